@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/bytes.h"
+
+#include <chrono>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace engine
+{
+/// The device's files. What goes wrong (no folder, disk full, no right) is thrown as a sentence that names the file.
+class Files
+{
+public:
+    using Path = std::filesystem::path;
+
+    static bool Exists(const Path& file);
+    static Bytes Read(const Path& file);
+    static std::string ReadText(const Path& file);
+    /// The file holds either all of its old bytes or all of the new ones, even if the power fails meanwhile.
+    static void Replace(const Path& file, std::span<const std::uint8_t> data);
+    static void Replace(const Path& file, std::string_view text);
+    static void Delete(const Path& file);
+    static DateTime LastWrite(const Path& file);
+
+    static bool FolderExists(const Path& folder);
+    static void CreateFolder(const Path& folder);
+    static std::vector<Path> List(const Path& folder);
+
+    /// Where the game keeps settings, saves and logs; `--data DIR` puts them all under one folder.
+    static void UseDataFolder(const Path& folder);
+    static Path SettingsFolder();
+    static Path SaveFolder();
+    static Path LogFolder();
+    /// What ships with the game: terms, layouts, pictures, the world database.
+    static Path ShippedFolder();
+    static void UseShippedFolder(const Path& folder);
+};
+
+/// A shipped file on its way into memory: ask IsDone once a frame, then take the bytes or the error.
+class FileRequest
+{
+public:
+    /// `name` is relative to the shipped data, "DataSet1/PlayerBinary.rud" for one.
+    explicit FileRequest(const std::string& name);
+    bool IsDone() const;
+    const std::string& Error() const { return _error; }
+    const Bytes& Data() const { return _data; }
+
+private:
+    Bytes _data;
+    std::string _error;
+};
+}

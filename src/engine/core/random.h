@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <utility>
+#include <vector>
+
+namespace engine
+{
+/// A stream of random numbers that is the same on every machine for the same seed.
+class RandomStream
+{
+public:
+    explicit RandomStream(std::uint64_t seed = 1) { Seed(seed); }
+    void Seed(std::uint64_t seed);
+    std::uint64_t Next();
+
+    /// A whole number from `low` to `high`, both included; `low` when the range is empty.
+    int Between(int low, int high);
+    /// A whole number from `low` up to, but not including, `end`; `low` when the range is empty.
+    int Below(int low, int end) { return end > low ? Between(low, end - 1) : low; }
+    /// A real number from `low` to `high`, both possible.
+    float Real(float low, float high);
+
+private:
+    std::array<std::uint64_t, 4> _state{};
+};
+
+/// The one source of chance of the game. Names follow RandomStream.
+class Random
+{
+public:
+    static void Seed(std::uint64_t seed);
+    static int Between(int low, int high);
+    static int Below(int low, int end) { return end > low ? Between(low, end - 1) : low; }
+    static float Real(float low, float high);
+    static std::uint64_t Next();
+    /// A point anywhere inside the circle of radius 1.
+    static std::pair<float, float> InUnitCircle();
+
+    /// Tests hand the game its luck: Between and Real take these first, each held inside the range that was asked for.
+    static void Script(std::vector<double> results);
+};
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace engine
+{
+/// The player's settings and the save bookkeeping: whole numbers, real numbers and texts under a key.
+/// Changes reach the disk with Save, and when the game ends.
+class Settings
+{
+public:
+    static std::int32_t GetInt(const std::string& key, std::int32_t otherwise = 0);
+    static float GetReal(const std::string& key, float otherwise = 0);
+    static std::string GetText(const std::string& key, const std::string& otherwise = {});
+    /// Kept as decimal text.
+    static std::uint64_t GetUInt64(const std::string& key, std::uint64_t otherwise = 0);
+
+    static void SetInt(const std::string& key, std::int32_t value);
+    static void SetReal(const std::string& key, float value);
+    static void SetText(const std::string& key, const std::string& value);
+    static void SetUInt64(const std::string& key, std::uint64_t value);
+
+    /// True also for a key that holds an empty text.
+    static bool Has(const std::string& key);
+    static void Delete(const std::string& key);
+    static void DeleteAll();
+    static void Save();
+};
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/date.h"
+
+#include <cstdint>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <variant>
+
+namespace engine
+{
+/// One value that a text may show.
+class FormatValue
+{
+public:
+    template <class T>
+        requires std::is_arithmetic_v<T> || std::is_enum_v<T>
+    FormatValue(T value)
+    {
+        if constexpr (std::is_floating_point_v<T>)
+            _value = static_cast<double>(value), _single = std::is_same_v<T, float>;
+        else
+            _value = static_cast<std::int64_t>(value);
+    }
+    FormatValue(std::string value) : _value(std::move(value)) {}
+    FormatValue(std::string_view value) : _value(std::string(value)) {}
+    FormatValue(const char* value) : _value(std::string(value)) {}
+    FormatValue(Date value) : _value(value) {}
+
+    /// "N0", "F1", "0.##", "#,#", "D2", "P0", a date pattern, or nothing for the shortest form.
+    std::string ToText(std::string_view pattern = {}) const;
+
+private:
+    std::variant<std::int64_t, double, std::string, Date> _value;
+    bool _single = false;
+};
+
+struct FormatError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+/// Puts values into the places {0}, {1} or {0:0.##} of a text. Throws FormatError for a malformed text or a missing value.
+std::string FormatText(std::string_view format, std::span<const FormatValue> values);
+
+template <class... Values>
+std::string FormatText(std::string_view format, const Values&... values)
+{
+    const FormatValue list[] = { FormatValue(values)..., FormatValue(0) };
+    return FormatText(format, std::span(list, sizeof...(values)));
+}
+
+/// A date as people of that language write it: "D" long, "d" short, "MMMM", "MMMM yyyy", "ddd dd". Throws for an
+/// unknown language.
+std::string FormatDate(Date date, std::string_view pattern, std::string_view language);
+}

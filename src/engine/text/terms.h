@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/event.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+/// The game's fixed texts, looked up by key in the player's language at the moment of the call.
+class Terms
+{
+public:
+    /// en-GB, en-US, fr-FR, de-DE, it-IT, es, pt, nl, tr, ru, zh-CN, ko.
+    static std::span<const std::string_view> Languages();
+    static const std::string& Language();
+    /// An unknown code is refused with false and changes nothing.
+    static bool SetLanguage(std::string_view code);
+    static Event<> LanguageChanged;
+
+    /// The text, or the key itself when neither the language nor British English has it.
+    static const std::string& Get(std::string_view key);
+    static bool Has(std::string_view key);
+};
+}
