@@ -108,6 +108,11 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
+    /// Children of the node were added, taken away, put in another order, or switched on or off.
+    virtual void ChildrenChanged() {}
+    /// The node was hung below another one.
+    virtual void ParentChanged() {}
+
 private:
     friend class Node;
     friend class Stage;
