@@ -1,0 +1,56 @@
+# Shared by ./play and ./check: what the game needs on this machine, and how it is built.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+packages=(
+    g++ cmake ninja-build ccache mold pkg-config
+    libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libharfbuzz-dev libunibreak-dev
+    libfmt-dev libspdlog-dev nlohmann-json3-dev libpugixml-dev libcli11-dev libcurl4-openssl-dev
+    libgl1-mesa-dri libegl1 libgles2
+    fonts-inter fonts-noto-cjk librsvg2-bin
+    googletest libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+say() { printf '\n==> %s\n' "$*"; }
+
+install_missing()
+{
+    if ! command -v apt-get >/dev/null; then
+        say "This isn't Debian or a relative of it. Please install these yourself, under the names that your system has:"
+        printf '  %s\n' "${packages[@]}"
+        echo "Then: cmake -S . -B build -G Ninja && cmake --build build && build/corvallen"
+        exit 1
+    fi
+
+    local installed missing=() package
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null || true)
+    for package in "${packages[@]}"; do
+        grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    say "Installing ${#missing[@]} missing packages: ${missing[*]}"
+    local as_root=(env DEBIAN_FRONTEND=noninteractive)
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || { echo "Only root may do that, and there is no sudo here."; exit 1; }
+        as_root=(sudo "${as_root[@]}")
+    fi
+    "${as_root[@]}" apt-get update || echo "Some package lists are out of reach; trying with those at hand."
+    "${as_root[@]}" apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}"
+}
+
+# One for each core, as long as each has 1.5 GB of memory.
+jobs()
+{
+    awk -v cores="$(nproc)" '/^MemAvailable/ { n = int($2 / 1.5e6); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo
+}
+
+# build FOLDER TARGET [CMAKE OPTION...]: configures once; later only what has changed is built.
+build()
+{
+    local folder=$1 target=$2
+    shift 2
+    [ -f "$folder/build.ninja" ] || { say "Preparing $folder"; cmake -S "$root" -B "$folder" -G Ninja "$@"; }
+    say "Building what has changed"
+    cmake --build "$folder" --target "$target" -j "$(jobs)"
+}
