@@ -151,12 +151,21 @@ private:
     std::size_t _at;
 };
 
-/// A record's bytes, and a record from its bytes.
 template <class Record>
 Bytes ToBytes(const Record& record)
 {
     ByteWriter writer;
     const_cast<Record&>(record).Fields(writer); // writing only reads the fields
     return writer.Take();
+}
+
+/// `name` is what an error calls the data.
+template <class Record>
+Record FromBytes(std::string name, std::span<const std::uint8_t> data)
+{
+    ByteReader reader(std::move(name), data);
+    Record record;
+    record.Fields(reader);
+    return record;
 }
 }

@@ -81,6 +81,7 @@ struct DateTime
     int secondOfDay = 0;
 
     static DateTime Now();
+    static DateTime FromClock(std::chrono::system_clock::time_point moment);
     /// "6/23/2026 9:05:00 PM"
     std::string ToText() const;
     static std::optional<DateTime> Parse(std::string_view text);

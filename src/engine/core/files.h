@@ -21,14 +21,20 @@ public:
     /// The file holds either all of its old bytes or all of the new ones, even if the power fails meanwhile.
     static void Replace(const Path& file, std::span<const std::uint8_t> data);
     static void Replace(const Path& file, std::string_view text);
+    /// Adds to the end of a file, made when there is none.
+    static void Append(const Path& file, std::span<const std::uint8_t> data);
+    /// Does nothing when there is no such file.
     static void Delete(const Path& file);
     static DateTime LastWrite(const Path& file);
 
     static bool FolderExists(const Path& folder);
+    /// With its parents; nothing happens when it is there already.
     static void CreateFolder(const Path& folder);
+    /// The files in a folder by name, without its subfolders.
     static std::vector<Path> List(const Path& folder);
 
-    /// Where the game keeps settings, saves and logs; `--data DIR` puts them all under one folder.
+    /// Where the game keeps settings, saves and logs: the system's places, or all under one folder (`--data DIR`).
+    /// The folders need not exist yet.
     static void UseDataFolder(const Path& folder);
     static Path SettingsFolder();
     static Path SaveFolder();

@@ -6,7 +6,7 @@
 namespace engine
 {
 /// The player's settings and the save bookkeeping: whole numbers, real numbers and texts under a key.
-/// Changes reach the disk with Save, and when the game ends.
+/// Changes reach the disk with Save; the game saves once more when it ends.
 class Settings
 {
 public:
@@ -26,5 +26,7 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Save();
+    /// Forgets what was not saved and reads the file again. Choosing another data folder does it too.
+    static void Reload();
 };
 }

@@ -1,0 +1,273 @@
+#include "engine/core/files.h"
+
+#include "engine/core/settings.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <pwd.h>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <utility>
+
+namespace engine
+{
+namespace
+{
+using Path = Files::Path;
+
+[[noreturn]] void Fail(const char* what, const Path& path, int error)
+{
+    throw std::runtime_error(fmt::format("{} {}: {}", what, path.string(), std::generic_category().message(error)));
+}
+
+class OpenFile
+{
+public:
+    OpenFile(const char* purpose, Path path, int flags)
+        : _purpose(purpose), _path(std::move(path)), _file(open(_path.c_str(), flags | O_CLOEXEC, 0666))
+    {
+        Check(_file >= 0);
+    }
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile()
+    {
+        if (_file >= 0)
+            close(_file);
+    }
+
+    std::size_t Size() const
+    {
+        struct stat status
+        {
+        };
+        Check(fstat(_file, &status) == 0);
+        return static_cast<std::size_t>(status.st_size);
+    }
+    std::size_t Read(void* into, std::size_t most) const
+    {
+        for (;;)
+        {
+            const ssize_t count = read(_file, into, most);
+            if (count >= 0)
+                return static_cast<std::size_t>(count);
+            Check(errno == EINTR);
+        }
+    }
+    void Write(std::span<const std::uint8_t> data) const
+    {
+        while (!data.empty())
+        {
+            const ssize_t count = write(_file, data.data(), data.size());
+            Check(count >= 0 || errno == EINTR);
+            data = data.subspan(static_cast<std::size_t>(std::max<ssize_t>(count, 0)));
+        }
+    }
+    void ReachDisk() const { Check(fsync(_file) == 0); }
+    void Close()
+    {
+        const int file = std::exchange(_file, -1);
+        Check(close(file) == 0);
+    }
+
+private:
+    void Check(bool went) const
+    {
+        if (!went)
+            Fail(_purpose, _path, errno);
+    }
+
+    const char* _purpose;
+    Path _path;
+    int _file;
+};
+
+template <class Content>
+Content ReadWhole(const Path& path)
+{
+    const OpenFile file("Cannot read", path, O_RDONLY);
+    Content content;
+    content.resize(file.Size());
+    std::size_t length = 0;
+    while (const std::size_t count = file.Read(content.data() + length, content.size() - length))
+        length += count;
+    content.resize(length);
+    return content;
+}
+
+std::span<const std::uint8_t> AsBytes(std::string_view text)
+{
+    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+// A new name is safe only once its folder has reached the disk. Some file systems can't do that for folders, and then
+// there is nothing to wait for.
+void FolderReachesDisk(const Path& folder)
+{
+    const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0)
+        return;
+    fsync(file);
+    close(file);
+}
+
+struct Folders
+{
+    Path data;
+    Path shipped;
+};
+
+Folders& TheFolders()
+{
+    static Folders folders;
+    return folders;
+}
+
+Path Home()
+{
+    if (const char* home = std::getenv("HOME"); home && *home)
+        return home;
+    const passwd* user = getpwuid(getuid());
+    return user && user->pw_dir ? user->pw_dir : "/";
+}
+
+// The system's own variable counts only when it holds a whole path.
+Path OwnFolder(const char* underData, const char* variable, const char* underHome)
+{
+    if (!TheFolders().data.empty())
+        return TheFolders().data / underData;
+    const char* chosen = std::getenv(variable);
+    return (chosen && *chosen == '/' ? Path(chosen) : Home() / underHome) / "corvallen";
+}
+
+// Beside the source tree's build folder, beside the program, or where packages put it.
+Path FindShippedFolder()
+{
+    std::error_code ignored;
+    const Path program = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+    const Path candidates[] = {program.parent_path() / "data", program / "data",
+                               program.parent_path() / "share/corvallen"};
+    const auto found = std::find_if(std::begin(candidates), std::end(candidates),
+                                    [](const Path& folder) { return Files::FolderExists(folder / "terms"); });
+    return found != std::end(candidates) ? *found : candidates[0];
+}
+}
+
+bool Files::Exists(const Path& file)
+{
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(file, ignored);
+}
+
+Bytes Files::Read(const Path& file) { return ReadWhole<Bytes>(file); }
+std::string Files::ReadText(const Path& file) { return ReadWhole<std::string>(file); }
+
+void Files::Replace(const Path& file, std::span<const std::uint8_t> data)
+{
+    Path fresh = file;
+    fresh += ".new";
+    try
+    {
+        OpenFile writing("Cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        writing.Write(data);
+        writing.ReachDisk();
+        writing.Close();
+        if (rename(fresh.c_str(), file.c_str()) != 0)
+            Fail("Cannot replace", file, errno);
+    }
+    catch (...)
+    {
+        unlink(fresh.c_str());
+        throw;
+    }
+    FolderReachesDisk(file.parent_path());
+}
+
+void Files::Replace(const Path& file, std::string_view text) { Replace(file, AsBytes(text)); }
+
+void Files::Append(const Path& file, std::span<const std::uint8_t> data)
+{
+    OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_APPEND);
+    writing.Write(data);
+    writing.Close();
+}
+
+void Files::Delete(const Path& file)
+{
+    if (unlink(file.c_str()) != 0 && errno != ENOENT)
+        Fail("Cannot delete", file, errno);
+}
+
+DateTime Files::LastWrite(const Path& file)
+{
+    struct stat status
+    {
+    };
+    if (stat(file.c_str(), &status) != 0)
+        Fail("Cannot read", file, errno);
+    return DateTime::FromClock(std::chrono::system_clock::from_time_t(status.st_mtime));
+}
+
+bool Files::FolderExists(const Path& folder)
+{
+    std::error_code ignored;
+    return std::filesystem::is_directory(folder, ignored);
+}
+
+void Files::CreateFolder(const Path& folder)
+{
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error)
+        Fail("Cannot make the folder", folder, error.value());
+}
+
+std::vector<Files::Path> Files::List(const Path& folder)
+{
+    std::vector<Path> files;
+    std::error_code error;
+    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+        if (Exists(entry->path()))
+            files.push_back(entry->path());
+    if (error)
+        Fail("Cannot list the folder", folder, error.value());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+void Files::UseDataFolder(const Path& folder)
+{
+    TheFolders().data = folder.empty() ? Path() : std::filesystem::absolute(folder).lexically_normal();
+    Settings::Reload();
+}
+
+Files::Path Files::SettingsFolder() { return OwnFolder("settings", "XDG_CONFIG_HOME", ".config"); }
+Files::Path Files::SaveFolder() { return OwnFolder("saves", "XDG_DATA_HOME", ".local/share"); }
+Files::Path Files::LogFolder() { return OwnFolder("logs", "XDG_STATE_HOME", ".local/state"); }
+
+void Files::UseShippedFolder(const Path& folder) { TheFolders().shipped = folder; }
+
+Files::Path Files::ShippedFolder()
+{
+    if (TheFolders().shipped.empty())
+        TheFolders().shipped = FindShippedFolder();
+    return TheFolders().shipped;
+}
+
+FileRequest::FileRequest(const std::string& name)
+{
+    try
+    {
+        _data = Files::Read(Files::ShippedFolder() / name);
+    }
+    catch (const std::exception& error)
+    {
+        _error = error.what();
+    }
+}
+
+// Everything that ships lies on the device, so the request is over as soon as it is made.
+bool FileRequest::IsDone() const { return true; }
+}

@@ -1,0 +1,128 @@
+#include "engine/core/files.h"
+#include "engine/core/settings.h"
+#include "test_folders.h"
+
+#include <cstdlib>
+#include <gmock/gmock.h>
+
+using namespace engine;
+
+TEST(Files, ReplaceAppendAndDelete)
+{
+    const TemporaryFolder folder;
+    const auto file = folder.Path() / "1_2" / "Mailbox.txt";
+    EXPECT_FALSE(Files::Exists(file));
+    Files::CreateFolder(file.parent_path());
+    Files::CreateFolder(file.parent_path());
+
+    Files::Replace(file, "a longer text");
+    Files::Replace(file, "Grüße");
+    Files::Append(file, Bytes{'!'});
+    EXPECT_EQ(Files::ReadText(file), "Grüße!");
+    EXPECT_EQ(Files::Read(file).size(), 8u);
+    EXPECT_LE(std::abs(Files::LastWrite(file).date - Date::Today()), 1);
+    EXPECT_THAT(Files::List(file.parent_path()), testing::ElementsAre(file)) << "no temporary file stays behind";
+    EXPECT_TRUE(Files::List(folder.Path()).empty()) << "folders are no files";
+
+    Files::Delete(file);
+    Files::Delete(file);
+    EXPECT_FALSE(Files::Exists(file));
+}
+
+TEST(Files, FailuresNameTheFileAndLeaveTheOldOneAlone)
+{
+    const TemporaryFolder folder;
+    const auto namesIt = testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Clubs.rud: No such file"));
+    EXPECT_THAT([&] { Files::Read(folder.Path() / "Clubs.rud"); }, namesIt);
+    EXPECT_THAT([&] { Files::LastWrite(folder.Path() / "Clubs.rud"); }, namesIt);
+    EXPECT_THROW(Files::Replace(folder.Path() / "missing" / "Clubs.rud", "x"), std::runtime_error);
+    EXPECT_THROW(Files::List(folder.Path() / "missing"), std::runtime_error);
+
+    // A folder in the way of the temporary file makes the write fail half-way.
+    Files::Replace(folder.Path() / "Clubs.rud", "old");
+    Files::CreateFolder(folder.Path() / "Clubs.rud.new");
+    EXPECT_THROW(Files::Replace(folder.Path() / "Clubs.rud", "new"), std::runtime_error);
+    EXPECT_EQ(Files::ReadText(folder.Path() / "Clubs.rud"), "old");
+}
+
+TEST(Files, ShippedFilesArriveOrTellWhyNot)
+{
+    const TemporaryFolder folder;
+    Files::CreateFolder(folder.Path() / "DataSet1");
+    Files::Replace(folder.Path() / "DataSet1" / "PlayerBinary.rud", "players");
+    const auto before = Files::ShippedFolder();
+    Files::UseShippedFolder(folder.Path());
+    const FileRequest players("DataSet1/PlayerBinary.rud");
+    const FileRequest missing("DataSet2/PlayerBinary.rud");
+    Files::UseShippedFolder(before);
+
+    EXPECT_TRUE(players.IsDone() && missing.IsDone());
+    EXPECT_EQ(players.Data().size(), 7u);
+    EXPECT_EQ(players.Error(), "");
+    EXPECT_THAT(missing.Error(), testing::HasSubstr("DataSet2/PlayerBinary.rud"));
+}
+
+TEST(Files, OwnFoldersFollowTheSystemUnlessOneIsChosen)
+{
+    const auto chosen = Files::SettingsFolder().parent_path();
+    EXPECT_EQ(Files::SaveFolder(), chosen / "saves");
+
+    const char* home = std::getenv("HOME");
+    const std::string homeBefore = home ? home : "";
+    setenv("XDG_DATA_HOME", "/somewhere", 1);
+    setenv("XDG_STATE_HOME", "not/a/whole/path", 1);
+    setenv("HOME", "/home/coach", 1);
+    Files::UseDataFolder({});
+    EXPECT_EQ(Files::SaveFolder(), "/somewhere/corvallen");
+    EXPECT_EQ(Files::LogFolder(), "/home/coach/.local/state/corvallen");
+    Files::UseDataFolder(chosen);
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("XDG_STATE_HOME");
+    setenv("HOME", homeBefore.c_str(), 1);
+}
+
+TEST(Settings, SurviveARestartWithTheirTypes)
+{
+    Settings::SetInt("LastSave1", -2);
+    Settings::SetReal("Volume", 0.1f);
+    Settings::SetReal("Zoom", 1);
+    Settings::SetText("LocalSaveGameDate", "");
+    Settings::SetText("Имя клуба", "골 \"1\"\n");
+    Settings::SetUInt64("CoinsSpent", 18446744073709551615u);
+    Settings::SetInt("Gone", 1);
+    Settings::Delete("Gone");
+    Settings::Save();
+    Settings::SetInt("Unsaved", 1);
+    Settings::Reload();
+
+    EXPECT_EQ(Settings::GetInt("LastSave1"), -2);
+    EXPECT_EQ(Settings::GetReal("Volume"), 0.1f);
+    EXPECT_EQ(Settings::GetReal("Zoom"), 1);
+    EXPECT_TRUE(Settings::Has("LocalSaveGameDate"));
+    EXPECT_EQ(Settings::GetText("Имя клуба"), "골 \"1\"\n");
+    EXPECT_EQ(Settings::GetUInt64("CoinsSpent"), 18446744073709551615u);
+    EXPECT_EQ(Settings::GetText("CoinsSpent"), "18446744073709551615");
+    EXPECT_FALSE(Settings::Has("Gone") || Settings::Has("Unsaved"));
+
+    EXPECT_EQ(Settings::GetInt("Имя клуба", 7), 7) << "a value of another kind is no answer";
+    EXPECT_EQ(Settings::GetUInt64("LastSave1", 7), 7u);
+    EXPECT_EQ(Settings::GetText("Missing", "none"), "none");
+    Settings::DeleteAll();
+    EXPECT_FALSE(Settings::Has("LastSave1"));
+}
+
+TEST(Settings, DamagedFileIsSetAsideAndTheGameGoesOn)
+{
+    const auto file = Files::SettingsFolder() / "settings.json";
+    Files::CreateFolder(Files::SettingsFolder());
+    for (const char* damaged : {"{ \"LastSave1\": ", "[1, 2]", ""})
+    {
+        Files::Replace(file, damaged);
+        Settings::Reload();
+        EXPECT_EQ(Settings::GetInt("LastSave1", 1), 1);
+        EXPECT_FALSE(Files::Exists(file));
+        EXPECT_EQ(Files::ReadText(Files::SettingsFolder() / "settings.damaged.json"), damaged);
+        Settings::Save();
+        EXPECT_TRUE(Files::Exists(file));
+    }
+}
