@@ -29,6 +29,7 @@ public:
 
     Node* Parent() const { return _parent; }
     const std::vector<std::unique_ptr<Node>>& Children() const { return _children; }
+    const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
     /// The new child can be used at once: what it carries has been created and enabled when Add returns.
     Node& AddChild(std::string name);
     void MoveTo(Node& parent);
@@ -53,6 +54,8 @@ public:
         Attach(std::move(component));
         return added;
     }
+    /// For one that was made and set up before: its hooks run now.
+    Component& Add(std::unique_ptr<Component> component);
     template <class C>
     C* Get() const;
     /// The nearest at this node or above it.
@@ -108,7 +111,7 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
-    /// Children of the node were added, taken away, put in another order, or switched on or off.
+    /// Children or components of the node were added, taken away, put in another order, or switched on or off.
     virtual void ChildrenChanged() {}
     /// The node was hung below another one.
     virtual void ParentChanged() {}

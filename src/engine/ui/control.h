@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/ui/element.h"
+#include "engine/ui/painter.h"
+#include "engine/ui/pointer.h"
+
+#include <optional>
+
+namespace engine
+{
+/// What a control does to its screen, named in the layout: "Advance", or "ShowTab(2)" with a whole number.
+struct Action
+{
+    std::string name;
+    std::optional<int> number;
+
+    static Action Parse(std::string_view text);
+    /// Runs it on the nearest screen above that knows it. `otherwise` is the number when the layout gives none.
+    void Run(const Node& from, int otherwise = 0) const;
+};
+
+/// Something to press, set or type into. Shown and usable are two things.
+class Control : public Element, public TakesPress, public TakesHover
+{
+public:
+    void SetUsable(bool usable) { _usable = usable; }
+    /// Its own setting, whatever the groups above it say.
+    bool IsSetUsable() const { return _usable; }
+    bool IsUsable() const { return _usable && _groupsLetUse; }
+    void SetAction(Action action) { _action = std::move(action); }
+    const Action& GetAction() const { return _action; }
+
+    /// A group above has changed whether its controls can be used. Classes may react otherwise, or not at all.
+    virtual void GroupChanged();
+    virtual ControlState State() const;
+
+    /// The one control that keys and typed text go to.
+    void TakeFocus();
+    void DropFocus();
+    bool HasFocus() const;
+
+    bool StopsPointer() const override { return true; }
+    void PointerPressed(const PointerEvent&) override { _pressed = true; }
+    void PointerReleased(const PointerEvent&) override { _pressed = false; }
+    void PointerEntered() override { _hovered = true; }
+    void PointerLeft() override { _hovered = false; }
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+    virtual void FocusGained() {}
+    virtual void FocusLost() {}
+
+private:
+    Action _action;
+    bool _usable = true;
+    bool _groupsLetUse = true;
+    bool _pressed = false;
+    bool _hovered = false;
+};
+}

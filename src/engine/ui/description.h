@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/ordered_map.h"
+
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine
+{
+/// A layout file, a theme or a part of one that can't be used, with file, line and reason.
+struct LayoutError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+/// One element of a layout file as it was written.
+struct Description
+{
+    std::string kind;
+    OrderedMap<std::string, std::string> values;
+    std::vector<Description> parts;
+    std::shared_ptr<const std::string> file;
+    int line = 0;
+
+    [[noreturn]] void Refuse(const std::string& reason) const;
+
+    static std::shared_ptr<const Description> Parse(std::string_view xml, const std::string& file);
+};
+}

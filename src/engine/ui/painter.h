@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/draw_list.h"
+
+#include <optional>
+
+namespace engine
+{
+enum class ControlState { Normal, Hovered, Pressed, On, Disabled, Count };
+
+/// A look that may differ while the control it belongs to is hovered, pressed, on or disabled.
+template <class Look>
+class ByState
+{
+public:
+    ByState(Look normal = {}) { _looks[0] = std::move(normal); }
+    void Set(ControlState state, Look look) { _looks[static_cast<int>(state)] = std::move(look); }
+    const Look& Get(ControlState state = ControlState::Normal) const
+    {
+        const auto& look = _looks[static_cast<int>(state)];
+        return look ? *look : *_looks[0];
+    }
+
+private:
+    std::optional<Look> _looks[static_cast<int>(ControlState::Count)];
+};
+
+/// Puts what elements draw into a DrawList. Everything is given in the element's own space, in units from its pivot.
+class Painter
+{
+public:
+    explicit Painter(DrawList& list) : _list(list) {}
+
+    void Box(const Bounds& bounds, const BoxLook& look);
+    void Picture(const Bounds& bounds, const std::string& name, Color tint);
+    /// The layout was made in pixels: at the style's size times Screen::Scale.
+    void Text(const TextLayout& layout, glm::vec2 topLeft, Color color);
+    /// The state of the nearest control at or above the element.
+    ControlState State() const { return _state; }
+
+private:
+    friend class Rect;
+    glm::mat3 WithoutScale(float& scale) const;
+
+    DrawList& _list;
+    glm::mat3 _toScreen{1};
+    float _alpha = 1;
+    ControlState _state = ControlState::Normal;
+};
+}

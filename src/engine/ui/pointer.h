@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/scene/node.h"
+
+#include <glm/vec2.hpp>
+
+namespace engine
+{
+/// A finger or the mouse at work. Positions are pixels on the screen.
+struct PointerEvent
+{
+    glm::vec2 position{0, 0};
+    glm::vec2 movement{0, 0}; // since the last frame
+    glm::vec2 pressedAt{0, 0};
+    bool isRightButton = false;
+};
+
+// Components take part by deriving from one of these. An event goes to the nearest one at or above the element that is
+// seen at that point.
+
+class TakesPress
+{
+public:
+    virtual void PointerPressed(const PointerEvent&) {}
+    /// Also when the finger has left the element, or the press became a drag of something else.
+    virtual void PointerReleased(const PointerEvent&) {}
+    /// Pressed and released on this element.
+    virtual void PointerClicked(const PointerEvent&) {}
+
+protected:
+    ~TakesPress() = default;
+};
+
+/// A drag goes to the element it began on until it ends, wherever that element or the pointer has moved meanwhile.
+class TakesDrag
+{
+public:
+    /// False passes the drag on to the next one above, by the way the pointer set off.
+    virtual bool WantsDrag(glm::vec2 /*direction*/) const { return true; }
+    virtual void DragStarted(const PointerEvent&) {}
+    virtual void DragMoved(const PointerEvent&) {}
+    virtual void DragEnded(const PointerEvent&) {}
+
+protected:
+    ~TakesDrag() = default;
+};
+
+class TakesHover
+{
+public:
+    virtual void PointerEntered() {}
+    virtual void PointerLeft() {}
+
+protected:
+    ~TakesHover() = default;
+};
+
+class TakesWheel
+{
+public:
+    virtual void WheelTurned(float lines) = 0;
+
+protected:
+    ~TakesWheel() = default;
+};
+
+/// Brings touches and mouse to the elements on the screen.
+class Pointer
+{
+public:
+    /// The frame loop calls it once a frame, before the steps.
+    static void Deliver();
+    /// Off, elements hear nothing, while Input can still be asked.
+    static void SetOn(bool on);
+    static bool IsOn();
+
+    /// What is drawn at this point and stops pointers, topmost first.
+    static std::vector<Node*> NodesAt(glm::vec2 position);
+    /// Forgets presses and drags under way.
+    static void Clear();
+};
+}

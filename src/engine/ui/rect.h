@@ -1,0 +1,142 @@
+#pragma once
+
+#include "engine/scene/node.h"
+#include "engine/ui/draw_list.h"
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+
+namespace engine
+{
+class Arranger;
+class Control;
+class Element;
+class Painter;
+
+/// What an element asks of the column or row it stands in. 0 leaves it to the element's own contents.
+struct Wish
+{
+    float width = 0, height = 0;
+    float minWidth = 0, minHeight = 0;
+    float maxWidth = 0;
+    float grow = 0; // share of the space that is left over
+};
+
+/// Where an element stands: a rectangle hung from two anchor corners of its parent's. Sizes are in units of the layout;
+/// x grows to the right, y upwards. A size or position that is read is always as it is after layout.
+class Rect final : public Component
+{
+public:
+    /// Two corners as fractions of the parent, also outside 0 to 1.
+    void SetAnchors(glm::vec2 low, glm::vec2 high);
+    glm::vec2 AnchorLow() const { return _anchorLow; }
+    glm::vec2 AnchorHigh() const { return _anchorHigh; }
+    /// The point of the rectangle that positions, scale and rotation refer to, as a fraction of it.
+    void SetPivot(glm::vec2 pivot);
+    glm::vec2 Pivot() const { return _pivot; }
+
+    /// Of the pivot, from the anchors.
+    void SetPosition(glm::vec2 position);
+    glm::vec2 Position() const;
+    /// Of the pivot, from the parent's pivot, with a depth that 2D does not show.
+    void SetLocalPosition(glm::vec3 position);
+    glm::vec3 LocalPosition() const;
+    /// On the screen, in pixels, like touches.
+    void SetWorldPosition(glm::vec3 position);
+    glm::vec3 WorldPosition() const;
+
+    /// The anchors stay. In a column or row this is what the element asks for.
+    void SetSize(glm::vec2 size);
+    void SetWidth(float width);
+    void SetHeight(float height);
+    glm::vec2 Size() const;
+    float Width() const { return Size().x; }
+    float Height() const { return Size().y; }
+    /// From each anchor corner to the corner of the rectangle that hangs from it.
+    void SetOffsets(glm::vec2 low, glm::vec2 high);
+    glm::vec2 OffsetLow() const;
+    glm::vec2 OffsetHigh() const;
+    /// Covers the parent, less the given margins.
+    void Fill(glm::vec2 low = {0, 0}, glm::vec2 high = {0, 0});
+
+    void SetScale(glm::vec3 scale) { _scale = scale; }
+    void SetScale(float scale) { _scale = glm::vec3(scale); }
+    glm::vec3 Scale() const { return _scale; }
+    void SetRotation(glm::quat rotation) { _rotation = rotation; }
+    /// About the viewing axis, anticlockwise, in degrees.
+    void SetRotation(float degrees);
+    glm::quat Rotation() const { return _rotation; }
+
+    void SetWish(const Wish& wish);
+    const Wish& GetWish() const { return _wish; }
+    /// The height, or the width, always follows from what the element holds, even outside columns and rows.
+    void SetHugs(bool width, bool height);
+    /// Left out, an element takes no space and is not drawn, whether its node is on or off.
+    void SetLeftOut(bool leftOut);
+    /// In a column or row, keeps its own anchors instead of a place in the line.
+    void SetFloats(bool floats);
+    bool TakesPart() const { return !_leftOut && !_floats && GetNode().IsOn(); }
+    /// What the element would like to measure, by its wish and by what it holds.
+    float PreferredWidth() const;
+    float PreferredHeight(float forWidth) const;
+    /// What the element holds has changed: lay it out again, and whoever depends on its size.
+    void Changed();
+
+    /// Pointers reach what lies behind, though not past its children.
+    void SetLetsPointerThrough(bool through) { _letsPointerThrough = through; }
+    bool LetsPointerThrough() const { return _letsPointerThrough; }
+
+    /// The corners, counted from the pivot: the space in which elements draw and in which children have their
+    /// positions.
+    Bounds LocalBounds() const;
+    glm::mat3 ToWorld() const;
+    glm::vec2 ToLocal(glm::vec2 screenPoint) const;
+    bool Contains(glm::vec2 screenPoint) const;
+
+    Rect* Parent() const { return _parent; }
+    const std::vector<Rect*>& Children() const;
+    const std::vector<Element*>& Elements() const;
+
+    /// Lays out whatever changed at this element or below it, as far as it is drawn.
+    void Arrange();
+    void Draw(Painter& painter) const;
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void ChildrenChanged() override;
+    void ParentChanged() override;
+
+private:
+    void Settle() const;
+    void ArrangeChildren();
+    void Resize(glm::vec2 parentSize);
+    void Gather() const;
+    bool DependsOnContents() const;
+    glm::vec2 AnchorPoint() const;
+    glm::mat3 ToParent() const;
+    bool IsShown() const;
+
+    glm::vec2 _anchorLow{0.5f, 0.5f}, _anchorHigh{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
+    glm::vec2 _position{0, 0};
+    glm::vec2 _extra{0, 0}; // how much larger than the rectangle between the anchors
+    float _depth = 0;
+    glm::vec3 _scale{1, 1, 1};
+    glm::quat _rotation{1, 0, 0, 0};
+
+    Wish _wish;
+    bool _hugsWidth = false, _hugsHeight = false;
+    bool _leftOut = false, _floats = false, _letsPointerThrough = false;
+
+    Rect* _parent = nullptr;
+    mutable std::vector<Rect*> _children;
+    mutable std::vector<Element*> _elements;
+    mutable Arranger* _arranger = nullptr;
+    mutable bool _gathered = false;
+
+    glm::vec2 _size{0, 0};
+    bool _needsArranging = true;
+    mutable float _preferredWidth = -1;
+    mutable float _preferredHeight = -1, _preferredFor = -1;
+};
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/element.h"
+#include "engine/ui/paint.h"
+#include "engine/ui/painter.h"
+
+namespace engine
+{
+/// Words on the screen, broken into lines that fit the element and standing in the middle of its height.
+class Text : public Element
+{
+public:
+    void SetText(std::string text);
+    const std::string& GetText() const { return _text; }
+    /// One of the game's fixed texts. It is asked for anew when the language changes, until SetText puts another there.
+    void SetTerm(std::string key);
+    void SetColor(Color color) { _paint = ByState<Paint>(color); }
+    Color GetColor() const { return _paint.Get().Get(); }
+    void SetPaint(ByState<Paint> paint) { _paint = std::move(paint); }
+    /// Sizes are in units of the layout.
+    void SetStyle(const TextStyle& style);
+    const TextStyle& GetStyle() const { return _style; }
+    /// Shows the first characters only, while the whole is laid out, so that lines don't jump. -1 for all.
+    void SetShownCharacters(int count) { _shownCharacters = count; }
+
+    /// How many characters find room in the element as it is.
+    int FittingCharacters() const;
+
+    void Draw(Painter& painter) const override;
+    float PreferredWidth() const override;
+    float PreferredHeight(float forWidth) const override;
+
+private:
+    const TextLayout& Lines(float width) const;
+
+    std::string _text;
+    std::string _term;
+    TextStyle _style;
+    ByState<Paint> _paint{Color{1, 1, 1, 1}};
+    int _shownCharacters = -1;
+    mutable TextLayout _lines;
+    mutable float _linesWidth = -1, _linesScale = 0;
+    mutable float _preferredWidth = -1;
+};
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/core/files.h"
+#include "engine/ui/draw_list.h"
+
+namespace engine
+{
+struct Description;
+
+/// How the game looks: named colours, and styles that elements take their attributes from.
+class Theme
+{
+public:
+    /// Replaces what was loaded before. A wrong file is refused with a message that says where, and changes nothing.
+    static void Load(const Files::Path& file);
+    static void LoadText(std::string_view text, const std::string& name = "theme");
+    static Event<> Changed;
+
+    /// A colour by name; throws when there is none.
+    static Color Get(std::string_view name);
+
+    /// The user's club gives the accent: its first colour, lightened until it reads well on cards.
+    static void SetAccent(Color club);
+    /// Without a club the theme's own accent counts.
+    static void ResetAccent();
+    /// 1 for equal colours to 21 for black on white; text needs 4.5.
+    static float Contrast(Color one, Color other);
+
+    /// None when the theme has no such style.
+    static const Description* Style(std::string_view name);
+
+private:
+    friend class Paint;
+    static int IndexOf(std::string_view name);
+    static Color At(int index);
+};
+}
