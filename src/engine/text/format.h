@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/date.h"
+#include "engine/text/terms.h"
 
 #include <cstdint>
 #include <span>
@@ -20,7 +21,9 @@ public:
         requires std::is_arithmetic_v<T> || std::is_enum_v<T>
     FormatValue(T value)
     {
-        if constexpr (std::is_floating_point_v<T>)
+        if constexpr (std::is_same_v<T, char>)
+            _value = std::string(1, value);
+        else if constexpr (std::is_floating_point_v<T>)
             _value = static_cast<double>(value), _single = std::is_same_v<T, float>;
         else
             _value = static_cast<std::int64_t>(value);
@@ -30,8 +33,9 @@ public:
     FormatValue(const char* value) : _value(std::string(value)) {}
     FormatValue(Date value) : _value(value) {}
 
-    /// "N0", "F1", "0.##", "#,#", "D2", "P0", a date pattern, or nothing for the shortest form.
-    std::string ToText(std::string_view pattern = {}) const;
+    /// "N0", "F1", "0.##", "#,#", "D2", "P0", a date pattern, or nothing for the shortest form. Numbers have the
+    /// language's own marks; money, which always has comma and full stop, names "en-GB".
+    std::string ToText(std::string_view pattern = {}, std::string_view language = Terms::Language()) const;
 
 private:
     std::variant<std::int64_t, double, std::string, Date> _value;

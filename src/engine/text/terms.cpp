@@ -1,0 +1,88 @@
+#include "engine/text/terms.h"
+
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
+namespace engine
+{
+namespace
+{
+using Texts = std::map<std::string, std::string, std::less<>>;
+
+constexpr std::string_view kFallback = "en-GB";
+constexpr std::string_view kLanguages[] = {kFallback, "en-US", "fr-FR", "de-DE", "it-IT", "es",
+                                           "pt",      "nl",    "tr",    "ru",    "zh-CN", "ko"};
+
+std::string& Current()
+{
+    static std::string language(kFallback);
+    return language;
+}
+
+/// A file that is missing or damaged costs its texts, not the game.
+Texts Read(std::string_view language)
+{
+    const Files::Path file = Files::ShippedFolder() / "terms" / fmt::format("{}.json", language);
+    try
+    {
+        return nlohmann::json::parse(Files::ReadText(file)).get<Texts>();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("The texts in {} cannot be read: {}", file.string(), error.what());
+        return {};
+    }
+}
+
+/// Languages stay loaded, so that a text once handed out stays where it is.
+const Texts& Load(std::string_view language)
+{
+    static std::map<std::string_view, Texts> loaded;
+    const auto known = loaded.find(language);
+    return known != loaded.end() ? known->second : loaded.emplace(language, Read(language)).first->second;
+}
+
+const std::string* Find(std::string_view key)
+{
+    for (const std::string_view language : {std::string_view(Current()), kFallback})
+    {
+        const Texts& texts = Load(*std::ranges::find(kLanguages, language));
+        if (const auto found = texts.find(key); found != texts.end())
+            return &found->second;
+    }
+    return nullptr;
+}
+}
+
+Event<> Terms::LanguageChanged;
+
+std::span<const std::string_view> Terms::Languages() { return kLanguages; }
+const std::string& Terms::Language() { return Current(); }
+bool Terms::Has(std::string_view key) { return Find(key) != nullptr; }
+
+bool Terms::SetLanguage(std::string_view code)
+{
+    if (std::ranges::find(kLanguages, code) == std::end(kLanguages))
+        return false;
+    if (code == Current())
+        return true;
+    Current() = code;
+    LanguageChanged.Raise();
+    return true;
+}
+
+const std::string& Terms::Get(std::string_view key)
+{
+    if (const std::string* text = Find(key))
+        return *text;
+    static std::set<std::string, std::less<>> missing;
+    const auto known = missing.find(key);
+    return known != missing.end() ? *known : *missing.emplace(key).first;
+}
+}
