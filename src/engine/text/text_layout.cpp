@@ -1,10 +1,9 @@
 #include "engine/text/text_layout.h"
 
-#include "engine/text/fonts.h"
+#include "engine/text/shaping.h"
 #include "engine/text/text_util.h"
 
 #include <algorithm>
-#include <hb.h>
 #include <linebreak.h>
 
 namespace engine
@@ -15,106 +14,6 @@ constexpr float kLineHeight = 1.35f;
 constexpr float kBaseline = 1.04f; // centres capitals and figures in their line
 constexpr float kSlack = 0.01f;    // a text always fits the width that was measured for it
 constexpr char32_t kEllipsis = U'…';
-
-/// A glyph with its place in the endless line that the text is before it is broken.
-struct Shaped
-{
-    std::uint16_t face;
-    std::uint32_t index;
-    std::uint32_t character;
-    float advance;
-    glm::vec2 offset;
-};
-
-bool IsBlank(char32_t character) { return character <= ' ' || character == 0x2028 || character == 0x2029; }
-bool IsEastAsian(char32_t character) { return character >= 0x2E80 && character < 0x1F000; }
-/// Quotation marks, dashes and dots, which look different beside Chinese letters.
-bool IsSharedMark(char32_t character) { return character >= 0x2010 && character <= 0x2027; }
-/// Accents and joiners, which belong to the letter before them.
-bool BelongsToLetterBefore(char32_t character)
-{
-    return (character >= 0x300 && character < 0x370) || character == 0x200D ||
-           (character >= 0xFE00 && character < 0xFE10);
-}
-
-std::uint16_t FaceFor(char32_t character, std::span<const std::uint16_t> order)
-{
-    for (const std::uint16_t face : order)
-        if (Fonts::HasCharacter(face, character))
-            return face;
-    return order.front();
-}
-
-/// The face of every character: the first in order that has it.
-std::vector<std::uint16_t> ChooseFaces(std::u32string_view text, bool bold)
-{
-    const auto order = Fonts::FallbackOrder(bold);
-    std::vector<std::uint16_t> faces(text.size(), order.front());
-    for (std::size_t i = 0; i < text.size(); ++i)
-    {
-        const bool asianAfter = i + 1 < text.size() && IsEastAsian(text[i + 1]);
-        if (i > 0 && BelongsToLetterBefore(text[i]))
-            faces[i] = faces[i - 1];
-        else if (IsSharedMark(text[i]) && (asianAfter || (i > 0 && faces[i - 1] != order.front())))
-            faces[i] = order[1];
-        else if (text[i] >= 0x7F)
-            faces[i] = FaceFor(text[i], order);
-    }
-    return faces;
-}
-
-hb_buffer_t* EmptyBuffer()
-{
-    static hb_buffer_t* const buffer = hb_buffer_create();
-    hb_buffer_clear_contents(buffer);
-    return buffer;
-}
-
-/// Shapes the characters from `from` to `to`, which share a face.
-void ShapeRun(std::u32string_view text, std::size_t from, std::size_t to, std::uint16_t face, const TextStyle& style,
-              std::vector<Shaped>& glyphs)
-{
-    hb_buffer_t* buffer = EmptyBuffer();
-    const auto* characters = reinterpret_cast<const std::uint32_t*>(text.data());
-    hb_buffer_add_codepoints(buffer, characters, static_cast<int>(text.size()), static_cast<unsigned>(from),
-                             static_cast<int>(to - from));
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    hb_buffer_guess_segment_properties(buffer);
-
-    const hb_feature_t equalDigits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
-    const Fonts::Face& font = Fonts::Get(face);
-    hb_shape(font.shaper, buffer, &equalDigits, style.equalDigits ? 1 : 0);
-
-    const float scale = style.size / font.unitsPerEm;
-    unsigned count = 0;
-    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
-    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
-    for (unsigned i = 0; i < count; ++i)
-        glyphs.push_back({face,
-                          infos[i].codepoint,
-                          infos[i].cluster,
-                          scale * places[i].x_advance,
-                          {scale * places[i].x_offset, -scale * places[i].y_offset}});
-}
-
-std::vector<Shaped> Shape(const std::u32string& text, const TextStyle& style)
-{
-    std::u32string visible = text;
-    std::ranges::replace_if(visible, IsBlank, U' '); // tabs and line ends have no look of their own
-    const std::vector<std::uint16_t> faces = ChooseFaces(visible, style.bold);
-    std::vector<Shaped> glyphs;
-    glyphs.reserve(text.size());
-    for (std::size_t from = 0, to = 0; from < text.size(); from = to)
-    {
-        while (to < text.size() && faces[to] == faces[from])
-            ++to;
-        ShapeRun(visible, from, to, faces[from], style, glyphs);
-    }
-    for (Shaped& glyph : glyphs)
-        if (text[glyph.character] == '\n' || text[glyph.character] == '\r')
-            glyph.advance = 0;
-    return glyphs;
-}
 
 /// After which characters a line may or must end.
 std::string FindBreaks(const std::u32string& text)
@@ -141,7 +40,7 @@ struct Line
 class LineBreaker
 {
 public:
-    LineBreaker(const std::u32string& text, const std::vector<Shaped>& glyphs, float width)
+    LineBreaker(const std::u32string& text, std::vector<ShapedGlyph>& glyphs, float width)
         : _text(text), _glyphs(glyphs), _width(width), _breaks(FindBreaks(text))
     {
         float x = 0;
@@ -165,16 +64,22 @@ public:
 
     const std::vector<Line>& Lines() const { return _lines; }
 
-    /// Makes a line the last one: it takes what fits beside an ellipsis, be it a part of a word.
-    void CutAfter(std::size_t line, float ellipsisWidth)
+    /// Makes a line the last one: it takes what fits beside an ellipsis, be it a part of a word. Tells how many
+    /// characters are left.
+    std::size_t CutAfter(std::size_t line, ShapedGlyph ellipsis)
     {
         _lines.resize(line + 1);
         Line& last = _lines.back();
-        float x = ellipsisWidth;
+        float x = ellipsis.advance;
         std::size_t to = last.from;
-        while (to < _glyphs.size() && BreakAfter(to) != LINEBREAK_MUSTBREAK && !IsTooWide(x + _glyphs[to].advance))
+        while (BreakAfter(to) != LINEBREAK_MUSTBREAK && !IsTooWide(x + _glyphs[to].advance))
             x += _glyphs[to++].advance;
-        last.to = TrimBlanks(last.from, to);
+        to = TrimBlanks(last.from, to);
+        ellipsis.character = _glyphs[to].character;
+        _glyphs.erase(_glyphs.begin() + to, _glyphs.end());
+        _glyphs.push_back(ellipsis);
+        last.to = to + 1;
+        return ellipsis.character;
     }
 
     float WidthOf(std::size_t from, std::size_t to) const
@@ -187,7 +92,7 @@ public:
 
 private:
     bool IsTooWide(float width) const { return _width > 0 && width > _width + kSlack; }
-    bool IsBlankAt(std::size_t glyph) const { return IsBlank(_text[_glyphs[glyph].character]); }
+    bool IsBlankAt(std::size_t glyph) const { return IsBlankCharacter(_text[_glyphs[glyph].character]); }
     std::size_t TrimBlanks(std::size_t from, std::size_t to) const
     {
         while (to > from && IsBlankAt(to - 1))
@@ -212,7 +117,7 @@ private:
     }
 
     const std::u32string& _text;
-    const std::vector<Shaped>& _glyphs;
+    std::vector<ShapedGlyph>& _glyphs;
     float _width;
     std::string _breaks;
     std::vector<Line> _lines;
@@ -223,46 +128,36 @@ private:
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) : _style(style)
 {
     const std::u32string characters = ToCharacters(text);
-    const std::vector<Shaped> glyphs = Shape(characters, style);
+    std::vector<ShapedGlyph> glyphs = Shape(characters, style);
     LineBreaker breaker(characters, glyphs, width);
-    _characterCount = static_cast<int>(characters.size());
 
-    std::vector<Shaped> ellipsis;
-    const std::size_t mostLines = style.mostLines > 0 ? style.mostLines : breaker.Lines().size();
-    if (breaker.Lines().size() > mostLines)
-    {
-        ellipsis = Shape(std::u32string(1, kEllipsis), style);
-        breaker.CutAfter(mostLines - 1, ellipsis[0].advance);
-        ellipsis[0].character = glyphs[breaker.Lines().back().to].character;
-        _characterCount = static_cast<int>(ellipsis[0].character);
-    }
+    std::size_t shown = characters.size();
+    const std::size_t mostLines = std::max(style.mostLines, 0);
+    if (mostLines > 0 && breaker.Lines().size() > mostLines)
+        shown = breaker.CutAfter(mostLines - 1, Shape(std::u32string(1, kEllipsis), style)[0]);
+    _characterCount = static_cast<int>(shown);
 
     const std::vector<Line>& lines = breaker.Lines();
-    std::vector<float> widths;
-    for (const Line& line : lines)
-        widths.push_back(breaker.WidthOf(line.from, line.to));
-    if (!ellipsis.empty())
-        widths.back() += ellipsis[0].advance;
-
     _lineCount = static_cast<int>(lines.size());
-    _size = {*std::ranges::max_element(widths), _lineCount * kLineHeight * style.size};
+    _size.y = _lineCount * kLineHeight * style.size;
+    for (const Line& line : lines)
+        _size.x = std::max(_size.x, breaker.WidthOf(line.from, line.to));
     if (width > 0)
         _size.x = std::min(_size.x, width);
 
-    _glyphs.reserve(glyphs.size() + ellipsis.size());
     const float share = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? 0.5f : 1;
-    glm::vec2 pen;
-    const auto place = [&](const Shaped& glyph) {
-        _glyphs.push_back({glyph.face, glyph.index, pen + glyph.offset, glyph.character});
-        pen.x += glyph.advance;
-    };
+    _glyphs.reserve(glyphs.size());
     for (std::size_t i = 0; i < lines.size(); ++i)
     {
-        const float room = std::max(0.0f, (width > 0 ? width : _size.x) - widths[i]);
-        pen = {share * room, (static_cast<float>(i) * kLineHeight + kBaseline) * style.size};
-        std::for_each(glyphs.begin() + lines[i].from, glyphs.begin() + lines[i].to, place);
+        const float room = (width > 0 ? width : _size.x) - breaker.WidthOf(lines[i].from, lines[i].to);
+        glm::vec2 pen{share * std::max(room, 0.0f), (static_cast<float>(i) * kLineHeight + kBaseline) * style.size};
+        for (std::size_t at = lines[i].from; at < lines[i].to; ++at)
+        {
+            const ShapedGlyph& glyph = glyphs[at];
+            _glyphs.push_back({glyph.face, glyph.index, pen + glyph.offset, glyph.character});
+            pen.x += glyph.advance;
+        }
     }
-    std::ranges::for_each(ellipsis, place);
 }
 
 float TextLayout::PreferredWidth(std::string_view text, const TextStyle& style)
