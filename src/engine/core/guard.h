@@ -8,6 +8,7 @@
 namespace engine
 {
 /// Logs the exception being handled with the place it surfaced at. Call it inside a catch block only.
+void LogCaught(std::string_view place);
 void LogCaught(const std::source_location& place);
 
 /// Runs a callback of the game. An error in it is logged and ends that callback, never the game.

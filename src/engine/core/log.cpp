@@ -76,7 +76,9 @@ std::string Describe(const std::source_location& place)
     return fmt::format("{}:{} ({})", file, place.line(), place.function_name());
 }
 
-void LogCaught(const std::source_location& place)
+void LogCaught(const std::source_location& place) { LogCaught(Describe(place)); }
+
+void LogCaught(std::string_view place)
 {
     try
     {
@@ -84,11 +86,11 @@ void LogCaught(const std::source_location& place)
     }
     catch (const std::exception& error)
     {
-        Log::Error("{} at {}", error.what(), Describe(place));
+        Log::Error("{} at {}", error.what(), place);
     }
     catch (...)
     {
-        Log::Error("An unknown error at {}", Describe(place));
+        Log::Error("An unknown error at {}", place);
     }
 }
 

@@ -123,6 +123,11 @@ void RoutineHandle::Stop()
 
 RoutineHandle RoutineOwner::StartRoutine(Routine routine, std::source_location place)
 {
+    if (!MayStartRoutines())
+    {
+        Log::Warning("A routine of an object that is switched off was dropped at {}", Describe(place));
+        return {};
+    }
     const auto running = std::make_shared<RunningRoutine>(std::move(routine), place);
     TheClock().routines.push_back(running);
     std::erase_if(_routines, [](const auto& known) { return known.expired(); });

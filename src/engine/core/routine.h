@@ -141,6 +141,10 @@ public:
     RoutineHandle StartRoutine(Routine routine, std::source_location place = std::source_location::current());
     void StopRoutines();
 
+protected:
+    /// A routine that isn't welcome is dropped with a warning, and none of it runs.
+    virtual bool MayStartRoutines() const { return true; }
+
 private:
     std::vector<std::weak_ptr<RunningRoutine>> _routines;
 };

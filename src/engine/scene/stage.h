@@ -16,6 +16,8 @@ public:
     static double UnscaledFrameSeconds();
     static void SetScale(double scale);
     static double Scale();
+    /// All unscaled frame time since the start.
+    static double RealSeconds();
 };
 
 /// The scenes of the game and the frame loop over everything that lives in them.
@@ -23,9 +25,10 @@ class Stage
 {
 public:
     /// Says how a scene is built: the function hangs its objects below the given root.
-    static void Register(const std::string& scene, std::function<void(Node& root)> build);
+    static void Register(const std::string& scene, std::function<void(Node& root)> build,
+                         std::source_location place = std::source_location::current());
 
-    /// The old scene goes when the running frame is over, so whoever asks still runs to its end.
+    /// The old scene goes when the running frame, or the next one, is over: whoever asks still runs to its end.
     static void Load(const std::string& scene);
     static const std::string& ActiveScene();
     /// After the created and enabled hooks of the new scene, before its first runs.
@@ -49,5 +52,8 @@ public:
 
     /// Ends every scene and every survivor. Tests and the end of the game call it.
     static void Clear();
+
+private:
+    static void ChangeScene();
 };
 }

@@ -18,7 +18,7 @@ public:
     template <std::derived_from<Component> C>
     static void AddClass(const std::string& name)
     {
-        AddClass(name, [] { return std::make_unique<C>(); });
+        AddClass(name, [] { return Component::Make<C>(); });
     }
 
     /// Builds anew, in place, what came from files that have been saved since; a wrong file is logged and what is on
