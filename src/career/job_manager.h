@@ -16,9 +16,10 @@ class JobManager
 {
 public:
     static constexpr int kPlaces = 12;
+    using Places = std::array<JobVacancy, kPlaces>;
     static inline engine::Event<> JobsUpdated;
 
-    static const std::array<JobVacancy, kPlaces>& GetJobs();
+    static const Places& GetJobs();
     static void GenerateVacancies();
     static void UpdateJobs(bool newDay);
     static void ClearJobs();
