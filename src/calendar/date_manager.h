@@ -13,7 +13,7 @@ public:
 
     static inline Date gameDate;
     static inline Event<> DateChanged;
-    static inline int dayIndex = 1;        // day of the season, 1 on 7 June
+    static inline int dayIndex = 1;    // day of the season, 1 on 7 June
     static inline Date fixtureWeekOne; // the first Tuesday on or after 1 July of the season's first year
 
     // calendar/season_calendar.cpp

@@ -32,7 +32,8 @@ public:
 
     /// Once for each played match. `skipChecks`: the result came at once from the clubs' ratings.
     virtual void ReportMatchResult(Fixture& fixture, bool skipChecks);
-    virtual void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent, int opponentRank);
+    virtual void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent,
+                                             int opponentRank);
     virtual bool GoToExtraTime(const Fixture& fixture);
     virtual RevenueType GetRevenueType(const Fixture& fixture);
 };

@@ -14,7 +14,8 @@ public:
     std::vector<bool> cupWonThisSeason;
 
     // competitions/competition_history.cpp
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     static int GetNumManageableLeagues();
     static int GetNumManageableCups();
     void InitialiseLeagueWinners(int manageableLeagues);

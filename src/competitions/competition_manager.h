@@ -61,7 +61,8 @@ public:
 
     // Results, television and prize money: competitions/match_results.cpp, prize_money.cpp
     static void ReportMatchResult(Fixture& fixture, bool skipChecks);
-    static void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent, int opponentRank);
+    static void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent,
+                                            int opponentRank);
     static bool GoToExtraTime(const Fixture& fixture);
     static int GetMatchCount(CompetitionID compID, int round);
     static std::string GetFixtureVenue(const Fixture& fixture);

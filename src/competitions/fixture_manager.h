@@ -35,9 +35,11 @@ public:
     static Fixtures GetFixturesForCompetitionForDate(CompetitionID compID, Date date);
     static Fixtures GetAllFixturesForMonth(int month, int year);
     static Fixtures GetAllFixturesBetweenDates(Date fromInclusive, Date toInclusive);
-    static Fixtures GetAllFixturesForCompetitionBetweenDates(CompetitionID compID, Date fromInclusive, Date toInclusive);
+    static Fixtures GetAllFixturesForCompetitionBetweenDates(CompetitionID compID, Date fromInclusive,
+                                                             Date toInclusive);
     static Fixtures GetAllFixturesForClubBetweenDates(int clubID, Date fromInclusive, Date toInclusive);
-    static Fixtures GetAllFixturesForClubInCompettionBetweenDates(int clubID, CompetitionID compID, Date fromInclusive, Date toInclusive);
+    static Fixtures GetAllFixturesForClubInCompettionBetweenDates(int clubID, CompetitionID compID, Date fromInclusive,
+                                                                  Date toInclusive);
     static Fixture* GetFixture(int fixtureID);
     static Fixture* GetNextFixtureForClub(Club* club);
     static Fixture* GetNextFixtureForClub(int clubID);

@@ -6,10 +6,16 @@
 class League : public Competition
 {
 public:
-    enum class PlayoffType
-    {
-        None, Standard, OneUpOneDown, OneDownOneUp, OneUpAndOneDown, SixTeam, ThreeFromBelowOneFromThis,
-        ThreeFromThisOneFromAbove, ThreeFromThisAndBelow,
+    enum class PlayoffType {
+        None,
+        Standard,
+        OneUpOneDown,
+        OneDownOneUp,
+        OneUpAndOneDown,
+        SixTeam,
+        ThreeFromBelowOneFromThis,
+        ThreeFromThisOneFromAbove,
+        ThreeFromThisAndBelow,
     };
 
     std::vector<Club*> _teams; // in table order after Sort
@@ -23,7 +29,9 @@ public:
     int matchesRemaining = 0;
 
     // The table: competitions/league_table.cpp
-    League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier, int teamCount, int autoRelegation, int autoPromotion, CompetitionID playoffID, PlayoffType playoffs, bool bottomLeague, bool splitLeague);
+    League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier,
+           int teamCount, int autoRelegation, int autoPromotion, CompetitionID playoffID, PlayoffType playoffs,
+           bool bottomLeague, bool splitLeague);
     void PopulateLeague(bool newSeason);
     void ReportMatchResult(Fixture& fixture, bool skipChecks) override;
     void Sort();
@@ -55,7 +63,8 @@ public:
     void HandlePromotionRelegation();
 
     // Messages and awards: competitions/league_awards.cpp
-    void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent, int opponentRank) override;
+    void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent,
+                                     int opponentRank) override;
     Staff* GetManagerOfTheMonth() const;
     Staff* GetManagerOfTheSeason() const;
 };

@@ -13,5 +13,6 @@ struct ConstructionJob
     bool _expedited = false;
     std::int8_t _newLevel = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };

@@ -21,7 +21,8 @@ public:
     int emergingMarketsCampaignTotalFanbase = 0;
     int lastMonthsFanbase = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void DailyUpdate(Club* club);
     void MonthlyUpdate(Club* club);
     void EndOfSeason(Club* club);

@@ -120,7 +120,8 @@ public:
 
     // The record: finance/finance_record.cpp
     FinanceController();
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void Initialise(Club* club);
 
     // Budgets and health: finance/club_budgets.cpp

@@ -14,7 +14,8 @@ struct SponorshipOffer
     int userRewardAmount = 0;
     bool renewalOffer = false;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 class SponsorshipManager

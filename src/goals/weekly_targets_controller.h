@@ -19,7 +19,8 @@ struct CurrentTarget
     int reward = 0;
     AchievementRewardType rewardType = AchievementRewardType::None;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// How the user has done in challenges of one kind.
@@ -30,7 +31,8 @@ struct TargetRecord
     float lastTargetValue = 0;
     std::int8_t completedInARow = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// The user's weekly challenges.
@@ -41,7 +43,7 @@ public:
     static constexpr int kWeeklyTypes = 25;
     static constexpr int weeklyTargetSlots = 3;
 
-    CurrentTarget primaryTarget{ .targetType = kPrimaryTypes };
+    CurrentTarget primaryTarget{.targetType = kPrimaryTypes};
     std::array<TargetRecord, kPrimaryTypes> primaryTargetRecords;
     std::array<CurrentTarget, weeklyTargetSlots> weeklyTargets;
     std::array<TargetRecord, kWeeklyTypes> weeklyTargetRecords;
@@ -49,12 +51,14 @@ public:
     Date targetsExpiryDate;
 
     WeeklyTargetsController();
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void AdvanceDay();
     void OnTransferWindowOpen();
     void OnTransferWindowClosed();
     void OnManagerOfTheMonthAnnounced(Staff* manager);
-    void OnTeamOfTheWeekAnnounced(const std::vector<Player*>& teamOfTheWeek, const std::vector<Player*>& subs, Staff* manager);
+    void OnTeamOfTheWeekAnnounced(const std::vector<Player*>& teamOfTheWeek, const std::vector<Player*>& subs,
+                                  Staff* manager);
     void OnCoinsSpent(int amount);
     void OnHireAgent();
 };

@@ -8,7 +8,8 @@ struct CustomFormation
     std::array<PitchCoord, 10> positions{};
     std::string customFormationName;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// The three formations that the user may draw himself.
@@ -18,6 +19,7 @@ public:
     static constexpr int customFormationSlots = 3;
     std::array<CustomFormation, customFormationSlots> customFormations;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     static std::string GetDisplayFormationName(int slotIdx);
 };

@@ -25,7 +25,10 @@ public:
     static inline bool loadComplete = false;
 
     static std::vector<Mail*>& GetMail(bool unreadOnly);
-    static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction, Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {}, CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0, int value5 = 0);
+    static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
+                        Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {},
+                        CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0,
+                        int value5 = 0);
     static void ClearMail(bool includingPending);
     static void ClearMailForPlayer(MailType mailType, Player* player);
     static void ClearMailForStaff(MailType mailType, Staff* staff);

@@ -15,5 +15,6 @@ struct NewspaperData
     int PendingNewsDayIdx = 0; // days of delay
     CompetitionID compIDParam{};
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };

@@ -10,6 +10,7 @@ class Staff;
 class SocialMediaNews
 {
 public:
-    static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff, int arg1 = -1, int arg2 = -1);
+    static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
+                           int arg1 = -1, int arg2 = -1);
     static void AdvanceDay();
 };

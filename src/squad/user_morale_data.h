@@ -26,6 +26,7 @@ public:
     float lastPostMatchBoardConfBoost = 0;
     float lastPostMatchFansConfBoost = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void ResetConfidenceForNewJob();
 };

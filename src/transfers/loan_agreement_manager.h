@@ -16,7 +16,8 @@ struct LoanAgreement
     LoanType loanType{};
     bool agreementAccepted = false;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 class LoanAgreementManager
@@ -24,7 +25,8 @@ class LoanAgreementManager
 public:
     std::vector<LoanAgreement> loanAgreements;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     /// Club -1 stands for any club.
     static bool DoesClubHaveOptionToBuyPlayer(int clubID, int playerID);
     static void CheckOptionsToBuyUsingSeasonStats();

@@ -12,7 +12,8 @@ struct PreContractAgreement
     std::int8_t term = 0;
     int signingFee = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 class PreContractManager
@@ -20,7 +21,8 @@ class PreContractManager
 public:
     std::vector<PreContractAgreement> preContractAgreements;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     static bool DoesPlayerHavePreeContractAgreement(int playerID);
     static void TransferPlayersUsingPreContractAgreements();
 };

@@ -17,10 +17,18 @@ class PanelManager
 {
 public:
     /// Queues a dialogue. `delay` is in days; -1 puts it first. A missing button has an empty text.
-    static void ShowTickerTapeMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText, const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1, int param3 = -1, const std::string& stringParam = {});
-    static void ShowTickerTapeMessage(Player* speaker, TickerTapePanelType panelType, const std::string& backBtnText, const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1, int param3 = -1, const std::string& stringParam = {});
-    static void ShowTickerTapeMessage(Club* speaker, TickerTapePanelType panelType, const std::string& backBtnText, const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1, int param3 = -1, const std::string& stringParam = {});
-    static void ShowTickerTapeMessage(int agent, TickerTapePanelType panelType, const std::string& backBtnText, const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(Player* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(Club* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(int agent, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
 
     static void EnableNavButtons(bool enable);
     static void DoNotifiedSave();

@@ -2,6 +2,7 @@
 
 #include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
+#include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -50,7 +51,8 @@ protected:
         return added;
     }
 
-    Player& AddPlayer(int id, Club* club, PlayingPosition position = PlayingPosition::CM, float overall = 70, int age = 25)
+    Player& AddPlayer(int id, Club* club, PlayingPosition position = PlayingPosition::CM, float overall = 70,
+                      int age = 25)
     {
         auto player = std::make_unique<Player>();
         player->_pID = static_cast<std::int16_t>(id);

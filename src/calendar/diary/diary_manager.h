@@ -8,22 +8,74 @@ class Fixture;
 class Player;
 
 /// What a day of the club is. Numbers 4 to 13 are events that the user pays for.
-enum class DiaryEvent
-{
-    none, recovery, training, match, squadStaffLuxeryBreak, squadMoraleCamp, squadRecoveryResort, managerAwayTrip,
-    teamBuildingBreak, squadRehab, staffBreak, teamNightOut, trainingCamp, spaDay, friendly,
+enum class DiaryEvent {
+    none,
+    recovery,
+    training,
+    match,
+    squadStaffLuxeryBreak,
+    squadMoraleCamp,
+    squadRecoveryResort,
+    managerAwayTrip,
+    teamBuildingBreak,
+    squadRehab,
+    staffBreak,
+    teamNightOut,
+    trainingCamp,
+    spaDay,
+    friendly,
 };
-enum class TrainingIntensity { dayOff, gamePrepHome, gamePrepAwayNational, gamePrepAwayInternational, low, medium, high };
+enum class TrainingIntensity {
+    dayOff,
+    gamePrepHome,
+    gamePrepAwayNational,
+    gamePrepAwayInternational,
+    low,
+    medium,
+    high
+};
 enum class PreSeasonStart { standard, early, late };
-enum class DiarySession
-{
-    none, anaylsis, dayOff, tacticalMeeting, recovery, lowIntensity, teamBonding, medIntensity, highIntensity,
-    attackingSetPlays, attackingCrosses, attackingWideAreas, attackingCentrally, shootingFinishing,
-    defendingSetPlays, defendingCrosses, defendingWideAreas, defendingCentrally, highPress, defendingTheBox,
-    passingPossession, counterAttacking, longPassing, playingForwardEarly, gym, hydroTherapy, fiveaside,
-    InternalGame, passingDrills, boxtoboxruns, headTennis, specialistGoalkeeping, specialistDefending,
-    specialistPassing, specialistAttacking, specialistFinishing, travelStandardNational,
-    travelStandardInternational, travelFirstClassNational, travelFirstClassInternational,
+enum class DiarySession {
+    none,
+    anaylsis,
+    dayOff,
+    tacticalMeeting,
+    recovery,
+    lowIntensity,
+    teamBonding,
+    medIntensity,
+    highIntensity,
+    attackingSetPlays,
+    attackingCrosses,
+    attackingWideAreas,
+    attackingCentrally,
+    shootingFinishing,
+    defendingSetPlays,
+    defendingCrosses,
+    defendingWideAreas,
+    defendingCentrally,
+    highPress,
+    defendingTheBox,
+    passingPossession,
+    counterAttacking,
+    longPassing,
+    playingForwardEarly,
+    gym,
+    hydroTherapy,
+    fiveaside,
+    InternalGame,
+    passingDrills,
+    boxtoboxruns,
+    headTennis,
+    specialistGoalkeeping,
+    specialistDefending,
+    specialistPassing,
+    specialistAttacking,
+    specialistFinishing,
+    travelStandardNational,
+    travelStandardInternational,
+    travelFirstClassNational,
+    travelFirstClassInternational,
 };
 
 /// One day of the club's diary.
@@ -36,7 +88,8 @@ struct DiaryEntry
     std::array<DiarySession, dailySessions> todaysSessions{};
     std::array<std::vector<int>, dailySessions> playersInvolved; // empty: every player who can
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void SetEvent(DiaryEvent activity, int param);
 };
 using MonthDiary = std::vector<DiaryEntry>;
@@ -46,11 +99,23 @@ class DiaryManager
 {
 public:
     /// How well the squad is drilled in one area of play; 1 is neutral.
-    enum TacticalArea
-    {
-        AttackingSetPlays, AttackingCrosses, AttackingWideAreas, AttackingCentrally, ShootingFinishing,
-        DefendingSetPlays, DefendingCrosses, DefendingWideAreas, DefendingCentrally, HighPress, DefendingTheBox,
-        PassingPossession, CounterAttacking, LongPassing, PlayingForwardEarly, kTacticalAreas,
+    enum TacticalArea {
+        AttackingSetPlays,
+        AttackingCrosses,
+        AttackingWideAreas,
+        AttackingCentrally,
+        ShootingFinishing,
+        DefendingSetPlays,
+        DefendingCrosses,
+        DefendingWideAreas,
+        DefendingCentrally,
+        HighPress,
+        DefendingTheBox,
+        PassingPossession,
+        CounterAttacking,
+        LongPassing,
+        PlayingForwardEarly,
+        kTacticalAreas,
     };
 
     MonthDiary thisMonthsDiary; // element 0 is the month's first day
@@ -62,7 +127,8 @@ public:
     static inline Event<> DiaryChanged;
 
     DiaryManager();
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 
     // The monthly plan: calendar/diary/monthly_plan.cpp
     void InitialiseDiary();

@@ -38,8 +38,8 @@ public:
     std::vector<Club*> Clubs;
     std::vector<Player*> Players;
     std::vector<Staff*> Staffs;
-    std::vector<Player*> EmptyPlayers;      // club-less records that wait for a new player
-    std::vector<Staff*> _managersOrdered;   // the managers' family, at clubs or free
+    std::vector<Player*> EmptyPlayers;    // club-less records that wait for a new player
+    std::vector<Staff*> _managersOrdered; // the managers' family, at clubs or free
     RUDUser* CurrentUser = nullptr;
 
     std::string GlobalFilePath; // the folder of the save in use, ending in "/"
@@ -102,8 +102,10 @@ public:
     Player* GetEmptyPlayer(int clubID, Country nationality);
     Staff* GetEmptyStaff(StaffType staffType, std::vector<Staff*>& retiredStaff);
     std::array<float, 14> GetPlayersInPositionsAsPrecentageOfOverall() const;
-    PlayingPosition GetPositionForNewlyGeneratedPlayer(const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall) const;
-    void GenerateAsNewPlayer(Player* newPlayer, const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall, int clubID);
+    PlayingPosition GetPositionForNewlyGeneratedPlayer(
+        const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall) const;
+    void GenerateAsNewPlayer(Player* newPlayer, const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall,
+                             int clubID);
     void PlayerRetired(Player* player);
     void StaffRetired(Staff* staff);
     void TrimFreeAgentPlayersInOverwhelmedRoles(bool fullTrim);

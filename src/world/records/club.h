@@ -22,7 +22,8 @@ struct MatchBan
     CompetitionID _compID{};
     std::int16_t _duration = 0; // matches still to miss
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// A club's row of its league table. The competitions rebuild it from the played fixtures when a game is loaded.
@@ -52,10 +53,24 @@ public:
     static constexpr int maxTargetBonus = 24000;
 
     enum class EndSeasonRating { brilliant, good, medium, bad };
-    enum class FineClubMessages
-    {
-        FineAccountIr, FineEmployee, FineFans, FineHealth, FinePlayers, IncAcademy, IncClubShop, IncFacilities,
-        IncFitness, IncFlooding, IncFloodlights, IncMedical, IncOffices, IncPitchRep, IncStadium, IncTrainingGround, Max,
+    enum class FineClubMessages {
+        FineAccountIr,
+        FineEmployee,
+        FineFans,
+        FineHealth,
+        FinePlayers,
+        IncAcademy,
+        IncClubShop,
+        IncFacilities,
+        IncFitness,
+        IncFlooding,
+        IncFloodlights,
+        IncMedical,
+        IncOffices,
+        IncPitchRep,
+        IncStadium,
+        IncTrainingGround,
+        Max,
     };
 
     struct SeasonStats
@@ -77,16 +92,17 @@ public:
         OrderedMap<CompetitionID, int> goalsScored; // goals scored per competition this season
     };
 
-    std::int16_t _clubID = 0; // club identifier, unique among all clubs
-    std::string _clubName; // display name
-    Country _countryID{}; // the country whose league system the club plays in
-    std::int8_t _tier = 0; // league tier, 1 the top division
-    std::int8_t _lastTier = 0; // tier of the previous season
-    std::string _ground; // ground name
+    std::int16_t _clubID = 0;    // club identifier, unique among all clubs
+    std::string _clubName;       // display name
+    Country _countryID{};        // the country whose league system the club plays in
+    std::int8_t _tier = 0;       // league tier, 1 the top division
+    std::int8_t _lastTier = 0;   // tier of the previous season
+    std::string _ground;         // ground name
     std::int8_t _boardStyle = 0; // board style 1..5
-    std::int8_t _boardType = 0; // board type 1..5
-    std::int8_t _playingStyle = 0; // the club's playing style, a PlayStyle value 1..4 (Possession 1, Direct 2, LongBall 3, Counter 4)
-    std::int8_t _stadiumLevel = 0; // stadium level 1..35
+    std::int8_t _boardType = 0;  // board type 1..5
+    // the club's playing style, a PlayStyle value 1..4 (Possession 1, Direct 2, LongBall 3, Counter 4)
+    std::int8_t _playingStyle = 0;
+    std::int8_t _stadiumLevel = 0;    // stadium level 1..35
     std::int8_t _facilitiesLevel = 0; // club facilities level 1..30
     std::int8_t _trainingLevel = 0;
     std::int8_t _youthLevel = 0;
@@ -97,25 +113,26 @@ public:
     std::string _color1;
     std::string _color2;
     std::string _color3;
-    int _countryNS = 0; // secondary country value
-    int _fanbase = 0; // number of fans, kept within 50,000..5,000,000 by AdjustFanbase
+    int _countryNS = 0;            // secondary country value
+    int _fanbase = 0;              // number of fans, kept within 50,000..5,000,000 by AdjustFanbase
     std::int8_t _expectedRank = 0; // the board's expected league position
-    std::int8_t _oldRank = 0; // the league position copied from _leagueRank every Monday and Thursday by the daily update
+    // the league position copied from _leagueRank every Monday and Thursday by the daily update
+    std::int8_t _oldRank = 0;
     std::int8_t _lastSeasonRank = 0; // final league position of the previous season (SetLastSeasonRank)
-    SeasonStats _seasonStats; // this season's match statistics
+    SeasonStats _seasonStats;        // this season's match statistics
     std::unique_ptr<FinanceController> _financeController; // the club's accounts
-    std::vector<MatchBan> _suspensions; // match bans of the club's players
-    ClubHistoryStats _clubHistoryStats; // all-time records
-    std::unique_ptr<StaffController> _staffController; // the club's staff in 17 role seats
-    std::unique_ptr<SquadController> _squadController; // the club's squad
-    int _clubRating = -1; // cached squad rating, -1 = not computed
-    int _staffRating = -1; // cached staff rating, -1 = not computed
-    LeagueInfo _leagueInfo; // the club's row of its league table
-    bool _initialised = false; // set by Initialise
-    League* _currentLeague = nullptr; // the league the club plays in this season, set by the competitions
-    std::int8_t _leagueRank = 1; // current position in the league table, set by the competitions
+    std::vector<MatchBan> _suspensions;                    // match bans of the club's players
+    ClubHistoryStats _clubHistoryStats;                    // all-time records
+    std::unique_ptr<StaffController> _staffController;     // the club's staff in 17 role seats
+    std::unique_ptr<SquadController> _squadController;     // the club's squad
+    int _clubRating = -1;                                  // cached squad rating, -1 = not computed
+    int _staffRating = -1;                                 // cached staff rating, -1 = not computed
+    LeagueInfo _leagueInfo;                                // the club's row of its league table
+    bool _initialised = false;                             // set by Initialise
+    League* _currentLeague = nullptr;               // the league the club plays in this season, set by the competitions
+    std::int8_t _leagueRank = 1;                    // current position in the league table, set by the competitions
     int daysTakenToChangePlayStyleMultiplier = 120; // 120
-    int caclulatedJobDifficulty = -1; // cached job difficulty of the club, -1 = not computed
+    int caclulatedJobDifficulty = -1;               // cached job difficulty of the club, -1 = not computed
 
     /// After every league result of any club.
     static inline Event<> LeagueInfoUpdated;
@@ -123,12 +140,15 @@ public:
     // The record: world/records/club_record.cpp
     Club();
     ~Club();
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void Initialise(bool newGame);
     void InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame);
     void PostInitialisation();
     static Bytes SerializeEditorExportData(const Club& club);
-    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& clubID, std::string& name, std::string& groundName, int& kitStyle, std::string& colour1, std::string& colour2, std::string& colour3);
+    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& clubID, std::string& name,
+                                                   std::string& groundName, int& kitStyle, std::string& colour1,
+                                                   std::string& colour2, std::string& colour3);
     static void HardReset();
     SeasonStats& GetSeasonStats() { return _seasonStats; }
     ClubHistoryStats& GetClubHistoryStats() { return _clubHistoryStats; }
@@ -146,7 +166,9 @@ public:
     void SetPoints(int newPoints) { _leagueInfo.points = newPoints; }
     int GetExpectedFinishLowerBound() const;
     int GetRankDifference() const;
-    void UpdateSeasonStats(int result, int attendance, bool hosting, int goalsScored, float xG, float xGAgainst, int shotsOnTarget, int shotsOffTarget, int successfulPasses, int failedPasses, int attemptedCrosses, float possession, CompetitionID compID);
+    void UpdateSeasonStats(int result, int attendance, bool hosting, int goalsScored, float xG, float xGAgainst,
+                           int shotsOnTarget, int shotsOffTarget, int successfulPasses, int failedPasses,
+                           int attemptedCrosses, float possession, CompetitionID compID);
     void ResetSeasonStats();
     float GetAverageXG() const;
     float GetAverageXGAgainst() const;

@@ -54,10 +54,10 @@ class Fixture
 {
 public:
     CompetitionID _compID{}; // the competition
-    int _gameID = -1; // the fixture's identifier, given by the fixture store when the fixture is added
+    int _gameID = -1;        // the fixture's identifier, given by the fixture store when the fixture is added
     std::uint8_t _round = 1; // round of the competition
-    int _replay = -1; // for the second leg of a two-legged tie, the _gameID of the first leg
-    bool _played = false; // set by the match engine when the match ends
+    int _replay = -1;        // for the second leg of a two-legged tie, the _gameID of the first leg
+    bool _played = false;    // set by the match engine when the match ends
     std::uint8_t _homeScore = 0;
     std::uint8_t _awayScore = 0;
     std::uint8_t _homePenalties = 0;
@@ -71,7 +71,8 @@ public:
     MatchStats* homeTeamStats = nullptr;
     MatchStats* awayTeamStats = nullptr;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     /// Finds the two clubs in the loaded world.
     void Initialise();
     void SetMatchDate(Date newDate) { _matchDate = newDate; }

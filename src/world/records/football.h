@@ -19,30 +19,85 @@ enum class AgressionTactic { LessAgressive, Balanced, MoreAgressive, Count };
 enum class BuildTactic { BuildPlay, PlayUpToStriker, PlayInBehind, Count };
 enum class CreateTactic { KeepBall, PlayIntoStriker, PlayItOver, Count };
 
-enum class FormationID
-{
-    Preset_352, Preset_343, Preset_334, Preset_3412, Preset_3421, Preset_343D, Preset_451, Preset_442, Preset_442D,
-    Preset_424, Preset_433, Preset_4231, Preset_4321, Preset_4411, Preset_4141, Preset_4132, Preset_4222, Preset_433F,
-    Preset_4213, Preset_532, Preset_541, Custom1, Custom2, Custom3, Count,
+enum class FormationID {
+    Preset_352,
+    Preset_343,
+    Preset_334,
+    Preset_3412,
+    Preset_3421,
+    Preset_343D,
+    Preset_451,
+    Preset_442,
+    Preset_442D,
+    Preset_424,
+    Preset_433,
+    Preset_4231,
+    Preset_4321,
+    Preset_4411,
+    Preset_4141,
+    Preset_4132,
+    Preset_4222,
+    Preset_433F,
+    Preset_4213,
+    Preset_532,
+    Preset_541,
+    Custom1,
+    Custom2,
+    Custom3,
+    Count,
 };
 
 /// The seats of a club's staff. Max also stands for no role.
-enum class StaffType
-{
-    Manager, AssistantManager1, HeadCoach, Physiotherapist, AcademyManager, HeadScout, CommercialManager,
-    SportsScientist, OverseasScout, U23Manager, AssistantManager2, GKCoach, DefensiveCoach, PossessionCoach,
-    AttackingCoach, SetPieceCoach, YouthScout, Max,
+enum class StaffType {
+    Manager,
+    AssistantManager1,
+    HeadCoach,
+    Physiotherapist,
+    AcademyManager,
+    HeadScout,
+    CommercialManager,
+    SportsScientist,
+    OverseasScout,
+    U23Manager,
+    AssistantManager2,
+    GKCoach,
+    DefensiveCoach,
+    PossessionCoach,
+    AttackingCoach,
+    SetPieceCoach,
+    YouthScout,
+    Max,
 };
 
-enum class FixtureType
-{
-    Friendly, DomCup, League, Playoffs, Europa, EuropaConf, Champs, Copa, WinnersCup, SuperCup, U23, TeamVTeam,
+enum class FixtureType {
+    Friendly,
+    DomCup,
+    League,
+    Playoffs,
+    Europa,
+    EuropaConf,
+    Champs,
+    Copa,
+    WinnersCup,
+    SuperCup,
+    U23,
+    TeamVTeam,
 };
 
 enum class MatchSpeed { Slow, Normal, Fast, Ultra };
 enum class LoanType { standard, optionToBuy, ObligationToBuy };
 enum class ConstructionType { stadium, seating, facilities, trainingGround, academy, fitness, medical, scouting, max };
-enum class SponsorshipType { Shirt, Regional, Matchday, PrimaryPartner, MainClubSponsor, GlobalSponsor, MajorGlobalSponsor, NamingRights, Max };
+enum class SponsorshipType {
+    Shirt,
+    Regional,
+    Matchday,
+    PrimaryPartner,
+    MainClubSponsor,
+    GlobalSponsor,
+    MajorGlobalSponsor,
+    NamingRights,
+    Max
+};
 
 /// Where the board expects a club to finish.
 enum class ExpectedFinish { Win, TopFour, TopSix, MidTable, LowerMid, AvoidRelegation, Promotion, Playoffs, UpperMid };

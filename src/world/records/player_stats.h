@@ -21,7 +21,8 @@ struct PlayerSeasonStats
     std::uint16_t _fouls = 0;
     std::uint8_t _starPlayer = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// Last season. For a goalkeeper _goals counts clean sheets.
@@ -34,7 +35,8 @@ struct PlayerSeasonStatsHistorical
     std::uint8_t _subbedOn = 0;
     std::uint8_t _starPlayer = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void InitialiseFromSeasonStats(const PlayerSeasonStats& seasonStats, PlayingPosition position);
     void Reset() { *this = {}; }
 };
@@ -47,7 +49,8 @@ struct PlayerCareerStats
     std::uint8_t _redCards = 0;
     std::uint8_t _starPlayer = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void Reset() { *this = {}; }
 };
 

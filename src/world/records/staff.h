@@ -14,7 +14,8 @@ struct StaffCareerStats
     std::uint8_t _leaguesWon = 0, _cupsWon = 0, _promotions = 0, _relegations = 0;
     std::uint8_t _clubsManaged = 0, _managerOfTheMonthAwards = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void Reset() { *this = {}; }
 };
 
@@ -27,49 +28,54 @@ public:
     static constexpr int minStaffWage = 300;
     static constexpr int maxStaffTrainingStatIncrease = 10;
 
-    static constexpr int kNewStaff = 0;    // staff ids that stand for somebody
+    static constexpr int kNewStaff = 0; // staff ids that stand for somebody
     static constexpr int kCaretaker = -1;
     static constexpr int kUser = -2;
-    static constexpr int kRetired = -4;    // a club id, as for players
+    static constexpr int kRetired = -4; // a club id, as for players
 
     enum class ClubApproachResponse { NotInterested, Interested, Persuadable };
     enum class ManagementRoleResponse { NotInterested, NotReady, Accept };
     enum class StaffCompensationResponse { AcceptOffer, AcceptLargeOffer, RejectOffer };
 
-    std::int16_t _staffID = 0; // identifier, unique in the staff list
-    std::string _name; // full name as shown
-    StaffType _position{}; // the role held at the club
-    std::int16_t _clubID = 0; // employing club's clubID, or a special value above
-    Country _countryID{}; // nationality
-    std::int8_t _personality = 0; // 1 to 5
+    std::int16_t _staffID = 0;         // identifier, unique in the staff list
+    std::string _name;                 // full name as shown
+    StaffType _position{};             // the role held at the club
+    std::int16_t _clubID = 0;          // employing club's clubID, or a special value above
+    Country _countryID{};              // nationality
+    std::int8_t _personality = 0;      // 1 to 5
     FormationID _preferredFormation{}; // favourite formation
-    Mentality _mentality{}; // favoured mentality
-    DefensiveTactic _tactic{}; // favoured defensive tactic
-    ShootingTactic _shootingTactic{}; // favoured shooting tactic
-    Final3rdTactic _final3rdTactic{}; // favoured final-third tactic
-    ExploitTactic _exploitTactic{}; // favoured side of attack
-    std::int8_t _rating = 0; // stored base rating
-    int _avatarID = 0; // avatar seed
-    float _morale = 0; // 0 to 100
-    std::string _contractStart; // contract start date as 'M/d/yyyy' text (month and day without leading zeros, four-digit year)
+    Mentality _mentality{};            // favoured mentality
+    DefensiveTactic _tactic{};         // favoured defensive tactic
+    ShootingTactic _shootingTactic{};  // favoured shooting tactic
+    Final3rdTactic _final3rdTactic{};  // favoured final-third tactic
+    ExploitTactic _exploitTactic{};    // favoured side of attack
+    std::int8_t _rating = 0;           // stored base rating
+    int _avatarID = 0;                 // avatar seed
+    float _morale = 0;                 // 0 to 100
+    std::string
+        _contractStart; // contract start date as 'M/d/yyyy' text (month and day without leading zeros, four-digit year)
     std::uint16_t _contractEnd = 0; // calendar year in which the contract ends (it ends on 30 June of that year)
-    std::int16_t _lastClub = 0; // clubID of the previous club, 0 when none
-    bool _wontRenew = false; // refuses a new contract
-    bool _retiring = false; // has announced his retirement
-    std::int8_t _selection = 0; // team-selection preference as a manager, a value of SquadController.SelectionPreference
-    StaffCareerStats _careerStats; // career record as a manager
-    Date _dob; // date of birth
-    float _moraleChange = 0; // the last morale change applied
-    Club* _currentClub = nullptr; // the employing club object
-    Date _contractStartDate; // parsed from _contractStart by InitialiseContract
-    Date _contractEndDate; // 30 June of _contractEnd
+    std::int16_t _lastClub = 0;     // clubID of the previous club, 0 when none
+    bool _wontRenew = false;        // refuses a new contract
+    bool _retiring = false;         // has announced his retirement
+    // team-selection preference as a manager, a value of SquadController.SelectionPreference
+    std::int8_t _selection = 0;
+    StaffCareerStats _careerStats;    // career record as a manager
+    Date _dob;                        // date of birth
+    float _moraleChange = 0;          // the last morale change applied
+    Club* _currentClub = nullptr;     // the employing club object
+    Date _contractStartDate;          // parsed from _contractStart by InitialiseContract
+    Date _contractEndDate;            // 30 June of _contractEnd
     float baseRatingModifier = 1.35f; // base factor of wage demands, 1.35 in a new object, changed by wage negotiation
-    float _attribute1 = 0, _attribute2 = 0, _attribute3 = 0, _attribute4 = 0, _attribute5 = 0; // 0 to 100, by role family
+    float _attribute1 = 0, _attribute2 = 0, _attribute3 = 0, _attribute4 = 0,
+          _attribute5 = 0; // 0 to 100, by role family
 
     // The record: world/records/staff_record.cpp
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     static Bytes SerializeEditorExportData(const Staff& staff);
-    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& staffID, std::string& name, int& avatarID);
+    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& staffID,
+                                                   std::string& name, int& avatarID);
     /// Every wage is a round figure.
     int Wage() const { return _wage; }
     void SetWage(float wage);
@@ -127,7 +133,9 @@ public:
     static float GetWageModifier(StaffType role);
     float GetMinimumWage();
     void GetNewMinimumAndAgentDemands(Club* biddingClub, StaffType forRole, int& agentDemands, int& minWage);
-    void SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing, float basePlayerOrStaffMinMin, StaffType forRole, int& agentDemands, int& minWage);
+    void SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing,
+                                      float basePlayerOrStaffMinMin, StaffType forRole, int& agentDemands,
+                                      int& minWage);
     static int RoundWage(float wage, int roundBy);
     StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation);
     int GetDefaultSeverence();

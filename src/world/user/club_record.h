@@ -61,7 +61,8 @@ struct ClubRecord
     std::string mostSuccessfulManagerName;
     float mostSuccessfulManagerPtsPerGame = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
     void Reset();
     /// `result` is 1 for a win, 0 for a draw, anything else for a defeat.
     void AddResult(int result, bool leagueGame, int goalsFor, int goalsAgainst);

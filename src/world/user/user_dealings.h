@@ -12,7 +12,8 @@ struct TopScorerInfo
     int leagueGoals = 0;
     int totalGoals = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 struct MonthlyLeagueAwards
@@ -21,7 +22,8 @@ struct MonthlyLeagueAwards
     int managerOfTheMonthID = 0;
     std::vector<TopScorerInfo> topScorerInfo;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// A club's offer to borrow one of the user's players.
@@ -37,7 +39,8 @@ struct LoanOffer
     LoanType loanType{};
     int buyNowFee = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 struct LoanedPlayerMatchStats
@@ -48,7 +51,8 @@ struct LoanedPlayerMatchStats
     bool startPlayer = false; // he was the star of the match
     float rating = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 /// How a player fares at the club that borrowed him, match by match.
@@ -57,7 +61,8 @@ struct LoanedPlayerData
     int playerID = 0;
     std::vector<LoanedPlayerMatchStats> matchStats;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 struct PlayerRetrainingTimer
@@ -69,7 +74,8 @@ struct PlayerRetrainingTimer
     PlayingPosition newPos{};
     TrainingType trainingType{};
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };
 
 struct TrophiesWon
@@ -77,5 +83,6 @@ struct TrophiesWon
     CompetitionID competitionID{};
     std::int16_t year = 0;
 
-    template <class Archive> void Fields(Archive& io);
+    template <class Archive>
+    void Fields(Archive& io);
 };

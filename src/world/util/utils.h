@@ -16,7 +16,17 @@ class Player;
 class Staff;
 struct ClubRecord;
 
-enum class ContractStatus { FreeAgent, UnderContract, Retiring, Expiring, OnLoan, WontRenew, TransferListed, YouthPlayer, PreContractAgreed };
+enum class ContractStatus {
+    FreeAgent,
+    UnderContract,
+    Retiring,
+    Expiring,
+    OnLoan,
+    WontRenew,
+    TransferListed,
+    YouthPlayer,
+    PreContractAgreed
+};
 
 /// Small helpers that the whole game shares.
 class Utils
@@ -24,9 +34,15 @@ class Utils
 public:
     using ContractStatus = ::ContractStatus;
     enum class MoraleState { VeryHappy, Happy, Okay, Unhappy, VeryUnhappy };
-    enum class ForeignPlayerPolicy
-    {
-        WorkPermit, Min12NationalPlayers, Max6NonEU, Max8NonEU, Max6Foreign, Max8Foreign, Max10Foreign, Max14Foreign,
+    enum class ForeignPlayerPolicy {
+        WorkPermit,
+        Min12NationalPlayers,
+        Max6NonEU,
+        Max8NonEU,
+        Max6Foreign,
+        Max8Foreign,
+        Max10Foreign,
+        Max14Foreign,
         NoRestriction,
     };
 
@@ -35,7 +51,7 @@ public:
     template <class... Values>
     static std::string StringFormat(const std::string& format, const Values&... values)
     {
-        const engine::FormatValue list[] = { engine::FormatValue(values)..., engine::FormatValue(0) };
+        const engine::FormatValue list[] = {engine::FormatValue(values)..., engine::FormatValue(0)};
         return FormatSafely(format, std::span(list, sizeof...(values)));
     }
     static std::string GetFormattedCurrency(std::int64_t wage);
