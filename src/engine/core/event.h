@@ -2,7 +2,6 @@
 
 #include "engine/core/guard.h"
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -45,94 +44,68 @@ private:
     std::weak_ptr<bool> _active;
 };
 
-/// Registrations that end together, when a screen is disabled for one:
-///
-///     _whileEnabled += DateManager::DateChanged.Subscribe([this](Date) { Refresh(); });
-class Subscriptions
-{
-public:
-    void operator+=(Subscription subscription) { _all.push_back(std::move(subscription)); }
-    void Leave() { _all.clear(); }
-
-private:
-    std::vector<Subscription> _all;
-};
-
-/// Handlers in the order in which they were added. While they run, any of them may add or remove handlers, clear the
-/// list, or destroy its owner. A copy of the owner starts without handlers.
+/// Handlers in the order in which they were added. While they run, any of them may add or remove handlers.
 template <class Signature>
 class HandlerList
 {
 public:
     using Handler = std::function<Signature>;
 
-    HandlerList() = default;
-    HandlerList(const HandlerList&) {}
-    HandlerList& operator=(const HandlerList&) { return *this; }
-    ~HandlerList() { Clear(); }
-
     Subscription Subscribe(Handler handler, std::source_location place = std::source_location::current())
     {
-        if (!_entries)
-            _entries = std::make_shared<Entries>();
-        _entries->Tidy();
-        const auto entry = std::make_shared<Entry>(Entry{true, std::move(handler), place});
-        _entries->all.push_back(entry);
+        Tidy();
+        auto entry = std::make_shared<Entry>(Entry{ true, std::move(handler), place });
+        _entries.push_back(entry);
         return Subscription(std::shared_ptr<bool>(entry, &entry->active));
     }
     bool HasListeners() const
     {
-        return _entries &&
-               std::any_of(_entries->all.begin(), _entries->all.end(), [](const auto& entry) { return entry->active; });
+        for (const auto& entry : _entries)
+            if (entry->active)
+                return true;
+        return false;
     }
     void Clear()
     {
-        if (!_entries)
-            return;
-        for (const auto& entry : _entries->all)
+        for (const auto& entry : _entries)
             entry->active = false;
-        _entries->Tidy();
+        Tidy();
     }
 
 protected:
-    template <class Call>
-    void ForEach(const Call& call)
-    {
-        if (!_entries || _entries->all.empty())
-            return;
-        const std::shared_ptr<Entries> entries = _entries; // a handler may destroy this list
-        ++entries->running;
-        const std::size_t count = entries->all.size(); // handlers added meanwhile wait for the next time
-        for (std::size_t i = 0; i < count; ++i)
-        {
-            const std::shared_ptr<Entry> entry = entries->all[i];
-            if (entry->active)
-                Guard(entry->place, [&] { call(entry->handler); });
-        }
-        --entries->running;
-        entries->Tidy();
-    }
-
-private:
     struct Entry
     {
         bool active;
         Handler handler;
         std::source_location place;
     };
-    struct Entries
+
+    template <class Call>
+    void ForEach(const Call& call)
     {
-        std::vector<std::shared_ptr<Entry>> all;
-        int running = 0;
-
-        void Tidy()
+        if (_entries.empty())
+            return;
+        ++_running;
+        const std::size_t count = _entries.size(); // handlers added meanwhile wait for the next time
+        for (std::size_t i = 0; i < count; ++i)
         {
-            if (running == 0)
-                std::erase_if(all, [](const auto& entry) { return !entry->active; });
+            const std::shared_ptr<Entry> entry = _entries[i];
+            if (entry->active)
+                Guard(entry->place, [&] { call(entry->handler); });
         }
-    };
+        --_running;
+        Tidy();
+    }
 
-    std::shared_ptr<Entries> _entries; // none before the first handler comes
+private:
+    void Tidy()
+    {
+        if (_running == 0)
+            std::erase_if(_entries, [](const auto& entry) { return !entry->active; });
+    }
+
+    std::vector<std::shared_ptr<Entry>> _entries;
+    int _running = 0;
 };
 
 /// Something that happened, told to whoever subscribed, inside the raising call.

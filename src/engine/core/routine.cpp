@@ -2,36 +2,27 @@
 
 #include "engine/core/guard.h"
 
-#include <algorithm>
-#include <cstdint>
-#include <optional>
-
 namespace engine
 {
 struct RunningRoutine
 {
     explicit RunningRoutine(Routine routine, std::source_location start) : whole(std::move(routine)), place(start)
     {
-        innermost = whole->_handle;
+        innermost = whole._handle;
         innermost.promise().running = this;
     }
 
+    bool IsDue(bool endOfFrame) const;
     void Resume();
-    void ResumeIfDue(bool endOfFrame);
-    void Stop();
 
-    std::optional<Routine> whole; // none once it has ended
+    Routine whole;
     Routine::Handle innermost;
     Wait wait;
     std::int64_t dueFrame = 0;
     double dueTime = 0;
-    bool busy = false; // its own code is running
+    bool resuming = false;
     bool ended = false;
     std::source_location place;
-
-private:
-    bool IsDue(bool endOfFrame) const;
-    void Settle();
 };
 
 namespace
@@ -45,10 +36,9 @@ struct Clock
     bool skipSeconds = false;
 };
 
-// Never destroyed: what still runs when the program ends is dropped.
 Clock& TheClock()
 {
-    static Clock& clock = *new Clock;
+    static Clock clock;
     return clock;
 }
 
@@ -59,9 +49,10 @@ void ResumeDue(bool endOfFrame)
     for (std::size_t i = 0; i < count; ++i)
     {
         const auto routine = routines[i];
-        routine->ResumeIfDue(endOfFrame);
+        if (!routine->ended && !routine->resuming && routine->IsDue(endOfFrame))
+            routine->Resume();
     }
-    std::erase_if(routines, [](const auto& routine) { return !routine->whole; });
+    std::erase_if(routines, [](const auto& routine) { return routine->ended && !routine->resuming; });
 }
 }
 
@@ -83,39 +74,15 @@ bool RunningRoutine::IsDue(bool endOfFrame) const
 
 void RunningRoutine::Resume()
 {
-    busy = true;
+    resuming = true;
     innermost.resume();
-    Settle();
-}
-
-void RunningRoutine::ResumeIfDue(bool endOfFrame)
-{
-    if (busy || ended)
-        return;
-    busy = true;
-    if (IsDue(endOfFrame) && !ended) // its condition may have stopped it
-        innermost.resume();
-    Settle();
-}
-
-void RunningRoutine::Settle()
-{
-    busy = false;
-    if (whole->_handle.done())
+    resuming = false;
+    if (whole._handle.done())
     {
         ended = true;
-        if (const auto error = whole->_handle.promise().error)
+        if (const auto error = whole._handle.promise().error)
             Guard(place, [&] { std::rethrow_exception(error); });
     }
-    if (ended)
-        whole.reset();
-}
-
-void RunningRoutine::Stop()
-{
-    ended = true;
-    if (!busy)
-        whole.reset();
 }
 
 std::coroutine_handle<> Routine::promise_type::GoOn() noexcept
@@ -151,7 +118,7 @@ bool RoutineHandle::IsRunning() const
 void RoutineHandle::Stop()
 {
     if (const auto running = _running.lock())
-        running->Stop();
+        running->ended = true;
 }
 
 RoutineHandle RoutineOwner::StartRoutine(Routine routine, std::source_location place)
@@ -171,9 +138,10 @@ RoutineHandle RoutineOwner::StartRoutine(Routine routine, std::source_location p
 
 void RoutineOwner::StopRoutines()
 {
-    for (const auto& known : std::exchange(_routines, {}))
+    for (const auto& known : _routines)
         if (const auto running = known.lock())
-            running->Stop();
+            running->ended = true;
+    _routines.clear();
 }
 
 void RoutineClock::BeginFrame(double seconds)

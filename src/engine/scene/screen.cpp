@@ -8,6 +8,7 @@ struct State
 {
     Screen::Mode mode;
     float scale = 1;
+    Screen::Margins safe;
     bool fullScreen = false;
     Screen::Device* device = nullptr;
 };
@@ -25,6 +26,16 @@ int Screen::Width() { return TheState().mode.width; }
 int Screen::Height() { return TheState().mode.height; }
 float Screen::Scale() { return TheState().scale; }
 Screen::Mode Screen::Current() { return TheState().mode; }
+
+Screen::Margins Screen::SafeMargins() { return TheState().safe; }
+
+void Screen::SetSafeMargins(const Margins& margins)
+{
+    if (margins == TheState().safe)
+        return;
+    TheState().safe = margins;
+    Resized.Raise();
+}
 
 std::vector<Screen::Mode> Screen::Modes()
 {

@@ -24,8 +24,17 @@ public:
     static float Scale();
     /// Both ways of holding a device sideways count.
     static bool IsLandscape() { return Width() > Height(); }
-    /// Width, height or scale are others than before.
+    /// Width, height, scale or safe margins are others than before.
     static Event<> Resized;
+
+    /// Pixels at the edges that rounded corners, cameras or the system's bars may cover.
+    struct Margins
+    {
+        float left = 0, top = 0, right = 0, bottom = 0;
+        bool operator==(const Margins&) const = default;
+    };
+    static Margins SafeMargins();
+    static void SetSafeMargins(const Margins& margins);
 
     /// What the display offers, in the system's order.
     static std::vector<Mode> Modes();

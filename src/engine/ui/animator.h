@@ -27,6 +27,7 @@ public:
     };
 
     void AddClip(Clip clip) { _clips.push_back(std::move(clip)); }
+    void ClearClips();
     /// The clip starts, or starts again, with the next frame step.
     void SetTrigger(const std::string& name);
     void ResetTrigger(const std::string& name);
@@ -44,8 +45,12 @@ private:
     struct Playing
     {
         std::size_t clip;
-        double time;
+        float time;
     };
+    void Start(const std::string& trigger);
+    static bool Apply(const Motion& motion, float time);
+    static void Show(Node& target, What what, float value);
+
     std::vector<Clip> _clips;
     std::vector<Playing> _playing;
     std::vector<std::string> _triggers;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "engine/ui/description.h"
+#include "engine/ui/layout_values.h"
 
 #include <functional>
-#include <set>
+#include <typeinfo>
 
 namespace engine
 {
@@ -21,14 +21,14 @@ namespace engine
 class Binder
 {
 public:
-    Binder(Node& root, const Description& description) : _root(root), _description(description) {}
+    Binder(Node& root, LayoutValues& values) : _root(root), _values(values) {}
 
     /// The element with this id: a Node, or a component of it such as Text, Button, Rect or Template.
     template <class C>
     void Get(std::string_view id, C*& element)
     {
         if (!GetIfThere(id, element))
-            Refuse(id);
+            Refuse(id, typeid(C));
     }
     /// None when the layout does without it.
     template <class C>
@@ -41,7 +41,7 @@ public:
             element = node ? node->Get<C>() : nullptr;
         return element;
     }
-    /// All with this class, in the order of the file: the segments of a bar.
+    /// All of a class at and below the element with this id, in the order of the file: the segments of a bar.
     template <class C>
     std::vector<C*> All(std::string_view id)
     {
@@ -50,23 +50,18 @@ public:
         return node->GetAllBelow<C>();
     }
 
-    /// What a button, toggle or slider named `name` in the layout does.
+    /// What a control does whose on-click or on-change has this name.
     void On(const std::string& name, std::function<void()> action);
     void On(const std::string& name, std::function<void(int)> action);
 
-    /// The attribute of that name on the element that names the class.
-    int Int(const std::string& name, int otherwise);
-    float Real(const std::string& name, float otherwise);
-    bool Bool(const std::string& name, bool otherwise);
-    std::string Text(const std::string& name, const std::string& otherwise = {});
+    /// The attributes of the element that names the class: its own settings stand there.
+    LayoutValues& Values() { return _values; }
 
 private:
-    friend class LayoutBuilder;
-    [[noreturn]] void Refuse(std::string_view id) const;
+    [[noreturn]] void Refuse(std::string_view id, const std::type_info& wanted) const;
 
     Node& _root;
-    const Description& _description;
-    std::set<std::string> _read;
+    LayoutValues& _values;
 };
 
 /// A component that a layout names with class="...". It is bound before its Created hook runs, and again when its file

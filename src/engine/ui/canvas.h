@@ -13,6 +13,7 @@ public:
 
     void SetDrawn(bool drawn) { _drawn = drawn; }
     bool IsDrawn() const { return _drawn; }
+    bool Shows() const override { return _drawn; }
     /// Among the canvases that cover the screen: higher ones lie in front; equal ones in the order they were made.
     void SetLevel(int level) { _level = level; }
 
@@ -23,10 +24,13 @@ public:
 
 protected:
     void Created() override;
+    void ParentChanged() override;
 
 private:
+    bool CoversScreen() const { return !GetRect().Parent(); }
     void CoverScreen();
 
+    Subscription _screenResized;
     bool _drawn = true;
     int _level = 0;
 };

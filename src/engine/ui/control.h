@@ -39,12 +39,18 @@ public:
     void TakeFocus();
     void DropFocus();
     bool HasFocus() const;
+    static Control* Focused();
+
+    void Prepare(Painter& painter) const override;
 
     bool StopsPointer() const override { return true; }
     void PointerPressed(const PointerEvent&) override { _pressed = true; }
     void PointerReleased(const PointerEvent&) override { _pressed = false; }
     void PointerEntered() override { _hovered = true; }
     void PointerLeft() override { _hovered = false; }
+
+    /// Called in every frame before the steps, while it has the focus.
+    virtual void HearKeys() {}
 
 protected:
     void Enabled() override;

@@ -51,7 +51,8 @@ class DrawList
 public:
     struct Box { Bounds bounds; BoxLook look; };
     struct Picture { Bounds bounds; std::string name; Color tint; };
-    struct Text { TextLayout layout; glm::vec2 topLeft; Color color; };
+    /// Only the first `characters` are drawn; all when it is negative.
+    struct Text { TextLayout layout; glm::vec2 topLeft; Color color; int characters = -1; };
     /// Everything until the matching ClipEnd shows only inside these bounds.
     struct Clip { Bounds bounds; };
     struct ClipEnd {};

@@ -6,7 +6,6 @@
 
 namespace engine
 {
-
 class Toggle;
 
 /// One of several texts. Pressed, it opens a list of them that lies over everything else.
@@ -47,17 +46,17 @@ public:
 
 protected:
     void Disabled() override;
-    void LateStep() override;
 
 private:
     void Set(int index, bool quietly);
     void ShowChoice();
-    void AddRow(Node& list, int index);
+    void AddRow(Node& rows, int index);
 
     std::vector<Option> _options;
     int _index = 0;
     Ref<Text> _label;
     Ref<Template> _row;
-    Ref<Node> _list;
+    Ref<Node> _list; // over everything, while it is open
+    std::vector<Subscription> _choices;
 };
 }

@@ -12,14 +12,17 @@ public:
     Rect& GetRect() const;
 
     virtual void Draw(Painter&) const {}
-    virtual float PreferredWidth() const { return 0; }
-    virtual float PreferredHeight(float /*forWidth*/) const { return 0; }
-    /// Pointers stop here instead of reaching what lies behind.
-    virtual bool StopsPointer() const { return false; }
+    /// False hides the element and everything below it.
+    virtual bool Shows() const { return true; }
+    /// Sets what holds while the element and everything below it is drawn.
+    virtual void Prepare(Painter&) const {}
     /// What is below the element shows only inside its rectangle.
     virtual bool Clips() const { return false; }
-    /// The rectangle has another size than when it was last laid out.
-    virtual void Resized() {}
+    /// Pointers stop here instead of reaching what lies behind.
+    virtual bool StopsPointer() const { return false; }
+
+    virtual float PreferredWidth() const { return 0; }
+    virtual float PreferredHeight(float /*forWidth*/) const { return 0; }
 
 private:
     mutable Rect* _rect = nullptr;
@@ -29,6 +32,7 @@ private:
 class Arranger : public Element
 {
 public:
-    virtual void Arrange() = 0;
+    /// `size` is that of its own rectangle.
+    virtual void Arrange(glm::vec2 size) = 0;
 };
 }

@@ -20,6 +20,9 @@ public:
     /// Whether the groups at and above a node let its controls be used.
     static bool LetsUse(const Node& node);
 
+    bool Shows() const override { return _alpha > 0; }
+    void Prepare(Painter& painter) const override;
+
 private:
     void TellControls();
 

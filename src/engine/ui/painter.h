@@ -34,17 +34,31 @@ public:
     void Box(const Bounds& bounds, const BoxLook& look);
     void Picture(const Bounds& bounds, const std::string& name, Color tint);
     /// The layout was made in pixels: at the style's size times Screen::Scale.
-    void Text(const TextLayout& layout, glm::vec2 topLeft, Color color);
+    /// `characters` limits it to the first ones, -1 shows all.
+    void Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters = -1);
+
+    /// Until EndClip only what lies inside is seen.
+    void BeginClip(const Bounds& bounds);
+    void EndClip();
+    /// False when a clip hides all of it.
+    bool Sees(const Bounds& bounds) const;
+
     /// The state of the nearest control at or above the element.
     ControlState State() const { return _state; }
+    void SetState(ControlState state) { _state = state; }
+    /// Everything drawn from here on; `afresh` forgets how far the elements above are faded.
+    void Fade(float alpha, bool afresh) { _alpha = afresh ? alpha : _alpha * alpha; }
 
 private:
     friend class Rect;
-    glm::mat3 WithoutScale(float& scale) const;
+    bool IsUpright() const;
+    glm::mat3 AtScreenScale() const;
+    Bounds OnScreen(const Bounds& bounds) const;
 
     DrawList& _list;
     glm::mat3 _toScreen{1};
     float _alpha = 1;
     ControlState _state = ControlState::Normal;
+    std::vector<Bounds> _clips; // on the screen, each within the one before
 };
 }

@@ -18,6 +18,8 @@ public:
     void SetTint(ByState<Paint> tint) { _tint = std::move(tint); }
     void SetShown(bool shown) { _shown = shown; }
     bool IsShown() const { return _shown; }
+    /// Width to height of what is drawn, in the middle of the element; 0 fills the element whatever its shape.
+    void SetRatio(float ratio) { _ratio = ratio; }
     /// The part that is drawn, from the left: a bar that fills.
     void SetFilled(float share) { _filled = share; }
     float Filled() const { return _filled; }
@@ -28,6 +30,7 @@ public:
 private:
     std::string _image;
     ByState<Paint> _tint{Color{1, 1, 1, 1}};
+    float _ratio = 1;
     float _filled = 1;
     bool _shown = true;
 };

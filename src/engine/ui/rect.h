@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/event.h"
 #include "engine/scene/node.h"
 #include "engine/ui/draw_list.h"
 
@@ -9,7 +10,6 @@
 namespace engine
 {
 class Arranger;
-class Control;
 class Element;
 class Painter;
 
@@ -24,7 +24,7 @@ struct Wish
 
 /// Where an element stands: a rectangle hung from two anchor corners of its parent's. Sizes are in units of the layout;
 /// x grows to the right, y upwards. A size or position that is read is always as it is after layout.
-class Rect final : public Component
+class Rect : public Component
 {
 public:
     /// Two corners as fractions of the parent, also outside 0 to 1.
@@ -59,6 +59,9 @@ public:
     /// Covers the parent, less the given margins.
     void Fill(glm::vec2 low = {0, 0}, glm::vec2 high = {0, 0});
 
+    /// Drawn that far away from its place, which it keeps: for movements.
+    void SetShift(glm::vec2 shift) { _shift = shift; }
+    glm::vec2 Shift() const { return _shift; }
     void SetScale(glm::vec3 scale) { _scale = scale; }
     void SetScale(float scale) { _scale = glm::vec3(scale); }
     glm::vec3 Scale() const { return _scale; }
@@ -75,7 +78,10 @@ public:
     void SetLeftOut(bool leftOut);
     /// In a column or row, keeps its own anchors instead of a place in the line.
     void SetFloats(bool floats);
-    bool TakesPart() const { return !_leftOut && !_floats && GetNode().IsOn(); }
+    /// Whether a column or row has to find a place for it.
+    bool StandsInLine() const { return !_leftOut && !_floats && GetNode().IsOn(); }
+    /// Its place in the line: the upper left corner, counted from the parent's to the right and downwards.
+    void PutAt(glm::vec2 upperLeft, glm::vec2 size);
     /// What the element would like to measure, by its wish and by what it holds.
     float PreferredWidth() const;
     float PreferredHeight(float forWidth) const;
@@ -93,34 +99,50 @@ public:
     glm::vec2 ToLocal(glm::vec2 screenPoint) const;
     bool Contains(glm::vec2 screenPoint) const;
 
-    Rect* Parent() const { return _parent; }
+    Rect* Parent() const;
     const std::vector<Rect*>& Children() const;
     const std::vector<Element*>& Elements() const;
 
-    /// Lays out whatever changed at this element or below it, as far as it is drawn.
+    /// The size is another one than when it was last laid out.
+    Event<> Resized;
+
+    /// Lays out whatever changed here or below, as far as it is shown.
     void Arrange();
-    void Draw(Painter& painter) const;
+    void Draw(Painter painter) const;
+    /// Tells those who listen for new sizes; they may change the layout again. False when nobody had to be told.
+    static bool TellResized();
+    /// Appends what is shown at a point and stops pointers, back to front.
+    void FindAt(glm::vec2 pointInParent, std::vector<Node*>& found) const;
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void ChildrenChanged() override;
     void ParentChanged() override;
+    void Destroyed() override;
 
 private:
     void Settle() const;
     void ArrangeChildren();
-    void Resize(glm::vec2 parentSize);
+    void Place();
+    void ShapeChanged();
+    void GiveSize(glm::vec2 size);
     void Gather() const;
-    bool DependsOnContents() const;
+    bool IsShown() const;
+    bool IsPlacedByParent() const;
+    glm::vec2 Span() const { return _anchorHigh - _anchorLow; }
+    glm::vec2 Extra() const;
+    float WidthIn(float parentWidth) const;
+    float ParentWidthToHoldIt() const;
+    float ParentHeightToHoldIt(float parentWidth) const;
+    glm::vec2 ParentSize() const;
     glm::vec2 AnchorPoint() const;
     glm::mat3 ToParent() const;
-    bool IsShown() const;
 
     glm::vec2 _anchorLow{0.5f, 0.5f}, _anchorHigh{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
     glm::vec2 _position{0, 0};
-    glm::vec2 _extra{0, 0}; // how much larger than the rectangle between the anchors
+    glm::vec2 _extra{0, 0}; // how much larger it is than the rectangle between the anchors
     float _depth = 0;
+    glm::vec2 _shift{0, 0};
     glm::vec3 _scale{1, 1, 1};
     glm::quat _rotation{1, 0, 0, 0};
 
@@ -128,14 +150,20 @@ private:
     bool _hugsWidth = false, _hugsHeight = false;
     bool _leftOut = false, _floats = false, _letsPointerThrough = false;
 
-    Rect* _parent = nullptr;
+    // Found anew after the node's children or components have changed.
     mutable std::vector<Rect*> _children;
     mutable std::vector<Element*> _elements;
     mutable Arranger* _arranger = nullptr;
+    mutable bool _clips = false;
     mutable bool _gathered = false;
 
+    mutable Ref<Rect> _parent;
+    mutable const Node* _parentNode = nullptr; // the one that _parent was found on
+    bool _hearsChanges = false; // a node that was never on isn't told of changes, so nothing may be remembered
     glm::vec2 _size{0, 0};
     bool _needsArranging = true;
+    mutable std::uint64_t _settledAt = 0; // the layouts' count of changes when the size was last known to be right
+    // Measured, or below 0 when that has to be done again.
     mutable float _preferredWidth = -1;
     mutable float _preferredHeight = -1, _preferredFor = -1;
 };

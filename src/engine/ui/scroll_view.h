@@ -33,7 +33,6 @@ public:
     /// What must be added to a movement of the content so that its edges don't pass the window's.
     glm::vec2 ClampingOffset(glm::vec2 movement) const;
 
-    void Draw(Painter& painter) const override;
     bool StopsPointer() const override { return true; }
     bool Clips() const override { return true; }
     void PointerPressed(const PointerEvent& event) override;
@@ -48,8 +47,11 @@ protected:
     void LateStep() override;
 
 private:
+    Bounds ContentBounds() const;
     glm::vec2 Share() const;
+    void SetShare(glm::vec2 share);
     void MoveBy(glm::vec2 movement);
+    void Glide(float seconds);
 
     Ref<Rect> _content;
     Ref<Rect> _viewport;

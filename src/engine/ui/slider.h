@@ -32,6 +32,7 @@ public:
 private:
     void Set(float value, bool quietly);
     void SetFrom(const PointerEvent& event);
+    float Share() const;
 
     float _lowest = 0, _highest = 1, _value = 0;
     bool _whole = false;

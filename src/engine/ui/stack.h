@@ -27,13 +27,15 @@ public:
     const Insets& GetInsets() const { return _insets; }
     float Spacing() const { return _spacing; }
 
-    void Arrange() override;
+    void Arrange(glm::vec2 size) override;
     float PreferredWidth() const override;
     float PreferredHeight(float forWidth) const override;
 
 private:
     std::vector<Rect*> Line() const;
+    float Gaps(const std::vector<Rect*>& line) const;
     std::vector<float> Widths(const std::vector<Rect*>& line, float space) const;
+    std::vector<float> Heights(const std::vector<Rect*>& line, const std::vector<float>& widths, float space) const;
 
     Direction _direction;
     Gather _gather = Gather::Start;

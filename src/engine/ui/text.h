@@ -10,10 +10,13 @@ namespace engine
 class Text : public Element
 {
 public:
+    ~Text() override;
+
     void SetText(std::string text);
     const std::string& GetText() const { return _text; }
     /// One of the game's fixed texts. It is asked for anew when the language changes, until SetText puts another there.
     void SetTerm(std::string key);
+    const std::string& Term() const { return _term; }
     void SetColor(Color color) { _paint = ByState<Paint>(color); }
     Color GetColor() const { return _paint.Get().Get(); }
     void SetPaint(ByState<Paint> paint) { _paint = std::move(paint); }
@@ -31,6 +34,9 @@ public:
     float PreferredHeight(float forWidth) const override;
 
 private:
+    void Show(std::string text);
+    void Measure();
+    TextStyle StyleInPixels() const;
     const TextLayout& Lines(float width) const;
 
     std::string _text;

@@ -14,6 +14,8 @@ class Theme
 public:
     /// Replaces what was loaded before. A wrong file is refused with a message that says where, and changes nothing.
     static void Load(const Files::Path& file);
+    /// Loads the file once more if it was saved since. True when the theme has changed.
+    static bool Refresh();
     static void LoadText(std::string_view text, const std::string& name = "theme");
     static Event<> Changed;
 

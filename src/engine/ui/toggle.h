@@ -41,6 +41,8 @@ public:
 
 private:
     friend class Toggle;
+    void SwitchOthersOff(const Toggle& staysOn, bool quietly);
+
     std::vector<Ref<Toggle>> _toggles;
     bool _mayBeEmpty = false;
 };

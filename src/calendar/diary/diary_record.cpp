@@ -1,3 +1,0 @@
-#include "calendar/diary/diary_manager.h"
-
-DiaryManager::DiaryManager() { tacticalEffectiveness.fill(0.9f); }

@@ -1,0 +1,160 @@
+#include "engine/ui/input.h"
+
+#include <algorithm>
+#include <array>
+#include <bitset>
+#include <optional>
+#include <utility>
+#include <vector>
+
+namespace engine
+{
+namespace
+{
+constexpr std::size_t kKeys = static_cast<std::size_t>(Key::Count);
+
+struct MouseButtonState
+{
+    bool held = false;
+    bool wentDown = false; // in this frame
+    bool goesUp = false;   // with the next one
+};
+
+struct State
+{
+    std::vector<Touch> touches;
+    std::vector<Touch> endings; // of touches that began in this frame
+    std::optional<glm::vec2> mouse;
+    glm::vec2 mouseMovement{0, 0};
+    std::array<MouseButtonState, 2> buttons;
+    float wheel = 0;
+    std::bitset<kKeys> held, pressed;
+    std::vector<Key> presses;
+    std::string typed;
+    bool typing = false;
+};
+
+State& TheState()
+{
+    static State state;
+    return state;
+}
+
+Touch* FindTouch(std::int64_t finger)
+{
+    for (Touch& touch : TheState().touches)
+        if (touch.finger == finger)
+            return &touch;
+    return nullptr;
+}
+
+bool IsOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
+
+void MoveTouch(Touch& touch, glm::vec2 position)
+{
+    touch.movement += position - touch.position;
+    touch.position = position;
+}
+}
+
+std::span<const Touch> Input::Touches() { return TheState().touches; }
+bool Input::HasMouse() { return TheState().mouse.has_value(); }
+glm::vec2 Input::MousePosition() { return TheState().mouse.value_or(glm::vec2(0)); }
+glm::vec2 Input::MouseMovement() { return TheState().mouseMovement; }
+bool Input::IsHeld(MouseButton button) { return TheState().buttons[static_cast<int>(button)].held; }
+float Input::Wheel() { return TheState().wheel; }
+bool Input::WasPressed(Key key) { return TheState().pressed[static_cast<std::size_t>(key) % kKeys]; }
+bool Input::IsHeld(Key key) { return TheState().held[static_cast<std::size_t>(key) % kKeys]; }
+std::span<const Key> Input::Presses() { return TheState().presses; }
+const std::string& Input::TypedText() { return TheState().typed; }
+void Input::SetTyping(bool typing) { TheState().typing = typing; }
+bool Input::IsTyping() { return TheState().typing; }
+void Input::Clear() { TheState() = {}; }
+
+void Input::Consume(Key key)
+{
+    TheState().pressed.reset(static_cast<std::size_t>(key) % kKeys);
+    std::erase(TheState().presses, key);
+}
+
+void Input::BeginFrame()
+{
+    State& state = TheState();
+    std::erase_if(state.touches, IsOver);
+    for (Touch& touch : state.touches)
+    {
+        touch.phase = TouchPhase::Stationary;
+        touch.movement = {0, 0};
+    }
+    for (const Touch& ending : std::exchange(state.endings, {}))
+        ReportTouch(ending.finger, ending.phase, ending.position);
+
+    for (MouseButtonState& button : state.buttons)
+        button = {button.held && !button.goesUp, false, false};
+    state.mouseMovement = {0, 0};
+    state.wheel = 0;
+    state.pressed.reset();
+    state.presses.clear();
+    state.typed.clear();
+}
+
+void Input::ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 position)
+{
+    State& state = TheState();
+    Touch* touch = FindTouch(finger);
+    if (phase == TouchPhase::Began)
+    {
+        if (touch)
+            *touch = {finger, position, {0, 0}, phase};
+        else
+            state.touches.push_back({finger, position, {0, 0}, phase});
+        return;
+    }
+    if (!touch || IsOver(*touch))
+        return;
+    if (touch->phase == TouchPhase::Began && phase != TouchPhase::Moved)
+    {
+        state.endings.push_back({finger, position, {0, 0}, phase});
+        return;
+    }
+    MoveTouch(*touch, position);
+    if (touch->phase != TouchPhase::Began)
+        touch->phase = phase;
+}
+
+void Input::ReportMouse(glm::vec2 position)
+{
+    State& state = TheState();
+    if (state.mouse)
+        state.mouseMovement += position - *state.mouse;
+    state.mouse = position;
+}
+
+void Input::ReportMouseButton(MouseButton which, bool down)
+{
+    MouseButtonState& button = TheState().buttons[static_cast<int>(which)];
+    if (down)
+        button = {true, !button.held, false};
+    else if (button.wentDown)
+        button.goesUp = true;
+    else
+        button.held = false;
+}
+
+void Input::ReportWheel(float lines) { TheState().wheel += lines; }
+
+void Input::ReportKey(Key key, bool down)
+{
+    State& state = TheState();
+    const std::size_t index = static_cast<std::size_t>(key) % kKeys;
+    if (down)
+    {
+        if (!state.held[index])
+            state.pressed.set(index);
+        state.presses.push_back(key);
+    }
+    state.held[index] = down;
+}
+
+void Input::ReportText(std::string_view text) { TheState().typed += text; }
+}

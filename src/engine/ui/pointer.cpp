@@ -1,0 +1,230 @@
+#include "engine/ui/pointer.h"
+
+#include "engine/scene/screen.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
+#include "engine/ui/input.h"
+
+#include <algorithm>
+#include <array>
+#include <glm/geometric.hpp>
+
+namespace engine
+{
+namespace
+{
+// A finger never holds quite still: a press becomes a drag only after this many units.
+constexpr float kDragBegins = 8;
+constexpr std::int64_t kLeftButton = -1, kRightButton = -2; // beside the fingers, whose numbers aren't negative
+
+// A press from its beginning to its end.
+struct Press
+{
+    std::int64_t finger;
+    PointerEvent event;
+    Ref<Node> node;
+    Ref<Component> pressed; // a TakesPress
+    Ref<Component> dragged; // a TakesDrag
+    bool moved = false;
+};
+
+struct State
+{
+    std::vector<Press> presses;
+    std::vector<Ref<Component>> hovered;
+    std::array<bool, 2> buttonsHeld{};
+    bool on = true;
+};
+
+State& TheState()
+{
+    static State state;
+    return state;
+}
+
+template <class Target, class Method, class... Args>
+void Tell(Component* component, Method method, const Args&... args)
+{
+    if (auto* target = dynamic_cast<Target*>(component))
+        Guard(std::source_location::current(), [&] { (target->*method)(args...); });
+}
+
+// The nearest component at or above a node that takes part in this and, if asked, wants to.
+template <class Target, class Wants>
+Component* FindTarget(const Node* node, const Wants& wants)
+{
+    for (; node; node = node->Parent())
+        for (const auto& component : node->Components())
+            if (auto* target = dynamic_cast<Target*>(component.get());
+                target && component->IsEnabled() && wants(*target))
+                return component.get();
+    return nullptr;
+}
+template <class Target>
+Component* FindTarget(const Node* node)
+{
+    return FindTarget<Target>(node, [](const Target&) { return true; });
+}
+
+Node* TopNodeAt(glm::vec2 position)
+{
+    const std::vector<Node*> nodes = Pointer::NodesAt(position);
+    return nodes.empty() ? nullptr : nodes.front();
+}
+
+bool IsAtOrBelow(const Node* node, const Node& above)
+{
+    while (node && node != &above)
+        node = node->Parent();
+    return node;
+}
+
+void Begin(std::int64_t finger, glm::vec2 position)
+{
+    Node* node = TopNodeAt(position);
+    Component* target = FindTarget<TakesPress>(node);
+    if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
+        focused->DropFocus();
+    const PointerEvent event{position, {0, 0}, position, finger == kRightButton};
+    TheState().presses.push_back({finger, event, node, target});
+    Tell<TakesPress>(target, &TakesPress::PointerPressed, event);
+}
+
+// A press that turns into a drag of something else is over for the element that was pressed.
+void BeginDrag(Press& press)
+{
+    press.moved = true;
+    const glm::vec2 direction = press.event.position - press.event.pressedAt;
+    press.dragged = FindTarget<TakesDrag>(press.node, [&](const TakesDrag& each) { return each.WantsDrag(direction); });
+    if (!press.dragged)
+        return;
+    if (press.pressed != press.dragged)
+        Tell<TakesPress>(std::exchange(press.pressed, nullptr), &TakesPress::PointerReleased, press.event);
+    Tell<TakesDrag>(press.dragged, &TakesDrag::DragStarted, press.event);
+}
+
+void Move(Press& press, glm::vec2 position)
+{
+    press.event.movement = position - press.event.position;
+    press.event.position = position;
+    if (press.event.movement == glm::vec2(0))
+        return;
+    if (!press.moved && glm::distance(position, press.event.pressedAt) >= kDragBegins * Screen::Scale())
+        BeginDrag(press);
+    Tell<TakesDrag>(press.dragged, &TakesDrag::DragMoved, press.event);
+}
+
+void End(Press press, bool mayClick)
+{
+    Tell<TakesDrag>(press.dragged, &TakesDrag::DragEnded, press.event);
+    Tell<TakesPress>(press.pressed, &TakesPress::PointerReleased, press.event);
+    if (mayClick && press.pressed && !press.dragged &&
+        IsAtOrBelow(TopNodeAt(press.event.position), press.pressed->GetNode()))
+        Tell<TakesPress>(press.pressed, &TakesPress::PointerClicked, press.event);
+}
+
+void Follow(std::int64_t finger, glm::vec2 position, TouchPhase phase)
+{
+    auto& presses = TheState().presses;
+    if (phase == TouchPhase::Began)
+        return Begin(finger, position);
+    // Handlers may switch the pointer off, which ends every press: the list is looked through anew after each of them.
+    const auto find = [&] {
+        return std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == finger; });
+    };
+    if (auto press = find(); press != presses.end())
+    {
+        Press moving = *press;
+        Move(moving, position);
+        if (press = find(); press == presses.end())
+            return;
+        *press = moving;
+        if (phase != TouchPhase::Ended && phase != TouchPhase::Cancelled)
+            return;
+        presses.erase(press);
+        End(std::move(moving), phase == TouchPhase::Ended);
+    }
+}
+
+void FollowMouseButton(MouseButton button, std::int64_t finger)
+{
+    bool& washeld = TheState().buttonsHeld[static_cast<int>(button)];
+    const bool held = Input::IsHeld(button);
+    const bool before = std::exchange(washeld, held);
+    if (TheState().on && (held || before))
+        Follow(finger, Input::MousePosition(),
+               !before ? TouchPhase::Began
+               : held  ? TouchPhase::Moved
+                       : TouchPhase::Ended);
+}
+
+void Hover(const Node* node)
+{
+    std::vector<Ref<Component>> now;
+    for (; node; node = node->Parent())
+        for (const auto& component : node->Components())
+            if (dynamic_cast<TakesHover*>(component.get()) && component->IsEnabled())
+                now.push_back(component.get());
+    const std::vector<Ref<Component>> before = std::exchange(TheState().hovered, now);
+    const auto holds = [](const auto& list, Component* component) {
+        return std::any_of(list.begin(), list.end(), [&](const auto& each) { return each == component; });
+    };
+    for (const Ref<Component>& component : before)
+        if (component && !holds(now, component))
+            Tell<TakesHover>(component, &TakesHover::PointerLeft);
+    for (const Ref<Component>& component : now)
+        if (component && !holds(before, component))
+            Tell<TakesHover>(component, &TakesHover::PointerEntered);
+}
+
+// A finger hovers over what it presses; once it is lifted it is nowhere.
+void FollowHover()
+{
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled)
+            return Hover(TopNodeAt(touch.position));
+    Hover(Input::HasMouse() ? TopNodeAt(Input::MousePosition()) : nullptr);
+}
+}
+
+void Pointer::Deliver()
+{
+    const auto touches = Input::Touches();
+    for (const Touch& touch : std::vector(touches.begin(), touches.end()))
+        if (IsOn())
+            Follow(touch.finger, touch.position, touch.phase);
+    FollowMouseButton(MouseButton::Left, kLeftButton);
+    FollowMouseButton(MouseButton::Right, kRightButton);
+    if (!IsOn())
+        return;
+    if (Control* focused = Control::Focused())
+        Guard(std::source_location::current(), [&] { focused->HearKeys(); });
+    if (Input::Wheel() != 0)
+        Tell<TakesWheel>(FindTarget<TakesWheel>(TopNodeAt(Input::MousePosition())), &TakesWheel::WheelTurned,
+                         Input::Wheel());
+    FollowHover();
+}
+
+void Pointer::SetOn(bool on)
+{
+    TheState().on = on;
+    if (on)
+        return;
+    for (Press& press : std::exchange(TheState().presses, {}))
+        End(std::move(press), false);
+    Hover(nullptr);
+}
+
+bool Pointer::IsOn() { return TheState().on; }
+
+std::vector<Node*> Pointer::NodesAt(glm::vec2 position)
+{
+    std::vector<Node*> found;
+    for (const Canvas* canvas : Canvas::Shown())
+        canvas->GetRect().FindAt(position, found);
+    std::reverse(found.begin(), found.end());
+    return found;
+}
+
+void Pointer::Clear() { TheState() = {}; }
+}

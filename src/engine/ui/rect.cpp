@@ -1,0 +1,468 @@
+#include "engine/ui/rect.h"
+
+#include "engine/ui/element.h"
+#include "engine/ui/painter.h"
+
+#include <algorithm>
+#include <glm/mat2x2.hpp>
+
+namespace engine
+{
+namespace
+{
+// Counts whatever may change a size, so that sizes known since the last change needn't be looked into again.
+std::uint64_t s_changes = 1;
+std::vector<Ref<Rect>> s_resized;
+
+float Limit(float length, float least, float most)
+{
+    length = std::max(length, least);
+    return most > 0 ? std::min(length, most) : length;
+}
+}
+
+void Rect::Created()
+{
+    _hearsChanges = true;
+    ChildrenChanged();
+    ParentChanged();
+}
+
+void Rect::Destroyed()
+{
+    if (Rect* parent = Parent())
+        parent->ChildrenChanged();
+}
+
+void Rect::ChildrenChanged()
+{
+    _gathered = false;
+    Changed();
+}
+
+void Rect::ParentChanged()
+{
+    if (Rect* parent = Parent())
+        parent->ChildrenChanged();
+    else
+        Place();
+}
+
+Rect* Rect::Parent() const
+{
+    const Node* above = GetNode().Parent();
+    if (above != _parentNode || !_parent)
+    {
+        _parentNode = above;
+        _parent = above ? above->Get<Rect>() : nullptr;
+    }
+    return _parent;
+}
+
+void Rect::SetAnchors(glm::vec2 low, glm::vec2 high)
+{
+    _anchorLow = low;
+    _anchorHigh = high;
+    ShapeChanged();
+}
+
+void Rect::SetPivot(glm::vec2 pivot) { _pivot = pivot; }
+
+glm::vec2 Rect::Position() const
+{
+    Settle();
+    return _position;
+}
+
+void Rect::SetPosition(glm::vec2 position)
+{
+    Settle();
+    _position = position;
+}
+
+// Where the pivot would stand at position 0, from the parent's pivot.
+glm::vec2 Rect::AnchorPoint() const
+{
+    const Rect* parent = Parent();
+    return parent ? (_anchorLow + Span() * _pivot - parent->_pivot) * parent->_size : glm::vec2(0);
+}
+
+glm::vec3 Rect::LocalPosition() const
+{
+    Settle();
+    return glm::vec3(AnchorPoint() + _position, _depth);
+}
+
+void Rect::SetLocalPosition(glm::vec3 position)
+{
+    Settle();
+    _position = glm::vec2(position) - AnchorPoint();
+    _depth = position.z;
+}
+
+glm::vec3 Rect::WorldPosition() const { return glm::vec3(glm::vec2(ToWorld()[2]), _depth); }
+
+void Rect::SetWorldPosition(glm::vec3 position)
+{
+    const Rect* parent = Parent();
+    const glm::vec2 local = parent ? parent->ToLocal(position) : glm::vec2(position);
+    SetLocalPosition(glm::vec3(local, position.z));
+}
+
+glm::vec2 Rect::ParentSize() const
+{
+    const Rect* parent = Parent();
+    return parent ? parent->_size : glm::vec2(0);
+}
+
+glm::vec2 Rect::Size() const
+{
+    Settle();
+    return _size;
+}
+
+glm::vec2 Rect::Extra() const { return Size() - Span() * ParentSize(); }
+
+void Rect::SetSize(glm::vec2 size)
+{
+    SetWidth(size.x);
+    SetHeight(size.y);
+}
+
+void Rect::SetWidth(float width)
+{
+    Settle();
+    if (_hugsWidth || IsPlacedByParent())
+        _wish.width = width;
+    else
+        _extra.x = width - Span().x * ParentSize().x;
+    ShapeChanged();
+}
+
+void Rect::SetHeight(float height)
+{
+    Settle();
+    if (_hugsHeight || IsPlacedByParent())
+        _wish.height = height;
+    else
+        _extra.y = height - Span().y * ParentSize().y;
+    ShapeChanged();
+}
+
+glm::vec2 Rect::OffsetLow() const { return Position() - _pivot * Extra(); }
+glm::vec2 Rect::OffsetHigh() const { return Position() + (glm::vec2(1) - _pivot) * Extra(); }
+
+void Rect::SetOffsets(glm::vec2 low, glm::vec2 high)
+{
+    _extra = high - low;
+    _position = low + _pivot * _extra;
+    ShapeChanged();
+}
+
+void Rect::Fill(glm::vec2 low, glm::vec2 high)
+{
+    SetHugs(false, false);
+    SetAnchors({0, 0}, {1, 1});
+    SetOffsets(low, -high);
+}
+
+void Rect::SetRotation(float degrees) { _rotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)); }
+
+void Rect::SetWish(const Wish& wish)
+{
+    _wish = wish;
+    ShapeChanged();
+}
+
+void Rect::SetHugs(bool width, bool height)
+{
+    _hugsWidth = width;
+    _hugsHeight = height;
+    ShapeChanged();
+}
+
+void Rect::SetLeftOut(bool leftOut)
+{
+    _leftOut = leftOut;
+    ShapeChanged();
+}
+
+void Rect::SetFloats(bool floats)
+{
+    _floats = floats;
+    ShapeChanged();
+}
+
+bool Rect::IsPlacedByParent() const
+{
+    const Rect* parent = Parent();
+    if (!parent || _floats)
+        return false;
+    parent->Gather();
+    return parent->_arranger;
+}
+
+void Rect::PutAt(glm::vec2 upperLeft, glm::vec2 size)
+{
+    _anchorLow = _anchorHigh = {0, 1};
+    _extra = size;
+    _position = glm::vec2(upperLeft.x, -upperLeft.y - size.y) + _pivot * size;
+    GiveSize(size);
+}
+
+void Rect::GiveSize(glm::vec2 size)
+{
+    if (size == _size)
+        return;
+    _size = size;
+    _needsArranging = true;
+    if (Resized.HasListeners())
+        s_resized.push_back(this);
+}
+
+bool Rect::TellResized()
+{
+    const std::vector<Ref<Rect>> resized = std::exchange(s_resized, {});
+    for (const Ref<Rect>& rect : resized)
+        if (rect)
+            rect->Resized.Raise();
+    return !resized.empty();
+}
+
+// Sizes measured above rest on this one only if it has been measured since its last change.
+void Rect::Changed()
+{
+    ++s_changes;
+    _needsArranging = true;
+    const bool wasMeasured = _preferredWidth >= 0 || _preferredHeight >= 0;
+    _preferredWidth = _preferredHeight = -1;
+    if (Rect* parent = wasMeasured ? Parent() : nullptr)
+        parent->Changed();
+}
+
+void Rect::ShapeChanged()
+{
+    ++s_changes;
+    if (Rect* parent = Parent())
+        parent->Changed();
+    else
+        Place();
+}
+
+void Rect::Gather() const
+{
+    if (_gathered)
+        return;
+    _gathered = _hearsChanges;
+    _children.clear();
+    _elements.clear();
+    _arranger = nullptr;
+    _clips = false;
+    for (const auto& component : GetNode().Components())
+        if (auto* element = dynamic_cast<Element*>(component.get()))
+        {
+            _elements.push_back(element);
+            _clips |= element->Clips();
+            if (auto* arranger = dynamic_cast<Arranger*>(element))
+                _arranger = arranger;
+        }
+    for (const auto& child : GetNode().Children())
+        if (Rect* rect = child->Get<Rect>())
+            _children.push_back(rect);
+}
+
+const std::vector<Rect*>& Rect::Children() const
+{
+    Gather();
+    return _children;
+}
+
+const std::vector<Element*>& Rect::Elements() const
+{
+    Gather();
+    return _elements;
+}
+
+void Rect::Settle() const
+{
+    if (_hearsChanges && _settledAt == s_changes)
+        return;
+    if (Rect* parent = Parent())
+    {
+        parent->Settle();
+        if (parent->_needsArranging || !_hearsChanges)
+            parent->ArrangeChildren();
+    }
+    _settledAt = s_changes;
+}
+
+void Rect::ArrangeChildren()
+{
+    _needsArranging = false;
+    Gather();
+    for (Rect* child : _children)
+        if (!_arranger || child->_floats)
+            child->Place();
+    if (_arranger)
+        _arranger->Arrange(_size);
+}
+
+void Rect::Place()
+{
+    const glm::vec2 parent = ParentSize();
+    const float width = WidthIn(parent.x);
+    const float height = _hugsHeight ? PreferredHeight(width) : Span().y * parent.y + _extra.y;
+    GiveSize({width, height});
+}
+
+float Rect::WidthIn(float parentWidth) const
+{
+    if (!_hugsWidth)
+        return Limit(Span().x * parentWidth + _extra.x, 0, _wish.maxWidth);
+    const bool mayStickOut = _wish.width > 0 || !Parent() || Parent()->_clips;
+    return mayStickOut ? PreferredWidth() : std::min(PreferredWidth(), parentWidth);
+}
+
+float Rect::PreferredWidth() const
+{
+    if (_wish.width > 0)
+        return _wish.width;
+    if (_preferredWidth < 0 || !_hearsChanges)
+    {
+        float width = 0;
+        for (const Element* element : Elements())
+            width = std::max(width, element->PreferredWidth());
+        if (!_arranger && !_clips)
+            for (const Rect* child : _children)
+                width = std::max(width, child->ParentWidthToHoldIt());
+        _preferredWidth = width;
+    }
+    return Limit(_preferredWidth, _wish.minWidth, _wish.maxWidth);
+}
+
+float Rect::PreferredHeight(float forWidth) const
+{
+    if (_wish.height > 0)
+        return _wish.height;
+    if (_preferredHeight < 0 || _preferredFor != forWidth || !_hearsChanges)
+    {
+        float height = 0;
+        for (const Element* element : Elements())
+            height = std::max(height, element->PreferredHeight(forWidth));
+        if (!_arranger && !_clips)
+            for (const Rect* child : _children)
+                height = std::max(height, child->ParentHeightToHoldIt(forWidth));
+        _preferredHeight = height;
+        _preferredFor = forWidth;
+    }
+    return std::max(_preferredHeight, _wish.minHeight);
+}
+
+float Rect::ParentWidthToHoldIt() const
+{
+    if (_leftOut || !GetNode().IsOn())
+        return 0;
+    if (_hugsWidth)
+        return PreferredWidth() + std::abs(_position.x);
+    return Span().x > 0 ? (PreferredWidth() - _extra.x) / Span().x : _extra.x;
+}
+
+float Rect::ParentHeightToHoldIt(float parentWidth) const
+{
+    if (_leftOut || !GetNode().IsOn())
+        return 0;
+    const float height = PreferredHeight(WidthIn(parentWidth));
+    if (_hugsHeight)
+        return height + std::abs(_position.y);
+    return Span().y > 0 ? (height - _extra.y) / Span().y : _extra.y;
+}
+
+Bounds Rect::LocalBounds() const
+{
+    const glm::vec2 size = Size();
+    return {-_pivot * size, (glm::vec2(1) - _pivot) * size};
+}
+
+// Rotations are in space; the screen shows them from the front, without depth.
+glm::mat3 Rect::ToParent() const
+{
+    const glm::vec2 at = glm::vec2(LocalPosition()) + _shift;
+    glm::mat2 turned(1);
+    if (_rotation != glm::quat(1, 0, 0, 0))
+        turned = glm::mat2(glm::mat3_cast(_rotation));
+    return {glm::vec3(turned[0] * _scale.x, 0), glm::vec3(turned[1] * _scale.y, 0), glm::vec3(at, 1)};
+}
+
+glm::mat3 Rect::ToWorld() const
+{
+    const Rect* parent = Parent();
+    return parent ? parent->ToWorld() * ToParent() : ToParent();
+}
+
+glm::vec2 Rect::ToLocal(glm::vec2 screenPoint) const { return glm::inverse(ToWorld()) * glm::vec3(screenPoint, 1); }
+
+bool Rect::Contains(glm::vec2 screenPoint) const
+{
+    const glm::mat3 toWorld = ToWorld();
+    return glm::determinant(toWorld) != 0 && LocalBounds().Contains(glm::inverse(toWorld) * glm::vec3(screenPoint, 1));
+}
+
+bool Rect::IsShown() const
+{
+    if (_leftOut || !GetNode().IsOn())
+        return false;
+    return std::all_of(Elements().begin(), Elements().end(),
+                       [](const Element* element) { return !element->IsEnabled() || element->Shows(); });
+}
+
+void Rect::Arrange()
+{
+    if (!IsShown())
+        return;
+    if (_needsArranging)
+        ArrangeChildren();
+    for (Rect* child : _children)
+        child->Arrange();
+}
+
+void Rect::Draw(Painter painter) const
+{
+    if (!IsShown())
+        return;
+    painter._toScreen = painter._toScreen * ToParent();
+    const Bounds bounds = LocalBounds();
+    if (_children.empty() && !painter.Sees(bounds))
+        return;
+
+    for (const Element* element : _elements)
+        if (element->IsEnabled())
+            element->Prepare(painter);
+    for (const Element* element : _elements)
+        if (element->IsEnabled())
+            element->Draw(painter);
+    if (_children.empty())
+        return;
+    if (_clips)
+        painter.BeginClip(bounds);
+    for (const Rect* child : _children)
+        child->Draw(painter);
+    if (_clips)
+        painter.EndClip();
+}
+
+void Rect::FindAt(glm::vec2 pointInParent, std::vector<Node*>& found) const
+{
+    const glm::mat3 toParent = ToParent();
+    if (!IsShown() || glm::determinant(toParent) == 0)
+        return;
+    const glm::vec2 point = glm::inverse(toParent) * glm::vec3(pointInParent, 1);
+    const bool inside = LocalBounds().Contains(point);
+    const auto stops = [](const Element* element) { return element->IsEnabled() && element->StopsPointer(); };
+    if (inside && !_letsPointerThrough && std::any_of(_elements.begin(), _elements.end(), stops))
+        found.push_back(&GetNode());
+    if (_clips && !inside)
+        return;
+    for (const Rect* child : _children)
+        child->FindAt(point, found);
+}
+}
