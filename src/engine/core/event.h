@@ -2,6 +2,7 @@
 
 #include "engine/core/guard.h"
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -44,68 +45,94 @@ private:
     std::weak_ptr<bool> _active;
 };
 
-/// Handlers in the order in which they were added. While they run, any of them may add or remove handlers.
+/// Registrations that end together, when a screen is disabled for one:
+///
+///     _whileEnabled += DateManager::DateChanged.Subscribe([this](Date) { Refresh(); });
+class Subscriptions
+{
+public:
+    void operator+=(Subscription subscription) { _all.push_back(std::move(subscription)); }
+    void Leave() { _all.clear(); }
+
+private:
+    std::vector<Subscription> _all;
+};
+
+/// Handlers in the order in which they were added. While they run, any of them may add or remove handlers, clear the
+/// list, or destroy its owner. A copy of the owner starts without handlers.
 template <class Signature>
 class HandlerList
 {
 public:
     using Handler = std::function<Signature>;
 
+    HandlerList() = default;
+    HandlerList(const HandlerList&) {}
+    HandlerList& operator=(const HandlerList&) { return *this; }
+    ~HandlerList() { Clear(); }
+
     Subscription Subscribe(Handler handler, std::source_location place = std::source_location::current())
     {
-        Tidy();
-        auto entry = std::make_shared<Entry>(Entry{ true, std::move(handler), place });
-        _entries.push_back(entry);
+        if (!_entries)
+            _entries = std::make_shared<Entries>();
+        _entries->Tidy();
+        const auto entry = std::make_shared<Entry>(Entry{true, std::move(handler), place});
+        _entries->all.push_back(entry);
         return Subscription(std::shared_ptr<bool>(entry, &entry->active));
     }
     bool HasListeners() const
     {
-        for (const auto& entry : _entries)
-            if (entry->active)
-                return true;
-        return false;
+        return _entries &&
+               std::any_of(_entries->all.begin(), _entries->all.end(), [](const auto& entry) { return entry->active; });
     }
     void Clear()
     {
-        for (const auto& entry : _entries)
+        if (!_entries)
+            return;
+        for (const auto& entry : _entries->all)
             entry->active = false;
-        Tidy();
+        _entries->Tidy();
     }
 
 protected:
+    template <class Call>
+    void ForEach(const Call& call)
+    {
+        if (!_entries || _entries->all.empty())
+            return;
+        const std::shared_ptr<Entries> entries = _entries; // a handler may destroy this list
+        ++entries->running;
+        const std::size_t count = entries->all.size(); // handlers added meanwhile wait for the next time
+        for (std::size_t i = 0; i < count; ++i)
+        {
+            const std::shared_ptr<Entry> entry = entries->all[i];
+            if (entry->active)
+                Guard(entry->place, [&] { call(entry->handler); });
+        }
+        --entries->running;
+        entries->Tidy();
+    }
+
+private:
     struct Entry
     {
         bool active;
         Handler handler;
         std::source_location place;
     };
-
-    template <class Call>
-    void ForEach(const Call& call)
+    struct Entries
     {
-        if (_entries.empty())
-            return;
-        ++_running;
-        const std::size_t count = _entries.size(); // handlers added meanwhile wait for the next time
-        for (std::size_t i = 0; i < count; ++i)
+        std::vector<std::shared_ptr<Entry>> all;
+        int running = 0;
+
+        void Tidy()
         {
-            const std::shared_ptr<Entry> entry = _entries[i];
-            if (entry->active)
-                Guard(entry->place, [&] { call(entry->handler); });
+            if (running == 0)
+                std::erase_if(all, [](const auto& entry) { return !entry->active; });
         }
-        --_running;
-        Tidy();
-    }
+    };
 
-private:
-    void Tidy()
-    {
-        if (_running == 0)
-            std::erase_if(_entries, [](const auto& entry) { return !entry->active; });
-    }
-
-    std::vector<std::shared_ptr<Entry>> _entries;
-    int _running = 0;
+    std::shared_ptr<Entries> _entries; // none before the first handler comes
 };
 
 /// Something that happened, told to whoever subscribed, inside the raising call.

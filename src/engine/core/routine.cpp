@@ -2,27 +2,36 @@
 
 #include "engine/core/guard.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+
 namespace engine
 {
 struct RunningRoutine
 {
     explicit RunningRoutine(Routine routine, std::source_location start) : whole(std::move(routine)), place(start)
     {
-        innermost = whole._handle;
+        innermost = whole->_handle;
         innermost.promise().running = this;
     }
 
-    bool IsDue(bool endOfFrame) const;
     void Resume();
+    void ResumeIfDue(bool endOfFrame);
+    void Stop();
 
-    Routine whole;
+    std::optional<Routine> whole; // none once it has ended
     Routine::Handle innermost;
     Wait wait;
     std::int64_t dueFrame = 0;
     double dueTime = 0;
-    bool resuming = false;
+    bool busy = false; // its own code is running
     bool ended = false;
     std::source_location place;
+
+private:
+    bool IsDue(bool endOfFrame) const;
+    void Settle();
 };
 
 namespace
@@ -36,9 +45,10 @@ struct Clock
     bool skipSeconds = false;
 };
 
+// Never destroyed: what still runs when the program ends is dropped.
 Clock& TheClock()
 {
-    static Clock clock;
+    static Clock& clock = *new Clock;
     return clock;
 }
 
@@ -49,10 +59,9 @@ void ResumeDue(bool endOfFrame)
     for (std::size_t i = 0; i < count; ++i)
     {
         const auto routine = routines[i];
-        if (!routine->ended && !routine->resuming && routine->IsDue(endOfFrame))
-            routine->Resume();
+        routine->ResumeIfDue(endOfFrame);
     }
-    std::erase_if(routines, [](const auto& routine) { return routine->ended && !routine->resuming; });
+    std::erase_if(routines, [](const auto& routine) { return !routine->whole; });
 }
 }
 
@@ -74,15 +83,39 @@ bool RunningRoutine::IsDue(bool endOfFrame) const
 
 void RunningRoutine::Resume()
 {
-    resuming = true;
+    busy = true;
     innermost.resume();
-    resuming = false;
-    if (whole._handle.done())
+    Settle();
+}
+
+void RunningRoutine::ResumeIfDue(bool endOfFrame)
+{
+    if (busy || ended)
+        return;
+    busy = true;
+    if (IsDue(endOfFrame) && !ended) // its condition may have stopped it
+        innermost.resume();
+    Settle();
+}
+
+void RunningRoutine::Settle()
+{
+    busy = false;
+    if (whole->_handle.done())
     {
         ended = true;
-        if (const auto error = whole._handle.promise().error)
+        if (const auto error = whole->_handle.promise().error)
             Guard(place, [&] { std::rethrow_exception(error); });
     }
+    if (ended)
+        whole.reset();
+}
+
+void RunningRoutine::Stop()
+{
+    ended = true;
+    if (!busy)
+        whole.reset();
 }
 
 std::coroutine_handle<> Routine::promise_type::GoOn() noexcept
@@ -118,7 +151,7 @@ bool RoutineHandle::IsRunning() const
 void RoutineHandle::Stop()
 {
     if (const auto running = _running.lock())
-        running->ended = true;
+        running->Stop();
 }
 
 RoutineHandle RoutineOwner::StartRoutine(Routine routine, std::source_location place)
@@ -138,10 +171,9 @@ RoutineHandle RoutineOwner::StartRoutine(Routine routine, std::source_location p
 
 void RoutineOwner::StopRoutines()
 {
-    for (const auto& known : _routines)
+    for (const auto& known : std::exchange(_routines, {}))
         if (const auto running = known.lock())
-            running->ended = true;
-    _routines.clear();
+            running->Stop();
 }
 
 void RoutineClock::BeginFrame(double seconds)

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 
+#include <concepts>
 #include <coroutine>
 #include <exception>
 #include <functional>
@@ -30,12 +31,12 @@ struct Wait
     std::function<bool()> condition = {};
 };
 inline Wait NextFrame() { return {}; }
-inline Wait Frames(int count) { return { .frames = count }; }
-inline Wait EndOfFrame() { return { .what = Wait::For::EndOfFrame }; }
-inline Wait Seconds(double seconds) { return { .what = Wait::For::Seconds, .seconds = seconds }; }
+inline Wait Frames(int count) { return {.frames = count}; }
+inline Wait EndOfFrame() { return {.what = Wait::For::EndOfFrame}; }
+inline Wait Seconds(double seconds) { return {.what = Wait::For::Seconds, .seconds = seconds}; }
 inline Wait Until(std::function<bool()> condition)
 {
-    return { .what = Wait::For::Condition, .condition = std::move(condition) };
+    return {.what = Wait::For::Condition, .condition = std::move(condition)};
 }
 
 /// Follows a started routine. It may be dropped: the routine runs on with its owner.
@@ -61,8 +62,10 @@ private:
 ///         ReadPlayers();
 ///     }
 ///
-/// Nothing runs until it is started or awaited. Pass parameters by value, and keep captures out of coroutine lambdas:
-/// references would outlive the call that they came from.
+/// Nothing runs until it is started or awaited. Take parameters by value: references would outlive the call that they
+/// came from. A lambda is started as it is, not called, so that its captures live as long as the routine:
+///
+///     StartRoutine([this, club]() -> Routine { co_await Seconds(1); Show(club); });
 class [[nodiscard]] Routine
 {
 public:
@@ -104,7 +107,7 @@ public:
                 void await_suspend(Handle) { promise.WaitFor(std::move(wait)); }
                 void await_resume() {}
             };
-            return Pause{ *this, std::move(wait) };
+            return Pause{*this, std::move(wait)};
         }
         auto await_transform(RoutineHandle other)
         {
@@ -139,6 +142,12 @@ public:
 
     /// Runs the routine's first part at once, up to its first wait.
     RoutineHandle StartRoutine(Routine routine, std::source_location place = std::source_location::current());
+    template <std::invocable Work>
+    RoutineHandle StartRoutine(Work work, std::source_location place = std::source_location::current())
+    {
+        return StartRoutine(RunKept(std::move(work)), place);
+    }
+    /// Ends them at once, except that one which stops itself runs on to its next wait.
     void StopRoutines();
 
 protected:
@@ -146,6 +155,12 @@ protected:
     virtual bool MayStartRoutines() const { return true; }
 
 private:
+    template <class Work>
+    static Routine RunKept(Work work)
+    {
+        co_await work();
+    }
+
     std::vector<std::weak_ptr<RunningRoutine>> _routines;
 };
 
@@ -180,6 +195,6 @@ inline auto Routine::promise_type::await_transform(Routine part)
                 std::rethrow_exception(part._handle.promise().error);
         }
     };
-    return RunPart{ std::move(part), *this };
+    return RunPart{std::move(part), *this};
 }
 }

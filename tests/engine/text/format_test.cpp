@@ -48,6 +48,8 @@ TEST(Format, NumbersReadAsTheirPatternAndLanguageSay)
     };
     for (const auto& c : cases)
         EXPECT_EQ(c.value.ToText(c.pattern, c.language), c.text) << c.pattern << " " << c.language;
+    for (const std::string_view language : engine::Terms::Languages())
+        EXPECT_EQ(FormatValue(12).ToText("", language), "12") << language;
 }
 
 TEST(Format, ValuesTakeTheirPlacesInAText)

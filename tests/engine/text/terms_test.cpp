@@ -2,6 +2,7 @@
 
 #include "engine/core/files.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -52,7 +53,12 @@ TEST_F(TermsTest, ShippedTextsAreSortedAndKeepThePlacesOfTheEnglishOnes)
     {
         const std::string text = read(language);
         const auto terms = nlohmann::json::parse(text);
-        EXPECT_EQ(text, terms.dump(2) + "\n") << language << ".json: one term a line, sorted by key, no key twice";
+        const std::string tidy = terms.dump(2) + "\n";
+        const auto [here, there] = std::ranges::mismatch(text, tidy);
+        EXPECT_TRUE(text == tidy) << language << ".json wants one term a line, sorted, no key twice: look at line "
+                                  << std::count(text.begin(), here, '\n') + 1 << ", or tidy it with\n"
+                                  << "f=data/terms/" << language
+                                  << ".json; python3 -m json.tool --sort-keys --no-ensure-ascii --indent 2 $f $f";
         for (const auto& [key, value] : terms.items())
         {
             ASSERT_TRUE(english.contains(key)) << language << ": " << key;

@@ -1,0 +1,213 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "calendar/date_manager.h"
+#include "calendar/diary/diary_manager.h"
+#include "calendar/game_controller.h"
+
+[[gnu::weak]] bool DateManager::SetDate(const std::string&)
+{
+    PENDING("DateManager::SetDate");
+    return {};
+}
+[[gnu::weak]] void DateManager::SetDate(Date) { PENDING("DateManager::SetDate"); }
+[[gnu::weak]] void DateManager::HardReset() { PENDING("DateManager::HardReset"); }
+[[gnu::weak]] bool DateManager::IsWeeklyProcessDay()
+{
+    PENDING("DateManager::IsWeeklyProcessDay");
+    return {};
+}
+[[gnu::weak]] int DateManager::GetFixtureWeek(Date)
+{
+    PENDING("DateManager::GetFixtureWeek");
+    return {};
+}
+[[gnu::weak]] Date DateManager::GetEndOfSeasonDate()
+{
+    PENDING("DateManager::GetEndOfSeasonDate");
+    return {};
+}
+[[gnu::weak]] int DateManager::GetDaysUntilEndOfSeason()
+{
+    PENDING("DateManager::GetDaysUntilEndOfSeason");
+    return {};
+}
+[[gnu::weak]] int DateManager::GetWeeksUntilEndOfSeason()
+{
+    PENDING("DateManager::GetWeeksUntilEndOfSeason");
+    return {};
+}
+[[gnu::weak]] Date DateManager::GetWinterWindowOpeningDate()
+{
+    PENDING("DateManager::GetWinterWindowOpeningDate");
+    return {};
+}
+[[gnu::weak]] bool DateManager::IsOutOfSeason()
+{
+    PENDING("DateManager::IsOutOfSeason");
+    return {};
+}
+[[gnu::weak]] bool DateManager::IsFinalSeasonOfCareerMode()
+{
+    PENDING("DateManager::IsFinalSeasonOfCareerMode");
+    return {};
+}
+[[gnu::weak]] void DateManager::AdvanceDate() { PENDING("DateManager::AdvanceDate"); }
+
+[[gnu::weak]] void DiaryEntry::SetEvent(DiaryEvent, int) { PENDING("DiaryEntry::SetEvent"); }
+
+[[gnu::weak]] void DiaryManager::InitialiseDiary() { PENDING("DiaryManager::InitialiseDiary"); }
+[[gnu::weak]] void DiaryManager::SetupNextMonthsDiary(Date) { PENDING("DiaryManager::SetupNextMonthsDiary"); }
+[[gnu::weak]] void DiaryManager::StartNewMonth(Date) { PENDING("DiaryManager::StartNewMonth"); }
+[[gnu::weak]] void DiaryManager::UpdateForNewFixtures() { PENDING("DiaryManager::UpdateForNewFixtures"); }
+[[gnu::weak]] void DiaryManager::RemoveFixtureOnDate(Date) { PENDING("DiaryManager::RemoveFixtureOnDate"); }
+[[gnu::weak]] void DiaryManager::SetTodaysEvent(DiaryEvent, int) { PENDING("DiaryManager::SetTodaysEvent"); }
+[[gnu::weak]] void DiaryManager::SetTomorrowsEvent(DiaryEvent, int) { PENDING("DiaryManager::SetTomorrowsEvent"); }
+[[gnu::weak]] void DiaryManager::SetEventOnDate(Date, DiaryEvent, int) { PENDING("DiaryManager::SetEventOnDate"); }
+[[gnu::weak]] DiaryEntry* DiaryManager::GetDaysEvent(Date)
+{
+    PENDING("DiaryManager::GetDaysEvent");
+    return {};
+}
+[[gnu::weak]] DiaryEntry* DiaryManager::GetScheduleForToday()
+{
+    PENDING("DiaryManager::GetScheduleForToday");
+    return {};
+}
+[[gnu::weak]] MonthDiary DiaryManager::GetScheduleForRestOfThisWeek(int) const
+{
+    PENDING("DiaryManager::GetScheduleForRestOfThisWeek");
+    return {};
+}
+[[gnu::weak]] bool DiaryManager::IsTrainingAvailable(Date) const
+{
+    PENDING("DiaryManager::IsTrainingAvailable");
+    return {};
+}
+[[gnu::weak]] Date DiaryManager::GetPreSeasonStartDate(PreSeasonStart)
+{
+    PENDING("DiaryManager::GetPreSeasonStartDate");
+    return {};
+}
+[[gnu::weak]] void DiaryManager::Advance(int, int) { PENDING("DiaryManager::Advance"); }
+[[gnu::weak]] void DiaryManager::RunActivity(DiaryEntry&, bool, bool) { PENDING("DiaryManager::RunActivity"); }
+[[gnu::weak]] float DiaryManager::GetDailyFitnessChange(Player*)
+{
+    PENDING("DiaryManager::GetDailyFitnessChange");
+    return {};
+}
+[[gnu::weak]] int DiaryManager::GetActivityIAPCost(DiaryEvent, int, bool)
+{
+    PENDING("DiaryManager::GetActivityIAPCost");
+    return {};
+}
+[[gnu::weak]] int DiaryManager::GetActivityCostToClub(DiaryEvent, int)
+{
+    PENDING("DiaryManager::GetActivityCostToClub");
+    return {};
+}
+[[gnu::weak]] std::string DiaryManager::GetEventStr(DiaryEvent)
+{
+    PENDING("DiaryManager::GetEventStr");
+    return {};
+}
+[[gnu::weak]] void DiaryManager::PlanWeekAhead(int) { PENDING("DiaryManager::PlanWeekAhead"); }
+[[gnu::weak]] std::string DiaryManager::GetDiarySessionDetails(DiarySession)
+{
+    PENDING("DiaryManager::GetDiarySessionDetails");
+    return {};
+}
+
+[[gnu::weak]] GameController* GameController::Instance()
+{
+    PENDING("GameController::Instance");
+    return {};
+}
+[[gnu::weak]] void GameController::Create() { PENDING("GameController::Create"); }
+[[gnu::weak]] void GameController::Initialise() { PENDING("GameController::Initialise"); }
+[[gnu::weak]] void GameController::Advance() { PENDING("GameController::Advance"); }
+[[gnu::weak]] void GameController::HaltAdvance() { PENDING("GameController::HaltAdvance"); }
+[[gnu::weak]] void GameController::StartAdvance() { PENDING("GameController::StartAdvance"); }
+[[gnu::weak]] void GameController::StopAdvance() { PENDING("GameController::StopAdvance"); }
+[[gnu::weak]] engine::Routine GameController::AdvanceDate()
+{
+    PENDING("GameController::AdvanceDate");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::AdvancementProcess()
+{
+    PENDING("GameController::AdvancementProcess");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::ProcessTeamFitness(Date)
+{
+    PENDING("GameController::ProcessTeamFitness");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::ProcessMatches(Date)
+{
+    PENDING("GameController::ProcessMatches");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::CheckAllLastWeeksFixturesArePlayed(Date)
+{
+    PENDING("GameController::CheckAllLastWeeksFixturesArePlayed");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::EndOfSeason()
+{
+    PENDING("GameController::EndOfSeason");
+    co_return;
+}
+[[gnu::weak]] engine::Routine GameController::PrepareNewSeason()
+{
+    PENDING("GameController::PrepareNewSeason");
+    co_return;
+}
+[[gnu::weak]] void GameController::SeasonContractUpdates() { PENDING("GameController::SeasonContractUpdates"); }
+[[gnu::weak]] void GameController::CheckAcademyForFirstTeamPlayers()
+{
+    PENDING("GameController::CheckAcademyForFirstTeamPlayers");
+}
+[[gnu::weak]] void GameController::PreventRelegationFromBottomLeague()
+{
+    PENDING("GameController::PreventRelegationFromBottomLeague");
+}
+[[gnu::weak]] void GameController::OpenTransferWindow(Date) { PENDING("GameController::OpenTransferWindow"); }
+[[gnu::weak]] void GameController::WarnAboutClosingTransferWindow()
+{
+    PENDING("GameController::WarnAboutClosingTransferWindow");
+}
+[[gnu::weak]] void GameController::CloseTransferWindow() { PENDING("GameController::CloseTransferWindow"); }
+[[gnu::weak]] void GameController::CheckManagersThoughtsOnSummerWindow()
+{
+    PENDING("GameController::CheckManagersThoughtsOnSummerWindow");
+}
+[[gnu::weak]] void GameController::CheckManagersThoughtsOnWinterWindow()
+{
+    PENDING("GameController::CheckManagersThoughtsOnWinterWindow");
+}
+[[gnu::weak]] void GameController::SendManagerOfTheMonthAndTopScorersEmails(Country, bool)
+{
+    PENDING("GameController::SendManagerOfTheMonthAndTopScorersEmails");
+}
+[[gnu::weak]] void GameController::CalculateTeamOfTheWeek(Club*) { PENDING("GameController::CalculateTeamOfTheWeek"); }
+[[gnu::weak]] void GameController::CalculateTeamOfTheSeason(Club*)
+{
+    PENDING("GameController::CalculateTeamOfTheSeason");
+}
+[[gnu::weak]] void GameController::SetClub(Club*, int, bool, bool, UserRole) { PENDING("GameController::SetClub"); }
+[[gnu::weak]] void GameController::CheckForAgentJobOffers() { PENDING("GameController::CheckForAgentJobOffers"); }
+[[gnu::weak]] void GameController::CheckForStaffAndPlayerRumours(Date)
+{
+    PENDING("GameController::CheckForStaffAndPlayerRumours");
+}
+[[gnu::weak]] void GameController::CheckForTelevisedFixtureTomorrow(Date)
+{
+    PENDING("GameController::CheckForTelevisedFixtureTomorrow");
+}
+[[gnu::weak]] void GameController::CheckForLoanRecalls(Date) { PENDING("GameController::CheckForLoanRecalls"); }
+[[gnu::weak]] void GameController::CheckOurLoanPlayersGameTime(Club*)
+{
+    PENDING("GameController::CheckOurLoanPlayersGameTime");
+}

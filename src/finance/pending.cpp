@@ -1,0 +1,208 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "finance/construction_controller.h"
+#include "finance/fanbase_campaign_controller.h"
+#include "finance/finance_controller.h"
+#include "finance/sponsorship_offer.h"
+#include "world/records/club.h"
+
+[[gnu::weak]] void ConstructionController::UpdateConstruction()
+{
+    PENDING("ConstructionController::UpdateConstruction");
+}
+[[gnu::weak]] void ConstructionController::HardReset() { PENDING("ConstructionController::HardReset"); }
+[[gnu::weak]] bool ConstructionController::JobExists(int, ConstructionType)
+{
+    PENDING("ConstructionController::JobExists");
+    return {};
+}
+
+[[gnu::weak]] void FanbaseCampaignController::DailyUpdate(Club*) { PENDING("FanbaseCampaignController::DailyUpdate"); }
+[[gnu::weak]] void FanbaseCampaignController::MonthlyUpdate(Club*)
+{
+    PENDING("FanbaseCampaignController::MonthlyUpdate");
+}
+[[gnu::weak]] void FanbaseCampaignController::EndOfSeason(Club*) { PENDING("FanbaseCampaignController::EndOfSeason"); }
+[[gnu::weak]] void FanbaseCampaignController::ChangeClub(Club*) { PENDING("FanbaseCampaignController::ChangeClub"); }
+
+[[gnu::weak]] void FinanceController::Initialise(Club*) { PENDING("FinanceController::Initialise"); }
+[[gnu::weak]] void FinanceController::CalculateBudgets(bool, bool) { PENDING("FinanceController::CalculateBudgets"); }
+[[gnu::weak]] int FinanceController::GetThreshold() const
+{
+    PENDING("FinanceController::GetThreshold");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetTotalWageBudget() const
+{
+    PENDING("FinanceController::GetTotalWageBudget");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetProjectedAnnualSpend() const
+{
+    PENDING("FinanceController::GetProjectedAnnualSpend");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetAverageWage() const
+{
+    PENDING("FinanceController::GetAverageWage");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetAverageWageForValuations() const
+{
+    PENDING("FinanceController::GetAverageWageForValuations");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetCurrentWeekPending() const
+{
+    PENDING("FinanceController::GetCurrentWeekPending");
+    return {};
+}
+[[gnu::weak]] void FinanceController::UpdateBalance(int) { PENDING("FinanceController::UpdateBalance"); }
+[[gnu::weak]] void FinanceController::SimulateLastYearsFinances()
+{
+    PENDING("FinanceController::SimulateLastYearsFinances");
+}
+[[gnu::weak]] void FinanceController::UpdateMonthlyFinances() { PENDING("FinanceController::UpdateMonthlyFinances"); }
+[[gnu::weak]] void FinanceController::FinaliseSeasonTicketSales()
+{
+    PENDING("FinanceController::FinaliseSeasonTicketSales");
+}
+[[gnu::weak]] void FinanceController::AccrueOperatingCosts(int) { PENDING("FinanceController::AccrueOperatingCosts"); }
+[[gnu::weak]] void FinanceController::PayAgentFee(int, int, int) { PENDING("FinanceController::PayAgentFee"); }
+[[gnu::weak]] void FinanceController::PaySigningOnFee(int, int, bool) { PENDING("FinanceController::PaySigningOnFee"); }
+[[gnu::weak]] void FinanceController::PaySigningOnFee(int) { PENDING("FinanceController::PaySigningOnFee"); }
+[[gnu::weak]] int FinanceController::GetOverdraftLimit() const
+{
+    PENDING("FinanceController::GetOverdraftLimit");
+    return {};
+}
+[[gnu::weak]] void FinanceController::CheckForAndHandleAdministration()
+{
+    PENDING("FinanceController::CheckForAndHandleAdministration");
+}
+[[gnu::weak]] void FinanceController::CheckFinanceTargets() { PENDING("FinanceController::CheckFinanceTargets"); }
+[[gnu::weak]] int FinanceController::GetInvestmentForType(InvestmentType) const
+{
+    PENDING("FinanceController::GetInvestmentForType");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetBoardRecommendWageForDirector(Club*)
+{
+    PENDING("FinanceController::GetBoardRecommendWageForDirector");
+    return {};
+}
+[[gnu::weak]] int FinanceController::GetBoardRecommendWageForStaffFromClub(Staff*, Club*, StaffType)
+{
+    PENDING("FinanceController::GetBoardRecommendWageForStaffFromClub");
+    return {};
+}
+[[gnu::weak]] void FinanceController::StartSeasonSponsorship() { PENDING("FinanceController::StartSeasonSponsorship"); }
+[[gnu::weak]] void FinanceController::CheckSponsorshipRenewals()
+{
+    PENDING("FinanceController::CheckSponsorshipRenewals");
+}
+[[gnu::weak]] void FinanceController::UpdateStadiumAdvertoserEmails()
+{
+    PENDING("FinanceController::UpdateStadiumAdvertoserEmails");
+}
+[[gnu::weak]] void FinanceController::GenerateNewSponsorshipOffers(SponsorshipType, bool)
+{
+    PENDING("FinanceController::GenerateNewSponsorshipOffers");
+}
+
+[[gnu::weak]] std::string SponsorshipManager::GetSponsorName(int)
+{
+    PENDING("SponsorshipManager::GetSponsorName");
+    return {};
+}
+[[gnu::weak]] std::string SponsorshipManager::GetSponsorStringforLevel(int)
+{
+    PENDING("SponsorshipManager::GetSponsorStringforLevel");
+    return {};
+}
+
+[[gnu::weak]] void Club::DailyUpdate(int) { PENDING("Club::DailyUpdate"); }
+[[gnu::weak]] void Club::WeeklyUpdate() { PENDING("Club::WeeklyUpdate"); }
+[[gnu::weak]] void Club::MonthlyUpdate() { PENDING("Club::MonthlyUpdate"); }
+[[gnu::weak]] void Club::FinalWeeklyUpdate() { PENDING("Club::FinalWeeklyUpdate"); }
+[[gnu::weak]] void Club::EndOfYearUpdate() { PENDING("Club::EndOfYearUpdate"); }
+[[gnu::weak]] void Club::StartOfSeasonUpdate() { PENDING("Club::StartOfSeasonUpdate"); }
+[[gnu::weak]] void Club::AwardFinalTvMoney() { PENDING("Club::AwardFinalTvMoney"); }
+[[gnu::weak]] void Club::SendTVMoneyEmail() { PENDING("Club::SendTVMoneyEmail"); }
+[[gnu::weak]] bool Club::IsCustomClub() const
+{
+    PENDING("Club::IsCustomClub");
+    return {};
+}
+[[gnu::weak]] void Club::SetupNewBoard(int) { PENDING("Club::SetupNewBoard"); }
+[[gnu::weak]] bool Club::CheckForRelegation() const
+{
+    PENDING("Club::CheckForRelegation");
+    return {};
+}
+[[gnu::weak]] bool Club::CheckForPromotion() const
+{
+    PENDING("Club::CheckForPromotion");
+    return {};
+}
+[[gnu::weak]] void Club::Promote(int) { PENDING("Club::Promote"); }
+[[gnu::weak]] void Club::Relegate(bool) { PENDING("Club::Relegate"); }
+[[gnu::weak]] ExpectedFinish Club::GetExpectedFinish(int, int, Country)
+{
+    PENDING("Club::GetExpectedFinish");
+    return {};
+}
+[[gnu::weak]] int Club::GetExpectedFinishLowerBound(ExpectedFinish, int, Country)
+{
+    PENDING("Club::GetExpectedFinishLowerBound");
+    return {};
+}
+[[gnu::weak]] void Club::CheckManagersTacticsStartOfSeason() { PENDING("Club::CheckManagersTacticsStartOfSeason"); }
+[[gnu::weak]] void Club::CheckManagersTacticsMidSeason() { PENDING("Club::CheckManagersTacticsMidSeason"); }
+[[gnu::weak]] void Club::SetSponsorsForNewManager() { PENDING("Club::SetSponsorsForNewManager"); }
+[[gnu::weak]] void Club::SetupNewClubMessage(bool, int) { PENDING("Club::SetupNewClubMessage"); }
+[[gnu::weak]] int Club::GetMonthlyWageCalc()
+{
+    PENDING("Club::GetMonthlyWageCalc");
+    return {};
+}
+[[gnu::weak]] int Club::GetWinBonusCalc()
+{
+    PENDING("Club::GetWinBonusCalc");
+    return {};
+}
+[[gnu::weak]] int Club::GetHitTargetBonusCalc(bool)
+{
+    PENDING("Club::GetHitTargetBonusCalc");
+    return {};
+}
+[[gnu::weak]] int Club::GetSigningOnBonusCalc(Club*, Club*, int)
+{
+    PENDING("Club::GetSigningOnBonusCalc");
+    return {};
+}
+[[gnu::weak]] int Club::GetCapacity(bool) const
+{
+    PENDING("Club::GetCapacity");
+    return {};
+}
+[[gnu::weak]] int Club::GetCapacity(int, int)
+{
+    PENDING("Club::GetCapacity");
+    return {};
+}
+[[gnu::weak]] bool Club::CanUpgradeStadium() const
+{
+    PENDING("Club::CanUpgradeStadium");
+    return {};
+}
+[[gnu::weak]] bool Club::CanUpgradeSeating(int&, int&) const
+{
+    PENDING("Club::CanUpgradeSeating");
+    return {};
+}
+[[gnu::weak]] void Club::GetAwayKit(int&, std::string&, std::string&, std::string&) const
+{
+    PENDING("Club::GetAwayKit");
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+/// What the user is rewarded for.
+enum class RewardType : int {
+    None,
+    Daily,
+    MatchWin,
+    ManagerOfTheMonth,
+    HitSeasonTarget,
+    Promotion,
+    WinLeague,
+    WinMinorCup,
+    WinMajorCup,
+    WinChampionsLeague,
+    ReturnBonus,
+    MatchDraw,
+    MonthlyWage,
+    Badge,
+    Achievement,
+    Trophy,
+    SigningOnFee,
+    DailyDP,
+    Dividend,
+    Renumeration,
+    MatchWinXP,
+    JobChange,
+    MatchDrawXP,
+    HitSeasonTargetXP,
+    XPLevelUP,
+    SponsorUnlocked,
+    OpeningSupermarket,
+    LocalRadioGuest,
+    FastFoodAdvert,
+    CommercialVoiceover,
+    PodcastGuest,
+    BettingSponsorship,
+    MajorTVAdvert,
+    KelvanePundit,
+    SportsClothingAmbassador,
+};
+
+/// What a reward pays.
+enum class RewardItemType : int {
+    Coins,
+    Dp,
+    Xp,
+    Job,
+    None,
+};

@@ -1,0 +1,34 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "match/custom_formation_manager.h"
+#include "match/formation_manager.h"
+#include "match/match_engine.h"
+
+[[gnu::weak]] std::string CustomFormationManager::GetDisplayFormationName(int)
+{
+    PENDING("CustomFormationManager::GetDisplayFormationName");
+    return {};
+}
+
+[[gnu::weak]] PlayingPosition FormationManager::GetRoleForPos(FormationID, int)
+{
+    PENDING("FormationManager::GetRoleForPos");
+    return {};
+}
+[[gnu::weak]] PlayingPosition FormationManager::GetPosForPitchCoord(PitchCoord)
+{
+    PENDING("FormationManager::GetPosForPitchCoord");
+    return {};
+}
+[[gnu::weak]] PlayerRole FormationManager::GetRoleForPitchCoord(PitchCoord)
+{
+    PENDING("FormationManager::GetRoleForPitchCoord");
+    return {};
+}
+
+[[gnu::weak]] bool MatchEngine::QuickSimFixture(Fixture*, bool, bool, bool)
+{
+    PENDING("MatchEngine::QuickSimFixture");
+    return {};
+}

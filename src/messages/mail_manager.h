@@ -1,0 +1,41 @@
+#pragma once
+
+#include "messages/mail_type.h"
+#include "world/records/competition_id.h"
+#include "world/records/record.h"
+
+class Club;
+class Player;
+class Staff;
+
+/// One message of the inbox.
+class Mail
+{
+public:
+    using MailType = ::MailType;
+
+    MailType _mailType{};
+    int requiresAction = -2; // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
+};
+
+/// The user's inbox.
+class MailManager
+{
+public:
+    static inline bool loadComplete = false;
+
+    static std::vector<Mail*>& GetMail(bool unreadOnly);
+    static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
+                        Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {},
+                        CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0,
+                        int value5 = 0);
+    static void ClearMail(bool includingPending);
+    static void ClearMailForPlayer(MailType mailType, Player* player);
+    static void ClearMailForStaff(MailType mailType, Staff* staff);
+    static void ClearNullPlayerEmails();
+    static std::string GetFromMyClubAddress();
+    static void AdvanceDate(int numDays);
+    static void Load(bool loadLocal);
+    static bool Save();
+    static void HardReset();
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "messages/newspaper_headline.h"
+#include "world/records/competition_id.h"
+#include "world/records/record.h"
+
+/// A headline that waits to be printed.
+struct NewspaperData
+{
+    NewsPaperHeadline PendingNewsPaperHeadline{};
+    int PendingNewsIntPaperParam1 = 0;
+    int PendingNewsIntPaperParam2 = 0;
+    int PendingNewsIntPaperParam3 = 0;
+    std::string PendingNewsStringPaperParam1;
+    int PendingNewsDayIdx = 0; // days of delay
+    CompetitionID compIDParam{};
+
+    template <class Archive>
+    void Fields(Archive& io);
+};

@@ -1,0 +1,107 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/social_media_news.h"
+#include "messages/ticker_tape_list.h"
+#include "world/records/club.h"
+
+[[gnu::weak]] std::vector<Mail*>& MailManager::GetMail(bool)
+{
+    PENDING("MailManager::GetMail");
+    static std::vector<Mail*> none;
+    return none;
+}
+[[gnu::weak]] void MailManager::ClearMail(bool) { PENDING("MailManager::ClearMail"); }
+[[gnu::weak]] void MailManager::ClearMailForPlayer(MailType, Player*) { PENDING("MailManager::ClearMailForPlayer"); }
+[[gnu::weak]] void MailManager::ClearMailForStaff(MailType, Staff*) { PENDING("MailManager::ClearMailForStaff"); }
+[[gnu::weak]] void MailManager::ClearNullPlayerEmails() { PENDING("MailManager::ClearNullPlayerEmails"); }
+[[gnu::weak]] std::string MailManager::GetFromMyClubAddress()
+{
+    PENDING("MailManager::GetFromMyClubAddress");
+    return {};
+}
+[[gnu::weak]] void MailManager::AdvanceDate(int) { PENDING("MailManager::AdvanceDate"); }
+[[gnu::weak]] void MailManager::Load(bool)
+{
+    PENDING("MailManager::Load");
+    loadComplete = true;
+}
+[[gnu::weak]] bool MailManager::Save()
+{
+    PENDING("MailManager::Save");
+    return true;
+}
+[[gnu::weak]] void MailManager::HardReset() { PENDING("MailManager::HardReset"); }
+
+[[gnu::weak]] void Newspaper::SetPendingNewspaper(NewsPaperHeadline, CompetitionID, int, int)
+{
+    PENDING("Newspaper::SetPendingNewspaper");
+}
+[[gnu::weak]] void Newspaper::ClearNewspaperHeadlines() { PENDING("Newspaper::ClearNewspaperHeadlines"); }
+[[gnu::weak]] bool Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline)
+{
+    PENDING("Newspaper::IsNewspaperHeadlinePending");
+    return {};
+}
+[[gnu::weak]] bool Newspaper::CanShowHeadlineToday(NewsPaperHeadline)
+{
+    PENDING("Newspaper::CanShowHeadlineToday");
+    return {};
+}
+
+[[gnu::weak]] void SocialMediaNews::NewMessage(SocialMediaEntryType, Club*, Club*, Player*, Staff*, int, int)
+{
+    PENDING("SocialMediaNews::NewMessage");
+}
+[[gnu::weak]] void SocialMediaNews::AdvanceDay() { PENDING("SocialMediaNews::AdvanceDay"); }
+
+[[gnu::weak]] void TickerTapeList::StartNewJob() { PENDING("TickerTapeList::StartNewJob"); }
+[[gnu::weak]] void TickerTapeList::AdvanceDay() { PENDING("TickerTapeList::AdvanceDay"); }
+[[gnu::weak]] void TickerTapeList::Load(bool)
+{
+    PENDING("TickerTapeList::Load");
+    loadComplete = true;
+}
+[[gnu::weak]] bool TickerTapeList::Save()
+{
+    PENDING("TickerTapeList::Save");
+    return true;
+}
+[[gnu::weak]] void TickerTapeList::HardReset() { PENDING("TickerTapeList::HardReset"); }
+[[gnu::weak]] void TickerTapeList::RemoveEntriesOfType(TickerTapePanelType, int, int, int)
+{
+    PENDING("TickerTapeList::RemoveEntriesOfType");
+}
+[[gnu::weak]] void TickerTapeList::RemoveEntriesFromStaff(Staff*) { PENDING("TickerTapeList::RemoveEntriesFromStaff"); }
+[[gnu::weak]] bool TickerTapeList::CanShowMessage(TickerTapePanelType)
+{
+    PENDING("TickerTapeList::CanShowMessage");
+    return {};
+}
+[[gnu::weak]] bool TickerTapeList::IsTickerTapePending(TickerTapePanelType)
+{
+    PENDING("TickerTapeList::IsTickerTapePending");
+    return {};
+}
+[[gnu::weak]] void TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType, int)
+{
+    PENDING("TickerTapeList::ClearPendingTickerTapeWithParam");
+}
+[[gnu::weak]] void TickerTapeList::ClearRestrictedMessages() { PENDING("TickerTapeList::ClearRestrictedMessages"); }
+
+[[gnu::weak]] void MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType, int)
+{
+    PENDING("MatchDayPrePressConference::SetPendingPreMatchQuestion");
+}
+
+[[gnu::weak]] void Club::CheckForMonthlyMessages() { PENDING("Club::CheckForMonthlyMessages"); }
+[[gnu::weak]] void Club::CheckForMonthlyPressStatements(Date) { PENDING("Club::CheckForMonthlyPressStatements"); }
+[[gnu::weak]] void Club::CheckForBiWeeklyFeedbackMessages(bool) { PENDING("Club::CheckForBiWeeklyFeedbackMessages"); }
+[[gnu::weak]] void Club::CheckTrainingFocus(Fixture*) { PENDING("Club::CheckTrainingFocus"); }
+[[gnu::weak]] void Club::CheckDailyMessage() { PENDING("Club::CheckDailyMessage"); }
+[[gnu::weak]] void Club::GetGoalsScoredAndConceededThisSeason(int&, int&) const
+{
+    PENDING("Club::GetGoalsScoredAndConceededThisSeason");
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "messages/press_question.h"
+#include "messages/ticker_tape_panel_type.h"
+#include "world/records/record.h"
+
+class Staff;
+
+/// Characters who wait to speak to the user.
+class TickerTapeList
+{
+public:
+    static inline bool loadComplete = false;
+    /// The week in which each of the 30 kinds that must not repeat too soon was last heard, -1 for never.
+    static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
+
+    static void StartNewJob();
+    static void AdvanceDay();
+    static void Load(bool loadLocal);
+    static bool Save();
+    static void HardReset();
+    static void RemoveEntriesOfType(TickerTapePanelType msgType, int param1, int param2, int param3);
+    static void RemoveEntriesFromStaff(Staff* oldStaff);
+    static bool CanShowMessage(TickerTapePanelType message);
+    static bool IsTickerTapePending(TickerTapePanelType panelType);
+    static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);
+    static void ClearRestrictedMessages();
+};
+
+class MatchDayPrePressConference
+{
+public:
+    static void SetPendingPreMatchQuestion(PreConferenceType question, int param);
+};

@@ -1,0 +1,19 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "online/cloud_data_manager.h"
+
+[[gnu::weak]] void CloudDataManager::SendNewJobAdjustEvents() { PENDING("CloudDataManager::SendNewJobAdjustEvents"); }
+
+[[gnu::weak]] void RUDNotificationManager::ClearNotificationKeys(int)
+{
+    PENDING("RUDNotificationManager::ClearNotificationKeys");
+}
+[[gnu::weak]] void RUDNotificationManager::CheckNotificationPrompts()
+{
+    PENDING("RUDNotificationManager::CheckNotificationPrompts");
+}
+[[gnu::weak]] void RUDNotificationManager::SetUpReturnNotifications()
+{
+    PENDING("RUDNotificationManager::SetUpReturnNotifications");
+}

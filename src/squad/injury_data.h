@@ -1,0 +1,10 @@
+#pragma once
+
+/// The 48 injuries of the game.
+class InjuryData
+{
+public:
+    static int GetRandomInjury(bool mildOnly);
+    /// Fitness regained a day; 0 for no injury.
+    static float GetInjuryHealRate(int index);
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "world/records/football.h"
+
+class Club;
+class Staff;
+
+/// What results, promises and facilities do to people's mood.
+class MoraleManager
+{
+public:
+    static void AdvanceDay();
+    static void UpdateMoraleBoardReview();
+    static void UpdateMoraleBiWeekly();
+    static void UpdateMoraleAfterSeasonFinish();
+    static void ResetAllPlayersMorale(Club* club);
+    static void UpdateFansConfidenceInYou(float confidenceChange);
+    static void AdjustStaffMoraleByPercentage(Club* club, StaffType staffType, float percentage);
+    static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
+};

@@ -1,0 +1,214 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "squad/injury_data.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "squad/user_morale_data.h"
+#include "squad/youth_manager.h"
+#include "world/records/club.h"
+
+[[gnu::weak]] int InjuryData::GetRandomInjury(bool)
+{
+    PENDING("InjuryData::GetRandomInjury");
+    return {};
+}
+[[gnu::weak]] float InjuryData::GetInjuryHealRate(int)
+{
+    PENDING("InjuryData::GetInjuryHealRate");
+    return {};
+}
+
+[[gnu::weak]] void MoraleManager::AdvanceDay() { PENDING("MoraleManager::AdvanceDay"); }
+[[gnu::weak]] void MoraleManager::UpdateMoraleBoardReview() { PENDING("MoraleManager::UpdateMoraleBoardReview"); }
+[[gnu::weak]] void MoraleManager::UpdateMoraleBiWeekly() { PENDING("MoraleManager::UpdateMoraleBiWeekly"); }
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterSeasonFinish()
+{
+    PENDING("MoraleManager::UpdateMoraleAfterSeasonFinish");
+}
+[[gnu::weak]] void MoraleManager::ResetAllPlayersMorale(Club*) { PENDING("MoraleManager::ResetAllPlayersMorale"); }
+[[gnu::weak]] void MoraleManager::UpdateFansConfidenceInYou(float)
+{
+    PENDING("MoraleManager::UpdateFansConfidenceInYou");
+}
+[[gnu::weak]] void MoraleManager::AdjustStaffMoraleByPercentage(Club*, StaffType, float)
+{
+    PENDING("MoraleManager::AdjustStaffMoraleByPercentage");
+}
+[[gnu::weak]] void MoraleManager::UpdateStaffMoraleAfterTrainingComplete(Staff*)
+{
+    PENDING("MoraleManager::UpdateStaffMoraleAfterTrainingComplete");
+}
+
+[[gnu::weak]] void SquadController::Initialise(Club*) { PENDING("SquadController::Initialise"); }
+[[gnu::weak]] void SquadController::AddPlayer(Player*) { PENDING("SquadController::AddPlayer"); }
+[[gnu::weak]] void SquadController::RemovePlayer(Player*) { PENDING("SquadController::RemovePlayer"); }
+[[gnu::weak]] std::vector<Player*> SquadController::GetFirstTeamSquad() const
+{
+    PENDING("SquadController::GetFirstTeamSquad");
+    return {};
+}
+[[gnu::weak]] std::vector<Player*> SquadController::GetProspectPlayers() const
+{
+    PENDING("SquadController::GetProspectPlayers");
+    return {};
+}
+[[gnu::weak]] Player* SquadController::GetCaptain()
+{
+    PENDING("SquadController::GetCaptain");
+    return {};
+}
+[[gnu::weak]] int SquadController::GetTargetSquadSize() const
+{
+    PENDING("SquadController::GetTargetSquadSize");
+    return {};
+}
+[[gnu::weak]] int SquadController::GetAvailablePlayerCount(CompetitionID) const
+{
+    PENDING("SquadController::GetAvailablePlayerCount");
+    return {};
+}
+[[gnu::weak]] int SquadController::GetNumInjuredPlayers() const
+{
+    PENDING("SquadController::GetNumInjuredPlayers");
+    return {};
+}
+[[gnu::weak]] float SquadController::GetAverageDaysUntilInjuriesRecovered() const
+{
+    PENDING("SquadController::GetAverageDaysUntilInjuriesRecovered");
+    return {};
+}
+[[gnu::weak]] int SquadController::GetClubRating() const
+{
+    PENDING("SquadController::GetClubRating");
+    return {};
+}
+[[gnu::weak]] int SquadController::GetActiveSquadRating()
+{
+    PENDING("SquadController::GetActiveSquadRating");
+    return {};
+}
+[[gnu::weak]] float SquadController::GetSquadFitness() const
+{
+    PENDING("SquadController::GetSquadFitness");
+    return {};
+}
+[[gnu::weak]] float SquadController::GetSquadMorale() const
+{
+    PENDING("SquadController::GetSquadMorale");
+    return {};
+}
+[[gnu::weak]] float SquadController::GetDressingRoomRating()
+{
+    PENDING("SquadController::GetDressingRoomRating");
+    return {};
+}
+[[gnu::weak]] void SquadController::UpdateDressingRoom() { PENDING("SquadController::UpdateDressingRoom"); }
+[[gnu::weak]] void SquadController::SendPlayersToFitnessCamp() { PENDING("SquadController::SendPlayersToFitnessCamp"); }
+[[gnu::weak]] void SquadController::AdjustSquadMoraleForAnyClubMode()
+{
+    PENDING("SquadController::AdjustSquadMoraleForAnyClubMode");
+}
+[[gnu::weak]] Player* SquadController::GetLastMatchStarPlayer(Fixture*, Player*, float&)
+{
+    PENDING("SquadController::GetLastMatchStarPlayer");
+    return {};
+}
+[[gnu::weak]] void SquadController::UpdateSquadStatuses(bool) { PENDING("SquadController::UpdateSquadStatuses"); }
+[[gnu::weak]] void SquadController::DetermineRetirees() { PENDING("SquadController::DetermineRetirees"); }
+[[gnu::weak]] void SquadController::RetirePlayers() { PENDING("SquadController::RetirePlayers"); }
+[[gnu::weak]] void SquadController::CheckForAndWarnAboutEndingContracts()
+{
+    PENDING("SquadController::CheckForAndWarnAboutEndingContracts");
+}
+[[gnu::weak]] void SquadController::FinalPlayerContractsExpiringReminder()
+{
+    PENDING("SquadController::FinalPlayerContractsExpiringReminder");
+}
+[[gnu::weak]] void SquadController::MidSeasonCOntractReminder()
+{
+    PENDING("SquadController::MidSeasonCOntractReminder");
+}
+[[gnu::weak]] void SquadController::ResolveRemainingContracts()
+{
+    PENDING("SquadController::ResolveRemainingContracts");
+}
+[[gnu::weak]] void SquadController::CheckOnYouthContracts(int) { PENDING("SquadController::CheckOnYouthContracts"); }
+[[gnu::weak]] void SquadController::CheckPlayerWages() { PENDING("SquadController::CheckPlayerWages"); }
+[[gnu::weak]] void SquadController::ExtendTopPlayerDeals() { PENDING("SquadController::ExtendTopPlayerDeals"); }
+[[gnu::weak]] void SquadController::SeeIfAnyPlayersWantToSignForLife()
+{
+    PENDING("SquadController::SeeIfAnyPlayersWantToSignForLife");
+}
+[[gnu::weak]] void SquadController::GeneratePlayersForFirstSeasonStart()
+{
+    PENDING("SquadController::GeneratePlayersForFirstSeasonStart");
+}
+[[gnu::weak]] int SquadController::GenerateYouthForSeasonStart(bool)
+{
+    PENDING("SquadController::GenerateYouthForSeasonStart");
+    return {};
+}
+[[gnu::weak]] void SquadController::GenerateYouthToFillSearchRequests()
+{
+    PENDING("SquadController::GenerateYouthToFillSearchRequests");
+}
+[[gnu::weak]] void SquadController::ReregisterLoans() { PENDING("SquadController::ReregisterLoans"); }
+[[gnu::weak]] void SquadController::RetrieveLoans(bool) { PENDING("SquadController::RetrieveLoans"); }
+[[gnu::weak]] int SquadController::GetNumLoanedPlayers() const
+{
+    PENDING("SquadController::GetNumLoanedPlayers");
+    return {};
+}
+[[gnu::weak]] bool SquadController::IsLoanedOutFromThisClub(Player*) const
+{
+    PENDING("SquadController::IsLoanedOutFromThisClub");
+    return {};
+}
+[[gnu::weak]] LoanRequestResult SquadController::CanLoanOutPlayer(Player*) const
+{
+    PENDING("SquadController::CanLoanOutPlayer");
+    return {};
+}
+[[gnu::weak]] void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID)
+{
+    PENDING("SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18");
+}
+[[gnu::weak]] void SquadController::ResetTransferStates() { PENDING("SquadController::ResetTransferStates"); }
+[[gnu::weak]] void SquadController::TransferWindowUpdate(WindowState)
+{
+    PENDING("SquadController::TransferWindowUpdate");
+}
+[[gnu::weak]] void SquadController::ClearActiveSearch() { PENDING("SquadController::ClearActiveSearch"); }
+
+[[gnu::weak]] void UserMoraleData::ResetConfidenceForNewJob() { PENDING("UserMoraleData::ResetConfidenceForNewJob"); }
+
+[[gnu::weak]] void YouthManager::Load() { PENDING("YouthManager::Load"); }
+[[gnu::weak]] void YouthManager::HardReset() { PENDING("YouthManager::HardReset"); }
+[[gnu::weak]] void YouthManager::RefreshPlayerList() { PENDING("YouthManager::RefreshPlayerList"); }
+[[gnu::weak]] void YouthManager::RemoveYouth(Player*) { PENDING("YouthManager::RemoveYouth"); }
+[[gnu::weak]] std::vector<Player*> YouthManager::GetFirstYearScholars()
+{
+    PENDING("YouthManager::GetFirstYearScholars");
+    return {};
+}
+[[gnu::weak]] std::vector<Player*> YouthManager::GetSecondYearScholars()
+{
+    PENDING("YouthManager::GetSecondYearScholars");
+    return {};
+}
+[[gnu::weak]] void YouthManager::NewSeason() { PENDING("YouthManager::NewSeason"); }
+[[gnu::weak]] void YouthManager::GenerateNewYouthAtStartOfSeason()
+{
+    PENDING("YouthManager::GenerateNewYouthAtStartOfSeason");
+}
+[[gnu::weak]] void YouthManager::GenerateYouthAtNewClub() { PENDING("YouthManager::GenerateYouthAtNewClub"); }
+[[gnu::weak]] void YouthManager::ReleaseAllYouth(int, bool) { PENDING("YouthManager::ReleaseAllYouth"); }
+
+[[gnu::weak]] void Club::CheckAgentRecommendations(Date) { PENDING("Club::CheckAgentRecommendations"); }
+[[gnu::weak]] void Club::FindLoanTargetsForProspects() { PENDING("Club::FindLoanTargetsForProspects"); }
+[[gnu::weak]] void Club::TransferWindowOpenCheckSquad() { PENDING("Club::TransferWindowOpenCheckSquad"); }
+[[gnu::weak]] void Club::TransferWindowOpenCheckManagersThoughts()
+{
+    PENDING("Club::TransferWindowOpenCheckManagersThoughts");
+}

@@ -1,0 +1,122 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "staff/staff_controller.h"
+#include "staff/staff_transfer_market.h"
+
+[[gnu::weak]] void StaffController::Initialise(Club*) { PENDING("StaffController::Initialise"); }
+[[gnu::weak]] Staff* StaffController::GetStaffMember(StaffType)
+{
+    PENDING("StaffController::GetStaffMember");
+    return {};
+}
+[[gnu::weak]] Staff* StaffController::GetAssistantManager() const
+{
+    PENDING("StaffController::GetAssistantManager");
+    return {};
+}
+[[gnu::weak]] bool StaffController::IsKeyRole(StaffType)
+{
+    PENDING("StaffController::IsKeyRole");
+    return {};
+}
+[[gnu::weak]] bool StaffController::IsSupportRole(StaffType)
+{
+    PENDING("StaffController::IsSupportRole");
+    return {};
+}
+[[gnu::weak]] bool StaffController::AreFacilitiesGoodEnoughForYouthScout() const
+{
+    PENDING("StaffController::AreFacilitiesGoodEnoughForYouthScout");
+    return {};
+}
+[[gnu::weak]] bool StaffController::AreFacilitiesGoodEnoughForOverseasScout() const
+{
+    PENDING("StaffController::AreFacilitiesGoodEnoughForOverseasScout");
+    return {};
+}
+[[gnu::weak]] bool StaffController::CanHireU23Manager() const
+{
+    PENDING("StaffController::CanHireU23Manager");
+    return {};
+}
+[[gnu::weak]] int StaffController::GetStaffRating()
+{
+    PENDING("StaffController::GetStaffRating");
+    return {};
+}
+[[gnu::weak]] float StaffController::GetStaffDevelopmentRating() const
+{
+    PENDING("StaffController::GetStaffDevelopmentRating");
+    return {};
+}
+[[gnu::weak]] float StaffController::GetU21StaffDevelopmentRating() const
+{
+    PENDING("StaffController::GetU21StaffDevelopmentRating");
+    return {};
+}
+[[gnu::weak]] int StaffController::GetAverageStaffMorale() const
+{
+    PENDING("StaffController::GetAverageStaffMorale");
+    return {};
+}
+[[gnu::weak]] void StaffController::AdjustStaffMoraleForAnyClubMode()
+{
+    PENDING("StaffController::AdjustStaffMoraleForAnyClubMode");
+}
+[[gnu::weak]] void StaffController::Fire(Staff*, bool, bool, bool) { PENDING("StaffController::Fire"); }
+[[gnu::weak]] void StaffController::ProcessStaffActions(bool) { PENDING("StaffController::ProcessStaffActions"); }
+[[gnu::weak]] void StaffController::ForceHireManagerIfPositionVacant()
+{
+    PENDING("StaffController::ForceHireManagerIfPositionVacant");
+}
+[[gnu::weak]] void StaffController::SetPlayerAsManager(int, int) { PENDING("StaffController::SetPlayerAsManager"); }
+[[gnu::weak]] void StaffController::GenerateSupportingStaffWhenPlayerJoinsClub()
+{
+    PENDING("StaffController::GenerateSupportingStaffWhenPlayerJoinsClub");
+}
+[[gnu::weak]] void StaffController::DestroySupportStaffUponLeavingYourClub()
+{
+    PENDING("StaffController::DestroySupportStaffUponLeavingYourClub");
+}
+[[gnu::weak]] Staff* StaffController::CreateStaffMemberFromPlayer(Player*, StaffType, bool)
+{
+    PENDING("StaffController::CreateStaffMemberFromPlayer");
+    return {};
+}
+[[gnu::weak]] void StaffController::InitialiseWages() { PENDING("StaffController::InitialiseWages"); }
+[[gnu::weak]] void StaffController::CheckForAndWarnAboutEndingContracts(Date)
+{
+    PENDING("StaffController::CheckForAndWarnAboutEndingContracts");
+}
+[[gnu::weak]] void StaffController::FinalStaffContractsExpiringReminder()
+{
+    PENDING("StaffController::FinalStaffContractsExpiringReminder");
+}
+[[gnu::weak]] void StaffController::RenegotiateContractsAndDetermineRetirees(bool)
+{
+    PENDING("StaffController::RenegotiateContractsAndDetermineRetirees");
+}
+[[gnu::weak]] void StaffController::RetireRetirees(bool) { PENDING("StaffController::RetireRetirees"); }
+[[gnu::weak]] int StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered()
+{
+    PENDING("StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered");
+    return {};
+}
+
+[[gnu::weak]] void StaffTransferMarket::Load(bool)
+{
+    PENDING("StaffTransferMarket::Load");
+    loadComplete = true;
+}
+[[gnu::weak]] bool StaffTransferMarket::Save()
+{
+    PENDING("StaffTransferMarket::Save");
+    return true;
+}
+[[gnu::weak]] void StaffTransferMarket::HardReset() { PENDING("StaffTransferMarket::HardReset"); }
+[[gnu::weak]] void StaffTransferMarket::DailyUpdate() { PENDING("StaffTransferMarket::DailyUpdate"); }
+[[gnu::weak]] void StaffTransferMarket::ProcessSearches() { PENDING("StaffTransferMarket::ProcessSearches"); }
+[[gnu::weak]] void StaffTransferMarket::ProcessOffers() { PENDING("StaffTransferMarket::ProcessOffers"); }
+[[gnu::weak]] void StaffTransferMarket::ClearSearchRequests() { PENDING("StaffTransferMarket::ClearSearchRequests"); }
+[[gnu::weak]] void StaffTransferMarket::ClearPlayerBids() { PENDING("StaffTransferMarket::ClearPlayerBids"); }

@@ -1,0 +1,117 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
+#include "transfers/transfer_market.h"
+
+[[gnu::weak]] bool LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(int, int)
+{
+    PENDING("LoanAgreementManager::DoesClubHaveOptionToBuyPlayer");
+    return {};
+}
+[[gnu::weak]] void LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats()
+{
+    PENDING("LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats");
+}
+[[gnu::weak]] void LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements()
+{
+    PENDING("LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements");
+}
+[[gnu::weak]] void LoanAgreementManager::ClearUnusedLoanAgreements()
+{
+    PENDING("LoanAgreementManager::ClearUnusedLoanAgreements");
+}
+
+[[gnu::weak]] bool PreContractManager::DoesPlayerHavePreeContractAgreement(int)
+{
+    PENDING("PreContractManager::DoesPlayerHavePreeContractAgreement");
+    return {};
+}
+[[gnu::weak]] void PreContractManager::TransferPlayersUsingPreContractAgreements()
+{
+    PENDING("PreContractManager::TransferPlayersUsingPreContractAgreements");
+}
+
+[[gnu::weak]] void TransferMarket::Load(bool)
+{
+    PENDING("TransferMarket::Load");
+    loadComplete = true;
+}
+[[gnu::weak]] bool TransferMarket::Save()
+{
+    PENDING("TransferMarket::Save");
+    return true;
+}
+[[gnu::weak]] void TransferMarket::HardReset() { PENDING("TransferMarket::HardReset"); }
+[[gnu::weak]] bool TransferMarket::IsOpen()
+{
+    PENDING("TransferMarket::IsOpen");
+    return {};
+}
+[[gnu::weak]] Date TransferMarket::GetSummerWindowStartDate()
+{
+    PENDING("TransferMarket::GetSummerWindowStartDate");
+    return {};
+}
+[[gnu::weak]] Date TransferMarket::GetSummerWindowEndDate()
+{
+    PENDING("TransferMarket::GetSummerWindowEndDate");
+    return {};
+}
+[[gnu::weak]] Date TransferMarket::GetWinterWindowStartDate()
+{
+    PENDING("TransferMarket::GetWinterWindowStartDate");
+    return {};
+}
+[[gnu::weak]] Date TransferMarket::GetWinterWindowEndDate()
+{
+    PENDING("TransferMarket::GetWinterWindowEndDate");
+    return {};
+}
+[[gnu::weak]] void TransferMarket::Reset() { PENDING("TransferMarket::Reset"); }
+[[gnu::weak]] void TransferMarket::TransferWindowUpdate() { PENDING("TransferMarket::TransferWindowUpdate"); }
+[[gnu::weak]] void TransferMarket::OutOfTransferWindowUpdate() { PENDING("TransferMarket::OutOfTransferWindowUpdate"); }
+[[gnu::weak]] void TransferMarket::CheckShortlistOnWIndowOpening()
+{
+    PENDING("TransferMarket::CheckShortlistOnWIndowOpening");
+}
+[[gnu::weak]] void TransferMarket::CheckPreOffersOnWIndowOpening()
+{
+    PENDING("TransferMarket::CheckPreOffersOnWIndowOpening");
+}
+[[gnu::weak]] void TransferMarket::ClearTransferHistory() { PENDING("TransferMarket::ClearTransferHistory"); }
+[[gnu::weak]] void TransferMarket::DailyUpdate() { PENDING("TransferMarket::DailyUpdate"); }
+[[gnu::weak]] void TransferMarket::ExpediteSearches() { PENDING("TransferMarket::ExpediteSearches"); }
+[[gnu::weak]] void TransferMarket::ProcessOffers(bool) { PENDING("TransferMarket::ProcessOffers"); }
+[[gnu::weak]] void TransferMarket::WipeSearches() { PENDING("TransferMarket::WipeSearches"); }
+[[gnu::weak]] void TransferMarket::DistributeFreeYouth() { PENDING("TransferMarket::DistributeFreeYouth"); }
+[[gnu::weak]] void TransferMarket::QuickLoanPlayer(Player*) { PENDING("TransferMarket::QuickLoanPlayer"); }
+[[gnu::weak]] void TransferMarket::CheckForAndProcessAcademyPlayerApproaches()
+{
+    PENDING("TransferMarket::CheckForAndProcessAcademyPlayerApproaches");
+}
+[[gnu::weak]] void TransferMarket::ListPlayer(Player*) { PENDING("TransferMarket::ListPlayer"); }
+[[gnu::weak]] void TransferMarket::UnlistPlayer(Player*) { PENDING("TransferMarket::UnlistPlayer"); }
+[[gnu::weak]] void TransferMarket::ClearPlayerBids() { PENDING("TransferMarket::ClearPlayerBids"); }
+[[gnu::weak]] void TransferMarket::ClearManagerRequest(bool) { PENDING("TransferMarket::ClearManagerRequest"); }
+[[gnu::weak]] bool TransferMarket::IsScoutReportAvailable(int, PlayerScoutReportType)
+{
+    PENDING("TransferMarket::IsScoutReportAvailable");
+    return {};
+}
+[[gnu::weak]] void TransferMarket::RemoveScoutReportForRetiredPlayer(int)
+{
+    PENDING("TransferMarket::RemoveScoutReportForRetiredPlayer");
+}
+[[gnu::weak]] void TransferMarket::UpdateScoutReports() { PENDING("TransferMarket::UpdateScoutReports"); }
+[[gnu::weak]] void TransferMarket::FindYouthPlayerToRecommend()
+{
+    PENDING("TransferMarket::FindYouthPlayerToRecommend");
+}
+[[gnu::weak]] void TransferMarket::FindLoaneeOffer() { PENDING("TransferMarket::FindLoaneeOffer"); }
+[[gnu::weak]] void TransferMarket::FindU23PlayerToRecommend(bool)
+{
+    PENDING("TransferMarket::FindU23PlayerToRecommend");
+}
+[[gnu::weak]] void TransferMarket::RecommendOverseasPlayer() { PENDING("TransferMarket::RecommendOverseasPlayer"); }

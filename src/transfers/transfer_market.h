@@ -1,0 +1,64 @@
+#pragma once
+
+#include "world/records/record.h"
+
+class Club;
+class Player;
+
+enum class PlayerScoutReportType { ScoutReport, PotentialReport };
+
+/// A transfer of the user's club.
+struct TransferHistory
+{
+    int playerID = 0;
+    int from = 0;
+    int to = 0;
+};
+
+/// How players change clubs.
+class TransferMarket
+{
+public:
+    static inline bool loadComplete = false;
+    static inline std::vector<TransferHistory> transferHistory;
+
+    // The market's file: transfers/transfer_market_record.cpp
+    static void Load(bool loadLocal);
+    static bool Save();
+    static void HardReset();
+
+    // Windows: transfers/transfer_windows.cpp
+    static bool IsOpen();
+    static Date GetSummerWindowStartDate();
+    static Date GetSummerWindowEndDate();
+    static Date GetWinterWindowStartDate();
+    static Date GetWinterWindowEndDate();
+    static void Reset();
+    static void TransferWindowUpdate();
+    static void OutOfTransferWindowUpdate();
+    static void CheckShortlistOnWIndowOpening();
+    static void CheckPreOffersOnWIndowOpening();
+    static void ClearTransferHistory();
+
+    // Computer clubs: transfers/computer_transfers.cpp
+    static void DailyUpdate();
+    static void ExpediteSearches();
+    static void ProcessOffers(bool endOfWindow);
+    static void WipeSearches();
+    static void DistributeFreeYouth();
+    static void QuickLoanPlayer(Player* player);
+    static void CheckForAndProcessAcademyPlayerApproaches();
+
+    // Lists, bids and scouting: transfers/transfer_lists.cpp, scouting.cpp
+    static void ListPlayer(Player* player);
+    static void UnlistPlayer(Player* player);
+    static void ClearPlayerBids();
+    static void ClearManagerRequest(bool adjustMorale);
+    static bool IsScoutReportAvailable(int playerID, PlayerScoutReportType reportType);
+    static void RemoveScoutReportForRetiredPlayer(int playerID);
+    static void UpdateScoutReports();
+    static void FindYouthPlayerToRecommend();
+    static void FindLoaneeOffer();
+    static void FindU23PlayerToRecommend(bool inTransferWindow);
+    static void RecommendOverseasPlayer();
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "messages/ticker_tape_panel_type.h"
+
+#include <string>
+
+class Club;
+class EndSeasonUserRewardsPanel;
+class FinancialBreakdown_Panel;
+class JobsScreen_Panel;
+class MonthlyAwardsPanel;
+class Player;
+class Staff;
+
+/// The door between the rules and the screens: rules ask for panels and dialogues here, and go on when there are none.
+class PanelManager
+{
+public:
+    /// Queues a dialogue. `delay` is in days; -1 puts it first. A missing button has an empty text.
+    static void ShowTickerTapeMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(Player* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(Club* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+    static void ShowTickerTapeMessage(int agent, TickerTapePanelType panelType, const std::string& backBtnText,
+                                      const std::string& advanceBtnText, int delay = 0, int param1 = -1,
+                                      int param2 = -1, int param3 = -1, const std::string& stringParam = {});
+
+    static void EnableNavButtons(bool enable);
+    static void DoNotifiedSave();
+    static bool WaitingForNotifiedSave();
+    static void ShowAwardsPanel(bool immediate);
+    static void ShowMyProfilePanel(bool showEndCareerProfile);
+    static FinancialBreakdown_Panel* GetFinancialBreakdownPanel();
+    static MonthlyAwardsPanel* GetMonthlyAwardsPanel();
+    static JobsScreen_Panel* GetJobScreenPanel();
+};

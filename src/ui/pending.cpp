@@ -1,0 +1,29 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "ui/panel_manager.h"
+
+[[gnu::weak]] void PanelManager::EnableNavButtons(bool) { PENDING("PanelManager::EnableNavButtons"); }
+[[gnu::weak]] void PanelManager::DoNotifiedSave() { PENDING("PanelManager::DoNotifiedSave"); }
+[[gnu::weak]] bool PanelManager::WaitingForNotifiedSave()
+{
+    PENDING("PanelManager::WaitingForNotifiedSave");
+    return {};
+}
+[[gnu::weak]] void PanelManager::ShowAwardsPanel(bool) { PENDING("PanelManager::ShowAwardsPanel"); }
+[[gnu::weak]] void PanelManager::ShowMyProfilePanel(bool) { PENDING("PanelManager::ShowMyProfilePanel"); }
+[[gnu::weak]] FinancialBreakdown_Panel* PanelManager::GetFinancialBreakdownPanel()
+{
+    PENDING("PanelManager::GetFinancialBreakdownPanel");
+    return {};
+}
+[[gnu::weak]] MonthlyAwardsPanel* PanelManager::GetMonthlyAwardsPanel()
+{
+    PENDING("PanelManager::GetMonthlyAwardsPanel");
+    return {};
+}
+[[gnu::weak]] JobsScreen_Panel* PanelManager::GetJobScreenPanel()
+{
+    PENDING("PanelManager::GetJobScreenPanel");
+    return {};
+}

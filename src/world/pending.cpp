@@ -1,0 +1,2355 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/records/player.h"
+#include "world/records/player_stats.h"
+#include "world/records/staff.h"
+#include "world/user/club_record.h"
+#include "world/user/rud_user.h"
+#include "world/user/user_message_data.h"
+#include "world/util/utils.h"
+
+[[gnu::weak]] DataManager* DataManager::Instance()
+{
+    PENDING("DataManager::Instance");
+    return {};
+}
+[[gnu::weak]] UserMessageData* DataManager::UserMsgData()
+{
+    PENDING("DataManager::UserMsgData");
+    return {};
+}
+[[gnu::weak]] ::UserMoraleData* DataManager::UserMoraleData()
+{
+    PENDING("DataManager::UserMoraleData");
+    return {};
+}
+[[gnu::weak]] Club* DataManager::FindClub(int) const
+{
+    PENDING("DataManager::FindClub");
+    return {};
+}
+[[gnu::weak]] Player* DataManager::FindPlayer(int) const
+{
+    PENDING("DataManager::FindPlayer");
+    return {};
+}
+[[gnu::weak]] Staff* DataManager::FindStaff(int) const
+{
+    PENDING("DataManager::FindStaff");
+    return {};
+}
+[[gnu::weak]] Club& DataManager::AddClub(std::unique_ptr<Club>)
+{
+    PENDING("DataManager::AddClub");
+    static Club none;
+    return none;
+}
+[[gnu::weak]] Player& DataManager::AddPlayer(std::unique_ptr<Player>)
+{
+    PENDING("DataManager::AddPlayer");
+    static Player none;
+    return none;
+}
+[[gnu::weak]] Staff& DataManager::AddStaff(std::unique_ptr<Staff>)
+{
+    PENDING("DataManager::AddStaff");
+    static Staff none;
+    return none;
+}
+[[gnu::weak]] void DataManager::RemovePlayer(Player&) { PENDING("DataManager::RemovePlayer"); }
+[[gnu::weak]] void DataManager::RemoveStaff(Staff&) { PENDING("DataManager::RemoveStaff"); }
+[[gnu::weak]] void DataManager::SetUser(std::unique_ptr<RUDUser>) { PENDING("DataManager::SetUser"); }
+[[gnu::weak]] void DataManager::DropWorld() { PENDING("DataManager::DropWorld"); }
+[[gnu::weak]] bool DataManager::IsLandscape()
+{
+    PENDING("DataManager::IsLandscape");
+    return {};
+}
+[[gnu::weak]] void DataManager::SetupLanguage() { PENDING("DataManager::SetupLanguage"); }
+[[gnu::weak]] void DataManager::PostLogin(bool, int, int, int) { PENDING("DataManager::PostLogin"); }
+[[gnu::weak]] void DataManager::SetDataSet(int) { PENDING("DataManager::SetDataSet"); }
+[[gnu::weak]] void DataManager::LoadGame(bool, int, int) { PENDING("DataManager::LoadGame"); }
+[[gnu::weak]] engine::Routine DataManager::LoadData1(bool, int, int)
+{
+    PENDING("DataManager::LoadData1");
+    co_return;
+}
+[[gnu::weak]] void DataManager::PostLoadStaffCheck() { PENDING("DataManager::PostLoadStaffCheck"); }
+[[gnu::weak]] void DataManager::CheckCurrentLoanPlayers() { PENDING("DataManager::CheckCurrentLoanPlayers"); }
+[[gnu::weak]] void DataManager::IncorporateHistoryDataIntoClubHistories()
+{
+    PENDING("DataManager::IncorporateHistoryDataIntoClubHistories");
+}
+[[gnu::weak]] bool DataManager::SaveGame()
+{
+    PENDING("DataManager::SaveGame");
+    return {};
+}
+[[gnu::weak]] int DataManager::GetSaveVersion(int)
+{
+    PENDING("DataManager::GetSaveVersion");
+    return {};
+}
+[[gnu::weak]] std::string DataManager::GetGlobalFilePath(int)
+{
+    PENDING("DataManager::GetGlobalFilePath");
+    return {};
+}
+[[gnu::weak]] void DataManager::UpdateGlobalFilePath(int, int) { PENDING("DataManager::UpdateGlobalFilePath"); }
+[[gnu::weak]] void DataManager::DoesLocalBinarySaveExist(int, Callback<int>, Callback<>)
+{
+    PENDING("DataManager::DoesLocalBinarySaveExist");
+}
+[[gnu::weak]] void DataManager::DoesLocalSaveExist(int, Callback<int, engine::DateTime>, Callback<int>)
+{
+    PENDING("DataManager::DoesLocalSaveExist");
+}
+[[gnu::weak]] void DataManager::FileExists(int, const std::string&, Callback<bool>)
+{
+    PENDING("DataManager::FileExists");
+}
+[[gnu::weak]] void DataManager::WriteDataFile(const std::string&, const std::string&, Callback<bool>)
+{
+    PENDING("DataManager::WriteDataFile");
+}
+[[gnu::weak]] std::string DataManager::ReadTextFile(const std::string&)
+{
+    PENDING("DataManager::ReadTextFile");
+    return {};
+}
+[[gnu::weak]] void DataManager::Restart(bool, int) { PENDING("DataManager::Restart"); }
+[[gnu::weak]] void DataManager::ResetData(bool, bool) { PENDING("DataManager::ResetData"); }
+[[gnu::weak]] void DataManager::ResetDataForRestart() { PENDING("DataManager::ResetDataForRestart"); }
+[[gnu::weak]] void DataManager::RestartLoadProcess() { PENDING("DataManager::RestartLoadProcess"); }
+[[gnu::weak]] int DataManager::GetNextFreePlayerID() const
+{
+    PENDING("DataManager::GetNextFreePlayerID");
+    return {};
+}
+[[gnu::weak]] int DataManager::GetNextFreeStaffID() const
+{
+    PENDING("DataManager::GetNextFreeStaffID");
+    return {};
+}
+[[gnu::weak]] Player* DataManager::GetEmptyPlayer(int, Country)
+{
+    PENDING("DataManager::GetEmptyPlayer");
+    return {};
+}
+[[gnu::weak]] Staff* DataManager::GetEmptyStaff(StaffType, std::vector<Staff*>&)
+{
+    PENDING("DataManager::GetEmptyStaff");
+    return {};
+}
+[[gnu::weak]] std::array<float, 14> DataManager::GetPlayersInPositionsAsPrecentageOfOverall() const
+{
+    PENDING("DataManager::GetPlayersInPositionsAsPrecentageOfOverall");
+    return {};
+}
+[[gnu::weak]] PlayingPosition DataManager::GetPositionForNewlyGeneratedPlayer(const std::array<float, 14>&) const
+{
+    PENDING("DataManager::GetPositionForNewlyGeneratedPlayer");
+    return {};
+}
+[[gnu::weak]] void DataManager::GenerateAsNewPlayer(Player*, const std::array<float, 14>&, int)
+{
+    PENDING("DataManager::GenerateAsNewPlayer");
+}
+[[gnu::weak]] void DataManager::PlayerRetired(Player*) { PENDING("DataManager::PlayerRetired"); }
+[[gnu::weak]] void DataManager::StaffRetired(Staff*) { PENDING("DataManager::StaffRetired"); }
+[[gnu::weak]] void DataManager::TrimFreeAgentPlayersInOverwhelmedRoles(bool)
+{
+    PENDING("DataManager::TrimFreeAgentPlayersInOverwhelmedRoles");
+}
+[[gnu::weak]] void DataManager::TrimSparePlayers() { PENDING("DataManager::TrimSparePlayers"); }
+[[gnu::weak]] void DataManager::TrimFreeAgentStaffInOverwhelmedRoles(StaffType, std::vector<Staff*>&)
+{
+    PENDING("DataManager::TrimFreeAgentStaffInOverwhelmedRoles");
+}
+[[gnu::weak]] void DataManager::StaffAndPlayerRecycling() { PENDING("DataManager::StaffAndPlayerRecycling"); }
+[[gnu::weak]] void DataManager::EnsureSquadSizesOnSeasonStart(bool)
+{
+    PENDING("DataManager::EnsureSquadSizesOnSeasonStart");
+}
+[[gnu::weak]] void DataManager::RandomisePlayerPotential() { PENDING("DataManager::RandomisePlayerPotential"); }
+[[gnu::weak]] void DataManager::ImportNames() { PENDING("DataManager::ImportNames"); }
+
+[[gnu::weak]] void Club::Initialise(bool) { PENDING("Club::Initialise"); }
+[[gnu::weak]] void Club::InitialiseLoanedOutWagesAfterAllClubsInit(bool)
+{
+    PENDING("Club::InitialiseLoanedOutWagesAfterAllClubsInit");
+}
+[[gnu::weak]] void Club::PostInitialisation() { PENDING("Club::PostInitialisation"); }
+[[gnu::weak]] Bytes Club::SerializeEditorExportData(const Club&)
+{
+    PENDING("Club::SerializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] std::size_t Club::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, std::string&,
+                                                            int&, std::string&, std::string&, std::string&)
+{
+    PENDING("Club::DeserializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] void Club::HardReset() { PENDING("Club::HardReset"); }
+[[gnu::weak]] void Club::SetCurrentLeague(League*) { PENDING("Club::SetCurrentLeague"); }
+[[gnu::weak]] void Club::AddLeagueResult(int, int) { PENDING("Club::AddLeagueResult"); }
+[[gnu::weak]] int Club::GetExpectedFinishLowerBound() const
+{
+    PENDING("Club::GetExpectedFinishLowerBound");
+    return {};
+}
+[[gnu::weak]] int Club::GetRankDifference() const
+{
+    PENDING("Club::GetRankDifference");
+    return {};
+}
+[[gnu::weak]] void Club::UpdateSeasonStats(int, int, bool, int, float, float, int, int, int, int, int, float,
+                                           CompetitionID)
+{
+    PENDING("Club::UpdateSeasonStats");
+}
+[[gnu::weak]] void Club::ResetSeasonStats() { PENDING("Club::ResetSeasonStats"); }
+[[gnu::weak]] float Club::GetAverageXG() const
+{
+    PENDING("Club::GetAverageXG");
+    return {};
+}
+[[gnu::weak]] float Club::GetAverageXGAgainst() const
+{
+    PENDING("Club::GetAverageXGAgainst");
+    return {};
+}
+[[gnu::weak]] void Club::ResetHistoryStats() { PENDING("Club::ResetHistoryStats"); }
+[[gnu::weak]] void Club::CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>&, bool)
+{
+    PENDING("Club::CheckForCompetitionWinsAndIncreaseStats");
+}
+[[gnu::weak]] std::string Club::GetMatchHistory(int, bool) const
+{
+    PENDING("Club::GetMatchHistory");
+    return {};
+}
+[[gnu::weak]] std::string Club::GetMatchHistory(int, int&, int&) const
+{
+    PENDING("Club::GetMatchHistory");
+    return {};
+}
+[[gnu::weak]] std::string Club::GetMatchHistoryForLeague(int) const
+{
+    PENDING("Club::GetMatchHistoryForLeague");
+    return {};
+}
+[[gnu::weak]] int Club::GetPointsEarnedInLastXGames(int, bool) const
+{
+    PENDING("Club::GetPointsEarnedInLastXGames");
+    return {};
+}
+[[gnu::weak]] void Club::AddSuspension(const Player&, CompetitionID, int) { PENDING("Club::AddSuspension"); }
+[[gnu::weak]] void Club::AddSuspension(int, CompetitionID, int) { PENDING("Club::AddSuspension"); }
+[[gnu::weak]] void Club::PasteSuspension(const MatchBan&) { PENDING("Club::PasteSuspension"); }
+[[gnu::weak]] bool Club::CheckForSuspension(const Player&, CompetitionID) const
+{
+    PENDING("Club::CheckForSuspension");
+    return {};
+}
+[[gnu::weak]] bool Club::CheckForSuspension(int, CompetitionID) const
+{
+    PENDING("Club::CheckForSuspension");
+    return {};
+}
+[[gnu::weak]] int Club::GetSuspensionDuration(int, CompetitionID) const
+{
+    PENDING("Club::GetSuspensionDuration");
+    return {};
+}
+[[gnu::weak]] void Club::DecrementSuspension(int, CompetitionID) { PENDING("Club::DecrementSuspension"); }
+[[gnu::weak]] std::vector<MatchBan> Club::GetActiveSuspensions(int) const
+{
+    PENDING("Club::GetActiveSuspensions");
+    return {};
+}
+[[gnu::weak]] void Club::RemoveAnySuspensionsForPlayer(int) { PENDING("Club::RemoveAnySuspensionsForPlayer"); }
+[[gnu::weak]] void Club::MoveSuspensionsToNewClub(int, Club&) { PENDING("Club::MoveSuspensionsToNewClub"); }
+[[gnu::weak]] void Club::UpdateAllLeagueSuspensionsToActiveLeague()
+{
+    PENDING("Club::UpdateAllLeagueSuspensionsToActiveLeague");
+}
+[[gnu::weak]] void Club::ClearAllNonLeagueSuspensions() { PENDING("Club::ClearAllNonLeagueSuspensions"); }
+[[gnu::weak]] int Club::GetTier(int, bool)
+{
+    PENDING("Club::GetTier");
+    return {};
+}
+[[gnu::weak]] int Club::GetTier(bool) const
+{
+    PENDING("Club::GetTier");
+    return {};
+}
+[[gnu::weak]] void Club::SetTier(int) { PENDING("Club::SetTier"); }
+[[gnu::weak]] int Club::GetFinancialTier() const
+{
+    PENDING("Club::GetFinancialTier");
+    return {};
+}
+[[gnu::weak]] int Club::GetMaxClubFacilitiesLevel()
+{
+    PENDING("Club::GetMaxClubFacilitiesLevel");
+    return {};
+}
+[[gnu::weak]] int Club::GetMaxFacilityTier()
+{
+    PENDING("Club::GetMaxFacilityTier");
+    return {};
+}
+[[gnu::weak]] int Club::GetClubRating()
+{
+    PENDING("Club::GetClubRating");
+    return {};
+}
+[[gnu::weak]] void Club::UpdateClubRating() { PENDING("Club::UpdateClubRating"); }
+[[gnu::weak]] int Club::GetStaffRating()
+{
+    PENDING("Club::GetStaffRating");
+    return {};
+}
+[[gnu::weak]] void Club::UpdateStaffRating() { PENDING("Club::UpdateStaffRating"); }
+[[gnu::weak]] void Club::ResetJobDifficulty() { PENDING("Club::ResetJobDifficulty"); }
+[[gnu::weak]] float Club::GetFacilitiesReputation() const
+{
+    PENDING("Club::GetFacilitiesReputation");
+    return {};
+}
+[[gnu::weak]] float Club::GetClubSizeRating()
+{
+    PENDING("Club::GetClubSizeRating");
+    return {};
+}
+[[gnu::weak]] float Club::GetClubAttractiveness()
+{
+    PENDING("Club::GetClubAttractiveness");
+    return {};
+}
+[[gnu::weak]] int Club::GetManagerAttractivenessRating()
+{
+    PENDING("Club::GetManagerAttractivenessRating");
+    return {};
+}
+[[gnu::weak]] int Club::GetAcademyRating() const
+{
+    PENDING("Club::GetAcademyRating");
+    return {};
+}
+[[gnu::weak]] float Club::GetHealingModifier()
+{
+    PENDING("Club::GetHealingModifier");
+    return {};
+}
+[[gnu::weak]] Staff* Club::GetStaffMember(StaffType) const
+{
+    PENDING("Club::GetStaffMember");
+    return {};
+}
+[[gnu::weak]] Staff* Club::GetAssistantManager() const
+{
+    PENDING("Club::GetAssistantManager");
+    return {};
+}
+[[gnu::weak]] UserRole Club::GetManagerRoleAtClub() const
+{
+    PENDING("Club::GetManagerRoleAtClub");
+    return {};
+}
+[[gnu::weak]] UserRole Club::ChangeRoleAtClubToManager() const
+{
+    PENDING("Club::ChangeRoleAtClubToManager");
+    return {};
+}
+[[gnu::weak]] void Club::AdjustFanbase(int) { PENDING("Club::AdjustFanbase"); }
+[[gnu::weak]] void Club::ClubFacilitiesUpgraded() { PENDING("Club::ClubFacilitiesUpgraded"); }
+[[gnu::weak]] int Club::GetFacilitiesFanbaseIncrease(int)
+{
+    PENDING("Club::GetFacilitiesFanbaseIncrease");
+    return {};
+}
+[[gnu::weak]] float Club::FanDesire() const
+{
+    PENDING("Club::FanDesire");
+    return {};
+}
+[[gnu::weak]] float Club::GetFanDesireForPlayerClub(int) const
+{
+    PENDING("Club::GetFanDesireForPlayerClub");
+    return {};
+}
+[[gnu::weak]] float Club::GetBudgetMargin() const
+{
+    PENDING("Club::GetBudgetMargin");
+    return {};
+}
+[[gnu::weak]] void Club::CheckBudgets(bool) { PENDING("Club::CheckBudgets"); }
+[[gnu::weak]] int Club::GetTakoverCost()
+{
+    PENDING("Club::GetTakoverCost");
+    return {};
+}
+[[gnu::weak]] int Club::GetSellClubCost()
+{
+    PENDING("Club::GetSellClubCost");
+    return {};
+}
+[[gnu::weak]] bool Club::CanBuyClubToday()
+{
+    PENDING("Club::CanBuyClubToday");
+    return {};
+}
+[[gnu::weak]] bool Club::HasWonOrIsInLastFourOrLaterOfComp(CompetitionID) const
+{
+    PENDING("Club::HasWonOrIsInLastFourOrLaterOfComp");
+    return {};
+}
+[[gnu::weak]] std::string Club::GetGroundName() const
+{
+    PENDING("Club::GetGroundName");
+    return {};
+}
+[[gnu::weak]] void Club::CheckPlayerPlayStylesAgainstCoach() { PENDING("Club::CheckPlayerPlayStylesAgainstCoach"); }
+[[gnu::weak]] bool Club::DoesPlayerMatchrecruitmentPhilosophy(const Player&) const
+{
+    PENDING("Club::DoesPlayerMatchrecruitmentPhilosophy");
+    return {};
+}
+
+[[gnu::weak]] void MatchStats::Clear() { PENDING("MatchStats::Clear"); }
+[[gnu::weak]] float MatchStats::GetPassAccuracy() const
+{
+    PENDING("MatchStats::GetPassAccuracy");
+    return {};
+}
+
+[[gnu::weak]] void Fixture::Initialise() { PENDING("Fixture::Initialise"); }
+[[gnu::weak]] Club* Fixture::GetWinner() const
+{
+    PENDING("Fixture::GetWinner");
+    return {};
+}
+[[gnu::weak]] Club* Fixture::GetLoser() const
+{
+    PENDING("Fixture::GetLoser");
+    return {};
+}
+[[gnu::weak]] bool Fixture::IsCup() const
+{
+    PENDING("Fixture::IsCup");
+    return {};
+}
+[[gnu::weak]] bool Fixture::IsSecondLegMatch() const
+{
+    PENDING("Fixture::IsSecondLegMatch");
+    return {};
+}
+[[gnu::weak]] void Fixture::GetAggregateScore(int&, int&) const { PENDING("Fixture::GetAggregateScore"); }
+[[gnu::weak]] void Fixture::GetAggregateScore(int, int, int&, int&) const { PENDING("Fixture::GetAggregateScore"); }
+[[gnu::weak]] void Fixture::SetMatchStats(MatchStats*, MatchStats*) { PENDING("Fixture::SetMatchStats"); }
+[[gnu::weak]] Player* Fixture::GetStarPlayer() const
+{
+    PENDING("Fixture::GetStarPlayer");
+    return {};
+}
+[[gnu::weak]] int Fixture::GetAttendance(bool)
+{
+    PENDING("Fixture::GetAttendance");
+    return {};
+}
+[[gnu::weak]] float Fixture::GetFixtureImportanceRating(const Club&) const
+{
+    PENDING("Fixture::GetFixtureImportanceRating");
+    return {};
+}
+
+[[gnu::weak]] Bytes Player::SerializeEditorExportData(const Player&)
+{
+    PENDING("Player::SerializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] std::size_t Player::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, int&)
+{
+    PENDING("Player::DeserializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] void Player::SetWage(float) { PENDING("Player::SetWage"); }
+[[gnu::weak]] std::string Player::GetSurnameOnly() const
+{
+    PENDING("Player::GetSurnameOnly");
+    return {};
+}
+[[gnu::weak]] void Player::IncrementClubID() { PENDING("Player::IncrementClubID"); }
+[[gnu::weak]] void Player::SetAsUserYouth(int) { PENDING("Player::SetAsUserYouth"); }
+[[gnu::weak]] float Player::GetCurrentGrowth() const
+{
+    PENDING("Player::GetCurrentGrowth");
+    return {};
+}
+[[gnu::weak]] float Player::GetGoalkeeping() const
+{
+    PENDING("Player::GetGoalkeeping");
+    return {};
+}
+[[gnu::weak]] float Player::GetDefending() const
+{
+    PENDING("Player::GetDefending");
+    return {};
+}
+[[gnu::weak]] float Player::GetMidfielding() const
+{
+    PENDING("Player::GetMidfielding");
+    return {};
+}
+[[gnu::weak]] float Player::GetAttacking() const
+{
+    PENDING("Player::GetAttacking");
+    return {};
+}
+[[gnu::weak]] float Player::GetFinishing() const
+{
+    PENDING("Player::GetFinishing");
+    return {};
+}
+[[gnu::weak]] float Player::GetPace() const
+{
+    PENDING("Player::GetPace");
+    return {};
+}
+[[gnu::weak]] void Player::SetGoalkeeping(float) { PENDING("Player::SetGoalkeeping"); }
+[[gnu::weak]] void Player::SetDefending(float) { PENDING("Player::SetDefending"); }
+[[gnu::weak]] void Player::SetMidfielding(float) { PENDING("Player::SetMidfielding"); }
+[[gnu::weak]] void Player::SetAttacking(float) { PENDING("Player::SetAttacking"); }
+[[gnu::weak]] void Player::SetFinishing(float) { PENDING("Player::SetFinishing"); }
+[[gnu::weak]] void Player::SetPace(float) { PENDING("Player::SetPace"); }
+[[gnu::weak]] int Player::GetGrowthMonth() const
+{
+    PENDING("Player::GetGrowthMonth");
+    return {};
+}
+[[gnu::weak]] int Player::GetAge() const
+{
+    PENDING("Player::GetAge");
+    return {};
+}
+[[gnu::weak]] void Player::UpdateOverallRating() { PENDING("Player::UpdateOverallRating"); }
+[[gnu::weak]] float Player::GetPotential() const
+{
+    PENDING("Player::GetPotential");
+    return {};
+}
+[[gnu::weak]] int Player::GetRoundedOverallRating() const
+{
+    PENDING("Player::GetRoundedOverallRating");
+    return {};
+}
+[[gnu::weak]] int Player::GetRoundedOverllRatingWithPotential() const
+{
+    PENDING("Player::GetRoundedOverllRatingWithPotential");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForLocation(PitchCoord, bool, bool) const
+{
+    PENDING("Player::GetRatingForLocation");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForLocation(PitchCoord, bool) const
+{
+    PENDING("Player::GetRatingForLocation");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForPosition(PlayingPosition, bool, bool) const
+{
+    PENDING("Player::GetRatingForPosition");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForPosition(PlayingPosition) const
+{
+    PENDING("Player::GetRatingForPosition");
+    return {};
+}
+[[gnu::weak]] float Player::GetPositionalEffectiveness(PlayingPosition) const
+{
+    PENDING("Player::GetPositionalEffectiveness");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForPositionFromStats(PlayingPosition, float, float, float, float, float, float)
+{
+    PENDING("Player::GetRatingForPositionFromStats");
+    return {};
+}
+[[gnu::weak]] float Player::GetRatingForLocationFromStats(PitchCoord, float, float, float, float, float, float)
+{
+    PENDING("Player::GetRatingForLocationFromStats");
+    return {};
+}
+[[gnu::weak]] float Player::PositionalModifier(PitchCoord) const
+{
+    PENDING("Player::PositionalModifier");
+    return {};
+}
+[[gnu::weak]] float Player::PositionalModifier(PlayingPosition) const
+{
+    PENDING("Player::PositionalModifier");
+    return {};
+}
+[[gnu::weak]] float Player::GetBoostForPositionalChange(PlayingPosition, PlayingPosition, Side)
+{
+    PENDING("Player::GetBoostForPositionalChange");
+    return {};
+}
+[[gnu::weak]] PlayingPosition Player::GetBestPosition() const
+{
+    PENDING("Player::GetBestPosition");
+    return {};
+}
+[[gnu::weak]] PlayingPosition Player::GetSecondaryPosition() const
+{
+    PENDING("Player::GetSecondaryPosition");
+    return {};
+}
+[[gnu::weak]] void Player::GetPotentialPositions(std::vector<PlayingPosition>&, std::vector<float>&) const
+{
+    PENDING("Player::GetPotentialPositions");
+}
+[[gnu::weak]] bool Player::IsSuitableForRole(PlayingPosition, bool) const
+{
+    PENDING("Player::IsSuitableForRole");
+    return {};
+}
+[[gnu::weak]] bool Player::IsSuitableForRoles(const std::vector<PlayingPosition>&) const
+{
+    PENDING("Player::IsSuitableForRoles");
+    return {};
+}
+[[gnu::weak]] PlayerRole Player::GetRole(PlayingPosition)
+{
+    PENDING("Player::GetRole");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetRoleString(PlayingPosition)
+{
+    PENDING("Player::GetRoleString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetExactRoleString(PlayingPosition)
+{
+    PENDING("Player::GetExactRoleString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetSquadStatusString() const
+{
+    PENDING("Player::GetSquadStatusString");
+    return {};
+}
+[[gnu::weak]] bool Player::CanGetPotentialReport() const
+{
+    PENDING("Player::CanGetPotentialReport");
+    return {};
+}
+[[gnu::weak]] void Player::UpdateMatchModifiers(bool) { PENDING("Player::UpdateMatchModifiers"); }
+[[gnu::weak]] float Player::GetNewStatModifier() const
+{
+    PENDING("Player::GetNewStatModifier");
+    return {};
+}
+[[gnu::weak]] void Player::UpdateFitnessLevelAndSharpness() { PENDING("Player::UpdateFitnessLevelAndSharpness"); }
+[[gnu::weak]] float Player::GetSportsScientistScalar() const
+{
+    PENDING("Player::GetSportsScientistScalar");
+    return {};
+}
+[[gnu::weak]] float Player::GetDailyFitnessIncrease() const
+{
+    PENDING("Player::GetDailyFitnessIncrease");
+    return {};
+}
+[[gnu::weak]] void Player::ApplyFitnessChange(float) { PENDING("Player::ApplyFitnessChange"); }
+[[gnu::weak]] void Player::ApplyFitnessChange(int, bool) { PENDING("Player::ApplyFitnessChange"); }
+[[gnu::weak]] void Player::DecrementFitness(int) { PENDING("Player::DecrementFitness"); }
+[[gnu::weak]] void Player::AdjustMatchSharpness(float) { PENDING("Player::AdjustMatchSharpness"); }
+[[gnu::weak]] void Player::DropFitnessAfterBadBehaviour() { PENDING("Player::DropFitnessAfterBadBehaviour"); }
+[[gnu::weak]] void Player::InjurePlayer(int) { PENDING("Player::InjurePlayer"); }
+[[gnu::weak]] int Player::GetEstimatedDaysLeftUntilRecovery() const
+{
+    PENDING("Player::GetEstimatedDaysLeftUntilRecovery");
+    return {};
+}
+[[gnu::weak]] void Player::HalfDaysToRecovery() { PENDING("Player::HalfDaysToRecovery"); }
+[[gnu::weak]] void Player::UpdateRecovery() { PENDING("Player::UpdateRecovery"); }
+[[gnu::weak]] void Player::CheckForReturnFromInjury() { PENDING("Player::CheckForReturnFromInjury"); }
+[[gnu::weak]] bool Player::CheckForInjuryRetirement()
+{
+    PENDING("Player::CheckForInjuryRetirement");
+    return {};
+}
+[[gnu::weak]] void Player::AdjustMorale(float) { PENDING("Player::AdjustMorale"); }
+[[gnu::weak]] void Player::AdjustBehaviourByAmount(float) { PENDING("Player::AdjustBehaviourByAmount"); }
+[[gnu::weak]] void Player::AdjustBehaviourByAmountWithMinClamp(float, int)
+{
+    PENDING("Player::AdjustBehaviourByAmountWithMinClamp");
+}
+[[gnu::weak]] float Player::GetWorkRate() const
+{
+    PENDING("Player::GetWorkRate");
+    return {};
+}
+[[gnu::weak]] float Player::GetWorkRateModifier() const
+{
+    PENDING("Player::GetWorkRateModifier");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetConditionStr() const
+{
+    PENDING("Player::GetConditionStr");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetSharpnessStr() const
+{
+    PENDING("Player::GetSharpnessStr");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetEstimatedDaysLeftUntilRecoveryString() const
+{
+    PENDING("Player::GetEstimatedDaysLeftUntilRecoveryString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetPersonaliyString() const
+{
+    PENDING("Player::GetPersonaliyString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetBehaviourString() const
+{
+    PENDING("Player::GetBehaviourString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetAgressionString() const
+{
+    PENDING("Player::GetAgressionString");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetWorkRateString() const
+{
+    PENDING("Player::GetWorkRateString");
+    return {};
+}
+[[gnu::weak]] void Player::InitialiseContract() { PENDING("Player::InitialiseContract"); }
+[[gnu::weak]] void Player::SetContract(Date, Date) { PENDING("Player::SetContract"); }
+[[gnu::weak]] void Player::ExtendContract(int, bool) { PENDING("Player::ExtendContract"); }
+[[gnu::weak]] int Player::GetRemainingContractDays() const
+{
+    PENDING("Player::GetRemainingContractDays");
+    return {};
+}
+[[gnu::weak]] int Player::GetRemainingContractWeeks() const
+{
+    PENDING("Player::GetRemainingContractWeeks");
+    return {};
+}
+[[gnu::weak]] int Player::GetRemainingContractMonths() const
+{
+    PENDING("Player::GetRemainingContractMonths");
+    return {};
+}
+[[gnu::weak]] int Player::GetDaysToContractDeadline() const
+{
+    PENDING("Player::GetDaysToContractDeadline");
+    return {};
+}
+[[gnu::weak]] int Player::GetTimeInJob() const
+{
+    PENDING("Player::GetTimeInJob");
+    return {};
+}
+[[gnu::weak]] int Player::GetContractExpiryYear() const
+{
+    PENDING("Player::GetContractExpiryYear");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetContractExpiryYearString() const
+{
+    PENDING("Player::GetContractExpiryYearString");
+    return {};
+}
+[[gnu::weak]] bool Player::GetWontRenewContract() const
+{
+    PENDING("Player::GetWontRenewContract");
+    return {};
+}
+[[gnu::weak]] void Player::SetWontRenewContract() { PENDING("Player::SetWontRenewContract"); }
+[[gnu::weak]] ContractStatus Player::GetContractStatus() const
+{
+    PENDING("Player::GetContractStatus");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetContractStatusString() const
+{
+    PENDING("Player::GetContractStatusString");
+    return {};
+}
+[[gnu::weak]] bool Player::IsPlayerAttractedToNewContract() const
+{
+    PENDING("Player::IsPlayerAttractedToNewContract");
+    return {};
+}
+[[gnu::weak]] int Player::GetRandomTerm() const
+{
+    PENDING("Player::GetRandomTerm");
+    return {};
+}
+[[gnu::weak]] int Player::GetMinimumWage() const
+{
+    PENDING("Player::GetMinimumWage");
+    return {};
+}
+[[gnu::weak]] float Player::GetWageEstimateForClub(Club*, bool) const
+{
+    PENDING("Player::GetWageEstimateForClub");
+    return {};
+}
+[[gnu::weak]] int Player::GetPlayersDesiredWage() const
+{
+    PENDING("Player::GetPlayersDesiredWage");
+    return {};
+}
+[[gnu::weak]] int Player::GetDisgruntledWageDemand(Club*) const
+{
+    PENDING("Player::GetDisgruntledWageDemand");
+    return {};
+}
+[[gnu::weak]] void Player::GetNewMinimumAndAgentDemands(Club*, int&, int&)
+{
+    PENDING("Player::GetNewMinimumAndAgentDemands");
+}
+[[gnu::weak]] int Player::RoundWage(float, int)
+{
+    PENDING("Player::RoundWage");
+    return {};
+}
+[[gnu::weak]] void Player::TransferListPlayer(int) { PENDING("Player::TransferListPlayer"); }
+[[gnu::weak]] void Player::Unlist() { PENDING("Player::Unlist"); }
+[[gnu::weak]] void Player::BlockTransfers() { PENDING("Player::BlockTransfers"); }
+[[gnu::weak]] void Player::UpdateValue() { PENDING("Player::UpdateValue"); }
+[[gnu::weak]] void Player::LoanOut() { PENDING("Player::LoanOut"); }
+[[gnu::weak]] void Player::RemoveFromLoan() { PENDING("Player::RemoveFromLoan"); }
+[[gnu::weak]] void Player::ResetPlayerTransferState() { PENDING("Player::ResetPlayerTransferState"); }
+[[gnu::weak]] Date Player::GetLoanExpiryDate() const
+{
+    PENDING("Player::GetLoanExpiryDate");
+    return {};
+}
+[[gnu::weak]] void Player::SetClub(Club*) { PENDING("Player::SetClub"); }
+[[gnu::weak]] void Player::Retire() { PENDING("Player::Retire"); }
+[[gnu::weak]] bool Player::FreeAgentRetirementCheck(bool)
+{
+    PENDING("Player::FreeAgentRetirementCheck");
+    return {};
+}
+[[gnu::weak]] int Player::GetKitStyle() const
+{
+    PENDING("Player::GetKitStyle");
+    return {};
+}
+[[gnu::weak]] Color Player::GetKitColor(int) const
+{
+    PENDING("Player::GetKitColor");
+    return {};
+}
+[[gnu::weak]] bool Player::IsCaptain() const
+{
+    PENDING("Player::IsCaptain");
+    return {};
+}
+[[gnu::weak]] bool Player::PlayerScouted() const
+{
+    PENDING("Player::PlayerScouted");
+    return {};
+}
+[[gnu::weak]] void Player::ApplyGrowth() { PENDING("Player::ApplyGrowth"); }
+[[gnu::weak]] float Player::GetGrowthPercent(int, int)
+{
+    PENDING("Player::GetGrowthPercent");
+    return {};
+}
+[[gnu::weak]] float Player::GetExpectedGrowthPercent(int, int)
+{
+    PENDING("Player::GetExpectedGrowthPercent");
+    return {};
+}
+[[gnu::weak]] bool Player::IsPlayerAtPeakGrowth() const
+{
+    PENDING("Player::IsPlayerAtPeakGrowth");
+    return {};
+}
+[[gnu::weak]] void Player::ResetBaseLevelAndFixGrowth() { PENDING("Player::ResetBaseLevelAndFixGrowth"); }
+[[gnu::weak]] void Player::AlterPotential(float) { PENDING("Player::AlterPotential"); }
+[[gnu::weak]] void Player::SetPlayerPotentialRatingAndPosition(int, PlayingPosition, Club*)
+{
+    PENDING("Player::SetPlayerPotentialRatingAndPosition");
+}
+[[gnu::weak]] void Player::SetHeightWeightPaceForGeneratedPlayer()
+{
+    PENDING("Player::SetHeightWeightPaceForGeneratedPlayer");
+}
+[[gnu::weak]] void Player::GenerateAsNewPlayer(int, PlayingPosition, Country, int, int, Club*)
+{
+    PENDING("Player::GenerateAsNewPlayer");
+}
+[[gnu::weak]] void Player::RetrainForNewPosition(int, PlayingPosition) { PENDING("Player::RetrainForNewPosition"); }
+[[gnu::weak]] float Player::GetRetrainForNewPositionExactRating(int, PlayingPosition, PlayingPosition&) const
+{
+    PENDING("Player::GetRetrainForNewPositionExactRating");
+    return {};
+}
+[[gnu::weak]] void Player::SetActivePosition(int, PitchCoord) { PENDING("Player::SetActivePosition"); }
+[[gnu::weak]] void Player::UpdateActiveRating(PitchCoord) { PENDING("Player::UpdateActiveRating"); }
+[[gnu::weak]] float Player::GetActiveRating()
+{
+    PENDING("Player::GetActiveRating");
+    return {};
+}
+[[gnu::weak]] float Player::GetGoalkeeping(bool, float) const
+{
+    PENDING("Player::GetGoalkeeping");
+    return {};
+}
+[[gnu::weak]] float Player::GetDefense(bool, float) const
+{
+    PENDING("Player::GetDefense");
+    return {};
+}
+[[gnu::weak]] float Player::GetPossession(bool, float) const
+{
+    PENDING("Player::GetPossession");
+    return {};
+}
+[[gnu::weak]] float Player::GetAttacking(bool, float) const
+{
+    PENDING("Player::GetAttacking");
+    return {};
+}
+[[gnu::weak]] float Player::GetFinishing(bool, float) const
+{
+    PENDING("Player::GetFinishing");
+    return {};
+}
+[[gnu::weak]] float Player::GetReceiverValue(int, float)
+{
+    PENDING("Player::GetReceiverValue");
+    return {};
+}
+[[gnu::weak]] float Player::GetReceiverDefensiveValue(int, float)
+{
+    PENDING("Player::GetReceiverDefensiveValue");
+    return {};
+}
+[[gnu::weak]] float Player::GetReceiverAttackValue(int, float)
+{
+    PENDING("Player::GetReceiverAttackValue");
+    return {};
+}
+[[gnu::weak]] float Player::GetDefenseWeighting(int)
+{
+    PENDING("Player::GetDefenseWeighting");
+    return {};
+}
+[[gnu::weak]] float Player::GetMidfieldWeighting(int)
+{
+    PENDING("Player::GetMidfieldWeighting");
+    return {};
+}
+[[gnu::weak]] float Player::GetAttackWeighting(int)
+{
+    PENDING("Player::GetAttackWeighting");
+    return {};
+}
+[[gnu::weak]] float Player::GetCrossWeighting(PitchCoord)
+{
+    PENDING("Player::GetCrossWeighting");
+    return {};
+}
+[[gnu::weak]] float Player::GetPaceWeighting(PitchCoord)
+{
+    PENDING("Player::GetPaceWeighting");
+    return {};
+}
+[[gnu::weak]] int Player::GetSelectionRating(PitchCoord, SelectionPreference)
+{
+    PENDING("Player::GetSelectionRating");
+    return {};
+}
+[[gnu::weak]] void Player::NewMatchRating() { PENDING("Player::NewMatchRating"); }
+[[gnu::weak]] void Player::AdjustMatchRating(MatchRatingEvent) { PENDING("Player::AdjustMatchRating"); }
+[[gnu::weak]] void Player::ForceSetMatchRating(int) { PENDING("Player::ForceSetMatchRating"); }
+[[gnu::weak]] float Player::GetAverageMatchRating() const
+{
+    PENDING("Player::GetAverageMatchRating");
+    return {};
+}
+[[gnu::weak]] std::string Player::GetAverageMatchRatingString() const
+{
+    PENDING("Player::GetAverageMatchRatingString");
+    return {};
+}
+[[gnu::weak]] Color Player::GetAverageMatchRatingColor() const
+{
+    PENDING("Player::GetAverageMatchRatingColor");
+    return {};
+}
+[[gnu::weak]] Color Player::GetAverageMatchRatingColor(float)
+{
+    PENDING("Player::GetAverageMatchRatingColor");
+    return {};
+}
+[[gnu::weak]] void Player::ClearLastMatchStats() { PENDING("Player::ClearLastMatchStats"); }
+[[gnu::weak]] void Player::UpdateSeasonStats(bool, bool, int) { PENDING("Player::UpdateSeasonStats"); }
+[[gnu::weak]] void Player::UpdateLoanPlayerStats(bool, int) { PENDING("Player::UpdateLoanPlayerStats"); }
+[[gnu::weak]] void Player::UpdateAvailabilityStat(CompetitionID) { PENDING("Player::UpdateAvailabilityStat"); }
+[[gnu::weak]] void Player::IncrementStarPlayerStat() { PENDING("Player::IncrementStarPlayerStat"); }
+[[gnu::weak]] void Player::IncrementCleanSheetsStat() { PENDING("Player::IncrementCleanSheetsStat"); }
+[[gnu::weak]] void Player::ResetSeasonStats() { PENDING("Player::ResetSeasonStats"); }
+[[gnu::weak]] void Player::NewSeason() { PENDING("Player::NewSeason"); }
+[[gnu::weak]] void Player::ResetCareerStats() { PENDING("Player::ResetCareerStats"); }
+[[gnu::weak]] void Player::SuspendPlayer(int, CompetitionID, bool, int) { PENDING("Player::SuspendPlayer"); }
+[[gnu::weak]] void Player::DecrementSuspension(CompetitionID) { PENDING("Player::DecrementSuspension"); }
+[[gnu::weak]] bool Player::IsSuspended(CompetitionID) const
+{
+    PENDING("Player::IsSuspended");
+    return {};
+}
+[[gnu::weak]] bool Player::IsSuspendedFromLeague() const
+{
+    PENDING("Player::IsSuspendedFromLeague");
+    return {};
+}
+[[gnu::weak]] int Player::GetBanDuration(CompetitionID) const
+{
+    PENDING("Player::GetBanDuration");
+    return {};
+}
+[[gnu::weak]] std::vector<MatchBan> Player::GetActiveSuspensions() const
+{
+    PENDING("Player::GetActiveSuspensions");
+    return {};
+}
+[[gnu::weak]] int Player::GetGenericPlayerValuation() const
+{
+    PENDING("Player::GetGenericPlayerValuation");
+    return {};
+}
+[[gnu::weak]] int Player::GetMinTransferFee(bool) const
+{
+    PENDING("Player::GetMinTransferFee");
+    return {};
+}
+[[gnu::weak]] int Player::GetMinFeeThatTheClubWillAccept(bool) const
+{
+    PENDING("Player::GetMinFeeThatTheClubWillAccept");
+    return {};
+}
+[[gnu::weak]] int Player::GetBaseValueToClub(Club*) const
+{
+    PENDING("Player::GetBaseValueToClub");
+    return {};
+}
+[[gnu::weak]] float Player::GetValuationModifierForManagerMode() const
+{
+    PENDING("Player::GetValuationModifierForManagerMode");
+    return {};
+}
+[[gnu::weak]] Player::ClubApproachResponse Player::GetApproachResponsForRole(Club*) const
+{
+    PENDING("Player::GetApproachResponsForRole");
+    return {};
+}
+[[gnu::weak]] float Player::GetAttractiveness(Club*) const
+{
+    PENDING("Player::GetAttractiveness");
+    return {};
+}
+[[gnu::weak]] Color Player::GetAttractedColour(Club*) const
+{
+    PENDING("Player::GetAttractedColour");
+    return {};
+}
+[[gnu::weak]] bool Player::IsStarPlayer() const
+{
+    PENDING("Player::IsStarPlayer");
+    return {};
+}
+[[gnu::weak]] bool Player::IsPlayerLoanable() const
+{
+    PENDING("Player::IsPlayerLoanable");
+    return {};
+}
+[[gnu::weak]] bool Player::IsPlayerLoanableByClub(Club*, bool) const
+{
+    PENDING("Player::IsPlayerLoanableByClub");
+    return {};
+}
+
+[[gnu::weak]] void PlayerSeasonStatsHistorical::InitialiseFromSeasonStats(const PlayerSeasonStats&, PlayingPosition)
+{
+    PENDING("PlayerSeasonStatsHistorical::InitialiseFromSeasonStats");
+}
+
+[[gnu::weak]] Bytes Staff::SerializeEditorExportData(const Staff&)
+{
+    PENDING("Staff::SerializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] std::size_t Staff::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, int&)
+{
+    PENDING("Staff::DeserializeEditorExportData");
+    return {};
+}
+[[gnu::weak]] void Staff::SetWage(float) { PENDING("Staff::SetWage"); }
+[[gnu::weak]] PlayStyle Staff::GetPreferredPlaystyle(bool) const
+{
+    PENDING("Staff::GetPreferredPlaystyle");
+    return {};
+}
+[[gnu::weak]] BuildTactic Staff::GetBuildTactic() const
+{
+    PENDING("Staff::GetBuildTactic");
+    return {};
+}
+[[gnu::weak]] CreateTactic Staff::GetCreateTactic() const
+{
+    PENDING("Staff::GetCreateTactic");
+    return {};
+}
+[[gnu::weak]] FormationID Staff::GetSecondaryFormation() const
+{
+    PENDING("Staff::GetSecondaryFormation");
+    return {};
+}
+[[gnu::weak]] StaffType Staff::GetStaffRole(bool) const
+{
+    PENDING("Staff::GetStaffRole");
+    return {};
+}
+[[gnu::weak]] void Staff::SetStaffRole(StaffType) { PENDING("Staff::SetStaffRole"); }
+[[gnu::weak]] void Staff::SetClub(Club*) { PENDING("Staff::SetClub"); }
+[[gnu::weak]] void Staff::SetClubForYouAsManager(Club*) { PENDING("Staff::SetClubForYouAsManager"); }
+[[gnu::weak]] void Staff::IncrementClubID() { PENDING("Staff::IncrementClubID"); }
+[[gnu::weak]] std::string Staff::GetSurnameOnly() const
+{
+    PENDING("Staff::GetSurnameOnly");
+    return {};
+}
+[[gnu::weak]] int Staff::GetAge() const
+{
+    PENDING("Staff::GetAge");
+    return {};
+}
+[[gnu::weak]] void Staff::AdjustMorale(float) { PENDING("Staff::AdjustMorale"); }
+[[gnu::weak]] StaffType Staff::GetRoleType(StaffType)
+{
+    PENDING("Staff::GetRoleType");
+    return {};
+}
+[[gnu::weak]] const std::vector<StaffType>& Staff::GetPotentialRolesForStaff() const
+{
+    PENDING("Staff::GetPotentialRolesForStaff");
+    static std::vector<StaffType> none;
+    return none;
+}
+[[gnu::weak]] float Staff::GetRatingForRole(StaffType)
+{
+    PENDING("Staff::GetRatingForRole");
+    return {};
+}
+[[gnu::weak]] int Staff::GetRating()
+{
+    PENDING("Staff::GetRating");
+    return {};
+}
+[[gnu::weak]] void Staff::SetRating(float, StaffType) { PENDING("Staff::SetRating"); }
+[[gnu::weak]] void Staff::AdjustRatingByAmount(float) { PENDING("Staff::AdjustRatingByAmount"); }
+[[gnu::weak]] void Staff::GetDesiredRoles(StaffType&, StaffType&) { PENDING("Staff::GetDesiredRoles"); }
+[[gnu::weak]] void Staff::ClearDesiredRoles() { PENDING("Staff::ClearDesiredRoles"); }
+[[gnu::weak]] bool Staff::IsDesiredRole(StaffType, bool)
+{
+    PENDING("Staff::IsDesiredRole");
+    return {};
+}
+[[gnu::weak]] bool Staff::IsAssistantRole(StaffType)
+{
+    PENDING("Staff::IsAssistantRole");
+    return {};
+}
+[[gnu::weak]] bool Staff::IsMajorStaffMember() const
+{
+    PENDING("Staff::IsMajorStaffMember");
+    return {};
+}
+[[gnu::weak]] bool Staff::IsMinorStaffMember() const
+{
+    PENDING("Staff::IsMinorStaffMember");
+    return {};
+}
+[[gnu::weak]] float Staff::GetRoleRank(StaffType)
+{
+    PENDING("Staff::GetRoleRank");
+    return {};
+}
+[[gnu::weak]] float Staff::GetManagementRolePriority(StaffType)
+{
+    PENDING("Staff::GetManagementRolePriority");
+    return {};
+}
+[[gnu::weak]] Staff::ManagementRoleResponse Staff::WillStaffAcceptManagementRoleFromClub(StaffType, Club*)
+{
+    PENDING("Staff::WillStaffAcceptManagementRoleFromClub");
+    return {};
+}
+[[gnu::weak]] bool Staff::WillStaffAcceptRoleFromClub(StaffType, Club*)
+{
+    PENDING("Staff::WillStaffAcceptRoleFromClub");
+    return {};
+}
+[[gnu::weak]] float Staff::GetStaffRoleChangeValue(StaffType)
+{
+    PENDING("Staff::GetStaffRoleChangeValue");
+    return {};
+}
+[[gnu::weak]] int Staff::GetStaffTrainingStatIncrease() const
+{
+    PENDING("Staff::GetStaffTrainingStatIncrease");
+    return {};
+}
+[[gnu::weak]] void Staff::IncreaseStaffRatingAfterTraining() { PENDING("Staff::IncreaseStaffRatingAfterTraining"); }
+[[gnu::weak]] int Staff::GetCoachingLevelFromRating(int)
+{
+    PENDING("Staff::GetCoachingLevelFromRating");
+    return {};
+}
+[[gnu::weak]] int Staff::GetBusinessLevelFromRating(int)
+{
+    PENDING("Staff::GetBusinessLevelFromRating");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetCoachingStringForLevel(int)
+{
+    PENDING("Staff::GetCoachingStringForLevel");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetCoachingQualification(int)
+{
+    PENDING("Staff::GetCoachingQualification");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetPhysioQualification(int)
+{
+    PENDING("Staff::GetPhysioQualification");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetNextCoachingQualification(int)
+{
+    PENDING("Staff::GetNextCoachingQualification");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetNextPhysioQualification(int)
+{
+    PENDING("Staff::GetNextPhysioQualification");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetNextQualification(Staff&)
+{
+    PENDING("Staff::GetNextQualification");
+    return {};
+}
+[[gnu::weak]] void Staff::InitialiseAsNewStaffMember(const std::string&, int, Country, StaffType)
+{
+    PENDING("Staff::InitialiseAsNewStaffMember");
+}
+[[gnu::weak]] float Staff::GetWageModifier(StaffType)
+{
+    PENDING("Staff::GetWageModifier");
+    return {};
+}
+[[gnu::weak]] float Staff::GetMinimumWage()
+{
+    PENDING("Staff::GetMinimumWage");
+    return {};
+}
+[[gnu::weak]] void Staff::GetNewMinimumAndAgentDemands(Club*, StaffType, int&, int&)
+{
+    PENDING("Staff::GetNewMinimumAndAgentDemands");
+}
+[[gnu::weak]] void Staff::SetPlayerMinWageFromModifier(Club*, float, float, bool, float, StaffType, int&, int&)
+{
+    PENDING("Staff::SetPlayerMinWageFromModifier");
+}
+[[gnu::weak]] int Staff::RoundWage(float, int)
+{
+    PENDING("Staff::RoundWage");
+    return {};
+}
+[[gnu::weak]] Staff::StaffCompensationResponse Staff::GetCompensationValue(Club*, int&)
+{
+    PENDING("Staff::GetCompensationValue");
+    return {};
+}
+[[gnu::weak]] int Staff::GetDefaultSeverence()
+{
+    PENDING("Staff::GetDefaultSeverence");
+    return {};
+}
+[[gnu::weak]] float Staff::GetAttractiveness(Club*)
+{
+    PENDING("Staff::GetAttractiveness");
+    return {};
+}
+[[gnu::weak]] float Staff::GetAtrractivenessWithMorale()
+{
+    PENDING("Staff::GetAtrractivenessWithMorale");
+    return {};
+}
+[[gnu::weak]] bool Staff::IsStaffMemberAtractedToNewContract()
+{
+    PENDING("Staff::IsStaffMemberAtractedToNewContract");
+    return {};
+}
+[[gnu::weak]] bool Staff::AreFacilitiesGoodEnoughForStaff(Club*)
+{
+    PENDING("Staff::AreFacilitiesGoodEnoughForStaff");
+    return {};
+}
+[[gnu::weak]] Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club*, StaffType)
+{
+    PENDING("Staff::GetApproachResponsForRole");
+    return {};
+}
+[[gnu::weak]] bool Staff::WillClubAcceptApproachFromClub(Club*)
+{
+    PENDING("Staff::WillClubAcceptApproachFromClub");
+    return {};
+}
+[[gnu::weak]] int Staff::GetChanceOfStaffBeingPoached()
+{
+    PENDING("Staff::GetChanceOfStaffBeingPoached");
+    return {};
+}
+[[gnu::weak]] void Staff::InitialiseContract() { PENDING("Staff::InitialiseContract"); }
+[[gnu::weak]] void Staff::SetContract(Date, Date) { PENDING("Staff::SetContract"); }
+[[gnu::weak]] void Staff::ExtendContract(int, bool) { PENDING("Staff::ExtendContract"); }
+[[gnu::weak]] void Staff::SetWontRenewContract() { PENDING("Staff::SetWontRenewContract"); }
+[[gnu::weak]] bool Staff::GetWontRenewContract() const
+{
+    PENDING("Staff::GetWontRenewContract");
+    return {};
+}
+[[gnu::weak]] int Staff::GetContractExpiryYear() const
+{
+    PENDING("Staff::GetContractExpiryYear");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetContractExpiryYearString() const
+{
+    PENDING("Staff::GetContractExpiryYearString");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetContractExpiryDateString() const
+{
+    PENDING("Staff::GetContractExpiryDateString");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetContractExpiryMonthYearString() const
+{
+    PENDING("Staff::GetContractExpiryMonthYearString");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetContractStartDateString() const
+{
+    PENDING("Staff::GetContractStartDateString");
+    return {};
+}
+[[gnu::weak]] int Staff::GetRemainingContractDays() const
+{
+    PENDING("Staff::GetRemainingContractDays");
+    return {};
+}
+[[gnu::weak]] int Staff::GetRemainingContractMonths() const
+{
+    PENDING("Staff::GetRemainingContractMonths");
+    return {};
+}
+[[gnu::weak]] int Staff::GetDaysToContractDeadline()
+{
+    PENDING("Staff::GetDaysToContractDeadline");
+    return {};
+}
+[[gnu::weak]] int Staff::GetTimeInJob() const
+{
+    PENDING("Staff::GetTimeInJob");
+    return {};
+}
+[[gnu::weak]] ContractStatus Staff::GetContractStatus()
+{
+    PENDING("Staff::GetContractStatus");
+    return {};
+}
+[[gnu::weak]] std::string Staff::GetContractStatusString()
+{
+    PENDING("Staff::GetContractStatusString");
+    return {};
+}
+[[gnu::weak]] bool Staff::RetirementRoll() const
+{
+    PENDING("Staff::RetirementRoll");
+    return {};
+}
+[[gnu::weak]] void Staff::Retire() { PENDING("Staff::Retire"); }
+
+[[gnu::weak]] void ClubRecord::Reset() { PENDING("ClubRecord::Reset"); }
+[[gnu::weak]] void ClubRecord::AddResult(int, bool, int, int) { PENDING("ClubRecord::AddResult"); }
+[[gnu::weak]] void ClubRecord::SetFromRecord(const ClubRecord&) { PENDING("ClubRecord::SetFromRecord"); }
+[[gnu::weak]] void ClubRecord::AddToRecord(const ClubRecord&) { PENDING("ClubRecord::AddToRecord"); }
+
+[[gnu::weak]] int RUDUser::GatePrice()
+{
+    PENDING("RUDUser::GatePrice");
+    return {};
+}
+[[gnu::weak]] int RUDUser::DirectorSalary()
+{
+    PENDING("RUDUser::DirectorSalary");
+    return {};
+}
+[[gnu::weak]] std::string RUDUser::GetFormalName() const
+{
+    PENDING("RUDUser::GetFormalName");
+    return {};
+}
+[[gnu::weak]] void RUDUser::ResetForNewJob() { PENDING("RUDUser::ResetForNewJob"); }
+[[gnu::weak]] int RUDUser::GetDomCupWinner(CompetitionID)
+{
+    PENDING("RUDUser::GetDomCupWinner");
+    return {};
+}
+[[gnu::weak]] void RUDUser::LoanOutPlayer(Player*) { PENDING("RUDUser::LoanOutPlayer"); }
+[[gnu::weak]] void RUDUser::RecallLoanedPlayer(Player*) { PENDING("RUDUser::RecallLoanedPlayer"); }
+[[gnu::weak]] void RUDUser::AddLoanedPlayerMatchData(Player*, int, int, int, bool, float)
+{
+    PENDING("RUDUser::AddLoanedPlayerMatchData");
+}
+[[gnu::weak]] void RUDUser::AddLoanOffer(Player*, Club*, int, int, int, int, LoanType, int)
+{
+    PENDING("RUDUser::AddLoanOffer");
+}
+[[gnu::weak]] void RUDUser::RemoveLoanOffer(Player*, Club*) { PENDING("RUDUser::RemoveLoanOffer"); }
+[[gnu::weak]] void RUDUser::ClearLoanOffersForPlayer(Player*) { PENDING("RUDUser::ClearLoanOffersForPlayer"); }
+[[gnu::weak]] int RUDUser::GetNumLoanOffersForPlayer(Player*) const
+{
+    PENDING("RUDUser::GetNumLoanOffersForPlayer");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::DoesLoanOfferExistForPlayer(Club*, Player*) const
+{
+    PENDING("RUDUser::DoesLoanOfferExistForPlayer");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AdvanceLoanOffers(int) { PENDING("RUDUser::AdvanceLoanOffers"); }
+[[gnu::weak]] void RUDUser::AddMonthlyAward(CompetitionID, int, std::vector<TopScorerInfo>)
+{
+    PENDING("RUDUser::AddMonthlyAward");
+}
+[[gnu::weak]] bool RUDUser::IsPlayerRetraining(int) const
+{
+    PENDING("RUDUser::IsPlayerRetraining");
+    return {};
+}
+[[gnu::weak]] PlayerRetrainingTimer* RUDUser::GetPlayerRetrainingTimer(int)
+{
+    PENDING("RUDUser::GetPlayerRetrainingTimer");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AddRetrainingTimer(int, int, PlayerRetrainingTimer::TrainingType, PlayingPosition)
+{
+    PENDING("RUDUser::AddRetrainingTimer");
+}
+[[gnu::weak]] void RUDUser::CompleteTraining(const PlayerRetrainingTimer&) { PENDING("RUDUser::CompleteTraining"); }
+[[gnu::weak]] void RUDUser::ForceCompleteTraining(const PlayerRetrainingTimer&)
+{
+    PENDING("RUDUser::ForceCompleteTraining");
+}
+[[gnu::weak]] void RUDUser::UpdateRetraining() { PENDING("RUDUser::UpdateRetraining"); }
+[[gnu::weak]] int RUDUser::GetXPLevel() const
+{
+    PENDING("RUDUser::GetXPLevel");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetNumXPLevels()
+{
+    PENDING("RUDUser::GetNumXPLevels");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetXPRequiredForLevel(int)
+{
+    PENDING("RUDUser::GetXPRequiredForLevel");
+    return {};
+}
+[[gnu::weak]] float RUDUser::GetProgressTowardsNextXPLevel() const
+{
+    PENDING("RUDUser::GetProgressTowardsNextXPLevel");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AddXP(int, bool) { PENDING("RUDUser::AddXP"); }
+[[gnu::weak]] int RUDUser::GetMofifiedXPReward(int, bool) const
+{
+    PENDING("RUDUser::GetMofifiedXPReward");
+    return {};
+}
+[[gnu::weak]] float RUDUser::Reputation() const
+{
+    PENDING("RUDUser::Reputation");
+    return {};
+}
+[[gnu::weak]] void RUDUser::SetReputation(float) { PENDING("RUDUser::SetReputation"); }
+[[gnu::weak]] float RUDUser::GetReputation(bool) const
+{
+    PENDING("RUDUser::GetReputation");
+    return {};
+}
+[[gnu::weak]] float RUDUser::GetRating(float) const
+{
+    PENDING("RUDUser::GetRating");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AdjustReputation(float, bool) { PENDING("RUDUser::AdjustReputation"); }
+[[gnu::weak]] void RUDUser::BoostReputation() { PENDING("RUDUser::BoostReputation"); }
+[[gnu::weak]] void RUDUser::InitialiseReputationForNewGame() { PENDING("RUDUser::InitialiseReputationForNewGame"); }
+[[gnu::weak]] int RUDUser::GetRatingAfterHardRestart()
+{
+    PENDING("RUDUser::GetRatingAfterHardRestart");
+    return {};
+}
+[[gnu::weak]] void RUDUser::UpgradeToLevel(int) { PENDING("RUDUser::UpgradeToLevel"); }
+[[gnu::weak]] void RUDUser::StartTraining(int) { PENDING("RUDUser::StartTraining"); }
+[[gnu::weak]] std::string RUDUser::GetCurrentBadgeString() const
+{
+    PENDING("RUDUser::GetCurrentBadgeString");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetBadgeRequiredForJob(Club*, bool)
+{
+    PENDING("RUDUser::GetBadgeRequiredForJob");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetBadgeDesiredForJob(Club*)
+{
+    PENDING("RUDUser::GetBadgeDesiredForJob");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AddMediaRating(float) { PENDING("RUDUser::AddMediaRating"); }
+[[gnu::weak]] std::string RUDUser::GetMediaRatingString() const
+{
+    PENDING("RUDUser::GetMediaRatingString");
+    return {};
+}
+[[gnu::weak]] float RUDUser::MaxRatedJobYouCanApplyFor() const
+{
+    PENDING("RUDUser::MaxRatedJobYouCanApplyFor");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::CanApplyForJob(Club*)
+{
+    PENDING("RUDUser::CanApplyForJob");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::CanTakeJobAtThisStageOfSeason(Club*) const
+{
+    PENDING("RUDUser::CanTakeJobAtThisStageOfSeason");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::CanResignFromJob() const
+{
+    PENDING("RUDUser::CanResignFromJob");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::HasManangedClubInTheLastYear(Club*) const
+{
+    PENDING("RUDUser::HasManangedClubInTheLastYear");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::HasManagedInAnotherCountry(Country) const
+{
+    PENDING("RUDUser::HasManagedInAnotherCountry");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetTimeInCurrentJob() const
+{
+    PENDING("RUDUser::GetTimeInCurrentJob");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::GetCurrentJobStartDate(Date&) const
+{
+    PENDING("RUDUser::GetCurrentJobStartDate");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetTimeInMostRecentJob() const
+{
+    PENDING("RUDUser::GetTimeInMostRecentJob");
+    return {};
+}
+[[gnu::weak]] void RUDUser::ResetManagerHireConditionsOnHire() { PENDING("RUDUser::ResetManagerHireConditionsOnHire"); }
+[[gnu::weak]] void RUDUser::SignContract(int) { PENDING("RUDUser::SignContract"); }
+[[gnu::weak]] void RUDUser::ExtendContract(int, bool) { PENDING("RUDUser::ExtendContract"); }
+[[gnu::weak]] void RUDUser::ExtendContract(int, int, int, int, int) { PENDING("RUDUser::ExtendContract"); }
+[[gnu::weak]] void RUDUser::ExtendContractAfterInvestment(int) { PENDING("RUDUser::ExtendContractAfterInvestment"); }
+[[gnu::weak]] int RUDUser::GetRemainingContractYears() const
+{
+    PENDING("RUDUser::GetRemainingContractYears");
+    return {};
+}
+[[gnu::weak]] Staff* RUDUser::GetYourselfAsManager(int, int)
+{
+    PENDING("RUDUser::GetYourselfAsManager");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetBoardResponseScoreToManagerApproach(Club*)
+{
+    PENDING("RUDUser::GetBoardResponseScoreToManagerApproach");
+    return {};
+}
+[[gnu::weak]] void RUDUser::AddResultToRecords(int, bool, int, int) { PENDING("RUDUser::AddResultToRecords"); }
+[[gnu::weak]] int RUDUser::GetCareerGamesPlayed() const
+{
+    PENDING("RUDUser::GetCareerGamesPlayed");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetCareerWins() const
+{
+    PENDING("RUDUser::GetCareerWins");
+    return {};
+}
+[[gnu::weak]] float RUDUser::GetCareerPointsPerGame() const
+{
+    PENDING("RUDUser::GetCareerPointsPerGame");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetCareerWinRatio() const
+{
+    PENDING("RUDUser::GetCareerWinRatio");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetCareerTrophies() const
+{
+    PENDING("RUDUser::GetCareerTrophies");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetTotalLeagueTitles() const
+{
+    PENDING("RUDUser::GetTotalLeagueTitles");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetTotalPromotions() const
+{
+    PENDING("RUDUser::GetTotalPromotions");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetTotalRelegations() const
+{
+    PENDING("RUDUser::GetTotalRelegations");
+    return {};
+}
+[[gnu::weak]] void RUDUser::IncreaseLeagueTitles(CompetitionID, int) { PENDING("RUDUser::IncreaseLeagueTitles"); }
+[[gnu::weak]] void RUDUser::IncreaseCupWins(CompetitionID, int) { PENDING("RUDUser::IncreaseCupWins"); }
+[[gnu::weak]] void RUDUser::IncreaseWinnersCupWins(CompetitionID, int) { PENDING("RUDUser::IncreaseWinnersCupWins"); }
+[[gnu::weak]] void RUDUser::CheckManagersCareerForRecords(Staff*) { PENDING("RUDUser::CheckManagersCareerForRecords"); }
+[[gnu::weak]] void RUDUser::ClearCurrentManagerRecords() { PENDING("RUDUser::ClearCurrentManagerRecords"); }
+[[gnu::weak]] void RUDUser::ClearCurrentClubRecords() { PENDING("RUDUser::ClearCurrentClubRecords"); }
+[[gnu::weak]] void RUDUser::AddCoins(int, EarnedMethod, bool) { PENDING("RUDUser::AddCoins"); }
+[[gnu::weak]] void RUDUser::AddDP(int, EarnedMethod, bool) { PENDING("RUDUser::AddDP"); }
+[[gnu::weak]] void RUDUser::AddTokens(int, EarnedMethod, bool) { PENDING("RUDUser::AddTokens"); }
+[[gnu::weak]] bool RUDUser::SpendCoins(int)
+{
+    PENDING("RUDUser::SpendCoins");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::SpendDP(int)
+{
+    PENDING("RUDUser::SpendDP");
+    return {};
+}
+[[gnu::weak]] bool RUDUser::SpendTokens(int)
+{
+    PENDING("RUDUser::SpendTokens");
+    return {};
+}
+[[gnu::weak]] void RUDUser::OverrideCoinBalance(int) { PENDING("RUDUser::OverrideCoinBalance"); }
+[[gnu::weak]] void RUDUser::OverrideDPBalance(int) { PENDING("RUDUser::OverrideDPBalance"); }
+[[gnu::weak]] void RUDUser::OverrideTokensBalance(int) { PENDING("RUDUser::OverrideTokensBalance"); }
+[[gnu::weak]] int RUDUser::GetCoinLimit() const
+{
+    PENDING("RUDUser::GetCoinLimit");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetCoinLimit(int)
+{
+    PENDING("RUDUser::GetCoinLimit");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetStartingCoins(int)
+{
+    PENDING("RUDUser::GetStartingCoins");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetStoreMultiplier() const
+{
+    PENDING("RUDUser::GetStoreMultiplier");
+    return {};
+}
+[[gnu::weak]] void RUDUser::SetAgent(int) { PENDING("RUDUser::SetAgent"); }
+[[gnu::weak]] int RUDUser::GetMonthlyWage()
+{
+    PENDING("RUDUser::GetMonthlyWage");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetDirectorSalaryAsCoins()
+{
+    PENDING("RUDUser::GetDirectorSalaryAsCoins");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetDirectorSalaryAsCoins(int)
+{
+    PENDING("RUDUser::GetDirectorSalaryAsCoins");
+    return {};
+}
+[[gnu::weak]] int RUDUser::GetDirectorSalaryAsCash()
+{
+    PENDING("RUDUser::GetDirectorSalaryAsCash");
+    return {};
+}
+[[gnu::weak]] void RUDUser::ApplyOverDraft(int) { PENDING("RUDUser::ApplyOverDraft"); }
+[[gnu::weak]] Date RUDUser::GetOverdraftExpiryDate() const
+{
+    PENDING("RUDUser::GetOverdraftExpiryDate");
+    return {};
+}
+[[gnu::weak]] void RUDUser::CheckForAndHandleOverdraftExpiry() { PENDING("RUDUser::CheckForAndHandleOverdraftExpiry"); }
+[[gnu::weak]] void RUDUser::SetupBankLoan(int, int, int, int) { PENDING("RUDUser::SetupBankLoan"); }
+[[gnu::weak]] void RUDUser::GetPersonalInvestmentDetails(int&, int&)
+{
+    PENDING("RUDUser::GetPersonalInvestmentDetails");
+}
+[[gnu::weak]] void RUDUser::DoChairmanCashInjection(int, bool) { PENDING("RUDUser::DoChairmanCashInjection"); }
+[[gnu::weak]] void RUDUser::GetChairmanBillionaireInvestmentDetails(int&, int&)
+{
+    PENDING("RUDUser::GetChairmanBillionaireInvestmentDetails");
+}
+[[gnu::weak]] void RUDUser::GetSupportersFundraiserDetails(int&, int&)
+{
+    PENDING("RUDUser::GetSupportersFundraiserDetails");
+}
+[[gnu::weak]] void RUDUser::DoSupportersFundraiser(int) { PENDING("RUDUser::DoSupportersFundraiser"); }
+
+[[gnu::weak]] void UserMessageData::PrepareNewSeason() { PENDING("UserMessageData::PrepareNewSeason"); }
+[[gnu::weak]] void UserMessageData::NewClub(bool) { PENDING("UserMessageData::NewClub"); }
+[[gnu::weak]] void UserMessageData::ResetMatchHistory() { PENDING("UserMessageData::ResetMatchHistory"); }
+[[gnu::weak]] void UserMessageData::ClearRestrictedPreMatchQuestions()
+{
+    PENDING("UserMessageData::ClearRestrictedPreMatchQuestions");
+}
+[[gnu::weak]] void UserMessageData::ClearRestrictedHeadlines() { PENDING("UserMessageData::ClearRestrictedHeadlines"); }
+[[gnu::weak]] void UserMessageData::DailyUpdate() { PENDING("UserMessageData::DailyUpdate"); }
+[[gnu::weak]] int UserMessageData::GetDelayBetweenRepeatedPreMatchQuestions(PreConferenceType)
+{
+    PENDING("UserMessageData::GetDelayBetweenRepeatedPreMatchQuestions");
+    return {};
+}
+[[gnu::weak]] int UserMessageData::GetDelayBetweenRepeatedHeadlines(NewsPaperHeadline)
+{
+    PENDING("UserMessageData::GetDelayBetweenRepeatedHeadlines");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::PreMatchQuestionTriggered(PreConferenceType)
+{
+    PENDING("UserMessageData::PreMatchQuestionTriggered");
+}
+[[gnu::weak]] void UserMessageData::HeadlineTriggered(NewsPaperHeadline)
+{
+    PENDING("UserMessageData::HeadlineTriggered");
+}
+[[gnu::weak]] bool UserMessageData::CanAskPreMatchQuestion(PreConferenceType) const
+{
+    PENDING("UserMessageData::CanAskPreMatchQuestion");
+    return {};
+}
+[[gnu::weak]] bool UserMessageData::CanTriggerHeadline(NewsPaperHeadline) const
+{
+    PENDING("UserMessageData::CanTriggerHeadline");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::UpdateMatchHistory(int) { PENDING("UserMessageData::UpdateMatchHistory"); }
+[[gnu::weak]] void UserMessageData::GetCurrentStreak(int&, int&) const { PENDING("UserMessageData::GetCurrentStreak"); }
+[[gnu::weak]] int UserMessageData::GetPointsFromLastFewFixtures(int) const
+{
+    PENDING("UserMessageData::GetPointsFromLastFewFixtures");
+    return {};
+}
+[[gnu::weak]] float UserMessageData::GetPointsPerGameFromHistory(int) const
+{
+    PENDING("UserMessageData::GetPointsPerGameFromHistory");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::PlayerStartsSpecialistManagerTraining(Player*)
+{
+    PENDING("UserMessageData::PlayerStartsSpecialistManagerTraining");
+}
+[[gnu::weak]] bool UserMessageData::CanPlayerCompleteSpecialistManagerTraining(Player*) const
+{
+    PENDING("UserMessageData::CanPlayerCompleteSpecialistManagerTraining");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::TreatmentCompleted(int) { PENDING("UserMessageData::TreatmentCompleted"); }
+[[gnu::weak]] void UserMessageData::AddToMonthlyPlayerGrowth(int, float)
+{
+    PENDING("UserMessageData::AddToMonthlyPlayerGrowth");
+}
+[[gnu::weak]] void UserMessageData::ResetMonthlyPlayerGrowth(int)
+{
+    PENDING("UserMessageData::ResetMonthlyPlayerGrowth");
+}
+[[gnu::weak]] bool UserMessageData::HasPlayerHadPsychologyBoostsThisSeason(int) const
+{
+    PENDING("UserMessageData::HasPlayerHadPsychologyBoostsThisSeason");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::OnPlayerLeavesClub(Player*) { PENDING("UserMessageData::OnPlayerLeavesClub"); }
+[[gnu::weak]] float UserMessageData::GetClubRepBoostPoints() const
+{
+    PENDING("UserMessageData::GetClubRepBoostPoints");
+    return {};
+}
+[[gnu::weak]] float UserMessageData::GetTicketSalesBoostMultiplier() const
+{
+    PENDING("UserMessageData::GetTicketSalesBoostMultiplier");
+    return {};
+}
+[[gnu::weak]] void UserMessageData::UserTrainingFinished(bool) { PENDING("UserMessageData::UserTrainingFinished"); }
+[[gnu::weak]] bool UserMessageData::WillClubLetPlayerManagerHandleTransaction() const
+{
+    PENDING("UserMessageData::WillClubLetPlayerManagerHandleTransaction");
+    return {};
+}
+[[gnu::weak]] bool UserMessageData::IsSpendingLocked() const
+{
+    PENDING("UserMessageData::IsSpendingLocked");
+    return {};
+}
+[[gnu::weak]] bool UserMessageData::WillBankSanctionSpendingOnPlayers(int) const
+{
+    PENDING("UserMessageData::WillBankSanctionSpendingOnPlayers");
+    return {};
+}
+[[gnu::weak]] bool UserMessageData::WillBankSanctionSpendingOnFacilities(int) const
+{
+    PENDING("UserMessageData::WillBankSanctionSpendingOnFacilities");
+    return {};
+}
+
+[[gnu::weak]] std::string Utils::GetFormattedCurrency(std::int64_t)
+{
+    PENDING("Utils::GetFormattedCurrency");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFormattedShortValCurrency(int)
+{
+    PENDING("Utils::GetFormattedShortValCurrency");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFormattedPriceCurrency(float)
+{
+    PENDING("Utils::GetFormattedPriceCurrency");
+    return {};
+}
+[[gnu::weak]] int Utils::ToBigInt(float)
+{
+    PENDING("Utils::ToBigInt");
+    return {};
+}
+[[gnu::weak]] float Utils::GetIncrement(float)
+{
+    PENDING("Utils::GetIncrement");
+    return {};
+}
+[[gnu::weak]] float Utils::RoundToIncrement(float, float)
+{
+    PENDING("Utils::RoundToIncrement");
+    return {};
+}
+[[gnu::weak]] float Utils::RoundToSignificantFigure(float)
+{
+    PENDING("Utils::RoundToSignificantFigure");
+    return {};
+}
+[[gnu::weak]] float Utils::RoundToShortFigure(float)
+{
+    PENDING("Utils::RoundToShortFigure");
+    return {};
+}
+[[gnu::weak]] float Utils::RoundSeverence(float)
+{
+    PENDING("Utils::RoundSeverence");
+    return {};
+}
+[[gnu::weak]] float Utils::GetSignificantFigureInterval(float, bool)
+{
+    PENDING("Utils::GetSignificantFigureInterval");
+    return {};
+}
+[[gnu::weak]] float Utils::Round(float)
+{
+    PENDING("Utils::Round");
+    return {};
+}
+[[gnu::weak]] std::string Utils::ToLongDateString(engine::Date)
+{
+    PENDING("Utils::ToLongDateString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::ToDateString(engine::Date, const std::string&)
+{
+    PENDING("Utils::ToDateString");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAge(const std::string&)
+{
+    PENDING("Utils::GetAge");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgent(PlayStyle)
+{
+    PENDING("Utils::GetAgent");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgent(Staff*)
+{
+    PENDING("Utils::GetAgent");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgent(Player*)
+{
+    PENDING("Utils::GetAgent");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetAgentName(PlayStyle, bool)
+{
+    PENDING("Utils::GetAgentName");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetAgentName(Staff*, bool)
+{
+    PENDING("Utils::GetAgentName");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetAgentName(Player*, bool)
+{
+    PENDING("Utils::GetAgentName");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetAgentName(int)
+{
+    PENDING("Utils::GetAgentName");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetThirdPartyStaffName(int)
+{
+    PENDING("Utils::GetThirdPartyStaffName");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgentAvatar(PlayStyle, bool)
+{
+    PENDING("Utils::GetAgentAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgentAvatar(Staff*, bool)
+{
+    PENDING("Utils::GetAgentAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgentAvatar(Player*, bool)
+{
+    PENDING("Utils::GetAgentAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgentAvatar(int)
+{
+    PENDING("Utils::GetAgentAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetThirdPartyStaffAvatar(int)
+{
+    PENDING("Utils::GetThirdPartyStaffAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetFansAvatar()
+{
+    PENDING("Utils::GetFansAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetMediaRelationsAvatar()
+{
+    PENDING("Utils::GetMediaRelationsAvatar");
+    return {};
+}
+[[gnu::weak]] float Utils::GetAgentFee(int)
+{
+    PENDING("Utils::GetAgentFee");
+    return {};
+}
+[[gnu::weak]] int Utils::GetAgentRepBoost(int)
+{
+    PENDING("Utils::GetAgentRepBoost");
+    return {};
+}
+[[gnu::weak]] int Utils::GetBadgeReputationBoost(int)
+{
+    PENDING("Utils::GetBadgeReputationBoost");
+    return {};
+}
+[[gnu::weak]] int Utils::GetRandomAgent()
+{
+    PENDING("Utils::GetRandomAgent");
+    return {};
+}
+[[gnu::weak]] int Utils::GetPressAvatar()
+{
+    PENDING("Utils::GetPressAvatar");
+    return {};
+}
+[[gnu::weak]] int Utils::GetRandomPressAvatar()
+{
+    PENDING("Utils::GetRandomPressAvatar");
+    return {};
+}
+[[gnu::weak]] void Utils::ClearPressAvatar() { PENDING("Utils::ClearPressAvatar"); }
+[[gnu::weak]] int Utils::GetRandomReferee()
+{
+    PENDING("Utils::GetRandomReferee");
+    return {};
+}
+[[gnu::weak]] int Utils::GetRefereeAvatar(int)
+{
+    PENDING("Utils::GetRefereeAvatar");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetRefereeName(int)
+{
+    PENDING("Utils::GetRefereeName");
+    return {};
+}
+[[gnu::weak]] int Utils::GetRefereeLevel(int)
+{
+    PENDING("Utils::GetRefereeLevel");
+    return {};
+}
+[[gnu::weak]] float Utils::GetRefereePersonalityForMatch(int)
+{
+    PENDING("Utils::GetRefereePersonalityForMatch");
+    return {};
+}
+[[gnu::weak]] void Utils::SetAgentConfidenceInYou(PlayStyle, int) { PENDING("Utils::SetAgentConfidenceInYou"); }
+[[gnu::weak]] int Utils::GetAgentConfidenceInYou(PlayStyle)
+{
+    PENDING("Utils::GetAgentConfidenceInYou");
+    return {};
+}
+[[gnu::weak]] void Utils::AdjustAgentConfidenceInYou(int, float) { PENDING("Utils::AdjustAgentConfidenceInYou"); }
+[[gnu::weak]] bool Utils::HasAgentLostConfidenceInYou(PlayStyle)
+{
+    PENDING("Utils::HasAgentLostConfidenceInYou");
+    return {};
+}
+[[gnu::weak]] bool Utils::HasAgentLostConfidenceInYou(Staff*)
+{
+    PENDING("Utils::HasAgentLostConfidenceInYou");
+    return {};
+}
+[[gnu::weak]] bool Utils::HasAgentLostConfidenceInYou(Player*)
+{
+    PENDING("Utils::HasAgentLostConfidenceInYou");
+    return {};
+}
+[[gnu::weak]] void Utils::DropAgentConfidenceOnFailedBid(Player*) { PENDING("Utils::DropAgentConfidenceOnFailedBid"); }
+[[gnu::weak]] void Utils::DropAgentConfidenceOnFailedBid(Staff*) { PENDING("Utils::DropAgentConfidenceOnFailedBid"); }
+[[gnu::weak]] void Utils::DropAgentConfidenceOnAwfulBid(Player*) { PENDING("Utils::DropAgentConfidenceOnAwfulBid"); }
+[[gnu::weak]] void Utils::DropAgentConfidenceOnAwfulBid(Staff*) { PENDING("Utils::DropAgentConfidenceOnAwfulBid"); }
+[[gnu::weak]] void Utils::BoostAgentConfiedenceOnSuccessfulDeal(Player*)
+{
+    PENDING("Utils::BoostAgentConfiedenceOnSuccessfulDeal");
+}
+[[gnu::weak]] void Utils::BoostAgentConfiedenceOnSuccessfulDeal(Staff*)
+{
+    PENDING("Utils::BoostAgentConfiedenceOnSuccessfulDeal");
+}
+[[gnu::weak]] void Utils::BoostAgentConfidenceOnBribe(int) { PENDING("Utils::BoostAgentConfidenceOnBribe"); }
+[[gnu::weak]] void Utils::ResetAllAgentsConfidenceInYou() { PENDING("Utils::ResetAllAgentsConfidenceInYou"); }
+[[gnu::weak]] void Utils::UpdateAllAgentsConfidenceInYou() { PENDING("Utils::UpdateAllAgentsConfidenceInYou"); }
+[[gnu::weak]] Color Utils::HexToColor(const std::string&, bool)
+{
+    PENDING("Utils::HexToColor");
+    return {};
+}
+[[gnu::weak]] std::string Utils::ColorToHex(Color)
+{
+    PENDING("Utils::ColorToHex");
+    return {};
+}
+[[gnu::weak]] Color Utils::GetRoleColour(PlayerRole)
+{
+    PENDING("Utils::GetRoleColour");
+    return {};
+}
+[[gnu::weak]] Color Utils::GetRoleColour(PlayingPosition)
+{
+    PENDING("Utils::GetRoleColour");
+    return {};
+}
+[[gnu::weak]] Color Utils::GetContractStatusColour(ContractStatus)
+{
+    PENDING("Utils::GetContractStatusColour");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetMentalityString(Mentality)
+{
+    PENDING("Utils::GetMentalityString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetTacticString(DefensiveTactic)
+{
+    PENDING("Utils::GetTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetShootingTacticString(ShootingTactic)
+{
+    PENDING("Utils::GetShootingTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFinal3rdTacticString(Final3rdTactic)
+{
+    PENDING("Utils::GetFinal3rdTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetExploitTacticString(ExploitTactic)
+{
+    PENDING("Utils::GetExploitTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetBuildTacticString(BuildTactic)
+{
+    PENDING("Utils::GetBuildTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetCreateTacticString(CreateTactic)
+{
+    PENDING("Utils::GetCreateTacticString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetPlayingStyleString(PlayStyle)
+{
+    PENDING("Utils::GetPlayingStyleString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetPlayingStyleString(int)
+{
+    PENDING("Utils::GetPlayingStyleString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetSelectionPolicyString(SelectionPreference)
+{
+    PENDING("Utils::GetSelectionPolicyString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetTacticalInfoString(int, int)
+{
+    PENDING("Utils::GetTacticalInfoString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFormationString(FormationID)
+{
+    PENDING("Utils::GetFormationString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetRoleString(StaffType)
+{
+    PENDING("Utils::GetRoleString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetRoleString(Staff*, bool)
+{
+    PENDING("Utils::GetRoleString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetStaffTypeString(StaffType)
+{
+    PENDING("Utils::GetStaffTypeString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetContractStatusString(ContractStatus)
+{
+    PENDING("Utils::GetContractStatusString");
+    return {};
+}
+[[gnu::weak]] Utils::MoraleState Utils::GetMoraleState(float)
+{
+    PENDING("Utils::GetMoraleState");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetMoraleString(float)
+{
+    PENDING("Utils::GetMoraleString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetPersonalityString(int)
+{
+    PENDING("Utils::GetPersonalityString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetPlayerPersonalityString(int)
+{
+    PENDING("Utils::GetPlayerPersonalityString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetBehaviourString(int)
+{
+    PENDING("Utils::GetBehaviourString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetAgressionString(int)
+{
+    PENDING("Utils::GetAgressionString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetWorkRateString(float)
+{
+    PENDING("Utils::GetWorkRateString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetDressingRoomString(float)
+{
+    PENDING("Utils::GetDressingRoomString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetDressingRoomExtraInfoString(float)
+{
+    PENDING("Utils::GetDressingRoomExtraInfoString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFacilityTypeString(ConstructionType)
+{
+    PENDING("Utils::GetFacilityTypeString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetFacilityString(int)
+{
+    PENDING("Utils::GetFacilityString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetExpectedFinishAsString(ExpectedFinish, Country)
+{
+    PENDING("Utils::GetExpectedFinishAsString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetRecordAsString(const ClubRecord*)
+{
+    PENDING("Utils::GetRecordAsString");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetCountryString(Country)
+{
+    PENDING("Utils::GetCountryString");
+    return {};
+}
+[[gnu::weak]] Country Utils::GetRegionFromCountry(Country)
+{
+    PENDING("Utils::GetRegionFromCountry");
+    return {};
+}
+[[gnu::weak]] bool Utils::IsEUCountry(Country)
+{
+    PENDING("Utils::IsEUCountry");
+    return {};
+}
+[[gnu::weak]] bool Utils::IsEUPlayer(const Player&)
+{
+    PENDING("Utils::IsEUPlayer");
+    return {};
+}
+[[gnu::weak]] bool Utils::IsAfricanCountry(Country)
+{
+    PENDING("Utils::IsAfricanCountry");
+    return {};
+}
+[[gnu::weak]] bool Utils::IsAfricanPlayer(const Player&)
+{
+    PENDING("Utils::IsAfricanPlayer");
+    return {};
+}
+[[gnu::weak]] float Utils::GetRegionValue(Country)
+{
+    PENDING("Utils::GetRegionValue");
+    return {};
+}
+[[gnu::weak]] Utils::ForeignPlayerPolicy Utils::GetLeagueForeignPolicy(Country, int)
+{
+    PENDING("Utils::GetLeagueForeignPolicy");
+    return {};
+}
+[[gnu::weak]] std::string Utils::GetLeagueForeignPolicyString(Country, int)
+{
+    PENDING("Utils::GetLeagueForeignPolicyString");
+    return {};
+}
+[[gnu::weak]] int Utils::GetRatingNeededForWorkPermit(Country)
+{
+    PENDING("Utils::GetRatingNeededForWorkPermit");
+    return {};
+}
+[[gnu::weak]] bool Utils::WillPlayerBeGrantedWorkPermit(Player&)
+{
+    PENDING("Utils::WillPlayerBeGrantedWorkPermit");
+    return {};
+}
+[[gnu::weak]] int Utils::GetNumTouches()
+{
+    PENDING("Utils::GetNumTouches");
+    return {};
+}
+[[gnu::weak]] glm::vec2 Utils::GetTouchPosition(int)
+{
+    PENDING("Utils::GetTouchPosition");
+    return {};
+}
+[[gnu::weak]] glm::vec2 Utils::GetTouchDelta(int)
+{
+    PENDING("Utils::GetTouchDelta");
+    return {};
+}
+[[gnu::weak]] bool Utils::WasLeftMousePressed()
+{
+    PENDING("Utils::WasLeftMousePressed");
+    return {};
+}
+[[gnu::weak]] bool Utils::WasRightMousePressed()
+{
+    PENDING("Utils::WasRightMousePressed");
+    return {};
+}
+[[gnu::weak]] std::string Utils::FormatSafely(const std::string&, std::span<const engine::FormatValue>)
+{
+    PENDING("Utils::FormatSafely");
+    return {};
+}

@@ -1,0 +1,129 @@
+#pragma once
+
+#include "engine/core/files.h"
+#include "engine/scene/node.h"
+#include "world/records/country.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+
+#include <unordered_map>
+
+class Club;
+class Player;
+class RUDUser;
+class Staff;
+class UserMessageData;
+class UserMoraleData;
+
+/// Starts the game, owns the loaded world and saves it. People and clubs live until the world is dropped.
+class DataManager : public engine::Component
+{
+public:
+    static constexpr const char* clubsBinary = "ClubsBinary.rud";
+    static constexpr const char* playersBinary = "PlayerBinary.rud";
+    static constexpr const char* staffBinary = "StaffBinary.rud";
+    static constexpr const char* userBinary = "UserBinary.rud";
+    static constexpr const char* fixturesBinary = "FixturesBinary.rud";
+
+    static constexpr int AllPlayersLimit = 30000;
+    static constexpr int StopPlayerInjectionLimit = 24000;
+    static constexpr int RestrictPlayerInjectionLimit = 23000;
+    static constexpr int sparePlayerLimit = 2500;
+    static constexpr int maxSparePlayersToTrimPerSeason = 1000;
+
+    static DataManager* Instance();
+    static UserMessageData* UserMsgData();
+    static ::UserMoraleData* UserMoraleData();
+
+    std::vector<Club*> Clubs;
+    std::vector<Player*> Players;
+    std::vector<Staff*> Staffs;
+    std::vector<Player*> EmptyPlayers;    // club-less records that wait for a new player
+    std::vector<Staff*> _managersOrdered; // the managers' family, at clubs or free
+    RUDUser* CurrentUser = nullptr;
+
+    std::string GlobalFilePath; // the folder of the save in use, ending in "/"
+    int currentSaveSlot = 1;
+    int _dataSet = 1;
+    bool DataLoaded = false;
+    bool savingInProgress = false;
+
+    // Look-ups by id: none when nobody has it. world/persistence/world_lists.cpp
+    DataManager();
+    ~DataManager() override;
+    Club* FindClub(int clubID) const;
+    Player* FindPlayer(int playerID) const;
+    Staff* FindStaff(int staffID) const;
+    Club& AddClub(std::unique_ptr<Club> club);
+    Player& AddPlayer(std::unique_ptr<Player> player);
+    Staff& AddStaff(std::unique_ptr<Staff> staff);
+    /// Out of the world's lists. The record itself stays until the world is dropped.
+    void RemovePlayer(Player& player);
+    void RemoveStaff(Staff& staff);
+    void SetUser(std::unique_ptr<RUDUser> user);
+    void DropWorld();
+
+    // Start-up and loading: world/persistence/game_loader.cpp, language.cpp
+    static int GetGameType() { return 1; }
+    static bool IsLandscape();
+    static void SetupLanguage();
+    void PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet);
+    void SetDataSet(int newSet);
+    void LoadGame(bool loadLocal, int saveVersion, int saveSlot);
+    engine::Routine LoadData1(bool loadLocal, int saveVersion, int saveSlot);
+    void PostLoadStaffCheck();
+    void CheckCurrentLoanPlayers();
+    void IncorporateHistoryDataIntoClubHistories();
+
+    // Record files: world/persistence/record_files.cpp
+    void SavePlayerListBinaryMemoryEfficient(Callback<bool> callback = {});
+    void SaveClubListBinaryMemoryEfficient(Callback<bool> callback = {});
+    void SaveStaffListBinaryMemoryEfficient(Callback<bool> callback = {});
+    void SaveUserBinary(Callback<bool> callback = {});
+
+    // Saving and save slots: world/persistence/game_saver.cpp, save_slots.cpp
+    bool SaveGame();
+    static int GetSaveVersion(int saveSlot);
+    static std::string GetGlobalFilePath(int slot);
+    void UpdateGlobalFilePath(int slot, int lastSave);
+    void DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<> SaveNotFound);
+    void DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists, Callback<int> SaveNotFound);
+    void FileExists(int saveSlot, const std::string& fileName, Callback<bool> callback);
+    void WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback);
+    std::string ReadTextFile(const std::string& fileName);
+    void Restart(bool softRestart, int saveSlot);
+    void ResetData(bool failedLoad, bool softRestart);
+    void ResetDataForRestart();
+    void RestartLoadProcess();
+
+    // New and retired people: world/persistence/people_pool.cpp
+    int GetNextFreePlayerID() const;
+    int GetNextFreeStaffID() const;
+    Player* GetEmptyPlayer(int clubID, Country nationality);
+    Staff* GetEmptyStaff(StaffType staffType, std::vector<Staff*>& retiredStaff);
+    std::array<float, 14> GetPlayersInPositionsAsPrecentageOfOverall() const;
+    PlayingPosition GetPositionForNewlyGeneratedPlayer(
+        const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall) const;
+    void GenerateAsNewPlayer(Player* newPlayer, const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall,
+                             int clubID);
+    void PlayerRetired(Player* player);
+    void StaffRetired(Staff* staff);
+    void TrimFreeAgentPlayersInOverwhelmedRoles(bool fullTrim);
+    void TrimSparePlayers();
+    void TrimFreeAgentStaffInOverwhelmedRoles(StaffType role, std::vector<Staff*>& staffForRole);
+    void StaffAndPlayerRecycling();
+    void EnsureSquadSizesOnSeasonStart(bool firstSeason);
+    void RandomisePlayerPotential();
+    void ImportNames();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    struct World;
+    std::unique_ptr<World> _world;
+};
+
+/// The loaded game's user. Rules that need him run only inside a loaded game.
+RUDUser& User();

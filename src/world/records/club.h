@@ -1,0 +1,289 @@
+#pragma once
+
+#include "world/records/club_history_stats.h"
+#include "world/records/competition_id.h"
+#include "world/records/country.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+#include "world/user/user_role.h"
+
+class FinanceController;
+class Fixture;
+class League;
+class Player;
+class SquadController;
+class Staff;
+class StaffController;
+
+/// A match ban of one player in one competition. League bans stand under the club's current league.
+struct MatchBan
+{
+    int _playerID = 0;
+    CompetitionID _compID{};
+    std::int16_t _duration = 0; // matches still to miss
+
+    template <class Archive>
+    void Fields(Archive& io);
+};
+
+/// A club's row of its league table. The competitions rebuild it from the played fixtures when a game is loaded.
+struct LeagueInfo
+{
+    int played = 0, won = 0, drawn = 0, lost = 0, goalsFor = 0, goalsAgainst = 0, goalDiff = 0, points = 0;
+};
+
+/// One football club, the user's and every other alike: what it is, what it has won, whom it employs, what it earns.
+class Club
+{
+public:
+    static constexpr int FREE_AGENT = 5000; // the club id of players and staff without a club
+    static constexpr int minFanbase = 50000;
+    static constexpr int maxFanbase = 5000000;
+    static constexpr int maxStadiumLevel = 35;
+    static constexpr int endSeaeonReviewDay = 7;
+    static constexpr int endSeaeonReviewMonth = 6;
+    static constexpr int medicalLevelForFreeSpecialistRehab = 5;
+    static constexpr int potentialPlayerRequests = 3;
+    static constexpr int defaultTacticalEffectivenessMin = 94;
+    static constexpr int defaultTacticalEffectivenessMax = 100;
+    static constexpr float tacticalEffectivenessValuePerPt = 0.01f;
+    static constexpr int basicSeedForTacticalTraining = 20;
+    static constexpr int increasedSeedForTacticalTraining = 200;
+    static constexpr int maxWinBonus = 300;
+    static constexpr int maxTargetBonus = 24000;
+
+    enum class EndSeasonRating { brilliant, good, medium, bad };
+    enum class FineClubMessages {
+        FineAccountIr,
+        FineEmployee,
+        FineFans,
+        FineHealth,
+        FinePlayers,
+        IncAcademy,
+        IncClubShop,
+        IncFacilities,
+        IncFitness,
+        IncFlooding,
+        IncFloodlights,
+        IncMedical,
+        IncOffices,
+        IncPitchRep,
+        IncStadium,
+        IncTrainingGround,
+        Max,
+    };
+
+    struct SeasonStats
+    {
+        std::int8_t played = 0;
+        std::int8_t won = 0;
+        std::int8_t drawn = 0;
+        std::int8_t lost = 0;
+        int highestAttendance = 0;
+        int lowestAttendance = 0;
+        float xG = 0;
+        float xGAgainst = 0;
+        std::uint16_t shotsOnTarget = 0;
+        std::uint16_t shotsOffTarget = 0;
+        std::uint16_t successfulPasses = 0;
+        std::uint16_t failedPasses = 0;
+        std::uint16_t attemptedCrosses = 0;
+        float possession = 0; // sum of the matches' possession values (divide by played for the mean)
+        OrderedMap<CompetitionID, int> goalsScored; // goals scored per competition this season
+    };
+
+    std::int16_t _clubID = 0;    // club identifier, unique among all clubs
+    std::string _clubName;       // display name
+    Country _countryID{};        // the country whose league system the club plays in
+    std::int8_t _tier = 0;       // league tier, 1 the top division
+    std::int8_t _lastTier = 0;   // tier of the previous season
+    std::string _ground;         // ground name
+    std::int8_t _boardStyle = 0; // board style 1..5
+    std::int8_t _boardType = 0;  // board type 1..5
+    // the club's playing style, a PlayStyle value 1..4 (Possession 1, Direct 2, LongBall 3, Counter 4)
+    std::int8_t _playingStyle = 0;
+    std::int8_t _stadiumLevel = 0;    // stadium level 1..35
+    std::int8_t _facilitiesLevel = 0; // club facilities level 1..30
+    std::int8_t _trainingLevel = 0;
+    std::int8_t _youthLevel = 0;
+    std::int8_t _fitnessLevel = 0;
+    std::int8_t _medicalLevel = 0;
+    std::int8_t _scoutingLevel = 0;
+    std::int8_t _kitStyle = 0; // kit pattern index
+    std::string _color1;
+    std::string _color2;
+    std::string _color3;
+    int _countryNS = 0;            // secondary country value
+    int _fanbase = 0;              // number of fans, kept within 50,000..5,000,000 by AdjustFanbase
+    std::int8_t _expectedRank = 0; // the board's expected league position
+    // the league position copied from _leagueRank every Monday and Thursday by the daily update
+    std::int8_t _oldRank = 0;
+    std::int8_t _lastSeasonRank = 0; // final league position of the previous season (SetLastSeasonRank)
+    SeasonStats _seasonStats;        // this season's match statistics
+    std::unique_ptr<FinanceController> _financeController; // the club's accounts
+    std::vector<MatchBan> _suspensions;                    // match bans of the club's players
+    ClubHistoryStats _clubHistoryStats;                    // all-time records
+    std::unique_ptr<StaffController> _staffController;     // the club's staff in 17 role seats
+    std::unique_ptr<SquadController> _squadController;     // the club's squad
+    int _clubRating = -1;                                  // cached squad rating, -1 = not computed
+    int _staffRating = -1;                                 // cached staff rating, -1 = not computed
+    LeagueInfo _leagueInfo;                                // the club's row of its league table
+    bool _initialised = false;                             // set by Initialise
+    League* _currentLeague = nullptr;               // the league the club plays in this season, set by the competitions
+    std::int8_t _leagueRank = 1;                    // current position in the league table, set by the competitions
+    int daysTakenToChangePlayStyleMultiplier = 120; // 120
+    int caclulatedJobDifficulty = -1;               // cached job difficulty of the club, -1 = not computed
+
+    /// After every league result of any club.
+    static inline Event<> LeagueInfoUpdated;
+
+    // The record: world/records/club_record.cpp
+    Club();
+    ~Club();
+    template <class Archive>
+    void Fields(Archive& io);
+    void Initialise(bool newGame);
+    void InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame);
+    void PostInitialisation();
+    static Bytes SerializeEditorExportData(const Club& club);
+    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& clubID, std::string& name,
+                                                   std::string& groundName, int& kitStyle, std::string& colour1,
+                                                   std::string& colour2, std::string& colour3);
+    static void HardReset();
+    SeasonStats& GetSeasonStats() { return _seasonStats; }
+    ClubHistoryStats& GetClubHistoryStats() { return _clubHistoryStats; }
+    LeagueInfo& GetLeagueInfo() { return _leagueInfo; }
+    Country GetCountry() const { return _countryID; }
+
+    // League row, form and season statistics: world/records/club_season.cpp
+    void SetCurrentLeague(League* league);
+    League* GetCurrentLeague() const { return _currentLeague; }
+    void SetCurrentRank(int rank) { _leagueRank = static_cast<std::int8_t>(rank); }
+    int GetCurrentRank() const { return _leagueRank; }
+    void SetLastSeasonRank() { _lastSeasonRank = _leagueRank; }
+    void AddLeagueResult(int goalsFor, int goalsAgainst);
+    void ClearLeagueInfo() { _leagueInfo = {}; }
+    void SetPoints(int newPoints) { _leagueInfo.points = newPoints; }
+    int GetExpectedFinishLowerBound() const;
+    int GetRankDifference() const;
+    void UpdateSeasonStats(int result, int attendance, bool hosting, int goalsScored, float xG, float xGAgainst,
+                           int shotsOnTarget, int shotsOffTarget, int successfulPasses, int failedPasses,
+                           int attemptedCrosses, float possession, CompetitionID compID);
+    void ResetSeasonStats();
+    float GetAverageXG() const;
+    float GetAverageXGAgainst() const;
+    float GetTotalXG() const { return _seasonStats.xG; }
+    float GetTotalXGAgainst() const { return _seasonStats.xGAgainst; }
+    void ResetHistoryStats();
+    void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
+    std::string GetMatchHistory(int count, bool excludeFriendlies) const;
+    std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
+    std::string GetMatchHistoryForLeague(int count) const;
+    int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
+
+    // Match bans: world/records/club_suspensions.cpp
+    void AddSuspension(const Player& player, CompetitionID comp, int duration);
+    void AddSuspension(int playerID, CompetitionID comp, int duration);
+    void PasteSuspension(const MatchBan& suspension);
+    bool CheckForSuspension(const Player& player, CompetitionID comp) const;
+    bool CheckForSuspension(int playerID, CompetitionID comp) const;
+    int GetSuspensionDuration(int playerID, CompetitionID comp) const;
+    void DecrementSuspension(int playerID, CompetitionID comp);
+    std::vector<MatchBan> GetActiveSuspensions(int playerID) const;
+    void RemoveAnySuspensionsForPlayer(int playerID);
+    void MoveSuspensionsToNewClub(int playerID, Club& newClub);
+    void UpdateAllLeagueSuspensionsToActiveLeague();
+    void ClearAllNonLeagueSuspensions();
+
+    // Size, ratings and attractiveness: world/records/club_ratings.cpp
+    static int GetTier(int tier, bool countSplitLeaguesAsOne);
+    int GetTier(bool countSplitLeaguesAsOne) const;
+    void SetTier(int newTierExcludingLowerLimit);
+    int GetFinancialTier() const;
+    static int GetMaxClubFacilitiesLevel();
+    static int GetMaxFacilityTier();
+    int GetClubRating();
+    void UpdateClubRating();
+    int GetStaffRating();
+    void UpdateStaffRating();
+    void ResetJobDifficulty();
+    float GetFacilitiesReputation() const;
+    float GetClubSizeRating();
+    float GetClubAttractiveness();
+    int GetManagerAttractivenessRating();
+    int GetAcademyRating() const;
+    float GetHealingModifier();
+    Staff* GetStaffMember(StaffType type) const;
+    Staff* GetAssistantManager() const;
+    UserRole GetManagerRoleAtClub() const;
+    UserRole ChangeRoleAtClubToManager() const;
+
+    // Fans and business: world/records/club_business.cpp
+    void AdjustFanbase(int amount);
+    void ClubFacilitiesUpgraded();
+    static int GetFacilitiesFanbaseIncrease(int faclevel);
+    float FanDesire() const;
+    float GetFanDesireForPlayerClub(int withGatePrice) const;
+    float GetBudgetMargin() const;
+    void CheckBudgets(bool newDay);
+    int GetTakoverCost();
+    int GetSellClubCost();
+    bool CanBuyClubToday();
+    bool HasWonOrIsInLastFourOrLaterOfComp(CompetitionID cupID) const;
+    std::string GetGroundName() const;
+    void CheckPlayerPlayStylesAgainstCoach();
+    bool DoesPlayerMatchrecruitmentPhilosophy(const Player& player) const;
+
+    // The club's days, weeks and seasons: finance/club_calendar.cpp
+    void DailyUpdate(int day);
+    void WeeklyUpdate();
+    void MonthlyUpdate();
+    void FinalWeeklyUpdate();
+    void EndOfYearUpdate();
+    void StartOfSeasonUpdate();
+    void AwardFinalTvMoney();
+    void SendTVMoneyEmail();
+
+    // Board, promotion and relegation: finance/club_board.cpp
+    bool IsCustomClub() const;
+    void SetupNewBoard(int financialHealthTarget);
+    bool CheckForRelegation() const;
+    bool CheckForPromotion() const;
+    void Promote(int newTier);
+    void Relegate(bool twoLeagueRelegation);
+    static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
+    static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
+    void CheckManagersTacticsStartOfSeason();
+    void CheckManagersTacticsMidSeason();
+
+    // The user's job at the club: finance/club_job_terms.cpp
+    void SetSponsorsForNewManager();
+    void SetupNewClubMessage(bool switchedFromAnotherClub, int term);
+    int GetMonthlyWageCalc();
+    int GetWinBonusCalc();
+    int GetHitTargetBonusCalc(bool anyClubMode);
+    int GetSigningOnBonusCalc(Club* oldClub, Club* newClub, int daysInLastJob);
+
+    // Ground and construction: finance/club_ground.cpp
+    int GetCapacity(bool excludeConstructionReductions) const;
+    static int GetCapacity(int stadiumTier, int seatingTier);
+    static int GetMaxStadiumTier() { return 7; }
+    static int GetMaxSeatingTier() { return 5; }
+    bool CanUpgradeStadium() const;
+    bool CanUpgradeSeating(int& extraSeats, int& cost) const;
+    void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
+
+    // Squad decisions: squad/club_squad_decisions.cpp
+    void CheckAgentRecommendations(Date date);
+    void FindLoanTargetsForProspects();
+    void TransferWindowOpenCheckSquad();
+    void TransferWindowOpenCheckManagersThoughts();
+
+    // What the club tells the user: messages/club_messages.cpp
+    void CheckForMonthlyMessages();
+    void CheckForMonthlyPressStatements(Date date);
+    void CheckForBiWeeklyFeedbackMessages(bool inTransferWindow);
+    void CheckTrainingFocus(Fixture* nextFixture);
+    void CheckDailyMessage();
+    void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
+};

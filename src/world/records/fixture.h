@@ -1,0 +1,96 @@
+#pragma once
+
+#include "world/records/competition_id.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+
+class Club;
+class Player;
+
+/// One team's statistics of a match, filled by the match engine.
+struct MatchStats
+{
+    int _goals = 0;
+    int _shotsOnTarget = 0;
+    int _shotsOffTarget = 0;
+    int _successfulPasses = 0;
+    int _failedPasses = 0;
+    int _foulsMade = 0;
+    int _yellowCards = 0;
+    int _redCards = 0;
+    int _corners = 0;
+    int _attemptedCrosses = 0;
+    int _successfulCrosses = 0;
+    int _attemptedChallenges = 0;
+    int _successfulChallenges = 0;
+    float _possession = 0;
+    float _conceeded = 0;
+    int _subsMade = 0;
+    int _matchesPlayed = 0;
+    int _clearances = 0;
+    int _oppBoxTouches = 0;
+    int _finalThirdBreaks = 0;
+    int _defenseTouches = 0;
+    int _possessionTouches = 0;
+    int _penetrateTouches = 0;
+    int _attackingLongTouches = 0;
+    int _attackingMidTouches = 0;
+    int _crossLongTouches = 0;
+    int _attackingShortTouches = 0;
+    int _crossShortTouches = 0;
+    int _crossMaxTouches = 0;
+    int _shootingTouches = 0;
+    float _expectedGoals = 0;
+    int _possessionLostInFinalThird = 0;
+
+    /// Before the next match of the same squad.
+    void Clear();
+    /// Whole percent, rounded down.
+    float GetPassAccuracy() const;
+};
+
+/// One match of any competition, to be played or played.
+class Fixture
+{
+public:
+    CompetitionID _compID{}; // the competition
+    int _gameID = -1;        // the fixture's identifier, given by the fixture store when the fixture is added
+    std::uint8_t _round = 1; // round of the competition
+    int _replay = -1;        // for the second leg of a two-legged tie, the _gameID of the first leg
+    bool _played = false;    // set by the match engine when the match ends
+    std::uint8_t _homeScore = 0;
+    std::uint8_t _awayScore = 0;
+    std::uint8_t _homePenalties = 0;
+    std::uint8_t _awayPenalties = 0;
+    int _homeTeamID = 0;
+    int _awayTeamID = 0;
+    FixtureType _fixtureType{}; // kind of fixture
+    Club* _homeTeam = nullptr;
+    Club* _awayTeam = nullptr;
+    Date _matchDate; // the match day
+    MatchStats* homeTeamStats = nullptr;
+    MatchStats* awayTeamStats = nullptr;
+
+    template <class Archive>
+    void Fields(Archive& io);
+    /// Finds the two clubs in the loaded world.
+    void Initialise();
+    void SetMatchDate(Date newDate) { _matchDate = newDate; }
+    Date GetMatchDate() const { return _matchDate; }
+
+    // world/records/fixture_result.cpp
+    Club* GetWinner() const;
+    Club* GetLoser() const;
+    bool WentToPenalties() const { return _homePenalties != 0 || _awayPenalties != 0; }
+    bool IsCup() const;
+    bool IsSecondLegMatch() const;
+    void GetAggregateScore(int& aggHomeScore, int& aggAwayScore) const;
+    void GetAggregateScore(int homeGoals, int awayGoals, int& aggHomeScore, int& aggAwayScore) const;
+    void SetMatchStats(MatchStats* homeTeamMatchStats, MatchStats* awayTeamMatchStats);
+    MatchStats* GetTeamStats(bool homeTeam) const { return homeTeam ? homeTeamStats : awayTeamStats; }
+    Player* GetStarPlayer() const;
+
+    // world/records/fixture_attendance.cpp
+    int GetAttendance(bool onMatchCompletion);
+    float GetFixtureImportanceRating(const Club& forTeam) const;
+};

@@ -1,0 +1,352 @@
+#pragma once
+
+#include "world/records/competition_id.h"
+#include "world/records/country.h"
+#include "world/records/football.h"
+#include "world/records/player_stats.h"
+#include "world/util/color.h"
+
+class Club;
+class MatchSquad;
+enum class ContractStatus;
+enum class SelectionPreference;
+struct MatchBan;
+
+/// One footballer: at a club, without one, retired and kept for reuse, or a scholar of the user's academy.
+class Player
+{
+public:
+    static constexpr int minPlayerWage = 200;
+    static constexpr int monthGrowthDeclineStarts = 372;
+    static constexpr int injuryLengthNeededForSpecialistRehab = 56;
+    static constexpr int firstTrainingDay = 26;
+    static constexpr int daysForEarlyReturn = 2;
+    static constexpr int minTransferValue = 5000;
+    static constexpr float standardBudgetMultiplier = 0.7f;
+    static constexpr float poorHealthBudgetMultiplier = 0.8f;
+    static constexpr float maxAllowedGrowth = 1.06f;
+
+    // Club ids that are no club; Club::FREE_AGENT is the fourth.
+    static constexpr int kRetired = -4; // rises by one each season to 0; all of -4 to 0 mean retired
+    static constexpr int kSecondYearScholar = -10;
+    static constexpr int kFirstYearScholar = -20;
+
+    enum class MatchRatingEvent {
+        SuccessfulPass,
+        FailedPass,
+        Assist,
+        Goal,
+        Conceded,
+        OnTargetShot,
+        MissedShot,
+        Tackle,
+        Save,
+        RedCard,
+        TeamGoal,
+        TeamConceded,
+        Clearance,
+        CrossSuccess,
+        CrossUnsuccessful,
+        UnSuccessfulDribble,
+        SuccessfulDribble,
+        Foul,
+    };
+    enum class ClubApproachResponse { NotInterested, Interested, Persuadable };
+
+    std::int16_t _pID = 0;    // player identifier, unique among all players
+    std::string _playerName;  // display name in the form initial, full stop, surname
+    Country _countryID{};     // nationality
+    std::int16_t _clubID = 0; // club identifier or one of the special values below
+    // calendar year in which the contract ends (the contract ends on 30 June of that year)
+    std::int16_t _contractEnd = 0;
+    PlayingPosition _position{};          // natural position
+    PlayingPosition _secondaryPosition{}; // second position, Count (14) when none
+    std::int8_t _preferredPlaystyle = 0;  // preferred PlayStyle, 1..4
+    float _morale = 0;                    // morale 0..100
+    float _moraleChange = 0;              // the last morale change applied
+    std::uint8_t _aggression = 0;         // aggression, 20..90 for generated players
+    std::uint8_t _baseLevel = 0;          // growth base level in percent
+    float _fitness = 0;                   // physical condition 0..99
+    float _matchSharpness = 50;           // match sharpness 50..99
+    std::uint8_t m_goalkeeping = 0;
+    std::uint8_t m_defending = 0;
+    std::uint8_t m_midfielding = 0;
+    std::uint8_t m_attacking = 0;
+    std::uint8_t m_finishing = 0;
+    std::uint8_t m_pace = 0;
+    std::uint8_t _crossing = 0;     // crossing on the plain 0..100 scale (not coded)
+    float _cumulativeGrowth = 0;    // growth reached, 0..1.06 (1 = full potential)
+    int _avatarID = 0;              // 32-bit avatar seed
+    int _listedValue = 0;           // asking price while listed or when valued
+    std::int8_t _transferState = 0; // transfer state, values below
+    float _overall = 0;             // current overall rating
+    std::int16_t _lastClubID = 0;   // identifier of the previous club
+    SquadStatus _squadStatus{};     // squad status at his club
+    int _lastFitnessUpdate = 0;     // day index of the last daily fitness update
+    std::int8_t _injuryIndex = -1;  // -1 when fit, else the index of the injury kind
+    std::array<std::int16_t, 3> _matchRating = {
+        650, 650, 650}; // match ratings in hundredths: [0] the current or latest match, [1] and [2] the two before
+    PlayerSeasonStats _seasonStats;                     // this season's statistics
+    PlayerSeasonStatsHistorical _seasonStatsHistorical; // last season's statistics
+    PlayerCareerStats _careerStats;                     // career statistics
+    std::uint8_t _personality = 0;                      // personality, 30..89 for generated players
+    std::uint8_t _behaviour = 0;                        // behaviour, kept within 1..95 by its adjusters
+    std::int8_t _loanExpiryMonth = 0;                   // month in which a loan ends, 0 = at the end of the season
+    std::int16_t _totalMatchesPlayedForClub = 0;        // matches played for the current club
+    Side _dominantFoot{};                               // preferred foot
+    std::int8_t _shirtNumber = 0;                       // shirt number
+    std::uint8_t _weight = 0;                           // weight in kilograms
+    std::uint8_t _height = 0;                           // height in centimetres
+    std::int16_t _lastClubMatchStartTime = -1;          // match second at which he came on in his club's last match
+    bool _onInternationalDuty = false;                  // away with his national team
+    bool _retiring = false;                             // retires at the end of the season
+    bool _wontRenew = false;                            // refuses a new contract
+    bool _potentialScouted = false;                     // the user may see his potential
+    bool _canRecallFromLoan = false;                    // the parent club may recall him from loan
+    float _activeRating = 0;                            // rating for the pitch location he currently plays
+    PlayerMatchStats _lastMatchStats;                   // statistics of his last match
+    std::int8_t _lastActiveIndex = -1;                  // his slot in the current match line-up, -1 none
+    PitchCoord _lastActivePos;                          // his current pitch location
+    PlayerRole _lastActiveRole{};                       // role of that location
+    MatchSquad* _squadRef = nullptr;                    // the match squad he belongs to during a match
+    float _statModifier = 1;      // condition multiplier applied to match attributes, 1 by default
+    float _fitnessDecrement = 0;  // fitness lost per match event
+    Date _dob;                    // date of birth
+    Club* _currentClub = nullptr; // reference to his club
+    Date _contractStartDate;      // date the current contract started
+    Date _contractEndDate;        // date the contract ends
+    float cachedDefending = -1;
+    float cachedAttacking = -1;
+    float baseRatingModifier = 1.2f; // rating modifier of wage demands, 1.2 by default
+
+    // The record: world/records/player_record.cpp
+    template <class Archive>
+    void Fields(Archive& io);
+    static Bytes SerializeEditorExportData(const Player& player);
+    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& playerID,
+                                                   std::string& name, int& avatarID);
+    /// Every wage is a round figure.
+    int Wage() const { return _wages; }
+    void SetWage(float wage);
+    std::string GetSurnameOnly() const;
+    Club* GetClub() const { return _currentClub; }
+    Date GetDateOfBirth() const { return _dob; }
+    void SetDateOfBirth(Date date) { _dob = date; }
+    PlayerSeasonStats& GetSeasonStats() { return _seasonStats; }
+    PlayerCareerStats& GetCareerStats() { return _careerStats; }
+    void IncrementClubID();
+    bool IsAcademyPlayer() const { return !_currentClub && _clubID < -9; }
+    void SetAsUserYouth(int scholarYear);
+    bool IsRetiring() const { return _retiring; }
+    void SetRetiring() { _retiring = true; }
+    void PotentialScouted() { _potentialScouted = true; }
+    bool CanSeePotential() const { return _potentialScouted; }
+    float Condition() const { return _fitness; }
+
+    // Ratings: world/records/player_ratings.cpp
+    float GetCurrentGrowth() const;
+    float GetGoalkeeping() const;
+    float GetDefending() const;
+    float GetMidfielding() const;
+    float GetAttacking() const;
+    float GetFinishing() const;
+    float GetPace() const;
+    void SetGoalkeeping(float value);
+    void SetDefending(float value);
+    void SetMidfielding(float value);
+    void SetAttacking(float value);
+    void SetFinishing(float value);
+    void SetPace(float value);
+    int GetGrowthMonth() const;
+    int GetAge() const;
+    void UpdateOverallRating();
+    float GetPotential() const;
+    int GetRoundedOverallRating() const;
+    int GetRoundedOverllRatingWithPotential() const;
+    float GetRatingForLocation(PitchCoord location, bool withMods, bool usePositionalModifier) const;
+    float GetRatingForLocation(PitchCoord location, bool usePositionalModifier) const;
+    float GetRatingForPosition(PlayingPosition position, bool withMods, bool usePositionalModifier) const;
+    float GetRatingForPosition(PlayingPosition position) const;
+    float GetPositionalEffectiveness(PlayingPosition position) const;
+    static float GetRatingForPositionFromStats(PlayingPosition position, float def, float mid, float atk, float fin,
+                                               float crs, float pace);
+    static float GetRatingForLocationFromStats(PitchCoord location, float def, float mid, float atk, float fin,
+                                               float crs, float pace);
+
+    // Positions: world/records/player_positions.cpp
+    float PositionalModifier(PitchCoord location) const;
+    float PositionalModifier(PlayingPosition position) const;
+    static float GetBoostForPositionalChange(PlayingPosition oldPos, PlayingPosition newPos, Side dominantFoot);
+    PlayingPosition GetBestPosition() const;
+    PlayingPosition GetSecondaryPosition() const;
+    void GetPotentialPositions(std::vector<PlayingPosition>& options, std::vector<float>& optionRatings) const;
+    bool IsSuitableForRole(PlayingPosition position, bool includeSecondaryPosition) const;
+    bool IsSuitableForRoles(const std::vector<PlayingPosition>& positions) const;
+    static PlayerRole GetRole(PlayingPosition position);
+    PlayerRole GetRole() const { return GetRole(_position); }
+    static std::string GetRoleString(PlayingPosition position);
+    static std::string GetExactRoleString(PlayingPosition position);
+    std::string GetSquadStatusString() const;
+    bool CanGetPotentialReport() const;
+
+    // Condition and injuries: world/records/player_condition.cpp
+    void UpdateMatchModifiers(bool ourPlayer);
+    float GetNewStatModifier() const;
+    void UpdateFitnessLevelAndSharpness();
+    float GetSportsScientistScalar() const;
+    float GetDailyFitnessIncrease() const;
+    void ApplyFitnessChange(float change);
+    void ApplyFitnessChange(int distanceFromBall, bool inPoss);
+    void DecrementFitness(int matchEvents);
+    void AdjustMatchSharpness(float amount);
+    void DropFitnessAfterBadBehaviour();
+    bool IsInjured() const { return _injuryIndex >= 0; }
+    void InjurePlayer(int injury);
+    int GetEstimatedDaysLeftUntilRecovery() const;
+    void HalfDaysToRecovery();
+    void UpdateRecovery();
+    void CheckForReturnFromInjury();
+    bool CheckForInjuryRetirement();
+
+    // Morale and character: world/records/player_morale.cpp
+    void AdjustMorale(float moraleChange);
+    void AdjustBehaviourByAmount(float amount);
+    void AdjustBehaviourByAmountWithMinClamp(float amount, int minClamp);
+    float GetWorkRate() const;
+    float GetWorkRateModifier() const;
+    std::string GetConditionStr() const;
+    std::string GetSharpnessStr() const;
+    std::string GetEstimatedDaysLeftUntilRecoveryString() const;
+    std::string GetPersonaliyString() const;
+    std::string GetBehaviourString() const;
+    std::string GetAgressionString() const;
+    std::string GetWorkRateString() const;
+
+    // Contract: world/records/player_contract.cpp
+    void InitialiseContract();
+    void SetContract(Date startDate, Date endDate);
+    void ExtendContract(int years, bool withAlternateSigningOnFee);
+    int GetRemainingContractDays() const;
+    int GetRemainingContractWeeks() const;
+    int GetRemainingContractMonths() const;
+    int GetDaysToContractDeadline() const;
+    int GetTimeInJob() const;
+    Date ContractStartDate() const { return _contractStartDate; }
+    Date GetContractExpiry() const { return _contractEndDate; }
+    int GetContractExpiryYear() const;
+    std::string GetContractExpiryYearString() const;
+    bool GetWontRenewContract() const;
+    void SetWontRenewContract();
+    ContractStatus GetContractStatus() const;
+    std::string GetContractStatusString() const;
+    bool IsPlayerAttractedToNewContract() const;
+    int GetRandomTerm() const;
+
+    // Wages: world/records/player_wages.cpp
+    int GetMinimumWage() const;
+    float GetWageEstimateForClub(Club* club, bool forInit) const;
+    int GetPlayersDesiredWage() const;
+    int GetDisgruntledWageDemand(Club* interestedClub) const;
+    void GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, int& minWage);
+    static int RoundWage(float wage, int roundBy);
+
+    // Transfer state and club moves: world/records/player_moves.cpp
+    void TransferListPlayer(int askingPrice);
+    void Unlist();
+    void BlockTransfers();
+    void UpdateValue();
+    void LoanOut();
+    void RemoveFromLoan();
+    void ResetPlayerTransferState();
+    void ClearTransferState() { _transferState = 0; }
+    void ClearValue() { _listedValue = 0; }
+    Date GetLoanExpiryDate() const;
+    bool IsOnLoan() const { return _transferState == 3 || _transferState == 4; }
+    bool IsTransferListed() const { return _transferState == 1; }
+    bool IsTransferLocked() const { return _transferState == 2 || _transferState == 4 || _retiring; }
+    bool IsPoachable() const { return _transferState == 0 && !_retiring; }
+    void SetClub(Club* club);
+    void Retire();
+    bool FreeAgentRetirementCheck(bool beAggressive);
+    int GetKitStyle() const;
+    Color GetKitColor(int index) const;
+    bool IsCaptain() const;
+    bool PlayerScouted() const;
+
+    // Growth and generation: world/records/player_growth.cpp
+    void ApplyGrowth();
+    static float GetGrowthPercent(int growthMonth, int year);
+    static float GetExpectedGrowthPercent(int growthMonth, int year);
+    bool IsPlayerAtPeakGrowth() const;
+    void ResetBaseLevelAndFixGrowth();
+    void AlterPotential(float multiplier);
+    void SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos, Club* myClub);
+    void SetHeightWeightPaceForGeneratedPlayer();
+    void GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID,
+                             Club* myClub);
+    void RetrainForNewPosition(int targetRating, PlayingPosition targetPos);
+    float GetRetrainForNewPositionExactRating(int targetRating, PlayingPosition targetPos,
+                                              PlayingPosition& actualPos) const;
+
+    // On the pitch: world/records/player_match_values.cpp
+    void SetActivePosition(int index, PitchCoord location);
+    void UpdateActiveRating(PitchCoord location);
+    float GetActiveRating();
+    float GetGoalkeeping(bool withMods, float matchMod = 1) const;
+    float GetDefense(bool withMods, float matchMod = 1) const;
+    float GetPossession(bool withMods, float matchMod = 1) const;
+    float GetAttacking(bool withMods, float matchMod = 1) const;
+    float GetFinishing(bool withMods, float matchMod = 1) const;
+    float GetReceiverValue(int zone, float matchMod);
+    float GetReceiverDefensiveValue(int zone, float matchMod);
+    float GetReceiverAttackValue(int zone, float matchMod);
+    static float GetDefenseWeighting(int y);
+    static float GetMidfieldWeighting(int y);
+    static float GetAttackWeighting(int y);
+    float GetDefenseWeighting() const { return GetDefenseWeighting(_lastActivePos.y); }
+    float GetMidfieldWeighting() const { return GetMidfieldWeighting(_lastActivePos.y); }
+    float GetAttackWeighting() const { return GetAttackWeighting(_lastActivePos.y); }
+    static float GetCrossWeighting(PitchCoord location);
+    static float GetPaceWeighting(PitchCoord location);
+    int GetSelectionRating(PitchCoord location, SelectionPreference preference);
+
+    // Match rating, statistics and bans: world/records/player_statistics.cpp
+    void NewMatchRating();
+    void AdjustMatchRating(MatchRatingEvent source);
+    void ForceSetMatchRating(int amount);
+    float GetAverageMatchRating() const;
+    std::string GetAverageMatchRatingString() const;
+    Color GetAverageMatchRatingColor() const;
+    static Color GetAverageMatchRatingColor(float rating);
+    void ClearLastMatchStats();
+    void UpdateSeasonStats(bool wasLeague, bool wasStarPlayer, int matchDuration);
+    void UpdateLoanPlayerStats(bool wasStarPlayer, int matchDuration);
+    void UpdateAvailabilityStat(CompetitionID compID);
+    void IncrementStarPlayerStat();
+    void IncrementCleanSheetsStat();
+    void ResetSeasonStats();
+    void NewSeason();
+    void ResetCareerStats();
+    void SuspendPlayer(int matchCount, CompetitionID comp, bool includesCurrentMatch, int dueToNumYellowCards);
+    void DecrementSuspension(CompetitionID comp);
+    bool IsSuspended(CompetitionID compID) const;
+    bool IsSuspendedFromLeague() const;
+    int GetBanDuration(CompetitionID compID) const;
+    std::vector<MatchBan> GetActiveSuspensions() const;
+
+    // Value and interest: world/records/player_value.cpp
+    int GetGenericPlayerValuation() const;
+    int GetMinTransferFee(bool listed) const;
+    int GetMinFeeThatTheClubWillAccept(bool academyApproach) const;
+    int GetBaseValueToClub(Club* club) const;
+    float GetValuationModifierForManagerMode() const;
+    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub) const;
+    float GetAttractiveness(Club* club) const;
+    Color GetAttractedColour(Club* interestedClub) const;
+    bool IsStarPlayer() const;
+    bool IsPlayerLoanable() const;
+    bool IsPlayerLoanableByClub(Club* interestedClub, bool includeUnlistedProspects) const;
+
+private:
+    int _wages = 0; // a week, in whole currency units
+};

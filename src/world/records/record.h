@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/bytes.h"
+#include "engine/core/date.h"
+#include "engine/core/event.h"
+#include "engine/core/ordered_map.h"
+#include "engine/core/pending.h"
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+using engine::Bytes;
+using engine::Date;
+using engine::Event;
+using engine::OrderedMap;
+
+/// Told once when an operation with a later outcome has ended.
+template <class... Arguments>
+using Callback = std::function<void(Arguments...)>;
+
+/// The version of the save files that the game writes. Readers are told the version of what they read.
+inline constexpr int kSaveVersion = 6;
+
+/// Makes a record's Fields, written in its .cpp file, known to the writer and the reader of save files.
+#define RECORD_FIELDS(Record)                                                                                          \
+    template void Record::Fields(engine::ByteWriter&);                                                                 \
+    template void Record::Fields(engine::ByteReader&)

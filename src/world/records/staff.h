@@ -1,0 +1,181 @@
+#pragma once
+
+#include "world/records/country.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+
+class Club;
+enum class ContractStatus;
+
+/// A career as a manager.
+struct StaffCareerStats
+{
+    std::uint16_t _matchesWon = 0, _matchesDrawn = 0, _matchesLost = 0;
+    std::uint8_t _leaguesWon = 0, _cupsWon = 0, _promotions = 0, _relegations = 0;
+    std::uint8_t _clubsManaged = 0, _managerOfTheMonthAwards = 0;
+
+    template <class Archive>
+    void Fields(Archive& io);
+    void Reset() { *this = {}; }
+};
+
+/// One member of a club's staff, from the manager to the scouts, or somebody who could be.
+class Staff
+{
+public:
+    static constexpr int lowerRatingClamp = 49;
+    static constexpr int upperRatingClamp = 92;
+    static constexpr int minStaffWage = 300;
+    static constexpr int maxStaffTrainingStatIncrease = 10;
+
+    static constexpr int kNewStaff = 0; // staff ids that stand for somebody
+    static constexpr int kCaretaker = -1;
+    static constexpr int kUser = -2;
+    static constexpr int kRetired = -4; // a club id, as for players
+
+    enum class ClubApproachResponse { NotInterested, Interested, Persuadable };
+    enum class ManagementRoleResponse { NotInterested, NotReady, Accept };
+    enum class StaffCompensationResponse { AcceptOffer, AcceptLargeOffer, RejectOffer };
+
+    std::int16_t _staffID = 0;         // identifier, unique in the staff list
+    std::string _name;                 // full name as shown
+    StaffType _position{};             // the role held at the club
+    std::int16_t _clubID = 0;          // employing club's clubID, or a special value above
+    Country _countryID{};              // nationality
+    std::int8_t _personality = 0;      // 1 to 5
+    FormationID _preferredFormation{}; // favourite formation
+    Mentality _mentality{};            // favoured mentality
+    DefensiveTactic _tactic{};         // favoured defensive tactic
+    ShootingTactic _shootingTactic{};  // favoured shooting tactic
+    Final3rdTactic _final3rdTactic{};  // favoured final-third tactic
+    ExploitTactic _exploitTactic{};    // favoured side of attack
+    std::int8_t _rating = 0;           // stored base rating
+    int _avatarID = 0;                 // avatar seed
+    float _morale = 0;                 // 0 to 100
+    std::string
+        _contractStart; // contract start date as 'M/d/yyyy' text (month and day without leading zeros, four-digit year)
+    std::uint16_t _contractEnd = 0; // calendar year in which the contract ends (it ends on 30 June of that year)
+    std::int16_t _lastClub = 0;     // clubID of the previous club, 0 when none
+    bool _wontRenew = false;        // refuses a new contract
+    bool _retiring = false;         // has announced his retirement
+    // team-selection preference as a manager, a value of SquadController.SelectionPreference
+    std::int8_t _selection = 0;
+    StaffCareerStats _careerStats;    // career record as a manager
+    Date _dob;                        // date of birth
+    float _moraleChange = 0;          // the last morale change applied
+    Club* _currentClub = nullptr;     // the employing club object
+    Date _contractStartDate;          // parsed from _contractStart by InitialiseContract
+    Date _contractEndDate;            // 30 June of _contractEnd
+    float baseRatingModifier = 1.35f; // base factor of wage demands, 1.35 in a new object, changed by wage negotiation
+    float _attribute1 = 0, _attribute2 = 0, _attribute3 = 0, _attribute4 = 0,
+          _attribute5 = 0; // 0 to 100, by role family
+
+    // The record: world/records/staff_record.cpp
+    template <class Archive>
+    void Fields(Archive& io);
+    static Bytes SerializeEditorExportData(const Staff& staff);
+    static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& staffID,
+                                                   std::string& name, int& avatarID);
+    /// Every wage is a round figure.
+    int Wage() const { return _wage; }
+    void SetWage(float wage);
+    /// At the user's club the user may have the manager and the head coach play his own style.
+    PlayStyle GetPreferredPlaystyle(bool ignoreUsersWish = false) const;
+    void SetPreferredPlaystyle(PlayStyle style) { preferredPlayStyle = static_cast<std::int8_t>(style); }
+    BuildTactic GetBuildTactic() const;
+    CreateTactic GetCreateTactic() const;
+    FormationID GetSecondaryFormation() const;
+    StaffType GetStaffRole(bool useDefaultTypeWhenNoClub) const;
+    void SetStaffRole(StaffType newPosition);
+    Club* GetClub() const { return _currentClub; }
+    void SetClub(Club* club);
+    void SetClubForYouAsManager(Club* club);
+    void IncrementClubID();
+    std::string GetSurnameOnly() const;
+    int GetAge() const;
+    Date GetDateOfBirth() const { return _dob; }
+    void SetDateOfBirth(Date date) { _dob = date; }
+    void AdjustMorale(float change);
+    void ResetCareerStats() { _careerStats.Reset(); }
+
+    // Ratings, roles and qualifications: world/records/staff_ratings.cpp, staff_roles.cpp
+    static StaffType GetRoleType(StaffType role);
+    StaffType GetStaffType() const { return GetRoleType(_position); }
+    const std::vector<StaffType>& GetPotentialRolesForStaff() const;
+    float GetRatingForRole(StaffType role);
+    int GetRating();
+    void SetRating(float baseRating, StaffType role);
+    void AdjustRatingByAmount(float change);
+    void GetDesiredRoles(StaffType& mainRole, StaffType& backupRole);
+    void ClearDesiredRoles();
+    bool IsDesiredRole(StaffType role, bool includeBackupRoles);
+    static bool IsAssistantRole(StaffType role);
+    bool IsMajorStaffMember() const;
+    bool IsMinorStaffMember() const;
+    static float GetRoleRank(StaffType role);
+    static float GetManagementRolePriority(StaffType role);
+    ManagementRoleResponse WillStaffAcceptManagementRoleFromClub(StaffType role, Club* club);
+    bool WillStaffAcceptRoleFromClub(StaffType role, Club* club);
+    float GetStaffRoleChangeValue(StaffType newRole);
+    int GetStaffTrainingStatIncrease() const;
+    void IncreaseStaffRatingAfterTraining();
+    static int GetCoachingLevelFromRating(int rating);
+    static int GetBusinessLevelFromRating(int rating);
+    static std::string GetCoachingStringForLevel(int level);
+    static std::string GetCoachingQualification(int rating);
+    static std::string GetPhysioQualification(int rating);
+    static std::string GetNextCoachingQualification(int rating);
+    static std::string GetNextPhysioQualification(int rating);
+    static std::string GetNextQualification(Staff& staff);
+    void InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position);
+
+    // Wages and money on leaving: world/records/staff_wages.cpp
+    static float GetWageModifier(StaffType role);
+    float GetMinimumWage();
+    void GetNewMinimumAndAgentDemands(Club* biddingClub, StaffType forRole, int& agentDemands, int& minWage);
+    void SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing,
+                                      float basePlayerOrStaffMinMin, StaffType forRole, int& agentDemands,
+                                      int& minWage);
+    static int RoundWage(float wage, int roundBy);
+    StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation);
+    int GetDefaultSeverence();
+
+    // Approaches, contract and retirement: world/records/staff_contract.cpp
+    float GetAttractiveness(Club* interestedClub);
+    float GetAtrractivenessWithMorale();
+    bool IsStaffMemberAtractedToNewContract();
+    bool AreFacilitiesGoodEnoughForStaff(Club* interestedClub);
+    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role);
+    bool WillClubAcceptApproachFromClub(Club* club);
+    int GetChanceOfStaffBeingPoached();
+    void InitialiseContract();
+    void SetContract(Date startDate, Date endDate);
+    void ExtendContract(int years, bool withAlternateSigningOnFee);
+    void SetWontRenewContract();
+    bool GetWontRenewContract() const;
+    void SetRetiring(bool flag) { _retiring = flag; }
+    bool IsRetiring() const { return _retiring; }
+    Date ContractStartDate() const { return _contractStartDate; }
+    Date GetContractExpiry() const { return _contractEndDate; }
+    int GetContractExpiryYear() const;
+    std::string GetContractExpiryYearString() const;
+    std::string GetContractExpiryDateString() const;
+    std::string GetContractExpiryMonthYearString() const;
+    std::string GetContractStartDateString() const;
+    int GetRemainingContractDays() const;
+    int GetRemainingContractMonths() const;
+    int GetDaysToContractDeadline();
+    int GetTimeInJob() const;
+    ContractStatus GetContractStatus();
+    std::string GetContractStatusString();
+    bool RetirementRoll() const;
+    void Retire();
+
+private:
+    std::int8_t preferredPlayStyle = 0;
+    int _wage = 0;
+    StaffType mainDesiredRole = StaffType::Max; // Max: not yet worked out
+    StaffType backupDesiredRole = StaffType::Max;
+    StaffType lastRoleRatingRequested = StaffType::Max;
+    float lastRoleRatingValue = 0;
+};
