@@ -53,6 +53,8 @@ Insets Margins(LayoutValues& values, const Place& place)
 
 void Hang(Rect& rect, LayoutValues& values)
 {
+    if (!rect.Parent())
+        return; // its canvas covers the screen
     Place place = FindPlace(values);
     const Insets margins = Margins(values, place);
     const Wish& wish = rect.GetWish();
@@ -140,7 +142,7 @@ void ShapeBox(Node& node, LayoutValues& values)
         return;
     if (!box)
         box = &node.Add<Box>();
-    const Box::Look normal = ReadBoxLook(values, "", {.borderWidth = 1});
+    const Box::Look normal = ReadBoxLook(values, "", {{}, {}, {}, 1});
     ByState<Box::Look> looks(normal);
     for (const auto& [prefix, state] : kStatePrefixes)
         looks.Set(state, ReadBoxLook(values, std::string(prefix), normal));

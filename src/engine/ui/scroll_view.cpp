@@ -103,7 +103,7 @@ void ScrollView::DragStarted(const PointerEvent& event)
         return;
     _dragging = true;
     _contentAtStart = _content->Position();
-    _pointerAtStart = Viewport().ToLocal(event.position);
+    _pointerAtStart = Viewport().ToLocal(event.pressedAt); // the finger keeps holding what it touched
 }
 
 void ScrollView::DragMoved(const PointerEvent& event)

@@ -1,0 +1,211 @@
+#include "engine/ui/actions.h"
+#include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/group.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "ui_test.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+class ControlsTest : public UiTest
+{
+protected:
+    // A screen that can do a few things and notes what it was asked for.
+    Node& BuildScreen(const std::string& parts)
+    {
+        Actions& actions = Stage::Root().Add<Actions>();
+        for (const char* name : {"Advance", "ShowTab", "SetSound", "SetVolume"})
+            actions.Set(name, [this, name](int number) { asked.push_back(name + std::to_string(number)); });
+        return Build("<panel><column gather=\"middle\" spacing=\"8\" padding=\"16\">" + parts + "</column></panel>");
+    }
+    std::vector<std::string> asked;
+};
+
+TEST_F(ControlsTest, ButtonsRunTheirActionWhenUsable)
+{
+    Node& screen = BuildScreen(R"xml(<button id="advance" text="Advance" on-click="Advance"/>
+                                     <button id="tab" text="Squad" on-click="ShowTab(2)"/>)xml");
+    Button& advance = Find<Button>(screen, "advance");
+    Tap(advance);
+    Tap(Find<Button>(screen, "tab"));
+    EXPECT_THAT(asked, ElementsAre("Advance0", "ShowTab2"));
+
+    asked.clear();
+    advance.SetUsable(false);
+    Tap(advance);
+    advance.SetUsable(true);
+    screen.Get<Group>()->SetUsable(false);
+    Tap(advance);
+    EXPECT_THAT(asked, ElementsAre()) << "shown, but not to be used";
+    screen.Get<Group>()->SetUsable(true);
+
+    Touch(TouchPhase::Began, MiddleOf(advance));
+    EXPECT_EQ(advance.State(), ControlState::Pressed);
+    Touch(TouchPhase::Moved, {180, 5});
+    Touch(TouchPhase::Ended, {180, 5});
+    EXPECT_THAT(asked, ElementsAre()) << "the thumb went elsewhere before it was lifted";
+
+    Pointer::SetOn(false);
+    Tap(advance);
+    EXPECT_THAT(asked, ElementsAre()) << "input is locked";
+    Pointer::SetOn(true);
+
+    // Down and up between two frames is a press all the same.
+    Input::ReportTouch(1, TouchPhase::Began, MiddleOf(advance));
+    Input::ReportTouch(1, TouchPhase::Ended, MiddleOf(advance));
+    Frame();
+    Frame();
+    EXPECT_THAT(asked, ElementsAre("Advance0"));
+
+    // A listener may take away the very screen it is on.
+    const Subscription closes = advance.Clicked.Subscribe([&] { screen.DestroyNow(); });
+    Tap(advance);
+    EXPECT_THAT(asked, ElementsAre("Advance0"));
+}
+
+TEST_F(ControlsTest, AMousePressesLikeAThumb)
+{
+    Node& screen = BuildScreen(R"(<button id="advance" text="Advance" on-click="Advance"/>)");
+    Button& advance = Find<Button>(screen, "advance");
+    Input::ReportMouse(MiddleOf(advance));
+    Frame();
+    EXPECT_EQ(advance.State(), ControlState::Hovered);
+    Input::ReportMouseButton(MouseButton::Left, true);
+    Frame();
+    Input::ReportMouseButton(MouseButton::Left, false);
+    Frame();
+    EXPECT_THAT(asked, ElementsAre("Advance0"));
+    Input::ReportMouse({1, 1});
+    Frame();
+    EXPECT_EQ(advance.State(), ControlState::Normal);
+}
+
+TEST_F(ControlsTest, QuietChangesRaiseNothing)
+{
+    Node& screen = BuildScreen(R"(<toggle id="sound" text="Sound" on-change="SetSound"/>
+                                  <slider id="volume" lowest="10" highest="20" on-change="SetVolume"/>
+                                  <dropdown id="speed"><text/></dropdown>
+                                  <input id="name"/>)");
+    std::vector<std::string> heard;
+    const auto note = [&](const auto& value) { heard.push_back(testing::PrintToString(value)); };
+    Toggle& sound = Find<Toggle>(screen, "sound");
+    Slider& volume = Find<Slider>(screen, "volume");
+    Dropdown& speed = Find<Dropdown>(screen, "speed");
+    InputField& name = Find<InputField>(screen, "name");
+    speed.SetOptions({"slow", "fast"});
+    const Subscription listeners[] = {sound.Changed.Subscribe(note), volume.Changed.Subscribe(note),
+                                      speed.Changed.Subscribe(note), name.Changed.Subscribe(note)};
+
+    sound.SetOnQuietly(true);
+    EXPECT_EQ(volume.SetValueQuietly(99), 20) << "clamped, and told so";
+    speed.SetIndexQuietly(1);
+    name.SetTextQuietly("Ana");
+    EXPECT_THAT(heard, ElementsAre());
+    EXPECT_THAT(asked, ElementsAre());
+
+    sound.SetOn(false);
+    volume.SetValue(12.5f);
+    speed.SetIndex(0);
+    name.SetText("Bo");
+    EXPECT_THAT(heard, ElementsAre("false", "12.5", "0", "\"Bo\"")) << "switching off counts too";
+    EXPECT_THAT(asked, ElementsAre("SetSound0", "SetVolume12"));
+    sound.SetOn(false);
+    volume.SetValue(12.5f);
+    EXPECT_EQ(heard.size(), 4) << "what stays as it is is no change";
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn)
+{
+    Node& screen = BuildScreen(R"(<row choice="one"><toggle id="a" grow="1"/><toggle id="b" grow="1"/></row>)");
+    Toggle& a = Find<Toggle>(screen, "a");
+    Toggle& b = Find<Toggle>(screen, "b");
+    Tap(a);
+    Tap(b);
+    EXPECT_FALSE(a.IsOn());
+    Tap(b);
+    EXPECT_TRUE(b.IsOn()) << "one always stays on";
+    screen.GetBelow<ToggleGroup>()->SwitchAllOff();
+    EXPECT_FALSE(b.IsOn());
+}
+
+TEST_F(ControlsTest, SlidersFollowTheThumbAcross)
+{
+    Node& screen = BuildScreen(R"(<slider id="volume" lowest="0" highest="10" whole="yes"/>)");
+    Slider& volume = Find<Slider>(screen, "volume");
+    const Bounds bounds = OnScreen(RectOf(volume));
+    Drag({bounds.low.x + 11, bounds.low.y + 24}, {bounds.high.x + 100, bounds.low.y + 40});
+    EXPECT_EQ(volume.Value(), 10);
+    Tap(volume);
+    EXPECT_EQ(volume.Value(), 5);
+    Drag(MiddleOf(volume), MiddleOf(volume) + glm::vec2(3, 60));
+    EXPECT_EQ(volume.Value(), 5) << "who scrolls the page past it leaves it alone";
+}
+
+TEST_F(ControlsTest, AnOpenDropdownLetsSingleOptionsBeSwitchedOff)
+{
+    Node& screen = BuildScreen(R"(<dropdown id="speed"><text id="choice"/></dropdown>)");
+    Dropdown& speed = Find<Dropdown>(screen, "speed");
+    speed.SetOptions({"slow", "normal", "fast"});
+    EXPECT_EQ(Find<Text>(screen, "choice").GetText(), "slow");
+    EXPECT_TRUE(speed.Rows().empty());
+
+    Tap(speed);
+    const std::vector<Toggle*> rows = speed.Rows();
+    ASSERT_EQ(rows.size(), 4) << "a hidden template row, then one for each option";
+    EXPECT_FALSE(rows[0]->GetNode().IsOn());
+    rows[2]->SetUsable(false);
+    Tap(*rows[2]);
+    EXPECT_TRUE(speed.IsOpen());
+    Tap(*rows[3]);
+    EXPECT_FALSE(speed.IsOpen());
+    EXPECT_EQ(speed.Index(), 2);
+    EXPECT_EQ(Find<Text>(screen, "choice").GetText(), "fast");
+
+    Tap(speed);
+    Input::ReportKey(Key::Escape, true);
+    Pointer::Deliver();
+    EXPECT_FALSE(speed.IsOpen());
+    EXPECT_FALSE(Input::WasPressed(Key::Escape)) << "the back key closed the list and nothing else";
+    Frame();
+    Tap(speed);
+    Tap({5, 5});
+    EXPECT_FALSE(speed.IsOpen());
+    EXPECT_EQ(speed.Index(), 2);
+}
+
+TEST_F(ControlsTest, InputFieldsTakeWhatIsTyped)
+{
+    Node& screen = BuildScreen(R"(<input id="name" most="6"/><button id="other" text="OK"/>)");
+    InputField& name = Find<InputField>(screen, "name");
+    std::vector<std::string> ended;
+    const Subscription listener = name.Ended.Subscribe([&](const std::string& text) { ended.push_back(text); });
+    const auto type = [&](std::string_view text, std::initializer_list<Key> keys = {}) {
+        Input::ReportText(text);
+        for (const Key key : keys)
+            Input::ReportKey(key, true);
+        Frame();
+        for (const Key key : keys)
+            Input::ReportKey(key, false);
+    };
+    type("lost");
+    Tap(name);
+    EXPECT_TRUE(Input::IsTyping());
+    type("Zoë");
+    type("", {Key::Left, Key::Backspace});
+    type("\u4e2d");
+    EXPECT_EQ(name.GetText(), "Z\u4e2d\u00eb") << "letters, not bytes";
+    type("much too long");
+    EXPECT_EQ(name.GetText(), "Z\u4e2dmuc\u00eb");
+    Tap(Find<Button>(screen, "other"));
+    EXPECT_FALSE(Input::IsTyping());
+    name.Select();
+    type("Ana");
+    type("", {Key::Enter});
+    EXPECT_THAT(ended, ElementsAre("Z\u4e2dmuc\u00eb", "Ana"));
+}

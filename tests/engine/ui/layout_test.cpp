@@ -1,0 +1,240 @@
+#include "engine/core/log.h"
+#include "engine/ui/animator.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/stack.h"
+#include "engine/ui/template.h"
+#include "engine/ui/text.h"
+#include "test_folders.h"
+#include "ui_test.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace
+{
+struct ClubRow : Component, Bound
+{
+    void Bind(Binder& layout) override { layout.Get("name", name); }
+    Text* name = nullptr;
+};
+
+struct ClubScreen : Component, Bound
+{
+    void Bind(Binder& layout) override
+    {
+        layout.Get("clubName", name);
+        layout.Get("row", row);
+        layout.GetIfThere("badge", badge);
+        layout.On("Advance", [this] { ++advanced; });
+        group = layout.Values().Text("group");
+        ++timesBound;
+    }
+    void Created() override { nameWhenCreated = name->GetText(); }
+
+    Text* name = nullptr;
+    Template* row = nullptr;
+    Node* badge = nullptr;
+    std::string group, nameWhenCreated;
+    int advanced = 0, timesBound = 0;
+};
+}
+
+class LayoutTest : public UiTest
+{
+protected:
+    LayoutTest()
+    {
+        Layout::AddClass<ClubScreen>("ClubScreen");
+        Layout::AddClass<ClubRow>("ClubRow");
+    }
+    static constexpr const char* kScreen = R"(
+<panel class="ClubScreen" group="MainNavPanel">
+  <column id="all" padding="16" wide.padding="32" spacing="12" wide.direction="across">
+    <text id="clubName" text="Corvallen" style="title"/>
+    <button id="advance" text="Advance" style="primary" on-click="Advance"/>
+    <column id="rows"/>
+    <text id="hint" text="Turn it" wide.shown="no"/>
+  </column>
+  <template id="row"> <row class="ClubRow" height="48"> <text id="name"/> </row> </template>
+</panel>)";
+};
+
+TEST_F(LayoutTest, GivesAClassItsElementsBeforeItIsCreated)
+{
+    ClubScreen& screen = *Build(kScreen).Get<ClubScreen>();
+    EXPECT_EQ(screen.nameWhenCreated, "Corvallen");
+    EXPECT_EQ(screen.group, "MainNavPanel");
+    EXPECT_EQ(screen.badge, nullptr);
+    Tap(Find<Button>(screen.GetNode(), "advance"));
+    EXPECT_EQ(screen.advanced, 1);
+
+    Node& rows = *screen.GetNode().Find("rows");
+    ClubRow& first = screen.row->Copy<ClubRow>(rows);
+    ClubRow& second = screen.row->Copy<ClubRow>(rows);
+    first.name->SetText("Ayr");
+    second.name->SetText("Bilbao");
+    EXPECT_EQ(first.name->GetText(), "Ayr") << "each copy points into itself";
+    EXPECT_EQ(RectOf(second).Parent()->Height(), 96);
+}
+
+TEST_F(LayoutTest, AdaptsToTheScreen)
+{
+    Node& screen = Build(kScreen);
+    struct Case
+    {
+        int width, height;
+        float scale, inset;
+        bool isColumn;
+    };
+    const Case cases[] = {{360, 640, 1, 16, true},
+                          {800, 360, 1, 32, false},
+                          {1280, 800, 1, 32, false},
+                          {1080, 1920, 3, 16, true},
+                          {360, 640, 1, 16, true}};
+    for (const Case& each : cases)
+    {
+        Screen::SetSize(each.width, each.height, each.scale);
+        Frame();
+        const Bounds name = OnScreen(Find<Rect>(screen, "clubName"));
+        const Bounds advance = OnScreen(Find<Rect>(screen, "advance"));
+        EXPECT_EQ(name.low.x, each.inset * each.scale) << each.width;
+        EXPECT_EQ(advance.high.y < name.low.y, each.isColumn) << each.width;
+        EXPECT_GE(advance.Size().y, 48 * each.scale) << "large enough for a thumb";
+        const Bounds all{{0, 0}, {each.width, each.height}};
+        EXPECT_TRUE(all.Contains(advance.low) && all.Contains(advance.high)) << each.width;
+        const bool hintShown = std::any_of(drawn.Entries().begin(), drawn.Entries().end(), [](const auto& entry) {
+            const auto* text = std::get_if<DrawList::Text>(&entry.what);
+            return text && text->layout.CharacterCount() == 7 && text->layout.Style().size < 16 * Screen::Scale();
+        });
+        EXPECT_EQ(hintShown, each.isColumn) << each.width;
+    }
+}
+
+TEST_F(LayoutTest, KeepsClearOfTheScreensEdges)
+{
+    Screen::SetSize(1280, 720, 2);
+    Screen::SetSafeMargins({88, 0, 88, 42});
+    Node& panel = Build(R"(<panel style="screen"><column id="all" place="safe" margin="4"/></panel>)");
+    const Bounds all = OnScreen(Find<Rect>(panel, "all"));
+    EXPECT_EQ(all.low, glm::vec2(96, 50));
+    EXPECT_EQ(all.high, glm::vec2(1184, 712));
+}
+
+TEST_F(LayoutTest, RefusesAWrongFileWithItsPlaceAndReason)
+{
+    struct Case
+    {
+        const char* xml;
+        const char* message;
+    };
+    const Case cases[] = {
+        {"<panel>\n<column>\n</panel>", "test.xml:3: "},
+        {"<panel>\n<text txet=\"Hello\"/>\n</panel>", "test.xml:2: <text> knows no txet=\"Hello\""},
+        {"<panel>\n\n<column padding=\"wide\"/></panel>", "test.xml:3: padding=\"wide\" should be a number"},
+        {"<panel><column padding=\"1 2 3\"/></panel>", "one, two or four numbers"},
+        {"<panel><text color=\"mauve\"/></panel>", "no colour named \"mauve\""},
+        {"<panel><text style=\"loud\"/></panel>", "no style \"loud\""},
+        {"<panel><widget/></panel>", "no class or element named \"widget\""},
+        {"<panel><text id=\"a\"/><text id=\"a\"/></panel>", "the id \"a\" is taken already"},
+        {"<panel><text>Hello</text></panel>", "texts belong into text="},
+        {"<panel><button on-click=\"Explode\"/></panel>", "nothing above <button> can do \"Explode\""},
+        {"<panel><button on-click=\"Show(two)\"/></panel>", "should read like"},
+        {"<panel class=\"ClubScreen\">\n</panel>", "test.xml:1: ClubScreen needs an element with the id \"clubName\""},
+        {"<panel class=\"ClubScreen\"><row id=\"clubName\"/></panel>", "what has that id is no Text"},
+    };
+    for (const Case& each : cases)
+    {
+        try
+        {
+            Build(each.xml);
+            ADD_FAILURE() << "accepted: " << each.xml;
+        }
+        catch (const LayoutError& error)
+        {
+            EXPECT_THAT(error.what(), HasSubstr(each.message));
+        }
+        EXPECT_TRUE(Stage::Root().Children().empty()) << "nothing stays behind";
+    }
+}
+
+TEST_F(LayoutTest, ShowsASavedFileWhileTheGameRuns)
+{
+    const TemporaryFolder folder;
+    const Files::Path shipped = Files::ShippedFolder();
+    const Files::Path file = folder.Path() / "screens" / "club.xml";
+    Files::CreateFolder(file.parent_path());
+    Files::UseShippedFolder(folder.Path());
+    Files::Replace(file, std::string_view(kScreen));
+    Node& panel = Layout::Build("club", Stage::Root());
+    Files::UseShippedFolder(shipped);
+    ClubScreen& screen = *panel.Get<ClubScreen>();
+
+    std::string text = kScreen;
+    text.replace(text.find("Corvallen"), 9, "Changed");
+    Files::Replace(file, text);
+    Layout::Refresh();
+    EXPECT_EQ(panel.Get<ClubScreen>(), &screen) << "others know the panel: it stays";
+    EXPECT_EQ(screen.name->GetText(), "Changed");
+    Tap(Find<Button>(panel, "advance"));
+    EXPECT_EQ(screen.advanced, 1);
+
+    const std::int64_t errors = Log::ErrorCount();
+    Files::Replace(file, std::string_view("<panel class=\"ClubScreen\"/>"));
+    Layout::Refresh();
+    EXPECT_EQ(Log::ErrorCount(), errors + 1);
+    Layout::Refresh();
+    EXPECT_EQ(Log::ErrorCount(), errors + 1) << "said once";
+    EXPECT_EQ(screen.name->GetText(), "Changed") << "what was on the screen stays";
+}
+
+TEST_F(LayoutTest, PlaysThePanelsAnimationAnewOnItsTrigger)
+{
+    Node& panel = Build(R"(
+        <panel>
+          <text id="title" text="Matchday" place="top"/>
+          <animation on="Play"> <fade target="title" seconds="0.2"/> <up target="title" from="-40" seconds="0.2"/>
+          </animation>
+        </panel>)");
+    Animator& animator = *panel.Get<Animator>();
+    const Node& title = *panel.Find("title");
+    const float place = title.Get<Rect>()->WorldPosition().y;
+    const auto play = [&] {
+        animator.ResetTrigger("Play");
+        animator.SetTrigger("Play");
+        Frame(0.1);
+    };
+    play();
+    EXPECT_EQ(title.Get<Group>()->Alpha(), 0);
+    EXPECT_EQ(title.Get<Rect>()->WorldPosition().y, place - 40);
+    Frame(0.1);
+    EXPECT_GT(title.Get<Group>()->Alpha(), 0.5f);
+    animator.Stop();
+    Frame(1);
+    EXPECT_LT(title.Get<Group>()->Alpha(), 1);
+    animator.Run();
+    play();
+    EXPECT_EQ(title.Get<Group>()->Alpha(), 0) << "from the beginning";
+    for (int i = 0; i < 4; ++i)
+        Frame(0.1);
+    EXPECT_EQ(title.Get<Group>()->Alpha(), 1);
+    EXPECT_EQ(title.Get<Rect>()->WorldPosition().y, place);
+    EXPECT_FALSE(animator.IsPlaying());
+}
+
+TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
+{
+    const Color surface = Theme::Get("surface"), usual = Theme::Get("accent");
+    for (const char* club : {"#C8102E", "#000000", "#172132", "#FFFFFF", "#00529F"})
+    {
+        Theme::SetAccent(Color::FromHex(club));
+        EXPECT_GE(Theme::Contrast(Theme::Get("accent"), surface), 4.5f) << club;
+        EXPECT_GE(Theme::Contrast(Theme::Get("accent"), Theme::Get("on-accent")), 4.5f) << club;
+    }
+    Theme::SetAccent(Color::FromHex("#FFCC00"));
+    EXPECT_EQ(Theme::Get("accent").ToHex(), "#FFCC00") << "what reads well is left as it is";
+    Theme::ResetAccent();
+    EXPECT_EQ(Theme::Get("accent"), usual);
+}

@@ -1,0 +1,85 @@
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "ui_test.h"
+
+using namespace engine;
+
+class ScrollViewTest : public UiTest
+{
+protected:
+    // 20 rows of 50 in a window that shows 400.
+    ScrollView& List()
+    {
+        std::string rows;
+        for (int i = 0; i < 20; ++i)
+            rows += "<button id=\"row" + std::to_string(i) + "\" height=\"50\"/>";
+        Node& panel = Build("<panel><scroll id=\"list\" place=\"top\" height=\"400\" width=\"300\"><column>" + rows +
+                            "</column></scroll></panel>");
+        Frame();
+        return Find<ScrollView>(panel, "list");
+    }
+    static float Position(const ScrollView& list) { return list.Content()->Position().y; }
+};
+
+TEST_F(ScrollViewTest, AThumbMovesTheContentAndItsEdgesSpringBack)
+{
+    ScrollView& list = List();
+    int pressed = 0, moved = 0;
+    const Subscription click = list.GetNode().Find("row2")->Get<Button>()->Clicked.Subscribe([&] { ++pressed; });
+    const Subscription notice = list.Moved.Subscribe([&](glm::vec2) { ++moved; });
+    EXPECT_EQ(list.VerticalPosition(), 1);
+
+    Touch(TouchPhase::Began, {180, 500});
+    Touch(TouchPhase::Moved, {180, 540});
+    Touch(TouchPhase::Moved, {180, 600});
+    EXPECT_EQ(Position(list), 100);
+    EXPECT_EQ(moved, 2);
+    for (int i = 0; i < 30; ++i)
+        Touch(TouchPhase::Moved, {180, 600}); // it rests before it is lifted
+    Touch(TouchPhase::Ended, {180, 600});
+    Frame();
+    EXPECT_NEAR(Position(list), 100, 1);
+    EXPECT_EQ(pressed, 0) << "who scrolls doesn't press";
+
+    Drag({180, 300}, {180, 620}, 3);
+    const float lifted = Position(list);
+    Frame();
+    EXPECT_GT(Position(list), lifted) << "it glides on";
+    for (int i = 0; i < 300; ++i)
+        Frame();
+    EXPECT_NEAR(list.VerticalPosition(), 0, 0.001) << "as far as its end";
+
+    list.SetVerticalPosition(1);
+    Touch(TouchPhase::Began, {180, 600});
+    Touch(TouchPhase::Moved, {180, 400});
+    EXPECT_LT(Position(list), 0) << "elastic under the finger";
+    EXPECT_GT(Position(list), -200);
+    Touch(TouchPhase::Ended, {180, 400});
+    for (int i = 0; i < 120; ++i)
+        Frame();
+    EXPECT_NEAR(Position(list), 0, 0.01);
+}
+
+TEST_F(ScrollViewTest, TellsWhatKeepsTheContentInTheWindow)
+{
+    ScrollView& list = List();
+    EXPECT_EQ(list.ClampingOffset({0, 100}), glm::vec2(0, 0));
+    EXPECT_EQ(list.ClampingOffset({0, -30}), glm::vec2(0, 30));
+    EXPECT_EQ(list.ClampingOffset({0, 650}), glm::vec2(0, -50));
+    list.SetMovement(ScrollView::Movement::Unrestricted);
+    EXPECT_EQ(list.ClampingOffset({0, 650}), glm::vec2(0, 0));
+}
+
+TEST_F(ScrollViewTest, DrawsAndTouchesOnlyWhatTheWindowShows)
+{
+    ScrollView& list = List();
+    EXPECT_TRUE(Pointer::NodesAt({180, 200}).empty()) << "rows go on there, below the window";
+    int boxes = 0;
+    for (const DrawList::Entry& entry : drawn.Entries())
+        boxes += std::holds_alternative<DrawList::Box>(entry.what);
+    EXPECT_LE(boxes, 9);
+    Input::ReportMouse({180, 500});
+    Input::ReportWheel(-2);
+    Frame();
+    EXPECT_EQ(Position(list), 120);
+}
