@@ -1,3 +1,4 @@
+# shellcheck shell=bash
 # Shared by ./play and ./check: what the game needs on this machine, and how it is built.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
@@ -29,10 +30,10 @@ install_missing()
     done
     [ ${#missing[@]} -gt 0 ] || return 0
 
-    say "Installing ${#missing[@]} missing packages: ${missing[*]}"
+    say "Installing what is missing: ${missing[*]}"
     local as_root=(env DEBIAN_FRONTEND=noninteractive)
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || { echo "Only root may do that, and there is no sudo here."; exit 1; }
+        command -v sudo >/dev/null || { echo "That takes root: there is no sudo here."; exit 1; }
         as_root=(sudo "${as_root[@]}")
     fi
     "${as_root[@]}" apt-get update || echo "Some package lists are out of reach; trying with those at hand."
