@@ -1860,76 +1860,6 @@
     return {};
 }
 
-[[gnu::weak]] std::string Utils::GetFormattedCurrency(std::int64_t)
-{
-    PENDING("Utils::GetFormattedCurrency");
-    return {};
-}
-[[gnu::weak]] std::string Utils::GetFormattedShortValCurrency(int)
-{
-    PENDING("Utils::GetFormattedShortValCurrency");
-    return {};
-}
-[[gnu::weak]] std::string Utils::GetFormattedPriceCurrency(float)
-{
-    PENDING("Utils::GetFormattedPriceCurrency");
-    return {};
-}
-[[gnu::weak]] int Utils::ToBigInt(float)
-{
-    PENDING("Utils::ToBigInt");
-    return {};
-}
-[[gnu::weak]] float Utils::GetIncrement(float)
-{
-    PENDING("Utils::GetIncrement");
-    return {};
-}
-[[gnu::weak]] float Utils::RoundToIncrement(float, float)
-{
-    PENDING("Utils::RoundToIncrement");
-    return {};
-}
-[[gnu::weak]] float Utils::RoundToSignificantFigure(float)
-{
-    PENDING("Utils::RoundToSignificantFigure");
-    return {};
-}
-[[gnu::weak]] float Utils::RoundToShortFigure(float)
-{
-    PENDING("Utils::RoundToShortFigure");
-    return {};
-}
-[[gnu::weak]] float Utils::RoundSeverence(float)
-{
-    PENDING("Utils::RoundSeverence");
-    return {};
-}
-[[gnu::weak]] float Utils::GetSignificantFigureInterval(float, bool)
-{
-    PENDING("Utils::GetSignificantFigureInterval");
-    return {};
-}
-[[gnu::weak]] float Utils::Round(float)
-{
-    PENDING("Utils::Round");
-    return {};
-}
-[[gnu::weak]] std::string Utils::ToLongDateString(engine::Date)
-{
-    PENDING("Utils::ToLongDateString");
-    return {};
-}
-[[gnu::weak]] std::string Utils::ToDateString(engine::Date, const std::string&)
-{
-    PENDING("Utils::ToDateString");
-    return {};
-}
-[[gnu::weak]] int Utils::GetAge(const std::string&)
-{
-    PENDING("Utils::GetAge");
-    return {};
-}
 [[gnu::weak]] int Utils::GetAgent(PlayStyle)
 {
     PENDING("Utils::GetAgent");
@@ -2346,10 +2276,5 @@
 [[gnu::weak]] bool Utils::WasRightMousePressed()
 {
     PENDING("Utils::WasRightMousePressed");
-    return {};
-}
-[[gnu::weak]] std::string Utils::FormatSafely(const std::string&, std::span<const engine::FormatValue>)
-{
-    PENDING("Utils::FormatSafely");
     return {};
 }

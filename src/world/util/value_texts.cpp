@@ -1,0 +1,126 @@
+#include "calendar/date_manager.h"
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/core/settings.h"
+#include "world/util/utils.h"
+
+namespace
+{
+constexpr const char* kMoneyMarks = "en-GB"; // money has comma and full stop in every language
+
+/// What a fee, wage or budget is rounded to once it exceeds an amount.
+struct Step
+{
+    float above, step;
+};
+constexpr Step kSteps[] = {
+    {99'000'000, 5'000'000},
+    {50'000'000, 2'000'000},
+    {10'000'000, 1'000'000},
+    {5'000'000, 500'000},
+    {1'000'000, 100'000},
+    {500'000, 50'000},
+    {100'000, 10'000},
+    {50'000, 5'000},
+    {10'000, 1'000},
+    {5'000, 500},
+    {1'000, 100},
+};
+constexpr float kSmallestStep = 50;
+constexpr float kLargestPickerStep = 1'000'000;
+
+std::string Money(std::int64_t amount, const char* unit = "")
+{
+    return engine::Terms::Get("CurrencySymbol") + engine::FormatValue(amount).ToText("N0", kMoneyMarks) + unit;
+}
+
+/// The language the user chose for good, or the one the game speaks.
+std::string UserLanguage() { return engine::Settings::GetText("prefLanguage", engine::Terms::Language()); }
+}
+
+std::string Utils::FormatSafely(const std::string& format, std::span<const engine::FormatValue> values)
+{
+    try
+    {
+        return engine::FormatText(format, values);
+    }
+    catch (const engine::FormatError& error)
+    {
+        engine::Log::Error("String format failed: {}", format);
+        engine::Log::Error("{}", error.what());
+        return format;
+    }
+}
+
+std::string Utils::GetFormattedCurrency(std::int64_t wage) { return Money(wage); }
+
+/// "£45k" or "£2m". Amounts too small for their unit show what they are instead of none: "£500", and "£1m" for 999,999.
+std::string Utils::GetFormattedShortValCurrency(int value)
+{
+    constexpr int kMillionsAbove = 999'998;
+    if (value > kMillionsAbove)
+        return Money(std::max(value / 1'000'000, 1), "m");
+    return value / 1'000 == 0 ? Money(value) : Money(value / 1'000, "k");
+}
+
+std::string Utils::GetFormattedPriceCurrency(float price)
+{
+    return engine::Terms::Get("CurrencySymbol") + engine::FormatValue(price).ToText("0.00");
+}
+
+int Utils::ToBigInt(float value) { return engine::Truncate(value * 100); }
+
+float Utils::GetIncrement(float amount)
+{
+    for (const auto& [above, step] : kSteps)
+        if (amount > above)
+            return step;
+    return kSmallestStep;
+}
+
+float Utils::RoundToIncrement(float value, float increment) { return engine::Rounded(value / increment) * increment; }
+float Utils::RoundToSignificantFigure(float amount) { return RoundToIncrement(amount, GetIncrement(amount)); }
+float Utils::RoundToShortFigure(float amount) { return RoundToSignificantFigure(amount); }
+float Utils::RoundSeverence(float compensation) { return RoundToSignificantFigure(compensation); }
+
+/// On a bound the way up takes the larger step and the way down the smaller one, so that both pass the same amounts.
+float Utils::GetSignificantFigureInterval(float amount, bool goingUp)
+{
+    for (const auto& [above, step] : kSteps)
+        if (amount > above || (goingUp && amount == above))
+            return std::min(step, kLargestPickerStep);
+    return kSmallestStep;
+}
+
+float Utils::Round(float value) { return engine::Rounded(value * 100) / 100; }
+
+std::string Utils::ToDateString(engine::Date date, const std::string& formatStr)
+{
+    return engine::FormatDate(date, formatStr, UserLanguage());
+}
+
+std::string Utils::ToLongDateString(engine::Date date)
+{
+    try
+    {
+        return ToDateString(date, "D");
+    }
+    catch (const engine::FormatError&)
+    {
+        return {};
+    }
+}
+
+/// On the birthday itself the new year does not count yet.
+int Utils::GetAge(const std::string& birthDate)
+{
+    constexpr int kUnknownAge = 30;
+    const std::optional<engine::Date> born = engine::Date::Parse(birthDate);
+    if (!born)
+    {
+        engine::Log::Error("Invalid Date of Birth");
+        return kUnknownAge;
+    }
+    const engine::Date today = DateManager::GetDate();
+    return today.Year() - born->Year() - (born->DayOfYear() < today.DayOfYear() ? 0 : 1);
+}

@@ -1,0 +1,95 @@
+#include "calendar/date_manager.h"
+#include "engine/core/log.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "world/util/utils.h"
+
+#include <gtest/gtest.h>
+
+using engine::Date;
+using engine::Settings;
+using engine::Terms;
+
+TEST(ValueTexts, MoneyIsShortAndAlwaysHasCommaAndFullStop)
+{
+    for (const char* language : {"en-GB", "de-DE"})
+    {
+        Terms::SetLanguage(language);
+        const std::string symbol = Terms::Get("CurrencySymbol");
+        const auto whole = [&](std::int64_t amount) {
+            return Utils::GetFormattedCurrency(amount).substr(symbol.size());
+        };
+        EXPECT_EQ(whole(0), "0");
+        EXPECT_EQ(whole(1234567), "1,234,567");
+        EXPECT_EQ(whole(-45000), "-45,000");
+        EXPECT_EQ(whole(12'000'000'000), "12,000,000,000");
+
+        const std::pair<int, const char*> shortTexts[] = {
+            {0, "0"},         {1, "1"},       {999, "999"},    {1500, "1k"},           {45000, "45k"},
+            {999998, "999k"}, {999999, "1m"}, {2500000, "2m"}, {1500000000, "1,500m"}, {-45000, "-45k"},
+        };
+        for (const auto& [amount, text] : shortTexts)
+            EXPECT_EQ(Utils::GetFormattedShortValCurrency(amount), symbol + text);
+    }
+    EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "€24,50");
+    Terms::SetLanguage("en-GB");
+    EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "£24.50");
+    EXPECT_EQ(Utils::ToBigInt(24.5f), 2450);
+}
+
+TEST(ValueTexts, MoneyIsRoundedToAFigureThatPeopleWouldName)
+{
+    const std::pair<float, float> amounts[] = {
+        {20, 0},          {37, 50},           {250, 250},           {1250, 1200},         {1350, 1400},
+        {123456, 120000}, {5200000, 5000000}, {10000000, 10000000}, {51000000, 52000000}, {101000000, 100000000},
+    };
+    for (const auto& [amount, rounded] : amounts)
+        EXPECT_EQ(Utils::RoundToSignificantFigure(amount), rounded) << amount;
+    EXPECT_EQ(Utils::Round(0.125f), 0.12f);
+    EXPECT_EQ(Utils::Round(0.135f), 0.14f);
+}
+
+TEST(ValueTexts, APickerPassesTheSameAmountsUpAndDown)
+{
+    std::vector<float> up = {0};
+    while (up.back() < 120'000'000)
+        up.push_back(up.back() + Utils::GetSignificantFigureInterval(up.back(), true));
+    for (std::size_t i = up.size() - 1; i > 0; --i)
+        ASSERT_EQ(up[i] - Utils::GetSignificantFigureInterval(up[i], false), up[i - 1]);
+}
+
+TEST(ValueTexts, AMalformedTextComesBackAsItIsAndIsLogged)
+{
+    std::vector<std::string> logged;
+    engine::Log::SetTap([&](engine::Log::Level, std::string_view line) { logged.emplace_back(line); });
+    EXPECT_EQ(Utils::StringFormat("{0} and {1}", "one"), "{0} and {1}");
+    EXPECT_EQ(Utils::StringFormat("{1} and {0}", "one", 2), "2 and one");
+    EXPECT_EQ(Utils::GetAge("soon"), 30);
+    engine::Log::SetTap({});
+    ASSERT_EQ(logged.size(), 3u);
+    EXPECT_EQ(logged[0], "String format failed: {0} and {1}");
+    EXPECT_EQ(logged[2], "Invalid Date of Birth");
+}
+
+TEST(ValueTexts, DatesFollowTheLanguageThatTheUserChose)
+{
+    const Date date(2026, 6, 23);
+    Settings::SetText("prefLanguage", "fr-FR");
+    EXPECT_EQ(Utils::ToLongDateString(date), "23 juin 2026");
+    EXPECT_EQ(Utils::ToDateString(date, "MMMM"), "juin");
+    Settings::SetText("prefLanguage", "xx");
+    EXPECT_EQ(Utils::ToLongDateString(date), "");
+    EXPECT_THROW(Utils::ToDateString(date, "MMMM"), engine::FormatError);
+    Settings::Delete("prefLanguage");
+    EXPECT_EQ(Utils::ToLongDateString(date), "23 June 2026");
+}
+
+TEST(ValueTexts, ABirthdayCountsFromTheDayAfter)
+{
+    const Date before = DateManager::gameDate;
+    DateManager::gameDate = Date(2026, 6, 23);
+    EXPECT_EQ(Utils::GetAge("6/22/2001"), 25);
+    EXPECT_EQ(Utils::GetAge("6/23/2001"), 24);
+    EXPECT_EQ(Utils::GetAge("12/31/2001"), 24);
+    DateManager::gameDate = before;
+}
