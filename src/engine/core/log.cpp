@@ -56,12 +56,20 @@ void Log::Write(Level level, std::string_view line)
     sinks.logger.log(ToSpdlog(level), line);
 }
 
+// A game that can't write its log is still a game.
 void Log::OpenFile(const std::string& path)
 {
-    auto file = std::make_shared<spdlog::sinks::basic_file_sink_mt>(path, true);
-    file->set_pattern("%Y-%m-%d %H:%M:%S %l %v");
-    TheSinks().logger.sinks().push_back(std::move(file));
-    TheSinks().logger.flush_on(spdlog::level::warn);
+    try
+    {
+        auto file = std::make_shared<spdlog::sinks::basic_file_sink_mt>(path, true);
+        file->set_pattern("%Y-%m-%d %H:%M:%S %l %v");
+        TheSinks().logger.sinks().push_back(std::move(file));
+        TheSinks().logger.flush_on(spdlog::level::warn);
+    }
+    catch (const spdlog::spdlog_ex& error)
+    {
+        Warning("There is no log file this time: {}", error.what());
+    }
 }
 
 void Log::QuietConsole(Level from) { TheSinks().console->set_level(ToSpdlog(from)); }

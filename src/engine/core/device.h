@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+/// What the game asks of the device that it runs on.
+class Device
+{
+public:
+    /// The system's language and region as two-letter codes, "en" and "GB"; empty when the system doesn't say.
+    static std::string Language();
+    static std::string Region();
+    static int MemoryMB();
+    static std::string GameVersion();
+
+    /// Hands a web address or a mail draft ("mailto:...") to the system, exactly as given.
+    static void Open(const std::string& address);
+    /// Desktops grant everything.
+    static bool HasPermission(std::string_view name);
+
+    /// The game ends once the running frame is over.
+    static void Quit();
+    static bool IsQuitting();
+};
+}
