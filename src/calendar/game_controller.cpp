@@ -7,6 +7,8 @@ engine::Ref<GameController> s_instance;
 
 GameController* GameController::Instance() { return s_instance; }
 
+Club* MyClub() { return s_instance ? s_instance->_myClub : nullptr; }
+
 void GameController::Created()
 {
     if (s_instance)

@@ -85,3 +85,6 @@ private:
     bool haltAdvancement = false;
     bool pauseAdvance = false; // the calendar strip still shows the last day's step
 };
+
+/// The user's club; none without a job or a running game.
+Club* MyClub();

@@ -2,6 +2,7 @@
 
 #include "engine/core/pending.h"
 #include "career/job_manager.h"
+#include "career/rate_app_manager.h"
 
 [[gnu::weak]] const JobManager::Places& JobManager::GetJobs()
 {
@@ -13,3 +14,5 @@
 [[gnu::weak]] void JobManager::UpdateJobs(bool) { PENDING("JobManager::UpdateJobs"); }
 [[gnu::weak]] void JobManager::ClearJobs() { PENDING("JobManager::ClearJobs"); }
 [[gnu::weak]] void JobManager::HardReset() { PENDING("JobManager::HardReset"); }
+
+[[gnu::weak]] void RateAppManager::RateOurApp() { PENDING("RateAppManager::RateOurApp"); }

@@ -1,18 +1,29 @@
 #pragma once
 
+#include "competitions/champions_league.h"
+#include "competitions/copa_libertadores.h"
+#include "competitions/cup_data.h"
+#include "competitions/europa_conf.h"
+#include "competitions/europa_league.h"
 #include "competitions/league.h"
-
-class ChampionsLeague;
-class CopaLibertadores;
-class CupData;
-class EuropaConf;
-class EuropaLeague;
 
 /// Every competition of the world, and the rules that bind them together.
 class CompetitionManager
 {
 public:
-    enum class InternationalType { Friendly, WorldCup, EuroChamps, CopaAmerica, AfricanNations };
+    /// Friendly is an ordinary international break.
+    enum class InternationalType { Friendly, WorldCup, EuroChamps, AfricanCupOfNations, CopaAmerica };
+
+    // Fixture weeks whose last day, a Monday, starts an international break.
+    static constexpr int internationalBreak1 = 9;
+    static constexpr int internationalBreak2 = 14;
+    static constexpr int internationalBreak3 = 19;
+    static constexpr int internationalBreak4 = 37;
+
+    // Results that continental prize money knows beside 1 (won), 0 (drawn) and -1 (lost).
+    static constexpr int groupStageTop = 100;        // among the first eight of the league phase
+    static constexpr int groupStageMid = 101;        // among those who go to the play-off
+    static constexpr int leaguePositionStart = 1000; // plus the final position, counted from 1
 
     static std::vector<std::unique_ptr<League>> Leagues;
     static std::vector<std::unique_ptr<CupData>> Cups;
@@ -33,6 +44,9 @@ public:
     static League* GetLeague(Country country, int tier);
     static CompetitionID GetLeagueID(Country country, int tier);
     static League* GetLeagueByID(CompetitionID id);
+    /// The league that runs the matches of this id, be it its own or its play-off's.
+    static League* GetLeagueOrPlayoffOwner(CompetitionID id);
+    static CupData* GetCupByID(CompetitionID id);
     static CompetitionID GetCupID(Country country, int cupTier);
     static bool IsInBottomTier(Club* club);
     static bool IsLeagueOrPlayoffID(CompetitionID id);
@@ -43,6 +57,7 @@ public:
     static int GetRoundCount(CompetitionID compID);
     static Club* GetCompetitionWinner(CompetitionID competitionID);
     static RevenueType GetRevenueType(const Fixture& fixture);
+    static int GetPrematchAward(const Fixture&) { return 0; }
     static std::vector<CompetitionID> GetAllParticipatingLeagues(CompetitionID cupID);
 
     // Names and countries: competitions/competition_names.cpp, competition_countries.cpp
@@ -50,7 +65,10 @@ public:
     static std::string GetShortCompetitionName(CompetitionID compID);
     static std::string GetRoundName(CompetitionID compID, int round);
     static int GetCompetitionIndex(CompetitionID compID);
+    /// Empty when the user gave it none.
+    static std::string GetUserSetCompetitionName(CompetitionID compID);
     static void SetCompetitionName(CompetitionID compID, const std::string& newName);
+    static Bytes SerialiseCompetitionName(CompetitionID compid, int idx);
     static Bytes SerialiseCompetitionNames();
     static std::size_t DeserializeCompetitionName(const Bytes& data, std::size_t index);
     static std::string GetCountryName(Country country);
@@ -84,9 +102,47 @@ public:
     static int GetGuaranteedConfLeagueQualifiers(Country country);
     static bool DoesCountryAutoQualifyForCompetition(CompetitionID compID, Country country);
 
-    // Nations: competitions/international_calendar.cpp, national_squads.cpp, international_tournaments.cpp
-    static void CheckInternationalSchedule(Date today);
+    // International breaks: competitions/international_breaks.cpp; what happens in them: international_calendar.cpp
+    /// From the Monday that starts a break to the Monday that ends it; with recovery the Tuesday after it as well.
     static bool IsInternationalBreak(Date checkDate, bool includeRecoveryDays);
+    /// Whether a break starts at the end of the current fixture week.
     static bool IsInternationalBreak();
     static bool IsWeekInternationalBreak(int fixtureWeek);
+    static void CheckInternationalSchedule(Date today);
+    static void StartInternationalBreakForAllNations();
+    static void EndInternationalBreakForAllNations(InternationalType internationaltype);
+    static void EndInternationalBreakForEuroChampionships();
+    static void EndInternationalBreakForAfricanCupNations();
+    static void EndInternationalBreakForCopaAmerica();
+    static void EndInternationalBreakForNation(Country nation);
+    static void ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype);
+    static void ForceEndAllInternationals();
+
+    // Call-ups: competitions/national_squads.cpp
+    static void SelectInternationalSquad(Country nation, InternationalType internationalType, bool seniorSquad);
+    static void SelectInternationalPlayersForPosition(const std::vector<Player*>& eligiblePlayers, PlayerRole role,
+                                                      InternationalType internationalType, bool majorNation);
+    static std::vector<Player*> GetOrderedEligiblePlayersForPosition(const std::vector<Player*>& allEligiblePlayers,
+                                                                     PlayingPosition pos, int minRating,
+                                                                     bool checkFitness, PlayingPosition secondPos);
+    static void CheckInternationalSquadForOutliers(const std::vector<Player*>& eligiblePlayers,
+                                                   InternationalType internationalType, bool majorNation);
+    static std::string GetSquadStringForPositionFromPlayerList(const std::vector<Player*>& squad, PlayerRole role);
+    static std::string GetSquadStringFromPlayerList(const std::vector<Player*>& squad);
+    static void SendSquadEmail(Country nation, InternationalType internationType);
+    static void CheckForInternationalCallUpsForTournament(InternationalType internationalType);
+
+    // Tournaments: competitions/international_tournaments.cpp
+    static void SelectWorldCupQualifiers();
+    static void SelectEuropeanChampsQualifiers();
+    static void SelectCopaAmericaQualifiers();
+    static void SelectAfricanCupOfNationsQualifiers();
+    static void StartWorldCup();
+    static void StartEuropeanChamps();
+    static void StartCopaAmerica();
+    static void StartAfricanCupOfNations();
+    static void EndWorldCup();
+    static void EndEuropeanChamps();
+    static void EndCopaAmerica();
+    static void EndAfricanCupOfNations();
 };

@@ -8,24 +8,24 @@ class League : public Competition
 public:
     enum class PlayoffType {
         None,
-        Standard,
-        OneUpOneDown,
-        OneDownOneUp,
-        OneUpAndOneDown,
-        SixTeam,
-        ThreeFromBelowOneFromThis,
-        ThreeFromThisOneFromAbove,
-        ThreeFromThisAndBelow,
+        Standard,                  // four clubs, two-legged semi-finals and a final: one goes up
+        OneUpOneDown,              // this league's third against the league above, over two legs
+        OneDownOneUp,              // the last safe place against the league below, over two legs
+        OneUpAndOneDown,           // both of these
+        SixTeam,                   // a knock-out of six clubs: one goes up
+        ThreeFromBelowOneFromThis, // the last safe place and three clubs of the league below: one plays above
+        ThreeFromThisOneFromAbove, // the same, seen from below
+        ThreeFromBelowOneFromThisAndThreeFromThisOneFromAbove,
     };
 
     std::vector<Club*> _teams; // in table order after Sort
-    int _teamCount = 0;
-    int _autoRelegation = 0;
-    int _autoPromotion = 0;
+    int _teamCount = 0;        // how many it must have
+    int _automaticRelegation = 0;
+    int _automaticPromotion = 0;
     CompetitionID _playoffID{};
     PlayoffType _playoffs{};
-    bool _bottomLeague = false;
-    bool _splitLeague = false;
+    bool _bottomLeague = false; // whoever goes down leaves the league system
+    bool _splitLeague = false;  // one of two parallel leagues, which share out their clubs anew every season
     int matchesRemaining = 0;
 
     // The table: competitions/league_table.cpp
@@ -45,7 +45,7 @@ public:
     void RemoveClub(Club* club);
     int GetAverageSquadRating() const;
     std::vector<Player*> GetLeaguePlayers() const;
-    void CheckForLeagueTableHeadlines(Fixture& fixture);
+    void CheckForLeagueTableHeadlines(const Fixture& fixture);
 
     // Play-offs: competitions/league_playoffs.cpp
     std::vector<TargetDate> GetPlayoffDates() const;
@@ -67,4 +67,11 @@ public:
                                      int opponentRank) override;
     Staff* GetManagerOfTheMonth() const;
     Staff* GetManagerOfTheSeason() const;
+
+private:
+    void LastMatchPlayed(const Fixture& fixture);
+    void TakePendingPoints();
+    /// When the table is final: puts the clubs into the play-off matches, once the other league of a tie is ready too.
+    void FillPlayoffs();
+    void PlayoffMatchPlayed(const Fixture& fixture);
 };

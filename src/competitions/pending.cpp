@@ -1,27 +1,18 @@
 // What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
 
 #include "engine/core/pending.h"
-#include "competitions/competition.h"
+#include "competitions/champions_league.h"
 #include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
+#include "competitions/continental_competition.h"
+#include "competitions/copa_libertadores.h"
+#include "competitions/cup_data.h"
+#include "competitions/europa_conf.h"
+#include "competitions/europa_league.h"
 #include "competitions/fixture_manager.h"
 #include "competitions/league.h"
-
-[[gnu::weak]] void Competition::ReportMatchResult(Fixture&, bool) { PENDING("Competition::ReportMatchResult"); }
-[[gnu::weak]] void Competition::CheckForCompetitionMessages(int, Fixture&, int, Club*, int)
-{
-    PENDING("Competition::CheckForCompetitionMessages");
-}
-[[gnu::weak]] bool Competition::GoToExtraTime(const Fixture&)
-{
-    PENDING("Competition::GoToExtraTime");
-    return {};
-}
-[[gnu::weak]] RevenueType Competition::GetRevenueType(const Fixture&)
-{
-    PENDING("Competition::GetRevenueType");
-    return {};
-}
+#include "competitions/one_match_competitions.h"
+#include "world/user/rud_user.h"
 
 [[gnu::weak]] int CompetitionHistoryManager::GetNumManageableLeagues()
 {
@@ -85,91 +76,145 @@
     PENDING("CompetitionHistoryManager::SetupHistoryForNewGame");
 }
 
-[[gnu::weak]] void CompetitionManager::HardReset() { PENDING("CompetitionManager::HardReset"); }
-[[gnu::weak]] void CompetitionManager::InitialiseLoadedGame(bool)
+[[gnu::weak]] void CupData::AddRound(int, std::string, RoundType, std::vector<CompetitionID>, std::vector<TargetDate>,
+                                     std::vector<Participants>)
 {
-    PENDING("CompetitionManager::InitialiseLoadedGame");
+    PENDING("CupData::AddRound");
 }
-[[gnu::weak]] void CompetitionManager::InitialiseLeagues() { PENDING("CompetitionManager::InitialiseLeagues"); }
+[[gnu::weak]] void CupData::Reset() { PENDING("CupData::Reset"); }
+[[gnu::weak]] const CupData::Round* CupData::GetRound(int) const
+{
+    PENDING("CupData::GetRound");
+    return {};
+}
+[[gnu::weak]] std::string CupData::GetRoundName(int) const
+{
+    PENDING("CupData::GetRoundName");
+    return {};
+}
+[[gnu::weak]] void CupData::ReportMatchResult(Fixture&, bool) { PENDING("CupData::ReportMatchResult"); }
+[[gnu::weak]] bool CupData::GoToExtraTime(const Fixture&)
+{
+    PENDING("CupData::GoToExtraTime");
+    return {};
+}
+[[gnu::weak]] void CupData::RoundComplete(Round&, bool) { PENDING("CupData::RoundComplete"); }
+[[gnu::weak]] void CupData::GiveResultAward(const Fixture&, Club*, Club*) { PENDING("CupData::GiveResultAward"); }
+[[gnu::weak]] RevenueType CupData::GetRevenueType(const Fixture&)
+{
+    PENDING("CupData::GetRevenueType");
+    return {};
+}
+[[gnu::weak]] void CupData::CupFinalDecided() { PENDING("CupData::CupFinalDecided"); }
+[[gnu::weak]] Club* CupData::GetCupWinner() const
+{
+    PENDING("CupData::GetCupWinner");
+    return {};
+}
+[[gnu::weak]] void CupData::CheckForCompetitionMessages(int, Fixture&, int, Club*, int)
+{
+    PENDING("CupData::CheckForCompetitionMessages");
+}
+[[gnu::weak]] bool CupData::CheckForClubCupDrawMessages(const Fixture&)
+{
+    PENDING("CupData::CheckForClubCupDrawMessages");
+    return {};
+}
+
+[[gnu::weak]] void ContinentalCompetition::ReportMatchResult(Fixture&, bool)
+{
+    PENDING("ContinentalCompetition::ReportMatchResult");
+}
+[[gnu::weak]] bool ContinentalCompetition::GoToExtraTime(const Fixture&)
+{
+    PENDING("ContinentalCompetition::GoToExtraTime");
+    return {};
+}
+[[gnu::weak]] RevenueType ContinentalCompetition::GetRevenueType(const Fixture&)
+{
+    PENDING("ContinentalCompetition::GetRevenueType");
+    return {};
+}
+[[gnu::weak]] void ContinentalCompetition::Load() { PENDING("ContinentalCompetition::Load"); }
+
+[[gnu::weak]] std::vector<Club*> ChampionsLeague::GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues()
+{
+    PENDING("ChampionsLeague::GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues");
+    return {};
+}
+[[gnu::weak]] std::vector<Club*> ChampionsLeague::GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues()
+{
+    PENDING("ChampionsLeague::GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues");
+    return {};
+}
+[[gnu::weak]] std::vector<Club*> ChampionsLeague::GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues()
+{
+    PENDING("ChampionsLeague::GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues");
+    return {};
+}
+[[gnu::weak]] Club* ChampionsLeague::GetQualifyingTeam(Country, int)
+{
+    PENDING("ChampionsLeague::GetQualifyingTeam");
+    return {};
+}
+[[gnu::weak]] void ChampionsLeague::InitialiseQualifiers() { PENDING("ChampionsLeague::InitialiseQualifiers"); }
+[[gnu::weak]] void ChampionsLeague::QualifyingRoundComplete(int)
+{
+    PENDING("ChampionsLeague::QualifyingRoundComplete");
+}
+
+[[gnu::weak]] Club* EuropaLeague::GetQualifyingTeam(Country, int)
+{
+    PENDING("EuropaLeague::GetQualifyingTeam");
+    return {};
+}
+[[gnu::weak]] Club* EuropaLeague::GetDomCupQualifyingTeam(Country, int)
+{
+    PENDING("EuropaLeague::GetDomCupQualifyingTeam");
+    return {};
+}
+[[gnu::weak]] std::vector<Club*> EuropaLeague::GetThisSeasonsEuropaQR1Qualifiers()
+{
+    PENDING("EuropaLeague::GetThisSeasonsEuropaQR1Qualifiers");
+    return {};
+}
+[[gnu::weak]] std::vector<Club*> EuropaLeague::GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues(
+    const std::vector<Club*>&)
+{
+    PENDING("EuropaLeague::GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues");
+    return {};
+}
+[[gnu::weak]] void EuropaLeague::InitialiseQualifiers() { PENDING("EuropaLeague::InitialiseQualifiers"); }
+[[gnu::weak]] void EuropaLeague::InitialiseGroupStage(std::vector<Club*>)
+{
+    PENDING("EuropaLeague::InitialiseGroupStage");
+}
+
+[[gnu::weak]] void EuropaConf::InitialiseGroupStage() { PENDING("EuropaConf::InitialiseGroupStage"); }
+[[gnu::weak]] std::vector<Club*> EuropaConf::GetQualifiersForEuroConf(std::vector<Club*>&)
+{
+    PENDING("EuropaConf::GetQualifiersForEuroConf");
+    return {};
+}
+
+[[gnu::weak]] void CopaLibertadores::Initialise() { PENDING("CopaLibertadores::Initialise"); }
+[[gnu::weak]] std::vector<Club*> CopaLibertadores::GetThisSeasonsCopaLibertadoresQualifiersFromMajorLeagues()
+{
+    PENDING("CopaLibertadores::GetThisSeasonsCopaLibertadoresQualifiersFromMajorLeagues");
+    return {};
+}
+[[gnu::weak]] void CopaLibertadores::RepopulateLeagueData() { PENDING("CopaLibertadores::RepopulateLeagueData"); }
+
+[[gnu::weak]] void WinnersCup::ReportMatchResult(Fixture&, bool) { PENDING("WinnersCup::ReportMatchResult"); }
+[[gnu::weak]] bool WinnersCup::GoToExtraTime(const Fixture&)
+{
+    PENDING("WinnersCup::GoToExtraTime");
+    return {};
+}
+
+[[gnu::weak]] void SuperCup::ReportMatchResult(Fixture&, bool) { PENDING("SuperCup::ReportMatchResult"); }
+
 [[gnu::weak]] void CompetitionManager::InitialiseCups() { PENDING("CompetitionManager::InitialiseCups"); }
-[[gnu::weak]] void CompetitionManager::UpdateClubRanks() { PENDING("CompetitionManager::UpdateClubRanks"); }
-[[gnu::weak]] void CompetitionManager::ResetCups() { PENDING("CompetitionManager::ResetCups"); }
-[[gnu::weak]] int CompetitionManager::GetLeagueCountForCountry(Country)
-{
-    PENDING("CompetitionManager::GetLeagueCountForCountry");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetCupCountForCountry(Country)
-{
-    PENDING("CompetitionManager::GetCupCountForCountry");
-    return {};
-}
-[[gnu::weak]] League* CompetitionManager::GetLeague(Country, int)
-{
-    PENDING("CompetitionManager::GetLeague");
-    return {};
-}
-[[gnu::weak]] CompetitionID CompetitionManager::GetLeagueID(Country, int)
-{
-    PENDING("CompetitionManager::GetLeagueID");
-    return {};
-}
-[[gnu::weak]] League* CompetitionManager::GetLeagueByID(CompetitionID)
-{
-    PENDING("CompetitionManager::GetLeagueByID");
-    return {};
-}
-[[gnu::weak]] CompetitionID CompetitionManager::GetCupID(Country, int)
-{
-    PENDING("CompetitionManager::GetCupID");
-    return {};
-}
-[[gnu::weak]] bool CompetitionManager::IsInBottomTier(Club*)
-{
-    PENDING("CompetitionManager::IsInBottomTier");
-    return {};
-}
-[[gnu::weak]] bool CompetitionManager::IsLeagueOrPlayoffID(CompetitionID)
-{
-    PENDING("CompetitionManager::IsLeagueOrPlayoffID");
-    return {};
-}
-[[gnu::weak]] bool CompetitionManager::IsWinnersCup(CompetitionID)
-{
-    PENDING("CompetitionManager::IsWinnersCup");
-    return {};
-}
-[[gnu::weak]] CompetitionID CompetitionManager::GetCountryWinnersCupID(Country)
-{
-    PENDING("CompetitionManager::GetCountryWinnersCupID");
-    return {};
-}
-[[gnu::weak]] Competition& CompetitionManager::GetCompetition(CompetitionID)
-{
-    PENDING("CompetitionManager::GetCompetition");
-    static Competition none;
-    return none;
-}
-[[gnu::weak]] FixtureType CompetitionManager::GetCompetitionType(CompetitionID)
-{
-    PENDING("CompetitionManager::GetCompetitionType");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetRoundCount(CompetitionID)
-{
-    PENDING("CompetitionManager::GetRoundCount");
-    return {};
-}
-[[gnu::weak]] Club* CompetitionManager::GetCompetitionWinner(CompetitionID)
-{
-    PENDING("CompetitionManager::GetCompetitionWinner");
-    return {};
-}
-[[gnu::weak]] RevenueType CompetitionManager::GetRevenueType(const Fixture&)
-{
-    PENDING("CompetitionManager::GetRevenueType");
-    return {};
-}
 [[gnu::weak]] std::vector<CompetitionID> CompetitionManager::GetAllParticipatingLeagues(CompetitionID)
 {
     PENDING("CompetitionManager::GetAllParticipatingLeagues");
@@ -195,9 +240,19 @@
     PENDING("CompetitionManager::GetCompetitionIndex");
     return {};
 }
+[[gnu::weak]] std::string CompetitionManager::GetUserSetCompetitionName(CompetitionID)
+{
+    PENDING("CompetitionManager::GetUserSetCompetitionName");
+    return {};
+}
 [[gnu::weak]] void CompetitionManager::SetCompetitionName(CompetitionID, const std::string&)
 {
     PENDING("CompetitionManager::SetCompetitionName");
+}
+[[gnu::weak]] Bytes CompetitionManager::SerialiseCompetitionName(CompetitionID, int)
+{
+    PENDING("CompetitionManager::SerialiseCompetitionName");
+    return {};
 }
 [[gnu::weak]] Bytes CompetitionManager::SerialiseCompetitionNames()
 {
@@ -326,10 +381,6 @@
     PENDING("CompetitionManager::DoesCountryAutoQualifyForCompetition");
     return {};
 }
-[[gnu::weak]] void CompetitionManager::CheckInternationalSchedule(Date)
-{
-    PENDING("CompetitionManager::CheckInternationalSchedule");
-}
 [[gnu::weak]] bool CompetitionManager::IsInternationalBreak(Date, bool)
 {
     PENDING("CompetitionManager::IsInternationalBreak");
@@ -345,6 +396,112 @@
     PENDING("CompetitionManager::IsWeekInternationalBreak");
     return {};
 }
+[[gnu::weak]] void CompetitionManager::CheckInternationalSchedule(Date)
+{
+    PENDING("CompetitionManager::CheckInternationalSchedule");
+}
+[[gnu::weak]] void CompetitionManager::StartInternationalBreakForAllNations()
+{
+    PENDING("CompetitionManager::StartInternationalBreakForAllNations");
+}
+[[gnu::weak]] void CompetitionManager::EndInternationalBreakForAllNations(InternationalType)
+{
+    PENDING("CompetitionManager::EndInternationalBreakForAllNations");
+}
+[[gnu::weak]] void CompetitionManager::EndInternationalBreakForEuroChampionships()
+{
+    PENDING("CompetitionManager::EndInternationalBreakForEuroChampionships");
+}
+[[gnu::weak]] void CompetitionManager::EndInternationalBreakForAfricanCupNations()
+{
+    PENDING("CompetitionManager::EndInternationalBreakForAfricanCupNations");
+}
+[[gnu::weak]] void CompetitionManager::EndInternationalBreakForCopaAmerica()
+{
+    PENDING("CompetitionManager::EndInternationalBreakForCopaAmerica");
+}
+[[gnu::weak]] void CompetitionManager::EndInternationalBreakForNation(Country)
+{
+    PENDING("CompetitionManager::EndInternationalBreakForNation");
+}
+[[gnu::weak]] void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(InternationalType)
+{
+    PENDING("CompetitionManager::ReturnInternationalPlayersAndCheckInjures");
+}
+[[gnu::weak]] void CompetitionManager::ForceEndAllInternationals()
+{
+    PENDING("CompetitionManager::ForceEndAllInternationals");
+}
+[[gnu::weak]] void CompetitionManager::SelectInternationalSquad(Country, InternationalType, bool)
+{
+    PENDING("CompetitionManager::SelectInternationalSquad");
+}
+[[gnu::weak]] void CompetitionManager::SelectInternationalPlayersForPosition(const std::vector<Player*>&, PlayerRole,
+                                                                             InternationalType, bool)
+{
+    PENDING("CompetitionManager::SelectInternationalPlayersForPosition");
+}
+[[gnu::weak]] std::vector<Player*> CompetitionManager::GetOrderedEligiblePlayersForPosition(const std::vector<Player*>&,
+                                                                                            PlayingPosition, int, bool,
+                                                                                            PlayingPosition)
+{
+    PENDING("CompetitionManager::GetOrderedEligiblePlayersForPosition");
+    return {};
+}
+[[gnu::weak]] void CompetitionManager::CheckInternationalSquadForOutliers(const std::vector<Player*>&,
+                                                                          InternationalType, bool)
+{
+    PENDING("CompetitionManager::CheckInternationalSquadForOutliers");
+}
+[[gnu::weak]] std::string CompetitionManager::GetSquadStringForPositionFromPlayerList(const std::vector<Player*>&,
+                                                                                      PlayerRole)
+{
+    PENDING("CompetitionManager::GetSquadStringForPositionFromPlayerList");
+    return {};
+}
+[[gnu::weak]] std::string CompetitionManager::GetSquadStringFromPlayerList(const std::vector<Player*>&)
+{
+    PENDING("CompetitionManager::GetSquadStringFromPlayerList");
+    return {};
+}
+[[gnu::weak]] void CompetitionManager::SendSquadEmail(Country, InternationalType)
+{
+    PENDING("CompetitionManager::SendSquadEmail");
+}
+[[gnu::weak]] void CompetitionManager::CheckForInternationalCallUpsForTournament(InternationalType)
+{
+    PENDING("CompetitionManager::CheckForInternationalCallUpsForTournament");
+}
+[[gnu::weak]] void CompetitionManager::SelectWorldCupQualifiers()
+{
+    PENDING("CompetitionManager::SelectWorldCupQualifiers");
+}
+[[gnu::weak]] void CompetitionManager::SelectEuropeanChampsQualifiers()
+{
+    PENDING("CompetitionManager::SelectEuropeanChampsQualifiers");
+}
+[[gnu::weak]] void CompetitionManager::SelectCopaAmericaQualifiers()
+{
+    PENDING("CompetitionManager::SelectCopaAmericaQualifiers");
+}
+[[gnu::weak]] void CompetitionManager::SelectAfricanCupOfNationsQualifiers()
+{
+    PENDING("CompetitionManager::SelectAfricanCupOfNationsQualifiers");
+}
+[[gnu::weak]] void CompetitionManager::StartWorldCup() { PENDING("CompetitionManager::StartWorldCup"); }
+[[gnu::weak]] void CompetitionManager::StartEuropeanChamps() { PENDING("CompetitionManager::StartEuropeanChamps"); }
+[[gnu::weak]] void CompetitionManager::StartCopaAmerica() { PENDING("CompetitionManager::StartCopaAmerica"); }
+[[gnu::weak]] void CompetitionManager::StartAfricanCupOfNations()
+{
+    PENDING("CompetitionManager::StartAfricanCupOfNations");
+}
+[[gnu::weak]] void CompetitionManager::EndWorldCup() { PENDING("CompetitionManager::EndWorldCup"); }
+[[gnu::weak]] void CompetitionManager::EndEuropeanChamps() { PENDING("CompetitionManager::EndEuropeanChamps"); }
+[[gnu::weak]] void CompetitionManager::EndCopaAmerica() { PENDING("CompetitionManager::EndCopaAmerica"); }
+[[gnu::weak]] void CompetitionManager::EndAfricanCupOfNations()
+{
+    PENDING("CompetitionManager::EndAfricanCupOfNations");
+}
 
 [[gnu::weak]] void FixtureManager::HardReset() { PENDING("FixtureManager::HardReset"); }
 [[gnu::weak]] int FixtureManager::AddFixture(std::unique_ptr<Fixture>, bool)
@@ -352,6 +509,8 @@
     PENDING("FixtureManager::AddFixture");
     return {};
 }
+[[gnu::weak]] void FixtureManager::AddFixtures(NewFixtures) { PENDING("FixtureManager::AddFixtures"); }
+[[gnu::weak]] void FixtureManager::NumberNewFixtures() { PENDING("FixtureManager::NumberNewFixtures"); }
 [[gnu::weak]] void FixtureManager::RemoveFixture(Fixture*) { PENDING("FixtureManager::RemoveFixture"); }
 [[gnu::weak]] const FixtureManager::Fixtures& FixtureManager::GetAllFixtures()
 {
@@ -379,6 +538,11 @@
     PENDING("FixtureManager::GetAllFixturesForClub");
     return {};
 }
+[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetAllFixturesForClub(const Club*)
+{
+    PENDING("FixtureManager::GetAllFixturesForClub");
+    return {};
+}
 [[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetAllFixturesForClubInCompetition(int, CompetitionID)
 {
     PENDING("FixtureManager::GetAllFixturesForClubInCompetition");
@@ -394,7 +558,12 @@
     PENDING("FixtureManager::GetFixturesForClubFromDate");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetFixturesForClubForMonth(Club*, int)
+[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetFixturesForClubFromDate(const Club*, Date, bool)
+{
+    PENDING("FixtureManager::GetFixturesForClubFromDate");
+    return {};
+}
+[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetFixturesForClubForMonth(const Club*, int)
 {
     PENDING("FixtureManager::GetFixturesForClubForMonth");
     return {};
@@ -456,7 +625,7 @@
     PENDING("FixtureManager::GetFixture");
     return {};
 }
-[[gnu::weak]] Fixture* FixtureManager::GetNextFixtureForClub(Club*)
+[[gnu::weak]] Fixture* FixtureManager::GetNextFixtureForClub(const Club*)
 {
     PENDING("FixtureManager::GetNextFixtureForClub");
     return {};
@@ -466,17 +635,17 @@
     PENDING("FixtureManager::GetNextFixtureForClub");
     return {};
 }
-[[gnu::weak]] Fixture* FixtureManager::GetNextFixtureForClubInCompetition(Club*, CompetitionID)
+[[gnu::weak]] Fixture* FixtureManager::GetNextFixtureForClubInCompetition(const Club*, CompetitionID)
 {
     PENDING("FixtureManager::GetNextFixtureForClubInCompetition");
     return {};
 }
-[[gnu::weak]] Fixture* FixtureManager::GetFixtureForClubOnDate(Club*, Date)
+[[gnu::weak]] Fixture* FixtureManager::GetFixtureForClubOnDate(const Club*, Date)
 {
     PENDING("FixtureManager::GetFixtureForClubOnDate");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetNextTwoFixturesForClub(Club*)
+[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GetNextTwoFixturesForClub(const Club*)
 {
     PENDING("FixtureManager::GetNextTwoFixturesForClub");
     return {};
@@ -507,6 +676,8 @@
     return {};
 }
 [[gnu::weak]] void FixtureManager::Reset(bool) { PENDING("FixtureManager::Reset"); }
+[[gnu::weak]] void FixtureManager::GetStartDates(Date, Date&, Date&) { PENDING("FixtureManager::GetStartDates"); }
+[[gnu::weak]] void FixtureManager::UpdateStartDates() { PENDING("FixtureManager::UpdateStartDates"); }
 [[gnu::weak]] Date FixtureManager::GetGameDateFromTargetDate(const TargetDate&)
 {
     PENDING("FixtureManager::GetGameDateFromTargetDate");
@@ -532,43 +703,57 @@
     return {};
 }
 [[gnu::weak]] void FixtureManager::GenerateFixtures(bool) { PENDING("FixtureManager::GenerateFixtures"); }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateLeagueFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateLeagueFixtures()
 {
     PENDING("FixtureManager::GenerateLeagueFixtures");
     return {};
 }
+[[gnu::weak]] std::vector<std::vector<FixtureManager::MatchSeed>> FixtureManager::GenerateMatchSeeds(int, int)
+{
+    PENDING("FixtureManager::GenerateMatchSeeds");
+    return {};
+}
+[[gnu::weak]] void FixtureManager::CheckFixturesForInternationalBreakClash()
+{
+    PENDING("FixtureManager::CheckFixturesForInternationalBreakClash");
+}
 [[gnu::weak]] void FixtureManager::SendFixtureEmails() { PENDING("FixtureManager::SendFixtureEmails"); }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateCopaLiberatoresFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateCopaLiberatoresFixtures()
 {
     PENDING("FixtureManager::GenerateCopaLiberatoresFixtures");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateChampionsLeagueFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateChampionsLeagueFixtures()
 {
     PENDING("FixtureManager::GenerateChampionsLeagueFixtures");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateEuropaFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateEuropaFixtures()
 {
     PENDING("FixtureManager::GenerateEuropaFixtures");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateEuropaConferenceFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateEuropaConferenceFixtures()
 {
     PENDING("FixtureManager::GenerateEuropaConferenceFixtures");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateCupFixtures()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateCupFixtures()
 {
     PENDING("FixtureManager::GenerateCupFixtures");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateWinnersCups()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateFixturesForCup(const CupData&)
+{
+    PENDING("FixtureManager::GenerateFixturesForCup");
+    return {};
+}
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateWinnersCups()
 {
     PENDING("FixtureManager::GenerateWinnersCups");
     return {};
 }
-[[gnu::weak]] FixtureManager::Fixtures FixtureManager::GenerateSuperCups()
+[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateSuperCups()
 {
     PENDING("FixtureManager::GenerateSuperCups");
     return {};
@@ -577,7 +762,12 @@
 {
     PENDING("FixtureManager::GenerateFriendlies");
 }
-[[gnu::weak]] Fixture* FixtureManager::GeneratePreSeasonStarterFriendlyForMyClub()
+[[gnu::weak]] std::vector<TargetDate> FixtureManager::GetTargetDatesForFriendlies(const Club*, Date)
+{
+    PENDING("FixtureManager::GetTargetDatesForFriendlies");
+    return {};
+}
+[[gnu::weak]] std::unique_ptr<Fixture> FixtureManager::GeneratePreSeasonStarterFriendlyForMyClub()
 {
     PENDING("FixtureManager::GeneratePreSeasonStarterFriendlyForMyClub");
     return {};
@@ -591,24 +781,11 @@
 {
     PENDING("FixtureManager::CheckNextMonthsFixturesForSundayClashes");
 }
+[[gnu::weak]] void FixtureManager::MoveSundayLeagueFixtureForCupGames(Date)
+{
+    PENDING("FixtureManager::MoveSundayLeagueFixtureForCupGames");
+}
 
-[[gnu::weak]] void League::PopulateLeague(bool) { PENDING("League::PopulateLeague"); }
-[[gnu::weak]] void League::ReportMatchResult(Fixture&, bool) { PENDING("League::ReportMatchResult"); }
-[[gnu::weak]] void League::Sort() { PENDING("League::Sort"); }
-[[gnu::weak]] void League::SetClubRanks() { PENDING("League::SetClubRanks"); }
-[[gnu::weak]] void League::AddClub(Club*) { PENDING("League::AddClub"); }
-[[gnu::weak]] void League::RemoveClub(Club*) { PENDING("League::RemoveClub"); }
-[[gnu::weak]] int League::GetAverageSquadRating() const
-{
-    PENDING("League::GetAverageSquadRating");
-    return {};
-}
-[[gnu::weak]] std::vector<Player*> League::GetLeaguePlayers() const
-{
-    PENDING("League::GetLeaguePlayers");
-    return {};
-}
-[[gnu::weak]] void League::CheckForLeagueTableHeadlines(Fixture&) { PENDING("League::CheckForLeagueTableHeadlines"); }
 [[gnu::weak]] std::vector<TargetDate> League::GetPlayoffDates() const
 {
     PENDING("League::GetPlayoffDates");
@@ -674,3 +851,5 @@
     PENDING("League::GetManagerOfTheSeason");
     return {};
 }
+[[gnu::weak]] void League::FillPlayoffs() { PENDING("League::FillPlayoffs"); }
+[[gnu::weak]] void League::PlayoffMatchPlayed(const Fixture&) { PENDING("League::PlayoffMatchPlayed"); }

@@ -139,6 +139,9 @@ public:
     void UpdateMonthlyFinances();
     void FinaliseSeasonTicketSales();
     void AccrueOperatingCosts(int amount);
+    void GrantAwardMoney(int amount);
+    void AwardTvMoney(int amount);
+    void PayEndOfSeasonRewardBonus();
     void PayAgentFee(int wage, int term, int agent);
     void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
     void PaySigningOnFee(int amount);

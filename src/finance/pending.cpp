@@ -26,7 +26,6 @@
 [[gnu::weak]] void FanbaseCampaignController::EndOfSeason(Club*) { PENDING("FanbaseCampaignController::EndOfSeason"); }
 [[gnu::weak]] void FanbaseCampaignController::ChangeClub(Club*) { PENDING("FanbaseCampaignController::ChangeClub"); }
 
-[[gnu::weak]] void FinanceController::Initialise(Club*) { PENDING("FinanceController::Initialise"); }
 [[gnu::weak]] void FinanceController::CalculateBudgets(bool, bool) { PENDING("FinanceController::CalculateBudgets"); }
 [[gnu::weak]] int FinanceController::GetThreshold() const
 {
@@ -67,6 +66,12 @@
 [[gnu::weak]] void FinanceController::FinaliseSeasonTicketSales()
 {
     PENDING("FinanceController::FinaliseSeasonTicketSales");
+}
+[[gnu::weak]] void FinanceController::GrantAwardMoney(int) { PENDING("FinanceController::GrantAwardMoney"); }
+[[gnu::weak]] void FinanceController::AwardTvMoney(int) { PENDING("FinanceController::AwardTvMoney"); }
+[[gnu::weak]] void FinanceController::PayEndOfSeasonRewardBonus()
+{
+    PENDING("FinanceController::PayEndOfSeasonRewardBonus");
 }
 [[gnu::weak]] void FinanceController::AccrueOperatingCosts(int) { PENDING("FinanceController::AccrueOperatingCosts"); }
 [[gnu::weak]] void FinanceController::PayAgentFee(int, int, int) { PENDING("FinanceController::PayAgentFee"); }

@@ -7,6 +7,15 @@
 #include "messages/ticker_tape_list.h"
 #include "world/records/club.h"
 
+[[gnu::weak]] void Newspaper::SetPendingNewspaper(NewsPaperHeadline, int, const std::string&, int, int, int)
+{
+    PENDING("Newspaper::SetPendingNewspaper");
+}
+[[gnu::weak]] void MailManager::AddMail(MailType, const std::string&, int, int, int, Player*, Staff*, Club*, int,
+                                        const std::string&, CompetitionID, int, int, int, int)
+{
+    PENDING("MailManager::AddMail");
+}
 [[gnu::weak]] std::vector<Mail*>& MailManager::GetMail(bool)
 {
     PENDING("MailManager::GetMail");

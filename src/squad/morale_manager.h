@@ -15,6 +15,13 @@ public:
     static void UpdateMoraleAfterSeasonFinish();
     static void ResetAllPlayersMorale(Club* club);
     static void UpdateFansConfidenceInYou(float confidenceChange);
+    static void UpdateBoardConfidenceInYou(float confidenceChange);
+    static void UpdateFansConfidenceInManager(float confidenceChange);
+    static void UpdateBoardConfidenceInManager(float confidenceChange);
+    static void UpdateConfidenceImmediatlyAfterWinningCompetition();
+    static void UpdateConfidenceImmediatlyAfterPromotion();
+    static void AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage);
+    static void AdjustAllStaffMoraleByPercentage(Club* club, float percentage);
     static void AdjustStaffMoraleByPercentage(Club* club, StaffType staffType, float percentage);
     static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
 };

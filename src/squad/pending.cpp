@@ -31,6 +31,34 @@
 {
     PENDING("MoraleManager::UpdateFansConfidenceInYou");
 }
+[[gnu::weak]] void MoraleManager::UpdateBoardConfidenceInYou(float)
+{
+    PENDING("MoraleManager::UpdateBoardConfidenceInYou");
+}
+[[gnu::weak]] void MoraleManager::UpdateFansConfidenceInManager(float)
+{
+    PENDING("MoraleManager::UpdateFansConfidenceInManager");
+}
+[[gnu::weak]] void MoraleManager::UpdateBoardConfidenceInManager(float)
+{
+    PENDING("MoraleManager::UpdateBoardConfidenceInManager");
+}
+[[gnu::weak]] void MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition()
+{
+    PENDING("MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition");
+}
+[[gnu::weak]] void MoraleManager::UpdateConfidenceImmediatlyAfterPromotion()
+{
+    PENDING("MoraleManager::UpdateConfidenceImmediatlyAfterPromotion");
+}
+[[gnu::weak]] void MoraleManager::AdjustAllPlayersMoraleByPrecentage(Club*, float)
+{
+    PENDING("MoraleManager::AdjustAllPlayersMoraleByPrecentage");
+}
+[[gnu::weak]] void MoraleManager::AdjustAllStaffMoraleByPercentage(Club*, float)
+{
+    PENDING("MoraleManager::AdjustAllStaffMoraleByPercentage");
+}
 [[gnu::weak]] void MoraleManager::AdjustStaffMoraleByPercentage(Club*, StaffType, float)
 {
     PENDING("MoraleManager::AdjustStaffMoraleByPercentage");
@@ -40,9 +68,6 @@
     PENDING("MoraleManager::UpdateStaffMoraleAfterTrainingComplete");
 }
 
-[[gnu::weak]] void SquadController::Initialise(Club*) { PENDING("SquadController::Initialise"); }
-[[gnu::weak]] void SquadController::AddPlayer(Player*) { PENDING("SquadController::AddPlayer"); }
-[[gnu::weak]] void SquadController::RemovePlayer(Player*) { PENDING("SquadController::RemovePlayer"); }
 [[gnu::weak]] std::vector<Player*> SquadController::GetFirstTeamSquad() const
 {
     PENDING("SquadController::GetFirstTeamSquad");

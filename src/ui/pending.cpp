@@ -3,6 +3,26 @@
 #include "engine/core/pending.h"
 #include "ui/panel_manager.h"
 
+[[gnu::weak]] void PanelManager::ShowTickerTapeMessage(Staff*, TickerTapePanelType, const std::string&,
+                                                       const std::string&, int, int, int, int, const std::string&)
+{
+    PENDING("PanelManager::ShowTickerTapeMessage");
+}
+[[gnu::weak]] void PanelManager::ShowTickerTapeMessage(Player*, TickerTapePanelType, const std::string&,
+                                                       const std::string&, int, int, int, int, const std::string&)
+{
+    PENDING("PanelManager::ShowTickerTapeMessage");
+}
+[[gnu::weak]] void PanelManager::ShowTickerTapeMessage(Club*, TickerTapePanelType, const std::string&,
+                                                       const std::string&, int, int, int, int, const std::string&)
+{
+    PENDING("PanelManager::ShowTickerTapeMessage");
+}
+[[gnu::weak]] void PanelManager::ShowTickerTapeMessage(int, TickerTapePanelType, const std::string&, const std::string&,
+                                                       int, int, int, int, const std::string&)
+{
+    PENDING("PanelManager::ShowTickerTapeMessage");
+}
 [[gnu::weak]] void PanelManager::EnableNavButtons(bool) { PENDING("PanelManager::EnableNavButtons"); }
 [[gnu::weak]] void PanelManager::DoNotifiedSave() { PENDING("PanelManager::DoNotifiedSave"); }
 [[gnu::weak]] bool PanelManager::WaitingForNotifiedSave()

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/enum_names.h"
+
 /// A nation, or the league system that a club plays in. Blocks of 100 are regions. The numbers stand in save files.
 enum class Country : int {
     SouthAmerica,
@@ -243,3 +245,6 @@ enum class Country : int {
     TurksAndCaicosIslands,
     Count,
 };
+
+template <>
+inline constexpr int engine::kLastNamedValue<Country> = static_cast<int>(Country::Count);

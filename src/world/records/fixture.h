@@ -49,6 +49,45 @@ struct MatchStats
     float GetPassAccuracy() const;
 };
 
+/// The fixture store finds matches by their clubs and their day. Both fields count their changes, so that its lists
+/// are true whoever draws a club or moves a match.
+class FixtureClubID
+{
+public:
+    static inline std::uint32_t changes = 0;
+
+    FixtureClubID() = default;
+    explicit FixtureClubID(int id) : _id(id) {}
+    FixtureClubID(const FixtureClubID&) = default;
+    FixtureClubID& operator=(const FixtureClubID& other) { return *this = other._id; }
+    FixtureClubID& operator=(int id)
+    {
+        _id = id;
+        ++changes;
+        return *this;
+    }
+    operator int() const { return _id; }
+
+private:
+    int _id = 0;
+};
+
+class FixtureDay : public Date
+{
+public:
+    static inline std::uint32_t changes = 0;
+
+    FixtureDay() = default;
+    FixtureDay(const FixtureDay&) = default;
+    FixtureDay& operator=(const FixtureDay& other) { return *this = static_cast<const Date&>(other); }
+    FixtureDay& operator=(Date day)
+    {
+        Date::operator=(day);
+        ++changes;
+        return *this;
+    }
+};
+
 /// One match of any competition, to be played or played.
 class Fixture
 {
@@ -62,12 +101,12 @@ public:
     std::uint8_t _awayScore = 0;
     std::uint8_t _homePenalties = 0;
     std::uint8_t _awayPenalties = 0;
-    int _homeTeamID = 0;
-    int _awayTeamID = 0;
+    FixtureClubID _homeTeamID; // -1 while the competition has not drawn the club
+    FixtureClubID _awayTeamID;
     FixtureType _fixtureType{}; // kind of fixture
     Club* _homeTeam = nullptr;
     Club* _awayTeam = nullptr;
-    Date _matchDate; // the match day
+    FixtureDay _matchDate; // the match day
     MatchStats* homeTeamStats = nullptr;
     MatchStats* awayTeamStats = nullptr;
 
@@ -75,6 +114,9 @@ public:
     void Fields(Archive& io);
     /// Finds the two clubs in the loaded world.
     void Initialise();
+    /// Draws the clubs into the match, ids and all.
+    void SetClubs(Club* home, Club* away);
+    bool HasClubs() const { return _homeTeam && _awayTeam; }
     void SetMatchDate(Date newDate) { _matchDate = newDate; }
     Date GetMatchDate() const { return _matchDate; }
 

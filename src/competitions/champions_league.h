@@ -1,0 +1,20 @@
+#pragma once
+
+#include "competitions/continental_competition.h"
+
+/// Europe's first competition: two qualifying rounds, then 36 clubs.
+class ChampionsLeague : public ContinentalCompetition
+{
+public:
+    // Who enters: competitions/champions_league_entry.cpp
+    ChampionsLeague();
+    static std::vector<Club*> GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues();
+    static std::vector<Club*> GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues();
+    static std::vector<Club*> GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues();
+    static Club* GetQualifyingTeam(Country country, int intendedRank);
+    void InitialiseQualifiers();
+
+protected:
+    // Qualifying rounds and the league-phase draw: competitions/champions_league_draw.cpp
+    void QualifyingRoundComplete(int round) override;
+};
