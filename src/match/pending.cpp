@@ -16,16 +16,6 @@
     PENDING("FormationManager::GetRoleForPos");
     return {};
 }
-[[gnu::weak]] PlayingPosition FormationManager::GetPosForPitchCoord(PitchCoord)
-{
-    PENDING("FormationManager::GetPosForPitchCoord");
-    return {};
-}
-[[gnu::weak]] PlayerRole FormationManager::GetRoleForPitchCoord(PitchCoord)
-{
-    PENDING("FormationManager::GetRoleForPitchCoord");
-    return {};
-}
 
 [[gnu::weak]] bool MatchEngine::QuickSimFixture(Fixture*, bool, bool, bool)
 {

@@ -109,12 +109,12 @@ public:
     PitchCoord _lastActivePos;                          // his current pitch location
     PlayerRole _lastActiveRole{};                       // role of that location
     MatchSquad* _squadRef = nullptr;                    // the match squad he belongs to during a match
-    float _statModifier = 1;      // condition multiplier applied to match attributes, 1 by default
-    float _fitnessDecrement = 0;  // fitness lost per match event
-    Date _dob;                    // date of birth
-    Club* _currentClub = nullptr; // reference to his club
-    Date _contractStartDate;      // date the current contract started
-    Date _contractEndDate;        // date the contract ends
+    mutable float _statModifier = 1; // condition multiplier applied to match attributes, refreshed when he is rated
+    float _fitnessDecrement = 0;     // fitness lost per match event
+    Date _dob;                       // date of birth
+    Club* _currentClub = nullptr;    // reference to his club
+    Date _contractStartDate;         // date the current contract started
+    Date _contractEndDate;           // date the contract ends
     float cachedDefending = -1;
     float cachedAttacking = -1;
     float baseRatingModifier = 1.2f; // rating modifier of wage demands, 1.2 by default
@@ -144,6 +144,9 @@ public:
     float Condition() const { return _fitness; }
 
     // Ratings: world/records/player_ratings.cpp
+    /// Attributes are stored as codes from 0 to 255: what he would show at full growth, from 7 to 96.
+    static constexpr float AttributeFromCode(std::uint8_t code) { return 0.35f * code + 7; }
+    static std::uint8_t CodeForAttribute(float value);
     float GetCurrentGrowth() const;
     float GetGoalkeeping() const;
     float GetDefending() const;
@@ -174,12 +177,14 @@ public:
                                                float crs, float pace);
 
     // Positions: world/records/player_positions.cpp
+    static bool IsWidePosition(PlayingPosition position);
+    bool IsWidePlayer() const { return IsWidePosition(_position); }
     float PositionalModifier(PitchCoord location) const;
     float PositionalModifier(PlayingPosition position) const;
     static float GetBoostForPositionalChange(PlayingPosition oldPos, PlayingPosition newPos, Side dominantFoot);
     PlayingPosition GetBestPosition() const;
-    PlayingPosition GetSecondaryPosition() const;
-    void GetPotentialPositions(std::vector<PlayingPosition>& options, std::vector<float>& optionRatings) const;
+    PlayingPosition GetSecondaryPosition();
+    void GetPotentialPositions(std::vector<PlayingPosition>& options, std::vector<int>& optionRatings) const;
     bool IsSuitableForRole(PlayingPosition position, bool includeSecondaryPosition) const;
     bool IsSuitableForRoles(const std::vector<PlayingPosition>& positions) const;
     static PlayerRole GetRole(PlayingPosition position);
