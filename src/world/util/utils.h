@@ -12,6 +12,11 @@
 #include <string>
 #include <vector>
 
+namespace engine
+{
+enum class TouchPhase;
+enum class Key : std::uint8_t;
+}
 class Player;
 class Staff;
 struct ClubRecord;
@@ -170,6 +175,9 @@ public:
     static int GetNumTouches();
     static glm::vec2 GetTouchPosition(int touchNum = 0);
     static glm::vec2 GetTouchDelta(int touchNum = 0);
+    static engine::TouchPhase GetTouchPhase(int touchNum = 0);
+    static void TouchScreenInit() {} // fingers are always followed
+    static bool WasKeyPressed(engine::Key key);
     static bool WasLeftMousePressed();
     static bool WasRightMousePressed();
 

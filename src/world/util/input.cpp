@@ -1,0 +1,47 @@
+#include "engine/ui/input.h"
+
+#include "world/util/utils.h"
+
+#include <glm/geometric.hpp>
+
+using engine::Input;
+using engine::MouseButton;
+using engine::TouchPhase;
+
+// Where no finger is, the mouse stands in for one.
+static const engine::Touch* FindTouch(int touchNum)
+{
+    const auto touches = Input::Touches();
+    return touchNum >= 0 && touchNum < static_cast<int>(touches.size()) ? &touches[touchNum] : nullptr;
+}
+
+int Utils::GetNumTouches()
+{
+    const int touches = static_cast<int>(Input::Touches().size());
+    return touches > 0 ? touches : WasLeftMousePressed();
+}
+
+glm::vec2 Utils::GetTouchPosition(int touchNum)
+{
+    const engine::Touch* touch = FindTouch(touchNum);
+    return touch ? touch->position : Input::MousePosition();
+}
+
+glm::vec2 Utils::GetTouchDelta(int touchNum)
+{
+    const engine::Touch* touch = FindTouch(touchNum);
+    return touch ? touch->movement : Input::MouseMovement();
+}
+
+TouchPhase Utils::GetTouchPhase(int touchNum)
+{
+    if (const engine::Touch* touch = FindTouch(touchNum))
+        return touch->phase;
+    const glm::vec2 movement = Input::MouseMovement();
+    const bool moves = WasLeftMousePressed() && glm::dot(movement, movement) >= 1e-10f;
+    return moves ? TouchPhase::Moved : TouchPhase::None;
+}
+
+bool Utils::WasKeyPressed(engine::Key key) { return Input::WasPressed(key); }
+bool Utils::WasLeftMousePressed() { return Input::HasMouse() && Input::IsHeld(MouseButton::Left); }
+bool Utils::WasRightMousePressed() { return Input::HasMouse() && Input::IsHeld(MouseButton::Right); }
