@@ -184,18 +184,6 @@
     PENDING("Club::InitialiseLoanedOutWagesAfterAllClubsInit");
 }
 [[gnu::weak]] void Club::PostInitialisation() { PENDING("Club::PostInitialisation"); }
-[[gnu::weak]] Bytes Club::SerializeEditorExportData(const Club&)
-{
-    PENDING("Club::SerializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] std::size_t Club::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, std::string&,
-                                                            int&, std::string&, std::string&, std::string&)
-{
-    PENDING("Club::DeserializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] void Club::HardReset() { PENDING("Club::HardReset"); }
 [[gnu::weak]] void Club::SetCurrentLeague(League*) { PENDING("Club::SetCurrentLeague"); }
 [[gnu::weak]] void Club::AddLeagueResult(int, int) { PENDING("Club::AddLeagueResult"); }
 [[gnu::weak]] int Club::GetExpectedFinishLowerBound() const
@@ -431,7 +419,6 @@
     return {};
 }
 
-[[gnu::weak]] void Fixture::Initialise() { PENDING("Fixture::Initialise"); }
 [[gnu::weak]] Club* Fixture::GetWinner() const
 {
     PENDING("Fixture::GetWinner");
@@ -471,24 +458,6 @@
     return {};
 }
 
-[[gnu::weak]] Bytes Player::SerializeEditorExportData(const Player&)
-{
-    PENDING("Player::SerializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] std::size_t Player::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, int&)
-{
-    PENDING("Player::DeserializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] void Player::SetWage(float) { PENDING("Player::SetWage"); }
-[[gnu::weak]] std::string Player::GetSurnameOnly() const
-{
-    PENDING("Player::GetSurnameOnly");
-    return {};
-}
-[[gnu::weak]] void Player::IncrementClubID() { PENDING("Player::IncrementClubID"); }
-[[gnu::weak]] void Player::SetAsUserYouth(int) { PENDING("Player::SetAsUserYouth"); }
 [[gnu::weak]] void Player::UpdateMatchModifiers(bool) { PENDING("Player::UpdateMatchModifiers"); }
 [[gnu::weak]] float Player::GetNewStatModifier() const
 {
@@ -931,62 +900,7 @@
     return {};
 }
 
-[[gnu::weak]] void PlayerSeasonStatsHistorical::InitialiseFromSeasonStats(const PlayerSeasonStats&, PlayingPosition)
-{
-    PENDING("PlayerSeasonStatsHistorical::InitialiseFromSeasonStats");
-}
 
-[[gnu::weak]] Bytes Staff::SerializeEditorExportData(const Staff&)
-{
-    PENDING("Staff::SerializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] std::size_t Staff::DeserializeEditorExportData(const Bytes&, std::size_t, int&, std::string&, int&)
-{
-    PENDING("Staff::DeserializeEditorExportData");
-    return {};
-}
-[[gnu::weak]] void Staff::SetWage(float) { PENDING("Staff::SetWage"); }
-[[gnu::weak]] PlayStyle Staff::GetPreferredPlaystyle(bool) const
-{
-    PENDING("Staff::GetPreferredPlaystyle");
-    return {};
-}
-[[gnu::weak]] BuildTactic Staff::GetBuildTactic() const
-{
-    PENDING("Staff::GetBuildTactic");
-    return {};
-}
-[[gnu::weak]] CreateTactic Staff::GetCreateTactic() const
-{
-    PENDING("Staff::GetCreateTactic");
-    return {};
-}
-[[gnu::weak]] FormationID Staff::GetSecondaryFormation() const
-{
-    PENDING("Staff::GetSecondaryFormation");
-    return {};
-}
-[[gnu::weak]] StaffType Staff::GetStaffRole(bool) const
-{
-    PENDING("Staff::GetStaffRole");
-    return {};
-}
-[[gnu::weak]] void Staff::SetStaffRole(StaffType) { PENDING("Staff::SetStaffRole"); }
-[[gnu::weak]] void Staff::SetClub(Club*) { PENDING("Staff::SetClub"); }
-[[gnu::weak]] void Staff::SetClubForYouAsManager(Club*) { PENDING("Staff::SetClubForYouAsManager"); }
-[[gnu::weak]] void Staff::IncrementClubID() { PENDING("Staff::IncrementClubID"); }
-[[gnu::weak]] std::string Staff::GetSurnameOnly() const
-{
-    PENDING("Staff::GetSurnameOnly");
-    return {};
-}
-[[gnu::weak]] int Staff::GetAge() const
-{
-    PENDING("Staff::GetAge");
-    return {};
-}
-[[gnu::weak]] void Staff::AdjustMorale(float) { PENDING("Staff::AdjustMorale"); }
 [[gnu::weak]] StaffType Staff::GetRoleType(StaffType)
 {
     PENDING("Staff::GetRoleType");

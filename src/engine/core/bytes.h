@@ -30,13 +30,45 @@ class ByteWriter
 public:
     static constexpr bool kReading = false;
 
-    template <class T> void Byte(const T& value) { Put(static_cast<std::uint8_t>(value)); }
-    template <class T> void SignedByte(const T& value) { Put(static_cast<std::uint8_t>(value)); }
-    template <class T> void Int16(const T& value) { Put(static_cast<std::uint16_t>(value)); }
-    template <class T> void UInt16(const T& value) { Put(static_cast<std::uint16_t>(value)); }
-    template <class T> void Int32(const T& value) { Put(static_cast<std::uint32_t>(value)); }
-    template <class T> void Int64(const T& value) { Put(static_cast<std::uint64_t>(value)); }
-    void Bool(bool value) { Put(std::uint8_t{ value }); }
+    template <class T>
+    void Byte(const T& value)
+    {
+        Put(static_cast<std::uint8_t>(value));
+    }
+    template <class T>
+    void SignedByte(const T& value)
+    {
+        Put(static_cast<std::uint8_t>(value));
+    }
+    template <class T>
+    void Int16(const T& value)
+    {
+        Put(static_cast<std::uint16_t>(value));
+    }
+    template <class T>
+    void UInt16(const T& value)
+    {
+        Put(static_cast<std::uint16_t>(value));
+    }
+    template <class T>
+    void Int32(const T& value)
+    {
+        Put(static_cast<std::uint32_t>(value));
+    }
+    template <class T>
+    void Int64(const T& value)
+    {
+        Put(static_cast<std::uint64_t>(value));
+    }
+    void Bool(bool value) { Put(std::uint8_t{value}); }
+    /// Up to eight in one byte, the first in its lowest bit.
+    template <class... Flag>
+    void Flags(const Flag&... flags)
+    {
+        int bits = 0, next = 0;
+        ((bits |= int{flags} << next++), ...);
+        Byte(bits);
+    }
     void Real(float value) { Put(std::bit_cast<std::uint32_t>(value)); }
     void Real64(double value) { Put(std::bit_cast<std::uint64_t>(value)); }
     void Day(Date value) { Int32(value.DayNumber()); }
@@ -45,9 +77,15 @@ public:
 
     /// A count, then each entry as `each` writes it. More entries than the count can hold are refused.
     template <class List, class Each>
-    void ByteList(List& list, const Each& each) { PutList(list, each, 0xff, [this](std::size_t n) { Byte(n); }); }
+    void ByteList(List& list, const Each& each)
+    {
+        PutList(list, each, 0xff, [this](std::size_t n) { Byte(n); });
+    }
     template <class List, class Each>
-    void Int16List(List& list, const Each& each) { PutList(list, each, 0x7fff, [this](std::size_t n) { Int16(n); }); }
+    void Int16List(List& list, const Each& each)
+    {
+        PutList(list, each, 0x7fff, [this](std::size_t n) { Int16(n); });
+    }
 
     const Bytes& Data() const { return _data; }
     Bytes Take() { return std::move(_data); }
@@ -88,14 +126,47 @@ public:
     {
     }
 
-    template <class T> void Byte(T& value, Place field = Place::current()) { Get<std::uint8_t>(value, field); }
-    template <class T> void SignedByte(T& value, Place field = Place::current()) { Get<std::int8_t>(value, field); }
-    template <class T> void Int16(T& value, Place field = Place::current()) { Get<std::int16_t>(value, field); }
-    template <class T> void UInt16(T& value, Place field = Place::current()) { Get<std::uint16_t>(value, field); }
-    template <class T> void Int32(T& value, Place field = Place::current()) { Get<std::int32_t>(value, field); }
-    template <class T> void Int64(T& value, Place field = Place::current()) { Get<std::int64_t>(value, field); }
+    template <class T>
+    void Byte(T& value, Place field = Place::current())
+    {
+        Get<std::uint8_t>(value, field);
+    }
+    template <class T>
+    void SignedByte(T& value, Place field = Place::current())
+    {
+        Get<std::int8_t>(value, field);
+    }
+    template <class T>
+    void Int16(T& value, Place field = Place::current())
+    {
+        Get<std::int16_t>(value, field);
+    }
+    template <class T>
+    void UInt16(T& value, Place field = Place::current())
+    {
+        Get<std::uint16_t>(value, field);
+    }
+    template <class T>
+    void Int32(T& value, Place field = Place::current())
+    {
+        Get<std::int32_t>(value, field);
+    }
+    template <class T>
+    void Int64(T& value, Place field = Place::current())
+    {
+        Get<std::int64_t>(value, field);
+    }
     void Bool(bool& value, Place field = Place::current()) { value = Take<std::uint8_t>(field) != 0; }
-    void Real(float& value, Place field = Place::current()) { value = std::bit_cast<float>(Take<std::uint32_t>(field)); }
+    template <class... Flag>
+    void Flags(Flag&... flags)
+    {
+        int bits = Take<std::uint8_t>(Place::current());
+        ((flags = bits & 1, bits >>= 1), ...);
+    }
+    void Real(float& value, Place field = Place::current())
+    {
+        value = std::bit_cast<float>(Take<std::uint32_t>(field));
+    }
     void Real64(double& value, Place field = Place::current())
     {
         value = std::bit_cast<double>(Take<std::uint64_t>(field));
@@ -132,7 +203,10 @@ private:
         return word;
     }
     template <class Word, class T>
-    void Get(T& value, Place field) { value = static_cast<T>(Take<Word>(field)); }
+    void Get(T& value, Place field)
+    {
+        value = static_cast<T>(Take<Word>(field));
+    }
     template <class List, class Each>
     void GetList(List& list, const Each& each, int count, Place field)
     {

@@ -12,6 +12,7 @@ class OrderedMap
 {
 public:
     using Entry = std::pair<Key, Value>;
+    using value_type = Entry;
 
     Value* Find(const Key& key)
     {
@@ -30,6 +31,8 @@ public:
             return *value;
         return _entries.emplace_back(key, Value()).second;
     }
+    /// As lists are filled, so that records write and read a map like one. A repeated key overwrites.
+    void push_back(Entry entry) { (*this)[entry.first] = std::move(entry.second); }
     void Remove(const Key& key)
     {
         std::erase_if(_entries, [&](const Entry& entry) { return entry.first == key; });
@@ -45,6 +48,7 @@ public:
 
     void Clear() { _entries.clear(); }
     std::size_t Count() const { return _entries.size(); }
+    std::size_t size() const { return _entries.size(); }
     bool IsEmpty() const { return _entries.empty(); }
     auto begin() { return _entries.begin(); }
     auto end() { return _entries.end(); }

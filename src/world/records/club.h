@@ -90,6 +90,9 @@ public:
         std::uint16_t attemptedCrosses = 0;
         float possession = 0; // sum of the matches' possession values (divide by played for the mean)
         OrderedMap<CompetitionID, int> goalsScored; // goals scored per competition this season
+
+        template <class Archive>
+        void Fields(Archive& io);
     };
 
     std::int16_t _clubID = 0;    // club identifier, unique among all clubs

@@ -29,3 +29,11 @@ inline constexpr int kSaveVersion = 6;
 #define RECORD_FIELDS(Record)                                                                                          \
     template void Record::Fields(engine::ByteWriter&);                                                                 \
     template void Record::Fields(engine::ByteReader&)
+
+/// After reading: a value that the enumeration doesn't have would lead the game's tables astray.
+template <class Enum>
+void ReplaceUnknown(Enum& value, Enum last, Enum otherwise)
+{
+    if (value < Enum{} || value > last)
+        value = otherwise;
+}
