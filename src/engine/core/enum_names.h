@@ -13,7 +13,7 @@ namespace engine
 ///
 ///     template <> inline constexpr int engine::kLastNamedValue<MailType> = 540;
 template <class Enum>
-inline constexpr int kLastNamedValue = 127;
+inline constexpr int kLastNamedValue = 255;
 
 namespace enum_names
 {
@@ -34,7 +34,7 @@ inline constexpr int kFirst = std::is_signed_v<std::underlying_type_t<Enum>> ? -
 template <class Enum, int... Offsets>
 constexpr auto SpellAll(std::integer_sequence<int, Offsets...>)
 {
-    return std::array{Spell<static_cast<Enum>(kFirst<Enum> + Offsets)>()...};
+    return std::array<std::string_view, sizeof...(Offsets)>{Spell<static_cast<Enum>(kFirst<Enum> + Offsets)>()...};
 }
 
 template <class Enum>
@@ -44,7 +44,7 @@ inline constexpr auto kNames =
 
 /// The name of an enumeration's member as the code spells it: "GK". A value without a name gives its number.
 template <class Enum>
-std::string NameOf(Enum value)
+requires std::is_enum_v<Enum> std::string NameOf(Enum value)
 {
     const auto number = static_cast<long long>(value);
     const long long at = number - enum_names::kFirst<Enum>;

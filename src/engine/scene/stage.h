@@ -40,11 +40,20 @@ public:
     static Node& Root();
     /// Lives through scene changes.
     static Node& Survivors();
+    /// The first component of a class, survivors before the scene, inactive ones included.
     template <class C>
     static C* Find()
     {
         C* found = Survivors().GetBelow<C>();
         return found ? found : Root().GetBelow<C>();
+    }
+    template <class C>
+    static std::vector<C*> FindAll()
+    {
+        std::vector<C*> all = Survivors().GetAllBelow<C>();
+        const std::vector<C*> inScene = Root().GetAllBelow<C>();
+        all.insert(all.end(), inScene.begin(), inScene.end());
+        return all;
     }
     static Node* FindByName(std::string_view name);
     static std::vector<Node*> FindByTag(std::string_view tag);

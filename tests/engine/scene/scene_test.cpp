@@ -102,7 +102,7 @@ TEST_F(Scene, ObjectsAndComponentsAreSwitchedOffAndOn)
 
 TEST_F(Scene, HooksMayCreateMoveAndDestroyAnythingWhileTheTreeIsWalked)
 {
-    const std::function<void(Node& parent, Node& other)> deeds[] = {
+    const std::function<void(Node & parent, Node & other)> deeds[] = {
         [](Node& parent, Node&) { parent.DestroyNow(); },
         [](Node& parent, Node&) { parent.SetOn(!parent.IsOn()); },
         [](Node& parent, Node&) { parent.Children().front()->DestroyNow(); },
@@ -114,7 +114,7 @@ TEST_F(Scene, HooksMayCreateMoveAndDestroyAnythingWhileTheTreeIsWalked)
                 first->DestroyNow();
         },
     };
-    const char* const hooks[] = { "created", "enabled", "first run", "step", "late step", "disabled", "destroyed" };
+    const char* const hooks[] = {"created", "enabled", "first run", "step", "late step", "disabled", "destroyed"};
     for (const std::string when : hooks)
         for (const auto& deed : deeds)
         {
@@ -251,6 +251,8 @@ TEST_F(Scene, ASceneReplacesTheOneBeforeAndSurvivorsStay)
     EXPECT_EQ(Stage::FindByName("bar"), nullptr);
     EXPECT_EQ(Stage::FindByName("music"), &music);
     EXPECT_EQ(Stage::Find<Diarist>(), music.Get<Diarist>());
+    EXPECT_THAT(Stage::FindAll<Diarist>(),
+                ElementsAre(music.Get<Diarist>(), Stage::FindByName("badge")->Get<Diarist>()));
     Stage::DestroyByTag("DestroyOnRestart");
     Stage::Frame(0.1);
     EXPECT_TRUE(Stage::FindByTag("DestroyOnRestart").empty());
