@@ -1,22 +1,12 @@
 #pragma once
 
+#include "engine/display/image.h"
 #include "engine/ui/draw_list.h"
 
-#include <cstdint>
 #include <memory>
-#include <string>
-#include <vector>
 
 namespace engine
 {
-/// An image in memory, 8 bits a channel, top row first.
-struct Image
-{
-    int width = 0, height = 0;
-    std::vector<std::uint8_t> rgba;
-    void WritePng(const std::string& file) const;
-};
-
 /// Draws a DrawList with OpenGL ES 3 in few batches. Needs the context that Window made.
 class Renderer
 {
@@ -24,7 +14,10 @@ public:
     Renderer();
     ~Renderer();
     void Draw(const DrawList& list, int width, int height, Color ground);
+    /// What has been drawn since the window was last shown.
     Image ReadBack(int width, int height) const;
+    /// How many times the last Draw had to call on the graphics driver.
+    int BatchCount() const;
 
 private:
     struct State;

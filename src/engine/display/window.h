@@ -1,25 +1,34 @@
 #pragma once
 
+#include "engine/scene/screen.h"
+
 #include <memory>
 #include <string>
 
 namespace engine
 {
-/// The game's window, or an invisible one of any size where there is no display. Hands touches, mouse and keys to Input.
+/// The game's window, or an invisible one of any size where there is no display. Hands touches, mouse and keys to Input
+/// and stands behind Screen.
 class Window
 {
 public:
-    struct Options { std::string title; int width = 1280; int height = 800; bool hidden = false; };
+    struct Options
+    {
+        std::string title;
+        int width = 1280;
+        int height = 800;
+        /// Drawn into memory only: for pictures of screens, and for tests.
+        bool hidden = false;
+    };
     explicit Window(const Options& options);
     ~Window();
 
     static bool HasDisplay();
     int Width() const;
     int Height() const;
-    /// Pixels to one unit of the layouts.
-    float Scale() const;
     /// Takes in what happened since the last frame; false once the player closes the game.
     bool TakeInput();
+    /// Shows what was drawn, and waits when the last frame is less than a sixtieth of a second old.
     void Show();
 
 private:

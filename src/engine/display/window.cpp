@@ -1,0 +1,263 @@
+#include "engine/display/window.h"
+
+#include "engine/ui/input.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <stdexcept>
+#include <string_view>
+
+namespace engine
+{
+namespace
+{
+constexpr double kFramesPerSecond = 60;
+// Layouts are made for screens of at least this many units on the short side; a smaller window shrinks them.
+constexpr float kLeastUnits = 360;
+constexpr float kUsualDotsPerInch = 110;
+
+[[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+
+Key KeyOf(SDL_Keycode code)
+{
+    switch (code)
+    {
+    case SDLK_AC_BACK:
+    case SDLK_ESCAPE:
+        return Key::Escape;
+    case SDLK_KP_ENTER:
+    case SDLK_RETURN:
+        return Key::Enter;
+    case SDLK_TAB:
+        return Key::Tab;
+    case SDLK_BACKSPACE:
+        return Key::Backspace;
+    case SDLK_DELETE:
+        return Key::Delete;
+    case SDLK_LEFT:
+        return Key::Left;
+    case SDLK_RIGHT:
+        return Key::Right;
+    case SDLK_UP:
+        return Key::Up;
+    case SDLK_DOWN:
+        return Key::Down;
+    case SDLK_HOME:
+        return Key::Home;
+    case SDLK_END:
+        return Key::End;
+    default:
+        break;
+    }
+    if (code >= SDLK_a && code <= SDLK_z)
+        return static_cast<Key>(code - SDLK_a + 'A');
+    return code == SDLK_SPACE || (code >= SDLK_0 && code <= SDLK_9) ? static_cast<Key>(code) : Key::None;
+}
+
+// Stays up until the game ends or another kind is wanted: graphics drivers don't like to be unloaded.
+bool StartVideo(bool hidden)
+{
+    static std::optional<bool> runningHidden;
+    if (runningHidden == hidden)
+        return true;
+    if (runningHidden)
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, hidden ? "offscreen" : nullptr);
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch is told once, not also as a mouse
+    const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (started)
+    {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_LoadLibrary(nullptr);
+    }
+    runningHidden = started ? std::optional(hidden) : std::nullopt;
+    return started;
+}
+}
+
+struct Window::State final : Screen::Device
+{
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool hidden;
+    Uint64 nextFrame = 0;
+
+    explicit State(const Options& options) : hidden(options.hidden)
+    {
+        if (!StartVideo(hidden))
+            Fail("The screen cannot be used");
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                  options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (!window)
+            Fail("No window can be opened");
+        context = SDL_GL_CreateContext(window);
+        if (!context)
+        {
+            SDL_DestroyWindow(window);
+            Fail("The graphics driver offers no OpenGL ES 3");
+        }
+        SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+        SDL_EnableScreenSaver();
+        Screen::Use(this);
+        SizeChanged();
+    }
+    ~State() override
+    {
+        Screen::Use(nullptr);
+        SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(window);
+    }
+
+    void SizeChanged() const
+    {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        SDL_DisplayMode mode{};
+        SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+        const float scale = std::min(DeviceScale(), std::min(width, height) / kLeastUnits);
+        Screen::SetSize(width, height, scale, mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+    }
+    // Dense displays show a unit on more than one pixel, in steps of a quarter.
+    float DeviceScale() const
+    {
+        float dots = 0;
+        if (hidden || SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), nullptr, &dots, nullptr) != 0)
+            return 1;
+        return std::clamp(std::floor(dots / kUsualDotsPerInch * 4) / 4, 1.0f, 4.0f);
+    }
+
+    // The system counts points from the upper left corner, and a point may be several pixels.
+    glm::vec2 InPixels(int x, int y) const
+    {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return Share((x + 0.5f) / width, (y + 0.5f) / height);
+    }
+    static glm::vec2 Share(float x, float y) { return {x * Screen::Width(), (1 - y) * Screen::Height()}; }
+
+    void Report(const SDL_Event& event) const
+    {
+        switch (event.type)
+        {
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_MOVED)
+                SizeChanged();
+            break;
+        case SDL_FINGERDOWN:
+            ReportTouch(event.tfinger, TouchPhase::Began);
+            break;
+        case SDL_FINGERMOTION:
+            ReportTouch(event.tfinger, TouchPhase::Moved);
+            break;
+        case SDL_FINGERUP:
+            ReportTouch(event.tfinger, TouchPhase::Ended);
+            break;
+        case SDL_MOUSEMOTION:
+            Input::ReportMouse(InPixels(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            Input::ReportMouse(InPixels(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT || event.button.button == SDL_BUTTON_RIGHT)
+                Input::ReportMouseButton(event.button.button == SDL_BUTTON_LEFT ? MouseButton::Left
+                                                                                : MouseButton::Right,
+                                         event.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::ReportWheel(event.wheel.preciseY);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (const Key key = KeyOf(event.key.keysym.sym); key != Key::None)
+                Input::ReportKey(key, event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT:
+            Input::ReportText(event.text.text);
+            break;
+        default:
+            break;
+        }
+    }
+    static void ReportTouch(const SDL_TouchFingerEvent& finger, TouchPhase phase)
+    {
+        Input::ReportTouch(finger.fingerId, phase, Share(finger.x, finger.y));
+    }
+    static void ShowKeyboardWhenTyping()
+    {
+        if (Input::IsTyping() != (SDL_IsTextInputActive() == SDL_TRUE))
+            Input::IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
+
+    std::vector<Screen::Mode> Modes() const override
+    {
+        const int display = std::max(0, SDL_GetWindowDisplayIndex(window));
+        std::vector<Screen::Mode> modes;
+        SDL_DisplayMode mode;
+        for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
+            if (SDL_GetDisplayMode(display, i, &mode) == 0)
+                if (const Screen::Mode found{mode.w, mode.h, mode.refresh_rate};
+                    std::find(modes.begin(), modes.end(), found) == modes.end())
+                    modes.push_back(found);
+        return modes;
+    }
+    bool IsFullScreen() const override { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
+    void Choose(const Screen::Mode& mode, bool fullScreen) override
+    {
+        if (fullScreen)
+        {
+            const SDL_DisplayMode wanted{0, mode.width, mode.height, mode.refreshRate, nullptr};
+            SDL_DisplayMode closest;
+            if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &closest))
+                SDL_SetWindowDisplayMode(window, &closest);
+        }
+        if (SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN : 0) != 0)
+            Fail("The screen cannot be switched");
+        if (!fullScreen)
+            SDL_SetWindowSize(window, mode.width, mode.height);
+        SizeChanged();
+    }
+    void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+};
+
+Window::Window(const Options& options) : _state(std::make_unique<State>(options)) {}
+Window::~Window() = default;
+
+bool Window::HasDisplay()
+{
+    const char* driver = StartVideo(false) ? SDL_GetCurrentVideoDriver() : nullptr;
+    return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
+}
+
+int Window::Width() const { return Screen::Width(); }
+int Window::Height() const { return Screen::Height(); }
+
+bool Window::TakeInput()
+{
+    Input::BeginFrame();
+    bool goesOn = true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        if (event.type == SDL_QUIT)
+            goesOn = false;
+        else
+            _state->Report(event);
+    _state->ShowKeyboardWhenTyping();
+    return goesOn;
+}
+
+void Window::Show()
+{
+    SDL_GL_SwapWindow(_state->window);
+    if (_state->hidden)
+        return;
+    const Uint64 second = SDL_GetPerformanceFrequency();
+    const Uint64 now = SDL_GetPerformanceCounter();
+    if (now < _state->nextFrame)
+        SDL_Delay(static_cast<Uint32>((_state->nextFrame - now) * 1000 / second));
+    _state->nextFrame = std::max(now, _state->nextFrame) + static_cast<Uint64>(second / kFramesPerSecond);
+}
+}

@@ -1,0 +1,123 @@
+#include "engine/display/pictures.h"
+#include "engine/display/renderer.h"
+#include "engine/display/window.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+constexpr Color kGround{0, 0, 0}, kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1}, kWhite{1, 1, 1};
+
+class RendererTest : public testing::Test
+{
+protected:
+    static constexpr int kWidth = 200, kHeight = 100;
+
+    void Draw()
+    {
+        renderer.Draw(list, kWidth, kHeight, kGround);
+        image = renderer.ReadBack(kWidth, kHeight);
+        list.Clear();
+    }
+    // Counted from the lower left corner, like everything in a DrawList.
+    std::string At(int x, int y) const
+    {
+        const std::uint8_t* pixel = image.At(x, kHeight - 1 - y);
+        return Color{pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f}.ToHex();
+    }
+    int Lit(int fromX, int toX) const
+    {
+        int lit = 0;
+        for (int y = 0; y < kHeight; ++y)
+            for (int x = fromX; x < toX; ++x)
+                lit += image.At(x, y)[0] > 128;
+        return lit;
+    }
+
+    Window window{{.title = "test", .width = kWidth, .height = kHeight, .hidden = true}};
+    Renderer renderer;
+    DrawList list;
+    Image image;
+};
+}
+
+TEST_F(RendererTest, BoxesHaveRoundCornersBordersRunsAndShadows)
+{
+    list.Add(DrawList::Box{{{10, 10}, {90, 90}}, {kRed, kRed, 20, kGreen, 2}});
+    list.Add(DrawList::Box{{{110, 40}, {190, 90}}, {kWhite, kGround, 0, {}, 0, kBlue, 10, 5}});
+    Draw();
+    EXPECT_EQ(At(50, 50), kRed.ToHex());
+    EXPECT_EQ(At(11, 11), kGround.ToHex()) << "outside the round corner";
+    EXPECT_EQ(At(10, 50), kGreen.ToHex());
+    EXPECT_EQ(At(11, 50), kGreen.ToHex());
+    EXPECT_EQ(At(12, 50), kRed.ToHex());
+
+    const auto brightness = [&](int y) { return image.At(150, kHeight - 1 - y)[0]; };
+    EXPECT_GT(brightness(89), 245);
+    EXPECT_NEAR(brightness(65), 128, 6);
+    EXPECT_LT(brightness(40), 10);
+    const auto blue = [&](int y) { return image.At(150, kHeight - 1 - y)[2]; };
+    EXPECT_GT(blue(37), blue(32)) << "a shadow fades with distance";
+    EXPECT_GT(blue(32), 20);
+    EXPECT_EQ(blue(22), 0);
+}
+
+TEST_F(RendererTest, ClipsCutWhatStandsUprightAndWhatIsTurned)
+{
+    const DrawList::Box box{{{-30, -30}, {30, 30}}, {kRed, kRed}};
+    const auto standing = [](float x, float sine) {
+        const float cosine = std::sqrt(1 - sine * sine);
+        return glm::mat3(cosine, sine, 0, -sine, cosine, 0, x, 50, 1);
+    };
+    list.Add(DrawList::Clip{{{0, 50}, {200, 100}}});
+    list.Add(DrawList::Clip{{{0, 0}, {150, 60}}}); // shows only where both clips do
+    list.Add(box, standing(50, 0));
+    list.Add(box, standing(150, 0.5f));
+    list.Add(DrawList::ClipEnd{});
+    list.Add(DrawList::ClipEnd{});
+    list.Add(DrawList::Box{{{0, 0}, {5, 5}}, {kGreen, kGreen}});
+    Draw();
+    for (const int x : {50, 148})
+    {
+        EXPECT_EQ(At(x, 49), kGround.ToHex()) << x;
+        EXPECT_EQ(At(x, 50), kRed.ToHex()) << x;
+        EXPECT_EQ(At(x, 59), kRed.ToHex()) << x;
+        EXPECT_EQ(At(x, 60), kGround.ToHex()) << x;
+    }
+    EXPECT_EQ(At(150, 55), kGround.ToHex());
+    EXPECT_EQ(At(2, 2), kGreen.ToHex()) << "a clip that has ended cuts nothing";
+}
+
+TEST_F(RendererTest, TextIsCrispAtEveryScaleAndShowsItsFirstCharactersOnly)
+{
+    const TextLayout word("llll", {.size = 20, .bold = true});
+    list.Add(DrawList::Text{word, {10, 90}, kWhite});
+    list.Add(DrawList::Text{word, {0, 0}, kWhite, 2}, glm::mat3(2, 0, 0, 0, 2, 0, 100, 80, 1));
+    Draw();
+    const int small = Lit(0, 100), large = Lit(100, 200);
+    EXPECT_GT(small, 4 * 2 * 12);
+    EXPECT_NEAR(large, small * 2, small / 4) << "half the letters at twice the size";
+
+    // A stem is fully lit inside and dark beside: nothing is smeared by scaling up.
+    int grey = 0;
+    for (int x = 100; x < 200; ++x)
+        grey += image.At(x, 45)[0] > 20 && image.At(x, 45)[0] < 235;
+    EXPECT_LE(grey, 4);
+    EXPECT_EQ(renderer.BatchCount(), 1);
+}
+
+TEST_F(RendererTest, PicturesAreTintedAndMissingOnesLeaveTheRestAlone)
+{
+    Pictures::Put("flag", {2, 1, {255, 255, 255, 255, 0, 0, 0, 0}});
+    list.Add(DrawList::Picture{{{0, 0}, {100, 100}}, "flag", {5, 0, 0}}, glm::mat3(1), 0.5f);
+    list.Add(DrawList::Picture{{{0, 0}, {100, 100}}, "no such picture", kWhite});
+    list.Add(DrawList::Box{{{150, 0}, {200, 100}}, {kGreen, kGreen}});
+    Draw();
+    Pictures::Put("flag", {});
+    EXPECT_NEAR(image.At(10, 50)[0], 128, 2);
+    EXPECT_EQ(image.At(10, 50)[1], 0);
+    EXPECT_EQ(image.At(90, 50)[0], 0);
+    EXPECT_EQ(At(175, 50), kGreen.ToHex());
+}
