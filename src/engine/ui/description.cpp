@@ -10,14 +10,19 @@ namespace
 {
 struct Source
 {
-    std::string_view xml;
-    std::shared_ptr<const std::string> file;
-
+    Source(std::string_view xml, const std::string& name) : file(std::make_shared<const std::string>(name))
+    {
+        for (std::size_t i = 0; i < xml.size(); ++i)
+            if (xml[i] == '\n')
+                lineEnds.push_back(static_cast<std::ptrdiff_t>(i));
+    }
     int LineAt(std::ptrdiff_t offset) const
     {
-        const auto length = std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(xml.size()));
-        return 1 + static_cast<int>(std::count(xml.begin(), xml.begin() + length, '\n'));
+        return 1 + static_cast<int>(std::lower_bound(lineEnds.begin(), lineEnds.end(), offset) - lineEnds.begin());
     }
+
+    std::shared_ptr<const std::string> file;
+    std::vector<std::ptrdiff_t> lineEnds;
 };
 
 Description Read(const pugi::xml_node& node, const Source& source)
@@ -49,7 +54,7 @@ void Description::Refuse(const std::string& reason) const
 
 std::shared_ptr<const Description> Description::Parse(std::string_view xml, const std::string& file)
 {
-    const Source source{xml, std::make_shared<const std::string>(file)};
+    const Source source(xml, file);
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
     if (!result)

@@ -5,6 +5,7 @@
 #include "engine/ui/theme.h"
 
 #include <algorithm>
+#include <charconv>
 #include <fmt/format.h>
 #include <sstream>
 
@@ -104,12 +105,23 @@ std::vector<float> LayoutValues::Numbers(std::string_view name)
     const std::string* value = Find(name);
     if (!value)
         return numbers;
-    std::istringstream words(*value);
-    words.imbue(std::locale::classic());
-    for (float number; words >> number;)
+    const char* at = value->data();
+    const char* const end = at + value->size();
+    for (;;)
+    {
+        while (at != end && *at == ' ')
+            ++at;
+        if (at == end)
+            break;
+        float number = 0;
+        const auto [stopped, error] = std::from_chars(at, end, number);
+        if (error != std::errc() || (stopped != end && *stopped != ' '))
+            Refuse(name, "a number, or several with blanks between them");
         numbers.push_back(number);
-    if (!words.eof() || numbers.empty())
-        Refuse(name, "a number, or several with blanks between them");
+        at = stopped;
+    }
+    if (numbers.empty())
+        Refuse(name, "a number");
     return numbers;
 }
 

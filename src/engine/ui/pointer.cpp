@@ -23,8 +23,8 @@ struct Press
     std::int64_t finger;
     PointerEvent event;
     Ref<Node> node;
-    Ref<Component> pressed; // a TakesPress
-    Ref<Component> dragged; // a TakesDrag
+    Ref<Component> pressed;      // a TakesPress
+    Ref<Component> dragged = {}; // a TakesDrag
     bool moved = false;
 };
 
