@@ -1,11 +1,11 @@
 #include "engine/ui/text.h"
 
 #include "engine/scene/screen.h"
+#include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 namespace engine
 {
@@ -13,39 +13,36 @@ namespace
 {
 constexpr float kLineHeight = 1.35f;
 
-// Texts that show a term; the language can change under them.
-std::set<Text*>& TermTexts()
+// Another language has other words for the terms, and may show the same letters in another typeface.
+void ShowNewLanguage()
 {
-    static std::set<Text*> texts;
-    return texts;
-}
-
-void AskTermsAgain()
-{
-    for (Text* text : std::set<Text*>(TermTexts()))
-        text->SetTerm(text->Term());
+    for (const Node* root : {&Stage::Root(), &Stage::Survivors()})
+        for (Text* text : root->GetAllBelow<Text>())
+            text->LanguageChanged();
 }
 }
 
-Text::~Text()
+Text::Text()
+{
+    static const Subscription s_languageChanged = Terms::LanguageChanged.Subscribe(ShowNewLanguage);
+}
+
+void Text::LanguageChanged()
 {
     if (!_term.empty())
-        TermTexts().erase(this);
+        _text = Terms::Get(_term);
+    Measure();
 }
 
 void Text::SetText(std::string text)
 {
-    if (!_term.empty())
-        TermTexts().erase(this);
     _term.clear();
     Show(std::move(text));
 }
 
 void Text::SetTerm(std::string key)
 {
-    static const Subscription s_languageChanged = Terms::LanguageChanged.Subscribe(AskTermsAgain);
     _term = std::move(key);
-    TermTexts().insert(this);
     Show(Terms::Get(_term));
 }
 

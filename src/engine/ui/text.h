@@ -10,13 +10,13 @@ namespace engine
 class Text : public Element
 {
 public:
-    ~Text() override;
+    Text();
 
     void SetText(std::string text);
     const std::string& GetText() const { return _text; }
     /// One of the game's fixed texts. It is asked for anew when the language changes, until SetText puts another there.
     void SetTerm(std::string key);
-    const std::string& Term() const { return _term; }
+    void LanguageChanged();
     void SetColor(Color color) { _paint = ByState<Paint>(color); }
     Color GetColor() const { return _paint.Get().Get(); }
     void SetPaint(ByState<Paint> paint) { _paint = std::move(paint); }

@@ -1,4 +1,5 @@
 #include "engine/core/log.h"
+#include "engine/text/terms.h"
 #include "engine/ui/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
@@ -188,6 +189,18 @@ TEST_F(LayoutTest, ShowsASavedFileWhileTheGameRuns)
     Layout::Refresh();
     EXPECT_EQ(Log::ErrorCount(), errors + 1) << "said once";
     EXPECT_EQ(screen.name->GetText(), "Changed") << "what was on the screen stays";
+}
+
+TEST_F(LayoutTest, FixedTextsFollowTheLanguageAndOthersStay)
+{
+    const std::string before = Terms::Language();
+    Terms::SetLanguage("en-GB");
+    Node& panel = Build(R"(<panel><text id="fixed" term="CurrencySymbol"/><text id="shown"/></panel>)");
+    Find<Text>(panel, "shown").SetText(Terms::Get("CurrencySymbol"));
+    Terms::SetLanguage("de-DE");
+    EXPECT_EQ(Find<Text>(panel, "fixed").GetText(), "€");
+    EXPECT_EQ(Find<Text>(panel, "shown").GetText(), "£");
+    Terms::SetLanguage(before);
 }
 
 TEST_F(LayoutTest, PlaysThePanelsAnimationAnewOnItsTrigger)
