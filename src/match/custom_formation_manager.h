@@ -21,5 +21,6 @@ public:
 
     template <class Archive>
     void Fields(Archive& io);
+    PitchCoord GetPositionOrigin(int slotIdx, int posNum) const;
     static std::string GetDisplayFormationName(int slotIdx);
 };

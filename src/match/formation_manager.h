@@ -6,6 +6,7 @@
 class FormationManager
 {
 public:
+    static PitchCoord GetPositionOrigin(FormationID formation, int slot);
     static PlayingPosition GetRoleForPos(FormationID formation, int slot);
     static PlayingPosition GetPosForPitchCoord(PitchCoord location);
     static PlayerRole GetRoleForPitchCoord(PitchCoord location);

@@ -11,12 +11,6 @@
     return {};
 }
 
-[[gnu::weak]] PlayingPosition FormationManager::GetRoleForPos(FormationID, int)
-{
-    PENDING("FormationManager::GetRoleForPos");
-    return {};
-}
-
 [[gnu::weak]] bool MatchEngine::QuickSimFixture(Fixture*, bool, bool, bool)
 {
     PENDING("MatchEngine::QuickSimFixture");

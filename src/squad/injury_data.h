@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 /// The 48 injuries of the game.
 class InjuryData
 {
@@ -7,4 +9,6 @@ public:
     static int GetRandomInjury(bool mildOnly);
     /// Fitness regained a day; 0 for no injury.
     static float GetInjuryHealRate(int index);
+    /// Empty for no injury.
+    static std::string GetInjuryName(int index);
 };

@@ -8,17 +8,6 @@
 #include "squad/youth_manager.h"
 #include "world/records/club.h"
 
-[[gnu::weak]] int InjuryData::GetRandomInjury(bool)
-{
-    PENDING("InjuryData::GetRandomInjury");
-    return {};
-}
-[[gnu::weak]] float InjuryData::GetInjuryHealRate(int)
-{
-    PENDING("InjuryData::GetInjuryHealRate");
-    return {};
-}
-
 [[gnu::weak]] void MoraleManager::AdvanceDay() { PENDING("MoraleManager::AdvanceDay"); }
 [[gnu::weak]] void MoraleManager::UpdateMoraleBoardReview() { PENDING("MoraleManager::UpdateMoraleBoardReview"); }
 [[gnu::weak]] void MoraleManager::UpdateMoraleBiWeekly() { PENDING("MoraleManager::UpdateMoraleBiWeekly"); }
@@ -185,7 +174,7 @@
     PENDING("SquadController::GetNumLoanedPlayers");
     return {};
 }
-[[gnu::weak]] bool SquadController::IsLoanedOutFromThisClub(Player*) const
+[[gnu::weak]] bool SquadController::IsLoanedOutFromThisClub(const Player*) const
 {
     PENDING("SquadController::IsLoanedOutFromThisClub");
     return {};

@@ -64,7 +64,7 @@ public:
     void ReregisterLoans();
     void RetrieveLoans(bool endOfSeason);
     int GetNumLoanedPlayers() const;
-    bool IsLoanedOutFromThisClub(Player* player) const;
+    bool IsLoanedOutFromThisClub(const Player* player) const;
     LoanRequestResult CanLoanOutPlayer(Player* player) const;
     void CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID);
     void ResetTransferStates();

@@ -146,6 +146,19 @@ std::string UpperCase(std::string_view text, std::string_view language)
     return capitals;
 }
 
+std::string SmallInitial(std::string_view text)
+{
+    if (text.empty())
+        return {};
+    std::string_view rest = text;
+    const char32_t initial = TakeCharacter(rest);
+    std::string result;
+    for (const char32_t small : {initial + 0x20, initial + 0x50, initial + 1})
+        if (result.empty() && Capital(small) == initial)
+            Append(result, small);
+    return result.empty() ? std::string(text) : result.append(rest);
+}
+
 int CompareNames(std::string_view a, std::string_view b)
 {
     std::string_view restA = a, restB = b;

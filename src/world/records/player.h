@@ -230,7 +230,7 @@ public:
     // Contract: world/records/player_contract.cpp
     void InitialiseContract();
     void SetContract(Date startDate, Date endDate);
-    void ExtendContract(int years, bool withAlternateSigningOnFee);
+    void ExtendContract(int years, int withAlternateSigningOnFee);
     int GetRemainingContractDays() const;
     int GetRemainingContractWeeks() const;
     int GetRemainingContractMonths() const;
@@ -248,14 +248,20 @@ public:
     int GetRandomTerm() const;
 
     // Wages: world/records/player_wages.cpp
+    int WageAtOwnClub() const;
     int GetMinimumWage() const;
-    float GetWageEstimateForClub(Club* club, bool forInit) const;
+    int GetWageEstimateForClub(Club* club, bool forInit) const;
     int GetPlayersDesiredWage() const;
     int GetDisgruntledWageDemand(Club* interestedClub) const;
     void GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, int& minWage);
+    void SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing,
+                                      float baseWage, int& agentDemands, int& minWage) const;
     static int RoundWage(float wage, int roundBy);
 
     // Transfer state and club moves: world/records/player_moves.cpp
+    /// His club, which is the user's for a scholar of the academy.
+    Club* HomeClub() const;
+    bool IsOnLoanFromUser() const;
     void TransferListPlayer(int askingPrice);
     void Unlist();
     void BlockTransfers();
