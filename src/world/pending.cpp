@@ -297,7 +297,7 @@
 [[gnu::weak]] int Club::GetClubRating()
 {
     PENDING("Club::GetClubRating");
-    return {};
+    return _clubRating >= 0 ? _clubRating : 0;
 }
 [[gnu::weak]] void Club::UpdateClubRating() { PENDING("Club::UpdateClubRating"); }
 [[gnu::weak]] int Club::GetStaffRating()
@@ -335,7 +335,7 @@
 [[gnu::weak]] float Club::GetHealingModifier()
 {
     PENDING("Club::GetHealingModifier");
-    return {};
+    return 1;
 }
 [[gnu::weak]] Staff* Club::GetStaffMember(StaffType) const
 {
