@@ -54,7 +54,6 @@
 }
 [[gnu::weak]] void DateManager::AdvanceDate() { PENDING("DateManager::AdvanceDate"); }
 
-[[gnu::weak]] void DiaryEntry::SetEvent(DiaryEvent, int) { PENDING("DiaryEntry::SetEvent"); }
 
 [[gnu::weak]] void DiaryManager::InitialiseDiary() { PENDING("DiaryManager::InitialiseDiary"); }
 [[gnu::weak]] void DiaryManager::SetupNextMonthsDiary(Date) { PENDING("DiaryManager::SetupNextMonthsDiary"); }

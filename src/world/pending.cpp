@@ -940,32 +940,7 @@
 }
 [[gnu::weak]] void Staff::Retire() { PENDING("Staff::Retire"); }
 
-[[gnu::weak]] void ClubRecord::Reset() { PENDING("ClubRecord::Reset"); }
-[[gnu::weak]] void ClubRecord::AddResult(int, bool, int, int) { PENDING("ClubRecord::AddResult"); }
-[[gnu::weak]] void ClubRecord::SetFromRecord(const ClubRecord&) { PENDING("ClubRecord::SetFromRecord"); }
-[[gnu::weak]] void ClubRecord::AddToRecord(const ClubRecord&) { PENDING("ClubRecord::AddToRecord"); }
 
-[[gnu::weak]] int RUDUser::GatePrice()
-{
-    PENDING("RUDUser::GatePrice");
-    return {};
-}
-[[gnu::weak]] int RUDUser::DirectorSalary()
-{
-    PENDING("RUDUser::DirectorSalary");
-    return {};
-}
-[[gnu::weak]] std::string RUDUser::GetFormalName() const
-{
-    PENDING("RUDUser::GetFormalName");
-    return {};
-}
-[[gnu::weak]] void RUDUser::ResetForNewJob() { PENDING("RUDUser::ResetForNewJob"); }
-[[gnu::weak]] int RUDUser::GetDomCupWinner(CompetitionID)
-{
-    PENDING("RUDUser::GetDomCupWinner");
-    return {};
-}
 [[gnu::weak]] void RUDUser::LoanOutPlayer(Player*) { PENDING("RUDUser::LoanOutPlayer"); }
 [[gnu::weak]] void RUDUser::RecallLoanedPlayer(Player*) { PENDING("RUDUser::RecallLoanedPlayer"); }
 [[gnu::weak]] void RUDUser::AddLoanedPlayerMatchData(Player*, int, int, int, bool, float)

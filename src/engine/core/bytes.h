@@ -2,9 +2,11 @@
 
 #include "engine/core/date.h"
 
+#include <algorithm>
 #include <bit>
 #include <cstdint>
 #include <cstring>
+#include <limits>
 #include <source_location>
 #include <span>
 #include <stdexcept>
@@ -29,6 +31,8 @@ class ByteWriter
 {
 public:
     static constexpr bool kReading = false;
+    /// For fields that came later: `if (io.Has(4)) io.Real(mediaRating);`. What is written is always the newest.
+    static constexpr bool Has(int) { return true; }
 
     template <class T>
     void Byte(const T& value)
@@ -75,7 +79,8 @@ public:
     /// A 16-bit count of UTF-8 bytes, then the bytes. A longer text is cut at the last whole character that fits.
     void Text(const std::string& value);
 
-    /// A count, then each entry as `each` writes it. More entries than the count can hold are refused.
+    /// A count, then each entry as `each` writes it. A list that outgrew its count keeps its newest entries: better a
+    /// forgotten old one than a game that can't be saved any more.
     template <class List, class Each>
     void ByteList(List& list, const Each& each)
     {
@@ -85,6 +90,11 @@ public:
     void Int16List(List& list, const Each& each)
     {
         PutList(list, each, 0x7fff, [this](std::size_t n) { Int16(n); });
+    }
+    template <class List, class Each>
+    void Int32List(List& list, const Each& each)
+    {
+        PutList(list, each, 0x7fffffff, [this](std::size_t n) { Int32(n); });
     }
 
     const Bytes& Data() const { return _data; }
@@ -103,11 +113,10 @@ private:
     template <class List, class Each, class Count>
     void PutList(List& list, const Each& each, std::size_t most, const Count& count)
     {
-        if (std::size(list) > most)
-            throw std::length_error("A list is too long for its record");
-        count(std::size(list));
-        for (auto& entry : list)
-            each(entry);
+        const std::size_t kept = std::min(std::size(list), most);
+        count(kept);
+        for (auto entry = std::end(list) - static_cast<std::ptrdiff_t>(kept); entry != std::end(list); ++entry)
+            each(*entry);
     }
 
     Bytes _data;
@@ -120,11 +129,14 @@ class ByteReader
 public:
     static constexpr bool kReading = true;
     using Place = std::source_location;
+    static constexpr int kNewest = std::numeric_limits<int>::max();
 
-    ByteReader(std::string name, std::span<const std::uint8_t> data, std::size_t from = 0)
-        : _name(std::move(name)), _data(data), _at(from)
+    /// `version` says how old the data's layout is.
+    ByteReader(std::string name, std::span<const std::uint8_t> data, std::size_t from = 0, int version = kNewest)
+        : _name(std::move(name)), _data(data), _at(from), _version(version)
     {
     }
+    bool Has(int sinceVersion) const { return _version >= sinceVersion; }
 
     template <class T>
     void Byte(T& value, Place field = Place::current())
@@ -185,6 +197,11 @@ public:
     {
         GetList(list, each, Take<std::int16_t>(field), field);
     }
+    template <class List, class Each>
+    void Int32List(List& list, const Each& each, Place field = Place::current())
+    {
+        GetList(list, each, Take<std::int32_t>(field), field);
+    }
 
     std::size_t At() const { return _at; }
     bool AtEnd() const { return _at >= _data.size(); }
@@ -223,6 +240,7 @@ private:
     std::string _name;
     std::span<const std::uint8_t> _data;
     std::size_t _at;
+    int _version;
 };
 
 template <class Record>

@@ -80,6 +80,11 @@ public:
     void SaveClubListBinaryMemoryEfficient(Callback<bool> callback = {});
     void SaveStaffListBinaryMemoryEfficient(Callback<bool> callback = {});
     void SaveUserBinary(Callback<bool> callback = {});
+    /// Each record of a file goes to the end of its list. A damaged file is refused; what came before the damage stays.
+    void ReadClubs(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
+    void ReadPlayers(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
+    void ReadStaff(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
+    void ReadUser(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
 
     // Saving and save slots: world/persistence/game_saver.cpp, save_slots.cpp
     bool SaveGame();

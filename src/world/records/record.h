@@ -37,3 +37,13 @@ void ReplaceUnknown(Enum& value, Enum last, Enum otherwise)
     if (value < Enum{} || value > last)
         value = otherwise;
 }
+
+/// A date that files keep as a text, "6/23/2026". A text that is no date leaves the date as it is.
+template <class Archive>
+void DateText(Archive& io, Date& date)
+{
+    std::string text = date.ToText();
+    io.Text(text);
+    if constexpr (Archive::kReading)
+        date = Date::Parse(text).value_or(date);
+}

@@ -149,8 +149,9 @@ public:
     std::array<std::int8_t, 12>
         // treatments run today, indexed by TreatmentCenterPanel.TreatmentType (SportsMassage 0 to AlterGTreadmill 11)
         treatmentsRunToday{};
-    std::int16_t lastBudgetBoost = -1; // day index on which the last cycle of 4 budget boosts was completed
-    std::int8_t budgetBoostsUsed = 0;  // budget boosts used in the current cycle (0 to 3)
+    std::int16_t lastBudgetBoost = -1;           // day index on which the last cycle of 4 budget boosts was completed
+    std::int8_t budgetBoostsUsed = 0;            // budget boosts used in the current cycle (0 to 3)
+    std::array<std::uint8_t, 4> reservedBytes{}; // without meaning, written back as they were read
     std::vector<SponorshipOffer> sponsorshipOffers; // open sponsorship offers
     std::array<int, 8>
         sponsorshipOffersRemaining{}; // offers still to come, one per SponsorshipType (Shirt 0 to NamingRights 7)

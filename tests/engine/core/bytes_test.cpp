@@ -103,9 +103,12 @@ TEST(Bytes, TextsOfOddLength)
     EXPECT_EQ(text, letters.substr(0, 32766));
 }
 
-TEST(Bytes, ListTooLongForItsCountIsRefused)
+TEST(Bytes, ListThatOutgrewItsCountKeepsItsNewestEntries)
 {
     MatchRecord record;
-    record.scorers.resize(256);
-    EXPECT_THROW(ToBytes(record), std::length_error);
+    for (int scorer = 0; scorer < 300; ++scorer)
+        record.scorers.push_back(scorer);
+    const auto read = FromBytes<MatchRecord>("final", ToBytes(record));
+    EXPECT_EQ(read.scorers.size(), 255u);
+    EXPECT_EQ(read.scorers.back(), 299);
 }

@@ -1,0 +1,44 @@
+#include "competitions/competition_history_manager.h"
+
+static constexpr int kMostSlots = 1000; // far more competitions than any football world has
+
+template <class Archive>
+void CompetitionHistoryManager::Fields(Archive& io)
+{
+    const auto winnersOf = [&io](auto& competitions) {
+        for (std::vector<int>& winners : competitions)
+            io.Int32List(winners, [&](int& clubID) { io.Int32(clubID); });
+    };
+    const auto wonThisSeason = [&io](std::vector<bool>& competitions) {
+        for (std::size_t i = 0; i < competitions.size(); ++i)
+        {
+            bool won = competitions[i];
+            io.Bool(won);
+            competitions[i] = won;
+        }
+    };
+
+    if (!Archive::kReading && leagueWinners.empty() && cupWinners.empty())
+    {
+        InitialiseLeagueWinners(GetNumManageableLeagues());
+        InitialiseCupWinners(GetNumManageableCups());
+    }
+    int leagues = static_cast<int>(leagueWinners.size());
+    int cups = static_cast<int>(cupWinners.size());
+    io.Int32(leagues);
+    io.Int32(cups);
+    if constexpr (Archive::kReading)
+    {
+        if (leagues < 0 || leagues > kMostSlots || cups < 0 || cups > kMostSlots)
+            io.Refuse("it names more competitions than there can be");
+        leagueWinners.resize(leagues);
+        cupWinners.resize(cups);
+    }
+    leagueWonThisSeason.resize(leagueWinners.size());
+    cupWonThisSeason.resize(cupWinners.size());
+    winnersOf(leagueWinners);
+    wonThisSeason(leagueWonThisSeason);
+    winnersOf(cupWinners);
+    wonThisSeason(cupWonThisSeason);
+}
+RECORD_FIELDS(CompetitionHistoryManager);

@@ -1,0 +1,15 @@
+#include "messages/newspaper_data.h"
+
+template <class Archive>
+void NewspaperData::Fields(Archive& io)
+{
+    io.Int32(PendingNewsPaperHeadline);
+    io.Int32(PendingNewsIntPaperParam1);
+    io.Int32(PendingNewsIntPaperParam2);
+    io.Int32(PendingNewsIntPaperParam3);
+    io.Text(PendingNewsStringPaperParam1);
+    io.Int32(PendingNewsDayIdx);
+    if (io.Has(6))
+        io.Byte(compIDParam);
+}
+RECORD_FIELDS(NewspaperData);

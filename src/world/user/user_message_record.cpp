@@ -1,0 +1,157 @@
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "world/user/user_message_data.h"
+
+template <class Archive>
+void UserMessageData::Fields(Archive& io)
+{
+    const auto weeks = [&io](auto& list) {
+        for (std::int8_t& week : list)
+            io.SignedByte(week);
+    };
+    const auto people = [&io](std::vector<int>& list) { io.Int16List(list, [&](int& id) { io.Int32(id); }); };
+
+    io.SignedByte(ConfidenceInManagerQuestioned);
+    io.SignedByte(LastBoardActionOnManager);
+    io.Bool(ManagerHiredMidSeason);
+    io.Bool(ManagerRequestedSupport);
+    io.SignedByte(LastSquadMoraleMessage);
+    io.SignedByte(BudgetChangedRequested);
+    io.Int32(NumberWageBudgetRequests);
+    io.SignedByte(LastManagerStaffCheck);
+    io.Int32(PendingPreMatchQuestion);
+    io.Int32(PendingPreMatchParam);
+    weeks(weekLastRestrictedPreMatchQuestionsShown);
+    weeks(weekLastRestrictedHeadlineShown);
+    io.Int16List(newspaperData, [&](NewspaperData& headline) { headline.Fields(io); });
+    io.Bool(RelegationFearsAdmitted);
+    io.Int32(GamesTicketWhereDamandExceededAvailability);
+    io.Bool(ManagerPerfomancePraised);
+    io.Bool(ManagerImprovementDemanded);
+    io.Int32(BillionaireInvestmentsThisSeason);
+    io.Int32(LuxuryRetreatsThisSeason);
+    io.Int32(SquadMoraleCampsThisSeason);
+    io.Int32(FitnessCampsThisSeason);
+    io.Int32(SquadRehabilitationsThisSeason);
+    io.Int32(ManagerAwayTripsThisSeason);
+    io.Bool(ManagerQuitThreatInterferenceIssued);
+    io.Int32(SquadRatingAtStartOfTransferWindow);
+    io.Bool(BoardTakenOver);
+    io.Byte(PendingPhoneCall);
+    io.Bool(PromotedAssistantManagerToManager);
+    io.Int32(DaysOverTransferBudget);
+    io.Int32(GlobalInvestmentsThisSeason);
+    io.Int32(MillionaireInvestmentsThisSeason);
+    io.Bool(FirstTeamPlayersApprovedForNextU23Match);
+    io.Int16List(PlayersApprovedForNextU23Match, [&](int& id) { io.Int16(id); });
+    people(staffTalkedOutOfRetirement);
+    people(playersTalkedOutOfRetirement);
+    io.SignedByte(NumManagerBackings);
+    io.SignedByte(ManagerMentalityBeforeForceChange);
+    io.SignedByte(ManagerTacticBeforeForceChange);
+    io.SignedByte(ManagerShootingTacticBeforeForceChange);
+    io.SignedByte(ManagerFinal3rdTacticBeforeForceChange);
+    io.SignedByte(ManagerExploitTacticBeforeForceChange);
+    io.Byte(ManagerPreferredFormationBeforeForceChange);
+    io.Byte(ManagerPreferredPlaystyleBeforeForceChange);
+    io.SignedByte(MatchesRemainingForManagersForcedChange);
+    io.SignedByte(MatchesRemainingForSetTarget);
+    io.SignedByte(SetTargetDifficulty);
+    io.Real(PtsPerGameSetTarget);
+    io.Bool(VoteOfConfidenceInManagerThisSeason);
+    io.Byte(OverrideSelectionPref);
+    io.SignedByte(WeekSuggestTacticsUsed);
+    io.Bool(TalkToBoardManagerBacked);
+    io.Bool(TalkToBoardDirectorBacked);
+    io.SignedByte(BoardWageCapIncreasesThisSeason);
+    io.SignedByte(ManagerDemandImprovementWeek);
+    if (io.Has(5))
+    {
+        io.SignedByte(ManagerPraisedPerformanceWeek);
+        io.SignedByte(ManagerEncourageWeek);
+    }
+    io.SignedByte(ManagerQuestionDisciplineWeek);
+    io.Int32(TransferOffersMadeToday);
+    io.Int32(NamePacksDownloaded);
+    io.Int32(UserSetClubCaptain);
+    io.Int32(UserSetClubPenaltyTaker);
+    io.Int32(UserSetClubFreeKickTaker);
+    io.Int32(UserSetClubCornerLeftTaker);
+    io.Int32(UserSetClubCornerRightTaker);
+    people(PlayerPsychologyBoostsThisSeason);
+    io.SignedByte(PressStatementTargetsWillBeHitTriggered);
+    io.SignedByte(PressStatementManagerDoingGoodTriggered);
+    io.SignedByte(PressStatementPosNotAcceptableTriggered);
+    io.Bool(PressStatementStaffStrongTriggeredThisSeason);
+    io.Int32(PressStatementSquadBeliefTriggered);
+    io.SignedByte(OverdraftWarningsTriggered);
+    io.Bool(PointsDeductionPending);
+    io.SignedByte(OverdraftDefaultStatus);
+    io.Bool(FanFundraiserUsedThisSeasonThisSeason);
+    io.Int32(DaysWithoutKeyStaff);
+    io.SignedByte(MonthFinalODWarningTriggered);
+    io.Int32(StadiumConstructionInstalmentsAmount);
+    io.Int32(StadiumConstructionPaymentDaysRemaining);
+    io.SignedByte(awayKitStyle);
+    io.Text(awayKitColor1);
+    io.Text(awayKitColor2);
+    io.Text(awayKitColor3);
+    io.Int32(clubRepBoostDaysRemaining);
+    io.Int32(ticketDemandBoostDaysRemaining);
+    people(playersGivenGrowthBoost);
+    io.Int32(FineClubMessagesTriggered);
+    io.Real(nextOppAttackingSetPlaysTE);
+    io.Real(nextOppAttackingCrossesTE);
+    io.Real(nextOppAttackingWideAreasTE);
+    io.Real(nextOppAttackingCentrallyTE);
+    io.Real(nextOppShootingFinishingTE);
+    io.Real(nextOppDefendingSetPlaysTE);
+    io.Real(nextOppDefendingCrossesTE);
+    io.Real(nextOppDefendingWideAreasTE);
+    io.Real(nextOppDefendingCentrallyTE);
+    io.Real(nextOppHighPressTE);
+    io.Real(nextOppDefendingTheBoxTE);
+    io.Real(nextOppPassingPossessionTE);
+    io.Real(nextOppCounterAttackingTE);
+    io.Real(nextOppLongPassingTE);
+    io.Real(nextOppPlayingForwardEarlyTE);
+    io.Byte(pendingConstructionRequest);
+    people(playersTrainedThisSeason);
+    people(playersComplainedAboutPlayTimeThisSeason);
+    io.Bool(fullScoutReportPurchased);
+    people(playersUsedInPressConfPlInj1);
+    people(playersUsedInPressConfPlayerNotInSquadInjury);
+    people(lastMatchLineup);
+    io.SignedByte(PostMatchFansBooTriggered);
+    io.SignedByte(nextMatchReferee);
+    io.Int16(pendingScoutReport);
+    io.Bool(managerTookTodaysTraining);
+    io.ByteList(playerSpecialistManagerTrainingCoolDowns, [&](auto& entry) {
+        io.Int16(entry.first);
+        io.Int16(entry.second);
+    });
+    weeks(treatmentsRunToday);
+    weeks(TickerTapeList::lastRestrictedWeekShown);
+    io.Int16(lastBudgetBoost);
+    io.SignedByte(budgetBoostsUsed);
+    for (std::uint8_t& byte : reservedBytes)
+        io.Byte(byte);
+    io.Int16List(sponsorshipOffers, [&](SponorshipOffer& offer) { offer.Fields(io); });
+    for (int& offers : sponsorshipOffersRemaining)
+        io.Int32(offers);
+    io.ByteList(monthlyPlayerGrowth, [&](auto& entry) {
+        io.Int16(entry.first);
+        io.Real(entry.second);
+    });
+    io.Bool(lastYearsGateRecieptsExceeded);
+    io.Bool(lastYearsRevenuesExceeded);
+    io.Bool(lastYearsCompetitionIncomeExceeded);
+    io.Bool(lastYearsCommercialSalesExceeded);
+    io.Int16(daysRemainingUntilBadgeUpgrade);
+    io.Int16List(matchHistory, [&](std::int8_t& result) { io.SignedByte(result); });
+    io.SignedByte(currentStreak);
+    io.Int32(streakLength);
+    io.Bool(managerHandledMatchTreatment);
+    io.Bool(freeBadgeUpgradeOfferedForPromotion);
+}
+RECORD_FIELDS(UserMessageData);

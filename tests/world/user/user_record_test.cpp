@@ -1,0 +1,143 @@
+#include "world/small_world.h"
+
+#include <cstring>
+
+using engine::ToBytes;
+
+namespace
+{
+template <class Record>
+void Read(Record& record, const Bytes& bytes, int version = kSaveVersion)
+{
+    engine::ByteReader reader("test", bytes, 0, version);
+    record.Fields(reader);
+    EXPECT_TRUE(reader.AtEnd());
+}
+
+/// Where a number that stands nowhere else lies in a record.
+template <class Number>
+std::ptrdiff_t PlaceOf(Number number, const Bytes& record)
+{
+    Bytes wanted(sizeof number);
+    std::memcpy(wanted.data(), &number, sizeof number);
+    return std::search(record.begin(), record.end(), wanted.begin(), wanted.end()) - record.begin();
+}
+}
+
+using UserRecord = SmallWorld;
+
+TEST_F(UserRecord, BlocksHaveTheirDocumentedLengths)
+{
+    ClubRecord spell;
+    EXPECT_EQ(ToBytes(spell).size(), 212u);
+    spell.Reset();
+    EXPECT_EQ(ToBytes(spell).size(), 221u);
+
+    EXPECT_EQ(ToBytes(ConstructionJob()).size(), 11u);
+    EXPECT_EQ(ToBytes(TargetsController()).size(), 40u);
+    EXPECT_EQ(ToBytes(FanbaseCampaignController()).size(), 42u);
+    EXPECT_EQ(ToBytes(UserMoraleData()).size(), 68u);
+    EXPECT_EQ(ToBytes(RUDAchievement()).size(), 9u);
+    EXPECT_EQ(ToBytes(WeeklyTargetsController()).size(), 460u + 8u);
+    EXPECT_EQ(ToBytes(CustomFormationManager()).size(), 66u);
+    EXPECT_EQ(ToBytes(LoanOffer()).size(), 33u);
+    EXPECT_EQ(ToBytes(LoanedPlayerData{1, {3, LoanedPlayerMatchStats()}}).size(), 57u);
+    EXPECT_EQ(ToBytes(MonthlyLeagueAwards{{}, 1, {2, TopScorerInfo()}}).size(), 31u);
+    EXPECT_EQ(ToBytes(PreContractManager{{PreContractAgreement()}}).size(), 17u);
+    EXPECT_EQ(ToBytes(LoanAgreementManager{{LoanAgreement()}}).size(), 23u);
+
+    CompetitionHistoryManager history;
+    history.leagueWinners = {{10, 12}, {}};
+    history.cupWinners = {{7}};
+    EXPECT_EQ(ToBytes(history).size(), 35u);
+}
+
+TEST_F(UserRecord, ACareerComesBackWhole)
+{
+    DateManager::gameDate = Date(2031, 2, 9);
+    user->_firstName = "Ada";
+    user->_lastName = "Öst";
+    user->currentBadge = -1;
+    user->PreferredPlaystyle = 2;
+    user->reservedLedgers = {7, 8};
+    user->reservedBytes.fill(9);
+    user->SetDomCupWinner(CompetitionID::FranceCup1, 3);
+    user->SetDomCupWinner(CompetitionID::EnglandCup1, 139);
+    user->competitionNames[99] = "Lantern Cup";
+    user->overdraftExpiryDate = Date(2032, 1, 31);
+    user->_retrainingTimers.push_back(
+        {900, 12, PlayingPosition::RW, PlayerRetrainingTimer::TrainingType::attributeFin});
+    user->trophiesWon.push_back({CompetitionID::EnglandCup1, 2030});
+    user->IntTournamentQualifiers = {Country::France, Country::Brazil};
+    user->diary.thisMonthsDiary.resize(28);
+    user->diary.thisMonthsDiary[3].playersInvolved[1].assign(300, 900); // more than one byte can count
+    user->userMessageData.matchHistory = {1, 0, -1};
+    user->userMessageData.monthlyPlayerGrowth[900] = 0.25f;
+    user->userMessageData.newspaperData.resize(2);
+    user->_playerClubRecords.resize(2);
+    user->competitionHistoryManager.cupWinners = {{7}};
+
+    const Bytes saved = ToBytes(*user);
+    EXPECT_EQ(user->gatePrice, 100); // the standard is written out
+    RUDUser again;
+    Read(again, saved);
+    EXPECT_EQ(ToBytes(again), saved);
+    EXPECT_EQ(again._gameDate, "2/9/2031");
+    EXPECT_EQ(again.overdraftExpiryDate, Date(2032, 1, 31));
+    EXPECT_EQ(again.currentBadge, -1);
+    EXPECT_EQ(again.domCupWinners.Keys().front(), CompetitionID::FranceCup1);
+    EXPECT_EQ(again.diary.thisMonthsDiary[3].playersInvolved[1].size(), 300u);
+    EXPECT_EQ(again.GetFormalName(), "A.Öst");
+}
+
+TEST_F(UserRecord, OlderSavesLackWhatCameLater)
+{
+    user->mediaRating = 61.25f;
+    user->reviewScoreOneYearAgo = 0x12345678;
+    user->userMessageData.PtsPerGameSetTarget = 1.625f;
+    user->managerModeWages = 0x23456789;
+    user->userDefensiveFormation = FormationID::Preset_442;
+    user->showActionableAdvice = false;
+    user->hireMinorStaff = true;
+    Bytes old = ToBytes(*user);
+    const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
+    drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
+    drop(PlaceOf(1.625f, old) + 4 + 7, 2);
+    drop(PlaceOf(0x12345678, old) - 9, 1);
+    drop(PlaceOf(61.25f, old), 4);
+
+    RUDUser read;
+    Read(read, old, 1);
+    EXPECT_EQ(read.mediaRating, 0);
+    EXPECT_TRUE(read.showActionableAdvice);
+    EXPECT_EQ(read.userDefensiveFormation, FormationID::Preset_451);
+    EXPECT_EQ(read.reviewScoreOneYearAgo, 0x12345678);
+    EXPECT_EQ(read.managerModeWages, 0x23456789);
+    EXPECT_TRUE(read.hireMinorStaff);
+    EXPECT_EQ(read.PreferredPlaystyle, 4); // 0 is no style
+}
+
+TEST_F(UserRecord, ASpellAtAClubCountsItsResults)
+{
+    ClubRecord spell;
+    spell.AddResult(1, true, 3, 1);
+    spell.AddResult(0, true, 1, 1);
+    spell.AddResult(2, true, 0, 3);
+    spell.AddResult(1, false, 2, 0);
+    EXPECT_EQ(spell._played, 4);
+    EXPECT_EQ(spell._won, 2);
+    EXPECT_EQ(spell._lost, 1);
+    EXPECT_EQ(spell._leaguePlayed, 3);
+    EXPECT_EQ(spell._points, 4);
+    EXPECT_EQ(spell._goalsAgainst, 5);
+
+    ClubRecord career;
+    career._endDate = "6/30/2027";
+    career.SetFromRecord(spell);
+    career.AddToRecord(spell);
+    EXPECT_EQ(career._points, 8);
+    EXPECT_EQ(career._endDate, "6/30/2027");
+
+    EXPECT_EQ(user->GetDomCupWinner(CompetitionID::EnglandCup1), 139);
+    EXPECT_EQ(user->GetDomCupWinner(CompetitionID::EnglandCup2), -1);
+}
