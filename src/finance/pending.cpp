@@ -192,11 +192,6 @@
     PENDING("Club::GetCapacity");
     return {};
 }
-[[gnu::weak]] int Club::GetCapacity(int, int)
-{
-    PENDING("Club::GetCapacity");
-    return {};
-}
 [[gnu::weak]] bool Club::CanUpgradeStadium() const
 {
     PENDING("Club::CanUpgradeStadium");

@@ -1,0 +1,64 @@
+#include "world/util/world_summary.h"
+
+#include "finance/finance_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+#include <fmt/format.h>
+#include <map>
+
+WorldSummary WorldSummary::Of(const DataManager& world)
+{
+    struct Sums
+    {
+        int clubs = 0, players = 0;
+        double fans = 0, rating = 0, age = 0, wages = 0, income = 0;
+    };
+    std::map<int, Sums> tiers;
+    for (const Club* club : world.Clubs)
+    {
+        Sums& sums = tiers[club->_tier];
+        ++sums.clubs;
+        sums.fans += club->_fanbase;
+        sums.income += club->_financeController->_lastYearsRevenue;
+    }
+
+    WorldSummary summary;
+    summary.clubs = static_cast<int>(world.Clubs.size());
+    summary.staff = static_cast<int>(world.Staffs.size());
+    for (const Player* player : world.Players)
+    {
+        summary.players += player->_currentClub != nullptr;
+        summary.freeAgents += player->_clubID == Club::FREE_AGENT;
+        summary.retired += player->_clubID <= 0 && player->_clubID >= Player::kRetired;
+        if (!player->_currentClub)
+            continue;
+        Sums& sums = tiers[player->_currentClub->_tier];
+        ++sums.players;
+        sums.rating += player->_overall;
+        sums.age += player->GetAge();
+        sums.wages += player->Wage() * 52.0;
+    }
+
+    for (const auto& [tier, sums] : tiers)
+    {
+        const double clubs = sums.clubs, players = std::max(sums.players, 1);
+        summary.tiers.push_back({tier, sums.clubs, static_cast<int>(sums.fans / clubs),
+                                 static_cast<float>(sums.rating / players), static_cast<float>(sums.age / players),
+                                 static_cast<std::int64_t>(sums.wages / clubs),
+                                 static_cast<std::int64_t>(sums.income / clubs)});
+    }
+    return summary;
+}
+
+std::string WorldSummary::ToText() const
+{
+    std::string text = fmt::format("{} clubs, {} players, {} free agents, {} retired, {} staff\n", clubs, players,
+                                   freeAgents, retired, staff);
+    text += "tier clubs      fans rating  age  wages a year  income a year\n";
+    for (const Tier& tier : tiers)
+        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14}\n", tier.tier, tier.clubs, tier.fans,
+                            tier.rating, tier.age, tier.wages, tier.income);
+    return text;
+}

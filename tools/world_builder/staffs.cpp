@@ -1,0 +1,157 @@
+#include "staffs.h"
+
+#include "chance.h"
+#include "presentation/avatar.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+
+#include <array>
+
+using enum StaffType;
+
+namespace
+{
+/// People without a club, by the job they look for.
+struct Seekers
+{
+    StaffType role;
+    int people;
+};
+constexpr Seekers kSeekers[] = {
+    {Manager, 420},        {AssistantManager1, 130}, {HeadCoach, 90},         {AcademyManager, 70},  {U23Manager, 60},
+    {Physiotherapist, 24}, {HeadScout, 24},          {CommercialManager, 24}, {SportsScientist, 24}, {GKCoach, 24},
+    {OverseasScout, 16},   {YouthScout, 16},
+};
+
+/// Formations that suit the men a squad has: wingers, wide midfielders or wing-backs.
+using F = FormationID;
+constexpr F kWithWingers[] = {F::Preset_433,  F::Preset_433,  F::Preset_4231, F::Preset_4231,
+                              F::Preset_433F, F::Preset_4213, F::Preset_343};
+constexpr F kWithWideMidfielders[] = {F::Preset_442, F::Preset_442,  F::Preset_4411,
+                                      F::Preset_451, F::Preset_4141, F::Preset_442D};
+constexpr F kWithWingBacks[] = {F::Preset_352, F::Preset_532, F::Preset_3412, F::Preset_3421, F::Preset_541};
+
+F FormationFor(const DataManager& world, const Club& club)
+{
+    using enum PlayingPosition;
+    std::array<int, static_cast<int>(PlayingPosition::Count)> men{};
+    for (const Player* player : world.Players)
+        if (player->_currentClub == &club)
+            ++men[static_cast<int>(player->_position)];
+    const auto count = [&](PlayingPosition left, PlayingPosition right) {
+        return men[static_cast<int>(left)] + men[static_cast<int>(right)];
+    };
+    if (count(LWB, RWB) > 1)
+        return Pick(kWithWingBacks);
+    return count(LM, RM) > count(LW, RW) ? Pick(kWithWideMidfielders) : Pick(kWithWingers);
+}
+
+std::unique_ptr<Staff> MakePerson(StaffType role, int rating, Country nation, NameBook& names)
+{
+    using engine::Random;
+    auto staff = std::make_unique<Staff>();
+    const int age = static_cast<int>(Around(role == Manager || role == AcademyManager ? 50 : 45, 14));
+    staff->_name = names.NamePerson(nation);
+    staff->_countryID = nation;
+    staff->_position = role;
+    staff->_dob = Date(2026, 6, 23).AddYears(-age).AddDays(-Random::Between(0, 363));
+    staff->_personality = static_cast<std::int8_t>(Random::Between(1, 5));
+    staff->_preferredFormation = static_cast<FormationID>(Random::Between(0, 20));
+    staff->SetPreferredPlaystyle(static_cast<PlayStyle>(Random::Between(1, 4)));
+    staff->_mentality = static_cast<Mentality>(Random::Between(0, 2));
+    staff->_tactic = static_cast<DefensiveTactic>(Random::Between(0, 2));
+    staff->_shootingTactic = static_cast<ShootingTactic>(Random::Between(0, 2));
+    staff->_final3rdTactic = static_cast<Final3rdTactic>(Random::Between(0, 2));
+    staff->_exploitTactic = static_cast<ExploitTactic>(Random::Between(0, 4));
+    staff->_selection = static_cast<std::int8_t>(Random::Between(1, 4));
+    staff->_morale = Around(66, 14);
+    staff->SetRating(static_cast<float>(std::clamp(rating, Staff::lowerRatingClamp, Staff::upperRatingClamp)), role);
+    if (staff->_rating == 0) // TEMP
+        staff->_attribute1 = staff->_attribute2 = staff->_attribute3 = staff->_attribute4 = staff->_attribute5 =
+            staff->_rating = static_cast<std::int8_t>(std::clamp(rating, 49, 92));
+    staff->_avatarID = Avatar::GetRandomSeed(nation, staff->GetAge(), role);
+    return staff;
+}
+
+void Join(DataManager& world, std::unique_ptr<Staff> staff, int clubID)
+{
+    staff->_staffID = static_cast<std::int16_t>(world.Staffs.size() + 1);
+    staff->_clubID = static_cast<std::int16_t>(clubID);
+    world.AddStaff(std::move(staff));
+}
+
+/// Managers seldom stay long; the others outlast them.
+void SignContract(Staff& staff)
+{
+    constexpr int kThisSummer = 2026;
+    const int seasons = engine::Random::Between(1, staff._position == Manager ? 4 : 7);
+    staff._contractStart = Date(kThisSummer - seasons, 7, engine::Random::Between(1, 20)).ToText();
+    staff._contractEnd = static_cast<std::uint16_t>(kThisSummer + engine::Random::Between(1, 3));
+}
+
+/// The matches of his career, won more often by better men.
+void RememberCareer(Staff& staff)
+{
+    const int seasons = std::max((staff.GetAge() - 38) / 2, 1);
+    const int matches = seasons * engine::Random::Between(24, 44);
+    const float won = std::clamp(0.2f + static_cast<float>(staff._rating) * 0.003f + Around(0, 0.08f), 0.2f, 0.62f);
+    staff._careerStats._matchesWon = static_cast<std::uint16_t>(static_cast<float>(matches) * won);
+    staff._careerStats._matchesDrawn = static_cast<std::uint16_t>(matches / 4);
+    staff._careerStats._matchesLost =
+        static_cast<std::uint16_t>(matches - staff._careerStats._matchesWon - staff._careerStats._matchesDrawn);
+    staff._careerStats._clubsManaged = static_cast<std::uint8_t>(std::max(seasons / 3, 1));
+}
+
+Country NationFor(const ClubPlan& plan, const std::vector<ClubPlan>& clubs)
+{
+    // Big clubs look beyond the border for a manager.
+    const float abroad = plan.strength > 76 ? 0.4f : plan.strength > 68 ? 0.2f : 0.07f;
+    return Chance(abroad) ? Pick(clubs).home : plan.home;
+}
+}
+
+std::vector<StaffType> SeatsOf(const Club& club)
+{
+    constexpr int kYouthLevelForU23 = 3, kStadiumLevelForTwoAssistants = 21;
+    std::vector<StaffType> seats = {Manager, AssistantManager1, HeadCoach, AcademyManager};
+    if (club._youthLevel >= kYouthLevelForU23)
+        seats.push_back(U23Manager);
+    if (club._stadiumLevel >= kStadiumLevelForTwoAssistants)
+        seats.push_back(AssistantManager2);
+    return seats;
+}
+
+void HireStaff(DataManager& world, const std::vector<ClubPlan>& clubs, NameBook& names)
+{
+    for (const ClubPlan& plan : clubs)
+    {
+        const FormationID formation = FormationFor(world, *plan.club);
+        for (const StaffType role : SeatsOf(*plan.club))
+        {
+            const float below = role == Manager ? 0 : 2.5f;
+            auto staff =
+                MakePerson(role, static_cast<int>(Around(plan.strength - below, 6)), NationFor(plan, clubs), names);
+            SignContract(*staff);
+            if (role == Manager)
+                RememberCareer(*staff);
+            if (role == Manager || role == HeadCoach)
+            {
+                staff->_preferredFormation = formation;
+                staff->SetPreferredPlaystyle(static_cast<PlayStyle>(plan.club->_playingStyle));
+            }
+            Join(world, std::move(staff), plan.club->_clubID);
+        }
+    }
+    for (const Seekers& seekers : kSeekers)
+        for (int i = 0; i < seekers.people; ++i)
+        {
+            const ClubPlan& last = Pick(clubs);
+            auto staff = MakePerson(seekers.role, static_cast<int>(Around(last.strength - 2, 9)), last.home, names);
+            staff->_lastClub = last.club->_clubID;
+            if (seekers.role == Manager)
+                RememberCareer(*staff);
+            Join(world, std::move(staff), Club::FREE_AGENT);
+        }
+}

@@ -1,0 +1,59 @@
+#include "world_maker.h"
+
+#include "calendar/date_manager.h"
+#include "checks.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/random.h"
+#include "nations.h"
+#include "squads.h"
+#include "staffs.h"
+#include "summer.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+
+namespace
+{
+template <class Record>
+engine::Bytes Write(const std::vector<Record*>& records)
+{
+    engine::ByteWriter file;
+    for (Record* record : records)
+        record->Fields(file);
+    return file.Take();
+}
+
+WorldFiles::DataSet WritePeople(const DataManager& world) { return {Write(world.Players), Write(world.Staffs)}; }
+}
+
+WorldFiles MakeWorld(DataManager& world, const engine::Files::Path& names, std::uint64_t seed,
+                     const std::function<void(const char*, const std::vector<ClubPlan>&)>& look)
+{
+    engine::Random::Seed(seed);
+    DateManager::gameDate = DateManager::GetGameStartDate();
+    NameBook book(names);
+
+    const std::vector<ClubPlan> clubs = FoundClubs(world, book);
+    CompetitionManager::HardReset();
+    CompetitionManager::InitialiseLeagues(); // refuses a division with too few or too many clubs
+    FillSquads(world, clubs);
+    AddFreeAgents(world, clubs);
+    AddRetiredPlayers(world);
+    GiveNationalities(world, clubs, book);
+    PayWages(clubs, world);
+    HireStaff(world, clubs, book);
+
+    WorldFiles files;
+    const auto finish = [&](const char* name, WorldFiles::DataSet& dataSet) {
+        CheckWorld(world);
+        dataSet = WritePeople(world);
+        if (look)
+            look(name, clubs);
+    };
+    finish("DataSet1", files.before);
+    PlaySummer(world, clubs);
+    finish("DataSet2", files.after);
+    files.clubs = Write(world.Clubs);
+    return files;
+}
