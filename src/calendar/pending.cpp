@@ -5,53 +5,6 @@
 #include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 
-[[gnu::weak]] bool DateManager::SetDate(const std::string&)
-{
-    PENDING("DateManager::SetDate");
-    return {};
-}
-[[gnu::weak]] void DateManager::SetDate(Date) { PENDING("DateManager::SetDate"); }
-[[gnu::weak]] void DateManager::HardReset() { PENDING("DateManager::HardReset"); }
-[[gnu::weak]] bool DateManager::IsWeeklyProcessDay()
-{
-    PENDING("DateManager::IsWeeklyProcessDay");
-    return {};
-}
-[[gnu::weak]] int DateManager::GetFixtureWeek(Date)
-{
-    PENDING("DateManager::GetFixtureWeek");
-    return {};
-}
-[[gnu::weak]] Date DateManager::GetEndOfSeasonDate()
-{
-    PENDING("DateManager::GetEndOfSeasonDate");
-    return {};
-}
-[[gnu::weak]] int DateManager::GetDaysUntilEndOfSeason()
-{
-    PENDING("DateManager::GetDaysUntilEndOfSeason");
-    return {};
-}
-[[gnu::weak]] int DateManager::GetWeeksUntilEndOfSeason()
-{
-    PENDING("DateManager::GetWeeksUntilEndOfSeason");
-    return {};
-}
-[[gnu::weak]] Date DateManager::GetWinterWindowOpeningDate()
-{
-    PENDING("DateManager::GetWinterWindowOpeningDate");
-    return {};
-}
-[[gnu::weak]] bool DateManager::IsOutOfSeason()
-{
-    PENDING("DateManager::IsOutOfSeason");
-    return {};
-}
-[[gnu::weak]] bool DateManager::IsFinalSeasonOfCareerMode()
-{
-    PENDING("DateManager::IsFinalSeasonOfCareerMode");
-    return {};
-}
 [[gnu::weak]] void DateManager::AdvanceDate() { PENDING("DateManager::AdvanceDate"); }
 
 
@@ -117,11 +70,6 @@
     return {};
 }
 
-[[gnu::weak]] GameController* GameController::Instance()
-{
-    PENDING("GameController::Instance");
-    return {};
-}
 [[gnu::weak]] void GameController::Create() { PENDING("GameController::Create"); }
 [[gnu::weak]] void GameController::Initialise() { PENDING("GameController::Initialise"); }
 [[gnu::weak]] void GameController::Advance() { PENDING("GameController::Advance"); }

@@ -22,10 +22,12 @@ public:
     /// For a season in the making: the ids come when all its matches are there.
     static void AddFixtures(NewFixtures newFixtures);
     static void NumberNewFixtures();
+    /// Out of the store. Like last season's matches it stays in memory for a season, because somebody may hold it.
     static void RemoveFixture(Fixture* fixture);
+    static void ClearForNewSeason();
     static const Fixtures& GetAllFixtures();
     static int GetFirstFreeFixtureID();
-    static void SaveFixtureListBinaryMemoryEfficient(const std::string& filePath, Callback<bool> callback = {});
+    static void SaveFixtureListBinary(const std::string& filePath);
     /// Replaces the store. A damaged file is refused, and the store stays as it was.
     static void LoadFixtures(std::span<const std::uint8_t> fixtureData);
     static void LoadFixtures(const std::string& path);
@@ -61,15 +63,14 @@ public:
     static bool AnyRemainingSeasonFixturesInCompetition(CompetitionID compID);
     static bool AnyRemainingSeasonFixturesForClub(int clubID);
     /// True while MORE matches follow, whatever the name says.
-    static bool IsFinalFixtureForClub(Fixture* fixture, int clubID);
+    static bool IsFinalFixtureForClub(const Fixture* fixture, int clubID);
     static bool MatchPlayedInLastXDaysForClub(int days, int clubID);
 
     // The season's plan: competitions/season_plan.cpp
     static inline Date dayOne;  // 1 July
     static inline Date weekOne; // the first Tuesday from then on
     static void Reset(bool firstSeason);
-    /// The plan of the season that this day belongs to, for a game that was loaded in the middle of it.
-    static void GetStartDates(Date gamedate, Date& weekOnedate, Date& dayOneDate);
+    /// Takes the two days from the calendar: at the start of a season, and when a game is loaded.
     static void UpdateStartDates();
     static Date GetGameDateFromTargetDate(const TargetDate& date);
     /// The days of a continental competition; none for any other.

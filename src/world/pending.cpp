@@ -184,8 +184,23 @@
     PENDING("Club::InitialiseLoanedOutWagesAfterAllClubsInit");
 }
 [[gnu::weak]] void Club::PostInitialisation() { PENDING("Club::PostInitialisation"); }
-[[gnu::weak]] void Club::SetCurrentLeague(League*) { PENDING("Club::SetCurrentLeague"); }
-[[gnu::weak]] void Club::AddLeagueResult(int, int) { PENDING("Club::AddLeagueResult"); }
+[[gnu::weak]] void Club::SetCurrentLeague(League* league)
+{
+    PENDING("Club::SetCurrentLeague: league bans move along");
+    _currentLeague = league;
+}
+[[gnu::weak]] void Club::AddLeagueResult(int goalsFor, int goalsAgainst)
+{
+    PENDING("Club::AddLeagueResult: the manager's complaint at half-time of the season");
+    LeagueInfo& row = _leagueInfo;
+    ++row.played;
+    ++(goalsFor > goalsAgainst ? row.won : goalsFor == goalsAgainst ? row.drawn : row.lost);
+    row.points += goalsFor > goalsAgainst ? 3 : goalsFor == goalsAgainst ? 1 : 0;
+    row.goalsFor += goalsFor;
+    row.goalsAgainst += goalsAgainst;
+    row.goalDiff = row.goalsFor - row.goalsAgainst;
+    LeagueInfoUpdated.Raise();
+}
 [[gnu::weak]] int Club::GetExpectedFinishLowerBound() const
 {
     PENDING("Club::GetExpectedFinishLowerBound");
@@ -268,17 +283,16 @@
     PENDING("Club::UpdateAllLeagueSuspensionsToActiveLeague");
 }
 [[gnu::weak]] void Club::ClearAllNonLeagueSuspensions() { PENDING("Club::ClearAllNonLeagueSuspensions"); }
-[[gnu::weak]] int Club::GetTier(int, bool)
+[[gnu::weak]] int Club::GetTier(int tier, bool countSplitLeaguesAsOne)
 {
-    PENDING("Club::GetTier");
-    return {};
+    return countSplitLeaguesAsOne && tier > 6 ? tier - 1 : tier;
 }
-[[gnu::weak]] int Club::GetTier(bool) const
+[[gnu::weak]] int Club::GetTier(bool countSplitLeaguesAsOne) const { return GetTier(_tier, countSplitLeaguesAsOne); }
+[[gnu::weak]] void Club::SetTier(int newTier)
 {
-    PENDING("Club::GetTier");
-    return {};
+    PENDING("Club::SetTier: the lower limit");
+    _tier = static_cast<std::int8_t>(newTier);
 }
-[[gnu::weak]] void Club::SetTier(int) { PENDING("Club::SetTier"); }
 [[gnu::weak]] int Club::GetFinancialTier() const
 {
     PENDING("Club::GetFinancialTier");
@@ -419,29 +433,6 @@
     return {};
 }
 
-[[gnu::weak]] Club* Fixture::GetWinner() const
-{
-    PENDING("Fixture::GetWinner");
-    return {};
-}
-[[gnu::weak]] Club* Fixture::GetLoser() const
-{
-    PENDING("Fixture::GetLoser");
-    return {};
-}
-[[gnu::weak]] bool Fixture::IsCup() const
-{
-    PENDING("Fixture::IsCup");
-    return {};
-}
-[[gnu::weak]] bool Fixture::IsSecondLegMatch() const
-{
-    PENDING("Fixture::IsSecondLegMatch");
-    return {};
-}
-[[gnu::weak]] void Fixture::GetAggregateScore(int&, int&) const { PENDING("Fixture::GetAggregateScore"); }
-[[gnu::weak]] void Fixture::GetAggregateScore(int, int, int&, int&) const { PENDING("Fixture::GetAggregateScore"); }
-[[gnu::weak]] void Fixture::SetMatchStats(MatchStats*, MatchStats*) { PENDING("Fixture::SetMatchStats"); }
 [[gnu::weak]] Player* Fixture::GetStarPlayer() const
 {
     PENDING("Fixture::GetStarPlayer");

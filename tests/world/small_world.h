@@ -26,8 +26,7 @@ protected:
         data->SetUser(std::make_unique<RUDUser>());
         user = data->CurrentUser;
         user->_club = RUDUser::kNoClub;
-        DateManager::gameDate = DateManager::GetGameStartDate();
-        DateManager::dayIndex = 17;
+        DateManager::SetDate(DateManager::GetGameStartDate());
         controller = &engine::Stage::Survivors().AddChild("Game Manager").Add<GameController>();
         controller->currentUser = user;
     }

@@ -1,0 +1,78 @@
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "world/records/fixture.h"
+
+namespace
+{
+bool IsDrawn(const Fixture& fixture)
+{
+    return fixture._homeScore == fixture._awayScore && fixture._homePenalties == fixture._awayPenalties;
+}
+
+bool HomeClubWon(const Fixture& fixture)
+{
+    return fixture._homeScore > fixture._awayScore || fixture._homePenalties > fixture._awayPenalties;
+}
+}
+
+Club* Fixture::GetWinner() const
+{
+    if (!_played || IsDrawn(*this))
+        return nullptr;
+    return HomeClubWon(*this) ? _homeTeam : _awayTeam;
+}
+
+Club* Fixture::GetLoser() const
+{
+    if (!_played || IsDrawn(*this))
+        return nullptr;
+    return HomeClubWon(*this) ? _awayTeam : _homeTeam;
+}
+
+bool Fixture::IsCup() const
+{
+    switch (_fixtureType)
+    {
+    case FixtureType::DomCup:
+    case FixtureType::Europa:
+    case FixtureType::EuropaConf:
+    case FixtureType::Champs:
+    case FixtureType::Copa:
+    case FixtureType::WinnersCup:
+    case FixtureType::SuperCup:
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool Fixture::IsSecondLegMatch() const
+{
+    int rounds = 0, roundType = 0;
+    if (_replay == -1)
+        return false;
+    CompetitionManager::GetCupFixtureDetails(*this, rounds, roundType);
+    return roundType == static_cast<int>(CupData::RoundType::TwoLeg);
+}
+
+void Fixture::GetAggregateScore(int& aggHomeScore, int& aggAwayScore) const
+{
+    GetAggregateScore(_homeScore, _awayScore, aggHomeScore, aggAwayScore);
+}
+
+void Fixture::GetAggregateScore(int homeGoals, int awayGoals, int& aggHomeScore, int& aggAwayScore) const
+{
+    aggHomeScore = homeGoals;
+    aggAwayScore = awayGoals;
+    const Fixture* firstLeg = IsSecondLegMatch() ? FixtureManager::GetFixture(_replay) : nullptr;
+    if (!firstLeg)
+        return;
+    aggHomeScore += firstLeg->_awayScore;
+    aggAwayScore += firstLeg->_homeScore;
+}
+
+void Fixture::SetMatchStats(MatchStats* homeTeamMatchStats, MatchStats* awayTeamMatchStats)
+{
+    homeTeamStats = homeTeamMatchStats;
+    awayTeamStats = awayTeamMatchStats;
+}

@@ -1,0 +1,73 @@
+#include "competitions/league_world.h"
+
+namespace
+{
+using ID = CompetitionID;
+
+class Leagues : public LeagueWorld
+{
+protected:
+    Leagues() { CompetitionManager::InitialiseLoadedGame(true); }
+};
+}
+
+TEST_F(Leagues, HoldEveryClubOfTheirDivision)
+{
+    ASSERT_EQ(CompetitionManager::Leagues.size(), 43u);
+    int clubs = 0;
+    for (const auto& league : CompetitionManager::Leagues)
+    {
+        clubs += league->GetTeamCount();
+        // What goes down comes up again, play-offs counted.
+        const League* below = CompetitionManager::GetLeague(league->_country, league->_tier + 1);
+        EXPECT_EQ(league->_bottomLeague, below == nullptr) << league->Name();
+        const int comingUp = below && !below->_splitLeague && !league->_splitLeague ? below->GetPromotionCount(false)
+                                                                                    : league->GetRelegationCount(false);
+        EXPECT_EQ(league->GetRelegationCount(false), comingUp) << league->Name();
+    }
+    EXPECT_EQ(clubs, 830);
+
+    // One club too many, and nobody would know who plays whom.
+    AddClub(9000, Country::Mexico, 1);
+    EXPECT_THROW(CompetitionManager::GetLeague(Country::Mexico, 1)->PopulateLeague(true), std::exception);
+}
+
+TEST_F(Leagues, AreFoundByTheMatchesTheyRun)
+{
+    League& second = *CompetitionManager::GetLeague(Country::England, 2);
+    EXPECT_EQ(&CompetitionManager::GetCompetition(ID::EnglandLeague2), &second);
+    EXPECT_EQ(&CompetitionManager::GetCompetition(ID::EnglandLeague2_Playoff), &second);
+    EXPECT_EQ(CompetitionManager::GetLeagueByID(ID::EnglandLeague2_Playoff), nullptr);
+    EXPECT_EQ(CompetitionManager::GetCompetitionType(ID::EnglandLeague2_Playoff), FixtureType::Playoffs);
+    EXPECT_EQ(CompetitionManager::GetCompetitionType(ID::ClubWC), FixtureType::SuperCup);
+
+    // Leagues without play-offs must not answer to "none", nor anybody to a play-off that does not exist.
+    EXPECT_THROW(CompetitionManager::GetCompetition(ID::None), std::exception);
+    EXPECT_THROW(CompetitionManager::GetCompetitionType(ID::FranceLeague3_Playoff), std::exception);
+    EXPECT_THROW(CompetitionManager::GetLeagueID(Country::Mexico, 2), std::exception);
+}
+
+TEST_F(Leagues, RankByPointsThenGoals)
+{
+    League& league = *CompetitionManager::GetLeague(Country::Scotland, 3);
+    const std::vector<Club*> clubs = league.GetLeagueTable();
+    const auto play = [&](int home, int away, int homeScore, int awayScore) {
+        Fixture match;
+        match._compID = league._compID;
+        match._played = true;
+        match.SetClubs(clubs[static_cast<std::size_t>(home)], clubs[static_cast<std::size_t>(away)]);
+        match._homeScore = static_cast<std::uint8_t>(homeScore);
+        match._awayScore = static_cast<std::uint8_t>(awayScore);
+        league.ReportMatchResult(match, false);
+    };
+    clubs[4]->_clubName = "Aldern";
+    play(0, 1, 1, 0);
+    play(2, 3, 2, 1); // level with the first, but more goals
+    play(4, 5, 0, 0); // level with its opponent, but first in the alphabet
+
+    EXPECT_EQ(clubs[2]->_leagueRank, 1);
+    EXPECT_EQ(clubs[0]->_leagueRank, 2);
+    EXPECT_EQ(clubs[4]->_leagueRank, 3);
+    EXPECT_EQ(clubs[1]->_leagueRank, 10);
+    EXPECT_EQ(league.matchesRemaining, 10 * 9 * 2 - 3) << "in Scotland everybody meets four times";
+}
