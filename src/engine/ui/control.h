@@ -55,6 +55,7 @@ public:
 protected:
     void Enabled() override;
     void Disabled() override;
+    void ParentChanged() override { GroupChanged(); }
     virtual void FocusGained() {}
     virtual void FocusLost() {}
 

@@ -16,8 +16,10 @@ constexpr std::string_view kList = R"(
 <box id="Options">
   <scroll id="window" style="options"> <column id="rows"/> </scroll>
 </box>)";
-constexpr std::string_view kRow = R"(<toggle style="option"> <text style="option-text" place="fill"/> </toggle>)";
-constexpr float kGap = 4;  // between the dropdown and its list
+constexpr std::string_view kRow =
+    R"(<toggle style="option"> <text style="option-text" place="fill" margin="12 0"/> </toggle>)";
+constexpr float kGap = 4; // between the dropdown and its list
+constexpr float kArrowSize = 20;
 constexpr float kEdge = 8; // between the list and the edge of the screen
 
 // Covers the screen below the open list: a press beside the list, or the back key, closes it.
@@ -160,6 +162,13 @@ void Dropdown::Close()
 }
 
 std::vector<Toggle*> Dropdown::Rows() const { return _list ? _list->GetAllBelow<Toggle>() : std::vector<Toggle*>(); }
+
+void Dropdown::Draw(Painter& painter) const
+{
+    const Bounds own = GetRect().LocalBounds();
+    const glm::vec2 middle(own.high.x - kArrowSize, (own.low.y + own.high.y) / 2);
+    painter.Picture({middle - kArrowSize / 2, middle + kArrowSize / 2}, "chevron-down", _arrow.Get());
+}
 
 void Dropdown::PointerClicked(const PointerEvent& event)
 {

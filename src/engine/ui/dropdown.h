@@ -41,6 +41,9 @@ public:
     /// Rows are copies of it: the first text in it shows the option, the first picture its icon.
     void SetRow(Template* row) { _row = row; }
 
+    void SetArrowColor(Paint arrow) { _arrow = arrow; }
+
+    void Draw(Painter& painter) const override;
     void PointerClicked(const PointerEvent& event) override;
     ControlState State() const override;
 
@@ -54,6 +57,7 @@ private:
 
     std::vector<Option> _options;
     int _index = 0;
+    Paint _arrow;
     Ref<Text> _label;
     Ref<Template> _row;
     Ref<Node> _list; // over everything, while it is open

@@ -2,6 +2,7 @@
 
 #include "engine/scene/screen.h"
 #include "engine/ui/box.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/picture.h"
 #include "engine/ui/slider.h"
@@ -169,6 +170,8 @@ static void ShapeWithoutHanging(Node& node, LayoutValues& values)
     }
     if (auto* slider = node.Get<Slider>())
         ShapeSlider(*slider, values);
+    if (auto* dropdown = node.Get<Dropdown>())
+        dropdown->SetArrowColor(values.Color("arrow", Color{1, 1, 1, 1}));
     if (auto* input = node.Get<InputField>())
         ShapeInput(*input, values);
 }

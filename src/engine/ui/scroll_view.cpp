@@ -38,7 +38,7 @@ void ScrollView::SetContent(Rect* content)
     _content = content;
     _velocity = {0, 0};
     if (content)
-        _lastPosition = content->Position();
+        _lastPosition = _toldPosition = content->Position();
 }
 
 void ScrollView::SetScrolls(bool horizontally, bool vertically)
@@ -146,10 +146,13 @@ void ScrollView::LateStep()
     else
         Glide(seconds);
 
-    if (_content->Position() == _lastPosition)
-        return;
-    _lastPosition = _content->Position();
-    Moved.Raise(Share());
+    if (_content->Position() != _toldPosition)
+    {
+        _toldPosition = _content->Position();
+        Moved.Raise(Share()); // a list that reuses its rows moves the content by a row or more here
+    }
+    if (_content)
+        _lastPosition = _content->Position();
 }
 
 void ScrollView::Glide(float seconds)

@@ -60,6 +60,7 @@ private:
     bool _dragging = false;
     glm::vec2 _contentAtStart{0, 0}, _pointerAtStart{0, 0};
     glm::vec2 _velocity{0, 0}; // units a second
-    glm::vec2 _lastPosition{0, 0};
+    glm::vec2 _lastPosition{0, 0}; // of the content, at the end of the last frame
+    glm::vec2 _toldPosition{0, 0};
 };
 }

@@ -7,6 +7,9 @@ namespace engine
 {
 namespace
 {
+// Nothing in a row is squeezed narrower than this, unless it is content with less.
+constexpr float kLeastWidth = 48;
+
 struct Part
 {
     float length = 0;
@@ -21,13 +24,30 @@ float Sum(const std::vector<Part>& parts, float Part::*what)
                            [&](float sum, const Part& part) { return sum + part.*what; });
 }
 
-// What is left over goes to those that grow.
-void Grow(std::vector<Part>& parts, float spare)
+// Those that grow share what the others leave. Who needs more than his share gets that, and the rest share anew.
+void Grow(std::vector<Part>& parts, float space)
 {
-    const float shares = Sum(parts, &Part::grow);
-    if (shares > 0)
-        for (Part& part : parts)
-            part.length += spare * part.grow / shares;
+    for (;;)
+    {
+        const float shares = Sum(parts, &Part::grow);
+        if (shares <= 0)
+            return;
+        float left = space;
+        for (const Part& part : parts)
+            left -= part.grow > 0 ? 0 : part.length;
+        const float share = std::max(left, 0.0f) / shares;
+        const auto needsMore = std::find_if(parts.begin(), parts.end(), [&](const Part& part) {
+            return part.grow > 0 && part.least > share * part.grow;
+        });
+        if (needsMore == parts.end())
+        {
+            for (Part& part : parts)
+                part.length = part.grow > 0 ? share * part.grow : part.length;
+            return;
+        }
+        needsMore->length = needsMore->least;
+        needsMore->grow = 0;
+    }
 }
 
 // What is missing is taken from those that can give, the longest most. Who has reached his least gives no more.
@@ -53,8 +73,8 @@ void Shrink(std::vector<Part>& parts, float missing)
 
 void Fit(std::vector<Part>& parts, float space)
 {
-    const float spare = space - Sum(parts, &Part::length);
-    spare > 0 ? Grow(parts, spare) : Shrink(parts, -spare);
+    Grow(parts, space);
+    Shrink(parts, Sum(parts, &Part::length) - space);
 }
 }
 
@@ -117,7 +137,9 @@ std::vector<float> Stack::Widths(const std::vector<Rect*>& line, float space) co
     for (const Rect* rect : line)
     {
         const Wish& wish = rect->GetWish();
-        parts.push_back({rect->PreferredWidth(), wish.minWidth, wish.grow, wish.width <= 0});
+        const float width = rect->PreferredWidth();
+        const float least = std::max(wish.minWidth, std::min(width, kLeastWidth));
+        parts.push_back({width, least, wish.grow, wish.width <= 0});
     }
     Fit(parts, space - Gaps(line));
     for (const Part& part : parts)
@@ -137,8 +159,8 @@ std::vector<float> Stack::Heights(const std::vector<Rect*>& line, const std::vec
     std::vector<Part> parts;
     for (std::size_t i = 0; i < line.size(); ++i)
     {
-        const Wish& wish = line[i]->GetWish();
-        parts.push_back({line[i]->PreferredHeight(widths[i]), wish.minHeight, wish.grow, wish.grow > 0});
+        const float height = line[i]->PreferredHeight(widths[i]);
+        parts.push_back({height, height, line[i]->GetWish().grow, false});
     }
     Fit(parts, space - Gaps(line));
     for (const Part& part : parts)

@@ -117,6 +117,7 @@ TEST_F(RectTest, RowsShareTheirWidth)
         {R"(<box grow="1"/><box grow="3"/>)", {350 / 4.0f, 350 * 3 / 4.0f}},
         {R"(<box width="300"/><box width="300"/>)", {300, 300}}, // who has a size keeps it
         {R"(<box width="300"/><box><box width="100" place="center"/></box>)", {300, 50}},
+        {R"(<box grow="1" min-width="200"/><box grow="1"/><box grow="1"/>)", {200, 70, 70}},
     };
     for (const Case& each : cases)
     {
