@@ -1,67 +1,62 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace engine
 {
-/// The highest value of an enumeration that has a name. Long enumerations say it beside their declaration:
-///
-///     template <> inline constexpr int engine::kLastNamedValue<MailType> = 540;
-template <class Enum>
-inline constexpr int kLastNamedValue = 255;
-
 namespace enum_names
 {
-// The compiler spells the value inside this function's own description: "... Value = PlayingPosition::GK]". A value
-// without a name is spelled as a cast, "(PlayingPosition)77".
-template <auto Value>
-constexpr std::string_view Spell()
-{
-    const std::string_view text = __PRETTY_FUNCTION__;
-    const std::size_t start = text.find("Value = ") + 8;
-    const std::string_view value = text.substr(start, text.find_first_of(";]", start) - start);
-    return value.front() == '(' ? std::string_view() : value.substr(value.rfind(':') + 1);
-}
+/// Members from -1 to 1023 have names.
+constexpr int kFirst = -1;
+constexpr int kCount = 1025;
 
-template <class Enum>
-inline constexpr int kFirst = std::is_signed_v<std::underlying_type_t<Enum>> ? -1 : 0;
+/// Takes apart how the compiler spells a list of values: "... Values = {Position::GK, Position::CB, (Position)77,
+/// ...}". A value without a name is spelled as a cast and gives an empty text.
+std::vector<std::string_view> Split(std::string_view spelled);
+
+template <class Enum, Enum... Values>
+const char* Spell()
+{
+    return __PRETTY_FUNCTION__;
+}
 
 template <class Enum, int... Offsets>
-constexpr auto SpellAll(std::integer_sequence<int, Offsets...>)
+const char* SpellAll(std::integer_sequence<int, Offsets...>)
 {
-    return std::array<std::string_view, sizeof...(Offsets)>{Spell<static_cast<Enum>(kFirst<Enum> + Offsets)>()...};
+    return Spell<Enum, static_cast<Enum>(kFirst + Offsets)...>();
 }
 
 template <class Enum>
-inline constexpr auto kNames =
-    SpellAll<Enum>(std::make_integer_sequence<int, kLastNamedValue<Enum> - kFirst<Enum> + 1>());
+const std::vector<std::string_view>& Names()
+{
+    static const auto names = Split(SpellAll<Enum>(std::make_integer_sequence<int, kCount>()));
+    return names;
 }
+
+std::string Name(const std::vector<std::string_view>& names, long long value);
+std::optional<int> Value(const std::vector<std::string_view>& names, std::string_view name);
+}
+
+template <class T>
+concept Enumeration = std::is_enum_v<T>;
 
 /// The name of an enumeration's member as the code spells it: "GK". A value without a name gives its number.
-template <class Enum>
-requires std::is_enum_v<Enum> std::string NameOf(Enum value)
+template <Enumeration Enum>
+std::string NameOf(Enum value)
 {
-    const auto number = static_cast<long long>(value);
-    const long long at = number - enum_names::kFirst<Enum>;
-    const auto& names = enum_names::kNames<Enum>;
-    if (at >= 0 && at < static_cast<long long>(names.size()) && !names[static_cast<std::size_t>(at)].empty())
-        return std::string(names[static_cast<std::size_t>(at)]);
-    return std::to_string(number);
+    return enum_names::Name(enum_names::Names<Enum>(), static_cast<long long>(value));
 }
 
 /// The member with exactly this name, or none.
-template <class Enum>
+template <Enumeration Enum>
 std::optional<Enum> FromName(std::string_view name)
 {
-    const auto& names = enum_names::kNames<Enum>;
-    for (std::size_t at = 0; at < names.size(); ++at)
-        if (!name.empty() && names[at] == name)
-            return static_cast<Enum>(enum_names::kFirst<Enum> + static_cast<int>(at));
-    return std::nullopt;
+    const auto value = enum_names::Value(enum_names::Names<Enum>(), name);
+    return value ? std::optional(static_cast<Enum>(*value)) : std::nullopt;
 }
 }

@@ -245,6 +245,3 @@ enum class Country : int {
     TurksAndCaicosIslands,
     Count,
 };
-
-template <>
-inline constexpr int engine::kLastNamedValue<Country> = static_cast<int>(Country::Count);

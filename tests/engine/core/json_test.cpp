@@ -157,8 +157,6 @@ namespace league
 {
 enum class Country : std::int16_t { None = -1, Wales = 130, Everywhere = 911 };
 }
-template <>
-inline constexpr int engine::kLastNamedValue<league::Country> = 911;
 
 TEST(EnumNames, MembersHaveTheNamesOfTheCode)
 {

@@ -1,0 +1,42 @@
+#include "engine/core/enum_names.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace engine::enum_names
+{
+constexpr std::string_view kBeforeValues = "Values = ";
+
+std::vector<std::string_view> Split(std::string_view spelled)
+{
+    std::vector<std::string_view> names;
+    names.reserve(kCount);
+    const std::size_t start = spelled.find(kBeforeValues) + kBeforeValues.size() + 1;
+    spelled = spelled.substr(start, spelled.size() - 2 - start);
+    while (!spelled.empty())
+    {
+        const std::string_view value = spelled.substr(0, spelled.find(','));
+        const std::string_view name = value.substr(value.find_last_of(":)") + 1);
+        const bool isNumber = name.front() == '-' || std::isdigit(static_cast<unsigned char>(name.front()));
+        names.push_back(isNumber ? std::string_view() : name);
+        spelled.remove_prefix(std::min(value.size() + 2, spelled.size()));
+    }
+    return names;
+}
+
+std::string Name(const std::vector<std::string_view>& names, long long value)
+{
+    const long long at = value - kFirst;
+    const bool isNamed =
+        at >= 0 && at < static_cast<long long>(names.size()) && !names[static_cast<std::size_t>(at)].empty();
+    return isNamed ? std::string(names[static_cast<std::size_t>(at)]) : std::to_string(value);
+}
+
+std::optional<int> Value(const std::vector<std::string_view>& names, std::string_view name)
+{
+    const auto found = std::find(names.begin(), names.end(), name);
+    if (name.empty() || found == names.end())
+        return std::nullopt;
+    return kFirst + static_cast<int>(found - names.begin());
+}
+}
