@@ -41,6 +41,28 @@ void Shuffle(std::vector<T>& list)
                   list[static_cast<std::size_t>(engine::Random::Below(0, left))]);
 }
 
+/// Gives every entry once before any is given again.
+template <class T>
+class Deck
+{
+public:
+    Deck() = default;
+    explicit Deck(std::vector<T> entries) : _entries(std::move(entries)), _next(_entries.size()) {}
+    const T& Deal()
+    {
+        if (_next == _entries.size())
+        {
+            Shuffle(_entries);
+            _next = 0;
+        }
+        return _entries[_next++];
+    }
+
+private:
+    std::vector<T> _entries;
+    std::size_t _next = 0;
+};
+
 /// The index of one entry; `weights` say how likely each is. Below 0 counts as never.
 inline std::size_t PickByWeight(std::span<const float> weights)
 {

@@ -7,6 +7,7 @@
 #include "world/records/club.h"
 
 #include <fmt/format.h>
+#include <map>
 #include <set>
 #include <stdexcept>
 
@@ -110,7 +111,7 @@ std::string InTown(const std::string& pattern, const std::string& town)
     return at == std::string::npos ? pattern : pattern.substr(0, at) + town + pattern.substr(at + 2);
 }
 
-/// No two clubs of the world share a name; no two of a country share a ground.
+/// No two clubs of the world share a name, and hardly any two of a country a ground.
 class Namer
 {
 public:
@@ -119,26 +120,61 @@ public:
     void Name(Club& club, const Home& home)
     {
         const People& people = _names.Of(home.nation);
-        club._clubName = Fresh(people.clubs, home.town->name, people.file);
+        Patterns& patterns = _patterns.try_emplace(people.file, people).first->second;
+        club._clubName = NameClub(people, patterns, home);
         // Plain names first: "Mill Lane" says more than "Wearbank Stadium".
-        std::vector<std::string> plain, named;
-        for (const std::string& ground : people.grounds)
-            (ground.find("{}") == std::string::npos ? plain : named).push_back(ground);
-        std::erase_if(plain, [&](const std::string& ground) { return _used.contains(people.file + ground); });
-        club._ground = !plain.empty() && Chance(0.6f) ? Pick(plain) : InTown(Pick(named), home.town->name);
-        _used.insert(people.file + club._ground);
+        const bool plain = patterns.plainGroundsLeft > 0 && Chance(club._tier == 1 ? 0.8f : 0.55f);
+        patterns.plainGroundsLeft -= plain;
+        club._ground = plain ? patterns.plainGrounds.Deal() : NameGround(people, patterns, home);
     }
 
 private:
-    std::string Fresh(const std::vector<std::string>& patterns, const std::string& town, const std::string& file)
+    static constexpr int kTries = 200;
+    static bool HoldsTown(const std::string& pattern) { return pattern.find("{}") != std::string::npos; }
+
+    /// Dealt like cards, so that a rare way to name a club stays rare.
+    struct Patterns
     {
-        constexpr int kTries = 200;
+        explicit Patterns(const People& people) : clubs(people.clubs)
+        {
+            std::vector<std::string> plain, named;
+            for (const std::string& ground : people.grounds)
+                (HoldsTown(ground) ? named : plain).push_back(ground);
+            plainGroundsLeft = static_cast<int>(plain.size());
+            plainGrounds = Deck<std::string>(plain);
+            grounds = Deck<std::string>(named);
+        }
+        Deck<std::string> clubs, plainGrounds, grounds;
+        int plainGroundsLeft;
+    };
+
+    std::string NameClub(const People& people, Patterns& patterns, const Home& home)
+    {
         for (int i = 0; i < kTries; ++i)
-            if (const std::string name = InTown(Pick(patterns), town); _used.insert(name).second)
+        {
+            // Where several clubs play, the town's name alone would stand for none of them.
+            const std::string& pattern = patterns.clubs.Deal();
+            if (home.town->clubs > 1 && pattern == "{}")
+                continue;
+            if (const std::string name = InTown(pattern, home.town->name); _used.insert(name).second)
                 return name;
-        throw std::runtime_error(fmt::format("{}: [clubs] has too few ways to name the clubs of {}", file, town));
+        }
+        throw std::runtime_error(
+            fmt::format("{}: [clubs] has too few ways to name the clubs of {}", people.file, home.town->name));
+    }
+    std::string NameGround(const People& people, Patterns& patterns, const Home& home)
+    {
+        std::string ground;
+        for (int i = 0; i < kTries; ++i)
+        {
+            ground = InTown(patterns.grounds.Deal(), home.town->name);
+            if (_used.insert(people.file + ground).second)
+                break;
+        }
+        return ground;
     }
 
+    std::map<std::string, Patterns> _patterns;
     const NameBook& _names;
     std::set<std::string> _used;
 };

@@ -28,8 +28,8 @@ constexpr Range kFull = {1, 1};
 constexpr Profile kProfiles[] = {
     {GK, {0.3f, 0.42f}, {0.3f, 0.5f}, {0.25f, 0.38f}, {0.25f, 0.35f}, {32, 60}, 1},
 
-    {CB, kFull, {0.68f, 0.8f}, {0.6f, 0.74f}, {0.52f, 0.68f}, {42, 66}, 3}, // stopper
-    {CB, kFull, {0.82f, 0.92f}, {0.7f, 0.84f}, {0.6f, 0.76f}, {52, 76}, 2}, // builds from the back
+    {CB, kFull, {0.58f, 0.72f}, {0.5f, 0.66f}, {0.52f, 0.68f}, {42, 66}, 3}, // stopper
+    {CB, kFull, {0.82f, 0.92f}, {0.7f, 0.84f}, {0.6f, 0.76f}, {52, 76}, 2},  // builds from the back
     {LB, kFull, {0.76f, 0.88f}, {0.72f, 0.88f}, {0.6f, 0.8f}, {62, 86}, 1},
     {RB, kFull, {0.76f, 0.88f}, {0.72f, 0.88f}, {0.6f, 0.8f}, {62, 86}, 1},
     {LWB, kFull, {0.9f, 0.96f}, {0.94f, 0.99f}, {0.82f, 0.94f}, {74, 90}, 1},

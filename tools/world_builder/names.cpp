@@ -1,6 +1,5 @@
 #include "names.h"
 
-#include "chance.h"
 #include "engine/core/enum_names.h"
 
 #include <algorithm>
@@ -131,10 +130,7 @@ NameBook::NameBook(const engine::Files::Path& folder)
                 Refuse(_peoples.back().file, engine::NameOf(nation) + " has its names in another file already");
     }
     for (const People& people : _peoples)
-    {
-        _decks.push_back({people.surnames});
-        Shuffle(_decks.back().surnames);
-    }
+        _surnames.emplace_back(people.surnames);
 }
 
 const People& NameBook::Of(Country nation) const
@@ -156,12 +152,6 @@ std::vector<Country> NameBook::Nations() const
 std::string NameBook::NamePerson(Country nation)
 {
     const People& people = Of(nation);
-    Deck& deck = _decks[_byNation.at(nation)];
-    if (deck.next == deck.surnames.size())
-    {
-        Shuffle(deck.surnames);
-        deck.next = 0;
-    }
-    return std::string(1, people.initials[engine::Random::Below(0, static_cast<int>(people.initials.size()))]) + '.' +
-           deck.surnames[deck.next++];
+    const char initial = people.initials[engine::Random::Below(0, static_cast<int>(people.initials.size()))];
+    return std::string(1, initial) + '.' + _surnames[_byNation.at(nation)].Deal();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "chance.h"
 #include "engine/core/files.h"
 #include "world/records/country.h"
 
@@ -39,13 +40,7 @@ public:
     std::string NamePerson(Country nation);
 
 private:
-    struct Deck
-    {
-        std::vector<std::string> surnames;
-        std::size_t next = 0;
-    };
-
     std::vector<People> _peoples;
     std::map<Country, std::size_t> _byNation;
-    std::vector<Deck> _decks;
+    std::vector<Deck<std::string>> _surnames;
 };

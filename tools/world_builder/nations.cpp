@@ -241,7 +241,7 @@ private:
             constexpr float kTied = 6;
             const float level = std::clamp((emigrants.best + 2 - player._overall) / 7, 0.0f, 1.0f);
             // Nobody crosses the world to play before five hundred people.
-            const float travels = emigrants.best > player._overall + 22 ? 0.35f : 1;
+            const float travels = std::clamp(1.7f - (emigrants.best - player._overall) / 20, 0.06f, 1.0f);
             const bool home = emigrants.nation == plan.home;
             weights.push_back(home ? 0
                                    : emigrants.many * level * travels * (AreTied(plan, emigrants.nation) ? kTied : 1));
@@ -299,18 +299,20 @@ private:
 
     void FillCallUp(Country nation, const CallUp& callUp)
     {
-        const auto plays = [&](const Player& player) {
-            return std::ranges::find(callUp.positions, player._position) != callUp.positions.end();
+        // A summer may cost a man a point.
+        const auto suits = [&](const Player& player) {
+            return std::ranges::find(callUp.positions, player._position) != callUp.positions.end() &&
+                   CanBeCalledUp(player, nation) && (HasLeague(nation) || player._overall > 69);
         };
         auto missing = callUp.wanted - std::ranges::count_if(_players, [&](const Player* player) {
-                           return player->_countryID == nation && plays(*player) && CanBeCalledUp(*player, nation);
+                           return player->_countryID == nation && suits(*player);
                        });
         for (std::size_t i = 0, from = Random(); missing > 0 && i < _players.size(); ++i)
         {
             Player& player = *_players[(from + i) % _players.size()];
             // Nobody notices that a good but ordinary player of a foreign club has another passport.
-            if (player._countryID != nation && player._overall < 78 && plays(player) && CanBeCalledUp(player, nation) &&
-                player._currentClub && CanSpare(player) && MayJoin(player, nation))
+            if (player._countryID != nation && player._overall < 78 && suits(player) && player._currentClub &&
+                CanSpare(player) && MayJoin(player, nation))
             {
                 Move(player, nation);
                 --missing;

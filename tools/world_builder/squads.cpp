@@ -29,6 +29,7 @@ constexpr Job kJobs[kPositions] = {Job::Keeper,    Job::CentreBack, Job::LeftBac
                                    Job::Midfield,  Job::Left,       Job::Right,    Job::Striker};
 constexpr int kStarters[] = {1, 2, 1, 1, 3, 1, 1, 1};
 constexpr int kFewest[] = {2, 4, 2, 2, 4, 1, 1, 1};
+constexpr int kMost[] = {3, 7, 3, 4, 8, 3, 3, 4};
 
 Job JobOf(PlayingPosition position) { return kJobs[static_cast<int>(position)]; }
 
@@ -68,13 +69,19 @@ public:
             _owed[i] += kShares[i] / 100 * static_cast<float>(size);
 
         std::vector<PlayingPosition> squad;
+        std::array<int, static_cast<int>(Job::Count)> men{};
+        const auto sign = [&](const auto& needs) {
+            squad.push_back(Take([&](PlayingPosition position) {
+                const int job = static_cast<int>(JobOf(position));
+                return Fits(shape, position) && needs(job) && men[job] < kMost[job];
+            }));
+            ++men[static_cast<int>(JobOf(squad.back()))];
+        };
         for (int job = 0; job < static_cast<int>(Job::Count); ++job)
-            for (int i = 0; i < kFewest[job]; ++i)
-                squad.push_back(Take([&](PlayingPosition position) {
-                    return JobOf(position) == static_cast<Job>(job) && Fits(shape, position);
-                }));
+            while (men[job] < kFewest[job])
+                sign([&](int other) { return other == job; });
         while (static_cast<int>(squad.size()) < size)
-            squad.push_back(Take([&](PlayingPosition position) { return Fits(shape, position); }));
+            sign([](int) { return true; });
         std::ranges::sort(squad);
         return squad;
     }
@@ -120,14 +127,14 @@ Footballer Plan(PlayingPosition position, int age, float rating, float clubStren
         return {position, age, std::min(rating / Around(1, 0.035f), 94.0f), rating};
 
     const float growth = std::min(UsualGrowth(age) + engine::Random::Real(0.03f, 0.14f), 1.0f);
-    const float potential = std::clamp(rating / growth, 48.0f, std::min(94.0f, clubStrength + 11));
+    const float potential = std::clamp(rating / growth, 48.0f, std::min(93.0f, clubStrength + 7));
     return {position, age, potential, std::min(rating, potential * std::min(growth + 0.06f, 1.0f))};
 }
 
 /// Promise counts for a boy on the fringe of the squad, not what he can do today.
 Footballer PlanProspect(PlayingPosition position, int age, float clubStrength)
 {
-    const float potential = std::clamp(clubStrength + Around(-1, 13), 48.0f, 94.0f);
+    const float potential = std::clamp(clubStrength + Around(-2.5f, 11), 48.0f, 93.0f);
     return {position, age, potential, potential * std::min(UsualGrowth(age) + engine::Random::Real(0, 0.1f), 1.0f)};
 }
 
@@ -154,8 +161,13 @@ std::vector<SquadPlace> PlanSquad(const std::vector<PlayingPosition>& positions)
         const float rating = Around(kBehind[static_cast<int>(part)], part == Part::Fringe ? 6 : 5);
         places.push_back({position, part, std::clamp(AgeFor(part, position), 17, 38), rating});
     }
-    if (Chance(0.45f)) // one man whom everybody in the ground has come to see
-        Pick(places).rating += engine::Random::Real(3.5f, 6.5f);
+    if (Chance(0.45f)) // one man whom everybody in the ground has come to see, a forward as a rule
+    {
+        std::vector<float> fame;
+        for (const SquadPlace& place : places)
+            fame.push_back(place.part != Part::Starter ? 0.1f : place.position >= CAM ? 4 : 1);
+        places[PickByWeight(fame)].rating += engine::Random::Real(3.5f, 6.5f);
+    }
     return places;
 }
 
