@@ -42,16 +42,6 @@
     PENDING("FinanceController::GetProjectedAnnualSpend");
     return {};
 }
-[[gnu::weak]] int FinanceController::GetAverageWage() const
-{
-    PENDING("FinanceController::GetAverageWage");
-    return {};
-}
-[[gnu::weak]] int FinanceController::GetAverageWageForValuations() const
-{
-    PENDING("FinanceController::GetAverageWageForValuations");
-    return {};
-}
 [[gnu::weak]] int FinanceController::GetCurrentWeekPending() const
 {
     PENDING("FinanceController::GetCurrentWeekPending");

@@ -284,20 +284,22 @@ public:
     bool IsCaptain() const;
     bool PlayerScouted() const;
 
-    // Growth and generation: world/records/player_growth.cpp
+    // Growth: world/records/player_growth.cpp
     void ApplyGrowth();
     static float GetGrowthPercent(int growthMonth, int year);
     static float GetExpectedGrowthPercent(int growthMonth, int year);
     bool IsPlayerAtPeakGrowth() const;
     void ResetBaseLevelAndFixGrowth();
     void AlterPotential(float multiplier);
+
+    // New players and new positions: world/records/player_generation.cpp
     void SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos, Club* myClub);
     void SetHeightWeightPaceForGeneratedPlayer();
     void GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID,
                              Club* myClub);
     void RetrainForNewPosition(int targetRating, PlayingPosition targetPos);
-    float GetRetrainForNewPositionExactRating(int targetRating, PlayingPosition targetPos,
-                                              PlayingPosition& actualPos) const;
+    int GetRetrainForNewPositionExactRating(int targetRating, PlayingPosition targetPos,
+                                            PlayingPosition& actualPos) const;
 
     // On the pitch: world/records/player_match_values.cpp
     void SetActivePosition(int index, PitchCoord location);
@@ -319,7 +321,7 @@ public:
     float GetAttackWeighting() const { return GetAttackWeighting(_lastActivePos.y); }
     static float GetCrossWeighting(PitchCoord location);
     static float GetPaceWeighting(PitchCoord location);
-    int GetSelectionRating(PitchCoord location, SelectionPreference preference);
+    int GetSelectionRating(PitchCoord location, SelectionPreference preference) const;
 
     // Match rating, statistics and bans: world/records/player_statistics.cpp
     void NewMatchRating();
@@ -359,5 +361,14 @@ public:
     bool IsPlayerLoanableByClub(Club* interestedClub, bool includeUnlistedProspects) const;
 
 private:
+    float InMatch(float value, bool withMods, float matchMod) const;
+    bool WouldMoveTo(const Club& club, float attraction, int rating) const;
+    bool Grow(int month);
+    bool Decline(int month);
+    float DevelopmentRating(float potential) const;
+    float CatchUpFactor(int month) const;
+    float TrainingFactor();
+    void LearnTheFlank(PlayingPosition targetPos);
+
     int _wages = 0; // a week, in whole currency units
 };
