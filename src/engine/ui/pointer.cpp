@@ -79,10 +79,20 @@ bool IsAtOrBelow(const Node* node, const Node& above)
     return node;
 }
 
+bool StopsMovement(const Node* node)
+{
+    bool stopped = false;
+    FindTarget<TakesDrag>(node, [&](TakesDrag& each) {
+        stopped |= each.HoldStill();
+        return false; // all of them
+    });
+    return stopped;
+}
+
 void Begin(std::int64_t finger, glm::vec2 position)
 {
     Node* node = TopNodeAt(position);
-    Component* target = FindTarget<TakesPress>(node);
+    Component* target = StopsMovement(node) ? nullptr : FindTarget<TakesPress>(node);
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
         focused->DropFocus();
     const PointerEvent event{position, {0, 0}, position, finger == kRightButton};
@@ -125,32 +135,25 @@ void End(Press press, bool mayClick)
 
 void Follow(std::int64_t finger, glm::vec2 position, TouchPhase phase)
 {
-    auto& presses = TheState().presses;
     if (phase == TouchPhase::Began)
         return Begin(finger, position);
-    // Handlers may switch the pointer off, which ends every press: the list is looked through anew after each of them.
-    const auto find = [&] {
-        return std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == finger; });
-    };
-    if (auto press = find(); press != presses.end())
-    {
-        Press moving = *press;
-        Move(moving, position);
-        if (press = find(); press == presses.end())
-            return;
-        *press = moving;
-        if (phase != TouchPhase::Ended && phase != TouchPhase::Cancelled)
-            return;
-        presses.erase(press);
-        End(std::move(moving), phase == TouchPhase::Ended);
-    }
+    auto& presses = TheState().presses;
+    const auto press =
+        std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == finger; });
+    if (press == presses.end())
+        return;
+    Move(*press, position);
+    if (phase != TouchPhase::Ended && phase != TouchPhase::Cancelled)
+        return;
+    Press over = std::move(*press);
+    presses.erase(press);
+    End(std::move(over), phase == TouchPhase::Ended);
 }
 
 void FollowMouseButton(MouseButton button, std::int64_t finger)
 {
-    bool& washeld = TheState().buttonsHeld[static_cast<int>(button)];
     const bool held = Input::IsHeld(button);
-    const bool before = std::exchange(washeld, held);
+    const bool before = std::exchange(TheState().buttonsHeld[static_cast<int>(button)], held);
     if (TheState().on && (held || before))
         Follow(finger, Input::MousePosition(),
                !before ? TouchPhase::Began
@@ -177,6 +180,14 @@ void Hover(const Node* node)
             Tell<TakesHover>(component, &TakesHover::PointerEntered);
 }
 
+// Elements that are told of no more movements aren't left pressed or hovered.
+void LetGo()
+{
+    for (Press& press : std::exchange(TheState().presses, {}))
+        End(std::move(press), false);
+    Hover(nullptr);
+}
+
 // A finger hovers over what it presses; once it is lifted it is nowhere.
 void FollowHover()
 {
@@ -196,7 +207,7 @@ void Pointer::Deliver()
     FollowMouseButton(MouseButton::Left, kLeftButton);
     FollowMouseButton(MouseButton::Right, kRightButton);
     if (!IsOn())
-        return;
+        return LetGo();
     if (Control* focused = Control::Focused())
         Guard(std::source_location::current(), [&] { focused->HearKeys(); });
     if (Input::Wheel() != 0)
@@ -205,16 +216,7 @@ void Pointer::Deliver()
     FollowHover();
 }
 
-void Pointer::SetOn(bool on)
-{
-    TheState().on = on;
-    if (on)
-        return;
-    for (Press& press : std::exchange(TheState().presses, {}))
-        End(std::move(press), false);
-    Hover(nullptr);
-}
-
+void Pointer::SetOn(bool on) { TheState().on = on; }
 bool Pointer::IsOn() { return TheState().on; }
 
 std::vector<Node*> Pointer::NodesAt(glm::vec2 position)

@@ -35,6 +35,9 @@ protected:
 class TakesDrag
 {
 public:
+    /// A finger touches the element or something on it. True when that has stopped a movement: then the touch does
+    /// nothing else.
+    virtual bool HoldStill() { return false; }
     /// False passes the drag on to the next one above, by the way the pointer set off.
     virtual bool WantsDrag(glm::vec2 /*direction*/) const { return true; }
     virtual void DragStarted(const PointerEvent&) {}

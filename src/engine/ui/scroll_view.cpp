@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace engine
 {
@@ -90,7 +91,11 @@ void ScrollView::SetHorizontalPosition(float share) { SetShare({share, Share().y
 
 void ScrollView::MoveBy(glm::vec2 movement) { _content->SetPosition(_content->Position() + movement); }
 
-void ScrollView::PointerPressed(const PointerEvent&) { _velocity = {0, 0}; }
+bool ScrollView::HoldStill()
+{
+    const glm::vec2 velocity = std::exchange(_velocity, glm::vec2(0));
+    return glm::length(velocity) > kStandsStill;
+}
 
 bool ScrollView::WantsDrag(glm::vec2 direction) const
 {

@@ -7,7 +7,7 @@
 namespace engine
 {
 /// A window onto something larger. Fingers, mouse and wheel move the content; its edges spring back to the window's.
-class ScrollView : public Element, public TakesDrag, public TakesPress, public TakesWheel
+class ScrollView : public Element, public TakesDrag, public TakesWheel
 {
 public:
     enum class Movement { Unrestricted, Elastic, Clamped };
@@ -35,7 +35,7 @@ public:
 
     bool StopsPointer() const override { return true; }
     bool Clips() const override { return true; }
-    void PointerPressed(const PointerEvent& event) override;
+    bool HoldStill() override;
     bool WantsDrag(glm::vec2 direction) const override;
     void DragStarted(const PointerEvent& event) override;
     void DragMoved(const PointerEvent& event) override;
@@ -59,7 +59,7 @@ private:
     Movement _movement = Movement::Elastic;
     bool _dragging = false;
     glm::vec2 _contentAtStart{0, 0}, _pointerAtStart{0, 0};
-    glm::vec2 _velocity{0, 0}; // units a second
+    glm::vec2 _velocity{0, 0};     // units a second
     glm::vec2 _lastPosition{0, 0}; // of the content, at the end of the last frame
     glm::vec2 _toldPosition{0, 0};
 };

@@ -24,8 +24,10 @@ protected:
 TEST_F(ScrollViewTest, AThumbMovesTheContentAndItsEdgesSpringBack)
 {
     ScrollView& list = List();
-    int pressed = 0, moved = 0;
-    const Subscription click = list.GetNode().Find("row2")->Get<Button>()->Clicked.Subscribe([&] { ++pressed; });
+    int rowsPressed = 0, moved = 0;
+    std::vector<Subscription> clicks;
+    for (Button* row : list.GetNode().GetAllBelow<Button>())
+        clicks.push_back(row->Clicked.Subscribe([&] { ++rowsPressed; }));
     const Subscription notice = list.Moved.Subscribe([&](glm::vec2) { ++moved; });
     EXPECT_EQ(list.VerticalPosition(), 1);
 
@@ -39,15 +41,24 @@ TEST_F(ScrollViewTest, AThumbMovesTheContentAndItsEdgesSpringBack)
     Touch(TouchPhase::Ended, {180, 600});
     Frame();
     EXPECT_NEAR(Position(list), 100, 1);
-    EXPECT_EQ(pressed, 0) << "who scrolls doesn't press";
+    EXPECT_EQ(rowsPressed, 0) << "who scrolls doesn't press";
 
     Drag({180, 300}, {180, 620}, 3);
     const float lifted = Position(list);
     Frame();
     EXPECT_GT(Position(list), lifted) << "it glides on";
+    Tap({180, 400});
+    const float stopped = Position(list);
+    Frame();
+    EXPECT_EQ(Position(list), stopped) << "a tap holds it";
+    EXPECT_EQ(rowsPressed, 0) << "and does nothing else";
+    Drag({180, 300}, {180, 620}, 3);
     for (int i = 0; i < 300; ++i)
         Frame();
     EXPECT_NEAR(list.VerticalPosition(), 0, 0.001) << "as far as its end";
+
+    Tap({180, 400});
+    EXPECT_EQ(rowsPressed, 1);
 
     list.SetVerticalPosition(1);
     Touch(TouchPhase::Began, {180, 600});
