@@ -20,40 +20,37 @@ constexpr float kUsualDotsPerInch = 110;
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
+struct KeyPair
+{
+    SDL_Keycode code;
+    Key key;
+};
+constexpr KeyPair kKeys[] = {
+    {SDLK_ESCAPE, Key::Escape},
+    {SDLK_AC_BACK, Key::Escape},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+};
+
 Key KeyOf(SDL_Keycode code)
 {
-    switch (code)
-    {
-    case SDLK_AC_BACK:
-    case SDLK_ESCAPE:
-        return Key::Escape;
-    case SDLK_KP_ENTER:
-    case SDLK_RETURN:
-        return Key::Enter;
-    case SDLK_TAB:
-        return Key::Tab;
-    case SDLK_BACKSPACE:
-        return Key::Backspace;
-    case SDLK_DELETE:
-        return Key::Delete;
-    case SDLK_LEFT:
-        return Key::Left;
-    case SDLK_RIGHT:
-        return Key::Right;
-    case SDLK_UP:
-        return Key::Up;
-    case SDLK_DOWN:
-        return Key::Down;
-    case SDLK_HOME:
-        return Key::Home;
-    case SDLK_END:
-        return Key::End;
-    default:
-        break;
-    }
     if (code >= SDLK_a && code <= SDLK_z)
         return static_cast<Key>(code - SDLK_a + 'A');
-    return code == SDLK_SPACE || (code >= SDLK_0 && code <= SDLK_9) ? static_cast<Key>(code) : Key::None;
+    if (code >= SDLK_0 && code <= SDLK_9)
+        return static_cast<Key>(code);
+    const auto found =
+        std::find_if(std::begin(kKeys), std::end(kKeys), [&](const KeyPair& pair) { return pair.code == code; });
+    return found != std::end(kKeys) ? found->key : Key::None;
 }
 
 // Stays up until the game ends or another kind is wanted: graphics drivers don't like to be unloaded.

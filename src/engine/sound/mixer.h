@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/sound/clip.h"
+
+#include <mutex>
+
+namespace engine
+{
+/// One sound on its way through a clip.
+struct Voice
+{
+    std::shared_ptr<const Clip> clip;
+    double at = 0; // how many samples of the clip have been heard
+    float volume = 1;
+    float pitch = 1;
+    bool loops = false;
+    bool playing = false;
+    bool paused = false;
+    bool ignoresPause = false; // of all sound
+
+    void Advance(double samples);
+};
+
+/// Adds up whatever plays. A sound device asks it for samples, on a thread of its own; without a device the frames move
+/// each voice on in silence.
+class Mixer
+{
+public:
+    /// Whoever reads or changes a voice that was added holds this meanwhile.
+    static std::unique_lock<std::mutex> Lock();
+    static void Add(Voice& voice);
+    static void Remove(Voice& voice);
+
+    static void PauseAll(bool paused);
+    /// Fills the room with left and right samples by turns, from -1 to 1.
+    static void Mix(std::span<float> stereo, int rate);
+
+    static void SetHasDevice(bool hasDevice);
+    /// Does nothing while there is a device.
+    static void PassInSilence(Voice& voice, double seconds);
+};
+}

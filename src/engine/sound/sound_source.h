@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/node.h"
+#include "engine/sound/mixer.h"
+
+#include <glm/vec3.hpp>
+
+namespace engine
+{
+/// A sound on a scene object: it ends when the object is switched off or destroyed, and plays on through a scene change
+/// when the object survives. Without a sound device it still counts as playing for as long as its clip takes.
+class SoundSource : public Component
+{
+public:
+    SoundSource();
+    ~SoundSource() override;
+
+    /// None is silence.
+    void SetClip(std::shared_ptr<const Clip> clip);
+    const std::shared_ptr<const Clip>& GetClip() const { return _voice.clip; }
+    void SetVolume(float volume);
+    float Volume() const { return _volume; }
+    /// 2 plays twice as fast, and an octave higher.
+    void SetPitch(float pitch);
+    void SetLoops(bool loops);
+    /// Plays on while all sound is paused.
+    void SetIgnoresPause(bool ignores);
+
+    /// Heard less and less up to the greatest distance from the listener, who stands at the origin unless told.
+    void SetPosition(glm::vec3 position);
+    void SetGreatestDistance(float distance);
+    static void SetListener(glm::vec3 position);
+
+    /// From the start of the clip.
+    void Play();
+    void Stop();
+    void Pause();
+    void Resume();
+    /// Not while it is paused itself; the pause of all sound makes no difference.
+    bool IsPlaying() const;
+
+protected:
+    void Step() override;
+    void Disabled() override { Stop(); }
+
+private:
+    float Loudness() const;
+
+    Voice _voice;
+    float _volume = 1;
+    glm::vec3 _position{0, 0, 0};
+    float _greatestDistance = 8;
+};
+}
