@@ -225,6 +225,10 @@ Window::~Window() = default;
 
 bool Window::HasDisplay()
 {
+    // Asking a desktop that isn't there would fill the console with complaints.
+    const char* signs[] = {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"};
+    if (SDL_GetPlatform() == std::string_view("Linux") && std::none_of(std::begin(signs), std::end(signs), SDL_getenv))
+        return false;
     const char* driver = StartVideo(false) ? SDL_GetCurrentVideoDriver() : nullptr;
     return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
 }

@@ -1,0 +1,83 @@
+#include "app/game_window.h"
+
+#include "app/screens.h"
+#include "engine/core/device.h"
+#include "engine/core/settings.h"
+#include "engine/display/pictures.h"
+#include "engine/display/renderer.h"
+#include "engine/display/sound_device.h"
+#include "engine/display/window.h"
+#include "engine/scene/stage.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/theme.h"
+
+#include <chrono>
+
+using namespace engine;
+
+namespace
+{
+using Clock = std::chrono::steady_clock;
+
+constexpr double kLongestFrame = 0.25; // after a long pause the game goes on where it was
+constexpr double kSecondsBetweenRefreshes = 0.5;
+
+// Whoever changes a layout, the theme or a picture sees it at once.
+void RefreshWhatWasSaved()
+{
+    static double next = 0;
+    if (Time::RealSeconds() < next)
+        return;
+    next = Time::RealSeconds() + kSecondsBetweenRefreshes;
+    Theme::Refresh();
+    Layout::Refresh();
+}
+}
+
+void PlayInWindow(const std::string& screen)
+{
+    Window window({.title = "Corvallen"});
+    Renderer renderer;
+    const SoundDevice sound;
+    Screens::Register();
+    if (screen.empty())
+        Stage::Load("JXR - Startup");
+    else
+        Screens::Show(screen);
+
+    DrawList list;
+    Clock::time_point last = Clock::now();
+    while (window.TakeInput() && !Device::IsQuitting())
+    {
+        const Clock::time_point now = Clock::now();
+        const double seconds = std::min(std::chrono::duration<double>(now - last).count(), kLongestFrame);
+        last = now;
+        RefreshWhatWasSaved();
+        Pointer::Deliver();
+        Stage::Frame(seconds, [&] {
+            Screens::Draw(list);
+            renderer.Draw(list, window.Width(), window.Height(), Theme::Get("ground"));
+            window.Show();
+        });
+    }
+    Stage::Clear();
+    Settings::Save();
+}
+
+void TakePicture(const std::string& screen, int width, int height, float scale, const std::string& file)
+{
+    const Window window({.title = "Corvallen", .width = width, .height = height, .hidden = true});
+    Screen::SetSize(width, height, scale);
+    Renderer renderer;
+    Screens::Register();
+    Screens::Show(screen);
+
+    // Two seconds are enough for everything that moves in to have arrived.
+    DrawList list;
+    for (int frame = 0; frame < 120; ++frame)
+        Stage::Frame(1.0 / 60, [&] { Screens::Draw(list); });
+    renderer.Draw(list, width, height, Theme::Get("ground"));
+    renderer.ReadBack(width, height).WritePng(file);
+    Stage::Clear();
+}

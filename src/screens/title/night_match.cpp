@@ -1,0 +1,57 @@
+#include "screens/title/night_match.h"
+
+#include "engine/ui/painter.h"
+
+#include <algorithm>
+
+using engine::Bounds;
+using engine::Color;
+
+// Where things are in the drawings, in their own units.
+constexpr glm::vec2 kStadium{640, 415};
+constexpr float kRoof = 45; // below the upper edge
+constexpr float kFarEndOfPitch = 149;
+constexpr glm::vec2 kFloodlight{260, 640};
+constexpr glm::vec2 kLamps{130, 122}; // from the upper left corner
+constexpr float kBeamsRatio = 640.0f / 240;
+
+// Where they stand on the screen, as shares of its height and width.
+constexpr float kPitchHeight = 0.44f;
+constexpr float kLowestPitchHeight = 0.2f;
+constexpr float kRoofHeight = 0.64f;
+constexpr float kLampsHeight = 0.83f;
+constexpr float kLampsFromSide = 0.13f;
+
+constexpr Color kPlain{1, 1, 1, 1};
+
+void NightMatch::Draw(engine::Painter& painter) const
+{
+    const Bounds all = GetRect().LocalBounds();
+    const glm::vec2 size = all.Size();
+    const float middle = (all.low.x + all.high.x) / 2;
+    painter.BeginClip(all);
+
+    const glm::vec2 lamps{size.x * (0.5f - kLampsFromSide), all.low.y + size.y * kLampsHeight};
+    const float lampScale = std::clamp(std::min(size.x, size.y) / 800, 0.5f, 2.0f);
+    for (const float side : {-1.0f, 1.0f})
+    {
+        const glm::vec2 upperLeft =
+            glm::vec2(middle + side * lamps.x, lamps.y) + glm::vec2(-kLamps.x, kLamps.y) * lampScale;
+        const glm::vec2 mast = kFloodlight * lampScale;
+        painter.Picture({{upperLeft.x, upperLeft.y - mast.y}, {upperLeft.x + mast.x, upperLeft.y}}, "floodlight",
+                        kPlain);
+    }
+
+    // The stands reach both sides and the pitch reaches the lower edge. The wider the screen, the higher the stands:
+    // then the pitch sinks, so that the sky keeps its share.
+    const float stands = (kFarEndOfPitch - kRoof) * size.x / kStadium.x;
+    const float pitch = std::clamp(size.y * kRoofHeight - stands, size.y * kLowestPitchHeight, size.y * kPitchHeight);
+    const float scale = std::max(size.x / kStadium.x, pitch / (kStadium.y - kFarEndOfPitch));
+    const float top = all.low.y + pitch + kFarEndOfPitch * scale;
+    const float halfWidth = kStadium.x * scale / 2;
+    painter.Picture({{middle - halfWidth, top - kStadium.y * scale}, {middle + halfWidth, top}}, "stadium", kPlain);
+
+    painter.Picture({{middle - lamps.x, lamps.y - 2 * lamps.x / kBeamsRatio}, {middle + lamps.x, lamps.y}}, "beams",
+                    kPlain);
+    painter.EndClip();
+}
