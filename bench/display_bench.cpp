@@ -46,4 +46,4 @@ static void RenderTwoThousandElements(benchmark::State& state)
     }
     state.counters["batches"] = renderer.BatchCount();
 }
-BENCHMARK(RenderTwoThousandElements)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RenderTwoThousandElements)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
