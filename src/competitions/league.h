@@ -69,9 +69,34 @@ public:
     Staff* GetManagerOfTheSeason() const;
 
 private:
+    /// What a play-off changes: who comes up, and who goes down for it. None before it is decided.
+    struct PlayoffOutcome
+    {
+        Club* up = nullptr;
+        Club* down = nullptr;
+    };
+
     void LastMatchPlayed(const Fixture& fixture);
     void TakePendingPoints();
+    League* LeagueAbove() const;
+    League* LeagueBelow() const;
+    Club* AtPosition(int position) const;
+    /// The last place that the table itself does not send down.
+    Club* AtPlayoffPlace() const;
+    Club* RandomClubFromOutside() const;
+    bool HasKnockoutWithLeagueAbove() const;
+    bool HasKnockoutWithLeagueBelow() const;
     /// When the table is final: puts the clubs into the play-off matches, once the other league of a tie is ready too.
     void FillPlayoffs();
+    void FillStandardPlayoff();
+    void FillSixTeamPlayoff();
+    void FillTieWithLeagueBelow();
+    void FillKnockoutWithLeagueAbove();
     void PlayoffMatchPlayed(const Fixture& fixture);
+    int FinalRound() const;
+    Fixture* GetPlayoffFinal() const;
+    PlayoffOutcome GetPlayoffOutcome() const;
+    int TierOfPromoted(int place) const;
+    void SettlePlayoff();
+    void ReplaceFromOutside();
 };

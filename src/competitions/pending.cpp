@@ -309,15 +309,6 @@
     PENDING("CompetitionManager::GetInternationalCupAwardMoney");
     return {};
 }
-[[gnu::weak]] void CompetitionManager::HandlePromotionRelegation()
-{
-    PENDING("CompetitionManager::HandlePromotionRelegation");
-}
-[[gnu::weak]] void CompetitionManager::StoreCupWinners() { PENDING("CompetitionManager::StoreCupWinners"); }
-[[gnu::weak]] void CompetitionManager::ReorganiseSplitLeagues(League&, League&)
-{
-    PENDING("CompetitionManager::ReorganiseSplitLeagues");
-}
 [[gnu::weak]] int CompetitionManager::GetGuaranteedCLOrCopaQualifiers(Country)
 {
     PENDING("CompetitionManager::GetGuaranteedCLOrCopaQualifiers");
@@ -460,22 +451,6 @@
     PENDING("CompetitionManager::EndAfricanCupOfNations");
 }
 
-[[gnu::weak]] void FixtureManager::GenerateFixtures(bool) { PENDING("FixtureManager::GenerateFixtures"); }
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateLeagueFixtures()
-{
-    PENDING("FixtureManager::GenerateLeagueFixtures");
-    return {};
-}
-[[gnu::weak]] std::vector<std::vector<FixtureManager::MatchSeed>> FixtureManager::GenerateMatchSeeds(int, int)
-{
-    PENDING("FixtureManager::GenerateMatchSeeds");
-    return {};
-}
-[[gnu::weak]] void FixtureManager::CheckFixturesForInternationalBreakClash()
-{
-    PENDING("FixtureManager::CheckFixturesForInternationalBreakClash");
-}
-[[gnu::weak]] void FixtureManager::SendFixtureEmails() { PENDING("FixtureManager::SendFixtureEmails"); }
 [[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateCopaLiberatoresFixtures()
 {
     PENDING("FixtureManager::GenerateCopaLiberatoresFixtures");
@@ -544,57 +519,6 @@
     PENDING("FixtureManager::MoveSundayLeagueFixtureForCupGames");
 }
 
-[[gnu::weak]] std::vector<TargetDate> League::GetPlayoffDates() const
-{
-    PENDING("League::GetPlayoffDates");
-    return {};
-}
-[[gnu::weak]] int League::GetPromotionCount(bool) const
-{
-    PENDING("League::GetPromotionCount");
-    return {};
-}
-[[gnu::weak]] int League::PromotionPlayoffCount() const
-{
-    PENDING("League::PromotionPlayoffCount");
-    return {};
-}
-[[gnu::weak]] int League::GetRelegationCount(bool) const
-{
-    PENDING("League::GetRelegationCount");
-    return {};
-}
-[[gnu::weak]] int League::RelegationPlayoffCount() const
-{
-    PENDING("League::RelegationPlayoffCount");
-    return {};
-}
-[[gnu::weak]] bool League::HasRelegationPlayoff() const
-{
-    PENDING("League::HasRelegationPlayoff");
-    return {};
-}
-[[gnu::weak]] Club* League::PromotionPlayoffWinner() const
-{
-    PENDING("League::PromotionPlayoffWinner");
-    return {};
-}
-[[gnu::weak]] Club* League::RelegationPlayoffLoser() const
-{
-    PENDING("League::RelegationPlayoffLoser");
-    return {};
-}
-[[gnu::weak]] bool League::GoToExtraTime(const Fixture&)
-{
-    PENDING("League::GoToExtraTime");
-    return {};
-}
-[[gnu::weak]] RevenueType League::GetRevenueType(const Fixture&)
-{
-    PENDING("League::GetRevenueType");
-    return {};
-}
-[[gnu::weak]] void League::HandlePromotionRelegation() { PENDING("League::HandlePromotionRelegation"); }
 [[gnu::weak]] void League::CheckForCompetitionMessages(int, Fixture&, int, Club*, int)
 {
     PENDING("League::CheckForCompetitionMessages");
@@ -609,5 +533,3 @@
     PENDING("League::GetManagerOfTheSeason");
     return {};
 }
-[[gnu::weak]] void League::FillPlayoffs() { PENDING("League::FillPlayoffs"); }
-[[gnu::weak]] void League::PlayoffMatchPlayed(const Fixture&) { PENDING("League::PlayoffMatchPlayed"); }

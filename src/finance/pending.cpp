@@ -141,8 +141,6 @@
     PENDING("Club::CheckForPromotion");
     return {};
 }
-[[gnu::weak]] void Club::Promote(int) { PENDING("Club::Promote"); }
-[[gnu::weak]] void Club::Relegate(bool) { PENDING("Club::Relegate"); }
 [[gnu::weak]] ExpectedFinish Club::GetExpectedFinish(int, int, Country)
 {
     PENDING("Club::GetExpectedFinish");

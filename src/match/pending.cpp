@@ -10,9 +10,3 @@
     PENDING("CustomFormationManager::GetDisplayFormationName");
     return {};
 }
-
-[[gnu::weak]] bool MatchEngine::QuickSimFixture(Fixture*, bool, bool, bool)
-{
-    PENDING("MatchEngine::QuickSimFixture");
-    return {};
-}

@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
+#include "match/match_engine.h"
 #include "world/small_world.h"
 
 #include <set>
@@ -94,8 +95,33 @@ protected:
     void StartNewGame()
     {
         CompetitionManager::InitialiseLoadedGame(true);
-        FixtureManager::GenerateFixtures(true);
+        StartSeason(true);
     }
+
+    void StartSeason(bool isFirst)
+    {
+        FixtureManager::GenerateFixtures(isFirst);
+        CompetitionManager::Copa->Initialise();
+        CompetitionManager::ChampsLeague->InitialiseQualifiers();
+        CompetitionManager::EuroLeague->InitialiseQualifiers();
+    }
+
+    /// Every match until this day, in the way of the day loop.
+    void PlayUntil(Date end)
+    {
+        for (Date today = DateManager::gameDate; today < end; today = DateManager::gameDate)
+        {
+            for (Fixture* match : FixtureManager::GetFixturesForDate(today))
+                if (!match->_played && match->HasClubs())
+                    MatchEngine::QuickSimFixture(match, false, false, false);
+            CompetitionManager::CheckInternationalSchedule(today);
+            const int lastDay = Date::DaysInMonth(today.Year(), today.Month());
+            if (today.Day() == (today.Month() == 6 ? 23 : lastDay - 8))
+                FixtureManager::CheckNextMonthsFixturesForSundayClashes(today);
+            DateManager::SetDate(today.AddDays(1));
+        }
+    }
+    void PlaySeason() { PlayUntil(Date(DateManager::fixtureWeekOne.Year() + 1, 6, 7)); }
 
 private:
     using Division = league_world::Division;

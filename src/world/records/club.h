@@ -252,6 +252,7 @@ public:
     void SetupNewBoard(int financialHealthTarget);
     bool CheckForRelegation() const;
     bool CheckForPromotion() const;
+    // finance/club_promotion.cpp
     void Promote(int newTier);
     void Relegate(bool twoLeagueRelegation);
     static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);

@@ -1,0 +1,107 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/log.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kDaysInJobForTitle = 30;
+constexpr int kFansForTitle = 100000;
+
+/// New fans for the title. The more often in a row, the fewer: half as many for each title directly before it.
+int FansForTitle(const RUDUser& user, CompetitionID league)
+{
+    const auto hasWonIn = [&](int year) {
+        return std::ranges::any_of(user.trophiesWon, [&](const TrophiesWon& trophy) {
+            return trophy.competitionID == league && trophy.year == year;
+        });
+    };
+    int fans = kFansForTitle;
+    for (int year = DateManager::gameDate.Year() - 1; year >= DateManager::startYear && hasWonIn(year); --year)
+        fans /= 2;
+    return fans;
+}
+
+void CreditUsersTitle()
+{
+    Club* club = MyClub();
+    if (!club || !club->_currentLeague || club->_leagueRank != 1)
+        return;
+    RUDUser& user = User();
+    const CompetitionID league = club->_currentLeague->_compID;
+    if (user.GetTimeInCurrentJob() > kDaysInJobForTitle)
+        user.IncreaseLeagueTitles(league, DateManager::gameDate.Year());
+    user.AdjustReputation(0, true);
+    if (club->_tier == 1)
+        club->AdjustFanbase(FansForTitle(user, league));
+}
+
+void CreditChampion(const League& league)
+{
+    if (league._teams.empty())
+        return;
+    Club& champion = *league._teams.front();
+    ++champion._clubHistoryStats._leaguesWon;
+    if (Staff* manager = champion.GetStaffMember(StaffType::Manager))
+        ++manager->_careerStats._leaguesWon;
+}
+}
+
+void CompetitionManager::HandlePromotionRelegation()
+{
+    CreditUsersTitle();
+    for (const auto& league : Leagues)
+        CreditChampion(*league);
+    for (const auto& league : Leagues)
+        league->HandlePromotionRelegation();
+    StoreCupWinners();
+
+    for (Club* club : DataManager::Instance()->Clubs)
+        club->SetCurrentLeague(nullptr);
+    for (const auto& league : Leagues)
+        league->PopulateLeague(true);
+    for (std::size_t i = 0; i + 1 < Leagues.size(); ++i)
+        if (Leagues[i]->_splitLeague)
+        {
+            League &upperHalf = *Leagues[i], &lowerHalf = *Leagues[++i];
+            ReorganiseSplitLeagues(upperHalf, lowerHalf);
+            upperHalf.PopulateLeague(true);
+            lowerHalf.PopulateLeague(true);
+        }
+}
+
+void CompetitionManager::StoreCupWinners()
+{
+    for (const auto& cup : Cups)
+    {
+        if (const Club* winner = cup->GetCupWinner())
+            User().SetDomCupWinner(cup->_compID, winner->_clubID);
+        else
+            engine::Log::Info("No winner found for {}, {}", engine::NameOf(cup->_compID),
+                              GetCompetitionName(cup->_compID));
+    }
+}
+
+/// Two parallel leagues share out their clubs from north to south.
+void CompetitionManager::ReorganiseSplitLeagues(League& league1, League& league2)
+{
+    std::vector<Club*> pool = league1.GetLeagueTable();
+    std::ranges::copy(league2._teams, std::back_inserter(pool));
+    std::ranges::stable_sort(pool, [](const Club* left, const Club* right) {
+        return std::tie(left->_countryNS, left->_clubName) < std::tie(right->_countryNS, right->_clubName);
+    });
+
+    for (std::size_t i = 0; i < pool.size(); ++i)
+    {
+        League& league = i < pool.size() / 2 ? league1 : league2;
+        league1.RemoveClub(pool[i]);
+        league2.RemoveClub(pool[i]);
+        league.AddClub(pool[i]);
+        pool[i]->SetTier(league._tier);
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "world/records/fixture.h"
+
+// Two matches, one at each club: the goals of both count together, away goals no more than others. A shoot-out's goals
+// are already part of the second leg's score. The second leg's _replay names the first.
+
+/// None while the tie is level or its second leg waits.
+struct TieResult
+{
+    Club* winner = nullptr;
+    Club* loser = nullptr;
+};
+
+/// The first leg is at `home`, the second at `away`.
+void DrawTie(Fixture& firstLeg, Fixture& secondLeg, Club* home, Club* away);
+/// By either leg.
+TieResult DecideTie(const Fixture& leg);
+/// Then the second leg goes to extra time. A first leg never does.
+bool IsLevelAfterSecondLeg(const Fixture& leg);

@@ -1,0 +1,139 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/log.h"
+#include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
+#include "staff/staff_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <numeric>
+
+namespace
+{
+using Achievement = AchievementManager::Achievement;
+
+constexpr int kRankOfPromotedClub = 50; // behind everybody who played in the division last season
+constexpr int kRankOfRelegatedClub = 0;
+constexpr float kParachuteShare = 0.6f; // of last season's television money, for a fall out of the top division
+
+void AdjustStaffRatings(StaffController& staff, float keyRoles, float otherRoles)
+{
+    for (std::size_t seat = 0; seat < staff._allStaff.size(); ++seat)
+        if (Staff* member = staff._allStaff[seat])
+            member->AdjustRatingByAmount(StaffController::IsKeyRole(static_cast<StaffType>(seat)) ? keyRoles
+                                                                                                  : otherRoles);
+}
+
+/// New fans of the user's club, by the division that it reached. A small club in the top division catches up fast.
+int FansForPromotion(const Club& club)
+{
+    const int tenth = club._fanbase / 10;
+    if (club._tier > 7)
+        return 0;
+    if (club._tier > 4)
+        return 3 * tenth;
+    if (club._tier > 2)
+        return 4 * tenth;
+    if (club._tier == 2)
+        return 6 * tenth;
+
+    const std::vector<Club*> rivals = CompetitionManager::GetLeague(club._countryID, 1)->GetLeagueTable();
+    const std::int64_t total =
+        std::accumulate(rivals.begin(), rivals.end(), std::int64_t{0},
+                        [](std::int64_t sum, const Club* rival) { return sum + rival->_fanbase; });
+    const int average = rivals.empty() ? 0 : static_cast<int>(total / static_cast<std::int64_t>(rivals.size()));
+    if (club._fanbase >= average)
+        return tenth;
+    if (club._fanbase + 9 * tenth <= average)
+        return 9 * tenth;
+    return average - club._fanbase + 2 * (average / 10);
+}
+
+int FansLostByRelegation(const Club& club)
+{
+    const int tenth = club._fanbase / 10;
+    if (club._tier == 2)
+        return 4 * tenth;
+    return club._tier <= 8 ? 3 * tenth : 0;
+}
+
+/// The user's two records: of his spell at the club and of the current manager.
+template <class Change>
+void ChangeRecords(RUDUser& user, const Change& change)
+{
+    for (auto* record : {&user._currentClubRecords, &user._currentManagerRecords})
+        if (*record)
+            change(**record);
+}
+
+void RecordUsersPromotion(RUDUser& user)
+{
+    const int year = DateManager::gameDate.Year();
+    ChangeRecords(user, [](ClubRecord& record) { ++record.promotions; });
+    if (year == user.lastRelegationYear + 1)
+        AchievementManager::UnlockAchievement(Achievement::BounceBack);
+    if (year == user.LastPromotionYear + 1)
+        AchievementManager::UnlockAchievement(Achievement::BackToBackPromotions);
+    user.LastPromotionYear = year;
+
+    int promotions = user._currentClubRecords ? user._currentClubRecords->promotions : 0;
+    for (const ClubRecord& record : user._playerClubRecords)
+        promotions += record.promotions;
+    if (promotions >= 3)
+        AchievementManager::UnlockAchievement(Achievement::Achieve3Promotions);
+}
+}
+
+void Club::Promote(int newTier)
+{
+    _lastSeasonRank = kRankOfPromotedClub;
+    if (_tier == 1)
+    {
+        engine::Log::Error("cannot promote already in top tier");
+        return;
+    }
+    _tier = static_cast<std::int8_t>(newTier);
+    if (Staff* manager = GetStaffMember(StaffType::Manager))
+        ++manager->_careerStats._promotions;
+
+    const bool isUsersClub = this == MyClub();
+    if (isUsersClub)
+        RecordUsersPromotion(User());
+    AdjustFanbase(isUsersClub ? FansForPromotion(*this) : _fanbase / 10);
+
+    _financeController->_supplementaryMoney = 0;
+    if (const League* league = CompetitionManager::GetLeague(_countryID, newTier))
+        _expectedRank = static_cast<std::int8_t>(league->_teamCount - league->_automaticRelegation + 1);
+    AdjustStaffRatings(*_staffController, 3, 2);
+    ResetJobDifficulty();
+}
+
+void Club::Relegate(bool twoLeagueRelegation)
+{
+    const int outside = CompetitionManager::GetLeagueCountForCountry(_countryID) + 1;
+    const bool leavesTheLeagues = CompetitionManager::IsInBottomTier(this);
+    _tier = static_cast<std::int8_t>(leavesTheLeagues ? outside : _tier + (twoLeagueRelegation ? 2 : 1));
+    if (_tier == 2)
+        _financeController->_supplementaryMoney =
+            Utils::RoundToSignificantFigure(_financeController->_tvMoney * kParachuteShare);
+    _lastSeasonRank = kRankOfRelegatedClub;
+    if (Staff* manager = GetStaffMember(StaffType::Manager))
+        ++manager->_careerStats._relegations;
+
+    const bool isUsersClub = this == MyClub();
+    if (isUsersClub)
+    {
+        RUDUser& user = User();
+        user.lastRelegationYear = static_cast<std::int16_t>(DateManager::gameDate.Year());
+        ChangeRecords(user, [](ClubRecord& record) { ++record.relegations; });
+    }
+    AdjustFanbase(isUsersClub ? -FansLostByRelegation(*this) : -(_fanbase / 10));
+    _expectedRank = 1;
+    AdjustStaffRatings(*_staffController, -3, -2);
+    ResetJobDifficulty();
+}
