@@ -145,36 +145,45 @@ constexpr Emigrants kEmigrants[] = {
 struct Ties
 {
     Country league;
+    float strength; // how much more likely they come than anybody else
     std::vector<Country> nations;
 };
 const Ties kTies[] = {
-    {England, {Scotland, Wales, Ireland, NorthernIreland, Jamaica, Nigeria, Ghana, France, Netherlands, Australia, US}},
-    {Scotland, {England, Ireland, NorthernIreland, Wales, Australia, Sweden, Denmark, Canada}},
-    {Spain, {Argentina, Uruguay, Portugal, Colombia, Venezuela, Morocco, Brazil, Paraguay, Ecuador, France}},
+    {England,
+     6,
+     {Scotland, Wales, Ireland, NorthernIreland, Jamaica, Nigeria, Ghana, France, Netherlands, Australia, US}},
+    {Scotland, 10, {England, Ireland, NorthernIreland, Wales, Australia, Sweden, Denmark, Canada}},
+    {Spain, 8, {Argentina, Uruguay, Portugal, Colombia, Venezuela, Morocco, Brazil, Paraguay, Ecuador, France}},
     {Germany,
+     6,
      {Austria, Switzerland, Turkey, Poland, Croatia, Denmark, France, Netherlands, Japan, BosniaAndHerzegovina,
       Kosovo}},
-    {Italy, {Argentina, Brazil, Croatia, Serbia, Albania, Romania, Slovenia, Uruguay, France, Poland, Nigeria}},
+    {Italy, 6, {Argentina, Brazil, Croatia, Serbia, Albania, Romania, Slovenia, Uruguay, France, Poland, Nigeria}},
     {France,
+     8,
      {Senegal, IvoryCoast, Mali, Algeria, Morocco, Tunisia, Guinea, Cameroon, DRCongo, Congo, BurkinaFaso, Togo, Benin,
       Haiti, Madagascar, Belgium, Portugal}},
-    {Portugal, {Brazil, Angola, CapeVerde, GuineaBissau, Mozambique, Spain, Argentina, Colombia, Nigeria}},
-    {Netherlands, {Belgium, Suriname, Curacao, Morocco, Denmark, Germany, Sweden, Turkey, Ghana, Norway}},
-    {Belgium, {France, Netherlands, DRCongo, Senegal, Morocco, IvoryCoast, Japan, Ghana, Denmark, Mali}},
-    {Turkey, {Nigeria, Senegal, Brazil, BosniaAndHerzegovina, Morocco, Romania, Cameroon, Kosovo, Ghana, Algeria}},
-    {Russia, {Belarus, Armenia, Kazakhstan, Uzbekistan, Georgia, Serbia, Brazil, Argentina, Colombia}},
-    {Serbia, {Montenegro, BosniaAndHerzegovina, NorthMacedonia, Slovenia, Ghana, Nigeria, Gambia, Russia}},
-    {Brazil, {Argentina, Uruguay, Paraguay, Colombia, Chile, Ecuador, Venezuela, Bolivia}},
-    {Argentina, {Uruguay, Paraguay, Chile, Colombia, Bolivia, Peru, Venezuela}},
+    {Portugal, 10, {Brazil, Angola, CapeVerde, GuineaBissau, Mozambique, Spain, Argentina, Colombia, Nigeria}},
+    {Netherlands, 8, {Belgium, Suriname, Curacao, Morocco, Denmark, Germany, Sweden, Turkey, Ghana, Norway}},
+    {Belgium, 6, {France, Netherlands, DRCongo, Senegal, Morocco, IvoryCoast, Japan, Ghana, Denmark, Mali}},
+    {Turkey, 5, {Nigeria, Senegal, Brazil, BosniaAndHerzegovina, Morocco, Romania, Cameroon, Kosovo, Ghana, Algeria}},
+    {Russia, 10, {Belarus, Armenia, Kazakhstan, Uzbekistan, Georgia, Serbia, Brazil, Argentina, Colombia}},
+    {Serbia, 12, {Montenegro, BosniaAndHerzegovina, NorthMacedonia, Slovenia, Ghana, Nigeria, Gambia, Russia}},
+    {Brazil, 80, {Argentina, Uruguay, Paraguay, Colombia, Chile, Ecuador, Venezuela, Bolivia}},
+    {Argentina, 80, {Uruguay, Paraguay, Chile, Colombia, Bolivia, Peru, Venezuela}},
     {Mexico,
+     50,
      {Argentina, Colombia, Uruguay, Ecuador, Chile, Paraguay, US, CostaRica, Honduras, Panama, Guatemala, ElSalvador}},
     {US,
+     12,
      {Canada, Mexico, Jamaica, CostaRica, Honduras, Panama, Guatemala, ElSalvador, TrinidadAndTobago, Haiti, England,
       Argentina, Venezuela, Colombia, Ghana}},
     {RestOfEurope,
+     6,
      {Slovakia, Slovenia, Hungary, Bulgaria, Cyprus, Finland, Iceland, Lithuania, Latvia, Estonia, Georgia, Israel,
       Nigeria, Gambia, Kosovo, Albania, Belarus, Armenia, Liberia}},
     {RestOfWorld,
+     6,
      {Brazil,   NewZealand, Iraq,       Jordan,      Qatar,      UnitedArabEmirates, Peru,       Ecuador,   Venezuela,
       Bolivia,  Tunisia,    Algeria,    Libya,       Zambia,     Zimbabwe,           Namibia,    Kenya,     Uganda,
       Tanzania, Burundi,    Mauritania, SierraLeone, Uzbekistan, Paraguay,           Madagascar, Kazakhstan}},
@@ -238,23 +247,21 @@ private:
         std::vector<float> weights;
         for (const Emigrants& emigrants : kEmigrants)
         {
-            constexpr float kTied = 6;
             const float level = std::clamp((emigrants.best + 2 - player._overall) / 7, 0.0f, 1.0f);
             // Nobody crosses the world to play before five hundred people.
             const float travels = std::clamp(1.7f - (emigrants.best - player._overall) / 20, 0.06f, 1.0f);
             const bool home = emigrants.nation == plan.home;
-            weights.push_back(home ? 0
-                                   : emigrants.many * level * travels * (AreTied(plan, emigrants.nation) ? kTied : 1));
+            weights.push_back(home ? 0 : emigrants.many * level * travels * TieTo(plan, emigrants.nation));
         }
         return kEmigrants[PickByWeight(weights)].nation;
     }
 
-    static bool AreTied(const ClubPlan& plan, Country nation)
+    static float TieTo(const ClubPlan& plan, Country nation)
     {
         for (const Ties& ties : kTies)
-            if (ties.league == plan.division->country)
-                return std::ranges::find(ties.nations, nation) != ties.nations.end();
-        return false;
+            if (ties.league == plan.division->country && std::ranges::count(ties.nations, nation) > 0)
+                return ties.strength;
+        return 1;
     }
 
     /// False when his club already has as many foreigners as its league allows. Count stands for any foreigner.

@@ -104,11 +104,19 @@ void RememberCareer(Staff& staff)
     staff._careerStats._clubsManaged = static_cast<std::uint8_t>(std::max(seasons / 3, 1));
 }
 
+/// Europe's two blocks of countries count as one here, and so do the Americas.
+int ContinentOf(Country nation)
+{
+    const int block = static_cast<int>(nation) / 100;
+    return block == 3 ? 2 : block == 1 ? 0 : block;
+}
+
+/// Big clubs look beyond the border, seldom beyond the continent.
 Country NationFor(const ClubPlan& plan, const std::vector<ClubPlan>& clubs)
 {
-    // Big clubs look beyond the border for a manager.
     const float abroad = plan.strength > 76 ? 0.4f : plan.strength > 68 ? 0.2f : 0.07f;
-    return Chance(abroad) ? Pick(clubs).home : plan.home;
+    const Country found = Pick(clubs).home;
+    return Chance(abroad) && (ContinentOf(found) == ContinentOf(plan.home) || Chance(0.1f)) ? found : plan.home;
 }
 }
 
