@@ -1,6 +1,6 @@
 #include "checks.h"
 
-#include "finance/finance_controller.h"
+#include "competitions/competition_manager.h"
 #include "nations.h"
 #include "staffs.h"
 #include "world/persistence/data_manager.h"
@@ -67,6 +67,21 @@ void CheckClubs(const DataManager& world)
                 "The club with the id {} has to play in the first division of {}", known.id,
                 engine::NameOf(known.country));
     }
+}
+
+/// Clubs behind the last division play in the cups, so there have to be enough of them.
+void CheckCupEntrants(const DataManager& world)
+{
+    for (const auto& cup : CompetitionManager::Cups)
+        for (const CupData::Round& round : cup->_rounds)
+            for (const CupData::Participants& entrants : round._addParticipants)
+            {
+                const auto clubs = std::ranges::count_if(world.Clubs, [&](const Club* club) {
+                    return club->_countryID == entrants._country && club->_tier == entrants._tier;
+                });
+                Require(clubs >= entrants._count, "The {} wants {} clubs of tier {}, but there are {}",
+                        cup->_displayName, entrants._count, entrants._tier, clubs);
+            }
 }
 
 void CheckPlayer(const Player& player)
@@ -193,6 +208,7 @@ void CheckStaff(const DataManager& world)
 void CheckWorld(const DataManager& world)
 {
     CheckClubs(world);
+    CheckCupEntrants(world);
     CheckSquads(world);
     CheckPositionShares(world);
     CheckNations(world);

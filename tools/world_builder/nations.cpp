@@ -298,10 +298,11 @@ private:
     /// Who could as well be from somewhere else: a foreigner at his club, from a nation that has plenty.
     bool CanSpare(const Player& player) const
     {
-        constexpr int kPlenty = 90, kPlentyForACoach = 300;
-        const bool coachNeedsThem = std::ranges::count(TournamentFavourites(), player._countryID) > 0;
-        return player._countryID != PlanOf(player).home &&
-               _size.at(player._countryID) > (coachNeedsThem ? kPlentyForACoach : kPlenty);
+        constexpr int kPlenty = 90, kPlentyWithLeague = 300;
+        const Country nation = player._countryID;
+        if (std::ranges::count(TournamentFavourites(), nation) > 0 && !HasLeague(nation))
+            return false;
+        return nation != PlanOf(player).home && _size.at(nation) > (HasLeague(nation) ? kPlentyWithLeague : kPlenty);
     }
 
     void FillCallUp(Country nation, const CallUp& callUp)

@@ -124,7 +124,8 @@ void LendProspects(const DataManager& world, const std::vector<ClubPlan>& clubs)
     for (Player* player : world.Players)
     {
         Club* parent = player->_currentClub;
-        if (left == 0 || !parent || player->GetAge() > 21 || squad[parent] <= kSquadToSpare || !Chance(0.35f))
+        if (left == 0 || !parent || player->GetAge() > 21 || player->_position == PlayingPosition::GK ||
+            squad[parent] <= kSquadToSpare || !Chance(0.35f))
             continue;
         const ClubPlan& host = Pick(clubs);
         const float gap = player->_overall - host.strength;

@@ -37,6 +37,7 @@ WorldFiles MakeWorld(DataManager& world, const engine::Files::Path& names, std::
     const std::vector<ClubPlan> clubs = FoundClubs(world, book);
     CompetitionManager::HardReset();
     CompetitionManager::InitialiseLeagues(); // refuses a division with too few or too many clubs
+    CompetitionManager::InitialiseCups();
     FillSquads(world, clubs);
     AddFreeAgents(world, clubs);
     AddRetiredPlayers(world);
