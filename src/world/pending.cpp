@@ -125,58 +125,6 @@
 [[gnu::weak]] void DataManager::ResetData(bool, bool) { PENDING("DataManager::ResetData"); }
 [[gnu::weak]] void DataManager::ResetDataForRestart() { PENDING("DataManager::ResetDataForRestart"); }
 [[gnu::weak]] void DataManager::RestartLoadProcess() { PENDING("DataManager::RestartLoadProcess"); }
-[[gnu::weak]] int DataManager::GetNextFreePlayerID() const
-{
-    PENDING("DataManager::GetNextFreePlayerID");
-    return {};
-}
-[[gnu::weak]] int DataManager::GetNextFreeStaffID() const
-{
-    PENDING("DataManager::GetNextFreeStaffID");
-    return {};
-}
-[[gnu::weak]] Player* DataManager::GetEmptyPlayer(int, Country)
-{
-    PENDING("DataManager::GetEmptyPlayer");
-    return {};
-}
-[[gnu::weak]] Staff* DataManager::GetEmptyStaff(StaffType, std::vector<Staff*>&)
-{
-    PENDING("DataManager::GetEmptyStaff");
-    return {};
-}
-[[gnu::weak]] std::array<float, 14> DataManager::GetPlayersInPositionsAsPrecentageOfOverall() const
-{
-    PENDING("DataManager::GetPlayersInPositionsAsPrecentageOfOverall");
-    return {};
-}
-[[gnu::weak]] PlayingPosition DataManager::GetPositionForNewlyGeneratedPlayer(const std::array<float, 14>&) const
-{
-    PENDING("DataManager::GetPositionForNewlyGeneratedPlayer");
-    return {};
-}
-[[gnu::weak]] void DataManager::GenerateAsNewPlayer(Player*, const std::array<float, 14>&, int)
-{
-    PENDING("DataManager::GenerateAsNewPlayer");
-}
-[[gnu::weak]] void DataManager::PlayerRetired(Player*) { PENDING("DataManager::PlayerRetired"); }
-[[gnu::weak]] void DataManager::StaffRetired(Staff*) { PENDING("DataManager::StaffRetired"); }
-[[gnu::weak]] void DataManager::TrimFreeAgentPlayersInOverwhelmedRoles(bool)
-{
-    PENDING("DataManager::TrimFreeAgentPlayersInOverwhelmedRoles");
-}
-[[gnu::weak]] void DataManager::TrimSparePlayers() { PENDING("DataManager::TrimSparePlayers"); }
-[[gnu::weak]] void DataManager::TrimFreeAgentStaffInOverwhelmedRoles(StaffType, std::vector<Staff*>&)
-{
-    PENDING("DataManager::TrimFreeAgentStaffInOverwhelmedRoles");
-}
-[[gnu::weak]] void DataManager::StaffAndPlayerRecycling() { PENDING("DataManager::StaffAndPlayerRecycling"); }
-[[gnu::weak]] void DataManager::EnsureSquadSizesOnSeasonStart(bool)
-{
-    PENDING("DataManager::EnsureSquadSizesOnSeasonStart");
-}
-[[gnu::weak]] void DataManager::RandomisePlayerPotential() { PENDING("DataManager::RandomisePlayerPotential"); }
-[[gnu::weak]] void DataManager::ImportNames() { PENDING("DataManager::ImportNames"); }
 
 [[gnu::weak]] void Club::Initialise(bool) { PENDING("Club::Initialise"); }
 [[gnu::weak]] void Club::InitialiseLoanedOutWagesAfterAllClubsInit(bool)
@@ -707,7 +655,6 @@
     return {};
 }
 [[gnu::weak]] void Staff::Retire() { PENDING("Staff::Retire"); }
-
 
 [[gnu::weak]] void RUDUser::LoanOutPlayer(Player*) { PENDING("RUDUser::LoanOutPlayer"); }
 [[gnu::weak]] void RUDUser::RecallLoanedPlayer(Player*) { PENDING("RUDUser::RecallLoanedPlayer"); }

@@ -96,7 +96,7 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
                 const auto target = static_cast<PlayingPosition>(position);
                 player._dominantFoot =
                     target == LB || target == LWB || target == LM || target == LW ? Side::Left : Side::Right;
-                player.GenerateAsNewPlayer(talent, target, Country::England, 17, 1, nullptr);
+                player.GenerateAsNewPlayer(talent, target, Country::England, 17, 1);
 
                 // Neighbours may come out: a full-back for a wing-back.
                 EXPECT_EQ(player.GetRole(), Player::GetRole(target)) << position;

@@ -28,6 +28,7 @@ public:
     static constexpr int AllPlayersLimit = 30000;
     static constexpr int StopPlayerInjectionLimit = 24000;
     static constexpr int RestrictPlayerInjectionLimit = 23000;
+    static constexpr int kWantedPlayers = 22600; // at clubs or free
     static constexpr int sparePlayerLimit = 2500;
     static constexpr int maxSparePlayersToTrimPerSeason = 1000;
 
@@ -115,17 +116,25 @@ public:
     void StaffRetired(Staff* staff);
     void TrimFreeAgentPlayersInOverwhelmedRoles(bool fullTrim);
     void TrimSparePlayers();
-    void TrimFreeAgentStaffInOverwhelmedRoles(StaffType role, std::vector<Staff*>& staffForRole);
-    void StaffAndPlayerRecycling();
     void EnsureSquadSizesOnSeasonStart(bool firstSeason);
     void RandomisePlayerPotential();
-    void ImportNames();
+    void ImportNames(); // world/persistence/name_import.cpp
+
+    // The generations change: world/persistence/season_recycling.cpp
+    void GatherManagers();
+    void TrimFreeAgentStaffInOverwhelmedRoles(StaffType role, std::vector<Staff*>& staffForRole);
+    void StaffAndPlayerRecycling();
 
 protected:
     void Created() override;
     void Destroyed() override;
 
 private:
+    Player& CreatePlayer(Country nationality);
+    void GenerateNewPlayers(int count);
+    void SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff, const std::vector<Club*>& clubs,
+                     int& staffCount);
+
     struct World;
     std::unique_ptr<World> _world;
 };

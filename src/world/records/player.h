@@ -30,6 +30,7 @@ public:
     static constexpr int kRetired = -4; // rises by one each season to 0; all of -4 to 0 mean retired
     static constexpr int kSecondYearScholar = -10;
     static constexpr int kFirstYearScholar = -20;
+    static constexpr const char* kPlaceholderName = "A.Newman";
 
     enum class MatchRatingEvent {
         SuccessfulPass,
@@ -137,6 +138,7 @@ public:
     void IncrementClubID();
     bool IsAcademyPlayer() const { return !_currentClub && _clubID < -9; }
     void SetAsUserYouth(int scholarYear);
+    bool IsRetired() const { return _clubID >= kRetired && _clubID <= 0; }
     bool IsRetiring() const { return _retiring; }
     void SetRetiring() { _retiring = true; }
     void PotentialScouted() { _potentialScouted = true; }
@@ -293,10 +295,9 @@ public:
     void AlterPotential(float multiplier);
 
     // New players and new positions: world/records/player_generation.cpp
-    void SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos, Club* myClub);
+    void SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos);
     void SetHeightWeightPaceForGeneratedPlayer();
-    void GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID,
-                             Club* myClub);
+    void GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID);
     void RetrainForNewPosition(int targetRating, PlayingPosition targetPos);
     int GetRetrainForNewPositionExactRating(int targetRating, PlayingPosition targetPos,
                                             PlayingPosition& actualPos) const;

@@ -93,7 +93,6 @@ constexpr Build kBuilds[] = {
 };
 
 constexpr float kLeastSkill = 20;
-constexpr const char* kPlaceholderName = "A.Newman";
 
 bool IsPosition(PlayingPosition position) { return position >= GK && position < Count; }
 
@@ -118,32 +117,35 @@ static void ApplyProfile(Player& player, const Profile& profile, float main, flo
         player.SetFinishing(profile.finishing.Of(attacking));
 }
 
+/// Goalkeepers are hardly footballers with the ball at their feet.
+static void ApplyGoalkeeperProfile(Player& player, float goalkeeping)
+{
+    const auto outfield = [goalkeeping](float most) {
+        return Random::Real(kLeastSkill, std::min(goalkeeping - 10, most));
+    };
+    player.SetGoalkeeping(goalkeeping);
+    player.SetDefending(outfield(35));
+    player.SetMidfielding(outfield(40));
+    player.SetAttacking(outfield(30));
+    player.SetFinishing(outfield(30));
+    player.SetPace(outfield(70));
+    player._crossing = Truncate<std::uint8_t>(Random::Real(kLeastSkill, std::min(goalkeeping - 5, 50.0f)));
+}
+
 /// Makes him a player of that position who will be about that good once he is grown. How far he is depends on his age;
 /// lesser talents are nearer to their end.
-void Player::SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos, Club*)
+void Player::SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos)
 {
-    const float potential = std::clamp(targetPotential, 45, 92);
     if (!IsPosition(targetPos))
-        for (std::uint8_t* skill : {&m_goalkeeping, &m_defending, &m_midfielding, &m_attacking, &m_finishing})
-            *skill = CodeForAttribute(0);
-    else if (targetPos == GK)
-    {
-        const float goalkeeping = Random::Real(potential - 2, potential + 2);
-        const auto outfield = [goalkeeping](float most) {
-            return Random::Real(kLeastSkill, std::min(goalkeeping - 10, most));
-        };
-        SetGoalkeeping(goalkeeping);
-        SetDefending(outfield(35));
-        SetMidfielding(outfield(40));
-        SetAttacking(outfield(30));
-        SetFinishing(outfield(30));
-        SetPace(outfield(70));
-        _crossing = Truncate<std::uint8_t>(Random::Real(kLeastSkill, std::min(goalkeeping - 5, 50.0f)));
-    }
+        return;
+    const float potential = std::clamp(targetPotential, 45, 92);
+    const float main = Random::Real(potential - 2, potential + 2);
+    if (targetPos == GK)
+        ApplyGoalkeeperProfile(*this, main);
     else
     {
         const Profile& profile = kNewPlayers[static_cast<int>(targetPos)];
-        ApplyProfile(*this, profile, Random::Real(potential - 2, potential + 2), 30);
+        ApplyProfile(*this, profile, main, 30);
         SetPace(Random::Below(profile.paceFrom, profile.paceEnd));
         _crossing = CrossingFor(targetPos);
     }
@@ -172,14 +174,13 @@ void Player::SetHeightWeightPaceForGeneratedPlayer()
 }
 
 /// A record that nobody needs any more becomes a young free agent with a life of his own. The surname stays.
-void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID,
-                                 Club* myClub)
+void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID)
 {
     if (country == Country::RestOfWorld)
         country = CompetitionManager::GetRandomCountryForOtherCountriesClub(clubID);
     _countryID = country;
     _dob = DateManager::gameDate.AddDays(-(Random::Below(50, 300) + 365 * age));
-    SetPlayerPotentialRatingAndPosition(targetPotential, targetPos, myClub);
+    SetPlayerPotentialRatingAndPosition(targetPotential, targetPos);
     SetHeightWeightPaceForGeneratedPlayer();
 
     _personality = static_cast<std::uint8_t>(Random::Below(30, 90));

@@ -34,7 +34,7 @@ float Player::GetExpectedGrowthPercent(int growthMonth, int year)
 /// Once a month. Positions of the user's players change only through retraining.
 void Player::ApplyGrowth()
 {
-    if (_clubID >= kRetired && _clubID <= 0)
+    if (IsRetired())
         return;
     const int month = GetGrowthMonth();
     const bool changed = month >= monthGrowthDeclineStarts ? Decline(month) : Grow(month);
