@@ -38,7 +38,6 @@ public:
     static void InitialiseLeagues();
     static void InitialiseCups();
     static void UpdateClubRanks();
-    static void ResetCups();
     static int GetLeagueCountForCountry(Country country);
     static int GetCupCountForCountry(Country country);
     static League* GetLeague(Country country, int tier);

@@ -70,12 +70,6 @@ void CompetitionManager::UpdateClubRanks()
         league->SetClubRanks();
 }
 
-void CompetitionManager::ResetCups()
-{
-    for (const auto& cup : Cups)
-        cup->Reset();
-}
-
 int CompetitionManager::GetLeagueCountForCountry(Country country)
 {
     return static_cast<int>(std::ranges::count(Leagues, country, [](const auto& league) { return league->_country; }));

@@ -25,7 +25,6 @@ public:
         RoundType _roundType{};
         std::vector<CompetitionID> _participatingLeagues; // leagues that keep clear of the round's days
         int _matchCount = 0;                              // ties
-        int _matchesRemaining = 0;                        // ties not yet decided this season
         std::vector<Participants> _addParticipants;
         std::vector<TargetDate> _targetDates; // the second one is the day of the second legs
     };
@@ -37,13 +36,15 @@ public:
     void AddRound(int roundIndex, std::string roundName, RoundType roundType,
                   std::vector<CompetitionID> participatingLeagues, std::vector<TargetDate> targetDates,
                   std::vector<Participants> addedParticipants);
-    void Reset();
     const Round* GetRound(int roundIndex) const;
     std::string GetRoundName(int roundIndex) const;
     int GetRoundCount() const { return static_cast<int>(_rounds.size()); }
     void ReportMatchResult(Fixture& fixture, bool skipChecks) override;
     bool GoToExtraTime(const Fixture& fixture) override;
-    void RoundComplete(Round& round, bool skipChecks);
+    /// After the last tie of a round: draws the next one, or ends the cup.
+    void RoundComplete(const Round& round, bool skipChecks);
+    /// Fills a round's matches with the clubs that won the round before and those that join.
+    void Draw(const Round& round, const std::vector<Fixture*>& matches, std::vector<Club*> qualified) const;
 
     // Prizes, the final and messages: competitions/cup_rewards.cpp
     void GiveResultAward(const Fixture& fixture, Club* winner, Club* loser);
@@ -53,4 +54,9 @@ public:
     void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent,
                                      int opponentRank) override;
     bool CheckForClubCupDrawMessages(const Fixture& newFixture);
+
+private:
+    Club* GetTieWinner(const Fixture& match) const;
+    std::vector<Club*> GetWinners(const Round& round) const;
+    void AddEntrants(const Round& round, std::vector<Club*>& clubs) const;
 };

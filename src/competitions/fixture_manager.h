@@ -93,6 +93,7 @@ public:
     static void SendFixtureEmails();
 
     // Cups and continents, mostly without clubs at first: competitions/cup_fixtures.cpp
+    static std::unique_ptr<Fixture> NewMatch(CompetitionID competition, Date day, int round);
     static NewFixtures GenerateCopaLiberatoresFixtures();
     static NewFixtures GenerateChampionsLeagueFixtures();
     static NewFixtures GenerateEuropaFixtures();

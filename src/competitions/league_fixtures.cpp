@@ -107,17 +107,6 @@ Date DayOfMatch(const League& league, const RoundDates& rounds, Date round, std:
     return pairing % 2 == 1 || hasContinentalClub ? round : round.AddDays(1);
 }
 
-std::unique_ptr<Fixture> NewMatch(CompetitionID competition, FixtureType type, int round, Date day)
-{
-    auto match = std::make_unique<Fixture>();
-    match->_compID = competition;
-    match->_fixtureType = type;
-    match->_round = static_cast<std::uint8_t>(round);
-    match->_matchDate = day;
-    match->SetClubs(nullptr, nullptr);
-    return match;
-}
-
 void AddRounds(FixtureManager::NewFixtures& fixtures, const League& league,
                const std::unordered_set<Club*>& continental)
 {
@@ -136,7 +125,7 @@ void AddRounds(FixtureManager::NewFixtures& fixtures, const League& league,
             Club *host = clubs[static_cast<std::size_t>(home)], *guest = clubs[static_cast<std::size_t>(away)];
             const bool hasContinentalClub = continental.contains(host) || continental.contains(guest);
             const Date day = DayOfMatch(league, dates, dates.Dates()[round], pairing, hasContinentalClub);
-            fixtures.push_back(NewMatch(league._compID, FixtureType::League, static_cast<int>(round) + 1, day));
+            fixtures.push_back(FixtureManager::NewMatch(league._compID, day, static_cast<int>(round) + 1));
             fixtures.back()->SetClubs(host, guest);
         }
 }
@@ -151,8 +140,7 @@ FixtureManager::NewFixtures FixtureManager::GenerateLeagueFixtures()
     {
         AddRounds(fixtures, *league, continental);
         for (const TargetDate& date : league->GetPlayoffDates())
-            fixtures.push_back(
-                NewMatch(league->_playoffID, FixtureType::Playoffs, date.round, GetGameDateFromTargetDate(date)));
+            fixtures.push_back(NewMatch(league->_playoffID, GetGameDateFromTargetDate(date), date.round));
     }
     return fixtures;
 }

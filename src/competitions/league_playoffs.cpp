@@ -255,7 +255,7 @@ bool League::GoToExtraTime(const Fixture& fixture)
     if (fixture._fixtureType != FixtureType::Playoffs)
         return false;
     const bool isTie = IsTwoLegged(_playoffs) || (_playoffs == PlayoffType::Standard && fixture._round == 1);
-    return isTie ? IsLevelAfterSecondLeg(fixture) : fixture._homeScore == fixture._awayScore;
+    return isTie ? IsLevelAfterBothLegs(fixture) : fixture._homeScore == fixture._awayScore;
 }
 
 RevenueType League::GetRevenueType(const Fixture& fixture)

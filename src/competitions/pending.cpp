@@ -76,51 +76,6 @@
     PENDING("CompetitionHistoryManager::SetupHistoryForNewGame");
 }
 
-[[gnu::weak]] void CupData::AddRound(int, std::string, RoundType, std::vector<CompetitionID>, std::vector<TargetDate>,
-                                     std::vector<Participants>)
-{
-    PENDING("CupData::AddRound");
-}
-[[gnu::weak]] void CupData::Reset() { PENDING("CupData::Reset"); }
-[[gnu::weak]] const CupData::Round* CupData::GetRound(int) const
-{
-    PENDING("CupData::GetRound");
-    return {};
-}
-[[gnu::weak]] std::string CupData::GetRoundName(int) const
-{
-    PENDING("CupData::GetRoundName");
-    return {};
-}
-[[gnu::weak]] void CupData::ReportMatchResult(Fixture&, bool) { PENDING("CupData::ReportMatchResult"); }
-[[gnu::weak]] bool CupData::GoToExtraTime(const Fixture&)
-{
-    PENDING("CupData::GoToExtraTime");
-    return {};
-}
-[[gnu::weak]] void CupData::RoundComplete(Round&, bool) { PENDING("CupData::RoundComplete"); }
-[[gnu::weak]] void CupData::GiveResultAward(const Fixture&, Club*, Club*) { PENDING("CupData::GiveResultAward"); }
-[[gnu::weak]] RevenueType CupData::GetRevenueType(const Fixture&)
-{
-    PENDING("CupData::GetRevenueType");
-    return {};
-}
-[[gnu::weak]] void CupData::CupFinalDecided() { PENDING("CupData::CupFinalDecided"); }
-[[gnu::weak]] Club* CupData::GetCupWinner() const
-{
-    PENDING("CupData::GetCupWinner");
-    return {};
-}
-[[gnu::weak]] void CupData::CheckForCompetitionMessages(int, Fixture&, int, Club*, int)
-{
-    PENDING("CupData::CheckForCompetitionMessages");
-}
-[[gnu::weak]] bool CupData::CheckForClubCupDrawMessages(const Fixture&)
-{
-    PENDING("CupData::CheckForClubCupDrawMessages");
-    return {};
-}
-
 [[gnu::weak]] void ContinentalCompetition::ReportMatchResult(Fixture&, bool)
 {
     PENDING("ContinentalCompetition::ReportMatchResult");
@@ -214,12 +169,6 @@
 
 [[gnu::weak]] void SuperCup::ReportMatchResult(Fixture&, bool) { PENDING("SuperCup::ReportMatchResult"); }
 
-[[gnu::weak]] void CompetitionManager::InitialiseCups() { PENDING("CompetitionManager::InitialiseCups"); }
-[[gnu::weak]] std::vector<CompetitionID> CompetitionManager::GetAllParticipatingLeagues(CompetitionID)
-{
-    PENDING("CompetitionManager::GetAllParticipatingLeagues");
-    return {};
-}
 [[gnu::weak]] std::string CompetitionManager::GetCompetitionName(CompetitionID)
 {
     PENDING("CompetitionManager::GetCompetitionName");
@@ -287,26 +236,6 @@
 [[gnu::weak]] std::vector<Club*> CompetitionManager::GetInternationalCupParticipantsFromCountry(Country)
 {
     PENDING("CompetitionManager::GetInternationalCupParticipantsFromCountry");
-    return {};
-}
-[[gnu::weak]] bool CompetitionManager::WillFixtureBeTelevised(const Fixture&, Club*)
-{
-    PENDING("CompetitionManager::WillFixtureBeTelevised");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetBroadcastMatchTVMoney(const Fixture&)
-{
-    PENDING("CompetitionManager::GetBroadcastMatchTVMoney");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetDomesticCupAwardMoney(int, int, int, int)
-{
-    PENDING("CompetitionManager::GetDomesticCupAwardMoney");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetInternationalCupAwardMoney(CompetitionID, int, int)
-{
-    PENDING("CompetitionManager::GetInternationalCupAwardMoney");
     return {};
 }
 [[gnu::weak]] int CompetitionManager::GetGuaranteedCLOrCopaQualifiers(Country)
@@ -451,36 +380,6 @@
     PENDING("CompetitionManager::EndAfricanCupOfNations");
 }
 
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateCopaLiberatoresFixtures()
-{
-    PENDING("FixtureManager::GenerateCopaLiberatoresFixtures");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateChampionsLeagueFixtures()
-{
-    PENDING("FixtureManager::GenerateChampionsLeagueFixtures");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateEuropaFixtures()
-{
-    PENDING("FixtureManager::GenerateEuropaFixtures");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateEuropaConferenceFixtures()
-{
-    PENDING("FixtureManager::GenerateEuropaConferenceFixtures");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateCupFixtures()
-{
-    PENDING("FixtureManager::GenerateCupFixtures");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateFixturesForCup(const CupData&)
-{
-    PENDING("FixtureManager::GenerateFixturesForCup");
-    return {};
-}
 [[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateWinnersCups()
 {
     PENDING("FixtureManager::GenerateWinnersCups");

@@ -6,17 +6,25 @@
 
 namespace
 {
-const Fixture* SecondLegOf(const Fixture& firstLeg)
+struct Legs
 {
-    const FixtureManager::Fixtures fixtures = FixtureManager::GetAllFixturesForCompetition(firstLeg._compID);
-    const auto found = std::ranges::find(fixtures, firstLeg._gameID, &Fixture::_replay);
-    return found == fixtures.end() ? nullptr : *found;
+    const Fixture* first = nullptr;
+    const Fixture* second = nullptr;
+};
+
+Legs FindLegs(const Fixture& leg)
+{
+    if (leg._replay >= 0)
+        return {FixtureManager::GetFixture(leg._replay), &leg};
+    const FixtureManager::Fixtures fixtures = FixtureManager::GetAllFixturesForCompetition(leg._compID);
+    const auto found = std::ranges::find(fixtures, leg._gameID, &Fixture::_replay);
+    return {&leg, found == fixtures.end() ? nullptr : *found};
 }
 
 /// How many goals the second leg's home club is ahead over both matches.
-int Lead(const Fixture& firstLeg, const Fixture& secondLeg)
+int Lead(const Legs& legs)
 {
-    return secondLeg._homeScore + firstLeg._awayScore - secondLeg._awayScore - firstLeg._homeScore;
+    return legs.second->_homeScore + legs.first->_awayScore - legs.second->_awayScore - legs.first->_homeScore;
 }
 }
 
@@ -30,18 +38,19 @@ void DrawTie(Fixture& firstLeg, Fixture& secondLeg, Club* home, Club* away)
 
 TieResult DecideTie(const Fixture& leg)
 {
-    const Fixture* first = leg._replay >= 0 ? FixtureManager::GetFixture(leg._replay) : &leg;
-    const Fixture* second = leg._replay >= 0 ? &leg : SecondLegOf(leg);
-    if (!first || !second || !first->_played || !second->_played)
+    const Legs legs = FindLegs(leg);
+    if (!legs.first || !legs.second || !legs.first->_played || !legs.second->_played)
         return {};
-    const int lead = Lead(*first, *second);
+    const int lead = Lead(legs);
     if (lead == 0)
         return {};
-    return lead > 0 ? TieResult{second->_homeTeam, second->_awayTeam} : TieResult{second->_awayTeam, second->_homeTeam};
+    const Fixture& second = *legs.second;
+    return lead > 0 ? TieResult{second._homeTeam, second._awayTeam} : TieResult{second._awayTeam, second._homeTeam};
 }
 
-bool IsLevelAfterSecondLeg(const Fixture& leg)
+bool IsLevelAfterBothLegs(const Fixture& leg)
 {
-    const Fixture* first = leg._replay >= 0 ? FixtureManager::GetFixture(leg._replay) : nullptr;
-    return first && Lead(*first, leg) == 0;
+    const Legs legs = FindLegs(leg);
+    const Fixture* other = legs.first == &leg ? legs.second : legs.first;
+    return other && other->_played && Lead(legs) == 0;
 }

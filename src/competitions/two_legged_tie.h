@@ -16,5 +16,5 @@ struct TieResult
 void DrawTie(Fixture& firstLeg, Fixture& secondLeg, Club* home, Club* away);
 /// By either leg.
 TieResult DecideTie(const Fixture& leg);
-/// Then the second leg goes to extra time. A first leg never does.
-bool IsLevelAfterSecondLeg(const Fixture& leg);
+/// Then the leg that is played last, as a rule the second, goes to extra time.
+bool IsLevelAfterBothLegs(const Fixture& leg);

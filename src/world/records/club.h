@@ -247,6 +247,11 @@ public:
     void AwardFinalTvMoney();
     void SendTVMoneyEmail();
 
+    // This season's honours: competitions/trophies.cpp
+    bool HasWonLeague() const;
+    bool HasWonDomesticCup() const;
+    bool HasWonInternationalCup() const;
+
     // Board, promotion and relegation: finance/club_board.cpp
     bool IsCustomClub() const;
     void SetupNewBoard(int financialHealthTarget);

@@ -1,0 +1,43 @@
+#include "competitions/knockout_round.h"
+
+#include "competitions/competition_manager.h"
+#include "competitions/two_legged_tie.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using Fixtures = FixtureManager::Fixtures;
+
+Fixtures GetRound(CompetitionID competition, int round)
+{
+    Fixtures matches = FixtureManager::GetAllFixturesForCompetition(competition);
+    std::erase_if(matches, [&](const Fixture* match) { return match->_round != round; });
+    return matches;
+}
+
+void DrawRound(Fixtures matches, const std::vector<Club*>& clubs)
+{
+    const std::size_t ties = clubs.size() / 2;
+    const bool hasTwoLegs = matches.size() == 2 * ties;
+    if (matches.empty() || clubs.size() % 2 != 0 || (!hasTwoLegs && matches.size() != ties))
+        throw std::runtime_error("Incorrect number of participants for " +
+                                 (matches.empty() ? "a round without matches"
+                                                  : CompetitionManager::GetCompetitionName(matches[0]->_compID) +
+                                                        " round " + std::to_string(matches[0]->_round)) +
+                                 ": " + std::to_string(clubs.size()) + " found");
+
+    std::ranges::stable_sort(matches, {}, [](const Fixture* match) -> const Date& { return match->_matchDate; });
+    for (std::size_t tie = 0; tie < ties; ++tie)
+    {
+        if (hasTwoLegs)
+            DrawTie(*matches[tie], *matches[tie + ties], clubs[tie], clubs[tie + ties]);
+        else
+            matches[tie]->SetClubs(clubs[tie], clubs[tie + ties]);
+    }
+}
+
+void MakeRoomFor(const Fixtures& matches)
+{
+    for (Fixture* match : matches)
+        FixtureManager::RescheduleGameIfCupClash(match, false);
+}
