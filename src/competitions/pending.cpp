@@ -160,119 +160,6 @@
 }
 [[gnu::weak]] void CopaLibertadores::RepopulateLeagueData() { PENDING("CopaLibertadores::RepopulateLeagueData"); }
 
-[[gnu::weak]] void WinnersCup::ReportMatchResult(Fixture&, bool) { PENDING("WinnersCup::ReportMatchResult"); }
-[[gnu::weak]] bool WinnersCup::GoToExtraTime(const Fixture&)
-{
-    PENDING("WinnersCup::GoToExtraTime");
-    return {};
-}
-
-[[gnu::weak]] void SuperCup::ReportMatchResult(Fixture&, bool) { PENDING("SuperCup::ReportMatchResult"); }
-
-[[gnu::weak]] std::string CompetitionManager::GetCompetitionName(CompetitionID)
-{
-    PENDING("CompetitionManager::GetCompetitionName");
-    return {};
-}
-[[gnu::weak]] std::string CompetitionManager::GetShortCompetitionName(CompetitionID)
-{
-    PENDING("CompetitionManager::GetShortCompetitionName");
-    return {};
-}
-[[gnu::weak]] std::string CompetitionManager::GetRoundName(CompetitionID, int)
-{
-    PENDING("CompetitionManager::GetRoundName");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetCompetitionIndex(CompetitionID)
-{
-    PENDING("CompetitionManager::GetCompetitionIndex");
-    return {};
-}
-[[gnu::weak]] std::string CompetitionManager::GetUserSetCompetitionName(CompetitionID)
-{
-    PENDING("CompetitionManager::GetUserSetCompetitionName");
-    return {};
-}
-[[gnu::weak]] void CompetitionManager::SetCompetitionName(CompetitionID, const std::string&)
-{
-    PENDING("CompetitionManager::SetCompetitionName");
-}
-[[gnu::weak]] Bytes CompetitionManager::SerialiseCompetitionName(CompetitionID, int)
-{
-    PENDING("CompetitionManager::SerialiseCompetitionName");
-    return {};
-}
-[[gnu::weak]] Bytes CompetitionManager::SerialiseCompetitionNames()
-{
-    PENDING("CompetitionManager::SerialiseCompetitionNames");
-    return {};
-}
-[[gnu::weak]] std::size_t CompetitionManager::DeserializeCompetitionName(const Bytes&, std::size_t)
-{
-    PENDING("CompetitionManager::DeserializeCompetitionName");
-    return {};
-}
-[[gnu::weak]] std::string CompetitionManager::GetCountryName(Country)
-{
-    PENDING("CompetitionManager::GetCountryName");
-    return {};
-}
-[[gnu::weak]] Country CompetitionManager::GetRandomCountry()
-{
-    PENDING("CompetitionManager::GetRandomCountry");
-    return {};
-}
-[[gnu::weak]] Country CompetitionManager::GetRandomCountryForOtherCountriesClub(int)
-{
-    PENDING("CompetitionManager::GetRandomCountryForOtherCountriesClub");
-    return {};
-}
-[[gnu::weak]] Club* CompetitionManager::GetTopRatedClubFromCountry(Country)
-{
-    PENDING("CompetitionManager::GetTopRatedClubFromCountry");
-    return {};
-}
-[[gnu::weak]] std::vector<Club*> CompetitionManager::GetInternationalCupParticipantsFromCountry(Country)
-{
-    PENDING("CompetitionManager::GetInternationalCupParticipantsFromCountry");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedCLOrCopaQualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedCLOrCopaQualifiers");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedCLR2Qualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedCLR2Qualifiers");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedCLR1Qualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedCLR1Qualifiers");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedEuropaQualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedEuropaQualifiers");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedEuropaR1Qualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedEuropaR1Qualifiers");
-    return {};
-}
-[[gnu::weak]] int CompetitionManager::GetGuaranteedConfLeagueQualifiers(Country)
-{
-    PENDING("CompetitionManager::GetGuaranteedConfLeagueQualifiers");
-    return {};
-}
-[[gnu::weak]] bool CompetitionManager::DoesCountryAutoQualifyForCompetition(CompetitionID, Country)
-{
-    PENDING("CompetitionManager::DoesCountryAutoQualifyForCompetition");
-    return {};
-}
 [[gnu::weak]] void CompetitionManager::CheckInternationalSchedule(Date)
 {
     PENDING("CompetitionManager::CheckInternationalSchedule");
@@ -380,16 +267,6 @@
     PENDING("CompetitionManager::EndAfricanCupOfNations");
 }
 
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateWinnersCups()
-{
-    PENDING("FixtureManager::GenerateWinnersCups");
-    return {};
-}
-[[gnu::weak]] FixtureManager::NewFixtures FixtureManager::GenerateSuperCups()
-{
-    PENDING("FixtureManager::GenerateSuperCups");
-    return {};
-}
 [[gnu::weak]] void FixtureManager::GenerateFriendlies(Club*, bool, bool)
 {
     PENDING("FixtureManager::GenerateFriendlies");

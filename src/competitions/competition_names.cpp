@@ -1,0 +1,154 @@
+#include "competitions/competition_manager.h"
+#include "engine/core/files.h"
+#include "engine/text/terms.h"
+#include "world/persistence/data_manager.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+using ID = CompetitionID;
+
+/// A name that every language shares, or the term that has it in the user's own.
+struct FixedName
+{
+    ID id;
+    const char* shortName;
+    const char* name = nullptr;
+    const char* term = nullptr;
+    const char* shortTerm = nullptr;
+};
+constexpr FixedName kFixedNames[] = {
+    {ID::Friendly, nullptr, nullptr, "Friendly", "FriendlyShort"},
+    {ID::Under23, nullptr, nullptr, "Friendly", "FriendlyShort"},
+    {ID::ArgentinaSuperCup, "SCUP", "Supercopa Argentina"},
+    {ID::BrazilSuperCup, "SCUP", "Supercopa do Brasil"},
+    {ID::EnglandSuperCup, "SCUP", "Community Shield"},
+    {ID::FranceSuperCup, "SCUP", "Trophée des Championes"},
+    {ID::GermanySuperCup, "SCUP", "DFL Supercup"},
+    {ID::ItalySuperCup, "SCUP", "Supercoppa Italiana"},
+    {ID::NetherlandsSuperCup, "SCUP", "Nederlandse Supercup"},
+    {ID::PortugalSuperCup, "SCUP", "Supertaça de Portugal"},
+    {ID::RussiaSuperCup, "SCUP", "Russian Supercup"},
+    {ID::SpainSuperCup, "SCUP", "Supercope de Espana"},
+    {ID::TurkeySuperCup, "SCUP", "Turkish Super Cup"},
+    {ID::RoWSuperCup, "SCUP", "ROW Super Cup"},
+    {ID::RoESuperCup, "SCUP", "ROE Super Cup"},
+    {ID::ChampionsLeague, "ECL", nullptr, "ChampionsLeague"},
+    {ID::EuropaLeague, "EUL", nullptr, "EuropaLeague"},
+    {ID::EuropaConference, "CONFL", nullptr, "ConfLeague"},
+    {ID::Copa, "ROWCL", nullptr, "CopaLibatores"},
+    {ID::ClubWC, "CLUB WC", nullptr, "ClubWorldCup"},
+    {ID::SuperCup, "ISCUP", nullptr, "SuperCup"},
+};
+
+const FixedName* FindFixedName(ID id)
+{
+    const auto found = std::ranges::find(kFixedNames, id, &FixedName::id);
+    return found == std::end(kFixedNames) ? nullptr : found;
+}
+
+/// A play-off is named like its league.
+const Competition* FindDomestic(ID id)
+{
+    if (const League* league = CompetitionManager::GetLeagueOrPlayoffOwner(id))
+        return league;
+    return CompetitionManager::GetCupByID(id);
+}
+
+/// What the user can rename, in the order in which his save keeps the names: the continents, then each country's
+/// leagues and cups.
+std::vector<ID> NamedCompetitions()
+{
+    std::vector<const Competition*> domestic;
+    for (const auto& league : CompetitionManager::Leagues)
+        domestic.push_back(league.get());
+    for (const auto& cup : CompetitionManager::Cups)
+        domestic.push_back(cup.get());
+    std::ranges::stable_sort(domestic, {}, &Competition::_country);
+
+    std::vector<ID> ids{ID::ChampionsLeague, ID::EuropaLeague, ID::EuropaConference, ID::Copa};
+    std::ranges::transform(domestic, std::back_inserter(ids), &Competition::_compID);
+    return ids;
+}
+
+std::string* FindUserSetName(ID id)
+{
+    const int index = CompetitionManager::GetCompetitionIndex(id);
+    auto& names = User().competitionNames;
+    return index >= 0 && index < static_cast<int>(names.size()) ? &names[static_cast<std::size_t>(index)] : nullptr;
+}
+}
+
+std::string CompetitionManager::GetCompetitionName(CompetitionID compID)
+{
+    if (const std::string chosen = GetUserSetCompetitionName(compID); !chosen.empty())
+        return chosen;
+    if (const FixedName* fixed = FindFixedName(compID))
+        return fixed->term ? engine::Terms::Get(fixed->term) : fixed->name;
+    const Competition* domestic = FindDomestic(compID);
+    return domestic ? domestic->_displayName : std::string();
+}
+
+std::string CompetitionManager::GetShortCompetitionName(CompetitionID compID)
+{
+    if (const FixedName* fixed = FindFixedName(compID))
+        return fixed->shortTerm ? engine::Terms::Get(fixed->shortTerm) : fixed->shortName;
+    const Competition* domestic = FindDomestic(compID);
+    return domestic ? domestic->_displayNameShort : std::string();
+}
+
+std::string CompetitionManager::GetRoundName(CompetitionID compID, int round)
+{
+    const CupData* cup = GetCupByID(compID);
+    return cup ? cup->GetRoundName(round) : std::string();
+}
+
+int CompetitionManager::GetCompetitionIndex(CompetitionID compID)
+{
+    const League* league = GetLeagueOrPlayoffOwner(compID);
+    const std::vector<ID> ids = NamedCompetitions();
+    const auto found = std::ranges::find(ids, league ? league->_compID : compID);
+    return found == ids.end() ? -1 : static_cast<int>(found - ids.begin());
+}
+
+std::string CompetitionManager::GetUserSetCompetitionName(CompetitionID compID)
+{
+    const std::string* name = FindUserSetName(compID);
+    return name ? *name : std::string();
+}
+
+void CompetitionManager::SetCompetitionName(CompetitionID compID, const std::string& newName)
+{
+    if (std::string* name = FindUserSetName(compID))
+        *name = newName;
+}
+
+Bytes CompetitionManager::SerialiseCompetitionName(CompetitionID compid, int idx)
+{
+    engine::ByteWriter writer;
+    writer.Byte(compid);
+    writer.Text(User().competitionNames.at(static_cast<std::size_t>(idx)));
+    return writer.Take();
+}
+
+Bytes CompetitionManager::SerialiseCompetitionNames()
+{
+    Bytes names;
+    int index = 0;
+    for (const ID id : NamedCompetitions())
+        std::ranges::copy(SerialiseCompetitionName(id, index++), std::back_inserter(names));
+    return names;
+}
+
+std::size_t CompetitionManager::DeserializeCompetitionName(const Bytes& data, std::size_t index)
+{
+    engine::ByteReader reader("The list of competition names", data, index);
+    ID id{};
+    std::string name;
+    reader.Byte(id);
+    reader.Text(name);
+    SetCompetitionName(id, name);
+    return reader.At();
+}

@@ -1,0 +1,49 @@
+#include "competitions/league_world.h"
+
+#include <numeric>
+
+namespace
+{
+using ID = CompetitionID;
+
+class CompetitionNames : public LeagueWorld
+{
+protected:
+    CompetitionNames() { CompetitionManager::InitialiseLoadedGame(true); }
+};
+}
+
+TEST_F(CompetitionNames, TravelFromOneGameToAnother)
+{
+    CompetitionManager::SetCompetitionName(ID::EnglandLeague2_Playoff, "Zweite Liga für alle");
+    CompetitionManager::SetCompetitionName(ID::RoWCup1, "The Last Cup");
+    CompetitionManager::SetCompetitionName(ID::ClubWC, "No place for this one");
+    EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::EnglandLeague2), "Zweite Liga für alle");
+    const Bytes names = CompetitionManager::SerialiseCompetitionNames();
+    EXPECT_EQ(names.size(), 68u * 3 + 21 + 12);
+
+    user->competitionNames = {};
+    CompetitionManager::SetCompetitionName(ID::SpainCup1, "Forgotten");
+    for (std::size_t at = 0; at < names.size();)
+        at = CompetitionManager::DeserializeCompetitionName(names, at);
+    EXPECT_EQ(user->competitionNames[24], "Zweite Liga für alle") << "saves keep each name in its place";
+    EXPECT_EQ(user->competitionNames[67], "The Last Cup");
+    EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::SpainCup1), "Copa Del Rey") << "no name is a name, too";
+
+    const Bytes cut(names.begin(), names.end() - 1);
+    EXPECT_THROW(CompetitionManager::DeserializeCompetitionName(cut, names.size() - 15), std::exception);
+    EXPECT_EQ(user->competitionNames[67], "The Last Cup");
+}
+
+TEST_F(CompetitionNames, AreThereForEveryCompetition)
+{
+    for (int value = 1; value <= static_cast<int>(ID::SuperCup); ++value)
+    {
+        const auto id = static_cast<ID>(value);
+        if (engine::NameOf(id) == "FranceLeague3_Playoff") // a league without play-offs
+            continue;
+        EXPECT_NE(CompetitionManager::GetCompetitionName(id), "") << engine::NameOf(id);
+        EXPECT_NE(CompetitionManager::GetShortCompetitionName(id), "") << engine::NameOf(id);
+    }
+    EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::None), "");
+}
