@@ -37,7 +37,7 @@ void RefreshWhatWasSaved()
 
 void PlayInWindow(const std::string& screen)
 {
-    Window window({.title = "Corvallen"});
+    Window window({.title = "Corvallen", .icon = "crest"});
     Renderer renderer;
     const SoundDevice sound;
     Screens::Register();

@@ -60,20 +60,24 @@ Image Image::ReadPng(const std::filesystem::path& file)
     return image;
 }
 
-void Image::WritePng(const std::filesystem::path& file) const
+std::vector<std::uint8_t> Image::PlainColors() const
 {
     std::vector<std::uint8_t> plain = rgba;
     for (std::size_t i = 0; i < plain.size(); i += 4)
         if (const int alpha = plain[i + 3]; alpha > 0 && alpha < 255)
             for (int channel = 0; channel < 3; ++channel)
                 plain[i + channel] = std::min(255, (plain[i + channel] * 255 + alpha / 2) / alpha);
+    return plain;
+}
 
+void Image::WritePng(const std::filesystem::path& file) const
+{
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     png.width = width;
     png.height = height;
     png.format = PNG_FORMAT_RGBA;
-    if (!png_image_write_to_file(&png, file.c_str(), 0, plain.data(), 0, nullptr))
+    if (!png_image_write_to_file(&png, file.c_str(), 0, PlainColors().data(), 0, nullptr))
         throw std::runtime_error(fmt::format("The picture {} cannot be written: {}", file.string(), png.message));
 }
 

@@ -16,6 +16,9 @@ struct Image
     bool IsEmpty() const { return rgba.empty(); }
     const std::uint8_t* At(int x, int y) const { return &rgba[4 * (static_cast<std::size_t>(y) * width + x)]; }
 
+    /// The colours as they were before they were multiplied: what files and other programs expect.
+    std::vector<std::uint8_t> PlainColors() const;
+
     static Image ReadPng(const std::filesystem::path& file);
     void WritePng(const std::filesystem::path& file) const;
 

@@ -1,5 +1,6 @@
 #include "engine/display/window.h"
 
+#include "engine/display/pictures.h"
 #include "engine/ui/input.h"
 
 #include <SDL.h>
@@ -98,6 +99,8 @@ struct Window::State final : Screen::Device
             Fail("The graphics driver offers no OpenGL ES 3");
         }
         SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+        if (!options.icon.empty())
+            ShowIcon(Pictures::Get(options.icon));
         SDL_EnableScreenSaver();
         Screen::Use(this);
         SizeChanged();
@@ -107,6 +110,15 @@ struct Window::State final : Screen::Device
         Screen::Use(nullptr);
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
+    }
+
+    void ShowIcon(const Image& image) const
+    {
+        std::vector<std::uint8_t> pixels = image.PlainColors();
+        SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), image.width, image.height, 32,
+                                                               image.width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(window, icon);
+        SDL_FreeSurface(icon);
     }
 
     void SizeChanged() const

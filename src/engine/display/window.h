@@ -19,6 +19,8 @@ public:
         int height = 800;
         /// Drawn into memory only: for pictures of screens, and for tests.
         bool hidden = false;
+        /// A picture for the taskbar.
+        std::string icon = {};
     };
     explicit Window(const Options& options);
     ~Window();

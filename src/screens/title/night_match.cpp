@@ -13,7 +13,6 @@ constexpr float kRoof = 45; // below the upper edge
 constexpr float kFarEndOfPitch = 149;
 constexpr glm::vec2 kFloodlight{260, 640};
 constexpr glm::vec2 kLamps{130, 122}; // from the upper left corner
-constexpr float kBeamsRatio = 640.0f / 240;
 
 // Where they stand on the screen, as shares of its height and width.
 constexpr float kPitchHeight = 0.44f;
@@ -24,6 +23,12 @@ constexpr float kLampsFromSide = 0.13f;
 
 constexpr Color kPlain{1, 1, 1, 1};
 
+static void DrawFloodlight(engine::Painter& painter, glm::vec2 lamps, float scale)
+{
+    const glm::vec2 low = lamps - glm::vec2(kLamps.x, kFloodlight.y - kLamps.y) * scale;
+    painter.Picture({low, low + kFloodlight * scale}, "floodlight", kPlain);
+}
+
 void NightMatch::Draw(engine::Painter& painter) const
 {
     const Bounds all = GetRect().LocalBounds();
@@ -33,25 +38,18 @@ void NightMatch::Draw(engine::Painter& painter) const
 
     const glm::vec2 lamps{size.x * (0.5f - kLampsFromSide), all.low.y + size.y * kLampsHeight};
     const float lampScale = std::clamp(std::min(size.x, size.y) / 800, 0.5f, 2.0f);
-    for (const float side : {-1.0f, 1.0f})
-    {
-        const glm::vec2 upperLeft =
-            glm::vec2(middle + side * lamps.x, lamps.y) + glm::vec2(-kLamps.x, kLamps.y) * lampScale;
-        const glm::vec2 mast = kFloodlight * lampScale;
-        painter.Picture({{upperLeft.x, upperLeft.y - mast.y}, {upperLeft.x + mast.x, upperLeft.y}}, "floodlight",
-                        kPlain);
-    }
+    DrawFloodlight(painter, {middle - lamps.x, lamps.y}, lampScale);
+    DrawFloodlight(painter, {middle + lamps.x, lamps.y}, lampScale);
 
     // The stands reach both sides and the pitch reaches the lower edge. The wider the screen, the higher the stands:
     // then the pitch sinks, so that the sky keeps its share.
     const float stands = (kFarEndOfPitch - kRoof) * size.x / kStadium.x;
     const float pitch = std::clamp(size.y * kRoofHeight - stands, size.y * kLowestPitchHeight, size.y * kPitchHeight);
     const float scale = std::max(size.x / kStadium.x, pitch / (kStadium.y - kFarEndOfPitch));
-    const float top = all.low.y + pitch + kFarEndOfPitch * scale;
-    const float halfWidth = kStadium.x * scale / 2;
-    painter.Picture({{middle - halfWidth, top - kStadium.y * scale}, {middle + halfWidth, top}}, "stadium", kPlain);
+    const glm::vec2 low{middle - kStadium.x * scale / 2, all.low.y + pitch - (kStadium.y - kFarEndOfPitch) * scale};
+    painter.Picture({low, low + kStadium * scale}, "stadium", kPlain);
 
-    painter.Picture({{middle - lamps.x, lamps.y - 2 * lamps.x / kBeamsRatio}, {middle + lamps.x, lamps.y}}, "beams",
-                    kPlain);
+    // The light falls from the lamps to the far end of the pitch.
+    painter.Picture({{middle - lamps.x, all.low.y + pitch}, {middle + lamps.x, lamps.y}}, "beams", kPlain);
     painter.EndClip();
 }
