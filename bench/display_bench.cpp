@@ -10,11 +10,13 @@ namespace
 {
 constexpr int kWidth = 1280, kHeight = 800;
 
-// 400 cards that fill the screen, each with a picture and three texts.
+// 400 cards that fill the screen, each with a picture and three texts, and a dialogue over them.
 DrawList TwoThousandElements()
 {
-    constexpr BoxLook kCard{
-        {0.1f, 0.14f, 0.2f}, {0.08f, 0.1f, 0.16f}, 8, {0.2f, 0.25f, 0.4f}, 1, {0, 0, 0, 0.4f}, 8, 2};
+    constexpr BoxLook kCard{{0.1f, 0.14f, 0.2f}, {0.08f, 0.1f, 0.16f}, 8, {0.2f, 0.25f, 0.4f}, 1};
+    BoxLook dialogue = kCard;
+    dialogue.shadow = {0, 0, 0, 0.4f};
+    dialogue.shadowBlur = 24;
     constexpr Color kWhite{1, 1, 1};
     const TextLayout name("Ana Ferreira", {.size = 11}), figure("1,250", {.size = 11, .bold = true});
     DrawList list;
@@ -27,6 +29,7 @@ DrawList TwoThousandElements()
         list.Add(DrawList::Text{figure, low + glm::vec2(90, 17), kWhite});
         list.Add(DrawList::Text{figure, low + glm::vec2(60, 17), kWhite.WithAlpha(0.2f)});
     }
+    list.Add(DrawList::Box{{{440, 250}, {840, 550}}, dialogue});
     return list;
 }
 }

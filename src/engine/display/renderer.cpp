@@ -8,6 +8,9 @@
 #include <cstring>
 #include <epoxy/gl.h>
 #include <glm/glm.hpp>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace engine
 {
@@ -75,6 +78,18 @@ void ShowImage(Shape& shape, const Atlas::Place& place)
     shape.texelLow = glm::vec2(place.x, place.y + place.height) * kTexel;
     shape.texelHigh = glm::vec2(place.x + place.width, place.y) * kTexel;
 }
+}
+
+// Drawing in software takes many megabytes for each frame. Left alone, the C library gives them back to the system
+// after each one, and fetching them anew takes longer than the drawing.
+static void KeepFreedMemory()
+{
+#ifdef __GLIBC__
+    constexpr int kBytes = 32 * 1024 * 1024; // the most that it takes
+    mallopt(M_TRIM_THRESHOLD, 8 * kBytes);
+    mallopt(M_TOP_PAD, kBytes);
+    mallopt(M_MMAP_THRESHOLD, kBytes);
+#endif
 }
 
 struct Renderer::State
@@ -178,7 +193,11 @@ void Renderer::State::Draw(const DrawList::Text& text, const Stand& stand, float
     }
 }
 
-Renderer::Renderer() : _state(std::make_unique<State>()) {}
+Renderer::Renderer()
+{
+    KeepFreedMemory();
+    _state = std::make_unique<State>();
+}
 Renderer::~Renderer() = default;
 int Renderer::BatchCount() const { return _state->batch.FlushCount(); }
 
