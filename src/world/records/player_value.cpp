@@ -18,7 +18,45 @@ using engine::Truncate;
 
 namespace
 {
-constexpr float kLeastQuality = 0.04f, kLeastQualityForFee = 0.05f;
+/// A rating between what he is (0) and what he may become (1).
+float Between(const Player& player, float promise)
+{
+    return player._overall + (player.GetPotential() - player._overall) * promise;
+}
+
+/// How a player compares with his club's squad: by which rating, and how much each point counts.
+struct Comparison
+{
+    float promise, slope;
+};
+struct Comparisons
+{
+    Comparison prospect, aboveSquad, belowSquad;
+};
+constexpr Comparisons kForValue = {{1 / 3.0f, 0.05f}, {0, 0.04f}, {1 / 3.0f, 0.06f}};
+constexpr Comparisons kForFee = {{2 / 3.0f, 0.05f}, {2 / 3.0f, 0.05f}, {0.5f, 0.06f}};
+
+/// What a price multiplies: the rating, and how often.
+struct Price
+{
+    float promise, multiple;
+};
+/// Prices by the place he has in the squad. A star costs more; from 30 on that premium melts away.
+struct Pricing
+{
+    Price value, listed, unlisted;
+    float starValue, starValueAt30;
+    float starFee, starFeeAt30;
+};
+constexpr Pricing kPricing[] = {
+    {{1 / 3.0f, 2}, {}, {}, 1, 1, 1, 1},                        // None
+    {{0, 6}, {0.5f, 7}, {2 / 3.0f, 8}, 2, 1.2f, 2, 1.5f},       // FirstString
+    {{0.5f, 5}, {0.5f, 5}, {2 / 3.0f, 6}, 2, 1.2f, 1.4f, 1.2f}, // SecondString
+    {{0.5f, 5}, {0.5f, 5}, {2 / 3.0f, 6}, 2, 1.2f, 1.4f, 1.2f}, // Reserves
+    {{0, 2}, {0, 2}, {2 / 3.0f, 4}, 1, 1, 1.5f, 1.5f},          // Prospects
+    {{0, 4}, {0, 3}, {0, 4}, 2, 1.2f, 1, 1.1f},                 // Surplus
+};
+constexpr float kStatusOffset[] = {0, 0.2f, 0, -0.2f, 0, -0.4f}; // how far other clubs go along with that
 
 /// Nobody pays much for the weakest.
 float LowRatingDeduction(float overall) { return overall < 55 ? (60 - overall) / 20 : 0; }
@@ -26,33 +64,34 @@ float LowRatingDeduction(float overall) { return overall < 55 ? (60 - overall) /
 /// 0 up to an age, then -1 a year.
 int YearsPast(int age, const Player& player) { return std::min(age - player.GetAge(), 0); }
 
-/// A star costs more; from 30 on the premium melts away.
-float StarPremium(const Player& player, float young, float atThirty)
+/// 1 for a man of the squad's level. Age counts from 31 on, but not for prospects.
+float Quality(const Player& player, SquadStatus status, int clubRating, const Comparisons& comparisons, float least)
 {
-    if (!player.IsStarPlayer())
-        return 1;
-    return player.GetAge() < 30 ? young : std::max((30 - player.GetAge()) * 0.15f + atThirty, 0.2f);
+    const auto compare = [&](const Comparison& by) {
+        return (Between(player, by.promise) - clubRating) * by.slope + 1;
+    };
+    const float forAge = 0.2f * YearsPast(31, player);
+    float quality;
+    if (status == SquadStatus::Prospects)
+        quality = compare(comparisons.prospect);
+    else if (player._overall > clubRating)
+        quality = std::min(compare(comparisons.aboveSquad) + forAge, 1.5f);
+    else
+        quality = compare(comparisons.belowSquad) + forAge;
+    return std::max(quality, least) - LowRatingDeduction(player._overall);
 }
 
-float RoundPrice(float price)
+float StarPremium(const Player& player, float young, float at30)
 {
-    return std::max<float>(Utils::RoundToSignificantFigure(price), Player::minTransferValue);
+    if (!player.IsStarPlayer() || young == at30)
+        return player.IsStarPlayer() ? young : 1;
+    return player.GetAge() < 30 ? young : std::max((30 - player.GetAge()) * 0.15f + at30, 0.2f);
 }
 
-/// What a club thinks of a player beyond his rating, by the place he has in its squad.
-float StatusOffset(SquadStatus status)
+int RoundPrice(float price)
 {
-    switch (status)
-    {
-    case SquadStatus::FirstString:
-        return 0.2f;
-    case SquadStatus::Reserves:
-        return -0.2f;
-    case SquadStatus::Surplus:
-        return -0.4f;
-    default:
-        return 0;
-    }
+    return engine::Truncate(
+        std::max<float>(Utils::RoundToSignificantFigure(Truncate(price)), Player::minTransferValue));
 }
 
 /// The same country, or for those who would go further the same part of the world.
@@ -84,42 +123,14 @@ int Player::GetGenericPlayerValuation() const
     if (!_currentClub)
         return 0;
     const bool hasStatus = HasSquadStatus(*this);
-    const float potential = GetPotential();
-    const int clubRating = _currentClub->GetClubRating();
-    const float forAge = 0.2f * YearsPast(31, *this);
-
-    float quality;
-    if (_squadStatus == SquadStatus::Prospects)
-        quality = ((2 * _overall + potential) / 3 - clubRating) * 0.05f + 1;
-    else if (_overall > clubRating)
-        quality = std::min((_overall - clubRating) * 0.04f + 1 + forAge, 1.5f);
-    else
-        quality = ((4 * _overall + 2 * potential) / 6 - clubRating) * 0.06f + 1 + forAge;
-    quality = std::max(quality, kLeastQuality) - LowRatingDeduction(_overall);
-    quality = std::max(quality * 0.9f, kLeastQuality);
-
-    const float wage = _currentClub->_financeController->GetAverageWageForValuations();
-    const float star = StarPremium(*this, 2, 1.2f);
-    float value;
-    switch (_squadStatus)
-    {
-    case SquadStatus::FirstString:
-        value = star * quality * _overall * wage * 6;
-        break;
-    case SquadStatus::SecondString:
-    case SquadStatus::Reserves:
-        value = star * quality * (_overall + potential) / 2 * wage * 5;
-        break;
-    case SquadStatus::Prospects:
-        value = quality * _overall * wage * 2;
-        break;
-    case SquadStatus::Surplus:
-        value = star * quality * _overall * wage * 4;
-        break;
-    default:
-        value = quality * (2 * _overall + potential) / 3 * wage * 2;
-    }
-    return Truncate(hasStatus ? RoundPrice(Truncate(value)) : value);
+    const Pricing& pricing = kPricing[static_cast<int>(_squadStatus)];
+    constexpr float kLeast = 0.04f;
+    const float quality =
+        std::max(Quality(*this, _squadStatus, _currentClub->GetClubRating(), kForValue, kLeast) * 0.9f, kLeast);
+    const float value = StarPremium(*this, pricing.starValue, pricing.starValueAt30) * quality *
+                        Between(*this, pricing.value.promise) * pricing.value.multiple *
+                        _currentClub->_financeController->GetAverageWageForValuations();
+    return hasStatus ? RoundPrice(value) : Truncate(value);
 }
 
 /// What his club asks for him. A listed player is cheaper.
@@ -129,41 +140,16 @@ int Player::GetMinTransferFee(bool listed) const
     if (!club)
         return 0;
     const SquadStatus status = IsAcademyPlayer() ? SquadStatus::Prospects : _squadStatus;
-    const float wage = club->_financeController->GetAverageWageForValuations();
+    const int wage = club->_financeController->GetAverageWageForValuations();
     if (status == SquadStatus::None)
         return Truncate(_overall * wage * 6);
 
-    const float potential = GetPotential();
-    const float promise = (_overall + 2 * potential) / 3, balance = (_overall + potential) / 2;
-    const int clubRating = club->GetClubRating();
-    const float forAge = 0.2f * YearsPast(31, *this);
-    float quality;
-    if (status == SquadStatus::Prospects)
-        quality = (promise - clubRating) * 0.05f + 1;
-    else if (_overall > clubRating)
-        quality = std::min((promise - clubRating) * 0.05f + 1 + forAge, 1.5f);
-    else
-        quality = (balance - clubRating) * 0.06f + 1 + forAge;
-    quality = std::max(quality, kLeastQualityForFee) - LowRatingDeduction(_overall);
-    const float base = std::max(quality, kLeastQualityForFee) * 0.9f * wage;
-
-    float fee;
-    switch (status)
-    {
-    case SquadStatus::FirstString:
-        fee = StarPremium(*this, 2, 1.5f) * base * (listed ? balance * 7 : promise * 8);
-        break;
-    case SquadStatus::SecondString:
-    case SquadStatus::Reserves:
-        fee = StarPremium(*this, 1.4f, 1.2f) * base * (listed ? balance * 5 : promise * 6);
-        break;
-    case SquadStatus::Prospects:
-        fee = (IsStarPlayer() ? 1.5f : 1) * base * (listed ? _overall * 2 : promise * 4);
-        break;
-    default:
-        fee = StarPremium(*this, 1, 1.1f) * base * _overall * (listed ? 3 : 4);
-    }
-    return Truncate(RoundPrice(Truncate(fee)));
+    const Pricing& pricing = kPricing[static_cast<int>(status)];
+    const Price& price = listed ? pricing.listed : pricing.unlisted;
+    constexpr float kLeast = 0.05f;
+    const float quality = std::max(Quality(*this, status, club->GetClubRating(), kForFee, kLeast), kLeast) * 0.9f;
+    return RoundPrice(StarPremium(*this, pricing.starFee, pricing.starFeeAt30) * quality *
+                      Between(*this, price.promise) * price.multiple * wage);
 }
 
 /// How far his club lets itself be beaten down: the less is left of his contract, the further.
@@ -179,56 +165,56 @@ int Player::GetMinFeeThatTheClubWillAccept(bool academyApproach) const
     return RoundWage(fee, 0);
 }
 
-/// What another club would pay: for the young their promise counts, for the others what they add to its squad now.
+/// How much a club wants a grown player, and what that is worth: most when he lifts the team.
+static float WantedNow(const Player& player, int clubRating, float premium)
+{
+    const float above = player._overall - clubRating;
+    const int yearsPast30 = YearsPast(30, player);
+    float want, multiple;
+    if (above > 4)
+    {
+        want = 2 + 0.2f * yearsPast30;
+        multiple = 10;
+    }
+    else if (above >= 0)
+    {
+        want = above * 0.15f + 1.8f + 0.25f * yearsPast30;
+        multiple = 8;
+    }
+    else
+    {
+        const float forAge = 0.28f * std::min(30.0f - player.GetAge(), 0.1f);
+        want = std::max(above * 0.05f + forAge, -0.96f) + (above > -4 ? 1.5f : 1);
+        multiple = 6;
+    }
+    want += kStatusOffset[static_cast<int>(player._squadStatus)] - LowRatingDeduction(player._overall);
+    return (premium + multiple) * std::max(want, 0.05f) * player._overall;
+}
+
+/// The same for the young, whose promise counts.
+static float WantedForLater(const Player& player, int clubRating, float premium)
+{
+    const float promise = Between(player, 2 / 3.0f);
+    const float want = std::max((promise - clubRating) * 0.06f, -0.96f) + 1.5f - LowRatingDeduction(player._overall);
+    return (premium + 12) * std::max(want, 0.05f) * promise;
+}
+
+/// What another club would pay, which never leaves his value to his own club too far behind.
 int Player::GetBaseValueToClub(Club* club) const
 {
     if (!club)
         return 0;
     const float potential = GetPotential();
-    const int clubRating = club->GetClubRating();
-    const float wage = club->_financeController->GetAverageWageForValuations();
-    const float deduction = LowRatingDeduction(_overall);
-    const int age = GetAge();
-
+    const bool young = GetAge() < 22;
     float premium = std::max(_overall - 80, 1.0f) / 5;
     if (IsStarPlayer())
         premium += 1.5f;
-    else if (potential > 83 && age < 22)
+    else if (young && potential > 83)
         premium += (potential - 80) / 5;
 
-    float value;
-    if (age < 22)
-    {
-        const float promise = (_overall + 2 * potential) / 3;
-        const float want = std::max((promise - clubRating) * 0.06f, -0.96f) + 1.5f - deduction;
-        value = (premium + 12) * std::max(want, 0.05f) * promise * wage;
-    }
-    else
-    {
-        const float above = _overall - clubRating;
-        const int yearsPast30 = YearsPast(30, *this);
-        float want, multiple;
-        if (above > 4)
-        {
-            want = 2 + 0.2f * yearsPast30;
-            multiple = 10;
-        }
-        else if (above >= 0)
-        {
-            want = above * 0.15f + 1.8f + 0.25f * yearsPast30;
-            multiple = 8;
-        }
-        else
-        {
-            const float forAge = 0.28f * std::min(30.0f - age, 0.1f);
-            want = std::max(above * 0.05f + forAge, -0.96f) + (above > -4 ? 1.5f : 1);
-            multiple = 6;
-        }
-        want += StatusOffset(_squadStatus) - deduction;
-        value = (premium + multiple) * _overall * std::max(want, 0.05f) * wage;
-    }
-
-    // No club leaves what his own thinks of him too far behind.
+    const int clubRating = club->GetClubRating();
+    float value = (young ? WantedForLater : WantedNow)(*this, clubRating, premium) *
+                  club->_financeController->GetAverageWageForValuations();
     const float generic = GetGenericPlayerValuation();
     if (IsTransferListed())
         value = generic;
