@@ -1,12 +1,14 @@
 #include "app/screens.h"
 
 #include "engine/core/files.h"
+#include "engine/core/pending.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
 #include "screens/title/night_match.h"
 #include "screens/title/title_screen.h"
+#include "world/persistence/data_manager.h"
 
 #include <fmt/format.h>
 
@@ -24,6 +26,13 @@ void Screens::Register()
     Stage::Register("JXR - Startup", [](engine::Node& root) { Layout::Build("TitleScreen", root); });
 }
 
+// Most screens show a club, a squad, a table: they need a loaded game behind them.
+static void BringWorld()
+{
+    if (!DataManager::Instance())
+        PENDING("a loaded game behind a screen that is shown alone");
+}
+
 void Screens::Show(const std::string& name)
 {
     const Files::Path folder = Files::ShippedFolder() / "screens";
@@ -34,6 +43,7 @@ void Screens::Show(const std::string& name)
             names += "\n  " + file.stem().string();
         throw std::runtime_error(fmt::format("There is no screen named \"{}\". There are:{}", name, names));
     }
+    BringWorld();
     Layout::Build(name, Stage::Root());
 }
 
