@@ -77,7 +77,8 @@ void TakePicture(const std::string& screen, int width, int height, float scale, 
     DrawList list;
     for (int frame = 0; frame < 120; ++frame)
         Stage::Frame(1.0 / 60, [&] { Screens::Draw(list); });
-    renderer.Draw(list, width, height, Theme::Get("ground"));
+    for (int frame = 0; frame < 2; ++frame) // in the second one every picture has been drawn for its size
+        renderer.Draw(list, width, height, Theme::Get("ground"));
     renderer.ReadBack(width, height).WritePng(file);
     Stage::Clear();
 }

@@ -40,11 +40,12 @@ void Atlas::Allocate()
     _white = *Add({2, 2, std::vector<std::uint8_t>(16, 255)});
 }
 
-void Atlas::StartAfresh()
+void Atlas::StartAfresh(bool larger)
 {
     _shelves.clear();
     glDeleteTextures(1, &_texture);
-    _layerCount = std::min(_layerCount * 2, kMostLayers);
+    if (larger)
+        _layerCount = std::min(_layerCount * 2, kMostLayers);
     Allocate();
 }
 

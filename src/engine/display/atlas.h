@@ -25,8 +25,8 @@ public:
 
     /// None when there is no room left.
     std::optional<Place> Add(const Image& image);
-    /// With more layers than before, up to a limit.
-    void StartAfresh();
+    /// When it has to hold more at once, it gets more layers, up to a limit.
+    void StartAfresh(bool larger);
     /// A spot that is white all over, for shapes without a picture.
     const Place& White() const { return _white; }
     void Bind() const;

@@ -17,10 +17,12 @@ ImageCache::Entry ImageCache::Store(const Image& image)
     if (const auto place = _atlas.Add(image))
         return {.place = *place, .blank = false};
 
+    // What nobody shows any more goes with the rest. Full again within one frame, it really was too small.
     _beforeForgetting();
     _glyphs.clear();
-    _pictures.clear();
-    _atlas.StartAfresh();
+    ForgetPictures();
+    _atlas.StartAfresh(_startedAfreshIn == _frame);
+    _startedAfreshIn = _frame;
     if (const auto place = _atlas.Add(image))
         return {.place = *place, .blank = false};
     Log::Warning("An image of {} x {} pixels is too large to be drawn", image.width, image.height);
@@ -45,17 +47,34 @@ const ImageCache::Entry& ImageCache::Glyph(std::uint16_t face, std::uint32_t ind
     return _glyphs[key] = entry;
 }
 
+void ImageCache::BeginFrame()
+{
+    ++_frame;
+    if (_picturesVersion == Pictures::Version())
+        return;
+    _picturesVersion = Pictures::Version();
+    ForgetPictures();
+}
+
+void ImageCache::ForgetPictures()
+{
+    _pictures.clear();
+    _lastDrawn.clear();
+}
+
 const ImageCache::Entry& ImageCache::Picture(const std::string& name, int width, int height)
 {
-    if (_picturesVersion != Pictures::Version())
-    {
-        _picturesVersion = Pictures::Version();
-        _pictures.clear();
-    }
-    PictureSize size{name, width, height};
-    if (const auto found = _pictures.find(size); found != _pictures.end())
-        return found->second;
-    const Entry entry = Store(Pictures::Get(name).ScaledTo(width, height));
-    return _pictures[std::move(size)] = entry;
+    const PictureSize size{name, width, height};
+    SizedPicture& known = _pictures[size];
+    if (known.ready)
+        return known.image;
+    const bool sizeHolds = known.askedIn == _frame - 1;
+    known.askedIn = _frame;
+    if (const auto last = _lastDrawn.find(name); last != _lastDrawn.end() && !sizeHolds)
+        return last->second;
+
+    const Entry image = Store(Pictures::Get(name).ScaledTo(width, height));
+    _lastDrawn[name] = image;
+    return (_pictures[size] = {.image = image, .ready = true}).image;
 }
 }

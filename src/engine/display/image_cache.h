@@ -25,7 +25,10 @@ public:
     explicit ImageCache(std::function<void()> beforeForgetting) : _beforeForgetting(std::move(beforeForgetting)) {}
 
     const Atlas& GetAtlas() const { return _atlas; }
+    void BeginFrame();
     const Entry& Glyph(std::uint16_t face, std::uint32_t index, float size, int shift);
+    /// While its size changes with every frame, a picture that has been shown before is stretched instead of drawn
+    /// anew.
     const Entry& Picture(const std::string& name, int width, int height);
 
 private:
@@ -34,6 +37,12 @@ private:
         std::string name;
         int width, height;
         bool operator==(const PictureSize&) const = default;
+    };
+    struct SizedPicture
+    {
+        Entry image;
+        bool ready = false;
+        int askedIn = -1; // frame
     };
     struct Hash
     {
@@ -44,11 +53,15 @@ private:
     };
 
     Entry Store(const Image& image);
+    void ForgetPictures();
 
     Atlas _atlas;
     std::unordered_map<std::uint64_t, Entry> _glyphs;
-    std::unordered_map<PictureSize, Entry, Hash> _pictures;
+    std::unordered_map<PictureSize, SizedPicture, Hash> _pictures;
+    std::unordered_map<std::string, Entry> _lastDrawn; // of each picture, at whatever size
     int _picturesVersion = 0;
+    int _frame = 0;
+    int _startedAfreshIn = -1;
     std::function<void()> _beforeForgetting;
 };
 }

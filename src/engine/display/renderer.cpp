@@ -166,6 +166,7 @@ void Renderer::State::Draw(const DrawList::Text& text, const Stand& stand, float
     const float size = text.layout.Style().size * stand.scale.y;
     if (size < 1)
         return;
+    const float squeeze = stand.scale.x / stand.scale.y; // of a card that is being turned over
     Shape shape;
     shape.axisX = stand.axisX;
     shape.axisY = stand.axisY;
@@ -186,8 +187,8 @@ void Renderer::State::Draw(const DrawList::Text& text, const Stand& stand, float
         if (image.blank)
             continue;
         ShowImage(shape, image.place);
-        shape.half = glm::vec2(image.place.width, image.place.height) * 0.5f;
-        const glm::vec2 toMiddle(image.left + shape.half.x, image.top - shape.half.y);
+        shape.half = glm::vec2(image.place.width * squeeze, image.place.height) * 0.5f;
+        const glm::vec2 toMiddle(image.left * squeeze + shape.half.x, image.top - shape.half.y);
         shape.middle = origin + shape.axisX * toMiddle.x + shape.axisY * toMiddle.y;
         batch.Add(shape);
     }
@@ -208,6 +209,7 @@ void Renderer::Draw(const DrawList& list, int width, int height, Color ground)
     glClearColor(ground.r, ground.g, ground.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
+    _state->images.BeginFrame();
     _state->batch.Begin(width, height);
     for (const DrawList::Entry& entry : list.Entries())
     {

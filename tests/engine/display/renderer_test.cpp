@@ -121,3 +121,24 @@ TEST_F(RendererTest, PicturesAreTintedAndMissingOnesLeaveTheRestAlone)
     EXPECT_EQ(image.At(90, 50)[0], 0);
     EXPECT_EQ(At(175, 50), kGreen.ToHex());
 }
+
+TEST_F(RendererTest, APictureIsStretchedWhileItGrowsAndCrispOnceItRests)
+{
+    // Black and white columns: crisp when shown at their own size, grey when stretched from half of it.
+    Image columns{64, 1, {}};
+    for (int x = 0; x < columns.width; ++x)
+        for (const int value : {x % 2 * 255, x % 2 * 255, x % 2 * 255, 255})
+            columns.rgba.push_back(static_cast<std::uint8_t>(value));
+    Pictures::Put("columns", columns);
+    const auto show = [&](float width) {
+        list.Add(DrawList::Picture{{{0, 0}, {width, 50}}, "columns", kWhite});
+        Draw();
+    };
+    show(32);
+    show(64);
+    EXPECT_NEAR(image.At(31, 70)[0], 128, 2);
+    show(64);
+    EXPECT_EQ(image.At(31, 70)[0], 255);
+    EXPECT_EQ(image.At(32, 70)[0], 0);
+    Pictures::Put("columns", {});
+}
