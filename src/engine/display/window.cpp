@@ -125,6 +125,8 @@ struct Window::State final : Screen::Device
     {
         int width = 0, height = 0;
         SDL_GL_GetDrawableSize(window, &width, &height);
+        if (width <= 0 || height <= 0)
+            return; // minimised
         SDL_DisplayMode mode{};
         SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
         const float scale = std::min(DeviceScale(), std::min(width, height) / kLeastUnits);
