@@ -1,7 +1,8 @@
 #include "checks.h"
 
+#include "clubs.h"
 #include "competitions/competition_manager.h"
-#include "nations.h"
+#include "football_nations.h"
 #include "staffs.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -21,21 +22,6 @@ void Require(bool holds, fmt::format_string<Values...> sentence, Values&&... val
     if (!holds)
         throw std::runtime_error(fmt::format(sentence, std::forward<Values>(values)...));
 }
-
-/// Clubs that the game names by id, and where they have to play.
-struct KnownClub
-{
-    int id;
-    Country country;
-};
-using enum Country;
-constexpr KnownClub kKnownClubs[] = {
-    {139, England},   {26, England},      {36, England},      {132, England},  {80, England},  {25, England},
-    {90, England},    {3, France},        {154, Italy},       {69, Germany},   {38, Spain},    {214, Brazil},
-    {799, Argentina}, {402, Mexico},      {822, US},          {227, Scotland}, {82, Portugal}, {143, Russia},
-    {71, Turkey},     {368, Netherlands}, {833, RestOfWorld}, {65, Serbia},    {267, Belgium}, {768, RestOfEurope},
-    {74, Italy},      {182, Brazil},      {24, Spain},
-};
 
 void CheckClubs(const DataManager& world)
 {
@@ -60,13 +46,14 @@ void CheckClubs(const DataManager& world)
     for (const auto& [division, places] : ranks)
         Require(*places.begin() == 1 && *places.rbegin() == static_cast<int>(places.size()),
                 "Tier {} of {} has gaps in last season's table", division.second, engine::NameOf(division.first));
-    for (const KnownClub& known : kKnownClubs)
-    {
-        const Club* club = world.FindClub(known.id);
-        Require(club && club->_countryID == known.country && club->_tier == 1,
-                "The club with the id {} has to play in the first division of {}", known.id,
-                engine::NameOf(known.country));
-    }
+    for (const KnownClubs& known : ClubsOfHistory())
+        for (const int id : known.ids)
+        {
+            const Club* club = world.FindClub(id);
+            Require(club && club->_countryID == known.country && club->_tier == 1,
+                    "The club with the id {} has to play in the first division of {}", id,
+                    engine::NameOf(known.country));
+        }
 }
 
 /// Clubs behind the last division play in the cups, so there have to be enough of them.
@@ -167,22 +154,21 @@ void CheckNations(const DataManager& world)
 
 void CheckPositionShares(const DataManager& world)
 {
-    constexpr float kShares[] = {8, 19, 9, 10, 0.75f, 1.25f, 7, 8.5f, 3.25f, 4, 8.25f, 6, 7, 8};
-    constexpr float kTolerance = 1.2f;
-    std::map<PlayingPosition, int> men;
-    int all = 0;
+    constexpr float kTolerance = 0.012f;
+    std::array<int, static_cast<std::size_t>(PlayingPosition::Count)> men{};
+    float all = 0;
     for (const Player* player : world.Players)
         if (player->_clubID > 0)
         {
-            ++men[player->_position];
+            ++men[static_cast<std::size_t>(player->_position)];
             ++all;
         }
-    for (int i = 0; i < static_cast<int>(PlayingPosition::Count); ++i)
+    for (std::size_t i = 0; i < men.size(); ++i)
     {
-        const auto position = static_cast<PlayingPosition>(i);
-        const float share = 100 * static_cast<float>(men[position]) / static_cast<float>(all);
-        Require(std::abs(share - kShares[i]) <= kTolerance, "{} of 100 players play {}, but it should be {}", share,
-                engine::NameOf(position), kShares[i]);
+        const float share = static_cast<float>(men[i]) / all;
+        const float wanted = DataManager::playerPositionalRequirementsAsAPercentageOfOverallPlayers[i];
+        Require(std::abs(share - wanted) <= kTolerance, "{:.1f} of 100 players play {}, but it should be {:.1f}",
+                100 * share, engine::NameOf(static_cast<PlayingPosition>(i)), 100 * wanted);
     }
 }
 

@@ -13,13 +13,7 @@
 
 namespace
 {
-/// Clubs that the game's history knows by their ids: the strongest of their top divisions, in this order.
-struct KnownClubs
-{
-    Country country;
-    std::vector<int> ids;
-};
-const KnownClubs kKnownClubs[] = {
+const std::vector<KnownClubs> kKnownClubs = {
     {Country::England, {26, 90, 139, 36, 132, 80, 25}},
     {Country::Spain, {24, 38}},
     {Country::Germany, {69}},
@@ -306,6 +300,8 @@ int SecondCountryValue(const NameBook& names, Country country, const Home& home)
     return home.town->north * 100 / static_cast<int>(names.Of(home.nation).towns.size());
 }
 }
+
+const std::vector<KnownClubs>& ClubsOfHistory() { return kKnownClubs; }
 
 std::vector<ClubPlan> FoundClubs(DataManager& world, const NameBook& names)
 {

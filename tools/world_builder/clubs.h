@@ -18,5 +18,13 @@ struct ClubPlan
     float strength; // the mean rating of its fifteen best players
 };
 
+/// Clubs that the game's history knows by their ids: the strongest of their first divisions, in this order.
+struct KnownClubs
+{
+    Country country;
+    std::vector<int> ids;
+};
+const std::vector<KnownClubs>& ClubsOfHistory();
+
 /// Founds every club of the world, the strongest of a division first.
 std::vector<ClubPlan> FoundClubs(DataManager& world, const NameBook& names);

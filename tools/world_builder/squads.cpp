@@ -19,8 +19,7 @@ constexpr int kFreeAgents = 840;
 constexpr int kRetiredPlayers = 2500;
 constexpr float kHighestRating = 93;
 
-/// How many of every hundred footballers play where.
-constexpr float kShares[kPositions] = {8, 19, 9, 10, 0.75f, 1.25f, 7, 8.5f, 3.25f, 4, 8.25f, 6, 7, 8};
+constexpr auto& kShares = DataManager::playerPositionalRequirementsAsAPercentageOfOverallPlayers;
 
 /// Two positions that do the same job count together when a squad is put together.
 enum class Job { Keeper, CentreBack, LeftBack, RightBack, Midfield, Left, Right, Striker, Count };
@@ -66,7 +65,7 @@ public:
     {
         const Shape shape = static_cast<Shape>(PickByWeight(kShapes));
         for (int i = 0; i < kPositions; ++i)
-            _owed[i] += kShares[i] / 100 * static_cast<float>(size);
+            _owed[i] += kShares[i] * static_cast<float>(size);
 
         std::vector<PlayingPosition> squad;
         std::array<int, static_cast<int>(Job::Count)> men{};

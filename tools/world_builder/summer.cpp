@@ -1,7 +1,7 @@
 #include "summer.h"
 
 #include "chance.h"
-#include "nations.h"
+#include "football_nations.h"
 #include "squads.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -149,15 +149,17 @@ void LendProspects(const DataManager& world, const std::vector<ClubPlan>& clubs)
 /// Managers are replaced by others of about the same name.
 void ChangeManagers(DataManager& world)
 {
+    std::vector<Staff*> managers;
     std::map<int, std::vector<Staff*>> byRating;
     for (Staff* staff : world.Staffs)
         if (staff->_position == StaffType::Manager)
+        {
+            managers.push_back(staff);
             byRating[staff->_rating / 3].push_back(staff);
+        }
     for (int i = 0; i < kNewManagers; ++i)
     {
-        Staff& one = *Pick(world.Staffs);
-        if (one._position != StaffType::Manager)
-            continue;
+        Staff& one = *Pick(managers);
         Staff& other = *Pick(byRating[one._rating / 3]);
         if (one._clubID == other._clubID)
             continue;

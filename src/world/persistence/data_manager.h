@@ -31,6 +31,9 @@ public:
     static constexpr int kWantedPlayers = 22600; // at clubs or free
     static constexpr int sparePlayerLimit = 2500;
     static constexpr int maxSparePlayersToTrimPerSeason = 1000;
+    /// The share of each position among all players, by the order of positions.
+    static constexpr std::array<float, 14> playerPositionalRequirementsAsAPercentageOfOverallPlayers = {
+        0.08f, 0.19f, 0.09f, 0.1f, 0.0075f, 0.0125f, 0.07f, 0.085f, 0.0325f, 0.04f, 0.0825f, 0.06f, 0.07f, 0.08f};
 
     static DataManager* Instance();
     static UserMessageData* UserMsgData();

@@ -22,9 +22,7 @@ namespace
 constexpr int kFirstNewPlayerID = 500;
 constexpr int kPositions = 14;
 
-/// The share of each position among all players, by the order of positions.
-constexpr std::array<float, kPositions> kWantedShares = {0.08f,  0.19f,   0.09f, 0.1f,    0.0075f, 0.0125f, 0.07f,
-                                                         0.085f, 0.0325f, 0.04f, 0.0825f, 0.06f,   0.07f,   0.08f};
+constexpr auto& kWantedShares = DataManager::playerPositionalRequirementsAsAPercentageOfOverallPlayers;
 
 /// How good new players will become, and how many in 1,000 of them.
 struct Talent
