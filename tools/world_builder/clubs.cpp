@@ -215,7 +215,14 @@ void SeatBoard(Club& club, float standing)
 {
     club._boardType = Level(Around(1.6f + 2.2f * standing, 1.8f), 5);
     club._boardStyle = Level(Around(1.9f + 0.35f * static_cast<float>(club._boardType), 2), 5);
-    club._playingStyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
+}
+
+/// Good teams keep the ball, small ones hit it long.
+void FindStyle(Club& club, float strength)
+{
+    const float skill = std::clamp((strength - 50) / 38, 0.0f, 1.0f);
+    const float styles[] = {0, 0.12f + 0.4f * skill, 0.3f, 0.36f - 0.3f * skill, 0.25f};
+    club._playingStyle = static_cast<std::int8_t>(PickByWeight(styles));
 }
 
 /// Most clubs live within their means. The account is counted in what the fans bring in.
@@ -330,8 +337,9 @@ std::vector<ClubPlan> FoundClubs(DataManager& world, const NameBook& names)
             namer.Name(*club, home);
             wardrobe.Dress(*club, engine::NameOf(home.nation) + home.town->name);
             GiveLife(*club, division, standing);
-            const float strength = division.worst + (division.best - division.worst) * standing;
-            plans.push_back({&world.AddClub(std::move(club)), &division, home.nation, Around(strength, 0.8f)});
+            const float strength = Around(division.worst + (division.best - division.worst) * standing, 0.8f);
+            FindStyle(*club, strength);
+            plans.push_back({&world.AddClub(std::move(club)), &division, home.nation, strength});
         }
     }
     PartNorthAndSouth(plans);

@@ -254,6 +254,8 @@ void FillSquads(DataManager& world, const std::vector<ClubPlan>& clubs)
                                              : Plan(place.position, place.age, place.rating, plan.strength)),
                      plan.club->_clubID);
             player._currentClub = plan.club;
+            if (Chance(0.45f)) // the club signed him because he plays its way
+                player._preferredPlaystyle = plan.club->_playingStyle;
             SignContract(player, place.age);
             RememberLastSeason(player, place.part);
         }

@@ -91,19 +91,6 @@ void SignContract(Staff& staff)
     staff._contractEnd = static_cast<std::uint16_t>(kThisSummer + engine::Random::Between(1, 3));
 }
 
-/// The matches of his career, won more often by better men.
-void RememberCareer(Staff& staff)
-{
-    const int seasons = std::max((staff.GetAge() - 38) / 2, 1);
-    const int matches = seasons * engine::Random::Between(24, 44);
-    const float won = std::clamp(0.2f + static_cast<float>(staff._rating) * 0.003f + Around(0, 0.08f), 0.2f, 0.62f);
-    staff._careerStats._matchesWon = static_cast<std::uint16_t>(static_cast<float>(matches) * won);
-    staff._careerStats._matchesDrawn = static_cast<std::uint16_t>(matches / 4);
-    staff._careerStats._matchesLost =
-        static_cast<std::uint16_t>(matches - staff._careerStats._matchesWon - staff._careerStats._matchesDrawn);
-    staff._careerStats._clubsManaged = static_cast<std::uint8_t>(std::max(seasons / 3, 1));
-}
-
 /// Europe's two blocks of countries count as one here, and so do the Americas.
 int ContinentOf(Country nation)
 {
@@ -142,8 +129,6 @@ void HireStaff(DataManager& world, const std::vector<ClubPlan>& clubs, NameBook&
             auto staff =
                 MakePerson(role, static_cast<int>(Around(plan.strength - below, 6)), NationFor(plan, clubs), names);
             SignContract(*staff);
-            if (role == Manager)
-                RememberCareer(*staff);
             if (role == Manager || role == HeadCoach)
             {
                 staff->_preferredFormation = formation;
@@ -158,8 +143,6 @@ void HireStaff(DataManager& world, const std::vector<ClubPlan>& clubs, NameBook&
             const ClubPlan& last = Pick(clubs);
             auto staff = MakePerson(seekers.role, static_cast<int>(Around(last.strength - 2, 9)), last.home, names);
             staff->_lastClub = last.club->_clubID;
-            if (seekers.role == Manager)
-                RememberCareer(*staff);
             Join(world, std::move(staff), Club::FREE_AGENT);
         }
 }
