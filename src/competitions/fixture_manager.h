@@ -107,7 +107,7 @@ public:
 
     // competitions/friendlies.cpp
     static void GenerateFriendlies(Club* userClub, bool teamSwitch, bool newSeason);
-    static std::vector<TargetDate> GetTargetDatesForFriendlies(const Club* userClub, Date weekOneForThisSeason);
+    static std::vector<TargetDate> GetTargetDatesForFriendlies(const Club& club);
     static std::unique_ptr<Fixture> GeneratePreSeasonStarterFriendlyForMyClub();
 
     // Moving matches: competitions/rescheduling.cpp

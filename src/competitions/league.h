@@ -46,6 +46,9 @@ public:
     int GetAverageSquadRating() const;
     std::vector<Player*> GetLeaguePlayers() const;
     void CheckForLeagueTableHeadlines(const Fixture& fixture);
+    /// A penalty. The user's record keeps it, because a loaded game counts the table up again from the results.
+    void DeductPoints(Club& club, int points);
+    static void DeductPointsAgainAfterLoading();
 
     // Play-offs: competitions/league_playoffs.cpp
     std::vector<TargetDate> GetPlayoffDates() const;
@@ -78,6 +81,8 @@ private:
 
     void LastMatchPlayed(const Fixture& fixture);
     void TakePendingPoints();
+    void TellAboutPlayoff(const Fixture& fixture, const Club* opponent) const;
+    void TellAboutSeason() const;
     League* LeagueAbove() const;
     League* LeagueBelow() const;
     Club* AtPosition(int position) const;

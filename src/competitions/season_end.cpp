@@ -60,6 +60,7 @@ void CompetitionManager::HandlePromotionRelegation()
     for (const auto& league : Leagues)
         league->HandlePromotionRelegation();
     StoreCupWinners();
+    User().clubWithPointsDeducted = User().pointsDeducted = 0;
 
     for (Club* club : DataManager::Instance()->Clubs)
         club->SetCurrentLeague(nullptr);

@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
 #include "match/match_engine.h"
+#include "test_folders.h"
 #include "world/small_world.h"
 
 #include <set>
@@ -120,6 +121,22 @@ protected:
                 FixtureManager::CheckNextMonthsFixturesForSundayClashes(today);
             DateManager::SetDate(today.AddDays(1));
         }
+    }
+    /// What a saved game keeps of the competitions: the matches alone.
+    void SaveAndLoad()
+    {
+        const TemporaryFolder folder;
+        const std::string file = folder.Path() / DataManager::fixturesBinary;
+        FixtureManager::SaveFixtureListBinary(file);
+        CompetitionManager::HardReset();
+        for (Club* club : data->Clubs)
+        {
+            club->ClearLeagueInfo();
+            club->_currentLeague = nullptr;
+            club->_leagueRank = 1;
+        }
+        FixtureManager::LoadFixtures(file);
+        CompetitionManager::InitialiseLoadedGame(false);
     }
     void PlaySeason() { PlayUntil(Date(DateManager::fixtureWeekOne.Year() + 1, 6, 7)); }
 

@@ -71,3 +71,22 @@ TEST_F(Leagues, RankByPointsThenGoals)
     EXPECT_EQ(clubs[1]->_leagueRank, 10);
     EXPECT_EQ(league.matchesRemaining, 10 * 9 * 2 - 3) << "in Scotland everybody meets four times";
 }
+
+TEST_F(Leagues, TakePointsForGood)
+{
+    StartSeason(true);
+    Club& club = *data->FindClub(26);
+    GiveUser(club, UserRole::Chairman);
+    user->userMessageData.PointsDeductionPending = true;
+    const auto pointsLost = [&] {
+        const LeagueInfo& row = club._leagueInfo;
+        return 3 * row.won + row.drawn - row.points;
+    };
+    PlaySeason();
+    EXPECT_EQ(pointsLost(), 12);
+    EXPECT_FALSE(user->userMessageData.PointsDeductionPending);
+    const int rank = club._leagueRank;
+    SaveAndLoad();
+    EXPECT_EQ(pointsLost(), 12) << "loading a game gives nothing back";
+    EXPECT_EQ(club._leagueRank, rank);
+}

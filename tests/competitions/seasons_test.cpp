@@ -34,6 +34,8 @@ TEST_F(Seasons, FollowEachOther)
     StartNewGame();
     for (int year = 2027; year <= 2029; ++year)
     {
+        PlayUntil(Date(year, 2, engine::Random::Between(1, 28)));
+        SaveAndLoad();
         PlaySeason();
         EXPECT_THAT(DoubleBookings(), testing::IsEmpty()) << year;
         for (const auto& league : CompetitionManager::Leagues)

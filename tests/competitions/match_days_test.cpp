@@ -1,0 +1,87 @@
+#include "competitions/league_world.h"
+
+namespace
+{
+using ID = CompetitionID;
+using Fixtures = FixtureManager::Fixtures;
+
+class MatchDays : public LeagueWorld
+{
+protected:
+    MatchDays()
+    {
+        CompetitionManager::InitialiseLeagues();
+        FixtureManager::Reset(true);
+        const std::vector<Club*>& clubs = CompetitionManager::GetLeague(Country::England, 1)->_teams;
+        home = clubs[0], away = clubs[1], third = clubs[2];
+    }
+
+    Fixture& AddMatch(Date day, Club* host, Club* guest, ID competition, FixtureType type)
+    {
+        auto match = std::make_unique<Fixture>();
+        match->_compID = competition;
+        match->_fixtureType = type;
+        match->_matchDate = day;
+        match->SetClubs(host, guest);
+        return *FixtureManager::GetFixture(FixtureManager::AddFixture(std::move(match)));
+    }
+    Fixture& AddLeagueMatch(Date day, Club* host, Club* guest)
+    {
+        return AddMatch(day, host, guest, ID::EnglandLeague1, FixtureType::League);
+    }
+
+    Club *home, *away, *third;
+};
+}
+
+TEST_F(MatchDays, LeagueMatchesMakeRoomForCups)
+{
+    const Date sunday(2027, 1, 17);
+    Fixture& league = AddLeagueMatch(sunday, home, third);
+    Fixture& next = AddLeagueMatch(Date(2027, 1, 23), third, home);
+    Fixture& last = AddLeagueMatch(Date(2027, 5, 16), home, third);
+    Fixture& cup = AddMatch(Date(2027, 1, 16), away, home, ID::SuperCup, FixtureType::SuperCup);
+    FixtureManager::RescheduleGameIfCupClash(&cup, false);
+
+    EXPECT_EQ(cup._matchDate, Date(2027, 1, 16));
+    EXPECT_EQ(league._matchDate, Date(2027, 1, 27)) << "three days from every other match";
+    EXPECT_EQ(next._matchDate, Date(2027, 1, 23));
+    EXPECT_EQ(last._matchDate, Date(2027, 5, 16));
+}
+
+TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
+{
+    const Date sunday(2027, 2, 7);
+    Fixture& tired = AddLeagueMatch(sunday, home, third);
+    AddMatch(sunday.AddDays(2), away, home, ID::EnglandCup2, FixtureType::DomCup);
+    Fixture& rested = AddLeagueMatch(sunday.AddDays(7), home, third);
+    FixtureManager::CheckNextMonthsFixturesForSundayClashes(Date(2027, 1, 23));
+    EXPECT_EQ(tired._matchDate, sunday.AddDays(-1));
+    EXPECT_EQ(rested._matchDate, sunday.AddDays(7));
+}
+
+TEST_F(MatchDays, SummerHasFriendlies)
+{
+    GiveUser(*home, UserRole::Manager);
+    FixtureManager::GenerateFriendlies(home, true, false);
+    const Fixtures friendlies = FixtureManager::GetAllFixturesForClub(home);
+    ASSERT_EQ(friendlies.size(), 4u);
+    for (const Fixture* match : friendlies)
+    {
+        const Club* opponent = match->_homeTeam == home ? match->_awayTeam : match->_homeTeam;
+        EXPECT_EQ(match->_homeTeam == home, match == friendlies[0]);
+        EXPECT_EQ(match->_matchDate.Weekday(), 6);
+        EXPECT_EQ(FixtureManager::GetAllFixturesForClub(opponent).size(), 1u) << "nobody is met twice";
+        EXPECT_EQ(FixtureManager::GetFixture(match->_gameID), match);
+    }
+    EXPECT_LT(friendlies[0]->_awayTeam->GetClubRating(), home->GetClubRating());
+
+    FixtureManager::GenerateFriendlies(home, true, false);
+    EXPECT_EQ(FixtureManager::GetAllFixturesForClub(home).size(), 4u);
+
+    // A director who comes in August finds his three played.
+    DateManager::SetDate(Date(2026, 8, 1));
+    GiveUser(*away, UserRole::Director);
+    FixtureManager::GenerateFriendlies(away, true, false);
+    EXPECT_EQ(FixtureManager::GetLastXFixturesForClub(away->_clubID, 0, false).size(), 3u);
+}
