@@ -202,7 +202,7 @@ void Build(Club& club, float crowd)
     const int stadiumTier = (club._stadiumLevel - 1) / 5 + 1;
     constexpr int kMostFacilities[] = {6, 12, 18, 23, 27, 30, 30};
     const int most = kMostFacilities[stadiumTier - 1];
-    club._facilitiesLevel = Level(static_cast<float>(most) * engine::Random::Real(0.55f, 0.95f), most);
+    club._facilitiesLevel = Level(static_cast<float>(most) * engine::Random::Real(0.4f, 0.8f), most);
 
     const float usual = static_cast<float>(std::min(stadiumTier, 6)) - 0.4f;
     for (std::int8_t* level : {&club._trainingLevel, &club._fitnessLevel, &club._medicalLevel, &club._scoutingLevel})
@@ -225,13 +225,13 @@ void FindStyle(Club& club, float strength)
     club._playingStyle = static_cast<std::int8_t>(PickByWeight(styles));
 }
 
-/// Most clubs live within their means. The account is counted in what the fans bring in.
+/// Most clubs live within their means, those of wealthy owners well. The account is counted in what the fans bring in.
 void FillAccount(Club& club)
 {
     const float scale = static_cast<float>(club._fanbase) * (club._tier == 1 ? 20 : 5);
-    constexpr float kHealth[] = {0.1f, 0.22f, 0.48f, 0.15f, 0.05f};
+    constexpr float kUsual[] = {0.08f, 0.2f, 0.5f, 0.17f, 0.05f}, kRich[] = {0.22f, 0.36f, 0.36f, 0.06f, 0};
     constexpr float kBalance[][2] = {{3.1f, 4.5f}, {1.6f, 2.9f}, {-0.9f, 1.4f}, {-2.8f, -1.6f}, {-4, -3.1f}};
-    const std::size_t health = PickByWeight(kHealth);
+    const std::size_t health = PickByWeight(club._boardType >= 4 ? kRich : kUsual);
     const float balance = scale * engine::Random::Real(kBalance[health][0], kBalance[health][1]);
     // A year's income for each fan: top divisions live on television as well.
     constexpr float kPerFan[] = {70, 34, 19, 18, 17};
