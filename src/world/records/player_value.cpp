@@ -83,9 +83,11 @@ float Quality(const Player& player, SquadStatus status, int clubRating, const Co
 
 float StarPremium(const Player& player, float young, float at30)
 {
-    if (!player.IsStarPlayer() || young == at30)
-        return player.IsStarPlayer() ? young : 1;
-    return player.GetAge() < 30 ? young : std::max((30 - player.GetAge()) * 0.15f + at30, 0.2f);
+    if (!player.IsStarPlayer())
+        return 1;
+    if (player.GetAge() < 30 || young == at30) // prospects keep theirs
+        return young;
+    return std::max((30 - player.GetAge()) * 0.15f + at30, 0.2f);
 }
 
 int RoundPrice(float price)
