@@ -6,7 +6,7 @@
 class ChampionsLeague : public ContinentalCompetition
 {
 public:
-    // Who enters: competitions/champions_league_entry.cpp
+    // competitions/champions_league.cpp
     ChampionsLeague();
     static std::vector<Club*> GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues();
     static std::vector<Club*> GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues();
@@ -15,6 +15,5 @@ public:
     void InitialiseQualifiers();
 
 protected:
-    // Qualifying rounds and the league-phase draw: competitions/champions_league_draw.cpp
     void QualifyingRoundComplete(int round) override;
 };

@@ -35,7 +35,7 @@ std::vector<Club*> GetContinentalClubs()
     AddNew(clubs, ChampionsLeague::GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues());
     AddNew(clubs, EuropaLeague::GetThisSeasonsEuropaQR1Qualifiers());
     AddNew(clubs, EuropaLeague::GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues(clubs));
-    EuropaConf::GetQualifiersForEuroConf(clubs);
+    AddNew(clubs, EuropaConf::GetQualifiersForEuroConf(clubs));
     return clubs;
 }
 }

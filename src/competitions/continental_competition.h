@@ -23,6 +23,8 @@ struct ContinentalFormat
     RevenueType finalGate;
     std::int16_t RUDUser::*holder; // where the user's record keeps the last winner
     AchievementManager::Achievement winningIt;
+
+    int FinalRound() const { return leaguePhase + 5; }
 };
 
 /// A continental club competition: a league phase in one table, a play-off for the clubs behind the first eight, then
@@ -31,23 +33,34 @@ class ContinentalCompetition : public Competition
 {
 public:
     const ContinentalFormat& _format;
-    int _matchesRemaining = 0; // league matches, or ties, that the stage still waits for
-    int _currentRound = 0;
     std::vector<CupEntry> _leagueData; // in table order
 
-    // The table and the reports: competitions/continental_league_phase.cpp, continental_knockout.cpp
+    // The table and the reports: competitions/continental_competition.cpp
     const std::vector<CupEntry>& GetLeagueData() const { return _leagueData; }
-    int GetCurrentRound() const { return _currentRound; }
+    /// The round that is played or comes next.
+    int GetCurrentRound() const;
     static std::string GetRoundName(int /*round*/) { return {}; }
     void ReportMatchResult(Fixture& fixture, bool skipChecks) override;
     bool GoToExtraTime(const Fixture& fixture) override;
     RevenueType GetRevenueType(const Fixture& fixture) override;
-    /// Rebuilds the table and the count of open matches from the fixtures of a loaded game.
+    /// Counts the table anew from the fixtures.
     void Load();
-    void Clear();
 
 protected:
     explicit ContinentalCompetition(const ContinentalFormat& format) : _format(format) {}
-    /// The last second leg of a round before the league phase was played.
     virtual void QualifyingRoundComplete(int /*round*/) {}
+    void DrawKnockout(int round, const std::vector<Club*>& clubs);
+    void Pay(const Club& club, int round, int result) const;
+
+    // competitions/league_phase_draw.cpp
+    void DrawLeaguePhase(std::vector<Club*> clubs);
+
+private:
+    void PayLeagueMatch(const Fixture& fixture) const;
+
+    // From the last league match to the trophy: competitions/continental_knockout.cpp
+    void LeaguePhaseComplete();
+    void PlayoffComplete(int round);
+    void KnockoutRoundComplete(int round);
+    void FinalPlayed(const Fixture& final);
 };

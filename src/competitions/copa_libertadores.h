@@ -6,10 +6,10 @@
 class CopaLibertadores : public ContinentalCompetition
 {
 public:
-    // competitions/copa_entry.cpp
+    // competitions/copa_libertadores.cpp
     CopaLibertadores();
     void Initialise();
     static std::vector<Club*> GetThisSeasonsCopaLibertadoresQualifiersFromMajorLeagues();
     /// After two clubs changed places in the fixtures.
-    void RepopulateLeagueData();
+    void RepopulateLeagueData() { Load(); }
 };

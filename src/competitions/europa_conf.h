@@ -6,9 +6,9 @@
 class EuropaConf : public ContinentalCompetition
 {
 public:
-    // competitions/conference_league_entry.cpp
+    // competitions/europa_conf.cpp
     EuropaConf();
     void InitialiseGroupStage();
-    /// The clubs that its league places pick. They join `unavailable`, too.
-    static std::vector<Club*> GetQualifiersForEuroConf(std::vector<Club*>& unavailable);
+    /// The clubs that the leagues send, without those that play elsewhere.
+    static std::vector<Club*> GetQualifiersForEuroConf(const std::vector<Club*>& unavailable);
 };

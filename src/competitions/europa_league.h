@@ -6,15 +6,15 @@
 class EuropaLeague : public ContinentalCompetition
 {
 public:
-    // Who enters: competitions/europa_league_entry.cpp
+    // competitions/europa_league.cpp
     EuropaLeague();
     static Club* GetQualifyingTeam(Country country, int intendedRank);
     static Club* GetDomCupQualifyingTeam(Country country, int automaticQualificationRank);
     static std::vector<Club*> GetThisSeasonsEuropaQR1Qualifiers();
+    /// All clubs that league and cups send here, when these ones play in the Champions League.
     static std::vector<Club*> GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues(
         const std::vector<Club*>& championsLeagueParticipants);
     void InitialiseQualifiers();
-
-    /// Once the Champions League has its clubs: competitions/europa_league_draw.cpp
-    void InitialiseGroupStage(std::vector<Club*> participants);
+    /// Once the Champions League has its clubs.
+    void InitialiseGroupStage();
 };

@@ -1,7 +1,6 @@
 #include "competitions/knockout_round.h"
 
 #include "competitions/competition_manager.h"
-#include "competitions/two_legged_tie.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -13,6 +12,32 @@ Fixtures GetRound(CompetitionID competition, int round)
     Fixtures matches = FixtureManager::GetAllFixturesForCompetition(competition);
     std::erase_if(matches, [&](const Fixture* match) { return match->_round != round; });
     return matches;
+}
+
+std::vector<TieResult> GetTieResults(CompetitionID competition, int round)
+{
+    std::vector<TieResult> results;
+    for (const Fixture* match : GetRound(competition, round))
+    {
+        if (match->_replay < 0)
+            continue;
+        results.push_back(DecideTie(*match));
+        if (!results.back().winner)
+            throw std::runtime_error("Winner not decided in a leg of " +
+                                     CompetitionManager::GetCompetitionName(competition) + " round " +
+                                     std::to_string(round));
+    }
+    return results;
+}
+
+std::vector<Club*> GetClubsOf(CompetitionID competition)
+{
+    std::vector<Club*> clubs;
+    for (const Fixture* match : FixtureManager::GetAllFixturesForCompetition(competition))
+        for (Club* club : {match->_homeTeam, match->_awayTeam})
+            if (club && std::ranges::find(clubs, club) == clubs.end())
+                clubs.push_back(club);
+    return clubs;
 }
 
 void DrawRound(Fixtures matches, const std::vector<Club*>& clubs)

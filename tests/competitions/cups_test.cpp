@@ -73,8 +73,12 @@ TEST_F(Cups, HaveTwoClubsForEveryTie)
 
 TEST_F(Cups, FindTheirWinnersInASeason)
 {
+    Club& favourite = *data->FindClub(139);
+    GiveUser(favourite, UserRole::Manager);
+    favourite._clubRating = 200;
     StartSeason(true);
     PlaySeason();
+    EXPECT_EQ(CompetitionManager::GetCupByID(ID::EnglandCup1)->GetCupWinner(), &favourite);
     for (const auto& cup : CompetitionManager::Cups)
     {
         const Club* winner = cup->GetCupWinner();
