@@ -12,6 +12,7 @@ class FinanceController
 {
 public:
     enum class InvestmentType { Billionaire, Global, Local, Supporters, Celebrity, MultiMillionaire };
+    enum class FinancialHealthMod { Wage, Transfer, TransferReinvest, Development };
     static constexpr int kSponsorSlots = 8;
     static constexpr int kAdvertisingBoards = 10;
 
@@ -124,13 +125,35 @@ public:
     void Fields(Archive& io);
     void Initialise(Club* club);
 
-    // Budgets and health: finance/club_budgets.cpp
+    // Budgets: finance/club_budgets.cpp
+    /// Wage and transfer budgets by fans, television money, health and what the board hopes for.
     void CalculateBudgets(bool resetSeasonValues, bool simulateAnyClubMode);
-    int GetThreshold() const;
-    int GetTotalWageBudget() const;
+    float GetExpectationsModifier(ExpectedFinish expectedFinish, bool simulateAnyClubMode) const;
+    int GetWageBudget(float expectations) const;
+    int GetTransferBudget(float expectations) const;
+    int GetMaxTransferBudgetForClub() const;
+    int GetTotalWageBudget() const { return _wageBudget + _netWageChanges; }
+    int GetWeeklyWageBudget() const { return GetTotalWageBudget() / 52; }
+    float GetWageCapMultiplier() const;
+    int GetWageBudgetWithWageCapMultiplier() const;
     int GetProjectedAnnualSpend() const;
     int GetAverageWage() const;
     int GetAverageWageForValuations() const;
+    static int GetBoardRecommendWageForDirector(Club* fromClub);
+    static int GetBoardRecommendWageForStaffFromClub(Staff* staff, Club* fromClub, StaffType forRole);
+
+    // The club's scale and its health: finance/financial_health.cpp
+    int GetThreshold() const;
+    static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);
+    int GetTotalWageBill(bool includeLoanees) const;
+    float GetTVMoney() const;
+
+    // The week and the season: finance/season_accounts.cpp
+    int GetAnnualRevenue() const;
+    int GetAnnualCosts() const;
+    int GetAnnualNet() const { return GetAnnualRevenue() - GetAnnualCosts(); }
+    /// This season's figures become last year's.
+    void StartNewSeason();
     int GetCurrentWeekPending() const;
     void UpdateBalance(int amount);
     void SimulateLastYearsFinances();
@@ -151,8 +174,6 @@ public:
     void CheckForAndHandleAdministration();
     void CheckFinanceTargets();
     int GetInvestmentForType(InvestmentType investmentType) const;
-    static int GetBoardRecommendWageForDirector(Club* fromClub);
-    static int GetBoardRecommendWageForStaffFromClub(Staff* staff, Club* fromClub, StaffType forRole);
 
     // Sponsors: finance/sponsorship.cpp
     void StartSeasonSponsorship();
@@ -160,4 +181,7 @@ public:
     void UpdateStadiumAdvertoserEmails();
     void GenerateNewSponsorshipOffers(SponsorshipType type, bool finalOffer);
     int GetSponsor(SponsorshipType type) const { return _sponsorshipIds[static_cast<int>(type)]; }
+
+private:
+    void CoverWagesFromTransferBudget();
 };

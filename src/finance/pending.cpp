@@ -26,17 +26,6 @@
 [[gnu::weak]] void FanbaseCampaignController::EndOfSeason(Club*) { PENDING("FanbaseCampaignController::EndOfSeason"); }
 [[gnu::weak]] void FanbaseCampaignController::ChangeClub(Club*) { PENDING("FanbaseCampaignController::ChangeClub"); }
 
-[[gnu::weak]] void FinanceController::CalculateBudgets(bool, bool) { PENDING("FinanceController::CalculateBudgets"); }
-[[gnu::weak]] int FinanceController::GetThreshold() const
-{
-    PENDING("FinanceController::GetThreshold");
-    return {};
-}
-[[gnu::weak]] int FinanceController::GetTotalWageBudget() const
-{
-    PENDING("FinanceController::GetTotalWageBudget");
-    return {};
-}
 [[gnu::weak]] int FinanceController::GetProjectedAnnualSpend() const
 {
     PENDING("FinanceController::GetProjectedAnnualSpend");
@@ -82,16 +71,6 @@
     PENDING("FinanceController::GetInvestmentForType");
     return {};
 }
-[[gnu::weak]] int FinanceController::GetBoardRecommendWageForDirector(Club*)
-{
-    PENDING("FinanceController::GetBoardRecommendWageForDirector");
-    return {};
-}
-[[gnu::weak]] int FinanceController::GetBoardRecommendWageForStaffFromClub(Staff*, Club*, StaffType)
-{
-    PENDING("FinanceController::GetBoardRecommendWageForStaffFromClub");
-    return {};
-}
 [[gnu::weak]] void FinanceController::StartSeasonSponsorship() { PENDING("FinanceController::StartSeasonSponsorship"); }
 [[gnu::weak]] void FinanceController::CheckSponsorshipRenewals()
 {
@@ -125,32 +104,7 @@
 [[gnu::weak]] void Club::StartOfSeasonUpdate() { PENDING("Club::StartOfSeasonUpdate"); }
 [[gnu::weak]] void Club::AwardFinalTvMoney() { PENDING("Club::AwardFinalTvMoney"); }
 [[gnu::weak]] void Club::SendTVMoneyEmail() { PENDING("Club::SendTVMoneyEmail"); }
-[[gnu::weak]] bool Club::IsCustomClub() const
-{
-    PENDING("Club::IsCustomClub");
-    return {};
-}
 [[gnu::weak]] void Club::SetupNewBoard(int) { PENDING("Club::SetupNewBoard"); }
-[[gnu::weak]] bool Club::CheckForRelegation() const
-{
-    PENDING("Club::CheckForRelegation");
-    return {};
-}
-[[gnu::weak]] bool Club::CheckForPromotion() const
-{
-    PENDING("Club::CheckForPromotion");
-    return {};
-}
-[[gnu::weak]] ExpectedFinish Club::GetExpectedFinish(int, int, Country)
-{
-    PENDING("Club::GetExpectedFinish");
-    return {};
-}
-[[gnu::weak]] int Club::GetExpectedFinishLowerBound(ExpectedFinish, int, Country)
-{
-    PENDING("Club::GetExpectedFinishLowerBound");
-    return {};
-}
 [[gnu::weak]] void Club::CheckManagersTacticsStartOfSeason() { PENDING("Club::CheckManagersTacticsStartOfSeason"); }
 [[gnu::weak]] void Club::CheckManagersTacticsMidSeason() { PENDING("Club::CheckManagersTacticsMidSeason"); }
 [[gnu::weak]] void Club::SetSponsorsForNewManager() { PENDING("Club::SetSponsorsForNewManager"); }

@@ -57,79 +57,12 @@
     PENDING("MoraleManager::UpdateStaffMoraleAfterTrainingComplete");
 }
 
-[[gnu::weak]] std::vector<Player*> SquadController::GetFirstTeamSquad() const
-{
-    PENDING("SquadController::GetFirstTeamSquad");
-    return {};
-}
-[[gnu::weak]] std::vector<Player*> SquadController::GetProspectPlayers() const
-{
-    PENDING("SquadController::GetProspectPlayers");
-    return {};
-}
-[[gnu::weak]] Player* SquadController::GetCaptain()
-{
-    PENDING("SquadController::GetCaptain");
-    return {};
-}
-[[gnu::weak]] int SquadController::GetTargetSquadSize() const
-{
-    PENDING("SquadController::GetTargetSquadSize");
-    return {};
-}
-[[gnu::weak]] int SquadController::GetAvailablePlayerCount(CompetitionID) const
-{
-    PENDING("SquadController::GetAvailablePlayerCount");
-    return {};
-}
-[[gnu::weak]] int SquadController::GetNumInjuredPlayers() const
-{
-    PENDING("SquadController::GetNumInjuredPlayers");
-    return {};
-}
-[[gnu::weak]] float SquadController::GetAverageDaysUntilInjuriesRecovered() const
-{
-    PENDING("SquadController::GetAverageDaysUntilInjuriesRecovered");
-    return {};
-}
-[[gnu::weak]] int SquadController::GetClubRating() const
-{
-    PENDING("SquadController::GetClubRating");
-    return {};
-}
 [[gnu::weak]] int SquadController::GetActiveSquadRating()
 {
     PENDING("SquadController::GetActiveSquadRating");
     return {};
 }
-[[gnu::weak]] float SquadController::GetSquadFitness() const
-{
-    PENDING("SquadController::GetSquadFitness");
-    return {};
-}
-[[gnu::weak]] float SquadController::GetSquadMorale() const
-{
-    PENDING("SquadController::GetSquadMorale");
-    return {};
-}
-[[gnu::weak]] float SquadController::GetDressingRoomRating()
-{
-    PENDING("SquadController::GetDressingRoomRating");
-    return {};
-}
-[[gnu::weak]] void SquadController::UpdateDressingRoom() { PENDING("SquadController::UpdateDressingRoom"); }
-[[gnu::weak]] void SquadController::SendPlayersToFitnessCamp() { PENDING("SquadController::SendPlayersToFitnessCamp"); }
-[[gnu::weak]] void SquadController::AdjustSquadMoraleForAnyClubMode()
-{
-    PENDING("SquadController::AdjustSquadMoraleForAnyClubMode");
-}
-[[gnu::weak]] Player* SquadController::GetLastMatchStarPlayer(Fixture*, Player*, float&)
-{
-    PENDING("SquadController::GetLastMatchStarPlayer");
-    return {};
-}
 [[gnu::weak]] void SquadController::UpdateSquadStatuses(bool) { PENDING("SquadController::UpdateSquadStatuses"); }
-[[gnu::weak]] void SquadController::DetermineRetirees() { PENDING("SquadController::DetermineRetirees"); }
 [[gnu::weak]] void SquadController::RetirePlayers() { PENDING("SquadController::RetirePlayers"); }
 [[gnu::weak]] void SquadController::CheckForAndWarnAboutEndingContracts()
 {
@@ -167,23 +100,7 @@
 {
     PENDING("SquadController::GenerateYouthToFillSearchRequests");
 }
-[[gnu::weak]] void SquadController::ReregisterLoans() { PENDING("SquadController::ReregisterLoans"); }
 [[gnu::weak]] void SquadController::RetrieveLoans(bool) { PENDING("SquadController::RetrieveLoans"); }
-[[gnu::weak]] int SquadController::GetNumLoanedPlayers() const
-{
-    PENDING("SquadController::GetNumLoanedPlayers");
-    return {};
-}
-[[gnu::weak]] bool SquadController::IsLoanedOutFromThisClub(const Player*) const
-{
-    PENDING("SquadController::IsLoanedOutFromThisClub");
-    return {};
-}
-[[gnu::weak]] LoanRequestResult SquadController::CanLoanOutPlayer(Player*) const
-{
-    PENDING("SquadController::CanLoanOutPlayer");
-    return {};
-}
 [[gnu::weak]] void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID)
 {
     PENDING("SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18");

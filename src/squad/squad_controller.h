@@ -17,17 +17,26 @@ enum class WindowState { Opening, Open, Closing, Closed };
 class SquadController
 {
 public:
-    std::vector<Player*> _allPlayers;
+    std::vector<Player*> _allPlayers; // with those on loan from other clubs
+    std::vector<Player*> _loanedOut;  // the club's players at other clubs
     Club* _club = nullptr;
 
+    // Who played last, in the order of the positions; empty after loading.
+    std::vector<Player*> _lastStartingEleven, _lastStartingSubs;
+    std::vector<Player*> _lastStartingU23Eleven, _lastStartingU23Subs;
+
     // Who belongs to the club: squad/squad_roster.cpp
+    /// Gathers the players whose records name the club.
     void Initialise(Club* club);
     void AddPlayer(Player* player);
     void RemovePlayer(Player* player);
     int GetPlayerCount() const { return static_cast<int>(_allPlayers.size()); }
-    std::vector<Player*> GetFirstTeamSquad() const;
+    /// The best come first. With an under-23 manager the prospects play for him, unless the squad is short.
+    std::vector<Player*> GetFirstTeamSquad();
     std::vector<Player*> GetProspectPlayers() const;
-    Player* GetCaptain();
+    Player* GetCaptain() const;
+    Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
+    int GetDefaultTargetSquadSize() const;
     int GetTargetSquadSize() const;
     int GetAvailablePlayerCount(CompetitionID compID) const;
     int GetNumInjuredPlayers() const;
@@ -38,11 +47,12 @@ public:
     int GetActiveSquadRating();
     float GetSquadFitness() const;
     float GetSquadMorale() const;
-    float GetDressingRoomRating();
+    float GetDressingRoomRating() const;
     void UpdateDressingRoom();
     void SendPlayersToFitnessCamp();
     void AdjustSquadMoraleForAnyClubMode();
-    Player* GetLastMatchStarPlayer(Fixture* fixture, Player* excludePlayer, float& bestPlayer);
+    /// His match rating, -1 when nobody played.
+    float GetLastMatchStarPlayer(const Fixture& fixture, const Player* excludePlayer, Player*& bestPlayer) const;
     void UpdateSquadStatuses(bool setSquadNumbers);
 
     // Contracts, retirement, youth: squad/squad_contracts.cpp
@@ -61,6 +71,7 @@ public:
     void GenerateYouthToFillSearchRequests();
 
     // Loans and windows: squad/squad_loans.cpp
+    /// After loading: tells the owners of the players on loan here.
     void ReregisterLoans();
     void RetrieveLoans(bool endOfSeason);
     int GetNumLoanedPlayers() const;

@@ -3,68 +3,17 @@
 #include "engine/core/pending.h"
 #include "staff/staff_controller.h"
 #include "staff/staff_transfer_market.h"
+#include "world/records/staff.h"
 
-[[gnu::weak]] void StaffController::Initialise(Club*) { PENDING("StaffController::Initialise"); }
-[[gnu::weak]] Staff* StaffController::GetStaffMember(StaffType)
+#include <algorithm>
+
+[[gnu::weak]] void StaffController::Fire(Staff* firee, bool, bool, bool)
 {
-    PENDING("StaffController::GetStaffMember");
-    return {};
+    PENDING("StaffController::Fire: severance, retirement and news");
+    std::ranges::replace(_allStaff, firee, static_cast<Staff*>(nullptr));
+    if (firee)
+        firee->SetClub(nullptr);
 }
-[[gnu::weak]] Staff* StaffController::GetAssistantManager() const
-{
-    PENDING("StaffController::GetAssistantManager");
-    return {};
-}
-[[gnu::weak]] bool StaffController::IsKeyRole(StaffType)
-{
-    PENDING("StaffController::IsKeyRole");
-    return {};
-}
-[[gnu::weak]] bool StaffController::IsSupportRole(StaffType)
-{
-    PENDING("StaffController::IsSupportRole");
-    return {};
-}
-[[gnu::weak]] bool StaffController::AreFacilitiesGoodEnoughForYouthScout() const
-{
-    PENDING("StaffController::AreFacilitiesGoodEnoughForYouthScout");
-    return {};
-}
-[[gnu::weak]] bool StaffController::AreFacilitiesGoodEnoughForOverseasScout() const
-{
-    PENDING("StaffController::AreFacilitiesGoodEnoughForOverseasScout");
-    return {};
-}
-[[gnu::weak]] bool StaffController::CanHireU23Manager() const
-{
-    PENDING("StaffController::CanHireU23Manager");
-    return {};
-}
-[[gnu::weak]] int StaffController::GetStaffRating()
-{
-    PENDING("StaffController::GetStaffRating");
-    return {};
-}
-[[gnu::weak]] float StaffController::GetStaffDevelopmentRating() const
-{
-    PENDING("StaffController::GetStaffDevelopmentRating");
-    return {};
-}
-[[gnu::weak]] float StaffController::GetU21StaffDevelopmentRating() const
-{
-    PENDING("StaffController::GetU21StaffDevelopmentRating");
-    return {};
-}
-[[gnu::weak]] int StaffController::GetAverageStaffMorale() const
-{
-    PENDING("StaffController::GetAverageStaffMorale");
-    return {};
-}
-[[gnu::weak]] void StaffController::AdjustStaffMoraleForAnyClubMode()
-{
-    PENDING("StaffController::AdjustStaffMoraleForAnyClubMode");
-}
-[[gnu::weak]] void StaffController::Fire(Staff*, bool, bool, bool) { PENDING("StaffController::Fire"); }
 [[gnu::weak]] void StaffController::ProcessStaffActions(bool) { PENDING("StaffController::ProcessStaffActions"); }
 [[gnu::weak]] void StaffController::ForceHireManagerIfPositionVacant()
 {
@@ -84,7 +33,6 @@
     PENDING("StaffController::CreateStaffMemberFromPlayer");
     return {};
 }
-[[gnu::weak]] void StaffController::InitialiseWages() { PENDING("StaffController::InitialiseWages"); }
 [[gnu::weak]] void StaffController::CheckForAndWarnAboutEndingContracts(Date)
 {
     PENDING("StaffController::CheckForAndWarnAboutEndingContracts");

@@ -11,23 +11,35 @@ class Staff;
 class StaffController
 {
 public:
+    static constexpr float standardBudgetMultiplier = 0.05f;
+    static constexpr float poorHealthBudgetMultiplier = 0.06f;
+
     std::array<Staff*, static_cast<std::size_t>(StaffType::Max)> _allStaff{};
     Club* _club = nullptr;
 
+    StaffController();
+    ~StaffController();
+
     // The seats: staff/staff_roster.cpp
+    /// Seats the people whose records name the club.
     void Initialise(Club* club);
+    /// A manager, a head coach and an academy manager there always is: a caretaker, if nobody else.
     Staff* GetStaffMember(StaffType role);
     Staff* GetAssistantManager() const;
+    static bool ShouldHireCaretaker(StaffType role);
+    /// Somebody who holds the fort; he takes no seat yet.
+    Staff* CreateCaretaker(StaffType role);
     static bool IsKeyRole(StaffType role);
     static bool IsSupportRole(StaffType staffRole);
     bool AreFacilitiesGoodEnoughForYouthScout() const;
     bool AreFacilitiesGoodEnoughForOverseasScout() const;
+    bool AreFacilitiesGoodEnoughForU23Squad() const;
     bool CanHireU23Manager() const;
 
     // Ratings and mood: staff/staff_team_ratings.cpp
     int GetStaffRating();
-    float GetStaffDevelopmentRating() const;
-    float GetU21StaffDevelopmentRating() const;
+    float GetStaffDevelopmentRating();
+    float GetU21StaffDevelopmentRating();
     int GetAverageStaffMorale() const;
     void AdjustStaffMoraleForAnyClubMode();
 
@@ -40,11 +52,20 @@ public:
     void DestroySupportStaffUponLeavingYourClub();
     static Staff* CreateStaffMemberFromPlayer(Player* player, StaffType role, bool recycle);
 
-    // Contracts and retirement: staff/staff_contracts.cpp
+    // Wages: staff/staff_wages.cpp
     void InitialiseWages();
+    int GetDefaultWage(Staff& staff, bool forInit) const;
+    int GetTotalStaffWage() const;
+
+    // Contracts and retirement: staff/staff_contracts.cpp
     void CheckForAndWarnAboutEndingContracts(Date today);
     void FinalStaffContractsExpiringReminder();
     void RenegotiateContractsAndDetermineRetirees(bool firstSeason);
     void RetireRetirees(bool firstSeason);
     int RefreshStaffInLongTermRoleDifferentThanPreffered();
+
+private:
+    Staff*& Seat(StaffType role) { return _allStaff[static_cast<std::size_t>(role)]; }
+
+    std::vector<std::unique_ptr<Staff>> _caretakers; // they stand in no list of the world
 };

@@ -12,58 +12,27 @@
 #include "world/user/user_message_data.h"
 #include "world/util/utils.h"
 
-[[gnu::weak]] DataManager* DataManager::Instance()
-{
-    PENDING("DataManager::Instance");
-    return {};
-}
-[[gnu::weak]] UserMessageData* DataManager::UserMsgData()
-{
-    PENDING("DataManager::UserMsgData");
-    return {};
-}
+#include <algorithm>
+
 [[gnu::weak]] ::UserMoraleData* DataManager::UserMoraleData()
 {
     PENDING("DataManager::UserMoraleData");
     return {};
 }
-[[gnu::weak]] Club* DataManager::FindClub(int) const
+[[gnu::weak]] std::vector<Player*> DataManager::PlayersOfClub(int clubID) const
 {
-    PENDING("DataManager::FindClub");
-    return {};
+    std::vector<Player*> found;
+    std::ranges::copy_if(Players, std::back_inserter(found),
+                         [clubID](const Player* player) { return player->_clubID == clubID; });
+    return found;
 }
-[[gnu::weak]] Player* DataManager::FindPlayer(int) const
+[[gnu::weak]] std::vector<Staff*> DataManager::StaffOfClub(int clubID) const
 {
-    PENDING("DataManager::FindPlayer");
-    return {};
+    std::vector<Staff*> found;
+    std::ranges::copy_if(Staffs, std::back_inserter(found),
+                         [clubID](const Staff* member) { return member->_clubID == clubID; });
+    return found;
 }
-[[gnu::weak]] Staff* DataManager::FindStaff(int) const
-{
-    PENDING("DataManager::FindStaff");
-    return {};
-}
-[[gnu::weak]] Club& DataManager::AddClub(std::unique_ptr<Club>)
-{
-    PENDING("DataManager::AddClub");
-    static Club none;
-    return none;
-}
-[[gnu::weak]] Player& DataManager::AddPlayer(std::unique_ptr<Player>)
-{
-    PENDING("DataManager::AddPlayer");
-    static Player none;
-    return none;
-}
-[[gnu::weak]] Staff& DataManager::AddStaff(std::unique_ptr<Staff>)
-{
-    PENDING("DataManager::AddStaff");
-    static Staff none;
-    return none;
-}
-[[gnu::weak]] void DataManager::RemovePlayer(Player&) { PENDING("DataManager::RemovePlayer"); }
-[[gnu::weak]] void DataManager::RemoveStaff(Staff&) { PENDING("DataManager::RemoveStaff"); }
-[[gnu::weak]] void DataManager::SetUser(std::unique_ptr<RUDUser>) { PENDING("DataManager::SetUser"); }
-[[gnu::weak]] void DataManager::DropWorld() { PENDING("DataManager::DropWorld"); }
 [[gnu::weak]] bool DataManager::IsLandscape()
 {
     PENDING("DataManager::IsLandscape");
@@ -126,12 +95,6 @@
 [[gnu::weak]] void DataManager::ResetDataForRestart() { PENDING("DataManager::ResetDataForRestart"); }
 [[gnu::weak]] void DataManager::RestartLoadProcess() { PENDING("DataManager::RestartLoadProcess"); }
 
-[[gnu::weak]] void Club::Initialise(bool) { PENDING("Club::Initialise"); }
-[[gnu::weak]] void Club::InitialiseLoanedOutWagesAfterAllClubsInit(bool)
-{
-    PENDING("Club::InitialiseLoanedOutWagesAfterAllClubsInit");
-}
-[[gnu::weak]] void Club::PostInitialisation() { PENDING("Club::PostInitialisation"); }
 [[gnu::weak]] void Club::SetCurrentLeague(League* league)
 {
     PENDING("Club::SetCurrentLeague: league bans move along");
@@ -231,94 +194,6 @@
     PENDING("Club::UpdateAllLeagueSuspensionsToActiveLeague");
 }
 [[gnu::weak]] void Club::ClearAllNonLeagueSuspensions() { PENDING("Club::ClearAllNonLeagueSuspensions"); }
-[[gnu::weak]] int Club::GetTier(int tier, bool countSplitLeaguesAsOne)
-{
-    return countSplitLeaguesAsOne && tier > 6 ? tier - 1 : tier;
-}
-[[gnu::weak]] int Club::GetTier(bool countSplitLeaguesAsOne) const { return GetTier(_tier, countSplitLeaguesAsOne); }
-[[gnu::weak]] void Club::SetTier(int newTier)
-{
-    PENDING("Club::SetTier: the lower limit");
-    _tier = static_cast<std::int8_t>(newTier);
-}
-[[gnu::weak]] int Club::GetFinancialTier() const
-{
-    PENDING("Club::GetFinancialTier");
-    return {};
-}
-[[gnu::weak]] int Club::GetMaxClubFacilitiesLevel()
-{
-    PENDING("Club::GetMaxClubFacilitiesLevel");
-    return {};
-}
-[[gnu::weak]] int Club::GetMaxFacilityTier()
-{
-    PENDING("Club::GetMaxFacilityTier");
-    return {};
-}
-[[gnu::weak]] int Club::GetClubRating()
-{
-    PENDING("Club::GetClubRating");
-    return _clubRating >= 0 ? _clubRating : 0;
-}
-[[gnu::weak]] void Club::UpdateClubRating() { PENDING("Club::UpdateClubRating"); }
-[[gnu::weak]] int Club::GetStaffRating()
-{
-    PENDING("Club::GetStaffRating");
-    return {};
-}
-[[gnu::weak]] void Club::UpdateStaffRating() { PENDING("Club::UpdateStaffRating"); }
-[[gnu::weak]] void Club::ResetJobDifficulty() { PENDING("Club::ResetJobDifficulty"); }
-[[gnu::weak]] float Club::GetFacilitiesReputation() const
-{
-    PENDING("Club::GetFacilitiesReputation");
-    return {};
-}
-[[gnu::weak]] float Club::GetClubSizeRating()
-{
-    PENDING("Club::GetClubSizeRating");
-    return {};
-}
-[[gnu::weak]] float Club::GetClubAttractiveness()
-{
-    PENDING("Club::GetClubAttractiveness");
-    return {};
-}
-[[gnu::weak]] int Club::GetManagerAttractivenessRating()
-{
-    PENDING("Club::GetManagerAttractivenessRating");
-    return {};
-}
-[[gnu::weak]] int Club::GetAcademyRating() const
-{
-    PENDING("Club::GetAcademyRating");
-    return {};
-}
-[[gnu::weak]] float Club::GetHealingModifier()
-{
-    PENDING("Club::GetHealingModifier");
-    return 1;
-}
-[[gnu::weak]] Staff* Club::GetStaffMember(StaffType) const
-{
-    PENDING("Club::GetStaffMember");
-    return {};
-}
-[[gnu::weak]] Staff* Club::GetAssistantManager() const
-{
-    PENDING("Club::GetAssistantManager");
-    return {};
-}
-[[gnu::weak]] UserRole Club::GetManagerRoleAtClub() const
-{
-    PENDING("Club::GetManagerRoleAtClub");
-    return {};
-}
-[[gnu::weak]] UserRole Club::ChangeRoleAtClubToManager() const
-{
-    PENDING("Club::ChangeRoleAtClubToManager");
-    return {};
-}
 [[gnu::weak]] void Club::AdjustFanbase(int) { PENDING("Club::AdjustFanbase"); }
 [[gnu::weak]] void Club::ClubFacilitiesUpgraded() { PENDING("Club::ClubFacilitiesUpgraded"); }
 [[gnu::weak]] int Club::GetFacilitiesFanbaseIncrease(int)
@@ -397,264 +272,6 @@
     return {};
 }
 
-[[gnu::weak]] StaffType Staff::GetRoleType(StaffType)
-{
-    PENDING("Staff::GetRoleType");
-    return {};
-}
-[[gnu::weak]] const std::vector<StaffType>& Staff::GetPotentialRolesForStaff() const
-{
-    PENDING("Staff::GetPotentialRolesForStaff");
-    static std::vector<StaffType> none;
-    return none;
-}
-[[gnu::weak]] float Staff::GetRatingForRole(StaffType)
-{
-    PENDING("Staff::GetRatingForRole");
-    return {};
-}
-[[gnu::weak]] int Staff::GetRating()
-{
-    PENDING("Staff::GetRating");
-    return {};
-}
-[[gnu::weak]] void Staff::SetRating(float, StaffType) { PENDING("Staff::SetRating"); }
-[[gnu::weak]] void Staff::AdjustRatingByAmount(float) { PENDING("Staff::AdjustRatingByAmount"); }
-[[gnu::weak]] void Staff::GetDesiredRoles(StaffType&, StaffType&) { PENDING("Staff::GetDesiredRoles"); }
-[[gnu::weak]] void Staff::ClearDesiredRoles() { PENDING("Staff::ClearDesiredRoles"); }
-[[gnu::weak]] bool Staff::IsDesiredRole(StaffType, bool)
-{
-    PENDING("Staff::IsDesiredRole");
-    return {};
-}
-[[gnu::weak]] bool Staff::IsAssistantRole(StaffType)
-{
-    PENDING("Staff::IsAssistantRole");
-    return {};
-}
-[[gnu::weak]] bool Staff::IsMajorStaffMember() const
-{
-    PENDING("Staff::IsMajorStaffMember");
-    return {};
-}
-[[gnu::weak]] bool Staff::IsMinorStaffMember() const
-{
-    PENDING("Staff::IsMinorStaffMember");
-    return {};
-}
-[[gnu::weak]] float Staff::GetRoleRank(StaffType)
-{
-    PENDING("Staff::GetRoleRank");
-    return {};
-}
-[[gnu::weak]] float Staff::GetManagementRolePriority(StaffType)
-{
-    PENDING("Staff::GetManagementRolePriority");
-    return {};
-}
-[[gnu::weak]] Staff::ManagementRoleResponse Staff::WillStaffAcceptManagementRoleFromClub(StaffType, Club*)
-{
-    PENDING("Staff::WillStaffAcceptManagementRoleFromClub");
-    return {};
-}
-[[gnu::weak]] bool Staff::WillStaffAcceptRoleFromClub(StaffType, Club*)
-{
-    PENDING("Staff::WillStaffAcceptRoleFromClub");
-    return {};
-}
-[[gnu::weak]] float Staff::GetStaffRoleChangeValue(StaffType)
-{
-    PENDING("Staff::GetStaffRoleChangeValue");
-    return {};
-}
-[[gnu::weak]] int Staff::GetStaffTrainingStatIncrease() const
-{
-    PENDING("Staff::GetStaffTrainingStatIncrease");
-    return {};
-}
-[[gnu::weak]] void Staff::IncreaseStaffRatingAfterTraining() { PENDING("Staff::IncreaseStaffRatingAfterTraining"); }
-[[gnu::weak]] int Staff::GetCoachingLevelFromRating(int)
-{
-    PENDING("Staff::GetCoachingLevelFromRating");
-    return {};
-}
-[[gnu::weak]] int Staff::GetBusinessLevelFromRating(int)
-{
-    PENDING("Staff::GetBusinessLevelFromRating");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetCoachingStringForLevel(int)
-{
-    PENDING("Staff::GetCoachingStringForLevel");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetCoachingQualification(int)
-{
-    PENDING("Staff::GetCoachingQualification");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetPhysioQualification(int)
-{
-    PENDING("Staff::GetPhysioQualification");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetNextCoachingQualification(int)
-{
-    PENDING("Staff::GetNextCoachingQualification");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetNextPhysioQualification(int)
-{
-    PENDING("Staff::GetNextPhysioQualification");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetNextQualification(Staff&)
-{
-    PENDING("Staff::GetNextQualification");
-    return {};
-}
-[[gnu::weak]] void Staff::InitialiseAsNewStaffMember(const std::string&, int, Country, StaffType)
-{
-    PENDING("Staff::InitialiseAsNewStaffMember");
-}
-[[gnu::weak]] float Staff::GetWageModifier(StaffType)
-{
-    PENDING("Staff::GetWageModifier");
-    return {};
-}
-[[gnu::weak]] float Staff::GetMinimumWage()
-{
-    PENDING("Staff::GetMinimumWage");
-    return {};
-}
-[[gnu::weak]] void Staff::GetNewMinimumAndAgentDemands(Club*, StaffType, int&, int&)
-{
-    PENDING("Staff::GetNewMinimumAndAgentDemands");
-}
-[[gnu::weak]] void Staff::SetPlayerMinWageFromModifier(Club*, float, float, bool, float, StaffType, int&, int&)
-{
-    PENDING("Staff::SetPlayerMinWageFromModifier");
-}
-[[gnu::weak]] int Staff::RoundWage(float, int)
-{
-    PENDING("Staff::RoundWage");
-    return {};
-}
-[[gnu::weak]] Staff::StaffCompensationResponse Staff::GetCompensationValue(Club*, int&)
-{
-    PENDING("Staff::GetCompensationValue");
-    return {};
-}
-[[gnu::weak]] int Staff::GetDefaultSeverence()
-{
-    PENDING("Staff::GetDefaultSeverence");
-    return {};
-}
-[[gnu::weak]] float Staff::GetAttractiveness(Club*)
-{
-    PENDING("Staff::GetAttractiveness");
-    return {};
-}
-[[gnu::weak]] float Staff::GetAtrractivenessWithMorale()
-{
-    PENDING("Staff::GetAtrractivenessWithMorale");
-    return {};
-}
-[[gnu::weak]] bool Staff::IsStaffMemberAtractedToNewContract()
-{
-    PENDING("Staff::IsStaffMemberAtractedToNewContract");
-    return {};
-}
-[[gnu::weak]] bool Staff::AreFacilitiesGoodEnoughForStaff(Club*)
-{
-    PENDING("Staff::AreFacilitiesGoodEnoughForStaff");
-    return {};
-}
-[[gnu::weak]] Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club*, StaffType)
-{
-    PENDING("Staff::GetApproachResponsForRole");
-    return {};
-}
-[[gnu::weak]] bool Staff::WillClubAcceptApproachFromClub(Club*)
-{
-    PENDING("Staff::WillClubAcceptApproachFromClub");
-    return {};
-}
-[[gnu::weak]] int Staff::GetChanceOfStaffBeingPoached()
-{
-    PENDING("Staff::GetChanceOfStaffBeingPoached");
-    return {};
-}
-[[gnu::weak]] void Staff::InitialiseContract() { PENDING("Staff::InitialiseContract"); }
-[[gnu::weak]] void Staff::SetContract(Date, Date) { PENDING("Staff::SetContract"); }
-[[gnu::weak]] void Staff::ExtendContract(int, bool) { PENDING("Staff::ExtendContract"); }
-[[gnu::weak]] void Staff::SetWontRenewContract() { PENDING("Staff::SetWontRenewContract"); }
-[[gnu::weak]] bool Staff::GetWontRenewContract() const
-{
-    PENDING("Staff::GetWontRenewContract");
-    return {};
-}
-[[gnu::weak]] int Staff::GetContractExpiryYear() const
-{
-    PENDING("Staff::GetContractExpiryYear");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetContractExpiryYearString() const
-{
-    PENDING("Staff::GetContractExpiryYearString");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetContractExpiryDateString() const
-{
-    PENDING("Staff::GetContractExpiryDateString");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetContractExpiryMonthYearString() const
-{
-    PENDING("Staff::GetContractExpiryMonthYearString");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetContractStartDateString() const
-{
-    PENDING("Staff::GetContractStartDateString");
-    return {};
-}
-[[gnu::weak]] int Staff::GetRemainingContractDays() const
-{
-    PENDING("Staff::GetRemainingContractDays");
-    return {};
-}
-[[gnu::weak]] int Staff::GetRemainingContractMonths() const
-{
-    PENDING("Staff::GetRemainingContractMonths");
-    return {};
-}
-[[gnu::weak]] int Staff::GetDaysToContractDeadline()
-{
-    PENDING("Staff::GetDaysToContractDeadline");
-    return {};
-}
-[[gnu::weak]] int Staff::GetTimeInJob() const
-{
-    PENDING("Staff::GetTimeInJob");
-    return {};
-}
-[[gnu::weak]] ContractStatus Staff::GetContractStatus()
-{
-    PENDING("Staff::GetContractStatus");
-    return {};
-}
-[[gnu::weak]] std::string Staff::GetContractStatusString()
-{
-    PENDING("Staff::GetContractStatusString");
-    return {};
-}
-[[gnu::weak]] bool Staff::RetirementRoll() const
-{
-    PENDING("Staff::RetirementRoll");
-    return {};
-}
-[[gnu::weak]] void Staff::Retire() { PENDING("Staff::Retire"); }
 
 [[gnu::weak]] void RUDUser::LoanOutPlayer(Player*) { PENDING("RUDUser::LoanOutPlayer"); }
 [[gnu::weak]] void RUDUser::RecallLoanedPlayer(Player*) { PENDING("RUDUser::RecallLoanedPlayer"); }
@@ -1469,30 +1086,5 @@
 [[gnu::weak]] bool Utils::WillPlayerBeGrantedWorkPermit(Player&)
 {
     PENDING("Utils::WillPlayerBeGrantedWorkPermit");
-    return {};
-}
-[[gnu::weak]] int Utils::GetNumTouches()
-{
-    PENDING("Utils::GetNumTouches");
-    return {};
-}
-[[gnu::weak]] glm::vec2 Utils::GetTouchPosition(int)
-{
-    PENDING("Utils::GetTouchPosition");
-    return {};
-}
-[[gnu::weak]] glm::vec2 Utils::GetTouchDelta(int)
-{
-    PENDING("Utils::GetTouchDelta");
-    return {};
-}
-[[gnu::weak]] bool Utils::WasLeftMousePressed()
-{
-    PENDING("Utils::WasLeftMousePressed");
-    return {};
-}
-[[gnu::weak]] bool Utils::WasRightMousePressed()
-{
-    PENDING("Utils::WasRightMousePressed");
     return {};
 }

@@ -4,6 +4,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/persistence/data_manager.h"
@@ -46,7 +47,7 @@ protected:
         club->_facilitiesLevel = 5;
         club->_trainingLevel = club->_youthLevel = club->_fitnessLevel = club->_medicalLevel = club->_scoutingLevel = 3;
         Club& added = data->AddClub(std::move(club));
-        added._squadController->_club = added._staffController->_club = &added;
+        added._squadController->_club = added._staffController->_club = added._financeController->_club = &added;
         return added;
     }
 

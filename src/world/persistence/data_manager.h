@@ -58,6 +58,9 @@ public:
     Club* FindClub(int clubID) const;
     Player* FindPlayer(int playerID) const;
     Staff* FindStaff(int staffID) const;
+    /// Those whose records name the club, in list order.
+    std::vector<Player*> PlayersOfClub(int clubID) const;
+    std::vector<Staff*> StaffOfClub(int clubID) const;
     Club& AddClub(std::unique_ptr<Club> club);
     Player& AddPlayer(std::unique_ptr<Player> player);
     Staff& AddStaff(std::unique_ptr<Staff> staff);

@@ -145,9 +145,6 @@ public:
     ~Club();
     template <class Archive>
     void Fields(Archive& io);
-    void Initialise(bool newGame);
-    void InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame);
-    void PostInitialisation();
     static Bytes SerializeEditorExportData(const Club& club);
     static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& clubID, std::string& name,
                                                    std::string& groundName, int& kitStyle, std::string& colour1,
@@ -157,6 +154,11 @@ public:
     ClubHistoryStats& GetClubHistoryStats() { return _clubHistoryStats; }
     LeagueInfo& GetLeagueInfo() { return _leagueInfo; }
     Country GetCountry() const { return _countryID; }
+
+    // Once after loading, each step for all clubs before the next one: world/records/club_start.cpp
+    void Initialise(bool newGame);
+    void InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame);
+    void PostInitialisation(); // when the competitions stand
 
     // League row, form and season statistics: world/records/club_season.cpp
     void SetCurrentLeague(League* league);

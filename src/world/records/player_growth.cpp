@@ -86,7 +86,7 @@ float Player::DevelopmentRating(float potential) const
         return IsAcademyPlayer() && myClub ? myClub->GetAcademyRating() : potential - 10;
     if (_currentClub != myClub)
         return _currentClub->GetClubRating() - 5;
-    const StaffController& staff = *_currentClub->_staffController;
+    StaffController& staff = *_currentClub->_staffController;
     return _squadStatus == SquadStatus::Prospects ? staff.GetU21StaffDevelopmentRating()
                                                   : staff.GetStaffDevelopmentRating();
 }

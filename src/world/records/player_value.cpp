@@ -235,7 +235,7 @@ float Player::GetValuationModifierForManagerMode() const
 {
     if (!_currentClub)
         return 1;
-    const SquadController& squad = *_currentClub->_squadController;
+    SquadController& squad = *_currentClub->_squadController;
     const League* league = _currentClub->GetCurrentLeague();
     float factor = 1;
     if (_squadStatus == SquadStatus::Prospects)

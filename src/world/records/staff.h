@@ -4,6 +4,8 @@
 #include "world/records/football.h"
 #include "world/records/record.h"
 
+#include <span>
+
 class Club;
 enum class ContractStatus;
 
@@ -98,27 +100,34 @@ public:
     void AdjustMorale(float change);
     void ResetCareerStats() { _careerStats.Reset(); }
 
-    // Ratings, roles and qualifications: world/records/staff_ratings.cpp, staff_roles.cpp
+    // Ratings: world/records/staff_ratings.cpp
+    float GetRatingForRole(StaffType role) const;
+    /// What he is worth in his job; without a club, in the job that suits him best.
+    int GetRating() const;
+    void SetRating(int baseRating, StaffType role);
+    void AdjustRatingByAmount(float change);
+    int GetStaffTrainingStatIncrease() const;
+    void IncreaseStaffRatingAfterTraining();
+    void InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position);
+
+    // Roles: world/records/staff_roles.cpp
+    /// The family of a role, named by one of its roles.
     static StaffType GetRoleType(StaffType role);
     StaffType GetStaffType() const { return GetRoleType(_position); }
-    const std::vector<StaffType>& GetPotentialRolesForStaff() const;
-    float GetRatingForRole(StaffType role);
-    int GetRating();
-    void SetRating(float baseRating, StaffType role);
-    void AdjustRatingByAmount(float change);
-    void GetDesiredRoles(StaffType& mainRole, StaffType& backupRole);
-    void ClearDesiredRoles();
-    bool IsDesiredRole(StaffType role, bool includeBackupRoles);
+    std::span<const StaffType> GetPotentialRolesForStaff() const;
+    /// What suits him best and second best; Max for none.
+    void GetDesiredRoles(StaffType& mainRole, StaffType& backupRole) const;
+    bool IsDesiredRole(StaffType role, bool includeBackupRoles) const;
     static bool IsAssistantRole(StaffType role);
     bool IsMajorStaffMember() const;
     bool IsMinorStaffMember() const;
     static float GetRoleRank(StaffType role);
     static float GetManagementRolePriority(StaffType role);
-    ManagementRoleResponse WillStaffAcceptManagementRoleFromClub(StaffType role, Club* club);
-    bool WillStaffAcceptRoleFromClub(StaffType role, Club* club);
-    float GetStaffRoleChangeValue(StaffType newRole);
-    int GetStaffTrainingStatIncrease() const;
-    void IncreaseStaffRatingAfterTraining();
+    ManagementRoleResponse WillStaffAcceptManagementRoleFromClub(StaffType role, Club* club) const;
+    bool WillStaffAcceptRoleFromClub(StaffType role, Club* club) const;
+    float GetStaffRoleChangeValue(StaffType newRole) const;
+
+    // Licences and certificates: world/records/staff_qualifications.cpp
     static int GetCoachingLevelFromRating(int rating);
     static int GetBusinessLevelFromRating(int rating);
     static std::string GetCoachingStringForLevel(int level);
@@ -126,56 +135,55 @@ public:
     static std::string GetPhysioQualification(int rating);
     static std::string GetNextCoachingQualification(int rating);
     static std::string GetNextPhysioQualification(int rating);
-    static std::string GetNextQualification(Staff& staff);
-    void InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position);
+    static std::string GetNextQualification(const Staff& staff);
 
     // Wages and money on leaving: world/records/staff_wages.cpp
     static float GetWageModifier(StaffType role);
-    float GetMinimumWage();
+    float GetMinimumWage() const;
     void GetNewMinimumAndAgentDemands(Club* biddingClub, StaffType forRole, int& agentDemands, int& minWage);
     void SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing,
                                       float basePlayerOrStaffMinMin, StaffType forRole, int& agentDemands,
                                       int& minWage);
     static int RoundWage(float wage, int roundBy);
-    StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation);
-    int GetDefaultSeverence();
+    StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation) const;
+    int GetDefaultSeverence() const;
 
-    // Approaches, contract and retirement: world/records/staff_contract.cpp
-    float GetAttractiveness(Club* interestedClub);
-    float GetAtrractivenessWithMorale();
-    bool IsStaffMemberAtractedToNewContract();
-    bool AreFacilitiesGoodEnoughForStaff(Club* interestedClub);
-    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role);
-    bool WillClubAcceptApproachFromClub(Club* club);
-    int GetChanceOfStaffBeingPoached();
+    // What draws him to a club: world/records/staff_approaches.cpp
+    float GetAttractiveness(Club* interestedClub) const;
+    /// How far his own club, the user's, still satisfies him; 0 when it doesn't.
+    float GetAtrractivenessWithMorale() const;
+    bool IsStaffMemberAtractedToNewContract() const;
+    bool AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const;
+    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role) const;
+    bool WillClubAcceptApproachFromClub(Club* club) const;
+    int GetChanceOfStaffBeingPoached() const;
+
+    // Contract and retirement: world/records/staff_contract.cpp
     void InitialiseContract();
     void SetContract(Date startDate, Date endDate);
-    void ExtendContract(int years, bool withAlternateSigningOnFee);
+    void ExtendContract(int years, int withAlternateSigningOnFee);
     void SetWontRenewContract();
-    bool GetWontRenewContract() const;
+    bool GetWontRenewContract() const { return _wontRenew; }
     void SetRetiring(bool flag) { _retiring = flag; }
     bool IsRetiring() const { return _retiring; }
     Date ContractStartDate() const { return _contractStartDate; }
     Date GetContractExpiry() const { return _contractEndDate; }
-    int GetContractExpiryYear() const;
+    int GetContractExpiryYear() const { return _contractEndDate.Year(); }
     std::string GetContractExpiryYearString() const;
     std::string GetContractExpiryDateString() const;
     std::string GetContractExpiryMonthYearString() const;
     std::string GetContractStartDateString() const;
     int GetRemainingContractDays() const;
+    int GetRemainingContract() const; // whole weeks
     int GetRemainingContractMonths() const;
-    int GetDaysToContractDeadline();
+    int GetDaysToContractDeadline() const;
     int GetTimeInJob() const;
-    ContractStatus GetContractStatus();
-    std::string GetContractStatusString();
+    ContractStatus GetContractStatus() const;
+    std::string GetContractStatusString() const;
     bool RetirementRoll() const;
     void Retire();
 
 private:
     std::int8_t preferredPlayStyle = 0;
     int _wage = 0;
-    StaffType mainDesiredRole = StaffType::Max; // Max: not yet worked out
-    StaffType backupDesiredRole = StaffType::Max;
-    StaffType lastRoleRatingRequested = StaffType::Max;
-    float lastRoleRatingValue = 0;
 };

@@ -1,0 +1,192 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "presentation/avatar.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+using engine::Random;
+
+namespace
+{
+constexpr int kYouthLevelForU23Squad = 3;
+constexpr int kScoutingLevelForYouthScout = 3;
+constexpr int kScoutingLevelForOverseasScout = 4;
+
+bool IsReal(const Staff* member) { return member && member->_staffID != Staff::kCaretaker; }
+
+/// Of several people in one role the first keeps it; the others retire.
+void RetireDoubles(std::vector<Staff*>& people)
+{
+    std::array<bool, static_cast<std::size_t>(StaffType::Max) + 1> taken{};
+    std::vector<Staff*> doubles;
+    for (Staff* member : people)
+        if (std::exchange(taken[static_cast<std::size_t>(member->_position)], true) &&
+            member->_position != StaffType::Max)
+            doubles.push_back(member);
+    for (Staff* member : doubles)
+    {
+        std::erase(people, member);
+        member->Retire();
+    }
+}
+
+/// The user himself, when he manages this club.
+Staff* UserAsManager(const Club& club)
+{
+    const DataManager* data = DataManager::Instance();
+    RUDUser* user = data->CurrentUser;
+    if (!user || !IsFootballRole(user->userRole) || user->_club != club._clubID)
+        return nullptr;
+    return user->GetYourselfAsManager(user->contractExpiry - DateManager::gameDate.Year(), user->managerModeWages);
+}
+
+template <class Choice>
+Choice Any(Choice last)
+{
+    return static_cast<Choice>(Random::Between(0, static_cast<int>(last)));
+}
+}
+
+StaffController::StaffController() = default;
+StaffController::~StaffController() = default;
+
+void StaffController::Initialise(Club* club)
+{
+    _club = club;
+    _allStaff.fill(nullptr);
+    std::vector<Staff*> people = DataManager::Instance()->StaffOfClub(club->_clubID);
+    RetireDoubles(people);
+    for (Staff* member : people)
+        if (member->_position != StaffType::Max)
+            Seat(member->_position) = member;
+    if (Staff* user = UserAsManager(*club))
+        Seat(StaffType::Manager) = user;
+
+    for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
+    {
+        const auto role = static_cast<StaffType>(seat);
+        Staff*& member = Seat(role);
+        const bool isCovered = Staff::IsAssistantRole(role) && GetAssistantManager();
+        if (!member && !isCovered && ShouldHireCaretaker(role))
+            member = CreateCaretaker(role);
+        if (!member)
+            continue;
+        member->SetClub(club);
+        member->InitialiseContract();
+    }
+}
+
+Staff* StaffController::GetStaffMember(StaffType role)
+{
+    if (role < StaffType::Manager || role >= StaffType::Max)
+        return nullptr;
+    Staff*& member = Seat(role);
+    if (!member && ShouldHireCaretaker(role) && !Staff::IsAssistantRole(role))
+        member = CreateCaretaker(role);
+    return member;
+}
+
+/// The first of the two, but rather somebody real than a caretaker.
+Staff* StaffController::GetAssistantManager() const
+{
+    Staff* first = _allStaff[static_cast<std::size_t>(StaffType::AssistantManager1)];
+    Staff* second = _allStaff[static_cast<std::size_t>(StaffType::AssistantManager2)];
+    if (IsReal(first) || !second)
+        return first;
+    return IsReal(second) || !first ? second : first;
+}
+
+bool StaffController::ShouldHireCaretaker(StaffType role) { return IsKeyRole(role) && role != StaffType::U23Manager; }
+
+/// A local who rates about what the division asks for.
+Staff* StaffController::CreateCaretaker(StaffType role)
+{
+    Staff& caretaker = *_caretakers.emplace_back(std::make_unique<Staff>());
+    caretaker._name = engine::Terms::Get("Caretaker");
+    caretaker.SetPreferredPlaystyle(static_cast<PlayStyle>(_club->_playingStyle));
+    caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
+    caretaker._preferredFormation = Any(FormationID::Preset_541);
+    caretaker._mentality = Any(Mentality::Attacking);
+    caretaker._tactic = Any(DefensiveTactic::HighPressing);
+    caretaker._personality = static_cast<std::int8_t>(Random::Between(1, 5));
+    caretaker._shootingTactic = Any(ShootingTactic::ShootEarly);
+    caretaker._final3rdTactic = Any(Final3rdTactic::CrossEarly);
+    caretaker._exploitTactic = Any(ExploitTactic::BothSides);
+    caretaker._staffID = Staff::kCaretaker;
+    caretaker._countryID = _club->_countryID;
+    caretaker._morale = Random::Real(50, 75);
+    caretaker.SetStaffRole(role);
+    caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
+    caretaker.SetClub(_club);
+    caretaker.SetRating(80 - 5 * _club->GetTier(true) + Random::Between(-2, 2), role);
+    caretaker._avatarID = Avatar::GetRandomSeed(caretaker._countryID, caretaker.GetAge(), role);
+    caretaker._selection = static_cast<std::int8_t>(SelectionPreference::Default);
+    return &caretaker;
+}
+
+bool StaffController::IsKeyRole(StaffType role)
+{
+    switch (role)
+    {
+    case StaffType::Manager:
+    case StaffType::AssistantManager1:
+    case StaffType::AssistantManager2:
+    case StaffType::HeadCoach:
+    case StaffType::AcademyManager:
+    case StaffType::U23Manager:
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool StaffController::IsSupportRole(StaffType staffRole)
+{
+    switch (staffRole)
+    {
+    case StaffType::Physiotherapist:
+    case StaffType::HeadScout:
+    case StaffType::CommercialManager:
+    case StaffType::SportsScientist:
+    case StaffType::OverseasScout:
+    case StaffType::GKCoach:
+    case StaffType::YouthScout:
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool StaffController::AreFacilitiesGoodEnoughForYouthScout() const
+{
+    return _club->_scoutingLevel >= kScoutingLevelForYouthScout;
+}
+
+bool StaffController::AreFacilitiesGoodEnoughForOverseasScout() const
+{
+    return _club->_scoutingLevel >= kScoutingLevelForOverseasScout;
+}
+
+bool StaffController::AreFacilitiesGoodEnoughForU23Squad() const
+{
+    return _club->_youthLevel >= kYouthLevelForU23Squad;
+}
+
+/// Only at the user's club does an empty purse forbid a second team, and only the chairman may overrule it.
+bool StaffController::CanHireU23Manager() const
+{
+    constexpr int kWeak = 4;
+    const bool canPay = _club->_financeController->_financialHealth < kWeak || _club != MyClub() ||
+                        User().userRole == UserRole::Chairman;
+    return AreFacilitiesGoodEnoughForU23Squad() && canPay;
+}
