@@ -100,7 +100,7 @@ Date DayOfMatch(const League& league, const RoundDates& rounds, Date round, std:
     if (round == rounds.Dates().back() || Is(round, Thursday) || (rounds.UsesThursdays() && isTuesday))
         return round;
     const int week = DateManager::GetFixtureWeek(round);
-    if (isTuesday && week >= 2 && CompetitionManager::IsWeekInternationalBreak(week - 2)) // the players are just back
+    if (isTuesday && CompetitionManager::IsWeekInternationalBreak(week - 2)) // the players are just back
         return round.AddDays(1);
     if (league._country == Country::England && league._tier >= 3)
         return round;

@@ -12,6 +12,34 @@ namespace
 using enum DayOfWeek;
 using Fixtures = FixtureManager::Fixtures;
 
+using Dates = std::vector<TargetDate>;
+
+// Week, day, one match, round.
+// clang-format off
+const Dates kTwoLegs{{46, Tuesday, 1, 1}, {46, Thursday, 1, 1}};
+const Dates kKnockout{{46, Tuesday, 1, 1}, {46, Tuesday, 1, 2}, {47, Wednesday, 1, 3}};
+const Dates kSixTeams{
+    {45, Thursday, 1, 1}, {45, Thursday, 1, 2}, {45, Sunday, 1, 3}, {45, Sunday, 1, 4}, {47, Wednesday, 1, 5}};
+const Dates kSixTeamsOfLowerLeagues{
+    {44, Wednesday, 1, 1}, {44, Wednesday, 1, 2}, {44, Sunday, 1, 3}, {44, Sunday, 1, 4}, {45, Sunday, 1, 5}};
+
+/// Two first legs, two second legs and the final. The upper divisions play on evenings of their own.
+Dates StandardDates(int tier)
+{
+    switch (tier)
+    {
+    case 2:
+        return {{45, Friday, 1, 1}, {45, Saturday, 1, 1}, {45, Monday, 1, 1}, {46, Tuesday, 1, 1}, {47, Wednesday, 1, 2}};
+    case 3:
+        return {{45, Saturday, 1, 1}, {45, Sunday, 1, 1}, {46, Thursday, 1, 1}, {46, Friday, 1, 1}, {47, Wednesday, 1, 2}};
+    case 4:
+        return {{45, Thursday, 1, 1}, {45, Saturday, 1, 1}, {45, Sunday, 1, 1}, {46, Wednesday, 1, 1}, {47, Wednesday, 1, 2}};
+    default:
+        return {{44, Wednesday, 1, 1}, {44, Wednesday, 1, 1}, {44, Sunday, 1, 1}, {44, Sunday, 1, 1}, {45, Sunday, 1, 2}};
+    }
+}
+// clang-format on
+
 Fixtures ByDate(CompetitionID playoff)
 {
     Fixtures fixtures = FixtureManager::GetAllFixturesForCompetition(playoff);
@@ -44,41 +72,15 @@ std::vector<TargetDate> League::GetPlayoffDates() const
     switch (_playoffs)
     {
     case PlayoffType::Standard:
-        if (_tier == 2)
-            return {{45, Friday, 1, 1},
-                    {45, Saturday, 1, 1},
-                    {45, Monday, 1, 1},
-                    {46, Tuesday, 1, 1},
-                    {47, Wednesday, 1, 2}};
-        if (_tier == 3)
-            return {{45, Saturday, 1, 1},
-                    {45, Sunday, 1, 1},
-                    {46, Thursday, 1, 1},
-                    {46, Friday, 1, 1},
-                    {47, Wednesday, 1, 2}};
-        if (_tier == 4)
-            return {{45, Thursday, 1, 1},
-                    {45, Saturday, 1, 1},
-                    {45, Sunday, 1, 1},
-                    {46, Wednesday, 1, 1},
-                    {47, Wednesday, 1, 2}};
-        return {
-            {44, Wednesday, 1, 1}, {44, Wednesday, 1, 1}, {44, Sunday, 1, 1}, {44, Sunday, 1, 1}, {45, Sunday, 1, 2}};
+        return StandardDates(_tier);
+    case PlayoffType::SixTeam:
+        return _tier < 5 ? kSixTeams : kSixTeamsOfLowerLeagues;
     case PlayoffType::OneDownOneUp:
     case PlayoffType::OneUpAndOneDown:
-        return {{46, Tuesday, 1, 1}, {46, Thursday, 1, 1}};
-    case PlayoffType::SixTeam:
-        if (_tier < 5)
-            return {{45, Thursday, 1, 1},
-                    {45, Thursday, 1, 2},
-                    {45, Sunday, 1, 3},
-                    {45, Sunday, 1, 4},
-                    {47, Wednesday, 1, 5}};
-        return {
-            {44, Wednesday, 1, 1}, {44, Wednesday, 1, 2}, {44, Sunday, 1, 3}, {44, Sunday, 1, 4}, {45, Sunday, 1, 5}};
+        return kTwoLegs;
     case PlayoffType::ThreeFromThisOneFromAbove:
     case PlayoffType::ThreeFromBelowOneFromThisAndThreeFromThisOneFromAbove:
-        return {{46, Tuesday, 1, 1}, {46, Tuesday, 1, 2}, {47, Wednesday, 1, 3}};
+        return kKnockout;
     default:
         return {};
     }

@@ -183,4 +183,3 @@
 {
     PENDING("CompetitionManager::EndAfricanCupOfNations");
 }
-

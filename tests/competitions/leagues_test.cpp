@@ -1,5 +1,8 @@
 #include "competitions/league_world.h"
 
+#include <map>
+#include <set>
+
 namespace
 {
 using ID = CompetitionID;
@@ -45,6 +48,26 @@ TEST_F(Leagues, AreFoundByTheMatchesTheyRun)
     EXPECT_THROW(CompetitionManager::GetCompetition(ID::None), std::exception);
     EXPECT_THROW(CompetitionManager::GetCompetitionType(ID::FranceLeague3_Playoff), std::exception);
     EXPECT_THROW(CompetitionManager::GetLeagueID(Country::Mexico, 2), std::exception);
+}
+
+TEST_F(Leagues, LetEverybodyMeetEverybody)
+{
+    for (const auto& [teams, cycles] : {std::pair{20, 2}, {12, 4}, {5, 2}})
+    {
+        std::map<std::pair<int, int>, int> meetings;
+        for (const auto& round : FixtureManager::GenerateMatchSeeds(teams, cycles))
+        {
+            std::set<int> busy;
+            for (const auto& [home, away] : round)
+            {
+                EXPECT_TRUE(busy.insert(home).second && busy.insert(away).second) << "two matches in a round";
+                ++meetings[{home, away}];
+            }
+        }
+        for (int home = 0; home < teams; ++home)
+            for (int away = 0; away < teams; ++away)
+                EXPECT_EQ((meetings[{home, away}]), home == away ? 0 : cycles / 2) << teams;
+    }
 }
 
 TEST_F(Leagues, RankByPointsThenGoals)

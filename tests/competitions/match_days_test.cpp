@@ -13,7 +13,7 @@ protected:
         CompetitionManager::InitialiseLeagues();
         FixtureManager::Reset(true);
         const std::vector<Club*>& clubs = CompetitionManager::GetLeague(Country::England, 1)->_teams;
-        home = clubs[0], away = clubs[1], third = clubs[2];
+        home = clubs[8], away = clubs[9], third = clubs[10];
     }
 
     Fixture& AddMatch(Date day, Club* host, Club* guest, ID competition, FixtureType type)

@@ -34,10 +34,14 @@ TEST_F(Seasons, FollowEachOther)
     StartNewGame();
     for (int year = 2027; year <= 2029; ++year)
     {
-        PlayUntil(Date(year, 2, engine::Random::Between(1, 28)));
+        PlayUntil(DateManager::gameDate.AddDays(engine::Random::Between(10, 340)));
         SaveAndLoad();
         PlaySeason();
         EXPECT_THAT(DoubleBookings(), testing::IsEmpty()) << year;
+        for (const Fixture* match : FixtureManager::GetAllFixtures())
+            EXPECT_TRUE(match->_played) << year << engine::NameOf(match->_compID) << " round " << int{match->_round};
+        for (const auto& cup : CompetitionManager::Cups)
+            EXPECT_NE(cup->GetCupWinner(), nullptr) << year << cup->Name();
         for (const auto& league : CompetitionManager::Leagues)
         {
             EXPECT_TRUE(league->AllPlayed()) << year << league->Name();
