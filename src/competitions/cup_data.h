@@ -9,6 +9,8 @@ public:
     enum class RoundType { OneLeg, TwoLeg, ReplayOnDraw };
     enum class RankPref { Top, Bottom, Random };
 
+    static constexpr int kDaysUntilReplay = 3;
+
     /// Clubs that join the cup in a round: so many of one division, picked by last season's table.
     struct Participants
     {

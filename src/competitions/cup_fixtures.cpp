@@ -76,7 +76,6 @@ NewFixtures FixtureManager::GenerateCupFixtures()
 /// Every round gets its matches and its days. Only the first one can be drawn yet.
 NewFixtures FixtureManager::GenerateFixturesForCup(const CupData& cup)
 {
-    constexpr int kDaysUntilReplay = 3;
     NewFixtures fixtures;
     for (const CupData::Round& round : cup._rounds)
     {
@@ -86,7 +85,7 @@ NewFixtures FixtureManager::GenerateFixturesForCup(const CupData& cup)
             AddMatches(fixtures, cup._compID, day, round._roundIndex, round._matchCount);
             AddOccupiedDate(day, round._participatingLeagues);
             if (round._roundType == CupData::RoundType::ReplayOnDraw)
-                AddOccupiedDate(day.AddDays(kDaysUntilReplay), round._participatingLeagues);
+                AddOccupiedDate(day.AddDays(CupData::kDaysUntilReplay), round._participatingLeagues);
         }
         if (round._roundIndex == 1)
         {

@@ -8,14 +8,13 @@
 
 namespace
 {
-constexpr int kDaysUntilReplay = 3;
-
 bool IsLevel(const Fixture& match) { return match._homeScore == match._awayScore; }
 
 /// At the ground of the away club.
 void AddReplay(const Fixture& drawn)
 {
-    auto replay = FixtureManager::NewMatch(drawn._compID, drawn._matchDate.AddDays(kDaysUntilReplay), drawn._round);
+    auto replay =
+        FixtureManager::NewMatch(drawn._compID, drawn._matchDate.AddDays(CupData::kDaysUntilReplay), drawn._round);
     replay->SetClubs(drawn._awayTeam, drawn._homeTeam);
     replay->_replay = drawn._gameID;
     FixtureManager::RescheduleGameIfCupClash(

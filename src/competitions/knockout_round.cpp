@@ -46,10 +46,9 @@ void DrawRound(Fixtures matches, const std::vector<Club*>& clubs)
     const bool hasTwoLegs = matches.size() == 2 * ties;
     if (matches.empty() || clubs.size() % 2 != 0 || (!hasTwoLegs && matches.size() != ties))
         throw std::runtime_error("Incorrect number of participants for " +
-                                 (matches.empty() ? "a round without matches"
-                                                  : CompetitionManager::GetCompetitionName(matches[0]->_compID) +
-                                                        " round " + std::to_string(matches[0]->_round)) +
-                                 ": " + std::to_string(clubs.size()) + " found");
+                                 engine::NameOf(matches.empty() ? CompetitionID::None : matches.front()->_compID) +
+                                 ": " + std::to_string(clubs.size()) + " clubs, " + std::to_string(matches.size()) +
+                                 " matches");
 
     std::ranges::stable_sort(matches, {}, [](const Fixture* match) -> const Date& { return match->_matchDate; });
     for (std::size_t tie = 0; tie < ties; ++tie)

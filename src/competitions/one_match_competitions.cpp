@@ -76,8 +76,6 @@ FixtureManager::NewFixtures FixtureManager::GenerateSuperCups()
     Club* champion = FindClub(User().champsWinner);
     AddMatch(fixtures, ID::ClubWC, champion, FindClub(User().copaWinner), SaturdayAfter(kClubWorldCup));
     AddMatch(fixtures, ID::SuperCup, champion, FindClub(User().uefaWinner), SaturdayAfter(kSuperCup));
-    for (const auto& match : fixtures)
-        RescheduleGameIfCupClash(match.get(), false);
     return fixtures;
 }
 

@@ -1,6 +1,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
+#include "competitions/knockout_round.h"
 #include "messages/mail_manager.h"
 #include "world/persistence/data_manager.h"
 
@@ -41,6 +42,9 @@ void FixtureManager::GenerateFixtures(bool firstSeason)
     AddFixtures(GenerateLeagueFixtures());
     CheckFixturesForInternationalBreakClash();
     AddFixtures(GenerateSuperCups());
+    // Only now that both are known: what moves away from one must not land on the other.
+    for (const CompetitionID cup : {CompetitionID::ClubWC, CompetitionID::SuperCup})
+        MakeRoomFor(GetAllFixturesForCompetition(cup));
     GenerateFriendlies(nullptr, false, true);
     NumberNewFixtures();
     if (!firstSeason)
