@@ -225,20 +225,23 @@ void FindStyle(Club& club, float strength)
     club._playingStyle = static_cast<std::int8_t>(PickByWeight(styles));
 }
 
-/// Most clubs live within their means, those of wealthy owners well. The account is counted in what the fans bring in.
+/// Most clubs live within their means, those of wealthy owners well.
 void FillAccount(Club& club)
 {
-    const float scale = static_cast<float>(club._fanbase) * (club._tier == 1 ? 20 : 5);
     constexpr float kUsual[] = {0.08f, 0.2f, 0.5f, 0.17f, 0.05f}, kRich[] = {0.22f, 0.36f, 0.36f, 0.06f, 0};
     constexpr float kBalance[][2] = {{3.1f, 4.5f}, {1.6f, 2.9f}, {-0.9f, 1.4f}, {-2.8f, -1.6f}, {-4, -3.1f}};
     const std::size_t health = PickByWeight(club._boardType >= 4 ? kRich : kUsual);
-    const float balance = scale * engine::Random::Real(kBalance[health][0], kBalance[health][1]);
+    FinanceController& accounts = *club._financeController;
+    accounts.Initialise(&club);
+    const float balance =
+        static_cast<float>(accounts.GetThreshold()) * engine::Random::Real(kBalance[health][0], kBalance[health][1]);
+    accounts._balance = static_cast<int>(std::clamp(balance / 1000, -900000.0f, 900000.0f)) * 1000;
+    accounts._financialHealth = static_cast<std::int8_t>(health + 1);
+
     // A year's income for each fan: top divisions live on television as well.
     constexpr float kPerFan[] = {70, 34, 19, 18, 17};
-    const float income = static_cast<float>(club._fanbase) * kPerFan[std::min<int>(club._tier, 5) - 1];
-    club._financeController->_lastYearsRevenue = static_cast<int>(income / 1000) * 1000;
-    club._financeController->_financialHealth = static_cast<std::int8_t>(health + 1);
-    club._financeController->_balance = static_cast<int>(std::clamp(balance / 1000, -900000.0f, 900000.0f)) * 1000;
+    const float income = static_cast<float>(club._fanbase) * kPerFan[club.GetFinancialTier() - 1];
+    accounts._lastYearsRevenue = static_cast<int>(income / 1000) * 1000;
 }
 
 void GiveLife(Club& club, const Division& division, float standing)

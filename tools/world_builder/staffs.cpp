@@ -68,9 +68,6 @@ std::unique_ptr<Staff> MakePerson(StaffType role, int rating, Country nation, Na
     staff->_selection = static_cast<std::int8_t>(Random::Between(1, 4));
     staff->_morale = Around(66, 14);
     staff->SetRating(std::clamp(rating, Staff::lowerRatingClamp, Staff::upperRatingClamp), role);
-    if (staff->_rating == 0) // TEMP
-        staff->_attribute1 = staff->_attribute2 = staff->_attribute3 = staff->_attribute4 = staff->_attribute5 =
-            staff->_rating = static_cast<std::int8_t>(std::clamp(rating, 49, 92));
     staff->_avatarID = Avatar::GetRandomSeed(nation, staff->GetAge(), role);
     return staff;
 }
