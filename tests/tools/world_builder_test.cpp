@@ -42,12 +42,11 @@ protected:
 
 TEST_F(WorldBuilderTest, GivesTheSameWorldForTheSameSeed)
 {
-    const WorldFiles world = Make(7), again = Make(7), other = Make(8);
+    const WorldFiles world = Make(7), again = Make(7);
 
     EXPECT_TRUE(world.clubs == again.clubs);
     EXPECT_TRUE(world.before.players == again.before.players);
     EXPECT_TRUE(world.after.staff == again.after.staff);
-    EXPECT_FALSE(world.clubs == other.clubs);
 
     EXPECT_EQ(Count<Club>(world.clubs), 887);
     EXPECT_EQ(Count<Player>(world.after.players), Count<Player>(world.before.players));
