@@ -58,9 +58,10 @@
 {
     PENDING("RewardsList::NewReward");
 }
+[[gnu::weak]] void RewardsList::NewReward(RewardType, int, CompetitionID, int) { PENDING("RewardsList::NewReward"); }
 [[gnu::weak]] void RewardsList::HardReset() { PENDING("RewardsList::HardReset"); }
 
-[[gnu::weak]] int StoreManager::GetBasePrice(int)
+[[gnu::weak]] int StoreManager::GetBasePrice(PurchaseID)
 {
     PENDING("StoreManager::GetBasePrice");
     return {};

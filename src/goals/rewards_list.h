@@ -1,6 +1,7 @@
 #pragma once
 
 #include "goals/reward_type.h"
+#include "world/records/competition_id.h"
 
 #include <string>
 
@@ -10,6 +11,7 @@ class RewardsList
 public:
     static void NewReward(RewardType rewardType, int delay = 0);
     static void NewReward(RewardType rewardType, int arg1, const std::string& stringArg, int delay = 0);
+    static void NewReward(RewardType rewardType, int arg1, CompetitionID competition, int delay = 0);
     static void HardReset();
 };
 

@@ -4,7 +4,52 @@
 class StoreManager
 {
 public:
-    static int GetBasePrice(int pID);
+    /// What can be bought. Screen layouts hold these numbers.
+    enum class PurchaseID {
+        PlayerRehab,
+        BoostReputation,
+        FitnessCamp,
+        MoraleCamp,
+        LuxuryRetreat,
+        SquadRehabilitation,
+        TrainStaff,
+        MoraleBoost,
+        SpeedUpScout,
+        ChangeRole,
+        PRCampaign,
+        BillionaireInvestment,
+        LocalInvestment,
+        GlobalInvestment,
+        SupportersInvestment,
+        CelebrityInvestment,
+        FanbaseIncrease,
+        StadiumUpgrade,
+        StadiumExpedite,
+        ConstructionExpedite,
+        PlayerTraining,
+        ManagerAwayTrip,
+        StadiumAdvertisingPush,
+        NamingRights,
+        ScoreboardPartner,
+        DigitalPartner,
+        LuxuryStay,
+        PlayerFitnessProgram,
+        RetrainPlayerFirstPos,
+        RetrainPlayerSecondPos,
+        MultiMillionareInvestment,
+        ChooseAnyClubMode,
+        EmergingMarketsCampaign,
+        PlayerSharpnessProgram,
+        PlayerMoraleBoost,
+        PlayerPsycologyBoost,
+        ClubRepBoost,
+        TicketSalesBoost,
+        PlayerGrowthBoost,
+        RetrainPlayerThirdPos,
+        RetrainPlayerFourthPos,
+    };
+
+    static int GetBasePrice(PurchaseID pID);
     static void DoLuxaryRetreat();
     static void DoMoraleCamp();
     static void DoRecoveryResort();

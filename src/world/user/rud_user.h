@@ -120,9 +120,6 @@ public:
     int _coins = 0;
     int _directorsPoints = 0;
     int _tokens = 0;
-    int _additionalCoins = 0; // working amounts, not saved
-    int _additionalDP = 0;
-    int _additionalTokens = 0;
     std::uint64_t coinsEarnedViaGamePlay = 0; // ledgers of the whole game
     std::uint64_t coinsSpent = 0;
     std::uint64_t dpEarnedViaGamePlay = 0;
@@ -279,7 +276,7 @@ public:
     static int GetNumXPLevels();
     static int GetXPRequiredForLevel(int level);
     float GetProgressTowardsNextXPLevel() const;
-    void AddXP(int amount, bool achievementReward);
+    void AddXP(int amount);
     int GetMofifiedXPReward(int amount, bool achievementReward) const;
     static int GetWinBonusXP() { return 100; }
     static int GetDrawBonusXP() { return 30; }
@@ -318,8 +315,9 @@ public:
     void ConfirmManagerHireConditionsOnHire() { _managerHireConditions = managerInterviewConditions; }
     void ResetManagerHireConditionsOnHire();
     void SignContract(int numYears);
-    void ExtendContract(int numYears, bool moveOutOfAnyClubIfApplicabe);
-    void ExtendContract(int numYears, int newMonthlyWage, int newWinBonus, int newHitTargetBonus, int signingOnBonus);
+    void ExtendContract(int numYears);
+    void ExtendContract(int numYears, int newMonthlyWage, int newWinBonus, int newHitTargetBonus,
+                        int newSigningOnBonus);
     void ExtendContractAfterInvestment(int type);
     int GetRemainingContractYears() const;
     Staff* GetYourselfAsManager(int term, int salary);
@@ -337,22 +335,21 @@ public:
     int GetTotalRelegations() const;
     void IncreaseLeagueTitles(CompetitionID leagueID, int year);
     void IncreaseCupWins(CompetitionID cupID, int year);
-    void IncreaseWinnersCupWins(CompetitionID cupID, int year);
+    void IncreaseWinnersCupWins(CompetitionID cupID, int year) { IncreaseCupWins(cupID, year); }
     void CheckManagersCareerForRecords(Staff* manager);
     void ClearCurrentManagerRecords();
     void ClearCurrentClubRecords();
 
     // Currencies, agent and pay: world/user/user_currencies.cpp
-    enum class EarnedMethod { Gameplay, Purchased };
     int GetCoinBalance() const { return _coins; }
     int GetDPBalance() const { return _directorsPoints; }
     int GetTokensBalance() const { return _tokens; }
     bool CanAfford(int amount) const { return _coins >= amount; }
     bool CanAffordDP(int amount) const { return _directorsPoints >= amount; }
     bool CanAffordTokens(int amount) const { return _tokens >= amount; }
-    void AddCoins(int amount, EarnedMethod earnedMthod, bool storeBackup);
-    void AddDP(int amount, EarnedMethod earnedMthod, bool storeBackup);
-    void AddTokens(int amount, EarnedMethod earnedMthod, bool storeBackup);
+    void AddCoins(int amount);
+    void AddDP(int amount);
+    void AddTokens(int amount);
     bool SpendCoins(int amount);
     bool SpendDP(int amount);
     bool SpendTokens(int amount);

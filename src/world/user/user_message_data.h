@@ -1,5 +1,6 @@
 #pragma once
 
+#include "calendar/diary/diary_manager.h"
 #include "finance/sponsorship_offer.h"
 #include "messages/newspaper_data.h"
 #include "messages/press_question.h"
@@ -115,21 +116,8 @@ public:
     int ticketDemandBoostDaysRemaining = 0;             // days left of the ticket-sales boost
     std::vector<int> playersGivenGrowthBoost;           // players given the growth boost
     int FineClubMessagesTriggered = 0;                  // bit set: bit k set when fine message k has been sent
-    float nextOppAttackingSetPlaysTE = 0;   // preparation factor against the next opponent, attacking set plays
-    float nextOppAttackingCrossesTE = 0;    // attacking crosses
-    float nextOppAttackingWideAreasTE = 0;  // attacking wide areas
-    float nextOppAttackingCentrallyTE = 0;  // attacking centrally
-    float nextOppShootingFinishingTE = 0;   // shooting and finishing
-    float nextOppDefendingSetPlaysTE = 0;   // defending set plays
-    float nextOppDefendingCrossesTE = 0;    // defending crosses
-    float nextOppDefendingWideAreasTE = 0;  // defending wide areas
-    float nextOppDefendingCentrallyTE = 0;  // defending centrally
-    float nextOppHighPressTE = 0;           // high press
-    float nextOppDefendingTheBoxTE = 0;     // defending the box
-    float nextOppPassingPossessionTE = 0;   // passing and possession
-    float nextOppCounterAttackingTE = 0;    // counter-attacking
-    float nextOppLongPassingTE = 0;         // long passing
-    float nextOppPlayingForwardEarlyTE = 0; // playing forward early
+    // preparation for the next opponent, by DiaryManager::TacticalArea; 1 is neutral
+    std::array<float, DiaryManager::kTacticalAreas> nextOppTacticalEffectiveness{};
     ConstructionType
         pendingConstructionRequest{}; // ConstructionType the user asked the board to build (stadium 0 to scouting 7)
     // players who completed a retraining this season (one retraining per player and season)

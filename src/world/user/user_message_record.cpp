@@ -100,21 +100,8 @@ void UserMessageData::Fields(Archive& io)
     io.Int32(ticketDemandBoostDaysRemaining);
     people(playersGivenGrowthBoost);
     io.Int32(FineClubMessagesTriggered);
-    io.Real(nextOppAttackingSetPlaysTE);
-    io.Real(nextOppAttackingCrossesTE);
-    io.Real(nextOppAttackingWideAreasTE);
-    io.Real(nextOppAttackingCentrallyTE);
-    io.Real(nextOppShootingFinishingTE);
-    io.Real(nextOppDefendingSetPlaysTE);
-    io.Real(nextOppDefendingCrossesTE);
-    io.Real(nextOppDefendingWideAreasTE);
-    io.Real(nextOppDefendingCentrallyTE);
-    io.Real(nextOppHighPressTE);
-    io.Real(nextOppDefendingTheBoxTE);
-    io.Real(nextOppPassingPossessionTE);
-    io.Real(nextOppCounterAttackingTE);
-    io.Real(nextOppLongPassingTE);
-    io.Real(nextOppPlayingForwardEarlyTE);
+    for (float& effectiveness : nextOppTacticalEffectiveness)
+        io.Real(effectiveness);
     io.Byte(pendingConstructionRequest);
     people(playersTrainedThisSeason);
     people(playersComplainedAboutPlayTimeThisSeason);

@@ -1,0 +1,184 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
+#include "goals/store_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale_manager.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+constexpr int kInAdministration = 3, kOutOfAdministration = 2; // stages of OverdraftDefaultStatus
+constexpr int kWarningsBeforeLock = 2;
+
+FinanceController& Accounts(Club& club) { return *club._financeController; }
+
+void TellFromClub(Club& club, TickerTapePanelType message, int delay, int amount = -1)
+{
+    PanelManager::ShowTickerTapeMessage(&club, message, "", "ButtonOkay", delay, amount);
+}
+
+/// Money from somebody's own pocket impresses manager and fans.
+void RewardGenerosity(Club& club)
+{
+    MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, 40);
+    MoraleManager::UpdateFansConfidenceInYou(40);
+}
+
+void EndAdministration(Club& club, UserMessageData& state)
+{
+    state.OverdraftDefaultStatus = kOutOfAdministration;
+    state.OverdraftWarningsTriggered = 0;
+    TellFromClub(club, TickerTapePanelType::AdministrationEnded, 0);
+    if (TickerTapeList::IsTickerTapePending(TickerTapePanelType::AdministratorUltimatum))
+        TickerTapeList::RemoveEntriesOfType(TickerTapePanelType::AdministratorUltimatum, -1, -1, -1);
+}
+
+/// What a chairman could lay hands on today, overdraft included.
+std::int64_t AvailableFunds(const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    return std::int64_t{accounts._balance} + accounts.GetCurrentWeekPending() + User()._overdraftLimit;
+}
+
+Club* ChairmansClub() { return User().userRole == UserRole::Chairman ? MyClub() : nullptr; }
+}
+
+void RUDUser::ApplyOverDraft(int amount)
+{
+    overdraftExpiryDate = GetOverdraftExpiryDate();
+    _overdraftLimit = amount;
+    if (MyClub())
+        Accounts(*MyClub()).CheckFinanceTargets();
+    OnFinanceAgreed.Raise();
+}
+
+/// The end of this month next year.
+Date RUDUser::GetOverdraftExpiryDate() const
+{
+    const int year = DateManager::gameDate.Year() + 1;
+    const int month = DateManager::gameDate.Month();
+    return Date(year, month, Date::DaysInMonth(year, month));
+}
+
+void RUDUser::CheckForAndHandleOverdraftExpiry()
+{
+    if (DateManager::gameDate == overdraftExpiryDate)
+        RemoveOverdraft();
+}
+
+void RUDUser::SetupBankLoan(int loanExcludingInterest, [[maybe_unused]] int totalLoanIncludingInterest,
+                            int monthlyRepayment, int interestRate)
+{
+    _bankLoanOutstanding = loanExcludingInterest;
+    _bankLoanMonthlyPayment = monthlyRepayment;
+    _bankLoanInterestRate = interestRate;
+    if (MyClub())
+    {
+        Accounts(*MyClub())._twLoansRecieved += loanExcludingInterest;
+        Accounts(*MyClub()).CheckFinanceTargets();
+    }
+    AchievementManager::UnlockAchievement(AchievementManager::Achievement::TakeOutALoan);
+    MailManager::AddMail(MailType::LoanRecieved, MailManager::GetFromMyClubAddress(), 7, 0, -2, nullptr, nullptr,
+                         nullptr, loanExcludingInterest);
+    OnFinanceAgreed.Raise();
+}
+
+/// The chairman's own money comes in portions of the size of the club; a debt is covered whole.
+void RUDUser::GetPersonalInvestmentDetails(int& coinCost, int& moneyRaised)
+{
+    coinCost = moneyRaised = 0;
+    if (!MyClub())
+        return;
+    const FinanceController& accounts = Accounts(*MyClub());
+    const float portion = accounts.GetThreshold();
+    const float portions = std::max(std::ceil(std::abs(static_cast<float>(accounts._balance)) / portion), 1.0f);
+    const float money = portion * portions;
+    constexpr float kRound = 500000;
+    moneyRaised = engine::Truncate(money > kRound ? engine::Rounded(money / kRound) * kRound
+                                                  : Utils::RoundToSignificantFigure(money));
+    coinCost = engine::Truncate(2500 * portions + 20000);
+}
+
+void RUDUser::DoChairmanCashInjection(int amount, bool inGreenInvestment)
+{
+    Club* club = MyClub();
+    if (!club)
+        return;
+    Accounts(*club).UpdateBalance(amount);
+    Accounts(*club).CheckFinanceTargets();
+    if (userMessageData.OverdraftDefaultStatus == kInAdministration)
+        EndAdministration(*club, userMessageData);
+
+    if (inGreenInvestment)
+        ++userMessageData.BillionaireInvestmentsThisSeason;
+    else
+    {
+        RewardGenerosity(*club);
+        TellFromClub(*club, TickerTapePanelType::PersonalFundsResults, -1, amount);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonalInv, amount, "", -1, -1, 1);
+    }
+    OnFinanceAgreed.Raise();
+}
+
+void RUDUser::GetChairmanBillionaireInvestmentDetails(int& coinCost, int& moneyRaised)
+{
+    coinCost = moneyRaised = 0;
+    if (!MyClub())
+        return;
+    moneyRaised = Accounts(*MyClub()).GetInvestmentForType(FinanceController::InvestmentType::Billionaire);
+    coinCost = StoreManager::GetBasePrice(StoreManager::PurchaseID::BillionaireInvestment);
+}
+
+/// The more the fans believe in the user, the more they collect.
+void RUDUser::GetSupportersFundraiserDetails(int& coinCost, int& moneyRaised)
+{
+    coinCost = moneyRaised = 0;
+    if (!MyClub())
+        return;
+    moneyRaised =
+        engine::Truncate(Accounts(*MyClub()).GetThreshold() * 4 * (userMoraleData.fansConfidenceInYou / 100 + 0.5f));
+    coinCost = 20000;
+}
+
+/// The club gets the money when the user accepts it in the dialogue.
+void RUDUser::DoSupportersFundraiser(int amount)
+{
+    Club* club = MyClub();
+    if (!club)
+        return;
+    userMessageData.FanFundraiserUsedThisSeasonThisSeason = true;
+    RewardGenerosity(*club);
+    TellFromClub(*club, TickerTapePanelType::FansFundsResults, 1, amount);
+    OnFinanceAgreed.Raise();
+}
+
+bool UserMessageData::IsSpendingLocked() const
+{
+    return User().userRole == UserRole::Chairman &&
+           (OverdraftWarningsTriggered >= kWarningsBeforeLock || OverdraftDefaultStatus == kInAdministration);
+}
+
+/// For players the bank lets a chairman go into debt, up to two and a half times the club's size.
+bool UserMessageData::WillBankSanctionSpendingOnPlayers(int amount) const
+{
+    const Club* club = ChairmansClub();
+    return !club || AvailableFunds(*club) - amount >= -2.5 * club->_financeController->GetThreshold();
+}
+
+bool UserMessageData::WillBankSanctionSpendingOnFacilities(int amount) const
+{
+    const Club* club = ChairmansClub();
+    return amount == 0 || !club || AvailableFunds(*club) >= amount;
+}

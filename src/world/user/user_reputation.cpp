@@ -1,0 +1,216 @@
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "goals/achievement_manager.h"
+#include "goals/rewards_list.h"
+#include "goals/store_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+/// Experience that each level asks for before the next one begins.
+constexpr int kLevelXP[] = {
+    500,  750,  1000, 1250, 1500, 2000, 2000, 2000,  2000,  2000, //
+    2500, 2500, 2500, 2500, 2500, 3000, 3000, 3000,  3000,  3000, //
+    3500, 3500, 3500, 3500, 3500, 4000, 4000, 4000,  4000,  4000, //
+    4000, 4000, 4000, 4000, 4000, 5000, 5000, 5000,  5000,  5000, //
+    6000, 6000, 6000, 6000, 6000, 7000, 8000, 10000, 15000, 20000,
+};
+constexpr int kLevels = static_cast<int>(std::size(kLevelXP));
+
+constexpr float kFirstReputation = 50;
+constexpr int kBestBadge = 6;
+
+void PostRating(const RUDUser& user)
+{
+    AchievementManager::PostRatingToLeaderboard(engine::Truncate(user.GetRating()));
+}
+
+/// The better known the user is, the slower he rises and the harder he falls; a big club lifts him, and at a small one
+/// a defeat hurts a big name more.
+float Weighted(float amount, float rating, float clubRating, bool anyClubMode)
+{
+    const bool isEstablished = rating >= 80;
+    if (amount > 0)
+    {
+        const float club = anyClubMode ? 0.5f : std::clamp(clubRating / rating, 0.6f, 1.5f);
+        return amount * (isEstablished ? 30 : 60) / rating * club;
+    }
+    const float club = clubRating >= 1 ? std::clamp(rating / clubRating, 0.8f, 3.0f) : 1;
+    return amount * rating / (isEstablished ? 40 : 60) * club;
+}
+
+/// Nobody sinks below this. It falls from 45 to 30 while the rating rises from 45 to 75.
+float LowestReputation(float rating)
+{
+    const int above = std::max(engine::Truncate(rating) - RUDUser::minLevel, 0);
+    return static_cast<float>(std::max(RUDUser::minLevel - above / 2, RUDUser::minReputation));
+}
+}
+
+int RUDUser::GetNumXPLevels() { return kLevels; }
+
+int RUDUser::GetXPRequiredForLevel(int level)
+{
+    int required = 0;
+    for (int step = 0; step < std::min(level - 1, kLevels); ++step)
+        required += kLevelXP[step];
+    return required;
+}
+
+int RUDUser::GetXPLevel() const
+{
+    int level = 1;
+    while (level <= kLevels && userXP >= GetXPRequiredForLevel(level + 1))
+        ++level;
+    return level;
+}
+
+/// In percent.
+float RUDUser::GetProgressTowardsNextXPLevel() const
+{
+    const int level = GetXPLevel();
+    if (level > kLevels)
+        return 100;
+    return static_cast<float>(userXP - GetXPRequiredForLevel(level)) / kLevelXP[level - 1] * 100;
+}
+
+void RUDUser::AddXP(int amount)
+{
+    const int oldLevel = GetXPLevel();
+    userXP = std::clamp(userXP + amount, 0, maxXP);
+    const int level = GetXPLevel();
+    if (level != oldLevel)
+        RewardsList::NewReward(RewardType::XPLevelUP);
+    BadgeChanged.Raise();
+    AchievementManager::PostXPToLeaderboard(level);
+    PostRating(*this);
+}
+
+/// Beginners learn twice as much from a match, old hands as little as a tenth.
+int RUDUser::GetMofifiedXPReward(int amount, bool achievementReward) const
+{
+    if (achievementReward)
+        return amount;
+    const float share = std::clamp(6000.0f / std::max(userXP, 1), 0.1f, 2.0f);
+    return engine::Truncate(amount * (engine::Rounded(share * 10) / 10));
+}
+
+/// Boardroom and dugout know the user by different names.
+float RUDUser::Reputation() const { return IsFootballRole(userRole) ? managerReputation : dirChairReputation; }
+
+void RUDUser::SetReputation(float reputation)
+{
+    (IsFootballRole(userRole) ? managerReputation : dirChairReputation) =
+        std::clamp<float>(reputation, minReputation, maxReputation);
+    ReputationChanged.Raise();
+}
+
+float RUDUser::GetReputation(bool withBoosts) const
+{
+    const int boosts =
+        withBoosts ? Utils::GetAgentRepBoost(currentAgent) + Utils::GetBadgeReputationBoost(currentBadge) : 0;
+    return std::min(Reputation() + boosts, 100.0f);
+}
+
+/// What experience and reputation make of the user; `withRep` asks about another reputation than his own.
+float RUDUser::GetRating(float withRep) const
+{
+    return std::min<float>(GetXPLevel() + (withRep >= 0 ? withRep : GetReputation(true)), maxRating);
+}
+
+void RUDUser::AdjustReputation(float amount, bool useModifiers)
+{
+    constexpr float kLeadOverClub = 15; // a name outgrows its club only so far
+    const float rating = GetRating();
+    if (useModifiers)
+        amount = Weighted(amount, rating, MyClub() ? MyClub()->GetClubRating() : 0, playingAnyClubMode);
+
+    if (amount > 0 && MyClub())
+    {
+        MyClub()->UpdateClubRating();
+        const float highest = MyClub()->GetClubRating() + kLeadOverClub;
+        if (Reputation() > highest)
+            return;
+        if (Reputation() + amount > highest)
+            return SetReputation(highest);
+    }
+
+    SetReputation(std::clamp<float>(Reputation() + amount, LowestReputation(rating), maxReputation));
+    AchievementManager::PostReputationToLeaderboard(engine::Truncate(Reputation()));
+    PostRating(*this);
+}
+
+void RUDUser::BoostReputation()
+{
+    AdjustReputation(5, true);
+    ++repBoosts;
+}
+
+void RUDUser::InitialiseReputationForNewGame()
+{
+    managerReputation = dirChairReputation = kFirstReputation;
+    ReputationChanged.Raise();
+}
+
+/// A new career after a restart begins with the old one's experience and a newcomer's name.
+int RUDUser::GetRatingAfterHardRestart()
+{
+    return std::min(User().GetXPLevel() + engine::Truncate(kFirstReputation), 100);
+}
+
+void RUDUser::UpgradeToLevel(int toLevel)
+{
+    const int badge = std::min(toLevel, kBestBadge);
+    currentBadge = static_cast<std::int8_t>(std::max<int>(currentBadge, badge));
+    BadgeChanged.Raise();
+    engine::Settings::SetInt("Badge", badge);
+    engine::Settings::Save();
+}
+
+void RUDUser::StartTraining(int forBadge)
+{
+    userMessageData.daysRemainingUntilBadgeUpgrade =
+        static_cast<std::int16_t>(PurchaseCoinsPopUp::GetBadgeTrainingTimeInDays(forBadge));
+    BadgeChanged.Raise();
+}
+
+std::string RUDUser::GetCurrentBadgeString() const { return Staff::GetCoachingStringForLevel(currentBadge); }
+
+/// The top division asks for badge 5, the fifth and all below for badge 1.
+int RUDUser::GetBadgeRequiredForJob(Club* club, bool withAddedPromotionForNextSeason)
+{
+    int tier = club->GetTier(true);
+    if (withAddedPromotionForNextSeason && tier > 1)
+        --tier;
+    return std::clamp(kBestBadge - tier, 1, kBestBadge);
+}
+
+int RUDUser::GetBadgeDesiredForJob(Club* club)
+{
+    return std::clamp(kBestBadge + 1 - club->GetTier(true), 2, kBestBadge);
+}
+
+void RUDUser::AddMediaRating(float amount)
+{
+    mediaRating = std::clamp(mediaRating + amount, 0.0f, maxMediaRating);
+    BadgeChanged.Raise();
+}
+
+std::string RUDUser::GetMediaRatingString() const
+{
+    const char* term = mediaRating > 80   ? "HealthVerygood"
+                       : mediaRating > 60 ? "HealthGood"
+                       : mediaRating > 40 ? "HealthOkay"
+                       : mediaRating > 20 ? "Poor"
+                                          : "HealthVeryPoor";
+    return engine::Terms::Get(term);
+}
