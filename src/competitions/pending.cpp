@@ -76,7 +76,6 @@
     PENDING("CompetitionHistoryManager::SetupHistoryForNewGame");
 }
 
-
 [[gnu::weak]] void CompetitionManager::CheckInternationalSchedule(Date)
 {
     PENDING("CompetitionManager::CheckInternationalSchedule");

@@ -136,7 +136,6 @@ public:
     int GetWeeklyWageBudget() const { return GetTotalWageBudget() / 52; }
     float GetWageCapMultiplier() const;
     int GetWageBudgetWithWageCapMultiplier() const;
-    int GetProjectedAnnualSpend() const;
     int GetAverageWage() const;
     int GetAverageWageForValuations() const;
     static int GetBoardRecommendWageForDirector(Club* fromClub);
@@ -152,6 +151,10 @@ public:
     int GetAnnualRevenue() const;
     int GetAnnualCosts() const;
     int GetAnnualNet() const { return GetAnnualRevenue() - GetAnnualCosts(); }
+    int GetEndOfSeasoRewardBonus() const;
+    int GetProjectedAnnualWage() const;
+    int GetCommittedTransferMoney() const;
+    int GetProjectedAnnualSpend() const;
     /// This season's figures become last year's.
     void StartNewSeason();
     int GetCurrentWeekPending() const;

@@ -26,11 +26,6 @@
 [[gnu::weak]] void FanbaseCampaignController::EndOfSeason(Club*) { PENDING("FanbaseCampaignController::EndOfSeason"); }
 [[gnu::weak]] void FanbaseCampaignController::ChangeClub(Club*) { PENDING("FanbaseCampaignController::ChangeClub"); }
 
-[[gnu::weak]] int FinanceController::GetProjectedAnnualSpend() const
-{
-    PENDING("FinanceController::GetProjectedAnnualSpend");
-    return {};
-}
 [[gnu::weak]] int FinanceController::GetCurrentWeekPending() const
 {
     PENDING("FinanceController::GetCurrentWeekPending");
@@ -127,21 +122,6 @@
 [[gnu::weak]] int Club::GetSigningOnBonusCalc(Club*, Club*, int)
 {
     PENDING("Club::GetSigningOnBonusCalc");
-    return {};
-}
-[[gnu::weak]] int Club::GetCapacity(bool) const
-{
-    PENDING("Club::GetCapacity");
-    return {};
-}
-[[gnu::weak]] bool Club::CanUpgradeStadium() const
-{
-    PENDING("Club::CanUpgradeStadium");
-    return {};
-}
-[[gnu::weak]] bool Club::CanUpgradeSeating(int&, int&) const
-{
-    PENDING("Club::CanUpgradeSeating");
     return {};
 }
 [[gnu::weak]] void Club::GetAwayKit(int&, std::string&, std::string&, std::string&) const

@@ -1,5 +1,8 @@
+#include "calendar/date_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/user/rud_user.h"
 
 int FinanceController::GetAnnualRevenue() const
 {
@@ -11,6 +14,35 @@ int FinanceController::GetAnnualCosts() const
 {
     return _netDevCosts + _netTransferCosts + _netAgentCosts + _netWageCosts + _netOtherWageCosts + _netOperatingCosts +
            _netStadCosts + _netCommercialCosts + _netTrainingCosts + _netAcademyCosts + _netInterestCharged;
+}
+
+/// What the squad gets for a season that hit its target, as the user promised.
+int FinanceController::GetEndOfSeasoRewardBonus() const
+{
+    return engine::Truncate(GetTotalWageBill(true) * 52 * std::max(User().hittingTargetBonus, 0.0f));
+}
+
+/// Paid so far, and the rest of the season at today's wages.
+int FinanceController::GetProjectedAnnualWage() const
+{
+    const Date today = DateManager::gameDate;
+    if (today.Month() == 6 && today.Day() < 7)
+        return _netWageCosts;
+    int weeks = DateManager::GetWeeksUntilEndOfSeason();
+    if (weeks == 0 && today != DateManager::GetEndOfSeasonDate())
+        weeks = 52;
+    return _netWageCosts + weeks * GetTotalWageBill(true) + GetEndOfSeasoRewardBonus();
+}
+
+int FinanceController::GetCommittedTransferMoney() const
+{
+    return _netTransferCosts + _twTransferCosts + _netAgentCosts + _twAgentCosts + _netDevCosts + _twDevCosts +
+           _witheldTransfer;
+}
+
+int FinanceController::GetProjectedAnnualSpend() const
+{
+    return GetProjectedAnnualWage() + GetCommittedTransferMoney();
 }
 
 void FinanceController::StartNewSeason()

@@ -75,7 +75,8 @@ TEST_F(Cups, FindTheirWinnersInASeason)
 {
     Club& favourite = *data->FindClub(139);
     GiveUser(favourite, UserRole::Manager);
-    favourite._clubRating = 200;
+    AddPlayer(1, &favourite, PlayingPosition::CM, 140);
+    favourite.UpdateClubRating();
     StartSeason(true);
     PlaySeason();
     EXPECT_EQ(CompetitionManager::GetCupByID(ID::EnglandCup1)->GetCupWinner(), &favourite);

@@ -177,8 +177,10 @@ public:
     void ResetSeasonStats();
     float GetAverageXG() const;
     float GetAverageXGAgainst() const;
-    float GetTotalXG() const { return _seasonStats.xG; }
-    float GetTotalXGAgainst() const { return _seasonStats.xGAgainst; }
+    float GetTotalXG() const;
+    float GetTotalXGAgainst() const;
+    /// Goals in a league match.
+    float GetGPG() const;
     void ResetHistoryStats();
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
     std::string GetMatchHistory(int count, bool excludeFriendlies) const;
@@ -276,10 +278,14 @@ public:
     int GetSigningOnBonusCalc(Club* oldClub, Club* newClub, int daysInLastJob);
 
     // Ground and construction: finance/club_ground.cpp
+    int GetStadiumTier() const;
+    int GetSeatingTier() const;
     int GetCapacity(bool excludeConstructionReductions) const;
     static int GetCapacity(int stadiumTier, int seatingTier);
     static int GetMaxStadiumTier() { return 7; }
     static int GetMaxSeatingTier() { return 5; }
+    /// How many want to see a home match, whether they find a seat or not.
+    int GetTicketDemand() const;
     bool CanUpgradeStadium() const;
     bool CanUpgradeSeating(int& extraSeats, int& cost) const;
     void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
@@ -297,4 +303,7 @@ public:
     void CheckTrainingFocus(Fixture* nextFixture);
     void CheckDailyMessage();
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
+
+private:
+    float PerLeagueMatch(float seasonTotal) const;
 };

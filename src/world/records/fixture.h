@@ -134,5 +134,5 @@ public:
 
     // world/records/fixture_attendance.cpp
     int GetAttendance(bool onMatchCompletion);
-    float GetFixtureImportanceRating(const Club& forTeam) const;
+    float GetFixtureImportanceRating(Club& forTeam) const;
 };

@@ -1,6 +1,11 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
+#include "squad/squad_controller.h"
+#include "world/records/club.h"
 #include "world/records/fixture.h"
+#include "world/records/player.h"
+
+#include <cmath>
 
 namespace
 {
@@ -75,4 +80,32 @@ void Fixture::SetMatchStats(MatchStats* homeTeamMatchStats, MatchStats* awayTeam
 {
     homeTeamStats = homeTeamMatchStats;
     awayTeamStats = awayTeamMatchStats;
+}
+
+/// The best of both sides; between equals the winners' man, and after a draw the better player.
+Player* Fixture::GetStarPlayer() const
+{
+    if (!HasClubs())
+        return nullptr;
+    Player *home = nullptr, *away = nullptr;
+    const float homePoints = _homeTeam->_squadController->GetLastMatchStarPlayer(*this, nullptr, home);
+    const float awayPoints = _awayTeam->_squadController->GetLastMatchStarPlayer(*this, nullptr, away);
+    if (homePoints != awayPoints)
+        return homePoints > awayPoints ? home : away;
+    if (const Club* winner = GetWinner())
+        return winner == _homeTeam ? home : away;
+    return home && away && home->GetRoundedOverallRating() > away->GetRoundedOverallRating() ? home : away;
+}
+
+void MatchStats::Clear()
+{
+    const int matches = _matchesPlayed + 1;
+    *this = {};
+    _matchesPlayed = matches;
+}
+
+float MatchStats::GetPassAccuracy() const
+{
+    const float passes = _successfulPasses + _failedPasses;
+    return _successfulPasses < 1 ? 0 : std::floor(_successfulPasses / passes * 100);
 }
