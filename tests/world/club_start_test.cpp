@@ -1,6 +1,8 @@
 #include "finance/finance_controller.h"
 
+#include "competitions/competition_manager.h"
 #include "world/small_world.h"
+#include "world_maker.h"
 
 /// A world as it comes out of its files: everybody knows his club's id, no club knows its people.
 class ClubStart : public SmallWorld
@@ -113,4 +115,21 @@ TEST_F(ClubStart, ANewGamePlansBudgetsAndWages)
     EXPECT_GT(manager.Wage(), 10'000);
     EXPECT_GT(lent._listedValue, lent.Wage());  // the big club's wage
     EXPECT_EQ(scout._clubID, Club::FREE_AGENT); // no facilities to work with
+}
+
+TEST_F(ClubStart, TheWholeWorldCanPayItsPeople)
+{
+    MakeWorld(*data, CORVALLEN_SOURCE_DIR "/data/names", 1);
+    StartAll(true);
+    for (Club* club : data->Clubs)
+    {
+        const FinanceController& accounts = *club->_financeController;
+        const float share = accounts.GetTotalWageBill(true) * 52.0f / accounts._wageBudget;
+        EXPECT_GT(share, 0.6f) << club->_clubName;
+        EXPECT_LT(share, 1.3f) << club->_clubName;
+        EXPECT_GE(club->_squadController->GetPlayerCount(), 18) << club->_clubName;
+        for (const StaffType role : {StaffType::Manager, StaffType::HeadCoach, StaffType::AcademyManager})
+            EXPECT_NE(club->GetStaffMember(role)->_staffID, Staff::kCaretaker) << club->_clubName;
+    }
+    CompetitionManager::HardReset();
 }
