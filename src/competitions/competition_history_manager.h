@@ -4,18 +4,23 @@
 #include "world/records/country.h"
 #include "world/records/record.h"
 
-/// Who won what, season after season: one list of club ids for each league and cup, oldest winner first.
+/// Who won what, season after season: one list of club ids for each league and cup, oldest winner first. -1 stands for
+/// a season without a winner.
 class CompetitionHistoryManager
 {
 public:
+    /// The winners before the game's first season ship with its clubs.
+    static constexpr const char* pastWinnersBinary = "PastWinners.rud";
+
     std::vector<std::vector<int>> leagueWinners;
     std::vector<bool> leagueWonThisSeason;
     std::vector<std::vector<int>> cupWinners;
     std::vector<bool> cupWonThisSeason;
 
-    // competitions/competition_history.cpp
     template <class Archive>
-    void Fields(Archive& io);
+    void Fields(Archive& io); // competitions/competition_history_record.cpp
+
+    // competitions/competition_history.cpp
     static int GetNumManageableLeagues();
     static int GetNumManageableCups();
     void InitialiseLeagueWinners(int manageableLeagues);
@@ -29,7 +34,5 @@ public:
     bool LeagueWonThisSeason(CompetitionID leagueID) const;
     bool CupWonThisSeason(CompetitionID cupID) const;
     void StartNewSeason();
-
-    // competitions/past_winners.cpp
     void SetupHistoryForNewGame();
 };

@@ -119,6 +119,8 @@ public:
 
     // Call-ups: competitions/national_squads.cpp
     static void SelectInternationalSquad(Country nation, InternationalType internationalType, bool seniorSquad);
+    static void SelectInternationalSquad(const std::vector<Player*>& compatriots, InternationalType internationalType,
+                                         bool seniorSquad);
     static void SelectInternationalPlayersForPosition(const std::vector<Player*>& eligiblePlayers, PlayerRole role,
                                                       InternationalType internationalType, bool majorNation);
     static std::vector<Player*> GetOrderedEligiblePlayersForPosition(const std::vector<Player*>& allEligiblePlayers,

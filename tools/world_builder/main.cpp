@@ -1,3 +1,4 @@
+#include "competitions/competition_history_manager.h"
 #include "engine/core/log.h"
 #include "engine/scene/stage.h"
 #include "show.h"
@@ -39,6 +40,7 @@ int main(int count, char** words)
         engine::Files::Replace(out / "DataSet1" / DataManager::staffBinary, files.before.staff);
         engine::Files::Replace(out / "DataSet2" / DataManager::playersBinary, files.after.players);
         engine::Files::Replace(out / "DataSet2" / DataManager::staffBinary, files.after.staff);
+        engine::Files::Replace(out / CompetitionHistoryManager::pastWinnersBinary, files.pastWinners);
         engine::Files::Replace(out / DataManager::clubsBinary, files.clubs);
         return 0;
     }

@@ -5,6 +5,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/random.h"
 #include "nations.h"
+#include "past_winners.h"
 #include "squads.h"
 #include "staffs.h"
 #include "summer.h"
@@ -56,5 +57,6 @@ WorldFiles MakeWorld(DataManager& world, const engine::Files::Path& names, std::
     PlaySummer(world, clubs);
     finish("DataSet2", files.after);
     files.clubs = Write(world.Clubs);
+    files.pastWinners = WritePastWinners(clubs);
     return files;
 }

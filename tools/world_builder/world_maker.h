@@ -12,7 +12,7 @@ struct WorldFiles
     {
         engine::Bytes players, staff;
     };
-    engine::Bytes clubs;
+    engine::Bytes clubs, pastWinners;
     DataSet before, after;
 };
 
