@@ -2,73 +2,9 @@
 
 #include "engine/core/pending.h"
 #include "calendar/date_manager.h"
-#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 
 [[gnu::weak]] void DateManager::AdvanceDate() { PENDING("DateManager::AdvanceDate"); }
-
-
-[[gnu::weak]] void DiaryManager::InitialiseDiary() { PENDING("DiaryManager::InitialiseDiary"); }
-[[gnu::weak]] void DiaryManager::SetupNextMonthsDiary(Date) { PENDING("DiaryManager::SetupNextMonthsDiary"); }
-[[gnu::weak]] void DiaryManager::StartNewMonth(Date) { PENDING("DiaryManager::StartNewMonth"); }
-[[gnu::weak]] void DiaryManager::UpdateForNewFixtures() { PENDING("DiaryManager::UpdateForNewFixtures"); }
-[[gnu::weak]] void DiaryManager::RemoveFixtureOnDate(Date) { PENDING("DiaryManager::RemoveFixtureOnDate"); }
-[[gnu::weak]] void DiaryManager::SetTodaysEvent(DiaryEvent, int) { PENDING("DiaryManager::SetTodaysEvent"); }
-[[gnu::weak]] void DiaryManager::SetTomorrowsEvent(DiaryEvent, int) { PENDING("DiaryManager::SetTomorrowsEvent"); }
-[[gnu::weak]] void DiaryManager::SetEventOnDate(Date, DiaryEvent, int) { PENDING("DiaryManager::SetEventOnDate"); }
-[[gnu::weak]] DiaryEntry* DiaryManager::GetDaysEvent(Date)
-{
-    PENDING("DiaryManager::GetDaysEvent");
-    return {};
-}
-[[gnu::weak]] DiaryEntry* DiaryManager::GetScheduleForToday()
-{
-    PENDING("DiaryManager::GetScheduleForToday");
-    return {};
-}
-[[gnu::weak]] MonthDiary DiaryManager::GetScheduleForRestOfThisWeek(int) const
-{
-    PENDING("DiaryManager::GetScheduleForRestOfThisWeek");
-    return {};
-}
-[[gnu::weak]] bool DiaryManager::IsTrainingAvailable(Date) const
-{
-    PENDING("DiaryManager::IsTrainingAvailable");
-    return {};
-}
-[[gnu::weak]] Date DiaryManager::GetPreSeasonStartDate(PreSeasonStart)
-{
-    PENDING("DiaryManager::GetPreSeasonStartDate");
-    return {};
-}
-[[gnu::weak]] void DiaryManager::Advance(int, int) { PENDING("DiaryManager::Advance"); }
-[[gnu::weak]] void DiaryManager::RunActivity(DiaryEntry&, bool, bool) { PENDING("DiaryManager::RunActivity"); }
-[[gnu::weak]] float DiaryManager::GetDailyFitnessChange(Player*)
-{
-    PENDING("DiaryManager::GetDailyFitnessChange");
-    return {};
-}
-[[gnu::weak]] int DiaryManager::GetActivityIAPCost(DiaryEvent, int, bool)
-{
-    PENDING("DiaryManager::GetActivityIAPCost");
-    return {};
-}
-[[gnu::weak]] int DiaryManager::GetActivityCostToClub(DiaryEvent, int)
-{
-    PENDING("DiaryManager::GetActivityCostToClub");
-    return {};
-}
-[[gnu::weak]] std::string DiaryManager::GetEventStr(DiaryEvent)
-{
-    PENDING("DiaryManager::GetEventStr");
-    return {};
-}
-[[gnu::weak]] void DiaryManager::PlanWeekAhead(int) { PENDING("DiaryManager::PlanWeekAhead"); }
-[[gnu::weak]] std::string DiaryManager::GetDiarySessionDetails(DiarySession)
-{
-    PENDING("DiaryManager::GetDiarySessionDetails");
-    return {};
-}
 
 [[gnu::weak]] void GameController::Create() { PENDING("GameController::Create"); }
 [[gnu::weak]] void GameController::Initialise() { PENDING("GameController::Initialise"); }

@@ -35,6 +35,18 @@ enum class TrainingIntensity {
     high
 };
 enum class PreSeasonStart { standard, early, late };
+/// What the user wants his coaches to work on. The numbers stand in save files.
+enum class TrainingFocus {
+    Balanced,
+    Defending,
+    Possession,
+    Attacking,
+    Finishing,
+    Tactics,
+    SetPlays,
+    Morale,
+    Condition
+};
 enum class DiarySession {
     none,
     anaylsis,
@@ -82,17 +94,29 @@ enum class DiarySession {
 struct DiaryEntry
 {
     static constexpr int dailySessions = 3;
+    static constexpr int kBookedByClub = -2; // parameter of an event that cost the user nothing
+    using Sessions = std::array<DiarySession, dailySessions>;
 
     DiaryEvent todaysEvent = DiaryEvent::none;
     int eventParam = 0; // a match's game id, a training day's intensity; a later day of an event names that event
-    std::array<DiarySession, dailySessions> todaysSessions{};
+    Sessions todaysSessions{};
     std::array<std::vector<int>, dailySessions> playersInvolved; // empty: every player who can
 
     template <class Archive>
     void Fields(Archive& io);
     void SetEvent(DiaryEvent activity, int param);
+    // calendar/diary/diary_changes.cpp
+    void Replan(DiaryEvent activity, int param);
+    /// What is done on a recovery day or a day off; nothing on any other day.
+    static Sessions GetSessionsOfRest(DiaryEvent activity, int param);
 };
 using MonthDiary = std::vector<DiaryEntry>;
+
+/// What a training session does to whoever takes part, and to the team's tactics.
+struct SessionEffect
+{
+    float intensity = 0, sharpness = 0, morale = 0, tactical = 0;
+};
 
 /// The club's diary of this month and the next: matches, training, recovery and paid events.
 class DiaryManager
@@ -117,6 +141,13 @@ public:
         PlayingForwardEarly,
         kTacticalAreas,
     };
+    enum class YouthSelection { AllYouth, YouthNeededToFillSquad, NoYouth };
+
+    static constexpr int totalSquadRehabCooldownDays = 30;
+    static constexpr int preMatchTrainingDays = 19;
+    static constexpr int minPlayersRequiredForSelection = 28;
+    static constexpr float minTacticalEffectiveness = 0.9f;
+    static constexpr float maxTacticalEffectiveness = 1.1f;
 
     MonthDiary thisMonthsDiary; // element 0 is the month's first day
     MonthDiary nextMonthsDiary;
@@ -134,29 +165,99 @@ public:
     void InitialiseDiary();
     void SetupNextMonthsDiary(Date today);
     void StartNewMonth(Date monthStart);
+    /// Plans the month of `from`, starting on that day. What the user paid for in an older plan of it is kept.
+    MonthDiary SetUpMonth(const MonthDiary& lastMonth, Club* forClub, Date from, bool scheduleEvents,
+                          const MonthDiary& oldPlan = {}) const;
+    void CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDiary& month, Club* forClub, Date from,
+                                  bool refundClashes) const;
+    static void RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMonth, MonthDiary& month);
     void UpdateForNewFixtures();
+
+    // Days, looked up and changed: calendar/diary/diary_changes.cpp
     void RemoveFixtureOnDate(Date onDate);
+    /// The user has paid for every event of this plan of next month.
+    void ConfirmNextMonth(MonthDiary plan);
     void SetTodaysEvent(DiaryEvent diaryEvent, int param);
     void SetTomorrowsEvent(DiaryEvent diaryEvent, int param);
     void SetEventOnDate(Date onDate, DiaryEvent diaryEvent, int param);
     DiaryEntry* GetDaysEvent(Date date);
     DiaryEntry* GetScheduleForToday();
-    MonthDiary GetScheduleForRestOfThisWeek(int currentDay) const;
+    std::vector<DiaryEntry*> GetScheduleForRestOfThisWeek(Date today);
     bool IsTrainingAvailable(Date today) const;
     Date GetPreSeasonStartDate() const { return GetPreSeasonStartDate(preSeasonStart); }
     static Date GetPreSeasonStartDate(PreSeasonStart preSeasonStart);
 
     // What a day does to the squad: calendar/diary/daily_activities.cpp
-    void Advance(int dayOfMonth, int lastDayOfMonth);
+    void Advance(int dayOfMonth, bool lastDayOfMonth);
     void RunActivity(DiaryEntry& activity, bool trainingReplacingDayOff, bool managerTakingActivity);
-    static float GetDailyFitnessChange(Player* player);
+    static bool IsPlayerAvailableForTodaysActivity(const Player* player);
+    static float GetDailyFitnessChange(const Player* player);
+    static void ApplyRecoveryDay(Player* forPlayer, const DiaryEntry* activity);
+    static void ApplyTrainingDay(const DiaryEntry& activity, Player* forPlayer, float fitnessMultiplier,
+                                 bool trainingReplacingDayOff);
+
+    // What it does to the team's play: calendar/diary/tactical_training.cpp
+    void ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, bool managerTakingActivity);
+    void ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
+    float GetTaticalEffectivnessForEvent(DiarySession session) const;
+    bool HasExceededTaticalEffectivnessForEvent(DiarySession session) const;
 
     // Paid events: calendar/diary/diary_events.cpp
+    static int GetActivityDuration(DiaryEvent activity);
+    static int GetDaysNeededForActivity(DiaryEvent activity);
     static int GetActivityIAPCost(DiaryEvent activity, int param, bool withDiscount);
     static int GetActivityCostToClub(DiaryEvent activity, int param);
+    static void HandleRefundIfApplicable(DiaryEvent activity, int param);
+    static int GetFitnessChange(DiaryEvent fromEvent);
+    static float GetSharpnessChange(DiaryEvent fromEvent);
+    static int GetMoraleChange(DiaryEvent fromEvent);
+    static int GetBehaviourChange(DiaryEvent fromEvent);
     static std::string GetEventStr(DiaryEvent diaryEvent);
+    static void RunEvent(DiaryEvent diaryEvent);
+
+    // Where they fit: calendar/diary/event_days.cpp
+    static std::vector<DiaryEvent> GetPotentialEventsForDay(const MonthDiary& diary, Date day, bool forwardPlanningOnly,
+                                                            bool boostsOnly);
+    static int GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day);
+    static int GetDaysUntilInternational(Date day);
+    static bool CanAddSquadDayOffToday(const MonthDiary& diary);
+
+    // Training sessions: calendar/diary/training_sessions.cpp
+    static SessionEffect GetSessionEffect(DiarySession sessionType, bool trainingReplacingDayOff = false);
+    /// -1 for no minimum or maximum.
+    static int GetPlayersNeededForSession(DiarySession sessionType);
+    static int GetMaxPlayersForSession(DiarySession sessionType) { return IsSpecialistTraining(sessionType) ? 2 : -1; }
+    static bool IsTravelSession(DiarySession sessionType);
+    static bool IsSpecialistTraining(DiarySession sessionType);
+    /// A gentle way to start a day.
+    static bool IsLightSession(DiarySession sessionType);
+    static DiarySession GetDefaultTravelSession(TrainingIntensity forTrainingType, const Club* forClub);
+    static int GetUpgradeTravelCost(DiarySession currentTravel);
+    /// In director points.
+    static void GetDiarySessionCosts(DiarySession diarySession, int& baseCost, int& perPlayerCost);
+    static Color GetSessionColour(DiarySession session);
+    static Color GetTrainingIntensityColour(const DiaryEntry& diaryEntry);
+    static std::string GetDiarySessionDetails(DiarySession diarySession);
+
+    // Who takes part, and in what: calendar/diary/session_choice.cpp
+    static bool CanPlayerTakePart(const Player& player, DiarySession session, float minFitness = 0);
+    static std::vector<Player*> GetPlayersEligableActivity(DiarySession session, YouthSelection youthSelection,
+                                                           float minFitness);
+    static int GetMaxAvailableSessions();
+    /// What the user may put into one slot of a day, given the sessions that the day has already. A day that is planned
+    /// ahead may also be spent resting.
+    static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(const DiaryEntry::Sessions& chosen, int slot,
+                                                                           bool planningAhead, bool canDoRecoveryDay);
+    static std::vector<DiarySession> GetAllAvailableSpecialistSessionsForTrainingDay();
+    static bool HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,
+                                                       const std::vector<Player*>& selectedPlayers,
+                                                       float& tacticleRelevenceAsPercentage);
 
     // The week's training: calendar/diary/weekly_plan.cpp
-    void PlanWeekAhead(int currentDay);
-    static std::string GetDiarySessionDetails(DiarySession diarySession);
+    void PlanWeekAhead(Date currentDay);
+    static TrainingFocus GetTrainingFocusForGameWeek(int weekNumber);
+    static bool DoesSessionFitTrainingFocus(DiarySession diarySession, TrainingFocus focus);
+    /// Sessions for a training day of this intensity, chosen anew each time. Used ones come again after two days.
+    DiaryEntry::Sessions GetAvailableSessionsForTrainingEvent(TrainingFocus trainingFocus, TrainingIntensity intensity,
+                                                              const std::vector<DiarySession>& alreadyUsed) const;
 };

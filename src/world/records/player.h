@@ -162,6 +162,8 @@ public:
     void SetAttacking(float value);
     void SetFinishing(float value);
     void SetPace(float value);
+    /// Lifts what he shows at full growth, by one of the stored steps at least.
+    void TrainAttribute(std::uint8_t Player::*attribute, float points);
     int GetGrowthMonth() const;
     int GetAge() const;
     void UpdateOverallRating();

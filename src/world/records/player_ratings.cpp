@@ -89,6 +89,14 @@ void Player::SetAttacking(float value) { m_attacking = CodeForAttribute(value); 
 void Player::SetFinishing(float value) { m_finishing = CodeForAttribute(value); }
 void Player::SetPace(float value) { m_pace = CodeForAttribute(value); }
 
+void Player::TrainAttribute(std::uint8_t Player::*attribute, float points)
+{
+    constexpr float kStep = 0.35f, kBest = 94;
+    const int steps = std::max(engine::Truncate(engine::Rounded(points / kStep)), 1);
+    std::uint8_t& code = this->*attribute;
+    code = std::max(code, static_cast<std::uint8_t>(std::min<int>(code + steps, CodeForAttribute(kBest))));
+}
+
 /// His age in months, counting the month of birth as the first of a year.
 int Player::GetGrowthMonth() const
 {

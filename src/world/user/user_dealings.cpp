@@ -14,6 +14,23 @@ using TrainingType = PlayerRetrainingTimer::TrainingType;
 
 constexpr int kDaysToAnswerLoanOffer = 3;
 
+std::uint8_t Player::*AttributeOf(TrainingType course)
+{
+    switch (course)
+    {
+    case TrainingType::attributeGK:
+        return &Player::m_goalkeeping;
+    case TrainingType::attributeDef:
+        return &Player::m_defending;
+    case TrainingType::attributeMid:
+        return &Player::m_midfielding;
+    case TrainingType::attributeAtt:
+        return &Player::m_attacking;
+    default:
+        return &Player::m_finishing;
+    }
+}
+
 /// The record of a player who is out on loan, or the list's end.
 auto FindLoaned(std::vector<LoanedPlayerData>& players, const Player* player)
 {
@@ -127,30 +144,15 @@ void RUDUser::CompleteTraining(const PlayerRetrainingTimer& timer)
     Player* player = DataManager::Instance()->FindPlayer(timer.pID);
     if (!player)
         return;
-    switch (timer.trainingType)
+    if (timer.trainingType == TrainingType::newPosition)
     {
-    case TrainingType::newPosition:
         player->RetrainForNewPosition(engine::Truncate(player->GetRatingForPosition(timer.newPos, false, true)),
                                       timer.newPos);
         if (IsAtUsersClub(*player))
             TellFromHeadCoach(TickerTapePanelType::PlayerTrainedNewPos, 0, player->_pID);
-        break;
-    case TrainingType::attributeGK:
-        player->SetGoalkeeping(player->GetGoalkeeping() + 1);
-        break;
-    case TrainingType::attributeDef:
-        player->SetDefending(player->GetDefending() + 1);
-        break;
-    case TrainingType::attributeMid:
-        player->SetMidfielding(player->GetMidfielding() + 1);
-        break;
-    case TrainingType::attributeAtt:
-        player->SetAttacking(player->GetAttacking() + 1);
-        break;
-    case TrainingType::attributeFin:
-        player->SetFinishing(player->GetFinishing() + 1);
-        break;
     }
+    else
+        player->TrainAttribute(AttributeOf(timer.trainingType), 1);
     userMessageData.playersTrainedThisSeason.push_back(player->_pID);
 }
 

@@ -188,7 +188,7 @@ public:
     int GetPointsFromLastFewFixtures(int matches) const;
     float GetPointsPerGameFromHistory(int fromMatches) const;
     void PlayerStartsSpecialistManagerTraining(Player* player);
-    bool CanPlayerCompleteSpecialistManagerTraining(Player* player) const;
+    bool CanPlayerCompleteSpecialistManagerTraining(const Player* player) const;
     void TreatmentCompleted(int treatmentType);
     void AddToMonthlyPlayerGrowth(int playerID, float growthAmount);
     void ResetMonthlyPlayerGrowth(int playerID);

@@ -244,7 +244,7 @@ void UserMessageData::PlayerStartsSpecialistManagerTraining(Player* player)
     playerSpecialistManagerTrainingCoolDowns[player->_pID] = numSpecialistTrainingCooldownDays;
 }
 
-bool UserMessageData::CanPlayerCompleteSpecialistManagerTraining(Player* player) const
+bool UserMessageData::CanPlayerCompleteSpecialistManagerTraining(const Player* player) const
 {
     return !playerSpecialistManagerTrainingCoolDowns.Contains(player->_pID);
 }

@@ -1,0 +1,123 @@
+#include "calendar/date_manager.h"
+#include "calendar/diary/diary_manager.h"
+#include "goals/store_manager.h"
+
+/// A day that becomes something else forgets the training that was planned for it.
+void DiaryEntry::Replan(DiaryEvent activity, int param)
+{
+    const auto isOff = [](DiaryEvent event, int intensity) {
+        return event == DiaryEvent::training && intensity == static_cast<int>(TrainingIntensity::dayOff);
+    };
+    const bool hasPlan = todaysSessions != Sessions{};
+    if (hasPlan && (activity != todaysEvent || isOff(activity, param) != isOff(todaysEvent, eventParam)))
+        todaysSessions = GetSessionsOfRest(activity, param);
+    SetEvent(activity, param);
+}
+
+DiaryEntry::Sessions DiaryEntry::GetSessionsOfRest(DiaryEvent activity, int param)
+{
+    if (activity == DiaryEvent::recovery)
+        return {DiarySession::recovery, DiarySession::anaylsis};
+    if (activity == DiaryEvent::training && param == static_cast<int>(TrainingIntensity::dayOff))
+        return {DiarySession::dayOff};
+    return {};
+}
+
+DiaryEntry* DiaryManager::GetDaysEvent(Date date)
+{
+    const Date today = DateManager::gameDate;
+    const int monthsAhead = (date.Year() - today.Year()) * 12 + date.Month() - today.Month();
+    if (monthsAhead < 0 || monthsAhead > 1)
+        return nullptr;
+    MonthDiary& month = monthsAhead == 0 ? thisMonthsDiary : nextMonthsDiary;
+    return date.Day() <= static_cast<int>(month.size()) ? &month[date.Day() - 1] : nullptr;
+}
+
+DiaryEntry* DiaryManager::GetScheduleForToday() { return GetDaysEvent(DateManager::gameDate); }
+
+/// From tomorrow to Sunday.
+std::vector<DiaryEntry*> DiaryManager::GetScheduleForRestOfThisWeek(Date today)
+{
+    constexpr int kMonday = 1;
+    std::vector<DiaryEntry*> days;
+    for (Date date = today.AddDays(1); date.Weekday() != kMonday; date = date.AddDays(1))
+    {
+        DiaryEntry* day = GetDaysEvent(date);
+        if (!day)
+            break;
+        days.push_back(day);
+    }
+    return days;
+}
+
+/// Rehabilitation works at once; every other event waits for its day to end.
+void DiaryManager::SetTodaysEvent(DiaryEvent diaryEvent, int param)
+{
+    if (diaryEvent != DiaryEvent::squadRehab)
+        return SetEventOnDate(DateManager::gameDate, diaryEvent, param);
+    squadRehabCooldownDaysRemaining = totalSquadRehabCooldownDays;
+    StoreManager::DoSquadRehab();
+    DiaryChanged.Raise();
+}
+
+void DiaryManager::SetTomorrowsEvent(DiaryEvent diaryEvent, int param)
+{
+    SetEventOnDate(DateManager::gameDate.AddDays(1), diaryEvent, param);
+}
+
+void DiaryManager::SetEventOnDate(Date onDate, DiaryEvent diaryEvent, int param)
+{
+    if (DiaryEntry* day = GetDaysEvent(onDate))
+    {
+        day->Replan(diaryEvent, param);
+        RemoveTrainingDaysForScheduledEvents({}, thisMonthsDiary);
+        RemoveTrainingDaysForScheduledEvents(thisMonthsDiary, nextMonthsDiary);
+    }
+    DiaryChanged.Raise();
+}
+
+void DiaryManager::RemoveFixtureOnDate(Date onDate)
+{
+    if (DiaryEntry* day = GetDaysEvent(onDate); day && day->todaysEvent == DiaryEvent::match)
+        day->Replan(DiaryEvent::none, -1);
+}
+
+void DiaryManager::ConfirmNextMonth(MonthDiary plan)
+{
+    for (DiaryEntry& day : plan)
+        if (day.eventParam == DiaryEntry::kBookedByClub)
+            day.eventParam = -1;
+    nextMonthsDiary = std::move(plan);
+    DiaryChanged.Raise();
+}
+
+Date DiaryManager::GetPreSeasonStartDate(PreSeasonStart preSeasonStart)
+{
+    const Date firstOfJuly(DateManager::GetEndOfSeasonDate().Year() - 1, 7, 1);
+    switch (preSeasonStart)
+    {
+    case PreSeasonStart::early:
+        return firstOfJuly.AddDays(-7);
+    case PreSeasonStart::late:
+        return firstOfJuly.AddDays(7);
+    default:
+        return firstOfJuly;
+    }
+}
+
+/// The squad is on holiday from 24 May until pre-season.
+bool DiaryManager::IsTrainingAvailable(Date today) const
+{
+    const int day = today.Day();
+    switch (today.Month())
+    {
+    case 5:
+        return day < 24;
+    case 6:
+        return preSeasonStart == PreSeasonStart::early && day >= 24;
+    case 7:
+        return preSeasonStart != PreSeasonStart::late || day > 7;
+    default:
+        return true;
+    }
+}

@@ -1,0 +1,289 @@
+#include "calendar/date_manager.h"
+#include "calendar/diary/diary_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/fixture_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+using Fixtures = FixtureManager::Fixtures;
+using enum DiaryEvent;
+
+constexpr int kNoParameter = -1;
+
+bool IsOneOf(const DiaryEntry& day, std::initializer_list<DiaryEvent> events)
+{
+    return std::ranges::find(events, day.todaysEvent) != events.end();
+}
+bool IsFree(const DiaryEntry& day) { return IsOneOf(day, {none, recovery, training}); }
+bool IsMatch(const DiaryEntry& day) { return IsOneOf(day, {match, friendly}); }
+bool IsEvent(const DiaryEntry& day) { return day.todaysEvent > match; }
+
+Date FirstOf(Date month) { return Date(month.Year(), month.Month(), 1); }
+Date LastOf(Date month) { return FirstOf(month).AddMonths(1).AddDays(-1); }
+
+/// The days of a month that may still be planned.
+struct OpenDays
+{
+    MonthDiary& month;
+    Date from;
+
+    DiaryEntry* On(Date date) const
+    {
+        const bool isOpen = date >= from && date <= LastOf(from) && date.Day() <= static_cast<int>(month.size());
+        return isOpen ? &month[date.Day() - 1] : nullptr;
+    }
+};
+
+/// What the user asked of his coaches, for the days before a match: the second day before it comes first.
+constexpr std::string_view kTrainingPatterns[] = {
+    "MLHMDHMLHLHDHMLHLH", // hard
+    "MDHLDHMDLHMDMMMMMM", // normal
+    "LDMLDHLDMHLDLLLLLL", // light
+};
+
+TrainingIntensity IntensityBefore(const Fixture& fixture, int daysBefore, const Club& club)
+{
+    if (daysBefore == 1)
+    {
+        if (fixture._homeTeamID == club._clubID)
+            return TrainingIntensity::gamePrepHome;
+        const bool isAbroad = fixture._homeTeam && fixture._homeTeam->_countryID != club._countryID;
+        return isAbroad ? TrainingIntensity::gamePrepAwayInternational : TrainingIntensity::gamePrepAwayNational;
+    }
+    switch (kTrainingPatterns[std::clamp(User().trainingIntensity, 0, 2)][daysBefore - 2])
+    {
+    case 'D':
+        return TrainingIntensity::dayOff;
+    case 'L':
+        return TrainingIntensity::low;
+    case 'M':
+        return TrainingIntensity::medium;
+    default:
+        return TrainingIntensity::high;
+    }
+}
+
+Fixtures FixturesAround(Date from, const Club& club)
+{
+    return FixtureManager::GetAllFixturesForClubBetweenDates(club._clubID, from.AddDays(-1),
+                                                             LastOf(from).AddDays(DiaryManager::preMatchTrainingDays));
+}
+
+/// Training leads up to a match, back to the match before it.
+void TrainFor(const Fixture& fixture, const Fixtures& fixtures, const OpenDays& days, const Club& club,
+              Date trainingStarts)
+{
+    for (int daysBefore = 1; daysBefore <= DiaryManager::preMatchTrainingDays; ++daysBefore)
+    {
+        const Date date = fixture._matchDate.AddDays(-daysBefore);
+        DiaryEntry* day = days.On(date);
+        const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
+        if (date < days.from || isMatchDay || (day && day->todaysEvent == recovery))
+            return;
+        if (day && IsFree(*day) && date >= trainingStarts)
+            day->Replan(training, static_cast<int>(IntensityBefore(fixture, daysBefore, club)));
+    }
+}
+
+void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& club, Date trainingStarts, bool refund)
+{
+    for (const Fixture* fixture : fixtures)
+    {
+        if (DiaryEntry* day = days.On(fixture->_matchDate))
+        {
+            if (refund)
+                DiaryManager::HandleRefundIfApplicable(day->todaysEvent, day->eventParam);
+            day->Replan(fixture->_fixtureType == FixtureType::Friendly ? friendly : match, fixture->_gameID);
+        }
+        // True while more matches follow, but none of them soon.
+        const bool isBeforeLongPause =
+            fixture == fixtures.back() && FixtureManager::IsFinalFixtureForClub(fixture, club._clubID);
+        DiaryEntry* dayAfter = days.On(fixture->_matchDate.AddDays(1));
+        if (dayAfter && IsFree(*dayAfter) && !isBeforeLongPause)
+            dayAfter->Replan(recovery, kNoParameter);
+        TrainFor(*fixture, fixtures, days, club, trainingStarts);
+    }
+}
+
+/// What the user paid for stays in the plan. Where a match takes the day, his coins come back.
+void KeepBookings(const MonthDiary& oldPlan, const OpenDays& days)
+{
+    for (std::size_t i = days.from.Day() - 1; i < std::min(oldPlan.size(), days.month.size()); ++i)
+    {
+        const DiaryEntry& booked = oldPlan[i];
+        if (!IsEvent(booked) || IsMatch(booked) || booked.eventParam == DiaryEntry::kBookedByClub)
+            continue;
+        if (IsMatch(days.month[i]))
+            DiaryManager::HandleRefundIfApplicable(booked.todaysEvent, booked.eventParam);
+        else
+            days.month[i].SetEvent(booked.todaysEvent, booked.eventParam);
+    }
+}
+
+/// Puts an event on the first recovery day that has enough free days after it.
+bool ScheduleEvent(MonthDiary& month, DiaryEvent event)
+{
+    const std::ptrdiff_t needed = std::max(DiaryManager::GetDaysNeededForActivity(event), 1);
+    for (auto day = month.begin(); month.end() - day >= needed; ++day)
+        if (day->todaysEvent == recovery && std::all_of(day, day + needed, IsFree))
+        {
+            day->SetEvent(event, DiaryEntry::kBookedByClub);
+            return true;
+        }
+    return false;
+}
+
+bool HasAny(const MonthDiary& month, std::initializer_list<DiaryEvent> events)
+{
+    return std::ranges::any_of(month, [&](const DiaryEntry& day) { return IsOneOf(day, events); });
+}
+
+/// Whether so many matches come within so many days.
+bool IsCrowded(const Fixtures& fixtures, std::size_t matches, int days)
+{
+    for (std::size_t last = matches - 1; last < fixtures.size(); ++last)
+        if (fixtures[last]->_matchDate - fixtures[last + 1 - matches]->_matchDate <= days)
+            return true;
+    return false;
+}
+
+/// The club looks after tired legs and low spirits by itself: one event for each, the better ones first.
+void BookEvents(MonthDiary& month, const Fixtures& fixtures, const Club& club)
+{
+    constexpr float kLow = 40, kUneasy = 50;
+    const float harmony = club._squadController->GetDressingRoomRating();
+    bool isRested = HasAny(month, {squadStaffLuxeryBreak, squadRecoveryResort, teamNightOut});
+    bool isCheered = HasAny(month, {squadMoraleCamp, teamBuildingBreak, staffBreak});
+
+    if (!isRested && IsCrowded(fixtures, 5, 15))
+        isRested = ScheduleEvent(month, squadStaffLuxeryBreak);
+    if (!isCheered && club._squadController->GetSquadMorale() < kLow)
+        isCheered = ScheduleEvent(month, squadMoraleCamp);
+    if (!isRested && IsCrowded(fixtures, 4, 12))
+        isRested = ScheduleEvent(month, squadRecoveryResort);
+    if (!isCheered)
+    {
+        if (harmony < kLow && ScheduleEvent(month, teamBuildingBreak))
+            return;
+        if (club._staffController->GetAverageStaffMorale() < kLow)
+            ScheduleEvent(month, staffBreak);
+    }
+    if (!isRested && harmony < kUneasy && IsCrowded(fixtures, 3, 9))
+        ScheduleEvent(month, teamNightOut);
+}
+}
+
+MonthDiary DiaryManager::SetUpMonth(const MonthDiary& lastMonth, Club* forClub, Date from, bool scheduleEvents,
+                                    const MonthDiary& oldPlan) const
+{
+    MonthDiary month(LastOf(from).Day());
+    if (!forClub)
+        return month;
+    const Fixtures fixtures = FixturesAround(from, *forClub);
+    const OpenDays days{month, from};
+    LayFixtures(fixtures, days, *forClub, GetPreSeasonStartDate(), false);
+    KeepBookings(oldPlan, days);
+    RemoveTrainingDaysForScheduledEvents(lastMonth, month);
+    if (scheduleEvents)
+    {
+        BookEvents(month, fixtures, *forClub);
+        RemoveTrainingDaysForScheduledEvents(lastMonth, month);
+    }
+    return month;
+}
+
+void DiaryManager::CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDiary& month, Club* forClub, Date from,
+                                            bool refundClashes) const
+{
+    if (!forClub)
+        return;
+    LayFixtures(FixturesAround(from, *forClub), {month, from}, *forClub, GetPreSeasonStartDate(), refundClashes);
+    RemoveTrainingDaysForScheduledEvents(lastMonth, month);
+}
+
+/// Nobody trains while a longer event lasts, also when it began last month.
+void DiaryManager::RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMonth, MonthDiary& month)
+{
+    int daysLeft = 0;
+    DiaryEvent running = none;
+    for (std::size_t i = 0; i < lastMonth.size(); ++i)
+    {
+        const int reach = GetActivityDuration(lastMonth[i].todaysEvent) - static_cast<int>(lastMonth.size() - i);
+        if (IsEvent(lastMonth[i]) && reach > daysLeft)
+        {
+            daysLeft = reach;
+            running = lastMonth[i].todaysEvent;
+        }
+    }
+    for (DiaryEntry& day : month)
+    {
+        if (daysLeft > 0)
+        {
+            --daysLeft;
+            if (IsFree(day))
+                day.Replan(none, static_cast<int>(running));
+        }
+        else if (IsEvent(day))
+        {
+            running = day.todaysEvent;
+            daysLeft = GetActivityDuration(running) - 1;
+        }
+    }
+}
+
+/// For a new job or a new season.
+void DiaryManager::InitialiseDiary()
+{
+    const Date today = DateManager::gameDate;
+    thisMonthsDiary = SetUpMonth({}, MyClub(), today, true, thisMonthsDiary);
+    nextMonthsDiary = SetUpMonth(thisMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true, nextMonthsDiary);
+}
+
+/// Towards the end of a month its successor is planned anew, and the user is asked to look at it.
+void DiaryManager::SetupNextMonthsDiary(Date today)
+{
+    Club* club = MyClub();
+    if (!club)
+        return;
+    constexpr int kMay = 5, kDecember = 12;
+    const Date nextMonth = FirstOf(today).AddMonths(1);
+    const bool isPlaying =
+        today.Month() != kMay &&
+        (today.Month() == kDecember || !FixtureManager::GetFixturesForClubFromDate(club, nextMonth, false).empty());
+    nextMonthsDiary = SetUpMonth(thisMonthsDiary, club, nextMonth, isPlaying, nextMonthsDiary);
+    if (!isPlaying)
+        return;
+
+    const auto tell = [&](auto* speaker) {
+        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::PlanForNextMonth, "", "ButtonOkay", 0,
+                                            today.Month());
+    };
+    if (Staff* assistant = club->GetAssistantManager())
+        tell(assistant);
+    else if (Staff* manager = club->GetStaffMember(StaffType::Manager))
+        tell(manager);
+    else
+        tell(club);
+}
+
+void DiaryManager::StartNewMonth(Date monthStart)
+{
+    thisMonthsDiary = std::move(nextMonthsDiary);
+    nextMonthsDiary = SetUpMonth(thisMonthsDiary, MyClub(), FirstOf(monthStart).AddMonths(1), true);
+}
+
+void DiaryManager::UpdateForNewFixtures()
+{
+    const Date today = DateManager::gameDate;
+    CheckMonthForNewFixtures({}, thisMonthsDiary, MyClub(), today, true);
+    CheckMonthForNewFixtures(thisMonthsDiary, nextMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true);
+}

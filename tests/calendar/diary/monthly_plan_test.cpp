@@ -1,0 +1,159 @@
+#include "calendar/diary/diary_world.h"
+
+using enum DiaryEvent;
+
+class MonthlyPlan : public DiaryWorld
+{
+protected:
+    /// A letter a day: M match, F friendly, R recovery, E event and + its later days, . nothing. Training: h, a and i
+    /// before matches at home, away and abroad, o off, 1 low, 2 medium, 3 high.
+    static std::string Show(const MonthDiary& month)
+    {
+        std::string days;
+        for (const DiaryEntry& day : month)
+            days += day.todaysEvent == none       ? (day.eventParam > 3 ? '+' : '.')
+                    : day.todaysEvent == training ? "ohai123"[day.eventParam]
+                    : day.todaysEvent == match    ? 'M'
+                    : day.todaysEvent == friendly ? 'F'
+                    : day.todaysEvent == recovery ? 'R'
+                                                  : 'E';
+        return days;
+    }
+    MonthDiary September() { return diary.SetUpMonth({}, &mine, Date(2026, 9, 1), false); }
+
+    static constexpr int kByUser = -1;
+};
+
+TEST_F(MonthlyPlan, LeadsUpToEveryMatch)
+{
+    EXPECT_EQ(Show(September()), std::string(30, '.'));
+    EXPECT_EQ(diary.SetUpMonth({}, nullptr, Date(2028, 2, 1), true).size(), 29u);
+
+    Fixture& home = AddMatch(Date(2026, 9, 10), mine, rival);
+    EXPECT_EQ(Show(September()), "o23o13o2hMR...................");
+    EXPECT_EQ(September()[9].eventParam, home._gameID);
+
+    AddMatch(Date(2026, 9, 11), rival, mine, FixtureType::Friendly);
+    AddMatch(Date(2026, 9, 17), foreigners, mine);
+    AddMatch(Date(2026, 10, 3), rival, mine); // shapes the end of September
+    EXPECT_EQ(Show(September()), "o23o13o2hMFR3o2iMR2o231o23o13o");
+    EXPECT_EQ(Show(diary.SetUpMonth({}, &mine, Date(2026, 9, 11), false)), "..........FR3o2iMR2o231o23o13o");
+
+    user->trainingIntensity = 0;
+    EXPECT_EQ(Show(September()).substr(0, 10), "123o2312hM");
+}
+
+TEST_F(MonthlyPlan, SquadsAreOnHolidayBeforePreSeason)
+{
+    AddMatch(Date(2026, 7, 10), mine, rival, FixtureType::Friendly);
+    struct Case
+    {
+        PreSeasonStart start;
+        const char* july;
+        Date firstTraining;
+    };
+    for (const Case& c : {Case{PreSeasonStart::standard, "o23o13o2hFR", Date(2026, 7, 1)},
+                          Case{PreSeasonStart::late, ".......2hFR", Date(2026, 7, 8)},
+                          Case{PreSeasonStart::early, "o23o13o2hFR", Date(2026, 6, 24)}})
+    {
+        diary.preSeasonStart = c.start;
+        EXPECT_EQ(Show(diary.SetUpMonth({}, &mine, Date(2026, 7, 1), false)).substr(0, 11), c.july);
+        EXPECT_TRUE(diary.IsTrainingAvailable(c.firstTraining));
+        EXPECT_FALSE(diary.IsTrainingAvailable(c.firstTraining.AddDays(-1)));
+        EXPECT_FALSE(diary.IsTrainingAvailable(Date(2027, 5, 24)));
+    }
+}
+
+TEST_F(MonthlyPlan, TheClubRestsATiredSquadAtItsOwnCost)
+{
+    for (const int day : {2, 5, 9, 12, 16, 28})
+        AddMatch(Date(2026, 9, day), mine, rival);
+    diary.InitialiseDiary();
+    EXPECT_EQ(Show(diary.thisMonthsDiary), "hMRhMR2hMRhMR2hME++23o13o2hMR." + std::string());
+    EXPECT_EQ(diary.thisMonthsDiary[16].todaysEvent, squadStaffLuxeryBreak);
+
+    // A new match on that day: nobody gets coins for what the club had paid.
+    AddMatch(Date(2026, 9, 17), mine, rival);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(diary.thisMonthsDiary[16].todaysEvent, match);
+    EXPECT_EQ(user->_coins, 0);
+}
+
+TEST_F(MonthlyPlan, WhatTheUserPaidForIsKeptOrPaidBack)
+{
+    AddMatch(Date(2026, 10, 24), mine, rival);
+    diary.InitialiseDiary();
+    diary.SetEventOnDate(Date(2026, 10, 5), squadMoraleCamp, kByUser);
+    diary.SetEventOnDate(Date(2026, 10, 12), spaDay, kByUser);
+    DateManager::gameDate = Date(2026, 9, 22);
+    AddMatch(Date(2026, 10, 12), rival, mine);
+    diary.SetupNextMonthsDiary(DateManager::gameDate); // October is planned anew
+    EXPECT_EQ(diary.nextMonthsDiary[4].todaysEvent, squadMoraleCamp);
+    EXPECT_EQ(Show(diary.nextMonthsDiary).substr(0, 12), "31o2E+13o2aM");
+    EXPECT_EQ(user->_coins, 1600); // the spa day, at the price of planning ahead
+
+    AddMatch(Date(2026, 10, 6), rival, mine); // the camp's second day
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(user->_coins, 1600);
+    AddMatch(Date(2026, 10, 5), rival, mine);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(user->_coins, 8400);
+
+    // Confirming a plan pays also for what the club had booked.
+    MonthDiary plan = diary.nextMonthsDiary;
+    plan[19].SetEvent(spaDay, DiaryEntry::kBookedByClub);
+    diary.ConfirmNextMonth(plan);
+    AddMatch(Date(2026, 10, 20), rival, mine);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(user->_coins, 10000);
+}
+
+TEST_F(MonthlyPlan, EventsReachIntoTheNextMonthAndLeaveMatchesAlone)
+{
+    AddMatch(Date(2026, 10, 2), mine, rival);
+    AddMatch(Date(2026, 10, 9), mine, rival);
+    diary.InitialiseDiary();
+    diary.SetEventOnDate(Date(2026, 9, 30), squadStaffLuxeryBreak, kByUser);
+    EXPECT_EQ(Show(diary.nextMonthsDiary).substr(0, 4), "+MR1");
+
+    int changes = 0;
+    const auto subscription = DiaryManager::DiaryChanged.Subscribe([&] { ++changes; });
+    diary.SetTodaysEvent(squadRehab, kByUser); // works at once
+    EXPECT_EQ(diary.GetScheduleForToday()->todaysEvent, none);
+    EXPECT_EQ(diary.squadRehabCooldownDaysRemaining, 30);
+    DateManager::gameDate = Date(2026, 9, 30);
+    diary.SetTomorrowsEvent(spaDay, kByUser);
+    EXPECT_EQ(diary.GetDaysEvent(Date(2026, 10, 1))->todaysEvent, spaDay);
+    EXPECT_EQ(changes, 2);
+
+    diary.RemoveFixtureOnDate(Date(2026, 10, 2));
+    EXPECT_EQ(diary.GetDaysEvent(Date(2026, 10, 2))->todaysEvent, none);
+    EXPECT_EQ(diary.GetDaysEvent(Date(2026, 11, 2)), nullptr);
+    EXPECT_EQ(diary.GetScheduleForRestOfThisWeek(Date(2026, 9, 30)).size(), 4u); // Thursday to Sunday
+}
+
+TEST_F(MonthlyPlan, EventsNeedTheirDays)
+{
+    AddMatch(Date(2026, 9, 9), mine, rival);
+    AddMatch(Date(2026, 10, 2), mine, rival);
+    MonthDiary month = September();
+    const auto offered = [&](int day, DiaryEvent event) {
+        const auto events = DiaryManager::GetPotentialEventsForDay(month, Date(2026, 9, day), true, false);
+        return std::ranges::find(events, event) != events.end();
+    };
+    EXPECT_TRUE(offered(6, teamNightOut)); // the match is in 3 days
+    EXPECT_FALSE(offered(6, squadStaffLuxeryBreak));
+    EXPECT_FALSE(offered(9, spaDay));
+    EXPECT_TRUE(offered(14, squadStaffLuxeryBreak));
+    EXPECT_FALSE(offered(14, managerAwayTrip)); // the user manages the team himself
+    EXPECT_FALSE(offered(14, friendly));        // only in July
+    EXPECT_EQ(DiaryManager::GetDaysUntilMatchOrEvent(month, Date(2026, 9, 30)), 3);
+
+    month[13].SetEvent(squadMoraleCamp, kByUser);
+    EXPECT_FALSE(offered(17, spaDay));
+    EXPECT_TRUE(offered(18, spaDay));
+
+    EXPECT_EQ(DiaryManager::GetActivityIAPCost(trainingCamp, 0, true), 8000);
+    EXPECT_EQ(DiaryManager::GetActivityCostToClub(squadStaffLuxeryBreak, 0), 36000);
+    EXPECT_EQ(DiaryManager::GetActivityCostToClub(recovery, 0), 0);
+}
