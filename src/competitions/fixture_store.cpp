@@ -102,12 +102,20 @@ void FixtureManager::RemoveFixture(Fixture* fixture)
     FixtureIndex::StoreChanged();
 }
 
+namespace
+{
+constexpr auto kMatchDate = [](const auto& fixture) -> const Date& { return fixture->_matchDate; };
+}
+
+/// In the order in which they are loaded, so that a game that was only loaded is saved with the same bytes.
 void FixtureManager::SaveFixtureListBinary(const std::string& filePath)
 {
+    Fixtures byDate = s_fixtures;
+    std::ranges::stable_sort(byDate, {}, kMatchDate);
     engine::ByteWriter writer;
-    for (Fixture* fixture : s_fixtures)
+    for (Fixture* fixture : byDate)
         fixture->Fields(writer);
-    engine::Files::Replace(filePath, writer.Data());
+    engine::Files::Write(filePath, writer.Data());
 }
 
 void FixtureManager::LoadFixtures(std::span<const std::uint8_t> fixtureData)
@@ -116,7 +124,7 @@ void FixtureManager::LoadFixtures(std::span<const std::uint8_t> fixtureData)
     engine::ByteReader reader(DataManager::fixturesBinary, fixtureData);
     while (!reader.AtEnd())
         loaded.push_back(Read(reader));
-    std::ranges::stable_sort(loaded, {}, [](const auto& fixture) -> const Date& { return fixture->_matchDate; });
+    std::ranges::stable_sort(loaded, {}, kMatchDate);
 
     HardReset();
     AddFixtures(std::move(loaded));

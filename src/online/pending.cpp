@@ -17,3 +17,7 @@
 {
     PENDING("RUDNotificationManager::SetUpReturnNotifications");
 }
+[[gnu::weak]] void CloudDataManager::DownLoadFromCloud(const std::string&)
+{
+    PENDING("CloudDataManager::DownLoadFromCloud");
+}

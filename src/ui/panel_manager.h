@@ -30,6 +30,10 @@ public:
                                       const std::string& advanceBtnText, int delay = 0, int param1 = -1,
                                       int param2 = -1, int param3 = -1, const std::string& stringParam = {});
 
+    // Before a game is loaded. False when there is no such screen.
+    static bool ShowCorruptDataPopup();
+    static bool ShowDataSetSelection(int saveSlot);
+
     static void EnableNavButtons(bool enable);
     static void DoNotifiedSave();
     static bool WaitingForNotifiedSave();

@@ -23,6 +23,16 @@
 {
     PENDING("PanelManager::ShowTickerTapeMessage");
 }
+[[gnu::weak]] bool PanelManager::ShowCorruptDataPopup()
+{
+    PENDING("PanelManager::ShowCorruptDataPopup");
+    return {};
+}
+[[gnu::weak]] bool PanelManager::ShowDataSetSelection(int)
+{
+    PENDING("PanelManager::ShowDataSetSelection");
+    return {};
+}
 [[gnu::weak]] void PanelManager::EnableNavButtons(bool) { PENDING("PanelManager::EnableNavButtons"); }
 [[gnu::weak]] void PanelManager::DoNotifiedSave() { PENDING("PanelManager::DoNotifiedSave"); }
 [[gnu::weak]] bool PanelManager::WaitingForNotifiedSave()

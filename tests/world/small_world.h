@@ -68,6 +68,8 @@ protected:
         player->_crossing = 60;
         player->_morale = 70;
         player->_fitness = 90;
+        player->_weight = 78;
+        player->_height = 182;
         player->_dob = Date(DateManager::gameDate.Year() - age, 1, 1);
         player->_clubID = club ? club->_clubID : Club::FREE_AGENT;
         player->_contractEnd = 2028;
@@ -92,6 +94,7 @@ protected:
         staff->_attribute4 = staff->_attribute5 = static_cast<float>(rating);
         staff->SetPreferredPlaystyle(PlayStyle::Possession);
         staff->_morale = 70;
+        staff->_selection = 1;
         staff->_dob = Date(1976, 1, 1);
         staff->_clubID = club ? club->_clubID : Club::FREE_AGENT;
         staff->_contractEnd = 2028;

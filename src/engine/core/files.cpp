@@ -104,7 +104,7 @@ std::span<const std::uint8_t> AsBytes(std::string_view text)
 
 // A new name is safe only once its folder has reached the disk. Some file systems can't do that for folders, and then
 // there is nothing to wait for.
-void FolderReachesDisk(const Path& folder)
+void NamesReachDisk(const Path& folder)
 {
     const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (file < 0)
@@ -182,10 +182,19 @@ void Files::Replace(const Path& file, std::span<const std::uint8_t> data)
         unlink(fresh.c_str());
         throw;
     }
-    FolderReachesDisk(file.parent_path());
+    NamesReachDisk(file.parent_path());
 }
 
 void Files::Replace(const Path& file, std::string_view text) { Replace(file, AsBytes(text)); }
+
+void Files::Write(const Path& file, std::span<const std::uint8_t> data)
+{
+    OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_TRUNC);
+    writing.Write(data);
+    writing.Close();
+}
+
+void Files::Write(const Path& file, std::string_view text) { Write(file, AsBytes(text)); }
 
 void Files::Append(const Path& file, std::span<const std::uint8_t> data)
 {
@@ -222,6 +231,28 @@ void Files::CreateFolder(const Path& folder)
     std::filesystem::create_directories(folder, error);
     if (error)
         Fail("Cannot make the folder", folder, error.value());
+}
+
+void Files::DeleteFolder(const Path& folder)
+{
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+    if (error)
+        Fail("Cannot delete the folder", folder, error.value());
+}
+
+void Files::MoveFolder(const Path& from, const Path& to)
+{
+    if (rename(from.c_str(), to.c_str()) != 0)
+        Fail("Cannot move the folder", from, errno);
+    NamesReachDisk(to.parent_path());
+}
+
+void Files::FolderReachesDisk(const Path& folder)
+{
+    for (const Path& file : List(folder))
+        OpenFile("Cannot write", file, O_RDONLY).ReachDisk();
+    NamesReachDisk(folder);
 }
 
 std::vector<Files::Path> Files::List(const Path& folder)

@@ -21,6 +21,9 @@ public:
     /// The file holds either all of its old bytes or all of the new ones, even if the power fails meanwhile.
     static void Replace(const Path& file, std::span<const std::uint8_t> data);
     static void Replace(const Path& file, std::string_view text);
+    /// Quick, but a power cut may lose the file: for one of many that FolderReachesDisk makes safe together.
+    static void Write(const Path& file, std::span<const std::uint8_t> data);
+    static void Write(const Path& file, std::string_view text);
     /// Adds to the end of a file, made when there is none.
     static void Append(const Path& file, std::span<const std::uint8_t> data);
     /// Does nothing when there is no such file.
@@ -30,6 +33,11 @@ public:
     static bool FolderExists(const Path& folder);
     /// With its parents; nothing happens when it is there already.
     static void CreateFolder(const Path& folder);
+    /// With all that is in it. Nothing happens when there is none.
+    static void DeleteFolder(const Path& folder);
+    static void MoveFolder(const Path& from, const Path& to);
+    /// Returns when the folder and the files in it would survive a power cut.
+    static void FolderReachesDisk(const Path& folder);
     /// The files in a folder by name, without its subfolders.
     static std::vector<Path> List(const Path& folder);
 

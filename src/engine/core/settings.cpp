@@ -106,5 +106,20 @@ void Settings::Save()
     Files::Replace(SettingsFile(), text);
 }
 
+void Settings::SaveTogether(const std::function<void()>& changes)
+{
+    Json before = Values();
+    try
+    {
+        changes();
+        Save();
+    }
+    catch (...)
+    {
+        Loaded() = std::move(before);
+        throw;
+    }
+}
+
 void Settings::Reload() { Loaded().reset(); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 namespace engine
@@ -26,6 +27,8 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Save();
+    /// Makes changes that belong together. When they can't be saved, none of them is kept.
+    static void SaveTogether(const std::function<void()>& changes);
     /// Forgets what was not saved and reads the file again. Choosing another data folder does it too.
     static void Reload();
 };

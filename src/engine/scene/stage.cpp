@@ -58,9 +58,11 @@ void Stage::Register(const std::string& scene, std::function<void(Node& root)> b
     The().scenes[scene] = {std::move(build), place};
 }
 
+bool Stage::Knows(const std::string& scene) { return The().scenes.contains(scene); }
+
 void Stage::Load(const std::string& scene)
 {
-    if (!The().scenes.contains(scene))
+    if (!Knows(scene))
         throw std::invalid_argument("There is no scene named \"" + scene + "\"");
     The().next = scene;
 }

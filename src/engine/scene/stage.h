@@ -28,6 +28,8 @@ public:
     static void Register(const std::string& scene, std::function<void(Node& root)> build,
                          std::source_location place = std::source_location::current());
 
+    static bool Knows(const std::string& scene);
+
     /// The old scene goes when the running frame, or the next one, is over: whoever asks still runs to its end.
     static void Load(const std::string& scene);
     static const std::string& ActiveScene();

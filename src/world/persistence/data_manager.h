@@ -25,6 +25,9 @@ public:
     static constexpr const char* userBinary = "UserBinary.rud";
     static constexpr const char* fixturesBinary = "FixturesBinary.rud";
 
+    static constexpr int SAVE_SLOTS = 2;
+    static constexpr int SaveCount = 2; // folders of a slot, written in turn
+
     static constexpr int AllPlayersLimit = 30000;
     static constexpr int StopPlayerInjectionLimit = 24000;
     static constexpr int RestrictPlayerInjectionLimit = 23000;
@@ -50,7 +53,13 @@ public:
     int currentSaveSlot = 1;
     int _dataSet = 1;
     bool DataLoaded = false;
-    bool savingInProgress = false;
+    bool filesCopied = false; // the chosen data set lies ready for a new game
+    static inline bool savingInProgress = false;
+    /// What the user has to know about the last load or save, in his language; empty when all went well.
+    std::string notice;
+
+    /// The term that names the step of loading that begins.
+    static inline Event<std::string> LoadingStep;
 
     // Look-ups by id: none when nobody has it. world/persistence/world_lists.cpp
     DataManager();
@@ -70,10 +79,11 @@ public:
     void SetUser(std::unique_ptr<RUDUser> user);
     void DropWorld();
 
-    // Start-up and loading: world/persistence/game_loader.cpp, language.cpp
+    // Start-up and loading: world/persistence/game_loader.cpp, data_set.cpp, language.cpp
     static int GetGameType() { return 1; }
     static bool IsLandscape();
     static void SetupLanguage();
+    /// The entry after the choice of a save slot.
     void PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet);
     void SetDataSet(int newSet);
     void LoadGame(bool loadLocal, int saveVersion, int saveSlot);
@@ -93,16 +103,21 @@ public:
     void ReadStaff(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
     void ReadUser(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
 
-    // Saving and save slots: world/persistence/game_saver.cpp, save_slots.cpp
-    bool SaveGame();
+    // Saving: world/persistence/game_saver.cpp
+    /// Throws when the game could not be saved; the save before it is then still the one that is loaded.
+    void SaveGame();
+    void WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback);
+    std::string ReadTextFile(const std::string& fileName);
+
+    // Save slots: world/persistence/save_slots.cpp
     static int GetSaveVersion(int saveSlot);
     static std::string GetGlobalFilePath(int slot);
     void UpdateGlobalFilePath(int slot, int lastSave);
-    void DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<> SaveNotFound);
+    void DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<int> SaveNotFound);
     void DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists, Callback<int> SaveNotFound);
     void FileExists(int saveSlot, const std::string& fileName, Callback<bool> callback);
-    void WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback);
-    std::string ReadTextFile(const std::string& fileName);
+
+    // Starting afresh, and after a failed load: world/persistence/game_reset.cpp
     void Restart(bool softRestart, int saveSlot);
     void ResetData(bool failedLoad, bool softRestart);
     void ResetDataForRestart();
@@ -133,6 +148,7 @@ public:
 
 protected:
     void Created() override;
+    void FirstRun() override { SetupLanguage(); }
     void Destroyed() override;
 
 private:
@@ -141,8 +157,24 @@ private:
     void SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff, const std::vector<Club*>& clubs,
                      int& staffCount);
 
+    // The parts of LoadData1
+    engine::Routine LoadWorld(bool loadLocal, int saveVersion);
+    engine::Routine ReadFile(std::string name, bool loadLocal, Bytes* file);
+    engine::Routine LoadSideFiles(bool loadLocal);
+    engine::Routine LoadCompetitions(bool loadLocal);
+    void FillPlayerPool();
+    void GatherClubs();
+    void ForgetGatheredClubs();
+    void StartNewCareers();
+    void EnterGame();
+    engine::Routine CopyFilesToPersistentDataPath(int dataSet);
+    void TryOtherSave();
+
     struct World;
     std::unique_ptr<World> _world;
+    bool _newGame = false;        // no user was found: the world starts afresh
+    bool _triedOtherSave = false; // for this request to load
+    bool hasUserData = false;     // this user's carry-over was kept
 };
 
 /// The loaded game's user. Rules that need him run only inside a loaded game.

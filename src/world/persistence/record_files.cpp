@@ -6,7 +6,8 @@
 
 namespace
 {
-// A record file is its records one after the other, and nothing else.
+// A record file is its records one after the other, and nothing else. SaveFolder brings all files of a save to the disk
+// together.
 
 template <class Record>
 void WriteRecords(const std::string& file, const std::vector<Record*>& records)
@@ -14,7 +15,7 @@ void WriteRecords(const std::string& file, const std::vector<Record*>& records)
     engine::ByteWriter writer;
     for (Record* record : records)
         record->Fields(writer);
-    engine::Files::Replace(file, writer.Data());
+    engine::Files::Write(file, writer.Data());
 }
 
 template <class Record, class Add>

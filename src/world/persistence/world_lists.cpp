@@ -1,3 +1,4 @@
+#include "engine/core/settings.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -18,6 +19,15 @@ T* Find(const std::unordered_map<int, T*>& index, int id)
     const auto found = index.find(id);
     return found == index.end() ? nullptr : found->second;
 }
+
+template <class T>
+std::vector<T*> AtClub(const std::vector<T*>& people, int clubID)
+{
+    std::vector<T*> found;
+    std::copy_if(people.begin(), people.end(), std::back_inserter(found),
+                 [clubID](const T* person) { return person->_clubID == clubID; });
+    return found;
+}
 }
 
 /// What the manager owns. The public lists and the indexes point into it.
@@ -31,6 +41,13 @@ struct DataManager::World
     std::unordered_map<int, Club*> clubIndex;
     std::unordered_map<int, Player*> playerIndex;
     std::unordered_map<int, Staff*> staffIndex;
+
+    struct People
+    {
+        std::vector<Player*> players;
+        std::vector<Staff*> staff;
+    };
+    std::unordered_map<int, People> gathered; // by club id, only while the clubs of a loaded world find their people
 };
 
 DataManager::DataManager() : _world(std::make_unique<World>()) {}
@@ -41,9 +58,17 @@ DataManager* DataManager::Instance() { return s_instance; }
 void DataManager::Created()
 {
     if (s_instance)
+    {
         Destroy();
-    else
-        s_instance = this;
+        return;
+    }
+    s_instance = this;
+    GlobalFilePath = engine::Files::SaveFolder().string() + "/";
+    if (constexpr const char* kSlot = "ResetSaveSlot"; engine::Settings::Has(kSlot))
+    {
+        currentSaveSlot = engine::Settings::GetInt(kSlot);
+        engine::Settings::Delete(kSlot);
+    }
 }
 
 void DataManager::Destroyed()
@@ -75,6 +100,33 @@ RUDUser& User()
 Club* DataManager::FindClub(int clubID) const { return Find(_world->clubIndex, clubID); }
 Player* DataManager::FindPlayer(int playerID) const { return Find(_world->playerIndex, playerID); }
 Staff* DataManager::FindStaff(int staffID) const { return Find(_world->staffIndex, staffID); }
+
+std::vector<Player*> DataManager::PlayersOfClub(int clubID) const
+{
+    const auto gathered = _world->gathered.find(clubID);
+    return AtClub(gathered != _world->gathered.end() ? gathered->second.players : Players, clubID);
+}
+
+std::vector<Staff*> DataManager::StaffOfClub(int clubID) const
+{
+    const auto gathered = _world->gathered.find(clubID);
+    return AtClub(gathered != _world->gathered.end() ? gathered->second.staff : Staffs, clubID);
+}
+
+/// Spares every club the search through the whole world.
+void DataManager::GatherClubs()
+{
+    for (const Club* club : Clubs)
+        _world->gathered[club->_clubID];
+    for (Player* player : Players)
+        if (const auto club = _world->gathered.find(player->_clubID); club != _world->gathered.end())
+            club->second.players.push_back(player);
+    for (Staff* member : Staffs)
+        if (const auto club = _world->gathered.find(member->_clubID); club != _world->gathered.end())
+            club->second.staff.push_back(member);
+}
+
+void DataManager::ForgetGatheredClubs() { _world->gathered.clear(); }
 
 Club& DataManager::AddClub(std::unique_ptr<Club> club)
 {
@@ -120,6 +172,7 @@ void DataManager::SetUser(std::unique_ptr<RUDUser> user)
 {
     _world->user = std::move(user);
     CurrentUser = _world->user.get();
+    hasUserData = false;
 }
 
 void DataManager::DropWorld()

@@ -168,7 +168,8 @@ public:
     void SetLastSeasonRank() { _lastSeasonRank = _leagueRank; }
     void AddLeagueResult(int goalsFor, int goalsAgainst);
     void ClearLeagueInfo() { _leagueInfo = {}; }
-    void SetPoints(int newPoints) { _leagueInfo.points = newPoints; }
+    /// Outlasts saving and loading: competitions/points_adjustments.cpp
+    void SetPoints(int newPoints);
     int GetExpectedFinishLowerBound() const;
     int GetRankDifference() const;
     void UpdateSeasonStats(int result, int attendance, bool hosting, int goalsScored, float xG, float xGAgainst,

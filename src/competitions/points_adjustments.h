@@ -1,0 +1,20 @@
+#pragma once
+
+#include "world/records/record.h"
+
+class Club;
+
+/// League points that were given or taken away from the pitch: a penalty for debts, a rescue from the bottom league.
+/// The tables are rebuilt from the results whenever a game is loaded, so these are kept beside the save and added
+/// again.
+class PointsAdjustments
+{
+public:
+    static void Add(const Club& club, int points);
+    /// After the tables were rebuilt. Those of past seasons are forgotten.
+    static void Reapply();
+
+    static bool Save();
+    static void Load();
+    static void HardReset();
+};

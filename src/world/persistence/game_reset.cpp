@@ -1,0 +1,173 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "career/job_manager.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "competitions/points_adjustments.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "finance/construction_controller.h"
+#include "goals/achievement_manager.h"
+#include "goals/rewards_list.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "online/cloud_data_manager.h"
+#include "squad/youth_manager.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/persistence/save_slots.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+using engine::Files;
+using engine::Settings;
+
+namespace
+{
+/// What the next career on this device starts with.
+struct CarryOver
+{
+    int coins = 0;
+    std::uint64_t coinsEarned = 0;
+    std::uint64_t coinsSpent = 0;
+    int directorPoints = 10;
+    std::uint64_t directorPointsEarned = 10;
+    std::uint64_t directorPointsSpent = 0;
+    int tokens = 10;
+    float managerReputation = 50;
+    float dirChairReputation = 50;
+    int badge = 1;
+    int xp = 100;
+    float mediaRating = 75;
+};
+
+CarryOver Afresh(const RUDUser& user)
+{
+    CarryOver start;
+    start.coins = RUDUser::GetStartingCoins(user.GetAgent());
+    start.coinsEarned = static_cast<std::uint64_t>(std::max(start.coins, 0));
+    return start;
+}
+
+CarryOver AsTheyAre(const RUDUser& user)
+{
+    return {user._coins,
+            user.coinsEarnedViaGamePlay,
+            user.coinsSpent,
+            user._directorsPoints,
+            user.dpEarnedViaGamePlay,
+            user.dpSpent,
+            user._tokens,
+            user.managerReputation,
+            user.dirChairReputation,
+            user.currentBadge,
+            user.userXP,
+            user.mediaRating};
+}
+
+void Keep(const CarryOver& kept)
+{
+    Settings::SetInt("BackedUpCoins", kept.coins);
+    Settings::SetUInt64("BackedUpCoinsEarnedViaGamePlay", kept.coinsEarned);
+    Settings::SetUInt64("BackedUpCoinsSpent", kept.coinsSpent);
+    Settings::SetInt("BackedUpDPs", kept.directorPoints);
+    Settings::SetUInt64("BackedUpDpEarnedViaGamePlay", kept.directorPointsEarned);
+    Settings::SetUInt64("BackedUpDpSpent", kept.directorPointsSpent);
+    Settings::SetInt("BackedUpTokens", kept.tokens);
+    Settings::SetReal("BackedUpRepManager", kept.managerReputation);
+    Settings::SetReal("BackedUpRepDirChair", kept.dirChairReputation);
+    Settings::SetInt("Badge", kept.badge);
+    Settings::SetInt("BackedUpXP", kept.xp);
+    Settings::SetReal("BackedUpMediaRating", kept.mediaRating);
+}
+}
+
+/// Clears a slot so that a new game can start in it. A soft restart keeps what the user earned.
+void DataManager::Restart(bool softRestart, int saveSlot)
+{
+    Settings::SetInt("ResetSaveSlot", saveSlot);
+    RUDNotificationManager::ClearNotificationKeys(saveSlot);
+    for (const std::string& key : {save_slot::ClubKey(saveSlot), save_slot::GameDateKey(saveSlot),
+                                   save_slot::VersionKey(saveSlot), save_slot::LogOnKey(saveSlot)})
+        Settings::Delete(key);
+    save_slot::DeleteCarryOver();
+    AchievementManager::ClearAchievementPlayerPrefs();
+    Settings::Delete("prefLanguage");
+    try
+    {
+        if (const Files::Path folder = GetGlobalFilePath(saveSlot); Files::FolderExists(folder))
+            for (const Files::Path& file : Files::List(folder))
+                Files::Delete(file);
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Error("The old save could not be deleted: {}", error.what());
+    }
+    ResetData(false, softRestart);
+    Settings::Save();
+}
+
+void DataManager::ResetData(bool failedLoad, bool softRestart)
+{
+    if (CurrentUser && !hasUserData)
+    {
+        Keep(softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser));
+        if (softRestart)
+            AchievementManager::StoreAchivementProgressInPlayerPrefs();
+        hasUserData = true;
+    }
+    ResetDataForRestart();
+    if (failedLoad)
+        TryOtherSave();
+}
+
+/// Drops the loaded world and everything that others remember of it.
+void DataManager::ResetDataForRestart()
+{
+    Club::HardReset();
+    DateManager::HardReset();
+    ConstructionController::HardReset();
+    JobManager::HardReset();
+    StaffTransferMarket::HardReset();
+    TransferMarket::HardReset();
+    MailManager::HardReset();
+    TickerTapeList::HardReset();
+    RewardsList::HardReset();
+    CompetitionManager::HardReset();
+    FixtureManager::HardReset();
+    PointsAdjustments::HardReset();
+    YouthManager::HardReset();
+    if (GameController* game = GameController::Instance())
+    {
+        game->_myClub = nullptr;
+        game->currentUser = nullptr;
+    }
+    DropWorld();
+    DataLoaded = false;
+}
+
+/// A save that can't be read is replaced by the one before it, once for each request to load.
+void DataManager::TryOtherSave()
+{
+    const int slot = currentSaveSlot;
+    const int failed = save_slot::LastSave(slot);
+    const int other = failed == 1 ? 2 : 1;
+    const bool wasSave = GlobalFilePath != Files::SaveFolder().string() + "/";
+    if (wasSave && !_triedOtherSave && Files::Exists(save_slot::Folder(slot, other) + userBinary))
+    {
+        _triedOtherSave = true;
+        save_slot::SetLastSave(slot, other);
+        notice = engine::Terms::Get("SaveDamagedOlderLoaded");
+        StartRoutine(LoadData1(true, GetSaveVersion(slot), slot));
+        return;
+    }
+    if (_triedOtherSave) // neither can be read now: the newest stays the first choice
+        save_slot::SetLastSave(slot, other);
+    notice = engine::Terms::Get(wasSave ? "SaveDamaged" : "GameDataDamaged");
+    if (!PanelManager::ShowCorruptDataPopup())
+        RestartLoadProcess();
+}
+
+void DataManager::RestartLoadProcess() { PanelManager::ShowDataSetSelection(currentSaveSlot); }

@@ -1,0 +1,138 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/fixture_manager.h"
+#include "competitions/points_adjustments.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "goals/achievement_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "world/persistence/data_manager.h"
+#include "world/persistence/save_folder.h"
+#include "world/persistence/save_slots.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::Files;
+using engine::Settings;
+
+namespace
+{
+struct SideFile
+{
+    const char* what;
+    bool (*save)();
+};
+
+constexpr SideFile kSideFiles[] = {
+    {"the staff market", StaffTransferMarket::Save},
+    {"the transfer market", TransferMarket::Save},
+    {"the mailbox", MailManager::Save},
+    {"the messages", TickerTapeList::Save},
+    {"the points adjustments", PointsAdjustments::Save},
+};
+
+/// Restores a value at the end of a scope.
+template <class T>
+class Restore
+{
+public:
+    explicit Restore(T& value) : _value(value), _before(value) {}
+    ~Restore() { _value = std::move(_before); }
+
+private:
+    T& _value;
+    T _before;
+};
+
+void WriteWorld(DataManager& data, const std::string& folder)
+{
+    SaveFolder save(Files::Path(folder).parent_path());
+    const Restore path(data.GlobalFilePath);
+    data.GlobalFilePath = save.Place().string() + "/";
+
+    User().lastSaveDate = Utils::ToLongDateString(DateManager::gameDate);
+    data.SavePlayerListBinaryMemoryEfficient();
+    data.SaveClubListBinaryMemoryEfficient();
+    data.SaveStaffListBinaryMemoryEfficient();
+    FixtureManager::SaveFixtureListBinary(data.GlobalFilePath + DataManager::fixturesBinary);
+    data.SaveUserBinary();
+    for (const SideFile& file : kSideFiles)
+        if (!file.save())
+            throw std::runtime_error(fmt::format("{} could not be written", file.what));
+    save.Complete();
+}
+
+/// After a restart the slot's other folder may still hold the career that ended. It must never be loaded as a save of
+/// this one.
+void ForgetFormerCareer(const std::string& folder)
+{
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
+void RememberSave(int slot, int folder)
+{
+    const Club* club = GameController::Instance() ? GameController::Instance()->_myClub : nullptr;
+    Settings::SaveTogether([&] {
+        Settings::SetText(save_slot::ClubKey(slot), club ? club->_clubName : "");
+        Settings::SetText(save_slot::GameDateKey(slot), Utils::ToDateString(DateManager::gameDate, "d"));
+        Settings::SetInt(save_slot::VersionKey(slot), kSaveVersion);
+        save_slot::SetLastSave(slot, folder);
+        save_slot::DeleteCarryOver();
+        AchievementManager::ClearAchievementPlayerPrefs();
+    });
+}
+}
+
+void DataManager::SaveGame()
+{
+    const Restore saving(savingInProgress);
+    savingInProgress = true;
+    try
+    {
+        const int last = save_slot::LastSave(currentSaveSlot);
+        const int next = last >= SaveCount ? 1 : last + 1;
+        const bool isFirstOfCareer = !Settings::Has(save_slot::GameDateKey(currentSaveSlot));
+        const std::string folder = save_slot::Folder(currentSaveSlot, next);
+        WriteWorld(*this, folder);
+        RememberSave(currentSaveSlot, next);
+        GlobalFilePath = folder;
+        notice.clear();
+        if (isFirstOfCareer)
+            ForgetFormerCareer(save_slot::Folder(currentSaveSlot, last));
+    }
+    catch (const std::exception& error)
+    {
+        notice = engine::Terms::Get("SaveFailedOldSaveKept");
+        engine::Log::Error("Save Failed: {}", error.what());
+        throw std::runtime_error(fmt::format("Game save failed due to: {}", error.what()));
+    }
+}
+
+void DataManager::WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback)
+{
+    bool written = true;
+    try
+    {
+        if (savingInProgress) // all files of a save reach the disk together
+            Files::Write(GlobalFilePath + fileName, fileData);
+        else
+            Files::Replace(GlobalFilePath + fileName, fileData);
+    }
+    catch (const std::exception& error)
+    {
+        written = false;
+        engine::Log::Error("An error occurred writing the file : {}, Error : {}", fileName, error.what());
+    }
+    if (callback)
+        callback(written);
+}
+
+std::string DataManager::ReadTextFile(const std::string& fileName)
+{
+    return Files::ReadText(GlobalFilePath + fileName);
+}

@@ -1,0 +1,77 @@
+#include "world/persistence/save_folder.h"
+
+#include <cstring>
+#include <fmt/format.h>
+#include <sstream>
+
+using engine::Bytes;
+using engine::Files;
+
+namespace
+{
+constexpr const char* kContents = "Contents.txt";
+
+/// Every step can be undone, so no single changed byte can give the same sum.
+std::uint64_t Checksum(std::span<const std::uint8_t> data)
+{
+    std::uint64_t sum = data.size();
+    for (std::size_t at = 0; at < data.size(); at += sizeof sum)
+    {
+        std::uint64_t word = 0;
+        std::memcpy(&word, data.data() + at, std::min(sizeof word, data.size() - at));
+        sum = (sum ^ word) * 0x9e3779b97f4a7c15;
+        sum ^= sum >> 32;
+    }
+    return sum;
+}
+
+/// A line for each file, and a last one that seals the list itself.
+std::string Describe(const Files::Path& folder, const std::vector<std::string>& names)
+{
+    std::string list;
+    for (const std::string& name : names)
+    {
+        const Bytes data = Files::Read(folder / name);
+        list += fmt::format("{} {} {:016x}\n", name, data.size(), Checksum(data));
+    }
+    return list + fmt::format("{:016x}\n", Checksum({reinterpret_cast<const std::uint8_t*>(list.data()), list.size()}));
+}
+}
+
+SaveFolder::SaveFolder(Path folder) : _folder(std::move(folder)), _fresh(_folder)
+{
+    _fresh += ".new";
+    Files::DeleteFolder(_fresh);
+    Files::CreateFolder(_fresh);
+}
+
+SaveFolder::~SaveFolder()
+{
+    std::error_code ignored;
+    std::filesystem::remove_all(_fresh, ignored);
+}
+
+void SaveFolder::Complete()
+{
+    std::vector<std::string> names;
+    for (const Path& file : Files::List(_fresh))
+        names.push_back(file.filename());
+    Files::Write(_fresh / kContents, Describe(_fresh, names));
+    Files::FolderReachesDisk(_fresh);
+    Files::DeleteFolder(_folder);
+    Files::MoveFolder(_fresh, _folder);
+}
+
+void SaveFolder::Check(const Path& folder)
+{
+    if (!Files::Exists(folder / kContents))
+        return; // saves from elsewhere come without a list
+    const std::string saved = Files::ReadText(folder / kContents);
+    std::istringstream lines(saved);
+    std::vector<std::string> names;
+    for (std::string line; std::getline(lines, line);)
+        if (const std::size_t end = line.find(' '); end != std::string::npos)
+            names.push_back(line.substr(0, end));
+    if (Describe(folder, names) != saved)
+        throw std::runtime_error(fmt::format("The files in {} are not what was saved", folder.string()));
+}

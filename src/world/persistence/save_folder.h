@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/files.h"
+
+/// A save folder holds one whole game or none. The next game is written into a folder beside it, which takes its place
+/// only when every byte is on the disk. A list of the files, with their lengths and checksums, tells later whether they
+/// are still what was saved.
+class SaveFolder
+{
+public:
+    using Path = engine::Files::Path;
+
+    /// Makes the empty folder for the files of a new save.
+    explicit SaveFolder(Path folder);
+    SaveFolder(const SaveFolder&) = delete;
+    /// What was not completed goes.
+    ~SaveFolder();
+    const Path& Place() const { return _fresh; }
+    void Complete();
+
+    /// Refuses a folder in which a file of the save is missing or changed.
+    static void Check(const Path& folder);
+
+private:
+    Path _folder;
+    Path _fresh;
+};

@@ -1,0 +1,298 @@
+#include "competitions/league_world.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "test_folders.h"
+#include "world/persistence/save_slots.h"
+
+#include <chrono>
+#include <csignal>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using engine::Files;
+using engine::Settings;
+using engine::Stage;
+
+/// A small career on a device of its own. Its coins and its first player's wage tell one save from another.
+class Saves : public LeagueWorld
+{
+protected:
+    Saves() : _before(Files::SaveFolder())
+    {
+        Files::UseDataFolder(_folder.Path());
+        Settings::SetInt("Binaryfilescopied", 1);
+        data->filesCopied = true;
+        Club& club = *data->Clubs.front();
+        for (int id = 500; id < 540; ++id)
+            AddPlayer(id, id % 2 ? &club : nullptr);
+        AddStaff(50, &club, StaffType::Manager);
+        auto fixture = std::make_unique<Fixture>();
+        fixture->_homeTeamID = club._clubID;
+        fixture->_awayTeamID = data->Clubs[1]->_clubID;
+        fixture->_matchDate = Date(2026, 8, 8);
+        FixtureManager::AddFixture(std::move(fixture));
+        GiveUser(club, UserRole::Director);
+        user->PreferredPlaystyle = 1;
+        Stage::Frame(0.02); // chooses the language
+    }
+    ~Saves() override { Files::UseDataFolder(_before.parent_path()); }
+
+    void Save(int mark)
+    {
+        data->CurrentUser->_coins = mark;
+        data->Players.front()->SetWage(static_cast<float>(mark) * 100);
+        data->SaveGame();
+    }
+
+    /// Steps the game until loading has ended, well or badly.
+    bool Load()
+    {
+        data->ResetDataForRestart();
+        data->PostLogin(true, DataManager::GetSaveVersion(1), 1, 1);
+        for (int frame = 0; frame < 50 && !data->DataLoaded; ++frame)
+            Stage::Frame(0.02);
+        return data->DataLoaded;
+    }
+
+    /// The mark of the loaded game, which must be whole.
+    int Mark() const
+    {
+        const int mark = data->CurrentUser ? data->CurrentUser->_coins : -1;
+        if (mark >= 0)
+        {
+            EXPECT_EQ(data->Players.size(), 40u);
+            EXPECT_EQ(data->Players.front()->Wage(), mark * 100);
+            EXPECT_EQ(FixtureManager::GetAllFixtures().size(), 1u);
+        }
+        return mark;
+    }
+
+    static std::string Newest() { return save_slot::Folder(1, save_slot::LastSave(1)); }
+    static std::map<std::string, Bytes> Contents(const std::string& folder)
+    {
+        std::map<std::string, Bytes> contents;
+        for (const Files::Path& file : Files::List(folder))
+            contents[file.filename()] = Files::Read(file);
+        return contents;
+    }
+
+private:
+    TemporaryFolder _folder;
+    Files::Path _before;
+};
+
+TEST_F(Saves, AreTheSameByteForByteAfterLoading)
+{
+    for (const int slot : {1, 2})
+    {
+        data->currentSaveSlot = slot;
+        EXPECT_EQ(save_slot::LastSave(slot), 1);
+        Save(1);
+        EXPECT_EQ(save_slot::LastSave(slot), 2);
+        const auto first = Contents(save_slot::Folder(slot, 2));
+        EXPECT_GE(first.size(), 5u);
+
+        data->ResetDataForRestart();
+        EXPECT_FALSE(data->DataLoaded);
+        data->PostLogin(true, DataManager::GetSaveVersion(slot), slot, 1);
+        for (int frame = 0; frame < 50 && !data->DataLoaded; ++frame)
+            Stage::Frame(0.02);
+        EXPECT_EQ(Mark(), 1);
+        data->SaveGame();
+        EXPECT_EQ(save_slot::LastSave(slot), 1);
+        for (const auto& [name, bytes] : Contents(save_slot::Folder(slot, 1)))
+            EXPECT_TRUE(bytes == first.at(name)) << name;
+    }
+}
+
+TEST_F(Saves, RememberPointsThatNoMatchGave)
+{
+    CompetitionManager::InitialiseLoadedGame(true);
+    Club& club = *data->Clubs.front();
+    const int clubID = club._clubID;
+    club.SetPoints(club._leagueInfo.points - 12);
+    Save(1);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(data->FindClub(clubID)->_leagueInfo.points, -12);
+}
+
+TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
+{
+    Save(1);
+    Save(2);
+    const std::string newest = Newest();
+    const auto whole = Contents(newest);
+    const int newestNumber = save_slot::LastSave(1);
+    const auto cutShort = [](Bytes bytes) { return bytes.resize(bytes.size() / 2), bytes; };
+    const auto oneBitOff = [](Bytes bytes) { return bytes[bytes.size() / 3] ^= 4, bytes; };
+
+    for (const auto& [name, bytes] : whole)
+    {
+        for (const Bytes& damaged : {cutShort(bytes), oneBitOff(bytes)})
+        {
+            Files::Write(newest + name, damaged);
+            save_slot::SetLastSave(1, newestNumber);
+            ASSERT_TRUE(Load()) << name;
+            EXPECT_EQ(Mark(), 1) << name;
+            EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamagedOlderLoaded"));
+            Files::Write(newest + name, bytes);
+        }
+    }
+    save_slot::SetLastSave(1, newestNumber);
+    Files::DeleteFolder(newest.substr(0, newest.size() - 1));
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1);
+}
+
+TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
+{
+    Save(1);
+    Save(2);
+    const int newest = save_slot::LastSave(1);
+    std::map<std::string, Bytes> whole;
+    for (const int folder : {1, 2})
+    {
+        const std::string file = save_slot::Folder(1, folder) + DataManager::playersBinary;
+        whole[file] = Files::Read(file);
+        Files::Write(file, "");
+    }
+    for (int attempt = 0; attempt < 3; ++attempt) // never in a circle, and never silent
+    {
+        EXPECT_FALSE(Load());
+        EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamaged"));
+        EXPECT_EQ(save_slot::LastSave(1), newest);
+    }
+    int found = 0;
+    data->DoesLocalBinarySaveExist(
+        1, [&](int slot) { found = slot; }, [](int) {});
+    EXPECT_EQ(found, 1);
+
+    for (const auto& [file, bytes] : whole)
+        Files::Write(file, bytes);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 2);
+    EXPECT_EQ(data->notice, "");
+}
+
+TEST_F(Saves, ThatFailKeepTheOldOnes)
+{
+    Save(1);
+    Save(2);
+    const auto expectFailure = [this] {
+        EXPECT_THROW(Save(3), std::runtime_error);
+        EXPECT_EQ(data->notice, engine::Terms::Get("SaveFailedOldSaveKept"));
+        EXPECT_FALSE(DataManager::savingInProgress);
+    };
+
+    // The storage is full after a few bytes, or a few more.
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    for (const rlim_t room : {0, 100, 1000, 4000})
+    {
+        const rlimit full{room, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        expectFailure();
+        setrlimit(RLIMIT_FSIZE, &usual);
+    }
+
+    // Something that is no folder stands where the save should go.
+    const Files::Path slots = Files::SaveFolder();
+    std::filesystem::rename(slots, slots.string() + ".away");
+    Files::Write(slots, "");
+    expectFailure();
+    std::filesystem::remove(slots);
+    std::filesystem::rename(slots.string() + ".away", slots);
+
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 2);
+    Save(4);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 4);
+}
+
+TEST_F(Saves, AreWholeHoweverTheGameIsKilled)
+{
+    using Clock = std::chrono::steady_clock;
+    constexpr int kKills = 12; // --gtest_repeat finds more moments
+    Save(1);
+    const auto start = Clock::now();
+    if (const pid_t child = fork(); child == 0)
+    {
+        Save(2);
+        _exit(0);
+    }
+    else
+        waitpid(child, nullptr, 0);
+    const auto oneSave = Clock::now() - start;
+
+    for (int round = 0; round < kKills; ++round)
+    {
+        const int before = std::max(Mark(), 1);
+        const pid_t child = fork();
+        for (int mark = before + 1; child == 0; ++mark)
+            Save(mark);
+        std::this_thread::sleep_for(oneSave * 2 * engine::Random::Between(0, 100) / 100);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        Settings::Reload();
+        ASSERT_TRUE(Load()) << round;
+        EXPECT_EQ(data->notice, "") << round;
+        EXPECT_GE(Mark(), before);
+    }
+    Save(1000); // what the killed ones left behind is no hindrance
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1000);
+}
+
+TEST_F(Saves, OfAFormerCareerAreNeverOffered)
+{
+    Save(1);
+    Save(2);
+    Save(3); // in folder 2, where a restart leaves it
+    data->Restart(true, 1);
+    EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
+    bool offered = false;
+    data->DoesLocalSaveExist(
+        1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
+    EXPECT_FALSE(offered);
+
+    // A second restart in the same run keeps what the second career earned.
+    data->SetUser(std::make_unique<RUDUser>());
+    user = data->CurrentUser;
+    GiveUser(AddClub(7), UserRole::Director);
+    AddPlayer(500, nullptr);
+    Save(9);
+    EXPECT_FALSE(Settings::Has("BackedUpCoins"));
+    EXPECT_FALSE(Files::FolderExists(save_slot::Folder(1, 3 - save_slot::LastSave(1))));
+    data->Restart(true, 1);
+    EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 9);
+}
+
+TEST_F(Saves, BeginWithTheWorldThatShipped)
+{
+    const Files::Path shipped = Files::ShippedFolder();
+    Files::UseShippedFolder(Files::Path(CORVALLEN_SOURCE_DIR) / "data");
+    Settings::Delete("Binaryfilescopied");
+    data->filesCopied = false;
+    ASSERT_TRUE(Load());
+    Files::UseShippedFolder(shipped);
+    EXPECT_EQ(data->notice, "");
+    EXPECT_EQ(Settings::GetInt("Binaryfilescopied"), 1);
+    EXPECT_GT(data->Players.size(), 20000u);
+    const std::size_t matches = FixtureManager::GetAllFixtures().size();
+    EXPECT_GT(matches, 10000u);
+
+    data->CurrentUser->PreferredPlaystyle = 1;
+    data->SaveGame();
+    const auto first = Contents(Newest());
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(FixtureManager::GetAllFixtures().size(), matches);
+    data->SaveGame();
+    for (const auto& [name, bytes] : Contents(Newest()))
+        EXPECT_TRUE(bytes == first.at(name)) << name;
+}
