@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
+#include "competitions/points_adjustments.h"
 #include "competitions/one_match_competitions.h"
 #include "engine/core/log.h"
 
@@ -40,6 +41,7 @@ void CompetitionManager::HardReset()
     EuroLeague = std::make_unique<EuropaLeague>();
     EuroConf = std::make_unique<EuropaConf>();
     Copa = std::make_unique<CopaLibertadores>();
+    PointsAdjustments::HardReset();
 }
 
 void CompetitionManager::InitialiseLoadedGame(bool newGame)

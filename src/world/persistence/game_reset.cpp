@@ -3,7 +3,6 @@
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
-#include "competitions/points_adjustments.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
@@ -137,7 +136,6 @@ void DataManager::ResetDataForRestart()
     RewardsList::HardReset();
     CompetitionManager::HardReset();
     FixtureManager::HardReset();
-    PointsAdjustments::HardReset();
     YouthManager::HardReset();
     if (GameController* game = GameController::Instance())
     {
