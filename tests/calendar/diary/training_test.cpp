@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_world.h"
+#include "engine/core/log.h"
 
 #include <numeric>
 
@@ -220,4 +221,42 @@ TEST_F(Training, TheDayRunsOnceAndTheMonthsMoveOn)
     EXPECT_EQ(diary.thisMonthsDiary.size(), 31u);
     EXPECT_EQ(diary.thisMonthsDiary[19].todaysEvent, DiaryEvent::match);
     EXPECT_EQ(diary.nextMonthsDiary.size(), 30u);
+}
+
+TEST_F(Training, ASeasonKeepsTheSquadFitForEveryRole)
+{
+    constexpr int kSaturday = 6;
+    const Date firstDay(2026, 6, 23), lastDay(2027, 5, 20);
+    for (Date day(2026, 7, 18); day < lastDay; day = day.AddDays(day.Weekday() == kSaturday ? 4 : 3)) // twice a week
+        day.Weekday() == kSaturday ? AddMatch(day, mine, rival) : AddMatch(day, rival, mine);
+
+    const auto errors = engine::Log::ErrorCount();
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
+    {
+        GiveUser(mine, role);
+        diary = {};
+        DateManager::gameDate = firstDay;
+        diary.InitialiseDiary();
+        Player& player = *data->FindPlayer(1);
+        int sessions = 0;
+        for (Date today = firstDay; today < lastDay; DateManager::gameDate = today = today.AddDays(1))
+        {
+            const int daysInMonth = Date::DaysInMonth(today.Year(), today.Month());
+            if (today == firstDay || today.Day() == daysInMonth - 8)
+                diary.SetupNextMonthsDiary(today);
+            const DiaryEntry& day = *diary.GetScheduleForToday();
+            sessions += day.todaysEvent == DiaryEvent::training && day.todaysSessions[0] != none;
+            if (day.todaysEvent == DiaryEvent::match && !player.IsInjured())
+            {
+                EXPECT_GT(player._fitness, 60) << today.ToText();
+                player.ApplyFitnessChange(-20);
+                player.AdjustMatchSharpness(5);
+            }
+            diary.Advance(today.Day(), today.Day() == daysInMonth);
+        }
+        EXPECT_GT(sessions, 120);
+        EXPECT_GT(player._matchSharpness, 65);
+        EXPECT_GT(std::ranges::max(diary.tacticalEffectiveness), 1.05f);
+    }
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }
