@@ -171,6 +171,11 @@ public:
     void PayAgentFee(int wage, int term, int agent);
     void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
     void PaySigningOnFee(int amount);
+    void PayTransferFee(Club* payee, int amount, int agent, bool usingWitheldFunds);
+    void PaySeverance(int amount);
+    /// What the club still pays a week for players it lent out.
+    void AddLoaneeWage(int wage) { _loanedOutWages += wage; }
+    void RemoveLoaneeWage(int wage) { _loanedOutWages = std::max(_loanedOutWages - wage, 0); }
 
     // Chairman's finance: finance/chairman_finance.cpp
     int GetOverdraftLimit() const;

@@ -51,6 +51,11 @@
 [[gnu::weak]] void FinanceController::PayAgentFee(int, int, int) { PENDING("FinanceController::PayAgentFee"); }
 [[gnu::weak]] void FinanceController::PaySigningOnFee(int, int, bool) { PENDING("FinanceController::PaySigningOnFee"); }
 [[gnu::weak]] void FinanceController::PaySigningOnFee(int) { PENDING("FinanceController::PaySigningOnFee"); }
+[[gnu::weak]] void FinanceController::PayTransferFee(Club*, int, int, bool)
+{
+    PENDING("FinanceController::PayTransferFee");
+}
+[[gnu::weak]] void FinanceController::PaySeverance(int) { PENDING("FinanceController::PaySeverance"); }
 [[gnu::weak]] int FinanceController::GetOverdraftLimit() const
 {
     PENDING("FinanceController::GetOverdraftLimit");
@@ -93,10 +98,6 @@
 
 [[gnu::weak]] void Club::DailyUpdate(int) { PENDING("Club::DailyUpdate"); }
 [[gnu::weak]] void Club::WeeklyUpdate() { PENDING("Club::WeeklyUpdate"); }
-[[gnu::weak]] void Club::MonthlyUpdate() { PENDING("Club::MonthlyUpdate"); }
-[[gnu::weak]] void Club::FinalWeeklyUpdate() { PENDING("Club::FinalWeeklyUpdate"); }
-[[gnu::weak]] void Club::EndOfYearUpdate() { PENDING("Club::EndOfYearUpdate"); }
-[[gnu::weak]] void Club::StartOfSeasonUpdate() { PENDING("Club::StartOfSeasonUpdate"); }
 [[gnu::weak]] void Club::AwardFinalTvMoney() { PENDING("Club::AwardFinalTvMoney"); }
 [[gnu::weak]] void Club::SendTVMoneyEmail() { PENDING("Club::SendTVMoneyEmail"); }
 [[gnu::weak]] void Club::SetupNewBoard(int) { PENDING("Club::SetupNewBoard"); }

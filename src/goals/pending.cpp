@@ -115,3 +115,9 @@
 }
 [[gnu::weak]] void WeeklyTargetsController::OnCoinsSpent(int) { PENDING("WeeklyTargetsController::OnCoinsSpent"); }
 [[gnu::weak]] void WeeklyTargetsController::OnHireAgent() { PENDING("WeeklyTargetsController::OnHireAgent"); }
+[[gnu::weak]] void WeeklyTargetsController::OnSignPlayer(int) { PENDING("WeeklyTargetsController::OnSignPlayer"); }
+[[gnu::weak]] void WeeklyTargetsController::OnSellPlayer(int) { PENDING("WeeklyTargetsController::OnSellPlayer"); }
+[[gnu::weak]] void WeeklyTargetsController::OnPromoteYouthPlayer()
+{
+    PENDING("WeeklyTargetsController::OnPromoteYouthPlayer");
+}

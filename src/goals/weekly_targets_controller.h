@@ -61,4 +61,7 @@ public:
                                   Staff* manager);
     void OnCoinsSpent(int amount);
     void OnHireAgent();
+    void OnSignPlayer(int transferFee);
+    void OnSellPlayer(int transferFee);
+    void OnPromoteYouthPlayer();
 };

@@ -13,6 +13,7 @@ public:
                                     int delay = 0);
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay);
     static void ClearNewspaperHeadlines();
+    static void ClearNewspaperHeadline(NewsPaperHeadline headline);
     static bool IsNewspaperHeadlinePending(NewsPaperHeadline headline);
     static bool CanShowHeadlineToday(NewsPaperHeadline headline);
 };

@@ -49,6 +49,10 @@
     PENDING("Newspaper::SetPendingNewspaper");
 }
 [[gnu::weak]] void Newspaper::ClearNewspaperHeadlines() { PENDING("Newspaper::ClearNewspaperHeadlines"); }
+[[gnu::weak]] void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline)
+{
+    PENDING("Newspaper::ClearNewspaperHeadline");
+}
 [[gnu::weak]] bool Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline)
 {
     PENDING("Newspaper::IsNewspaperHeadlinePending");
@@ -84,6 +88,10 @@
     PENDING("TickerTapeList::RemoveEntriesOfType");
 }
 [[gnu::weak]] void TickerTapeList::RemoveEntriesFromStaff(Staff*) { PENDING("TickerTapeList::RemoveEntriesFromStaff"); }
+[[gnu::weak]] void TickerTapeList::RemoveEntriesFromPlayer(Player*)
+{
+    PENDING("TickerTapeList::RemoveEntriesFromPlayer");
+}
 [[gnu::weak]] bool TickerTapeList::CanShowMessage(TickerTapePanelType)
 {
     PENDING("TickerTapeList::CanShowMessage");

@@ -4,6 +4,7 @@
 #include "messages/ticker_tape_panel_type.h"
 #include "world/records/record.h"
 
+class Player;
 class Staff;
 
 /// Characters who wait to speak to the user.
@@ -21,6 +22,7 @@ public:
     static void HardReset();
     static void RemoveEntriesOfType(TickerTapePanelType msgType, int param1, int param2, int param3);
     static void RemoveEntriesFromStaff(Staff* oldStaff);
+    static void RemoveEntriesFromPlayer(Player* oldPlayer);
     static bool CanShowMessage(TickerTapePanelType message);
     static bool IsTickerTapePending(TickerTapePanelType panelType);
     static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);

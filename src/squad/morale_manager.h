@@ -3,6 +3,7 @@
 #include "world/records/football.h"
 
 class Club;
+class Player;
 class Staff;
 
 /// What results, promises and facilities do to people's mood.
@@ -23,5 +24,8 @@ public:
     static void AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage);
     static void AdjustAllStaffMoraleByPercentage(Club* club, float percentage);
     static void AdjustStaffMoraleByPercentage(Club* club, StaffType staffType, float percentage);
+    static void UpdateMoraleAfterHiringPlayer(Player* hiredPlayer);
+    static void UpdateMoraleAfterLosingPlayer(Player* lostPlayer);
+    static void UpdatePlayerMoraleAfterRefusedTransferOrContract(Player* player);
     static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
 };

@@ -52,6 +52,18 @@
 {
     PENDING("MoraleManager::AdjustStaffMoraleByPercentage");
 }
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterHiringPlayer(Player*)
+{
+    PENDING("MoraleManager::UpdateMoraleAfterHiringPlayer");
+}
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterLosingPlayer(Player*)
+{
+    PENDING("MoraleManager::UpdateMoraleAfterLosingPlayer");
+}
+[[gnu::weak]] void MoraleManager::UpdatePlayerMoraleAfterRefusedTransferOrContract(Player*)
+{
+    PENDING("MoraleManager::UpdatePlayerMoraleAfterRefusedTransferOrContract");
+}
 [[gnu::weak]] void MoraleManager::UpdateStaffMoraleAfterTrainingComplete(Staff*)
 {
     PENDING("MoraleManager::UpdateStaffMoraleAfterTrainingComplete");
@@ -62,8 +74,6 @@
     PENDING("SquadController::GetActiveSquadRating");
     return {};
 }
-[[gnu::weak]] void SquadController::UpdateSquadStatuses(bool) { PENDING("SquadController::UpdateSquadStatuses"); }
-[[gnu::weak]] void SquadController::RetirePlayers() { PENDING("SquadController::RetirePlayers"); }
 [[gnu::weak]] void SquadController::CheckForAndWarnAboutEndingContracts()
 {
     PENDING("SquadController::CheckForAndWarnAboutEndingContracts");
@@ -76,29 +86,16 @@
 {
     PENDING("SquadController::MidSeasonCOntractReminder");
 }
-[[gnu::weak]] void SquadController::ResolveRemainingContracts()
-{
-    PENDING("SquadController::ResolveRemainingContracts");
-}
 [[gnu::weak]] void SquadController::CheckOnYouthContracts(int) { PENDING("SquadController::CheckOnYouthContracts"); }
 [[gnu::weak]] void SquadController::CheckPlayerWages() { PENDING("SquadController::CheckPlayerWages"); }
-[[gnu::weak]] void SquadController::ExtendTopPlayerDeals() { PENDING("SquadController::ExtendTopPlayerDeals"); }
 [[gnu::weak]] void SquadController::SeeIfAnyPlayersWantToSignForLife()
 {
     PENDING("SquadController::SeeIfAnyPlayersWantToSignForLife");
 }
-[[gnu::weak]] void SquadController::GeneratePlayersForFirstSeasonStart()
-{
-    PENDING("SquadController::GeneratePlayersForFirstSeasonStart");
-}
-[[gnu::weak]] int SquadController::GenerateYouthForSeasonStart(bool)
-{
-    PENDING("SquadController::GenerateYouthForSeasonStart");
-    return {};
-}
-[[gnu::weak]] void SquadController::GenerateYouthToFillSearchRequests()
+[[gnu::weak]] int SquadController::GenerateYouthToFillSearchRequests()
 {
     PENDING("SquadController::GenerateYouthToFillSearchRequests");
+    return {};
 }
 [[gnu::weak]] void SquadController::RetrieveLoans(bool) { PENDING("SquadController::RetrieveLoans"); }
 [[gnu::weak]] void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID)
@@ -111,13 +108,18 @@
     PENDING("SquadController::TransferWindowUpdate");
 }
 [[gnu::weak]] void SquadController::ClearActiveSearch() { PENDING("SquadController::ClearActiveSearch"); }
+[[gnu::weak]] void SquadController::PositionFilled(PlayingPosition) { PENDING("SquadController::PositionFilled"); }
 
 [[gnu::weak]] void UserMoraleData::ResetConfidenceForNewJob() { PENDING("UserMoraleData::ResetConfidenceForNewJob"); }
 
 [[gnu::weak]] void YouthManager::Load() { PENDING("YouthManager::Load"); }
-[[gnu::weak]] void YouthManager::HardReset() { PENDING("YouthManager::HardReset"); }
 [[gnu::weak]] void YouthManager::RefreshPlayerList() { PENDING("YouthManager::RefreshPlayerList"); }
 [[gnu::weak]] void YouthManager::RemoveYouth(Player*) { PENDING("YouthManager::RemoveYouth"); }
+[[gnu::weak]] bool YouthManager::CanGenerateYouthPlayer(int&)
+{
+    PENDING("YouthManager::CanGenerateYouthPlayer");
+    return {};
+}
 [[gnu::weak]] std::vector<Player*> YouthManager::GetFirstYearScholars()
 {
     PENDING("YouthManager::GetFirstYearScholars");

@@ -7,10 +7,13 @@
 class Club;
 class Fixture;
 class Player;
+class Staff;
+struct LoanAgreement;
 
 /// A manager's habit when he picks the side.
 enum class SelectionPreference { None, Default, RestPlayers, RaiseSharpness, Tinkerer, Predictive };
 enum class LoanRequestResult { CanLoan, BlockSquadStatus, BlockSquadSizeLow, BlockOther };
+enum class LoanRecallReason { loanExpired, playerNeededToFillSquad, playerInjured, userRecalled };
 enum class WindowState { Opening, Open, Closing, Closed };
 
 /// One club's squad.
@@ -36,6 +39,8 @@ public:
     std::vector<Player*> GetProspectPlayers() const;
     Player* GetCaptain() const;
     Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
+    static int GetMinSquadSize() { return 19; }
+    int GetMaxPlayers() const { return GetPlayerCount() + GetNumLoanedPlayers(); }
     int GetDefaultTargetSquadSize() const;
     int GetTargetSquadSize() const;
     int GetAvailablePlayerCount(CompetitionID compID) const;
@@ -53,32 +58,94 @@ public:
     void AdjustSquadMoraleForAnyClubMode();
     /// His match rating, -1 when nobody played.
     float GetLastMatchStarPlayer(const Fixture& fixture, const Player* excludePlayer, Player*& bestPlayer) const;
-    void UpdateSquadStatuses(bool setSquadNumbers);
 
-    // Contracts, retirement, youth: squad/squad_contracts.cpp
+    // What the club thinks of each player: squad/squad_statuses.cpp
+    /// Sorts the squad into first team, cover, prospects and surplus; renumbers it on request or when somebody has
+    /// none.
+    void UpdateSquadStatuses(bool setSquadNumbers);
+    std::vector<Player*> FindUnwantedPlayers(const std::vector<Player*>& squadPlayers) const;
+
+    // What they wear: squad/shirt_numbers.cpp
+    static inline Event<> shirtNumberAssigned; // after a whole squad got new numbers
+    static bool IsShirtNumberAppropriateForPosition(int shirtNumber, PlayingPosition position);
+    std::vector<int> GetUsedShirtNumbers() const;
+    int GetNewShirtNumber(const Player* player, const std::vector<int>& excludeList = {}) const;
+
+    // Players come and go: squad/player_signings.cpp, player_departures.cpp, random_roster.cpp
+    /// `term` is in years, -1 for as long as he likes. `withAlternateSigningOnFee` is his bonus; -1 pays his agent
+    /// instead, 0 neither.
+    void Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee);
+    /// Without a new club he is free, or ends his career.
+    void ReleasePlayer(Player* firee, bool severance, Club* movingToClub, int feePaid);
+    int GetDefaultSeverence(const Player* player) const;
+    void RandomizeRoster(int min, int max);
+
+    // Retirement: squad/retirement.cpp
+    static bool ShouldCullPlayer(const Player* player);
     void DetermineRetirees();
     void RetirePlayers();
+
+    // Contracts: squad/squad_contracts.cpp
+    void RenegotiateContracts();
+    void ResolveContracts();
+    void ResolveRemainingContracts();
+    void ExtendTopPlayerDeals();
+    std::vector<Player*> GetTopPlayers() const;
+    bool IsClubGoodEnoughToRetainPlayer(const Player* player) const;
+    void ForceReleaseSurplus();
+    int GetAverageWage() const;
+
+    // What the user hears about them: squad/contract_reminders.cpp
     void CheckForAndWarnAboutEndingContracts();
     void FinalPlayerContractsExpiringReminder();
     void MidSeasonCOntractReminder();
-    void ResolveRemainingContracts();
     void CheckOnYouthContracts(int month);
     void CheckPlayerWages();
-    void ExtendTopPlayerDeals();
     void SeeIfAnyPlayersWantToSignForLife();
+
+    // Young players: squad/squad_youth.cpp; the positions that a squad lacks: squad/squad_needs.cpp
+    /// `Count` stands for any position. None is refused: the player is made up when the academy has nobody.
+    Player* PromoteYouthPlayer(PlayingPosition pos, bool emergencyCallUp, int age);
+    void SendYouthPlayerPromotedMail(Player* youthPlayer);
     void GeneratePlayersForFirstSeasonStart();
     int GenerateYouthForSeasonStart(bool fullQuota);
-    void GenerateYouthToFillSearchRequests();
+    int GenerateYouthToFillSearchRequests();
+    static std::vector<PlayingPosition> GetRequirementsFromPlayers(FormationID formation,
+                                                                   std::vector<Player*>& potentialPlayers,
+                                                                   int exactRequirementsNeeded);
+    std::vector<PlayingPosition> GetU23Requirements(StaffType useStaffFormation);
+    std::vector<PlayingPosition> GetAcademyRequirements(FormationID formation);
+    std::vector<PlayingPosition> GetBestPositionsToCreateNext() const;
 
-    // Loans and windows: squad/squad_loans.cpp
+    // Loans: squad/squad_loans.cpp
+    /// On the borrower: `wagePortion` is what he pays a week, `monthExpires` 0 stands for the end of the season.
+    void Loan(Player* loanee, int wagePortion, bool canRecall, LoanType loanType, int monthExpires,
+              const LoanAgreement* optionToBuyAgreement);
+    void LoanOutPlayer(Player* loanee, int reducedWage);
+    void ReturnLoanee(Player* loanee);
+    void RetrieveLoan(Player* loanedPlayer, LoanRecallReason reason);
+    void RetrieveLoans(bool endOfSeason);
     /// After loading: tells the owners of the players on loan here.
     void ReregisterLoans();
-    void RetrieveLoans(bool endOfSeason);
+    void ReregisterLoan(Player* loanee);
+    void CheckLoanedPlayersForLongInjuries();
+    void SendLoanToBuyMail(Player* forPlayer, Club* parentClub);
+    static bool WouldClubBeInterestedInExtendingLoanDeal(Player* player, Club* atClub);
     int GetNumLoanedPlayers() const;
+    const std::vector<Player*>& GetLoanedPlayers() const { return _loanedOut; }
     bool IsLoanedOutFromThisClub(const Player* player) const;
+    int GetAvailableLoanCount() const;
+    bool CanLoan() const { return GetAvailableLoanCount() > 0; }
     LoanRequestResult CanLoanOutPlayer(Player* player) const;
     void CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID);
+
+    // Transfer windows: squad/transfer_planning.cpp
     void ResetTransferStates();
     void TransferWindowUpdate(WindowState state);
     void ClearActiveSearch();
+    /// Somebody for the position has come: the club goes on looking for its second choice, or stops.
+    void PositionFilled(PlayingPosition position);
+
+private:
+    void RenegotiateWithLoanedOut(int staying);
 };

@@ -3,6 +3,8 @@
 #include "world/records/football.h"
 #include "world/records/record.h"
 
+class Player;
+
 /// A loan that may or must end in a transfer.
 struct LoanAgreement
 {
@@ -29,6 +31,9 @@ public:
     void Fields(Archive& io);
     /// Club -1 stands for any club.
     static bool DoesClubHaveOptionToBuyPlayer(int clubID, int playerID);
+    static const LoanAgreement* GetClubsOptionToBuyPlayer(int clubID, int playerID);
+    void AddLoanAgreement(const LoanAgreement& agreement) { loanAgreements.push_back(agreement); }
+    void ClearLoanAgreementsForPlayer(const Player& player);
     static void CheckOptionsToBuyUsingSeasonStats();
     static void TransferPlayersUsingLoanOptionAgreements();
     static void ClearUnusedLoanAgreements();

@@ -5,11 +5,6 @@
 #include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 
-[[gnu::weak]] bool LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(int, int)
-{
-    PENDING("LoanAgreementManager::DoesClubHaveOptionToBuyPlayer");
-    return {};
-}
 [[gnu::weak]] void LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats()
 {
     PENDING("LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats");
@@ -23,11 +18,6 @@
     PENDING("LoanAgreementManager::ClearUnusedLoanAgreements");
 }
 
-[[gnu::weak]] bool PreContractManager::DoesPlayerHavePreeContractAgreement(int)
-{
-    PENDING("PreContractManager::DoesPlayerHavePreeContractAgreement");
-    return {};
-}
 [[gnu::weak]] void PreContractManager::TransferPlayersUsingPreContractAgreements()
 {
     PENDING("PreContractManager::TransferPlayersUsingPreContractAgreements");
@@ -103,6 +93,40 @@
 [[gnu::weak]] void TransferMarket::RemoveScoutReportForRetiredPlayer(int)
 {
     PENDING("TransferMarket::RemoveScoutReportForRetiredPlayer");
+}
+[[gnu::weak]] void TransferMarket::AddToTransferHistory(Player*, Date, Club*, Club*, int)
+{
+    PENDING("TransferMarket::AddToTransferHistory");
+}
+[[gnu::weak]] void TransferMarket::AddToGlobalTransferHistory(Player*, Date, Club*, Club*, int)
+{
+    PENDING("TransferMarket::AddToGlobalTransferHistory");
+}
+[[gnu::weak]] void TransferMarket::AddScoutReport(int, PlayerScoutReportType, StaffType, int)
+{
+    PENDING("TransferMarket::AddScoutReport");
+}
+[[gnu::weak]] void TransferMarket::AddShortlistedPlayer(Player*, StaffType)
+{
+    PENDING("TransferMarket::AddShortlistedPlayer");
+}
+[[gnu::weak]] void TransferMarket::RemoveShortlistedPlayer(Player*)
+{
+    PENDING("TransferMarket::RemoveShortlistedPlayer");
+}
+[[gnu::weak]] bool TransferMarket::WasPlayerRecentManagerRequest(int)
+{
+    PENDING("TransferMarket::WasPlayerRecentManagerRequest");
+    return {};
+}
+[[gnu::weak]] bool TransferMarket::WasTransferTarget(int)
+{
+    PENDING("TransferMarket::WasTransferTarget");
+    return {};
+}
+[[gnu::weak]] void TransferMarket::SendLoanOfferForMyPlayer(Player*, Club*, LoanType)
+{
+    PENDING("TransferMarket::SendLoanOfferForMyPlayer");
 }
 [[gnu::weak]] void TransferMarket::UpdateScoutReports() { PENDING("TransferMarket::UpdateScoutReports"); }
 [[gnu::weak]] void TransferMarket::FindYouthPlayerToRecommend()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/records/football.h"
 #include "world/records/record.h"
 
 class Club;
@@ -40,6 +41,14 @@ public:
     static void CheckPreOffersOnWIndowOpening();
     static void ClearTransferHistory();
 
+    /// What stands in place of a fee when no money changed hands for good.
+    enum PreTransferHistoryType { Loan = -1, PreContract = -2, ObligationToBuy = -3, OptionToBuy = -4 };
+    // What happened: transfers/transfer_history.cpp
+    static void AddToTransferHistory(Player* transferPlayer, Date transferDate, Club* transferFrom, Club* transferTo,
+                                     int transferFee);
+    static void AddToGlobalTransferHistory(Player* transferPlayer, Date transferDate, Club* transferFrom,
+                                           Club* transferTo, int transferFee);
+
     // Computer clubs: transfers/computer_transfers.cpp
     static void DailyUpdate();
     static void ExpediteSearches();
@@ -56,6 +65,12 @@ public:
     static void ClearManagerRequest(bool adjustMorale);
     static bool IsScoutReportAvailable(int playerID, PlayerScoutReportType reportType);
     static void RemoveScoutReportForRetiredPlayer(int playerID);
+    static void AddScoutReport(int playerID, PlayerScoutReportType type, StaffType scoutsRole, int duration);
+    static void AddShortlistedPlayer(Player* player, StaffType staff);
+    static void RemoveShortlistedPlayer(Player* player);
+    static bool WasPlayerRecentManagerRequest(int playerID);
+    static bool WasTransferTarget(int transferredPlayerID);
+    static void SendLoanOfferForMyPlayer(Player* player, Club* fromClub, LoanType loanType);
     static void UpdateScoutReports();
     static void FindYouthPlayerToRecommend();
     static void FindLoaneeOffer();

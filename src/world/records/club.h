@@ -14,6 +14,7 @@ class Player;
 class SquadController;
 class Staff;
 class StaffController;
+enum class ForeignPlayerPolicy;
 
 /// A match ban of one player in one competition. League bans stand under the club's current league.
 struct MatchBan
@@ -188,6 +189,8 @@ public:
     std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
     std::string GetMatchHistoryForLeague(int count) const;
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
+    /// Matches since the last defeat, among the last so many; all when 0.
+    int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
 
     // Match bans: world/records/club_suspensions.cpp
     void AddSuspension(const Player& player, CompetitionID comp, int duration);
@@ -228,6 +231,7 @@ public:
 
     // Fans and business: world/records/club_business.cpp
     void AdjustFanbase(int amount);
+    void AdjustFanbaseByPercentage(float amount, bool withDampening);
     void ClubFacilitiesUpgraded();
     static int GetFacilitiesFanbaseIncrease(int faclevel);
     float FanDesire() const;
@@ -290,6 +294,14 @@ public:
     bool CanUpgradeStadium() const;
     bool CanUpgradeSeating(int& extraSeats, int& cost) const;
     void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
+
+    // Foreign players: squad/foreign_players.cpp
+    int GetNumNonEUPlayers() const;
+    int GetNumForeignPlayers() const;
+    int GetNumNationalPlayers() const;
+    /// The rule that forbids his league to let the club sign him; `NoRestriction` when he may come.
+    ForeignPlayerPolicy CanClubSignPlayer(Player& player) const;
+    ForeignPlayerPolicy GetLeaguesTransferPolicy() const;
 
     // Squad decisions: squad/club_squad_decisions.cpp
     void CheckAgentRecommendations(Date date);

@@ -45,6 +45,15 @@ void Club::AdjustFanbase(int amount)
     _fanbase = std::clamp(_fanbase + change, minFanbase, maxFanbase);
 }
 
+void Club::AdjustFanbaseByPercentage(float amount, bool withDampening)
+{
+    const int target = Truncate(_fanbase * amount);
+    if (withDampening)
+        AdjustFanbase(target - _fanbase);
+    else
+        _fanbase = std::clamp(target, minFanbase, maxFanbase);
+}
+
 namespace
 {
 struct Unlock

@@ -33,23 +33,26 @@ enum class ContractStatus {
     PreContractAgreed
 };
 
+/// How a league limits foreign players.
+enum class ForeignPlayerPolicy {
+    WorkPermit,
+    Min12NationalPlayers,
+    Max6NonEU,
+    Max8NonEU,
+    Max6Foreign,
+    Max8Foreign,
+    Max10Foreign,
+    Max14Foreign,
+    NoRestriction,
+};
+
 /// Small helpers that the whole game shares.
 class Utils
 {
 public:
     using ContractStatus = ::ContractStatus;
     enum class MoraleState { VeryHappy, Happy, Okay, Unhappy, VeryUnhappy };
-    enum class ForeignPlayerPolicy {
-        WorkPermit,
-        Min12NationalPlayers,
-        Max6NonEU,
-        Max8NonEU,
-        Max6Foreign,
-        Max8Foreign,
-        Max10Foreign,
-        Max14Foreign,
-        NoRestriction,
-    };
+    using ForeignPlayerPolicy = ::ForeignPlayerPolicy;
 
     // Texts of values, and round figures: world/util/value_texts.cpp
     /// Never fails: a malformed text is logged and comes back as it is.

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "squad/eleven.h"
+
+class SquadController;
+
+/// Who plays in each slot of the formation; a place may be empty.
+using FirstTeam = std::array<Player*, 11>;
+
+/// New numbers for everybody: 1 to 11 by position for the first team, then for cover, then for the others.
+void NumberSquad(const SquadController& squad, const Eleven& positions, const FirstTeam& firstTeam);
