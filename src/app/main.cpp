@@ -22,7 +22,13 @@ struct Options
     float scale = 1;
     int seasons = 0;
     std::string report;
+    std::optional<UserRole> role;
 };
+
+const std::map<std::string, UserRole> kRoles = {{"director", UserRole::Director},
+                                                {"chairman", UserRole::Chairman},
+                                                {"manager", UserRole::Manager},
+                                                {"coach", UserRole::Coach}};
 
 void Describe(CLI::App& app, Options& options)
 {
@@ -44,6 +50,11 @@ void Describe(CLI::App& app, Options& options)
                         ->type_name("N")
                         ->check(CLI::Range(1, 1000).description(""));
     app.add_option("--report", options.report, "Write what happened in them")->type_name("FILE.json")->needs(seasons);
+    app.add_option("--role", options.role,
+                   "Play them as director, chairman, manager or coach; without a club if not given")
+        ->type_name("ROLE")
+        ->transform(CLI::CheckedTransformer(kRoles, CLI::ignore_case).description(""))
+        ->needs(seasons);
 }
 
 void TakeShot(const Options& options)
@@ -71,13 +82,13 @@ bool Run(const Options& options)
     if (!options.shot.empty())
         TakeShot(options);
     else if (options.seasons > 0)
-        return PlaySeasons(options.seasons, options.seed, options.report);
+        return PlaySeasons(options.seasons, options.seed, options.report, options.role);
     else if (engine::Window::HasDisplay())
         PlayInWindow(options.screen);
     else
     {
         fmt::print("There is no display here, so a season is played without a window.\n");
-        return PlaySeasons(1, options.seed, options.report);
+        return PlaySeasons(1, options.seed, options.report, options.role);
     }
     return true;
 }

@@ -1,14 +1,22 @@
 #include "app/season_report.h"
 
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/files.h"
 #include "engine/core/pending.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <fmt/core.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
+using engine::Files;
 using nlohmann::ordered_json;
 
 namespace
@@ -47,15 +55,61 @@ long MemoryMB()
     return usage.ru_maxrss / 1024;
 }
 
-// Takes the loaded world from the first day of a season to the last. False when the world cannot do that.
-bool PlaySeason()
+/// Settings and saves of a run without a window: the player's own stay as they are.
+class ScratchFolder
 {
-    PENDING("a new world, and its seasons day by day without a window");
-    return false;
+public:
+    ScratchFolder() : _path(std::filesystem::temp_directory_path() / fmt::format("corvallen-{}", getpid()))
+    {
+        Files::UseDataFolder(_path);
+    }
+    ~ScratchFolder()
+    {
+        std::error_code ignored;
+        std::filesystem::remove_all(_path, ignored);
+    }
+
+private:
+    Files::Path _path;
+};
+
+void ShowTable(const League& league)
+{
+    fmt::print("\n{:<32}{:>4}{:>4}{:>4}{:>4}{:>8}{:>5}\n", league.Name(), "P", "W", "D", "L", "Goals", "Pts");
+    int place = 0;
+    for (const Club* club : league.GetLeagueTable())
+    {
+        const LeagueInfo& row = club->_leagueInfo;
+        fmt::print("{:>2} {:<29}{:>4}{:>4}{:>4}{:>4}{:>4}:{:<3}{:>5}\n", ++place, club->_clubName, row.played, row.won,
+                   row.drawn, row.lost, row.goalsFor, row.goalsAgainst, row.points);
+    }
+}
+
+/// The league of the user's club, or the one that he would like to work in.
+const League* UsersLeague()
+{
+    const Club* club = MyClub();
+    return club ? club->_currentLeague : CompetitionManager::GetLeague(User()._prefCountry, 1);
 }
 }
 
 SeasonReport::SeasonReport(std::uint64_t seed) : _seed(seed) {}
+
+void SeasonReport::AddMatch(const Fixture& match, bool inFull)
+{
+    Matches& matches = inFull ? _simulated : _instant;
+    ++matches.played;
+    ++matches.scores[fmt::format("{}-{}", match._homeScore - match._homePenalties,
+                                 match._awayScore - match._awayPenalties)];
+    for (const MatchStats* team : {match.homeTeamStats, match.awayTeamStats})
+        if (team)
+        {
+            matches.shots += team->_shotsOnTarget + team->_shotsOffTarget;
+            matches.onTarget += team->_shotsOnTarget;
+            matches.yellows += team->_yellowCards;
+            matches.reds += team->_redCards;
+        }
+}
 
 void SeasonReport::AddSeason(int year, int days)
 {
@@ -64,13 +118,22 @@ void SeasonReport::AddSeason(int year, int days)
         leagues.push_back(Describe(*league));
     for (const auto& cup : CompetitionManager::Cups)
         cups.push_back(Describe(*cup));
-    PENDING("scores, shots and cards in the season report");
+    const Matches simulated = std::exchange(_simulated, {}), instant = std::exchange(_instant, {});
 
     const DataManager* data = DataManager::Instance();
     _seasons.push_back({{"year", year},
                         {"days", days},
                         {"leagues", std::move(leagues)},
                         {"cups", std::move(cups)},
+                        {"matches",
+                         {{"simulated",
+                           {{"played", simulated.played},
+                            {"scores", simulated.scores},
+                            {"shots", simulated.shots},
+                            {"onTarget", simulated.onTarget},
+                            {"yellows", simulated.yellows},
+                            {"reds", simulated.reds}}},
+                          {"instant", {{"played", instant.played}, {"scores", instant.scores}}}}},
                         {"players", data ? data->Players.size() : 0},
                         {"staff", data ? data->Staffs.size() : 0}});
 }
@@ -86,15 +149,33 @@ std::string SeasonReport::ToText() const
     return report.dump(1) + "\n";
 }
 
-bool PlaySeasons(int count, std::uint64_t seed, const std::string& file)
+bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role)
 {
-    const SeasonReport report(seed);
-    int played = 0;
-    while (played < count && PlaySeason())
-        ++played;
+    const ScratchFolder scratch;
+    SeasonReport report(seed);
+    UnattendedPlay::StartNewGame();
+    if (role)
+        UnattendedPlay::TakeJob(*role);
+
+    Date seasonStart = DateManager::gameDate;
+    const auto onDay = DateManager::DateChanged.Subscribe([] {
+        if (DateManager::gameDate.Day() == 1)
+            fmt::print("{}\n", Utils::ToDateString(DateManager::gameDate, "MMMM yyyy"));
+    });
+    const auto onMatch = GameController::MatchPlayed.Subscribe(
+        [&](const Fixture* match, bool inFull) { report.AddMatch(*match, inFull); });
+    const auto onSeasonFinished = GameController::SeasonFinished.Subscribe([&] {
+        report.AddSeason(seasonStart.Year(), DateManager::gameDate - seasonStart);
+        seasonStart = DateManager::gameDate;
+        if (const League* league = UsersLeague())
+            ShowTable(*league);
+    });
+    const Date lastDay(seasonStart.Year() + count, 6, 8);
+    const bool isComplete = UnattendedPlay::Until(lastDay) && std::cmp_equal(report.SeasonCount(), count);
+
     if (!file.empty())
-        engine::Files::Replace(file, report.ToText());
-    if (played < count)
-        fmt::print("{} of {} seasons played: the game cannot yet play a season on its own.\n", played, count);
-    return played == count;
+        Files::Replace(file, report.ToText());
+    if (!isComplete)
+        fmt::print("{} of {} seasons played: there time stood still.\n", report.SeasonCount(), count);
+    return isComplete;
 }

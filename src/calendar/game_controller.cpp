@@ -1,13 +1,56 @@
 #include "calendar/game_controller.h"
 
+#include "calendar/date_manager.h"
+#include "engine/core/settings.h"
+#include "engine/scene/stage.h"
+#include "messages/mail_manager.h"
+#include "transfers/transfer_market.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+using engine::Settings;
+
 namespace
 {
+constexpr float kReputationBelowClub = 8;
+constexpr const char* kReputationRepaired = "RepFixed"; // once for each installation
+constexpr double kPauseAfterDay = 0.1;
+
 engine::Ref<GameController> s_instance;
+
+/// A user can't be known for much less than the club that he runs.
+void RepairReputation(Club* club, RUDUser* user)
+{
+    if (Settings::GetInt(kReputationRepaired) == 0 && club && user)
+    {
+        const float lowest = static_cast<float>(club->GetClubRating()) - kReputationBelowClub;
+        if (user->Reputation() < lowest)
+        {
+            user->SetReputation(lowest);
+            RUDUser::ReputationChanged.Raise();
+        }
+    }
+    Settings::SetInt(kReputationRepaired, 1);
+}
+
+bool MustUserReadMail()
+{
+    return std::ranges::any_of(MailManager::GetMail(false), [](const Mail* mail) {
+        return mail->requiresAction == 0 || mail->requiresAction == -1; // to be answered, to be read
+    });
+}
 }
 
 GameController* GameController::Instance() { return s_instance; }
 
 Club* MyClub() { return s_instance ? s_instance->_myClub : nullptr; }
+
+void GameController::Create()
+{
+    if (!s_instance)
+        engine::Stage::Survivors().AddChild("Game Manager").Add<GameController>().Initialise();
+}
 
 void GameController::Created()
 {
@@ -17,6 +60,17 @@ void GameController::Created()
         s_instance = this;
 }
 
+void GameController::Initialise()
+{
+    if (s_instance != this)
+        return;
+    GetNode().SetTag("DestroyOnRestart");
+    const DataManager* data = DataManager::Instance();
+    currentUser = data->CurrentUser;
+    _myClub = data->FindClub(currentUser->_club);
+    RepairReputation(_myClub, currentUser);
+}
+
 void GameController::Destroyed()
 {
     if (s_instance != this)
@@ -24,4 +78,44 @@ void GameController::Destroyed()
     s_instance = nullptr;
     AdvanceStarted.Clear();
     AdvanceFinished.Clear();
+}
+
+void GameController::Advance()
+{
+    if (advancing || MustUserReadMail())
+        return;
+    if (matchDay)
+        PlayTodaysMatch();
+    else
+        StartRoutine(AdvancementProcess());
+}
+
+void GameController::HaltAdvance()
+{
+    if (advancing)
+        haltAdvancement = true;
+}
+
+void GameController::StartAdvance()
+{
+    advancing = true;
+    AdvanceStarted.Raise();
+}
+
+void GameController::StopAdvance()
+{
+    advancing = false;
+    if (TransferMarket::IsOpen())
+        TransferMarket::ExpediteSearches();
+    AdvanceFinished.Raise();
+}
+
+engine::Routine GameController::AdvanceDate()
+{
+    DateManager::AdvanceDate();
+    pauseAdvance = _myClub != nullptr;
+    while (pauseAdvance && engine::Stage::ActiveScene() != "Loading")
+        co_await engine::NextFrame();
+    pauseAdvance = false;
+    co_await engine::Seconds(kPauseAfterDay);
 }

@@ -5,6 +5,8 @@
 #include "world/records/record.h"
 #include "world/user/user_role.h"
 
+#include <functional>
+
 class Club;
 class Fixture;
 class Player;
@@ -14,27 +16,38 @@ class RUDUser;
 class GameController : public engine::Component
 {
 public:
+    static constexpr int maxPlayersFromTeamInTeamOfTheWeekAndSeason = 4;
+
     static GameController* Instance();
     static void Create();
 
     Club* _myClub = nullptr; // none while the user has no job
     RUDUser* currentUser = nullptr;
     Fixture* _todaysFixture = nullptr;
-    Fixture* _todaysU23Fixture = nullptr;
     bool matchDay = false; // today's match of the user waits to be played
     static inline bool saveAtEndOfDay = false;
     static inline bool pauseMessagesWhileNewClubSetUp = false;
+    static inline bool lossForced = false; // the match that the user left is lost, and not yet saved as such
 
     static inline Event<> AdvanceStarted, AdvanceFinished, ClubChanged;
-    static inline Event<int> ProcessingStageChanged;
+    static inline Event<int> ProcessingStageChanged; // 1 to 5 while a new season is prepared
+    /// The match, and whether it was played in full: others take their result from the clubs' ratings.
+    static inline Event<const Fixture*, bool> MatchPlayed;
+    /// Every match of the season is played. Its tables stand until the new season's fixtures are made.
+    static inline Event<> SeasonFinished;
 
     // calendar/game_controller.cpp
     void Initialise();
     Club* GetMyClub() const { return _myClub; }
+    Fixture* GetTodaysFixture() const { return _todaysFixture; }
+    void SetTodaysU23Fixture(Fixture* fixture) { _todaysFixture = fixture; }
     bool IsMatchDay() const { return matchDay; }
     bool IsAdvancing() const { return advancing; }
+    /// The user wants to go on: to today's match, or from day to day until something needs him.
     void Advance();
+    /// The running advance ends with the day that is being processed.
     void HaltAdvance();
+    /// The calendar strip has shown the new day.
     void ResumeAdvance() { pauseAdvance = false; }
     static void DoSaveAtEndOfDay() { saveAtEndOfDay = true; }
     void StartAdvance();
@@ -46,6 +59,7 @@ public:
     engine::Routine ProcessTeamFitness(Date date);
     engine::Routine ProcessMatches(Date date);
     engine::Routine CheckAllLastWeeksFixturesArePlayed(Date today);
+    engine::Routine CheckAllSeasonsFixturesArePlayed();
 
     // The season: calendar/season_change.cpp
     engine::Routine EndOfSeason();
@@ -81,6 +95,33 @@ protected:
     void Destroyed() override;
 
 private:
+    // calendar/day_loop.cpp
+    engine::Routine PassDays();
+    engine::Routine PrepareNewSeasonIfOver();
+    engine::Routine FinishSeason();
+    engine::Routine AwardFinalTvMoney();
+    engine::Routine SaveAndWait();
+    void EndCareer();
+
+    // calendar/match_days.cpp
+    void PlayTodaysMatch();
+    void PlayOrLeaveUsersMatch(Fixture& fixture);
+    engine::Routine PlayMissedMatches(std::function<std::vector<Fixture*>()> findMatches, bool instantly);
+
+    // The parts of a day, in the order in which the day loop runs them. Deadlines and the staff market:
+    // calendar/season_dates.cpp; what lies ahead of the user: calendar/look_ahead.cpp
+    void ProcessSeasonDates(Date today);
+    void ProcessStaffMarket(Date today);
+    void LookAhead(Date today);
+    void AskForTrainingTimes(Date today);
+    void LookAtNextMatch(Date today);
+    void ProcessMonthEnd(Date today); // calendar/month_end.cpp
+    void ProcessSeasonAwards(Date today);
+    void ProcessWeek(Date today); // calendar/weekly_updates.cpp
+    void ProcessEndOfSeasonWednesday(Date today);
+    void ProcessDailyUpdates(Date today);    // calendar/daily_updates.cpp
+    void ProcessTransferWindows(Date today); // calendar/transfer_window_days.cpp
+
     bool advancing = false;
     bool haltAdvancement = false;
     bool pauseAdvance = false; // the calendar strip still shows the last day's step

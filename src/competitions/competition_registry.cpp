@@ -63,7 +63,7 @@ void CompetitionManager::InitialiseLoadedGame(bool newGame)
         fixture->_homeTeam->AddLeagueResult(fixture->_homeScore, fixture->_awayScore);
         fixture->_awayTeam->AddLeagueResult(fixture->_awayScore, fixture->_homeScore);
     }
-    League::DeductPointsAgainAfterLoading();
+    PointsAdjustments::Reapply();
     UpdateClubRanks();
 }
 

@@ -46,9 +46,8 @@ public:
     int GetAverageSquadRating() const;
     std::vector<Player*> GetLeaguePlayers() const;
     void CheckForLeagueTableHeadlines(const Fixture& fixture);
-    /// A penalty. The user's record keeps it, because a loaded game counts the table up again from the results.
+    /// A penalty.
     void DeductPoints(Club& club, int points);
-    static void DeductPointsAgainAfterLoading();
 
     // Play-offs: competitions/league_playoffs.cpp
     std::vector<TargetDate> GetPlayoffDates() const;

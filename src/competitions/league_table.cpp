@@ -135,20 +135,8 @@ void League::TakePendingPoints()
 
 void League::DeductPoints(Club& club, int points)
 {
-    RUDUser& user = User();
-    if (user.clubWithPointsDeducted != club._clubID)
-        user.pointsDeducted = 0;
-    user.clubWithPointsDeducted = club._clubID;
-    user.pointsDeducted = static_cast<std::int16_t>(user.pointsDeducted + points);
     club.SetPoints(club._leagueInfo.points - points);
     SetClubRanks();
-}
-
-void League::DeductPointsAgainAfterLoading()
-{
-    const RUDUser& user = User();
-    if (Club* club = DataManager::Instance()->FindClub(user.clubWithPointsDeducted))
-        club->SetPoints(club->_leagueInfo.points - user.pointsDeducted);
 }
 
 void League::CheckForLeagueTableHeadlines(const Fixture& fixture)

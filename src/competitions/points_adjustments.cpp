@@ -1,6 +1,5 @@
 #include "competitions/points_adjustments.h"
 
-#include "calendar/date_manager.h"
 #include "engine/core/json.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -12,27 +11,23 @@ constexpr const char* kFile = "PointsAdjustments.txt";
 struct Adjustment
 {
     static constexpr const char* kJsonType = "PointsAdjustment";
-    int season = 0; // the year in which it began
     int clubID = 0;
     int points = 0;
 
     template <class Archive>
     void JsonFields(Archive& io)
     {
-        io("season", season);
         io("clubID", clubID);
         io("points", points);
     }
 };
 
 std::vector<Adjustment> s_adjustments;
-
-int ThisSeason() { return DateManager::fixtureWeekOne.Year(); }
 }
 
 void PointsAdjustments::Add(const Club& club, int points)
 {
-    s_adjustments.push_back({ThisSeason(), club._clubID, points});
+    s_adjustments.push_back({club._clubID, points});
 }
 
 void Club::SetPoints(int newPoints)
@@ -43,7 +38,6 @@ void Club::SetPoints(int newPoints)
 
 void PointsAdjustments::Reapply()
 {
-    std::erase_if(s_adjustments, [](const Adjustment& adjustment) { return adjustment.season != ThisSeason(); });
     for (const Adjustment& adjustment : s_adjustments)
         if (Club* club = DataManager::Instance()->FindClub(adjustment.clubID))
             club->_leagueInfo.points += adjustment.points;

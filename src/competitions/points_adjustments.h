@@ -11,7 +11,7 @@ class PointsAdjustments
 {
 public:
     static void Add(const Club& club, int points);
-    /// After the tables were rebuilt. Those of past seasons are forgotten.
+    /// After the tables were rebuilt.
     static void Reapply();
 
     static bool Save();

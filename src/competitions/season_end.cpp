@@ -1,6 +1,7 @@
 #include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
+#include "competitions/points_adjustments.h"
 #include "engine/core/log.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/staff.h"
@@ -60,7 +61,7 @@ void CompetitionManager::HandlePromotionRelegation()
     for (const auto& league : Leagues)
         league->HandlePromotionRelegation();
     StoreCupWinners();
-    User().clubWithPointsDeducted = User().pointsDeducted = 0;
+    PointsAdjustments::HardReset(); // they counted for the tables that are cleared now
 
     for (Club* club : DataManager::Instance()->Clubs)
         club->SetCurrentLeague(nullptr);

@@ -34,31 +34,6 @@
     return true;
 }
 [[gnu::weak]] void TransferMarket::HardReset() { PENDING("TransferMarket::HardReset"); }
-[[gnu::weak]] bool TransferMarket::IsOpen()
-{
-    PENDING("TransferMarket::IsOpen");
-    return {};
-}
-[[gnu::weak]] Date TransferMarket::GetSummerWindowStartDate()
-{
-    PENDING("TransferMarket::GetSummerWindowStartDate");
-    return {};
-}
-[[gnu::weak]] Date TransferMarket::GetSummerWindowEndDate()
-{
-    PENDING("TransferMarket::GetSummerWindowEndDate");
-    return {};
-}
-[[gnu::weak]] Date TransferMarket::GetWinterWindowStartDate()
-{
-    PENDING("TransferMarket::GetWinterWindowStartDate");
-    return {};
-}
-[[gnu::weak]] Date TransferMarket::GetWinterWindowEndDate()
-{
-    PENDING("TransferMarket::GetWinterWindowEndDate");
-    return {};
-}
 [[gnu::weak]] void TransferMarket::Reset() { PENDING("TransferMarket::Reset"); }
 [[gnu::weak]] void TransferMarket::TransferWindowUpdate() { PENDING("TransferMarket::TransferWindowUpdate"); }
 [[gnu::weak]] void TransferMarket::OutOfTransferWindowUpdate() { PENDING("TransferMarket::OutOfTransferWindowUpdate"); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/ticker_tape_panel_type.h"
+#include "world/records/football.h"
 
 #include <string>
 
@@ -33,6 +34,14 @@ public:
     // Before a game is loaded. False when there is no such screen.
     static bool ShowCorruptDataPopup();
     static bool ShowDataSetSelection(int saveSlot);
+    /// A short notice that the user closes.
+    static void ShowNotice(const std::string& title, const std::string& message);
+    /// Has the awards panel show a team of the week or of the season. Players are ids joined by commas, the eleven
+    /// first.
+    static void ShowTeamOfTheWeek(const std::string& players, FormationID formation, int managerID);
+    static void ShowTeamOfTheSeason(const std::string& players, FormationID formation, int managerID);
+    /// After the loss of his job the user finds himself among the vacancies.
+    static void ShowJobsAfterDismissal();
 
     static void EnableNavButtons(bool enable);
     static void DoNotifiedSave();

@@ -1,6 +1,7 @@
 // What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
 
 #include "engine/core/pending.h"
+#include "engine/core/log.h"
 #include "ui/panel_manager.h"
 
 [[gnu::weak]] void PanelManager::ShowTickerTapeMessage(Staff*, TickerTapePanelType, const std::string&,
@@ -33,6 +34,20 @@
     PENDING("PanelManager::ShowDataSetSelection");
     return {};
 }
+[[gnu::weak]] void PanelManager::ShowNotice(const std::string& title, const std::string& message)
+{
+    PENDING("PanelManager::ShowNotice");
+    engine::Log::Info("{}: {}", title, message);
+}
+[[gnu::weak]] void PanelManager::ShowTeamOfTheWeek(const std::string&, FormationID, int)
+{
+    PENDING("PanelManager::ShowTeamOfTheWeek");
+}
+[[gnu::weak]] void PanelManager::ShowTeamOfTheSeason(const std::string&, FormationID, int)
+{
+    PENDING("PanelManager::ShowTeamOfTheSeason");
+}
+[[gnu::weak]] void PanelManager::ShowJobsAfterDismissal() { PENDING("PanelManager::ShowJobsAfterDismissal"); }
 [[gnu::weak]] void PanelManager::EnableNavButtons(bool) { PENDING("PanelManager::EnableNavButtons"); }
 [[gnu::weak]] void PanelManager::DoNotifiedSave() { PENDING("PanelManager::DoNotifiedSave"); }
 [[gnu::weak]] bool PanelManager::WaitingForNotifiedSave()

@@ -3,6 +3,7 @@
 #include "clubs.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixture_manager.h"
+#include "competitions/points_adjustments.h"
 #include "engine/core/numbers.h"
 #include "match/match_engine.h"
 #include "test_folders.h"
@@ -54,12 +55,14 @@ protected:
             DateManager::SetDate(today.AddDays(1));
         }
     }
-    /// What a saved game keeps of the competitions: the matches alone.
+    /// What a saved game keeps of the competitions: the matches, and points that weren't won on the pitch.
     void SaveAndLoad()
     {
         const TemporaryFolder folder;
         const std::string file = folder.Path() / DataManager::fixturesBinary;
         FixtureManager::SaveFixtureListBinary(file);
+        data->GlobalFilePath = folder.Path().string() + "/";
+        PointsAdjustments::Save();
         CompetitionManager::HardReset();
         for (Club* club : data->Clubs)
         {
@@ -68,6 +71,7 @@ protected:
             club->_leagueRank = 1;
         }
         FixtureManager::LoadFixtures(file);
+        PointsAdjustments::Load();
         CompetitionManager::InitialiseLoadedGame(false);
     }
     void PlaySeason() { PlayUntil(Date(DateManager::fixtureWeekOne.Year() + 1, 6, 7)); }

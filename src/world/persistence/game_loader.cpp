@@ -178,7 +178,6 @@ engine::Routine DataManager::LoadCompetitions(bool loadLocal)
         FixtureManager::LoadFixtures(fixtures);
         co_await NextFrame();
         CompetitionManager::InitialiseLoadedGame(false);
-        PointsAdjustments::Reapply();
     }
     else
     {

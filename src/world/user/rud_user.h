@@ -125,7 +125,7 @@ public:
     std::uint64_t dpEarnedViaGamePlay = 0;
     std::uint64_t dpSpent = 0;
     std::array<std::uint64_t, 2> reservedLedgers{}; // without meaning, written back as they were read
-    std::array<std::uint8_t, 5> reservedBytes{};
+    std::array<std::uint8_t, 9> reservedBytes{};
 
     // The user's dealings
     int playerSales = 0;                 // total transfer fees received for players sold, money
@@ -194,8 +194,6 @@ public:
     int _adminFundsRecieved = 0;      // money received while the club is in administration
 
     // Competition memory
-    std::int16_t clubWithPointsDeducted = 0; // it lost league points this season
-    std::int16_t pointsDeducted = 0;
     std::int16_t champsWinner = 3;                // club ID of the last winner of the ChampionsLeague
     std::int16_t uefaWinner = 74;                 // club ID of the last winner of the EuropaLeague
     std::int16_t copaWinner = 182;                // club ID of the last winner of the CopaLibertadores

@@ -159,8 +159,6 @@ void RUDUser::Fields(Archive& io)
     io.Byte(lastMatchAggTactic);
     io.Byte(lastMatchBuildTactic);
     io.Byte(lastMatchCreateTactic);
-    io.Int16(clubWithPointsDeducted);
-    io.Int16(pointsDeducted);
     for (std::uint8_t& byte : reservedBytes)
         io.Byte(byte);
     customFormationManager.Fields(io);

@@ -1,0 +1,97 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "competitions/fixture_manager.h"
+#include "messages/mail_manager.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+enum Weekday { Sunday, Monday, Saturday = 6 };
+
+constexpr int kLeastDaysBetweenU23Tips = 8;
+
+bool IsOddWeek() { return DateManager::GetWeek() % 2 != 0; }
+
+bool IsBetween(int value, int first, int last) { return value >= first && value <= last; }
+
+void UpdateMonday(Club& club, Date today, bool inTransferWindow)
+{
+    const int month = today.Month(), day = today.Day();
+    if (IsOddWeek() && month != 6)
+        club._squadController->UpdateDressingRoom();
+    club.CheckForBiWeeklyFeedbackMessages(inTransferWindow);
+    club.CheckTrainingFocus(FixtureManager::GetNextFixtureForClub(&club));
+    if (month == 1 && IsBetween(day, 12, 18))
+        TransferMarket::FindYouthPlayerToRecommend();
+    if (month == 7 && IsBetween(day, 12, 18))
+        TransferMarket::FindLoaneeOffer();
+    if ((month == 7 || month == 1) && (IsBetween(day, 2, 8) || IsBetween(day, 16, 22)))
+        club.FindLoanTargetsForProspects();
+    GameController::CalculateTeamOfTheWeek(&club);
+}
+
+/// The better the manager of the youngsters is for his club, the more often he finds somebody.
+void LookForYoungPlayers(Club& club, bool inTransferWindow)
+{
+    Staff* manager = User().recievePlayerRecommendations ? club.GetStaffMember(StaffType::U23Manager) : nullptr;
+    if (!manager)
+        return;
+    const int period = std::max(club.GetClubRating() - manager->GetRating() + 14, kLeastDaysBetweenU23Tips);
+    if (DateManager::dayIndex % period == 0)
+        TransferMarket::FindU23PlayerToRecommend(inTransferWindow);
+}
+
+void HealPlayers()
+{
+    const std::vector<Player*>& players = DataManager::Instance()->Players;
+    for (std::size_t i = 0; i < players.size(); ++i) // an injury may end a career and change the list
+        if (Player* player = players[i]; player->IsInjured())
+            RunPart([&] { player->UpdateRecovery(); });
+}
+
+void ShowSquadNotices(const Club& club, Date today)
+{
+    const bool isReportDay = (today.Month() == 6 && today.Day() == 30) || (today.Month() == 12 && today.Day() == 31);
+    if (isReportDay && !IsFootballRole(User().userRole))
+        if (Staff* manager = club.GetStaffMember(StaffType::Manager))
+            PanelManager::ShowTickerTapeMessage(manager, TickerTapePanelType::ManagersSquadReport, "ButtonOkay",
+                                                "Squad Report");
+    if (today.Month() == 12 && today.Day() == 15)
+        club._squadController->MidSeasonCOntractReminder();
+}
+}
+
+void GameController::ProcessDailyUpdates(Date today)
+{
+    const int weekday = today.Weekday();
+    if (weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
+        MailManager::AddMail(MailType::EndOfYearFinance, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
+                             nullptr, nullptr);
+    if (weekday == Sunday && IsOddWeek())
+        RunPart(MoraleManager::UpdateMoraleBiWeekly);
+
+    const bool inTransferWindow = TransferMarket::IsOpen();
+    if (_myClub)
+        RunPart([&] {
+            if (weekday == Monday)
+                UpdateMonday(*_myClub, today, inTransferWindow);
+            LookForYoungPlayers(*_myClub, inTransferWindow);
+        });
+    ForEachClub([&](Club& club) { club.DailyUpdate(weekday); });
+    RunPart(TransferMarket::UpdateScoutReports);
+    HealPlayers();
+    if (_myClub)
+        RunPart([&] {
+            ShowSquadNotices(*_myClub, today);
+            CheckForTelevisedFixtureTomorrow(today);
+        });
+    RunPart([&] { CheckForLoanRecalls(today); });
+}

@@ -1,0 +1,178 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "finance/fanbase_campaign_controller.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+using engine::NextFrame;
+
+namespace
+{
+constexpr double kPauseBeforeFirstDay = 0.3;
+constexpr std::size_t kClubsEachFrame = 100;
+constexpr int kWednesday = 3;
+
+/// From 1 to 23 June nobody plays.
+bool ArePlayersOnHoliday(Date today) { return today.Month() == 6 && today.Day() < 24; }
+
+bool IsChangeOfSeason(Date today)
+{
+    return today.Month() == 6 && today.Day() == 7 && today.Year() > DateManager::startYear;
+}
+
+/// The weekly processing day of this week closes the season's books.
+bool IsLastWeekOfSeason(Date today) { return today >= Date(today.Year(), 5, 31) && today < Date(today.Year(), 6, 7); }
+
+bool IsWeekBeforeLast(Date today) { return today.Month() == 5 && today.Day() >= 24 && today.Day() <= 30; }
+}
+
+engine::Routine GameController::AdvancementProcess()
+{
+    StartAdvance();
+    try
+    {
+        co_await PassDays();
+    }
+    catch (...)
+    {
+        engine::LogCaught("the day loop"); // the user can go on: the next advance takes this day up again
+    }
+    haltAdvancement = false;
+    StopAdvance();
+}
+
+/// Ends when something needs the user. A halt takes effect when the day is over; only a match of his own, which comes
+/// before all else, leaves the day unfinished, and the next advance goes on with the same date.
+engine::Routine GameController::PassDays()
+{
+    co_await engine::Seconds(kPauseBeforeFirstDay);
+    do
+    {
+        const Date today = DateManager::gameDate;
+        saveAtEndOfDay = false;
+        if (!ArePlayersOnHoliday(today))
+        {
+            co_await ProcessTeamFitness(today);
+            co_await ProcessMatches(today);
+            if (matchDay)
+                co_return;
+        }
+
+        RunPart([&] { CompetitionManager::CheckInternationalSchedule(today); });
+        RunPart([&] { ProcessSeasonDates(today); });
+        if (IsChangeOfSeason(today))
+            co_await PrepareNewSeasonIfOver();
+        co_await NextFrame();
+
+        const bool isWeeklyDay = DateManager::IsWeeklyProcessDay();
+        RunPart([&] { ProcessStaffMarket(today); });
+        co_await NextFrame();
+
+        RunPart([&] { LookAhead(today); });
+        if (today.AddDays(1).Day() == 1)
+            ProcessMonthEnd(today);
+        RunPart([&] { ProcessSeasonAwards(today); });
+
+        if (isWeeklyDay)
+        {
+            if (IsWeekBeforeLast(today))
+            {
+                co_await AwardFinalTvMoney();
+                RunPart([&] { PreventRelegationFromBottomLeague(); });
+            }
+            if (IsLastWeekOfSeason(today))
+            {
+                co_await FinishSeason();
+                co_return;
+            }
+            ProcessWeek(today);
+            StartRoutine(CheckAllLastWeeksFixturesArePlayed(today));
+        }
+        else if (today.Weekday() == kWednesday)
+            RunPart([&] { ProcessEndOfSeasonWednesday(today); });
+
+        ProcessDailyUpdates(today);
+        RunPart([&] { ProcessTransferWindows(today); });
+        RunPart([&] { User().campaignController.DailyUpdate(_myClub); });
+        co_await AdvanceDate();
+
+        if (saveAtEndOfDay || (DateManager::gameDate.Month() == 7 && DateManager::gameDate.Day() == 1))
+            co_await SaveAndWait();
+    } while (!haltAdvancement);
+}
+
+engine::Routine GameController::PrepareNewSeasonIfOver()
+{
+    haltAdvancement = true;
+    if (!FixtureManager::GetFixturesFromDate(DateManager::gameDate).empty())
+    {
+        engine::Log::Error("There are matches after the season's end, so no new season begins");
+        co_return;
+    }
+    PanelManager::EnableNavButtons(false);
+    co_await CheckAllSeasonsFixturesArePlayed();
+    SeasonFinished.Raise();
+    co_await PrepareNewSeason();
+    PanelManager::EnableNavButtons(true);
+
+    const std::vector<Player*>& players = DataManager::Instance()->Players;
+    engine::Log::Info("Total Players: {}", players.size());
+    engine::Log::Info("Available Players after recycling: {}",
+                      std::ranges::count_if(players, [](const Player* player) { return player->_clubID > 0; }));
+    co_await NextFrame();
+}
+
+engine::Routine GameController::FinishSeason()
+{
+    if (DateManager::IsFinalSeasonOfCareerMode())
+    {
+        EndCareer();
+        co_return;
+    }
+    co_await EndOfSeason();
+    co_await SaveAndWait();
+}
+
+void GameController::EndCareer()
+{
+    MailManager::ClearMail(true);
+    TickerTapeList::StartNewJob();
+    Newspaper::ClearNewspaperHeadlines();
+    CompetitionManager::HandlePromotionRelegation();
+    PanelManager::ShowMyProfilePanel(true);
+}
+
+engine::Routine GameController::AwardFinalTvMoney()
+{
+    int numberRetrained = 0;
+    const std::vector<Club*>& clubs = DataManager::Instance()->Clubs;
+    for (std::size_t i = 0; i < clubs.size(); ++i)
+    {
+        Club& club = *clubs[i];
+        RunPart([&] {
+            club.AwardFinalTvMoney();
+            if (&club != _myClub)
+                numberRetrained += club._staffController->RefreshStaffInLongTermRoleDifferentThanPreffered();
+        });
+        if (i % kClubsEachFrame == 0)
+            co_await NextFrame();
+    }
+    engine::Log::Info("{} staff retrained via RefreshStaffInLongTermRoleDifferentThanPreffered", numberRetrained);
+}
+
+engine::Routine GameController::SaveAndWait()
+{
+    PanelManager::DoNotifiedSave();
+    while (PanelManager::WaitingForNotifiedSave())
+        co_await NextFrame();
+}

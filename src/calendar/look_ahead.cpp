@@ -1,0 +1,81 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/fixture_manager.h"
+#include "competitions/league.h"
+#include "messages/newspaper.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+constexpr int kDaysForMatchPreparation = 2; // the user stops here to prepare his next match
+constexpr int kDaysToPrediction = 3;
+constexpr int kDaysToPreparationAdvice = 4;
+constexpr int kDiaryDaysAhead = 8;
+constexpr int kJuneDiaryDay = 23;
+
+/// Next month's diary is made eight days before this month ends; July's when the season's fixtures are settled.
+bool IsDiaryDay(Date today)
+{
+    const int day =
+        today.Month() == 6 ? kJuneDiaryDay : Date::DaysInMonth(today.Year(), today.Month()) - kDiaryDaysAhead;
+    return today.Day() == day;
+}
+
+/// Before the first league match the papers expect the clubs to finish in the order of their ratings.
+void PrintPrediction(const Club& club)
+{
+    std::vector<Club*> table = club._currentLeague->GetLeagueTable();
+    std::ranges::stable_sort(table, std::greater(), &Club::GetClubRating);
+    const auto place = std::ranges::find(table, &club);
+    Newspaper::SetPendingNewspaper(NewsPaperHeadline::Prediction, club._clubID, "",
+                                   place == table.end() ? -1 : static_cast<int>(place - table.begin()) + 1, -1, 1);
+}
+}
+
+void GameController::LookAhead(Date today)
+{
+    AskForTrainingTimes(today);
+    if (IsDiaryDay(today))
+    {
+        FixtureManager::CheckNextMonthsFixturesForSundayClashes(today);
+        User().diary.SetupNextMonthsDiary(today);
+    }
+    if (today.Month() == 6 && today.Day() == 25 && _myClub && User().userRole == UserRole::Chairman)
+        PanelManager::ShowTickerTapeMessage(_myClub, TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
+    if (_myClub)
+        LookAtNextMatch(today);
+}
+
+void GameController::AskForTrainingTimes(Date today)
+{
+    if (today.Month() != 5 || today.Day() != 25 || !_myClub || !IsFootballRole(User().userRole) ||
+        DateManager::IsFinalSeasonOfCareerMode())
+        return;
+    Staff* speaker = _myClub->GetAssistantManager();
+    if (!speaker)
+        speaker = _myClub->GetStaffMember(StaffType::HeadCoach);
+    if (speaker)
+        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::TrainingTimeSet, "", "ButtonOkay");
+}
+
+void GameController::LookAtNextMatch(Date today)
+{
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(_myClub);
+    if (!next)
+        return;
+    const int daysAway = next->_matchDate - today;
+    const bool runsFootball = IsFootballRole(User().userRole);
+    if (runsFootball && daysAway == kDaysForMatchPreparation && !User().userMessageData.managerTookTodaysTraining)
+        haltAdvancement = true;
+
+    if (!_myClub->_currentLeague || _myClub->_leagueInfo.played > 0 || next->_fixtureType != FixtureType::League)
+        return;
+    if (daysAway == kDaysToPrediction)
+        PrintPrediction(*_myClub);
+    else if (daysAway == kDaysToPreparationAdvice && today.Year() == DateManager::startYear && runsFootball)
+        if (Staff* assistant = _myClub->GetAssistantManager())
+            PanelManager::ShowTickerTapeMessage(assistant, TickerTapePanelType::MatchPrepExp, "", "ButtonOkay");
+}

@@ -1,0 +1,151 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "engine/core/pending.h"
+#include "engine/core/settings.h"
+#include "match/match_engine.h"
+#include "squad/squad_controller.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+using engine::NextFrame;
+using engine::Settings;
+
+namespace
+{
+constexpr int kSquadsEachFrame = 50;
+constexpr int kMatchesEachFrame = 50;
+constexpr int kMissedMatchesEachFrame = 20;
+
+// Below this squad fitness, in percent, a computer club sends its players to a camp on the eve of a match.
+constexpr float kFitEnoughForTopTier = 90, kFitEnoughAtHome = 80, kFitEnoughAway = 84;
+
+bool IsPlayable(const Fixture& fixture) { return !fixture._played && fixture.HasClubs(); }
+
+bool IsPlayableInCompetition(const Fixture& fixture)
+{
+    return IsPlayable(fixture) && fixture._fixtureType != FixtureType::Friendly;
+}
+
+void PrepareSquad(Club& club, float fitEnough)
+{
+    if (club.GetTier(false) == 1)
+        fitEnough = kFitEnoughForTopTier;
+    if (&club != MyClub() && club._squadController->GetSquadFitness() < fitEnough)
+        club._squadController->SendPlayersToFitnessCamp();
+}
+
+/// Whether the match was played in full. An error leaves it to be caught up later.
+bool Play(Fixture& fixture, bool forceLoss = false, bool instantly = false, bool isMissed = false)
+{
+    bool inFull = false;
+    RunPart([&] {
+        inFull = MatchEngine::QuickSimFixture(&fixture, forceLoss, instantly, isMissed);
+        GameController::MatchPlayed.Raise(&fixture, inFull);
+    });
+    return inFull;
+}
+}
+
+engine::Routine GameController::ProcessTeamFitness(Date date)
+{
+    int squads = 0;
+    for (const Fixture* fixture : FixtureManager::GetFixturesForDate(date.AddDays(1)))
+    {
+        if (!IsPlayable(*fixture))
+            continue;
+        RunPart([&] {
+            PrepareSquad(*fixture->_homeTeam, kFitEnoughAtHome);
+            PrepareSquad(*fixture->_awayTeam, kFitEnoughAway);
+        });
+        if (++squads % kSquadsEachFrame == 0)
+            co_await NextFrame();
+    }
+}
+
+/// The user's match doesn't hold up the others: it waits in `matchDay` until they are over.
+engine::Routine GameController::ProcessMatches(Date date)
+{
+    int playedInFull = 0;
+    for (Fixture* fixture : FixtureManager::GetFixturesForDate(date))
+    {
+        if (!IsPlayable(*fixture))
+            continue;
+        if (_myClub && (fixture->_homeTeam == _myClub || fixture->_awayTeam == _myClub))
+            PlayOrLeaveUsersMatch(*fixture);
+        else if (Play(*fixture) && ++playedInFull % kMatchesEachFrame == 0)
+            co_await NextFrame();
+    }
+}
+
+/// Who leaves the game in the middle of a competitive match loses it. A friendly never costs anything.
+void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
+{
+    const std::string forceLoss = "ForceLoss" + std::to_string(DataManager::Instance()->currentSaveSlot);
+    const bool isFriendly = fixture._fixtureType == FixtureType::Friendly;
+    const bool mustLose = Settings::GetInt(forceLoss) == 1 && !lossForced;
+    _todaysFixture = &fixture;
+    if (mustLose && !isFriendly)
+    {
+        Play(fixture, true, true);
+        lossForced = saveAtEndOfDay = true;
+        return;
+    }
+    if (mustLose)
+    {
+        Settings::SetInt(forceLoss, 0);
+        Settings::Save();
+    }
+    if (isFriendly && User().leaveFriendliesToAssistant)
+    {
+        Play(fixture);
+        saveAtEndOfDay = true;
+    }
+    else
+        matchDay = true;
+}
+
+void GameController::PlayTodaysMatch()
+{
+    PENDING("the match-day scene: the user's match is played without a picture");
+    matchDay = false;
+    Fixture& match = *_todaysFixture;
+    if (!match._played)
+        Play(match);
+    PanelManager::ShowNotice(CompetitionManager::GetCompetitionName(match._compID),
+                             fmt::format("{} {} : {} {}", match._homeTeam->_clubName, match._homeScore,
+                                         match._awayScore, match._awayTeam->_clubName));
+}
+
+engine::Routine GameController::CheckAllLastWeeksFixturesArePlayed(Date today)
+{
+    const Date yesterday = today.AddDays(-1), lastWeek = yesterday.AddDays(-6);
+    return PlayMissedMatches([=] { return FixtureManager::GetAllFixturesBetweenDates(lastWeek, yesterday); }, false);
+}
+
+engine::Routine GameController::CheckAllSeasonsFixturesArePlayed()
+{
+    return PlayMissedMatches(FixtureManager::GetAllFixtures, true);
+}
+
+/// A match may bring up another one, such as a replay, so the search is repeated until it finds none.
+engine::Routine GameController::PlayMissedMatches(std::function<std::vector<Fixture*>()> findMatches, bool instantly)
+{
+    int played = 0;
+    for (bool goOn = true; goOn;)
+    {
+        goOn = false;
+        for (Fixture* fixture : findMatches())
+        {
+            if (!IsPlayableInCompetition(*fixture))
+                continue;
+            Play(*fixture, false, instantly, true);
+            goOn = goOn || fixture->_played; // one that can't be played at all must not hold up the season
+            if (++played % kMissedMatchesEachFrame == 0)
+                co_await NextFrame();
+        }
+    }
+}

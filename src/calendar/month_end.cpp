@@ -1,0 +1,153 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "goals/rewards_list.h"
+#include "messages/newspaper.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+using engine::Random;
+
+namespace
+{
+enum Month { January = 1, March = 3, April = 4, May = 5, June = 6, July = 7, August = 8, November = 11, December = 12 };
+
+constexpr int kGoodHealth = 3; // of 5
+constexpr int kBestHealth = 5;
+
+template <class Choose>
+std::vector<Club*> ClubsWhere(Choose choose)
+{
+    std::vector<Club*> chosen;
+    std::ranges::copy_if(DataManager::Instance()->Clubs, std::back_inserter(chosen), choose);
+    return chosen;
+}
+
+bool IsSeasonUnderWay(int month) { return month >= July || month <= April; }
+
+void GrowPlayers()
+{
+    for (Player* player : DataManager::Instance()->Players)
+        RunPart([&] { player->ApplyGrowth(); });
+    User().userMessageData.monthlyPlayerGrowth = {};
+}
+
+void UpdateClubs()
+{
+    ForEachClub([](Club& club) {
+        club._squadController->RetrieveLoans(false);
+        club.MonthlyUpdate();
+    });
+}
+
+void RemindOfYouthContracts(Club& club, int month)
+{
+    club._squadController->CheckOnYouthContracts(month);
+    Staff* scout = month == March ? club.GetStaffMember(StaffType::HeadScout) : nullptr;
+    if (scout)
+        PanelManager::ShowTickerTapeMessage(scout, TickerTapePanelType::PrecontractScout, "Dismiss", "Scout Hub");
+}
+
+/// The poorer the user's club, the sooner somebody buys it.
+void CheckForNewOwner(Club& club)
+{
+    const RUDUser& user = User();
+    if (club.IsCustomClub() || user.userRole == UserRole::Chairman || user.playingAnyClubMode ||
+        user.userMessageData.BoardTakenOver)
+        return;
+    const float luck = Random::Real(1, 380);
+    if (luck < 1.5f * club._financeController->_financialHealth && !DateManager::IsFinalSeasonOfCareerMode())
+        club.SetupNewBoard(-1);
+}
+
+/// Every summer some other club of the country may be bought: rarely one that its fans make attractive, mostly a rich
+/// one.
+void SellAnotherClub(const Club& usersClub)
+{
+    const auto isInCountry = [&](const Club* club) {
+        return club != &usersClub && club->_countryID == usersClub._countryID;
+    };
+    if (Random::Below(0, 100) < 3)
+    {
+        const std::vector<Club*> wellRun = ClubsWhere([&](const Club* club) {
+            const int tier = club->GetTier(true);
+            return isInCountry(club) && (tier == 2 || tier == 3) &&
+                   club->_financeController->_financialHealth > kGoodHealth;
+        });
+        if (!wellRun.empty())
+            (*std::ranges::max_element(wellRun, {}, &Club::_fanbase))->SetupNewBoard(1);
+        return;
+    }
+    const std::vector<Club*> rich = ClubsWhere([&](const Club* club) {
+        return isInCountry(club) && club->_currentLeague && club->_financeController->_financialHealth == kBestHealth;
+    });
+    const int count = static_cast<int>(rich.size()), choice = Random::Below(0, 2 * count);
+    if (choice < count)
+        rich[choice]->SetupNewBoard(3);
+}
+
+void PrintClubForSale(const Club& usersClub)
+{
+    const std::vector<Club*> rich = ClubsWhere([&](const Club* club) {
+        return club != &usersClub && (club->_countryID == usersClub._countryID || club->GetTier(false) == 1) &&
+               club->_financeController->_financialHealth == kBestHealth;
+    });
+    if (!rich.empty())
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::ClubSeeksBuyer,
+                                       rich[Random::Below(0, static_cast<int>(rich.size()))]->_clubID, "", -1, -1, 1);
+}
+
+void UpdateUsersClub(Club& club, Date today)
+{
+    const int month = today.Month();
+    club._financeController->UpdateMonthlyFinances();
+    if (IsSeasonUnderWay(month))
+    {
+        club.CheckForMonthlyMessages();
+        club.CheckForMonthlyPressStatements(today);
+    }
+    if (month == May && club._leagueRank <= 6)
+        PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::ShareRequest, "", "ButtonOkay");
+    if (month == June || month == December || month == April)
+        club.CheckAgentRecommendations(today);
+    if (IsSeasonUnderWay(month))
+        GameController::CheckOurLoanPlayersGameTime(&club);
+
+    CheckForNewOwner(club);
+    if (month == July)
+        SellAnotherClub(club);
+    if (month == June)
+        PrintClubForSale(club);
+    if (User().GetMonthlyWage() > 0)
+        RewardsList::NewReward(RewardType::MonthlyWage);
+    if (month == August || month == December || month == April)
+        TransferMarket::CheckForAndProcessAcademyPlayerApproaches();
+}
+}
+
+void GameController::ProcessMonthEnd(Date today)
+{
+    const int month = today.Month();
+    GrowPlayers();
+    UpdateClubs();
+    RunPart([&] {
+        if (month == November || month == December || month == January || month == May)
+            MoraleManager::UpdateMoraleBoardReview();
+        if (_myClub && (month == March || month == April))
+            RemindOfYouthContracts(*_myClub, month);
+    });
+    if (month != June && month != July)
+        RunPart([&] {
+            SendManagerOfTheMonthAndTopScorersEmails(_myClub ? _myClub->_countryID : User()._prefCountry, false);
+        });
+    if (_myClub)
+        RunPart([&] { UpdateUsersClub(*_myClub, today); });
+    RunPart([&] { User().campaignController.MonthlyUpdate(_myClub); });
+}

@@ -1,0 +1,285 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "career/job_manager.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "squad/youth_manager.h"
+#include "staff/staff_controller.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::NextFrame;
+using engine::Random;
+
+namespace
+{
+using Achievement = AchievementManager::Achievement;
+
+constexpr std::size_t kClubsEachFrame = 30;
+constexpr int kLeastMatchesForLeaderboard = 30;
+constexpr int kCrowdedWorld = 25000; // players who haven't retired, above which more free agents give up
+constexpr int kPointsPenalty = 12;
+constexpr int kSmallSquad = 18;
+
+void UnlockLongCareers()
+{
+    const int year = DateManager::gameDate.Year();
+    if (year == DateManager::startYear + 10)
+        AchievementManager::UnlockAchievement(Achievement::Play10Seasons);
+    if (year == DateManager::startYear + 20)
+        AchievementManager::UnlockAchievement(Achievement::Play20Seasons);
+}
+
+void KeepGoalRecords(std::optional<ClubRecord>& record, int scored, int conceded)
+{
+    if (!record)
+        return;
+    const int season = DateManager::gameDate.Year();
+    if (scored > record->mostGoalsScoredAmount)
+    {
+        record->mostGoalsScoredAmount = scored;
+        record->mostGoalsScoredSeason = season;
+    }
+    if (record->leastGoalsConceededSeason == -1 || conceded < record->leastGoalsConceededAmount)
+    {
+        record->leastGoalsConceededAmount = conceded;
+        record->leastGoalsConceededSeason = season;
+    }
+}
+
+void KeepUsersRecords(const Club& club)
+{
+    RUDUser& user = User();
+    int scored = 0, conceded = 0;
+    club.GetGoalsScoredAndConceededThisSeason(scored, conceded);
+    KeepGoalRecords(user._currentClubRecords, scored, conceded);
+    KeepGoalRecords(user._currentManagerRecords, scored, conceded);
+
+    const LeagueInfo& row = club._leagueInfo;
+    const bool isCredible = row.played > 0 && row.points <= 3 * row.played;
+    if (isCredible && user._currentClubRecords && user._currentClubRecords->_played >= kLeastMatchesForLeaderboard)
+    {
+        AchievementManager::PostHighestPointsTotalToLeaderboard(row.points);
+        AchievementManager::PostPPGSeasonToLeaderboard(static_cast<float>(row.points) / static_cast<float>(row.played));
+    }
+}
+
+// The new season, in its nine stages.
+
+void MakeFixtures()
+{
+    MoraleManager::UpdateMoraleAfterSeasonFinish();
+    FixtureManager::GenerateFixtures(false); // clubs go up and down here
+    CompetitionManager::Copa->Initialise();
+    CompetitionManager::ChampsLeague->InitialiseQualifiers();
+    CompetitionManager::EuroLeague->InitialiseQualifiers();
+}
+
+void StartSeasonsBooks(Club* usersClub)
+{
+    LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats();
+    ForEachClub([](Club& club) {
+        club.ResetSeasonStats();
+        club._financeController->CalculateBudgets(true, false);
+    });
+    if (usersClub)
+        usersClub->SendTVMoneyEmail();
+
+    RUDUser& user = User();
+    user.TeamMeddlingCostToDate = 0;
+    user.U23OpponentClubID = -1;
+    user.competitionHistoryManager.StartNewSeason();
+    user.userMessageData.PrepareNewSeason();
+    user.ClearMonthlyAwards();
+    user.diary.InitialiseDiary();
+    user.upgradesThisSeason = {};
+    Utils::ResetAllAgentsConfidenceInYou();
+}
+
+template <class Person>
+std::vector<Person*> FreeAgents(const std::vector<Person*>& people)
+{
+    std::vector<Person*> free;
+    std::ranges::copy_if(people, std::back_inserter(free),
+                         [](const Person* person) { return person->_clubID == Club::FREE_AGENT; });
+    return free;
+}
+
+void RetireFreePlayers(const std::vector<Player*>& freePlayers)
+{
+    const auto active = std::ranges::count_if(DataManager::Instance()->Players,
+                                              [](const Player* player) { return player->_clubID > 0; });
+    for (Player* player : freePlayers)
+        player->FreeAgentRetirementCheck(active > kCrowdedWorld);
+}
+
+void RetireFreeStaff(const std::vector<Staff*>& freeStaff)
+{
+    for (Staff* member : freeStaff)
+        if (member->RetirementRoll())
+            member->Retire();
+}
+
+void StartPlayersSeason()
+{
+    const std::vector<Player*> players = DataManager::Instance()->Players;
+    for (Player* player : players)
+        player->NewSeason();
+    YouthManager::NewSeason();
+    YouthManager::ReleaseAllYouth(2, true);
+    TransferMarket::ClearTransferHistory();
+}
+
+void AskToKeepAssistantAsManager(Club& club)
+{
+    const RUDUser& user = User();
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    if (!IsFootballRole(user.userRole) && user.userMessageData.PromotedAssistantManagerToManager && manager &&
+        manager->_staffID != Staff::kCaretaker)
+        PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::MakeAssistantManagerPromotionPermenant,
+                                            "Decline", "AGREE", 1);
+}
+
+void StartUsersSeason(Club& club)
+{
+    club._financeController->StartSeasonSponsorship();
+    User().targets.SetupSeasonTargets();
+    AskToKeepAssistantAsManager(club);
+
+    UserMessageData& memory = User().userMessageData;
+    if (memory.PointsDeductionPending)
+    {
+        if (club._currentLeague)
+            club._currentLeague->DeductPoints(club, kPointsPenalty);
+        memory.PointsDeductionPending = false;
+    }
+    if (memory.OverdraftDefaultStatus == 1 || memory.OverdraftDefaultStatus == 2)
+        --memory.OverdraftDefaultStatus;
+}
+
+bool IsReadyForFirstTeam(const Player& scholar, int clubRating)
+{
+    return scholar.GetPotential() > static_cast<float>(clubRating) ||
+           scholar.GetRoundedOverallRating() > clubRating - 6;
+}
+}
+
+/// Closes the season's books for every club and takes the date to 7 June. Of the days between, only the date step runs.
+engine::Routine GameController::EndOfSeason()
+{
+    RunPart([&] {
+        UnlockLongCareers();
+        CompetitionManager::UpdateClubRanks();
+        if (_myClub)
+            KeepUsersRecords(*_myClub);
+        StaffTransferMarket::ProcessOffers();
+        StaffTransferMarket::ClearSearchRequests();
+        User().campaignController.EndOfSeason(_myClub);
+    });
+    co_await NextFrame();
+
+    const std::vector<Club*>& clubs = DataManager::Instance()->Clubs;
+    for (std::size_t i = 0; i < clubs.size(); ++i)
+    {
+        RunPart([&] {
+            clubs[i]->FinalWeeklyUpdate();
+            clubs[i]->EndOfYearUpdate();
+        });
+        if (i % kClubsEachFrame == 0)
+            co_await NextFrame();
+    }
+    do
+        co_await AdvanceDate();
+    while (DateManager::gameDate.Day() < 7);
+}
+
+engine::Routine GameController::PrepareNewSeason()
+{
+    co_await NextFrame();
+    RunPart(MakeFixtures);
+    ProcessingStageChanged.Raise(1);
+    co_await NextFrame();
+    RunPart([&] { StartSeasonsBooks(_myClub); });
+    co_await NextFrame();
+    ProcessingStageChanged.Raise(2);
+    co_await NextFrame();
+
+    const std::vector<Player*> freePlayers = FreeAgents(DataManager::Instance()->Players);
+    const std::vector<Staff*> freeStaff = FreeAgents(DataManager::Instance()->Staffs);
+    ForEachClub([](Club& club) { club.StartOfSeasonUpdate(); });
+    ProcessingStageChanged.Raise(3);
+    RunPart([&] { RetireFreePlayers(freePlayers); });
+    co_await NextFrame();
+    RunPart([&] { RetireFreeStaff(freeStaff); });
+    co_await NextFrame();
+    RunPart([] { DataManager::Instance()->StaffAndPlayerRecycling(); });
+    co_await NextFrame();
+    RunPart([] { DataManager::Instance()->EnsureSquadSizesOnSeasonStart(false); });
+    co_await NextFrame();
+    ProcessingStageChanged.Raise(4);
+    RunPart(StartPlayersSeason);
+    co_await NextFrame();
+    RunPart([&] {
+        JobManager::GenerateVacancies();
+        CheckForAgentJobOffers();
+        if (_myClub)
+            StartUsersSeason(*_myClub);
+    });
+    ProcessingStageChanged.Raise(5);
+    co_await NextFrame();
+}
+
+void GameController::SeasonContractUpdates()
+{
+    ForEachClub([](Club& club) { club._squadController->ResolveRemainingContracts(); });
+    if (_myClub && DateManager::gameDate.Year() > DateManager::startYear)
+        _myClub->_squadController->SeeIfAnyPlayersWantToSignForLife();
+    PreContractManager::TransferPlayersUsingPreContractAgreements();
+    LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements();
+    ForEachClub([&](Club& club) {
+        if (&club != _myClub)
+            club._staffController->ForceHireManagerIfPositionVacant();
+    });
+}
+
+/// The academy manager speaks up when the first team is short of players or a scholar is good enough for it.
+void GameController::CheckAcademyForFirstTeamPlayers()
+{
+    Staff* academyManager = _myClub ? _myClub->GetStaffMember(StaffType::AcademyManager) : nullptr;
+    if (!academyManager)
+        return;
+    const int rating = _myClub->GetClubRating();
+    const auto isReady = [&](const Player* scholar) { return IsReadyForFirstTeam(*scholar, rating); };
+    if (_myClub->_squadController->GetPlayerCount() < kSmallSquad ||
+        std::ranges::any_of(YouthManager::GetFirstYearScholars(), isReady) ||
+        std::ranges::any_of(YouthManager::GetSecondYearScholars(), isReady))
+        PanelManager::ShowTickerTapeMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
+                                            "Youth Academy");
+}
+
+/// The user's own club, created or bought, can't drop out of the league system: those just above it lose points.
+void GameController::PreventRelegationFromBottomLeague()
+{
+    if (!_myClub || !(_myClub->IsCustomClub() || User().userRole == UserRole::Chairman) || !_myClub->_currentLeague ||
+        !CompetitionManager::IsInBottomTier(_myClub) || !_myClub->CheckForRelegation())
+        return;
+    League& league = *_myClub->_currentLeague;
+    const std::vector<Club*> table = league.GetLeagueTable();
+    const int rank = _myClub->_leagueRank, points = _myClub->_leagueInfo.points;
+    const int lastSafePlace = league.GetTeamCount() - league.GetRelegationCount(true);
+    for (int place = std::max(lastSafePlace, 1); place < rank; ++place)
+        table[place - 1]->SetPoints(Random::Between(points - 5, points - 2));
+    league.Sort();
+    PanelManager::ShowTickerTapeMessage(_myClub, TickerTapePanelType::ClubsPointsDeducted, "", "ButtonOkay");
+}

@@ -1,0 +1,108 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "squad/squad_controller.h"
+#include "squad/youth_manager.h"
+#include "staff/staff_controller.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+constexpr int kJune = 6;
+constexpr int kDaysInJobForYouthIntake = 15;
+constexpr int kStaffMarketRounds = 2; // each day of its busy weeks
+constexpr int kDaysOfStaffMarketCycle = 3;
+
+void AskForSeasonTicketPrice(const Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::CommercialManager);
+    if (manager && !IsFootballRole(User().userRole))
+        MailManager::AddMail(MailType::SetSeasonTicketPrice, manager->_name, 7, 0, 0, nullptr, nullptr, nullptr);
+}
+
+void RenegotiateStaffContracts(bool isFirstSeason)
+{
+    ForEachClub([&](Club& club) {
+        if (club._staffController)
+            club._staffController->RenegotiateContractsAndDetermineRetirees(isFirstSeason);
+    });
+}
+
+void FinaliseSeasonTickets()
+{
+    ForEachClub([](Club& club) {
+        if (club._financeController && club._currentLeague)
+            club._financeController->FinaliseSeasonTicketSales();
+    });
+}
+}
+
+/// The days of June on which contracts end, people retire and the next season takes shape.
+void GameController::ProcessSeasonDates(Date today)
+{
+    if (today.Month() != kJune)
+        return;
+    const bool isFirstSeason = today.Year() == DateManager::startYear;
+    if (today.Day() == 30)
+    {
+        TransferMarket::CheckShortlistOnWIndowOpening();
+        SeasonContractUpdates();
+        CheckAcademyForFirstTeamPlayers();
+    }
+    if (!_myClub)
+        return;
+
+    switch (today.Day())
+    {
+    case 7:
+        _myClub->_squadController->FinalPlayerContractsExpiringReminder();
+        _myClub->_staffController->FinalStaffContractsExpiringReminder();
+        break;
+    case 8:
+        _myClub->_staffController->RetireRetirees(isFirstSeason);
+        break;
+    case 9:
+        RenegotiateStaffContracts(isFirstSeason);
+        break;
+    case 15:
+        if (User().GetTimeInCurrentJob() > kDaysInJobForYouthIntake)
+        {
+            YouthManager::GenerateNewYouthAtStartOfSeason();
+            saveAtEndOfDay = true;
+        }
+        break;
+    case 23:
+        AskForSeasonTicketPrice(*_myClub);
+        break;
+    case 30:
+        FinaliseSeasonTickets();
+        break;
+    }
+}
+
+/// Clubs look for staff and answer offers by turns; between the seasons they do both every day.
+void GameController::ProcessStaffMarket(Date today)
+{
+    if (today.Month() == kJune && today.Day() >= 8)
+    {
+        for (int round = 0; round < kStaffMarketRounds; ++round)
+        {
+            StaffTransferMarket::ProcessSearches();
+            ForEachClub([&](Club& club) {
+                if (&club != _myClub)
+                    club._staffController->ProcessStaffActions(false);
+            });
+        }
+        StaffTransferMarket::ProcessOffers();
+    }
+    else if (DateManager::dayIndex % kDaysOfStaffMarketCycle != 0)
+        StaffTransferMarket::ProcessSearches();
+    else
+        StaffTransferMarket::ProcessOffers();
+}

@@ -1,0 +1,192 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "competitions/league.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "squad/squad_controller.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+constexpr int kBusyDays = 7; // the first week of a window, in which the clubs deal three times a day
+constexpr int kDaysOfWarning = 2;
+constexpr int kClearImprovement = 3;
+
+void SendClubMail(MailType type, int expiry, int requiresAction)
+{
+    MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), expiry, 0, requiresAction, nullptr, nullptr,
+                         nullptr);
+}
+
+bool IsFirstWeekOfWindow(Date today)
+{
+    const auto isNear = [&](Date start) { return std::abs(today.DayOfYear() - start.DayOfYear()) < kBusyDays; };
+    return isNear(TransferMarket::GetSummerWindowStartDate()) || isNear(TransferMarket::GetWinterWindowStartDate());
+}
+
+/// The manager whose side the user has dealt for; none for a user who manages himself.
+Staff* GetJudge(const Club* club)
+{
+    return club && !IsFootballRole(User().userRole) ? club->GetStaffMember(StaffType::Manager) : nullptr;
+}
+
+int CountSignings(const Club& club)
+{
+    return static_cast<int>(
+        std::ranges::count(TransferMarket::transferHistory, static_cast<int>(club._clubID), &TransferHistory::to));
+}
+
+bool HasSquadImproved(Club& club)
+{
+    return club.GetClubRating() > User().userMessageData.SquadRatingAtStartOfTransferWindow + kClearImprovement;
+}
+
+void Say(Staff* manager, TickerTapePanelType verdict)
+{
+    PanelManager::ShowTickerTapeMessage(manager, verdict, "", "ButtonOkay");
+}
+
+/// The players of whom top clubs hope much learn their trade elsewhere.
+void LoanOutProspect(Club& club)
+{
+    if (club.GetTier(false) != 1)
+        return;
+    const std::vector<Player*> prospects = club._squadController->GetProspectPlayers();
+    if (prospects.size() >= 2 &&
+        club._squadController->CanLoanOutPlayer(prospects.front()) == LoanRequestResult::CanLoan)
+        TransferMarket::QuickLoanPlayer(prospects.front());
+}
+
+/// Clubs that looked for youngsters in vain bring up their own once the summer window is closed.
+void FillSquadsAfterSummer(const Club* usersClub)
+{
+    ForEachClub([&](Club& club) {
+        if (&club != usersClub)
+            club._squadController->GenerateYouthToFillSearchRequests();
+    });
+    DataManager::Instance()->TrimFreeAgentPlayersInOverwhelmedRoles(false);
+}
+}
+
+/// A window opens on the eve of its first day and closes on its last.
+void GameController::ProcessTransferWindows(Date today)
+{
+    const Date tomorrow = today.AddDays(1);
+    const bool opensSummer = tomorrow.DayOfYear() == TransferMarket::GetSummerWindowStartDate().DayOfYear();
+    const bool opens = opensSummer || tomorrow.DayOfYear() == TransferMarket::GetWinterWindowStartDate().DayOfYear();
+    if (opens)
+        OpenTransferWindow(tomorrow);
+    if (opensSummer && _myClub)
+        _myClub->TransferWindowOpenCheckManagersThoughts();
+
+    const Date summerEnd = TransferMarket::GetSummerWindowEndDate(),
+               winterEnd = TransferMarket::GetWinterWindowEndDate();
+    const bool closes = today == summerEnd || today == winterEnd;
+    const bool isOpen = !closes && TransferMarket::IsOpen();
+    if (closes)
+        CloseTransferWindow();
+    if (isOpen)
+    {
+        for (int round = 0; round < (IsFirstWeekOfWindow(today) ? 3 : 1); ++round)
+            TransferMarket::TransferWindowUpdate();
+        if (summerEnd - today == kDaysOfWarning || winterEnd - today == kDaysOfWarning)
+            WarnAboutClosingTransferWindow();
+    }
+    Utils::UpdateAllAgentsConfidenceInYou();
+    if (isOpen || opens)
+        TransferMarket::RecommendOverseasPlayer();
+    else
+        TransferMarket::OutOfTransferWindowUpdate();
+
+    if (today.Month() == 9 && today.Day() == 1)
+        FillSquadsAfterSummer(_myClub);
+}
+
+void GameController::OpenTransferWindow(Date tomorrowDate)
+{
+    TransferMarket::Reset();
+    ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
+    if (_myClub)
+    {
+        if (Newspaper::CanShowHeadlineToday(NewsPaperHeadline::Squadnotgoodenough))
+            Newspaper::SetPendingNewspaper(NewsPaperHeadline::Squadnotgoodenough, -1, "", -1, -1, 1);
+        const bool isSummer = tomorrowDate == TransferMarket::GetSummerWindowStartDate();
+        SendClubMail(isSummer ? MailType::TransferWindowOpenSummer : MailType::TransferWindowOpenWinter, 3, -1);
+        if (!isSummer)
+            _myClub->TransferWindowOpenCheckSquad();
+        User().userMessageData.SquadRatingAtStartOfTransferWindow = _myClub->GetClubRating();
+        TransferMarket::CheckPreOffersOnWIndowOpening();
+    }
+    ForEachClub([](Club& club) { club._squadController->TransferWindowUpdate(WindowState::Opening); });
+    TransferMarket::ExpediteSearches();
+    User().weeklyTargets.OnTransferWindowOpen();
+}
+
+void GameController::WarnAboutClosingTransferWindow()
+{
+    if (_myClub)
+        SendClubMail(MailType::TransferWindowClosing, 1, -1);
+}
+
+void GameController::CloseTransferWindow()
+{
+    ForEachClub(LoanOutProspect);
+    TransferMarket::ProcessOffers(true);
+    TransferMarket::WipeSearches();
+    ForEachClub([](Club& club) { club._squadController->ClearActiveSearch(); });
+    TransferMarket::DistributeFreeYouth();
+    TransferMarket::ClearPlayerBids();
+    User().ClearLoanOffers();
+    ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
+
+    const bool isSummer = DateManager::gameDate == TransferMarket::GetSummerWindowEndDate();
+    if (_myClub)
+    {
+        SendClubMail(MailType::TransferWindowClosed, 2, -1);
+        isSummer ? CheckManagersThoughtsOnSummerWindow() : CheckManagersThoughtsOnWinterWindow();
+    }
+    if (isSummer)
+        LoanAgreementManager::ClearUnusedLoanAgreements();
+    User().weeklyTargets.OnTransferWindowClosed();
+}
+
+void GameController::CheckManagersThoughtsOnSummerWindow()
+{
+    Staff* manager = GetJudge(_myClub);
+    if (!manager)
+        return;
+    const int signings = CountSignings(*_myClub);
+    if (signings >= 2)
+    {
+        if (signings > 4 || HasSquadImproved(*_myClub))
+            Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
+        return;
+    }
+    if (!_myClub->_currentLeague)
+        return;
+    const int rating = _myClub->GetClubRating();
+    const auto better = std::ranges::count_if(_myClub->_currentLeague->GetLeagueTable(),
+                                              [&](Club* club) { return club->GetClubRating() > rating; });
+    if (better >= _myClub->GetExpectedFinishLowerBound() && rating < manager->GetRating())
+        Say(manager, TickerTapePanelType::ManagerNotImpressedWithSquadInvestment);
+}
+
+void GameController::CheckManagersThoughtsOnWinterWindow()
+{
+    Staff* manager = GetJudge(_myClub);
+    if (!manager)
+        return;
+    const int signings = CountSignings(*_myClub);
+    const bool isFarBehind = _myClub->_leagueRank >= _myClub->GetExpectedFinishLowerBound() + 6;
+    const bool wantsMore = _myClub->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
+    if (signings <= 2 && isFarBehind && wantsMore)
+        Say(manager, TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
+    else if (signings >= 5 || HasSquadImproved(*_myClub))
+        Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
+}

@@ -1,0 +1,120 @@
+#include "calendar/unattended_play.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/pending.h"
+#include "engine/core/random.h"
+#include "engine/scene/stage.h"
+#include "messages/mail_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+using engine::RoutineClock;
+using engine::Stage;
+
+namespace
+{
+class InstantCalendarStrip : public engine::Component
+{
+    void Step() override
+    {
+        if (GameController* game = GameController::Instance())
+            game->ResumeAdvance();
+    }
+};
+
+/// Waits in seconds pass at once while this lives, and the strip shows every day.
+class NoScreen
+{
+public:
+    NoScreen() : _strip(Stage::Survivors().AddChild("Calendar Strip"))
+    {
+        _strip.Add<InstantCalendarStrip>();
+        RoutineClock::SkipSeconds(true);
+    }
+    ~NoScreen()
+    {
+        RoutineClock::SkipSeconds(false);
+        _strip.DestroyNow();
+    }
+
+private:
+    engine::Node& _strip;
+};
+
+/// One step of the user: a match, or days until something halts them. False when time stands still.
+bool GoOn(GameController& game)
+{
+    const Date before = DateManager::gameDate;
+    const bool wasMatchDay = game.IsMatchDay();
+    game.Advance();
+    if (!game.IsAdvancing() && game.IsMatchDay() == wasMatchDay)
+    {
+        MailManager::ClearMail(false); // a letter held him up
+        game.Advance();
+    }
+    while (game.IsAdvancing())
+        Stage::Frame(0);
+    return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
+}
+}
+
+void UnattendedPlay::StartNewGame()
+{
+    if (!DataManager::Instance())
+        Stage::Survivors().AddChild("Data Manager").Add<DataManager>();
+    LoadGame();
+
+    PENDING("user creation");
+    RUDUser& user = User();
+    user._club = RUDUser::kNoClub;
+    user.PreferredPlaystyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
+    user.InitialiseReputationForNewGame();
+    user.competitionHistoryManager.SetupHistoryForNewGame();
+    GameController::Create();
+    user.diary.InitialiseDiary();
+}
+
+void UnattendedPlay::LoadGame()
+{
+    const NoScreen noScreen;
+    DataManager& data = *DataManager::Instance();
+    if (data.DataLoaded)
+    {
+        data.ResetDataForRestart();
+        Stage::DestroyByTag("DestroyOnRestart");
+        Stage::Frame(0);
+    }
+    data.PostLogin(true, DataManager::GetSaveVersion(data.currentSaveSlot), data.currentSaveSlot, data._dataSet);
+    while (!data.DataLoaded && RoutineClock::RunningCount() > 0)
+        Stage::Frame(0);
+    if (!data.DataLoaded)
+        throw std::runtime_error("The game could not be loaded. The log says why");
+}
+
+void UnattendedPlay::TakeJob(UserRole role, Club* club)
+{
+    constexpr int kYears = 3;
+    if (!club)
+    {
+        const std::vector<Club*> table = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
+        club = table.at(table.size() / 2);
+    }
+    GameController::Instance()->SetClub(club, kYears, false, false, role);
+}
+
+bool UnattendedPlay::Until(Date day)
+{
+    GameController& game = *GameController::Instance();
+    const NoScreen noScreen;
+    const auto haltOnDay = DateManager::DateChanged.Subscribe([&] {
+        if (DateManager::gameDate >= day)
+            game.HaltAdvance();
+    });
+    while (DateManager::gameDate < day)
+        if (!GoOn(game))
+            return false;
+    return true;
+}

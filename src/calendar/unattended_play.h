@@ -1,0 +1,24 @@
+#pragma once
+
+#include "world/records/record.h"
+#include "world/user/user_role.h"
+
+#include <optional>
+
+class Club;
+
+/// A game without a screen. It stands in for the calendar strip, which shows each day in no time, and for the user, who
+/// plays his matches at once, puts mail aside and always goes on.
+class UnattendedPlay
+{
+public:
+    /// A new game from the shipped data, for a user without a job. Settings and saves in use must be free for it.
+    static void StartNewGame();
+    /// The save of the slot in use.
+    static void LoadGame();
+    /// The user's job, at a club of the middle of England's second division unless told otherwise.
+    static void TakeJob(UserRole role, Club* club = nullptr);
+    /// Passes days until the game date is this one, or 7 June when the season's end skips it. False when time stands
+    /// still before: the career is over.
+    static bool Until(Date day);
+};

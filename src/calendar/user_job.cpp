@@ -1,0 +1,354 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "career/job_manager.h"
+#include "competitions/fixture_manager.h"
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "goals/rewards_list.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "online/cloud_data_manager.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "squad/youth_manager.h"
+#include "staff/staff_controller.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "ui/loading_scene.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+using engine::Truncate;
+
+namespace
+{
+using Achievement = AchievementManager::Achievement;
+
+constexpr int kNoCustomClub = -1000;
+constexpr int kBank = 10; // the bank's number among the characters without a club
+constexpr int kShortJob = 120;
+constexpr float kCostOfShortJob = 3, kLeastCostOfLeaving = 2;
+constexpr float kLowestConfidence = 45, kHighestConfidence = 85;
+
+// The longer he stayed, the less of what the job changed in his name is undone by leaving.
+constexpr struct
+{
+    int days;
+    float share;
+} kSharesLost[] = {{100, 1.15f}, {300, 0.9f}, {400, 0.7f}, {500, 0.6f}, {700, 0.5f}, {900, 0.4f}};
+constexpr float kShareLostAfterLongJob = 0.25f;
+
+/// Dialogues wait while the user moves from one desk to the other.
+class HoldMessages
+{
+public:
+    HoldMessages() { GameController::pauseMessagesWhileNewClubSetUp = true; }
+    ~HoldMessages() { GameController::pauseMessagesWhileNewClubSetUp = false; }
+};
+
+/// One change of job: from a club or from none, to a club or to none, or to another role at the same club.
+class JobChange
+{
+public:
+    JobChange(Club* from, Club* to, int term, bool anyClubMode, UserRole role)
+        : _from(from), _to(to), _term(term), _isAnyClubJob(anyClubMode && role != UserRole::Chairman), _role(role),
+          _reputation(_user.GetReputation(true)), _daysInLastJob(from ? _user.GetTimeInCurrentJob() : 0)
+    {
+        staysAtClub = from && to && from->_clubID == to->_clubID && role != _user.userRole;
+    }
+
+    bool staysAtClub = false; // only the role changes
+
+    void LeaveOldClub();
+    void ReplaceManager();
+    void SettleIn();
+    void ClearDesk();
+    void MeetClub();
+    void ForgetOldClub();
+    void StartAtClub();
+    void AgreePay();
+    void UpdateReputation();
+    void FinishAtClub();
+
+private:
+    bool IsShortJob() const { return _daysInLastJob >= 1 && _daysInLastJob < kShortJob; }
+    void BuyClub();
+    void FollowClubsStyle();
+    void AdjustConfidence();
+    void ChangeReputation(float change, const std::string& clubName);
+
+    RUDUser& _user = User();
+    Club* _from;
+    Club* _to;
+    int _term;
+    bool _isAnyClubJob;
+    UserRole _role;
+    float _reputation;
+    int _daysInLastJob;
+    bool _hasOverdraft = false;
+};
+
+void JobChange::LeaveOldClub()
+{
+    for (const Player* scholar : YouthManager::youthPlayers)
+        _from->RemoveAnySuspensionsForPlayer(scholar->_pID);
+    if (!staysAtClub)
+        _from->_staffController->DestroySupportStaffUponLeavingYourClub();
+    if (_to != _from)
+        MoraleManager::ResetAllPlayersMorale(_from);
+    if (_to != _from || staysAtClub)
+    {
+        _user.targets.OnLeaveJob();
+        _user.CheckManagersCareerForRecords(_from->GetStaffMember(StaffType::Manager));
+    }
+    Staff* manager = _from->_staffController->_allStaff[static_cast<int>(StaffType::Manager)];
+    if (manager && manager->_staffID == Staff::kUser)
+        _from->_staffController->Fire(manager, false, false, false);
+}
+
+void JobChange::ReplaceManager()
+{
+    StaffController& staff = *_to->_staffController;
+    Staff* manager = _to->GetStaffMember(StaffType::Manager);
+    if (manager && manager->_staffID != Staff::kCaretaker)
+    {
+        staff.Fire(manager, false, manager->RetirementRoll(), false);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::ManagerResigns, manager->_staffID, "", _to->_clubID, -1, 1);
+    }
+    staff.SetPlayerAsManager(_term, 2 * _to->_financeController->GetAverageWage());
+    MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::PressConfYouAppointMan, -1);
+}
+
+void JobChange::SettleIn()
+{
+    _user._prefCountry = _to->_countryID;
+    if (!staysAtClub)
+    {
+        _to->SetSponsorsForNewManager();
+        if (_isAnyClubJob)
+            _to->_financeController->CalculateBudgets(false, false);
+    }
+    if (_isAnyClubJob)
+        _user.AnyClubModePurchased = false;
+    else if (_role == UserRole::Chairman)
+        BuyClub();
+    _user.SignContract(_term);
+    if (!staysAtClub)
+        _to->_staffController->GenerateSupportingStaffWhenPlayerJoinsClub();
+    if (_role == UserRole::Coach)
+        FollowClubsStyle();
+}
+
+void JobChange::BuyClub()
+{
+    AchievementManager::UnlockAchievement(Achievement::BuyAClub);
+    _to->_boardStyle = 1;
+    _to->_boardType = 2;
+    _hasOverdraft = _to->_financeController->_financialHealth >= 2;
+    if (_hasOverdraft)
+        _user.ApplyOverDraft(_to->_financeController->GetOverdraftLimit());
+}
+
+void JobChange::FollowClubsStyle()
+{
+    _user.sportingDirectorStyle = _to->_boardStyle;
+    _user.PreferredPlaystyle = _to->_playingStyle;
+    if (Staff* himself = _user.GetYourselfAsManager(-1, -1))
+        himself->SetPreferredPlaystyle(static_cast<PlayStyle>(_to->_playingStyle));
+}
+
+void JobChange::ClearDesk()
+{
+    _user.userMessageData.PendingPhoneCall = PhoneCallType::None;
+    MailManager::ClearMail(true);
+    TickerTapeList::StartNewJob();
+    Newspaper::ClearNewspaperHeadlines();
+    _user.ClearCurrentClubRecords();
+}
+
+void JobChange::MeetClub()
+{
+    if (_user._playerClubRecords.empty())
+        CloudDataManager::SendNewJobAdjustEvents();
+    _to->SetupNewClubMessage(_from && _to != _from, _term);
+    if (_hasOverdraft)
+        PanelManager::ShowTickerTapeMessage(kBank, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
+                                            _user._overdraftLimit);
+    if (_user.HasManagedInAnotherCountry(_to->_countryID))
+        AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
+}
+
+void JobChange::ForgetOldClub()
+{
+    _user.userMessageData.NewClub(staysAtClub);
+    if (!staysAtClub)
+    {
+        TransferMarket::ClearTransferHistory();
+        _user.ClearLoanOffers();
+        _user.ClearLoanPlayerData();
+        _user.ForceManagerToMatchYourPlayStyle = _user.ForceCoachToMatchYourPlayStyle = 0;
+        _user.ResetForNewJob();
+        _user.lastRelegationYear = -1;
+        _user.U23OpponentClubID = -1;
+        _user.campaignController.ChangeClub(_to);
+        _user._managerHireConditions = RUDUser::ManagerControl::None;
+        _user.diary.preSeasonStart = PreSeasonStart::standard;
+        _user.upgradesThisSeason = {};
+    }
+    _user.reviewScoreOneYearAgo = _user.reviewScoreTwoYearsAgo = 0;
+    _user._bankLoanOutstanding = _user._bankLoanMonthlyPayment = _user._bankLoanInterestRate = 0;
+    _user._adminFundsRecieved = 0;
+    if (!_hasOverdraft)
+        _user._overdraftLimit = 0;
+}
+
+void JobChange::StartAtClub()
+{
+    _user.diary.InitialiseDiary();
+    _user.userMessageData.SquadRatingAtStartOfTransferWindow = _to->GetClubRating();
+    AdjustConfidence();
+    _to->_staffController->AdjustStaffMoraleForAnyClubMode();
+    _to->_squadController->AdjustSquadMoraleForAnyClubMode();
+    for (Player* player : _to->_squadController->_allPlayers)
+        player->_totalMatchesPlayedForClub = 0;
+}
+
+/// A big name is trusted from the first day; nobody is written off at once.
+void JobChange::AdjustConfidence()
+{
+    const float lead = _user.GetRating() - static_cast<float>(_to->GetClubRating());
+    for (float* confidence : {&_user.userMoraleData.fansConfidenceInYou, &_user.userMoraleData.boardConfidenceInYou})
+        *confidence = std::clamp(*confidence + lead, kLowestConfidence, kHighestConfidence);
+}
+
+void JobChange::AgreePay()
+{
+    if (_isAnyClubJob)
+    {
+        _user.monthlyWage = _user.winBonus = _user.signingOnBonus = 0;
+        _user.hitTargetBonus = _to->GetHitTargetBonusCalc(true);
+    }
+    else if (_role == UserRole::Chairman)
+    {
+        _user.monthlyWage = _user.GetMonthlyWage();
+        _user.winBonus = _user.hitTargetBonus = _user.signingOnBonus = 0;
+    }
+    else
+    {
+        _user.monthlyWage = _to->GetMonthlyWageCalc();
+        _user.winBonus = _to->GetWinBonusCalc();
+        _user.hitTargetBonus = _to->GetHitTargetBonusCalc(false);
+        if (_user.signingOnBonus == 0)
+            _user.signingOnBonus = _to->GetSigningOnBonusCalc(_from, _to, _daysInLastJob);
+    }
+    if (_user.signingOnBonus > 0)
+        RewardsList::NewReward(RewardType::SigningOnFee);
+}
+
+/// A football man's name moves towards the rating of his new club. Without one it falls back towards what it was.
+void JobChange::UpdateReputation()
+{
+    if (!IsFootballRole(_role))
+        return;
+    const float costOfShortJob = IsShortJob() ? kCostOfShortJob : 0;
+    if (_to)
+    {
+        const float lead = static_cast<float>(_to->GetClubRating()) - _reputation;
+        _user.jobStartReputation = _user.GetReputation(false);
+        ChangeReputation(lead * (lead > 0 && _isAnyClubJob ? 0.25f : 0.3f) - costOfShortJob, _to->_clubName);
+        return;
+    }
+    const auto* share = std::ranges::find_if(kSharesLost, [&](const auto& row) { return _daysInLastJob < row.days; });
+    float factor = share != std::end(kSharesLost) ? share->share : kShareLostAfterLongJob;
+    if (!_user.firedFromJob)
+        factor /= 2;
+    const float change = factor * (_user.jobStartReputation - _reputation) - costOfShortJob;
+    ChangeReputation(std::min(change, -kLeastCostOfLeaving), "");
+}
+
+void JobChange::ChangeReputation(float change, const std::string& clubName)
+{
+    if (change == 0)
+        return;
+    _user.AdjustReputation(change, false);
+    RewardsList::NewReward(RewardType::JobChange, Truncate(change), clubName);
+}
+
+void JobChange::FinishAtClub()
+{
+    const Staff* academyManager = _to->GetStaffMember(StaffType::AcademyManager);
+    const Staff* manager = _to->GetStaffMember(StaffType::Manager);
+    if (academyManager && academyManager->_staffID != Staff::kCaretaker)
+        _user.youthGenerationFormation = academyManager->_preferredFormation;
+    else if (manager)
+        _user.youthGenerationFormation = manager->_preferredFormation;
+    _to->_squadController->UpdateSquadStatuses(false);
+    YouthManager::GenerateYouthAtNewClub();
+    DataManager::Instance()->CheckCurrentLoanPlayers();
+}
+}
+
+void GameController::SetClub(Club* club, int term, bool customClub, bool anyClubMode, UserRole userRole)
+{
+    RUDUser& user = User();
+    JobChange change(_myClub, club, term, anyClubMode, userRole);
+    if (club && DateManager::gameDate.Year() == DateManager::startYear)
+        club->_financeController->SimulateLastYearsFinances();
+    {
+        const HoldMessages hold;
+        if (_myClub)
+            change.LeaveOldClub();
+        if (club && IsFootballRole(userRole))
+            change.ReplaceManager();
+
+        _myClub = club;
+        user.CustomClub = customClub && club ? club->_clubID : kNoCustomClub;
+        user.userRole = userRole;
+        user.playingAnyClubMode = anyClubMode;
+        user._club = club ? club->_clubID : RUDUser::kNoClub;
+        if (club)
+            change.SettleIn();
+        matchDay = false;
+        change.ClearDesk();
+        if (club)
+            change.MeetClub();
+        change.ForgetOldClub();
+        if (club && !change.staysAtClub)
+            change.StartAtClub();
+        if (club)
+        {
+            change.AgreePay();
+            user.userMessageData.ShowNewRecruitStaffID = -2;
+        }
+        change.UpdateReputation();
+        TransferMarket::ClearManagerRequest(false);
+        if (!change.staysAtClub)
+        {
+            StaffTransferMarket::ClearPlayerBids();
+            TransferMarket::ClearPlayerBids();
+        }
+    }
+
+    if (club)
+    {
+        if (!change.staysAtClub)
+            change.FinishAtClub();
+        LoadingScene::GoThroughLoading(SceneID::Hub);
+    }
+    else
+    {
+        Advance(); // a day passes at once
+        HaltAdvance();
+        PanelManager::ShowJobsAfterDismissal();
+    }
+    if (!IsFootballRole(userRole))
+        JobManager::UpdateJobs(false);
+    if (club)
+        FixtureManager::GenerateFriendlies(club, true, false);
+    ClubChanged.Raise();
+}

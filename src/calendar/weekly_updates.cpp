@@ -1,0 +1,85 @@
+#include "calendar/date_manager.h"
+#include "calendar/day_part.h"
+#include "calendar/game_controller.h"
+#include "goals/rewards_list.h"
+#include "goals/season_awards.h"
+#include "squad/squad_controller.h"
+#include "ui/panel_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+bool IsIn(Date today, int month, int firstDay, int lastDay)
+{
+    return today.Month() == month && today.Day() >= firstDay && today.Day() <= lastDay;
+}
+
+void RemindOfLoanWatch(const Club& club, bool runsFootball)
+{
+    if (club._squadController->GetNumLoanedPlayers() == 0)
+        return;
+    if (Staff* speaker = runsFootball ? club.GetAssistantManager() : club.GetStaffMember(StaffType::Manager))
+        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::LoanWatch, "", "ButtonOkay");
+}
+
+/// Before and in the middle of a season a computer manager asks himself whether his tactics are right.
+void CheckTactics(Club& club, Date today)
+{
+    const bool runsFootball = IsFootballRole(User().userRole);
+    if (IsIn(today, 6, 24, 30) && today.Year() > DateManager::startYear)
+    {
+        if (!runsFootball)
+            club.CheckManagersTacticsStartOfSeason();
+    }
+    else if (IsIn(today, 1, 1, 7))
+    {
+        if (!runsFootball)
+            club.CheckManagersTacticsMidSeason();
+    }
+    else if (IsIn(today, 8, 8, 14))
+        RemindOfLoanWatch(club, runsFootball);
+}
+}
+
+void GameController::ProcessWeek(Date today)
+{
+    RunPart([&] { CheckForStaffAndPlayerRumours(today); });
+    ForEachClub([](Club& club) { club.WeeklyUpdate(); });
+    if (IsIn(today, 6, 12, 18))
+        ForEachClub([](Club& club) { club._squadController->ExtendTopPlayerDeals(); });
+    if (_myClub)
+        RunPart([&] { CheckTactics(*_myClub, today); });
+}
+
+/// On the last Wednesdays the season's rewards and its best eleven are settled.
+void GameController::ProcessEndOfSeasonWednesday(Date today)
+{
+    const bool isRewardDay = IsIn(today, 5, 29, 31) || IsIn(today, 6, 1, 4);
+    if (isRewardDay && User().targets.AreTargetsSet())
+    {
+        if (DateManager::IsFinalSeasonOfCareerMode())
+            AchievementManager::UnlockAchievement(AchievementManager::Achievement::ReachTheEndOfCareerMode);
+        EndSeasonUserRewards::endSeasonRewardsPending = true;
+    }
+    if (IsIn(today, 5, 21, 27))
+        CalculateTeamOfTheSeason(_myClub);
+}
+
+/// On the Thursday before the season ends its awards are given; in July the club looks at the wages for the new one.
+void GameController::ProcessSeasonAwards(Date today)
+{
+    constexpr int kThursday = 4;
+    if (!_myClub)
+        return;
+    const Date tomorrow = today.AddDays(1);
+    if (today.Weekday() == kThursday && (IsIn(tomorrow, 5, 31, 31) || IsIn(tomorrow, 6, 1, 6)))
+    {
+        if (_myClub->_currentLeague)
+            SeasonAwards::OfLeague(*_myClub->_currentLeague);
+        PanelManager::ShowAwardsPanel(false);
+        haltAdvancement = true;
+    }
+    if (IsIn(today, 7, 2, 2) && today.Year() > DateManager::startYear)
+        _myClub->_squadController->CheckPlayerWages();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "calendar/unattended_play.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixture_manager.h"
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/scene/stage.h"
+#include "test_folders.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+#include <gmock/gmock.h>
+
+/// The game as it ships, on a device of its own.
+class ShippedGame : public testing::Test
+{
+protected:
+    ShippedGame() : _saves(engine::Files::SaveFolder()), _shipped(engine::Files::ShippedFolder())
+    {
+        engine::Files::UseShippedFolder(engine::Files::Path(CORVALLEN_SOURCE_DIR) / "data");
+        StartAfresh();
+    }
+    ~ShippedGame() override
+    {
+        DataManager::Instance()->ResetDataForRestart();
+        engine::Stage::Clear();
+        engine::Files::UseShippedFolder(_shipped);
+        engine::Files::UseDataFolder(_saves.parent_path());
+    }
+
+    /// A new game on an empty device. The same luck gives the same game.
+    void StartAfresh()
+    {
+        if (DataManager::Instance())
+            DataManager::Instance()->ResetDataForRestart();
+        engine::Stage::Clear();
+        _folder.emplace();
+        engine::Files::UseDataFolder(_folder->Path());
+        engine::Random::Seed(1);
+        UnattendedPlay::StartNewGame();
+    }
+
+private:
+    std::optional<TemporaryFolder> _folder;
+    engine::Files::Path _saves, _shipped;
+};

@@ -1,0 +1,110 @@
+#include "calendar/shipped_game.h"
+
+using engine::Files;
+using testing::ElementsAre;
+
+using WholeSeasons = ShippedGame;
+
+namespace
+{
+struct Career
+{
+    std::string name;
+    std::optional<UserRole> role;
+    bool hasLeague = true;
+};
+
+Club* FindClubWithoutLeague()
+{
+    const auto& clubs = DataManager::Instance()->Clubs;
+    return *std::ranges::find_if(clubs, [](const Club* club) { return !club->_currentLeague; });
+}
+
+std::size_t CountActivePlayers()
+{
+    return std::ranges::count_if(DataManager::Instance()->Players,
+                                 [](const Player* player) { return player->_clubID > 0; });
+}
+
+/// What a save of this moment holds, file by file, and every match by its id.
+struct Moment
+{
+    std::map<std::string, Bytes> files;
+    std::map<int, std::string> matches;
+
+    Moment()
+    {
+        DataManager* data = DataManager::Instance();
+        data->SaveGame();
+        for (const char* file :
+             {DataManager::userBinary, DataManager::clubsBinary, DataManager::playersBinary, DataManager::staffBinary})
+            files[file] = Files::Read(data->GlobalFilePath + file);
+        for (const Fixture* match : FixtureManager::GetAllFixtures())
+            matches[match->_gameID] =
+                fmt::format("{}: {} {}:{} {}, played {}", match->_matchDate.ToText(), int{match->_homeTeamID},
+                            match->_homeScore, match->_awayScore, int{match->_awayTeamID}, match->_played);
+    }
+};
+}
+
+TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
+{
+    const Career careers[] = {{"no club", {}},
+                              {"director", UserRole::Director},
+                              {"chairman", UserRole::Chairman},
+                              {"manager", UserRole::Manager},
+                              {"coach", UserRole::Coach},
+                              {"director without a league", UserRole::Director, false}};
+    for (const Career& career : careers)
+    {
+        SCOPED_TRACE(career.name);
+        StartAfresh();
+        if (career.role)
+            UnattendedPlay::TakeJob(*career.role, career.hasLeague ? nullptr : FindClubWithoutLeague());
+        const std::int64_t errors = engine::Log::ErrorCount();
+        const std::size_t players = CountActivePlayers();
+        std::vector<std::string> ends;
+        const auto finished = GameController::SeasonFinished.Subscribe([&] {
+            ends.push_back(DateManager::gameDate.ToText());
+            for (const auto& league : CompetitionManager::Leagues)
+                EXPECT_TRUE(league->AllPlayed()) << league->Name();
+        });
+
+        EXPECT_TRUE(UnattendedPlay::Until(Date(2027, 7, 2)));
+        EXPECT_EQ(DateManager::gameDate, Date(2027, 7, 2));
+        EXPECT_THAT(ends, ElementsAre("6/7/2027"));
+        EXPECT_EQ(engine::Log::ErrorCount(), errors);
+        EXPECT_NEAR(static_cast<double>(CountActivePlayers()), static_cast<double>(players), 0.1 * players);
+    }
+}
+
+// A loaded game counts ratings anew and may play the matches of a day in another order. Neither may matter here, so the
+// ratings are always fresh, and every match of a day has the same luck.
+TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
+{
+    std::vector<Moment> ends;
+    for (const bool loads : {false, true})
+    {
+        StartAfresh();
+        UnattendedPlay::TakeJob(UserRole::Director);
+        for (int month = 7; month <= 12; ++month)
+        {
+            const auto restoreLuck = [] { engine::Random::Seed(DateManager::gameDate.DayNumber()); };
+            const auto onDay = DateManager::DateChanged.Subscribe(restoreLuck);
+            const auto onMatch = GameController::MatchPlayed.Subscribe([&](const Fixture*, bool) { restoreLuck(); });
+            ASSERT_TRUE(UnattendedPlay::Until(Date(2026, month, 1)));
+            if (loads)
+            {
+                DataManager::Instance()->SaveGame();
+                UnattendedPlay::LoadGame();
+            }
+            for (Club* club : DataManager::Instance()->Clubs)
+                club->_clubRating = club->_staffRating = -1;
+            restoreLuck();
+        }
+        ends.emplace_back();
+    }
+    for (const auto& [name, bytes] : ends[0].files)
+        EXPECT_TRUE(ends[1].files[name] == bytes) << name;
+    EXPECT_EQ(ends[0].matches, ends[1].matches);
+}
