@@ -21,6 +21,8 @@ public:
 
     static const Places& GetJobs();
     static void GenerateVacancies();
+    static void ManagerHired(int clubID);
+    static void ManagerFired(int clubID);
     static void UpdateJobs(bool newDay);
     static void ClearJobs();
     static void HardReset();

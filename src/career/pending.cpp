@@ -11,6 +11,8 @@
     return none;
 }
 [[gnu::weak]] void JobManager::GenerateVacancies() { PENDING("JobManager::GenerateVacancies"); }
+[[gnu::weak]] void JobManager::ManagerHired(int) { PENDING("JobManager::ManagerHired"); }
+[[gnu::weak]] void JobManager::ManagerFired(int) { PENDING("JobManager::ManagerFired"); }
 [[gnu::weak]] void JobManager::UpdateJobs(bool) { PENDING("JobManager::UpdateJobs"); }
 [[gnu::weak]] void JobManager::ClearJobs() { PENDING("JobManager::ClearJobs"); }
 [[gnu::weak]] void JobManager::HardReset() { PENDING("JobManager::HardReset"); }

@@ -4,6 +4,7 @@
 #include "world/user/rud_user.h"
 
 bool Club::IsCustomClub() const { return _clubID == User().CustomClub; }
+bool Club::IsDummy() const { return _tier > CompetitionManager::GetLeagueCountForCountry(_countryID); }
 
 /// The most ambitious finish that the rank still meets. Clubs below the leagues hope for the upper half.
 ExpectedFinish Club::GetExpectedFinish(int expectedRank, int tier, Country country)

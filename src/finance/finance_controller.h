@@ -168,11 +168,22 @@ public:
     void GrantAwardMoney(int amount);
     void AwardTvMoney(int amount);
     void PayEndOfSeasonRewardBonus();
+
+    // Transfer fees, agents, severance: finance/transfer_money.cpp
+    static int GetAgentFee(int amount, int agent);
+    static int GetAgentFee(int wage, int term, int agent);
+    void PayAgentFee(int amount, int agent);
     void PayAgentFee(int wage, int term, int agent);
     void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
     void PaySigningOnFee(int amount);
-    void PayTransferFee(Club* payee, int amount, int agent, bool usingWitheldFunds);
     void PaySeverance(int amount);
+    void PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds);
+    void ReceiveTransferFee(int amount);
+    /// Money for an offer that waits for its answer.
+    void WitholdTransferFunds(int amount);
+    void ReleaseWitheldTransferFunds(int amount);
+    int GetRemainingTransferBudget(bool excludeWithheld) const;
+    int GetProjectedSurplusDeficit() const;
     /// What the club still pays a week for players it lent out.
     void AddLoaneeWage(int wage) { _loanedOutWages += wage; }
     void RemoveLoaneeWage(int wage) { _loanedOutWages = std::max(_loanedOutWages - wage, 0); }
@@ -187,9 +198,11 @@ public:
     void StartSeasonSponsorship();
     void CheckSponsorshipRenewals();
     void UpdateStadiumAdvertoserEmails();
+    int RecalculateRemainingAdvertisingOffers(bool renewal);
     void GenerateNewSponsorshipOffers(SponsorshipType type, bool finalOffer);
     int GetSponsor(SponsorshipType type) const { return _sponsorshipIds[static_cast<int>(type)]; }
 
 private:
     void CoverWagesFromTransferBudget();
+    void BookAgentFee(int fee);
 };

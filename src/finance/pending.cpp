@@ -1,10 +1,12 @@
 // What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
 
 #include "engine/core/pending.h"
+#include "calendar/game_controller.h"
 #include "finance/construction_controller.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_offer.h"
+#include "staff/staff_controller.h"
 #include "world/records/club.h"
 
 [[gnu::weak]] void ConstructionController::UpdateConstruction()
@@ -48,14 +50,6 @@
     PENDING("FinanceController::PayEndOfSeasonRewardBonus");
 }
 [[gnu::weak]] void FinanceController::AccrueOperatingCosts(int) { PENDING("FinanceController::AccrueOperatingCosts"); }
-[[gnu::weak]] void FinanceController::PayAgentFee(int, int, int) { PENDING("FinanceController::PayAgentFee"); }
-[[gnu::weak]] void FinanceController::PaySigningOnFee(int, int, bool) { PENDING("FinanceController::PaySigningOnFee"); }
-[[gnu::weak]] void FinanceController::PaySigningOnFee(int) { PENDING("FinanceController::PaySigningOnFee"); }
-[[gnu::weak]] void FinanceController::PayTransferFee(Club*, int, int, bool)
-{
-    PENDING("FinanceController::PayTransferFee");
-}
-[[gnu::weak]] void FinanceController::PaySeverance(int) { PENDING("FinanceController::PaySeverance"); }
 [[gnu::weak]] int FinanceController::GetOverdraftLimit() const
 {
     PENDING("FinanceController::GetOverdraftLimit");
@@ -80,6 +74,11 @@
 {
     PENDING("FinanceController::UpdateStadiumAdvertoserEmails");
 }
+[[gnu::weak]] int FinanceController::RecalculateRemainingAdvertisingOffers(bool)
+{
+    PENDING("FinanceController::RecalculateRemainingAdvertisingOffers");
+    return {};
+}
 [[gnu::weak]] void FinanceController::GenerateNewSponsorshipOffers(SponsorshipType, bool)
 {
     PENDING("FinanceController::GenerateNewSponsorshipOffers");
@@ -96,13 +95,21 @@
     return {};
 }
 
-[[gnu::weak]] void Club::DailyUpdate(int) { PENDING("Club::DailyUpdate"); }
+[[gnu::weak]] void Club::DailyUpdate(int)
+{
+    PENDING("Club::DailyUpdate: only the staff work");
+    _staffController->ProcessStaffActions(this == MyClub());
+}
 [[gnu::weak]] void Club::WeeklyUpdate() { PENDING("Club::WeeklyUpdate"); }
 [[gnu::weak]] void Club::AwardFinalTvMoney() { PENDING("Club::AwardFinalTvMoney"); }
 [[gnu::weak]] void Club::SendTVMoneyEmail() { PENDING("Club::SendTVMoneyEmail"); }
 [[gnu::weak]] void Club::SetupNewBoard(int) { PENDING("Club::SetupNewBoard"); }
 [[gnu::weak]] void Club::CheckManagersTacticsStartOfSeason() { PENDING("Club::CheckManagersTacticsStartOfSeason"); }
 [[gnu::weak]] void Club::CheckManagersTacticsMidSeason() { PENDING("Club::CheckManagersTacticsMidSeason"); }
+[[gnu::weak]] void Club::CarryOutNewManagersInterviewRequests()
+{
+    PENDING("Club::CarryOutNewManagersInterviewRequests");
+}
 [[gnu::weak]] void Club::SetSponsorsForNewManager() { PENDING("Club::SetSponsorsForNewManager"); }
 [[gnu::weak]] void Club::SetupNewClubMessage(bool, int) { PENDING("Club::SetupNewClubMessage"); }
 [[gnu::weak]] int Club::GetMonthlyWageCalc()

@@ -32,6 +32,13 @@ public:
     static void ClearMail(bool includingPending);
     static void ClearMailForPlayer(MailType mailType, Player* player);
     static void ClearMailForStaff(MailType mailType, Staff* staff);
+    static void ClearMailForClub(MailType mailType, Club* club);
+    static void ClearMailOfType(MailType mailType);
+    /// Those whose first value is this one.
+    static void ClearMailWithArgs(MailType mailType, int arg1, int arg2 = -1);
+    static bool DoesMailExist(MailType mailType);
+    static bool DoesMailWithArgExist(MailType mailType, int arg1);
+    static bool DoesMailForStaffExist(MailType mailType, Staff* staff);
     static void ClearNullPlayerEmails();
     static std::string GetFromMyClubAddress();
     static void AdvanceDate(int numDays);

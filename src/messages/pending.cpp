@@ -25,6 +25,24 @@
 [[gnu::weak]] void MailManager::ClearMail(bool) { PENDING("MailManager::ClearMail"); }
 [[gnu::weak]] void MailManager::ClearMailForPlayer(MailType, Player*) { PENDING("MailManager::ClearMailForPlayer"); }
 [[gnu::weak]] void MailManager::ClearMailForStaff(MailType, Staff*) { PENDING("MailManager::ClearMailForStaff"); }
+[[gnu::weak]] void MailManager::ClearMailForClub(MailType, Club*) { PENDING("MailManager::ClearMailForClub"); }
+[[gnu::weak]] void MailManager::ClearMailOfType(MailType) { PENDING("MailManager::ClearMailOfType"); }
+[[gnu::weak]] void MailManager::ClearMailWithArgs(MailType, int, int) { PENDING("MailManager::ClearMailWithArgs"); }
+[[gnu::weak]] bool MailManager::DoesMailExist(MailType)
+{
+    PENDING("MailManager::DoesMailExist");
+    return {};
+}
+[[gnu::weak]] bool MailManager::DoesMailWithArgExist(MailType, int)
+{
+    PENDING("MailManager::DoesMailWithArgExist");
+    return {};
+}
+[[gnu::weak]] bool MailManager::DoesMailForStaffExist(MailType, Staff*)
+{
+    PENDING("MailManager::DoesMailForStaffExist");
+    return {};
+}
 [[gnu::weak]] void MailManager::ClearNullPlayerEmails() { PENDING("MailManager::ClearNullPlayerEmails"); }
 [[gnu::weak]] std::string MailManager::GetFromMyClubAddress()
 {
@@ -121,4 +139,9 @@
 [[gnu::weak]] void Club::GetGoalsScoredAndConceededThisSeason(int&, int&) const
 {
     PENDING("Club::GetGoalsScoredAndConceededThisSeason");
+}
+[[gnu::weak]] int Club::GetManagerHonorsScore() const
+{
+    PENDING("Club::GetManagerHonorsScore");
+    return {};
 }

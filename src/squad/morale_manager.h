@@ -28,4 +28,9 @@ public:
     static void UpdateMoraleAfterLosingPlayer(Player* lostPlayer);
     static void UpdatePlayerMoraleAfterRefusedTransferOrContract(Player* player);
     static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
+    static void UpdateStaffMoraleAfterRefusedTransferOrContract(Staff* staff);
+    static void UpdateMoraleAfterHiringStaff(Staff* staff);
+    static void UpdateMoraleAfterHiringManager();
+    static void UpdateMoraleAfterLosingStaff(Staff* staff, bool firedByBoard);
+    static void UpdateMoraleAfterSackingManager(bool firedByBoard, int managerRating, bool severance);
 };

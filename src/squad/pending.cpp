@@ -68,6 +68,26 @@
 {
     PENDING("MoraleManager::UpdateStaffMoraleAfterTrainingComplete");
 }
+[[gnu::weak]] void MoraleManager::UpdateStaffMoraleAfterRefusedTransferOrContract(Staff*)
+{
+    PENDING("MoraleManager::UpdateStaffMoraleAfterRefusedTransferOrContract");
+}
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterHiringStaff(Staff*)
+{
+    PENDING("MoraleManager::UpdateMoraleAfterHiringStaff");
+}
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterHiringManager()
+{
+    PENDING("MoraleManager::UpdateMoraleAfterHiringManager");
+}
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterLosingStaff(Staff*, bool)
+{
+    PENDING("MoraleManager::UpdateMoraleAfterLosingStaff");
+}
+[[gnu::weak]] void MoraleManager::UpdateMoraleAfterSackingManager(bool, int, bool)
+{
+    PENDING("MoraleManager::UpdateMoraleAfterSackingManager");
+}
 
 [[gnu::weak]] int SquadController::GetActiveSquadRating()
 {

@@ -37,6 +37,8 @@ public:
     /// The best come first. With an under-23 manager the prospects play for him, unless the squad is short.
     std::vector<Player*> GetFirstTeamSquad();
     std::vector<Player*> GetProspectPlayers() const;
+    std::vector<Player*> GetFirstStringPlayers() const;
+    Player* GetHighestRatedPlayer() const;
     Player* GetCaptain() const;
     Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
     static int GetMinSquadSize() { return 19; }

@@ -77,6 +77,20 @@ std::vector<Player*> SquadController::GetProspectPlayers() const
     return prospects;
 }
 
+std::vector<Player*> SquadController::GetFirstStringPlayers() const
+{
+    std::vector<Player*> players;
+    std::ranges::copy_if(_allPlayers, std::back_inserter(players),
+                         [](const Player* player) { return player->_squadStatus == SquadStatus::FirstString; });
+    return players;
+}
+
+Player* SquadController::GetHighestRatedPlayer() const
+{
+    const auto best = std::ranges::max_element(_allPlayers, {}, &Player::GetRoundedOverallRating);
+    return best == _allPlayers.end() ? nullptr : *best;
+}
+
 /// The user's choice leads his club for as long as the player is there; elsewhere the best leader does.
 Player* SquadController::GetCaptain() const
 {

@@ -23,6 +23,7 @@
     PENDING("PreContractManager::TransferPlayersUsingPreContractAgreements");
 }
 
+[[gnu::weak]] void TransferMarket::CancelScoutSearch(StaffType) { PENDING("TransferMarket::CancelScoutSearch"); }
 [[gnu::weak]] void TransferMarket::Load(bool)
 {
     PENDING("TransferMarket::Load");

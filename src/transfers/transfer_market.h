@@ -72,6 +72,7 @@ public:
     static bool WasTransferTarget(int transferredPlayerID);
     static void SendLoanOfferForMyPlayer(Player* player, Club* fromClub, LoanType loanType);
     static void UpdateScoutReports();
+    static void CancelScoutSearch(StaffType scout);
     static void FindYouthPlayerToRecommend();
     static void FindLoaneeOffer();
     static void FindU23PlayerToRecommend(bool inTransferWindow);

@@ -263,6 +263,8 @@ public:
 
     // Board, promotion and relegation: finance/club_board.cpp
     bool IsCustomClub() const;
+    /// It plays in no league, and only fills cups and lists.
+    bool IsDummy() const;
     void SetupNewBoard(int financialHealthTarget);
     bool CheckForRelegation() const;
     bool CheckForPromotion() const;
@@ -273,6 +275,7 @@ public:
     static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
     void CheckManagersTacticsStartOfSeason();
     void CheckManagersTacticsMidSeason();
+    void CarryOutNewManagersInterviewRequests();
 
     // The user's job at the club: finance/club_job_terms.cpp
     void SetSponsorsForNewManager();
@@ -315,6 +318,8 @@ public:
     void CheckForBiWeeklyFeedbackMessages(bool inTransferWindow);
     void CheckTrainingFocus(Fixture* nextFixture);
     void CheckDailyMessage();
+    /// What the user's manager has lately won.
+    int GetManagerHonorsScore() const;
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
 
 private:
