@@ -3,30 +3,20 @@
 #include "engine/core/pending.h"
 #include "staff/staff_controller.h"
 #include "staff/staff_transfer_market.h"
-#include "world/records/staff.h"
 
-#include <algorithm>
-
-[[gnu::weak]] void StaffController::Fire(Staff* firee, bool, bool, bool)
-{
-    PENDING("StaffController::Fire: severance, retirement and news");
-    std::ranges::replace(_allStaff, firee, static_cast<Staff*>(nullptr));
-    if (firee)
-        firee->SetClub(nullptr);
-}
-[[gnu::weak]] void StaffController::ProcessStaffActions(bool) { PENDING("StaffController::ProcessStaffActions"); }
-[[gnu::weak]] void StaffController::ForceHireManagerIfPositionVacant()
-{
-    PENDING("StaffController::ForceHireManagerIfPositionVacant");
-}
-[[gnu::weak]] void StaffController::SetPlayerAsManager(int, int) { PENDING("StaffController::SetPlayerAsManager"); }
 [[gnu::weak]] void StaffController::GenerateSupportingStaffWhenPlayerJoinsClub()
 {
     PENDING("StaffController::GenerateSupportingStaffWhenPlayerJoinsClub");
 }
-[[gnu::weak]] void StaffController::DestroySupportStaffUponLeavingYourClub()
+[[gnu::weak]] bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType, bool, int)
 {
-    PENDING("StaffController::DestroySupportStaffUponLeavingYourClub");
+    PENDING("StaffController::GenerateApplicantsForSupportStaffRole");
+    return {};
+}
+[[gnu::weak]] bool StaffController::IsWithinSupportStaffRating(StaffType, int, int) const
+{
+    PENDING("StaffController::IsWithinSupportStaffRating");
+    return true;
 }
 [[gnu::weak]] Staff* StaffController::CreateStaffMemberFromPlayer(Player*, StaffType, bool)
 {
@@ -41,30 +31,11 @@
 {
     PENDING("StaffController::FinalStaffContractsExpiringReminder");
 }
-[[gnu::weak]] void StaffController::RenegotiateContractsAndDetermineRetirees(bool)
-{
-    PENDING("StaffController::RenegotiateContractsAndDetermineRetirees");
-}
-[[gnu::weak]] void StaffController::RetireRetirees(bool) { PENDING("StaffController::RetireRetirees"); }
-[[gnu::weak]] int StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered()
-{
-    PENDING("StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered");
-    return {};
-}
 
-[[gnu::weak]] void StaffTransferMarket::Load(bool)
+[[gnu::weak]] void StaffTransferMarket::ProcessSearchesForMyClub()
 {
-    PENDING("StaffTransferMarket::Load");
-    loadComplete = true;
+    PENDING("StaffTransferMarket::ProcessSearchesForMyClub");
 }
-[[gnu::weak]] bool StaffTransferMarket::Save()
-{
-    PENDING("StaffTransferMarket::Save");
-    return true;
-}
-[[gnu::weak]] void StaffTransferMarket::HardReset() { PENDING("StaffTransferMarket::HardReset"); }
-[[gnu::weak]] void StaffTransferMarket::DailyUpdate() { PENDING("StaffTransferMarket::DailyUpdate"); }
-[[gnu::weak]] void StaffTransferMarket::ProcessSearches() { PENDING("StaffTransferMarket::ProcessSearches"); }
-[[gnu::weak]] void StaffTransferMarket::ProcessOffers() { PENDING("StaffTransferMarket::ProcessOffers"); }
-[[gnu::weak]] void StaffTransferMarket::ClearSearchRequests() { PENDING("StaffTransferMarket::ClearSearchRequests"); }
+[[gnu::weak]] void StaffTransferMarket::ClearPlayerBid(const Staff&) { PENDING("StaffTransferMarket::ClearPlayerBid"); }
 [[gnu::weak]] void StaffTransferMarket::ClearPlayerBids() { PENDING("StaffTransferMarket::ClearPlayerBids"); }
+[[gnu::weak]] void StaffTransferMarket::UpdatePlayerBids() { PENDING("StaffTransferMarket::UpdatePlayerBids"); }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "world/records/football.h"
-#include "world/records/record.h"
+#include "staff/staff_market_records.h"
 
 class Club;
 class Player;
@@ -14,7 +13,10 @@ public:
     static constexpr float standardBudgetMultiplier = 0.05f;
     static constexpr float poorHealthBudgetMultiplier = 0.06f;
 
+    static constexpr int wageMultiplierWhenPromotingToManager = 2;
+
     std::array<Staff*, static_cast<std::size_t>(StaffType::Max)> _allStaff{};
+    std::vector<StaffSearch> _currentSearches;
     Club* _club = nullptr;
 
     StaffController();
@@ -27,8 +29,13 @@ public:
     Staff* GetStaffMember(StaffType role);
     Staff* GetAssistantManager() const;
     static bool ShouldHireCaretaker(StaffType role);
-    /// Somebody who holds the fort; he takes no seat yet.
+    /// Not a caretaker, who only holds the fort.
+    static bool IsReal(const Staff* member);
+    bool IsVacant(StaffType role) const;
+    /// He takes no seat yet.
     Staff* CreateCaretaker(StaffType role);
+    /// One who works like the first assistant, if there is one.
+    Staff* CreateCaretakerFromAssistantManager(StaffType role);
     static bool IsKeyRole(StaffType role);
     static bool IsSupportRole(StaffType staffRole);
     bool AreFacilitiesGoodEnoughForYouthScout() const;
@@ -43,29 +50,96 @@ public:
     int GetAverageStaffMorale() const;
     void AdjustStaffMoraleForAnyClubMode();
 
-    // Hiring and firing: staff/staff_hiring.cpp
+    // Hiring and firing: staff/staff_hiring.cpp, staff_dismissal.cpp
+    /// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee. Max keeps him in his role.
+    void Hire(Staff& hiree, int wage, int fee, int term, int withAlternateSigningOnFee,
+              StaffType intoRole = StaffType::Max);
     void Fire(Staff* firee, bool severance, bool retiring, bool firedByBoard);
-    void ProcessStaffActions(bool myClub);
-    void ForceHireManagerIfPositionVacant();
+    void ChangeStaffRole(Staff& staff, StaffType newRole);
+
+    // What a change of manager stirs up: staff/staff_reviews.cpp
+    void CheckManagerWantsStaff(Staff& newManager);
+    std::vector<Staff*> GetLowRatedStaff();
+    void CheckAssistantAndCoachAfterFiringManager(bool wouldNotRenew);
+    /// The board of a computer club judges its manager. The later in the season, the stricter.
+    void StaffReview(int reviewIndex);
+
+    // The manager's seat: staff/manager_seat.cpp
+    void PromoteAssistantManagerToManager(StaffType assistantRole);
+    void RestoreManagerToAssistantManager();
+    int CalcManagerWageWhenPromotingAsssistant(StaffType assistantRole) const;
+    void MakeAssistantManagerPromotionPermanent(StaffType assistantRole);
+    void AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation, StaffType assistantRole);
     void SetPlayerAsManager(int term, int wage);
+    void RestoreNonPlayerManager();
+    void RemoveYouAsManager();
+    void ForceHireManagerIfPositionVacant();
+
+    // Vacancies: staff/staff_vacancies.cpp
+    void ProcessStaffActions(bool myClub);
+    static bool ContinueSearchRequestForStaffAtClub(StaffType role, const Club& forClub);
+    /// False when the club already searches for this role.
+    bool AddSearchRequest(const StaffSearch& search);
+    void RejectSearchRequestApproach(const Staff& staff, StaffType forRole);
+    void ClearSearchRequests(bool removeFromMarket);
+
+    // New people: staff/staff_applicants.cpp, players_into_staff.cpp
+    /// What a support role attracts at a club of this standing.
+    int GetBaseSupportStaffRating(StaffType role) const;
+    bool IsWithinSupportStaffRating(StaffType role, int rating, int age) const;
+    bool GenerateApplicantsForSupportStaffRole(StaffType supportRole, bool email, int numApplicants);
+    Staff* CreateSupportStaff(Club& forClub, StaffType supportRole);
     void GenerateSupportingStaffWhenPlayerJoinsClub();
-    void DestroySupportStaffUponLeavingYourClub();
+    void HireFirstStaffForAnyClubMode();
     static Staff* CreateStaffMemberFromPlayer(Player* player, StaffType role, bool recycle);
+    Staff* MovePlayerIntoStaffRoleWithinClub(Player& player, StaffType newRole);
 
     // Wages: staff/staff_wages.cpp
     void InitialiseWages();
     int GetDefaultWage(Staff& staff, bool forInit) const;
+    int GetWageOffer(const Staff& staff, StaffType role) const;
     int GetTotalStaffWage() const;
 
-    // Contracts and retirement: staff/staff_contracts.cpp
+    // Contracts that run out: staff/contract_warnings.cpp
     void CheckForAndWarnAboutEndingContracts(Date today);
+    bool FindPoacherForManagerOrSetWontRenew(Staff& manager);
+    void ManagerContractReminder(int delay);
     void FinalStaffContractsExpiringReminder();
+
+    // The season's end: staff/staff_contracts.cpp
     void RenegotiateContractsAndDetermineRetirees(bool firstSeason);
     void RetireRetirees(bool firstSeason);
     int RefreshStaffInLongTermRoleDifferentThanPreffered();
+    void DestroySupportStaffUponLeavingYourClub();
 
 private:
     Staff*& Seat(StaffType role) { return _allStaff[static_cast<std::size_t>(role)]; }
+    Staff* Seat(StaffType role) const { return _allStaff[static_cast<std::size_t>(role)]; }
+    bool IsMyClub() const;
+    void Detach(StaffType role);
+    /// A caretaker takes over where one is needed.
+    void Vacate(StaffType role);
+    static void ClearApplications(StaffType role);
+    void LoseStaff(Staff& staff, bool firedByBoard);
+    void LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding);
+    void ForgetTalks(Staff& staff);
+    Staff* CandidateForManager(StaffType assistantRole) const;
+    void SeatUserAsManager(int term, int wage);
+    /// Neither caretakers nor the user himself.
+    std::vector<Staff*> Employees() const;
+    void LetGo(Staff& member);
+    void SettleMyContracts(bool firstSeason);
+    static bool IsUsersBusiness(StaffType role);
+    void SettleForTheBoard(Staff& member);
+    void SettleContract(Staff& member, bool firstSeason);
+    Staff& NewCaretaker();
+    void PutInCharge(Staff& caretaker, StaffType role, int rating);
+    void CloseSearches(StaffType filledRole);
+    void OpenSearch(StaffType role);
+    void ChooseApplicant(const StaffSearch& search);
+    bool IsSearchedForMyClub(StaffType role) const;
+    void ProcessSearchRequests();
+    void ProcessSearchRequestsForMyClub();
 
     std::vector<std::unique_ptr<Staff>> _caretakers; // they stand in no list of the world
 };

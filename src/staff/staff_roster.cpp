@@ -22,8 +22,6 @@ constexpr int kYouthLevelForU23Squad = 3;
 constexpr int kScoutingLevelForYouthScout = 3;
 constexpr int kScoutingLevelForOverseasScout = 4;
 
-bool IsReal(const Staff* member) { return member && member->_staffID != Staff::kCaretaker; }
-
 /// Of several people in one role the first keeps it; the others retire.
 void RetireDoubles(std::vector<Staff*>& people)
 {
@@ -106,15 +104,40 @@ Staff* StaffController::GetAssistantManager() const
     return IsReal(second) || !first ? second : first;
 }
 
+bool StaffController::IsReal(const Staff* member) { return member && member->_staffID != Staff::kCaretaker; }
+bool StaffController::IsVacant(StaffType role) const { return !IsReal(Seat(role)); }
+bool StaffController::IsMyClub() const { return _club == MyClub(); }
 bool StaffController::ShouldHireCaretaker(StaffType role) { return IsKeyRole(role) && role != StaffType::U23Manager; }
+
+void StaffController::Detach(StaffType role)
+{
+    if (Staff* member = std::exchange(Seat(role), nullptr))
+        member->SetClub(nullptr);
+}
+
+void StaffController::Vacate(StaffType role)
+{
+    Seat(role) = nullptr;
+    if (ShouldHireCaretaker(role))
+        Seat(role) = CreateCaretakerFromAssistantManager(role);
+}
+
+Staff& StaffController::NewCaretaker()
+{
+    Staff& caretaker = *_caretakers.emplace_back(std::make_unique<Staff>());
+    caretaker._staffID = Staff::kCaretaker;
+    caretaker._name = engine::Terms::Get("Caretaker");
+    caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
+    caretaker._morale = Random::Real(50, 75);
+    caretaker._selection = static_cast<std::int8_t>(SelectionPreference::Default);
+    return caretaker;
+}
 
 /// A local who rates about what the division asks for.
 Staff* StaffController::CreateCaretaker(StaffType role)
 {
-    Staff& caretaker = *_caretakers.emplace_back(std::make_unique<Staff>());
-    caretaker._name = engine::Terms::Get("Caretaker");
+    Staff& caretaker = NewCaretaker();
     caretaker.SetPreferredPlaystyle(static_cast<PlayStyle>(_club->_playingStyle));
-    caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
     caretaker._preferredFormation = Any(FormationID::Preset_541);
     caretaker._mentality = Any(Mentality::Attacking);
     caretaker._tactic = Any(DefensiveTactic::HighPressing);
@@ -122,16 +145,38 @@ Staff* StaffController::CreateCaretaker(StaffType role)
     caretaker._shootingTactic = Any(ShootingTactic::ShootEarly);
     caretaker._final3rdTactic = Any(Final3rdTactic::CrossEarly);
     caretaker._exploitTactic = Any(ExploitTactic::BothSides);
-    caretaker._staffID = Staff::kCaretaker;
     caretaker._countryID = _club->_countryID;
-    caretaker._morale = Random::Real(50, 75);
     caretaker.SetStaffRole(role);
     caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
-    caretaker.SetClub(_club);
-    caretaker.SetRating(80 - 5 * _club->GetTier(true) + Random::Between(-2, 2), role);
-    caretaker._avatarID = Avatar::GetRandomSeed(caretaker._countryID, caretaker.GetAge(), role);
-    caretaker._selection = static_cast<std::int8_t>(SelectionPreference::Default);
+    PutInCharge(caretaker, role, 80 - 5 * _club->GetTier(true) + Random::Between(-2, 2));
     return &caretaker;
+}
+
+Staff* StaffController::CreateCaretakerFromAssistantManager(StaffType role)
+{
+    const Staff* assistant = Seat(StaffType::AssistantManager1);
+    if (!IsReal(assistant))
+        return CreateCaretaker(role);
+    Staff& caretaker = NewCaretaker();
+    caretaker.SetPreferredPlaystyle(assistant->GetPreferredPlaystyle(true));
+    caretaker._preferredFormation = assistant->_preferredFormation;
+    caretaker._mentality = assistant->_mentality;
+    caretaker._personality = assistant->_personality;
+    caretaker._tactic = assistant->_tactic;
+    caretaker._countryID = assistant->_countryID;
+    if (assistant->_selection)
+        caretaker._selection = assistant->_selection;
+    caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
+    PutInCharge(caretaker, role, engine::Truncate(0.85f * assistant->GetRating()));
+    return &caretaker;
+}
+
+void StaffController::PutInCharge(Staff& caretaker, StaffType role, int rating)
+{
+    caretaker.SetStaffRole(role);
+    caretaker.SetClub(_club);
+    caretaker.SetRating(rating, role);
+    caretaker._avatarID = Avatar::GetRandomSeed(caretaker._countryID, caretaker.GetAge(), role);
 }
 
 bool StaffController::IsKeyRole(StaffType role)

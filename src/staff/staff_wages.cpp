@@ -34,6 +34,14 @@ int StaffController::GetDefaultWage(Staff& staff, bool forInit) const
     return std::max(engine::Truncate(week), Staff::minStaffWage);
 }
 
+/// What the club offers somebody who shall join it: more for those who are better than the squad.
+int StaffController::GetWageOffer(const Staff& staff, StaffType role) const
+{
+    const int aboveSquad = engine::Truncate(staff.GetRatingForRole(role)) - _club->GetClubRating();
+    const float year = (0.003f * std::max(aboveSquad, -4) + 0.08f) * _club->_financeController->_wageBudget;
+    return std::max(engine::Truncate(year / 52 * Staff::GetWageModifier(role)), Staff::minStaffWage);
+}
+
 /// The director is paid with the staff.
 int StaffController::GetTotalStaffWage() const
 {

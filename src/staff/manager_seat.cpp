@@ -1,0 +1,177 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "staff/contract_terms.h"
+#include "staff/staff_transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+bool& IsInterimInCharge() { return User().userMessageData.PromotedAssistantManagerToManager; }
+
+void EndInterim()
+{
+    IsInterimInCharge() = false;
+    MailManager::ClearMailOfType(MailType::InterimManagerReturns);
+}
+
+/// What the old boss was told is of no interest to the new one.
+void StartInboxAfresh()
+{
+    MailManager::ClearMail(true);
+    TickerTapeList::StartNewJob();
+    Newspaper::ClearNewspaperHeadlines();
+}
+}
+
+/// An assistant takes over for the time being, on double pay.
+void StaffController::PromoteAssistantManagerToManager(StaffType assistantRole)
+{
+    Staff* assistant = Seat(assistantRole);
+    if (!assistant)
+        return;
+    IsInterimInCharge() = true;
+    Detach(StaffType::Manager);
+    Seat(StaffType::Manager) = assistant;
+    assistant->SetStaffRole(StaffType::Manager);
+    assistant->SetWage(static_cast<float>(assistant->Wage() * wageMultiplierWhenPromotingToManager));
+    Seat(assistantRole) = CreateCaretaker(assistantRole);
+    if (assistant->GetContractExpiryYear() <= DateManager::GetEndOfSeasonDate().Year())
+        assistant->ExtendContract(1, -1);
+}
+
+/// Back to an assistant's seat that nobody real holds. When both are taken the user must make room first.
+void StaffController::RestoreManagerToAssistantManager()
+{
+    Staff* interim = Seat(StaffType::Manager);
+    if (!interim)
+        return;
+    auto seat = StaffType::AssistantManager1;
+    if (!IsVacant(seat))
+        seat = StaffType::AssistantManager2;
+    if (!IsVacant(seat))
+    {
+        if (!MailManager::DoesMailExist(MailType::InterimManagerReturns))
+            MailManager::AddMail(MailType::InterimManagerReturns, MailManager::GetFromMyClubAddress(), 7, 0, 0, nullptr,
+                                 interim, nullptr);
+        return;
+    }
+
+    EndInterim();
+    std::string replaced;
+    if (const Staff* caretaker = Seat(seat))
+    {
+        replaced = caretaker->_name;
+        _club->_financeController->PaySeverance(caretaker->GetDefaultSeverence());
+        Detach(seat);
+    }
+    Seat(seat) = interim;
+    interim->SetStaffRole(seat);
+    interim->SetWage(static_cast<float>(interim->Wage() / wageMultiplierWhenPromotingToManager));
+    Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager);
+    MailManager::AddMail(MailType::AssistantManagerReturns, MailManager::GetFromMyClubAddress(), 7, 1, -1, nullptr,
+                         interim, nullptr, 0, replaced);
+}
+
+Staff* StaffController::CandidateForManager(StaffType assistantRole) const
+{
+    return Seat(IsInterimInCharge() ? StaffType::Manager : assistantRole);
+}
+
+/// Twice an assistant's wage, and more or less as he compares with the squad.
+int StaffController::CalcManagerWageWhenPromotingAsssistant(StaffType assistantRole) const
+{
+    const Staff* candidate = CandidateForManager(assistantRole);
+    if (!candidate)
+        return Staff::minStaffWage;
+    const bool isPaidAsManager = candidate->_position == StaffType::Manager;
+    const int wage = isPaidAsManager ? candidate->Wage() / wageMultiplierWhenPromotingToManager : candidate->Wage();
+    const float factor = (candidate->GetRating() - _club->GetClubRating()) / 20.0f + 2;
+    return std::max(Staff::minStaffWage, engine::Truncate(Utils::RoundToSignificantFigure(factor * wage)));
+}
+
+void StaffController::MakeAssistantManagerPromotionPermanent(StaffType assistantRole)
+{
+    if (Staff* candidate = CandidateForManager(assistantRole))
+        candidate->SetWage(static_cast<float>(CalcManagerWageWhenPromotingAsssistant(assistantRole)));
+    EndInterim();
+}
+
+/// He knows when the job is too big for him.
+void StaffController::AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation,
+                                                                  StaffType assistantRole)
+{
+    Staff* candidate = CandidateForManager(assistantRole);
+    if (!candidate)
+        return;
+    if (candidate->GetRating() < _club->GetClubRating() - 2)
+        PanelManager::ShowTickerTapeMessage(candidate, TickerTapePanelType::AssistantManPromoteNo, "", "ButtonOkay", -1,
+                                            assistantOfferedResignation);
+    else
+        PanelManager::ShowTickerTapeMessage(candidate, TickerTapePanelType::AssistantManPromoteOfferYes, "BtnNo",
+                                            "BtnYes", -1, wageMultiplierWhenPromotingToManager,
+                                            CalcManagerWageWhenPromotingAsssistant(assistantRole),
+                                            assistantOfferedResignation);
+}
+
+void StaffController::SeatUserAsManager(int term, int wage)
+{
+    Staff* user = User().GetYourselfAsManager(term, wage);
+    Seat(StaffType::Manager) = user;
+    user->SetClub(_club);
+}
+
+void StaffController::SetPlayerAsManager(int term, int wage)
+{
+    User().managerModeWages = wage;
+    SeatUserAsManager(term, wage);
+    StartInboxAfresh();
+}
+
+/// The club's own manager is back when the user goes upstairs.
+void StaffController::RestoreNonPlayerManager()
+{
+    if (IsMyClub() && IsFootballRole(User().userRole))
+        SeatUserAsManager(2, 2 * _club->_financeController->GetAverageWage());
+    else
+    {
+        const std::vector<Staff*> people = DataManager::Instance()->StaffOfClub(_club->_clubID);
+        const auto manager = std::ranges::find(people, StaffType::Manager, &Staff::_position);
+        Seat(StaffType::Manager) = manager == people.end() ? nullptr : *manager;
+        if (Seat(StaffType::Manager))
+            Seat(StaffType::Manager)->SetClub(_club);
+    }
+    StartInboxAfresh();
+}
+
+void StaffController::RemoveYouAsManager() { Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager); }
+
+/// Before the season begins, clubs that found no manager take the best free one who isn't far below them.
+void StaffController::ForceHireManagerIfPositionVacant()
+{
+    constexpr int kFarBelow = 10;
+    constexpr auto kManager = StaffType::Manager;
+    if (!IsVacant(kManager))
+        return;
+    Staff* candidate = StaffTransferMarket::FindNextBestStaffMemberForClub(_club, kManager, {}, false);
+    if (!candidate || candidate->_clubID != Club::FREE_AGENT ||
+        candidate->GetRatingForRole(kManager) < static_cast<float>(_club->GetClubRating() - kFarBelow))
+        return;
+    int agentDemands = 0, wage = 0;
+    candidate->GetNewMinimumAndAgentDemands(_club, kManager, agentDemands, wage);
+    Hire(*candidate, wage, 0, ContractTerms::GetRandomAgentTerm(*candidate), -1, kManager);
+    StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(*candidate);
+}

@@ -1,0 +1,234 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Random;
+using engine::Truncate;
+
+namespace
+{
+constexpr int kAnnouncementsAYear = 3;
+
+int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
+
+bool EndsThisSummer(const Staff& member) { return member.GetContractExpiryYear() <= DateManager::gameDate.Year(); }
+
+/// What a computer club gives to somebody who is at least so much better than its squad.
+struct Renewal
+{
+    float aboveSquad;
+    float leastShare, mostShare; // of the mean of his old wage and what the club usually pays
+    float mostRise;
+    int years, otherYears; // one as likely as the other
+};
+constexpr Renewal kRenewals[] = {{3, 1.15f, 1.3f, 1.1f, 3, 4}, {0, 1.1f, 1.2f, 1.08f, 2, 3}};
+constexpr Renewal kForTheWeak = {0, 1, 1.1f, 1.05f, 1, 1};
+
+/// A weak member is kept by a club that can't afford better.
+const Renewal* RenewalFor(const Staff& member, Club& club)
+{
+    constexpr int kTopClub = 84;
+    const int aboveSquad = member.GetRating() - club.GetClubRating();
+    if (aboveSquad >= 8 && club.GetClubRating() <= kTopClub)
+        return nullptr;
+    for (const Renewal& renewal : kRenewals)
+        if (aboveSquad >= renewal.aboveSquad)
+            return &renewal;
+    const float tolerance = (club._financeController->_financialHealth + 1) * 0.5f + 1;
+    return aboveSquad >= -tolerance ? &kForTheWeak : nullptr;
+}
+
+/// False when the money isn't right.
+bool Renew(Staff& member, const Renewal& renewal, int usualWage)
+{
+    const int wage = member.Wage();
+    const int mean = (usualWage + wage) / 2;
+    const int offer = RoundFigure(Random::Real(renewal.leastShare, renewal.mostShare) * static_cast<float>(mean));
+    if (wage >= offer || member.GetMinimumWage() >= static_cast<float>(offer))
+        return false;
+    member.SetWage(static_cast<float>(std::min(offer, Truncate(renewal.mostRise * static_cast<float>(wage)))));
+    member.ExtendContract(Random::Below(0, 100) < 50 ? renewal.years : renewal.otherYears, -1);
+    return true;
+}
+
+/// Division by division the user's staff earn more or less; newcomers don't share in a promotion.
+void AdjustWageToDivision(Staff& member, const Club& club)
+{
+    constexpr int kNewcomerDays = 60;
+    const int before = club._lastTier, now = club.GetTier(false);
+    if (before == now)
+        return;
+    float factor = 1;
+    if (now > before)
+        factor = before == 1 ? 0.5f : 0.8f;
+    else if (member.GetTimeInJob() > kNewcomerDays)
+        factor = club.GetTier(true) == 1 ? 1.5f : 1.2f;
+    member.SetWage(std::max<float>(factor * member.Wage(), Staff::minStaffWage));
+}
+
+bool AnnouncesRetirement(Staff& member)
+{
+    if (member._retiring || member.GetTimeInJob() <= 90 || member.GetRemainingContractMonths() > 12 ||
+        !member.RetirementRoll())
+        return false;
+    member.SetRetiring(true);
+    MailManager::AddMail(MailType::PersonRetiring, Utils::GetAgentName(&member, false), 7, 0, -1, nullptr, &member,
+                         nullptr);
+    return true;
+}
+}
+
+std::vector<Staff*> StaffController::Employees() const
+{
+    std::vector<Staff*> employees;
+    std::ranges::copy_if(_allStaff, std::back_inserter(employees),
+                         [](const Staff* member) { return member && member->_staffID >= Staff::kNewStaff; });
+    return employees;
+}
+
+/// At the end of a contract, or when club and man don't match any more. The old may retire.
+void StaffController::LetGo(Staff& member) { Fire(&member, false, member.RetirementRoll(), false); }
+
+/// The season's end: contracts run out or are renewed, and the old announce that they will stop.
+void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
+{
+    if (IsMyClub())
+        SettleMyContracts(firstSeason);
+    else
+        for (Staff* member : Employees())
+            SettleContract(*member, firstSeason);
+}
+
+/// The user renews the contracts that are his business, or sees his people go; the board looks after the others.
+void StaffController::SettleMyContracts(bool firstSeason)
+{
+    int announcements = 0;
+    std::string leavers;
+    for (Staff* member : Employees())
+    {
+        if (!EndsThisSummer(*member))
+        {
+            if (firstSeason)
+                continue;
+            AdjustWageToDivision(*member, *_club);
+            if (announcements < kAnnouncementsAYear && AnnouncesRetirement(*member))
+                ++announcements;
+        }
+        else if (IsUsersBusiness(member->_position))
+        {
+            leavers += (leavers.empty() ? "" : ", ") + member->_name;
+            LetGo(*member);
+        }
+        else
+            SettleForTheBoard(*member);
+    }
+    if (!leavers.empty())
+        MailManager::AddMail(MailType::ContractExpired, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr, nullptr,
+                             nullptr, 0, leavers);
+}
+
+/// Who hires the young players' managers and the support staff renews their contracts too.
+bool StaffController::IsUsersBusiness(StaffType role)
+{
+    if (role == StaffType::AcademyManager || role == StaffType::U23Manager)
+        return User().hireSupportStaff;
+    return !IsSupportRole(role) || User().hireMinorStaff;
+}
+
+void StaffController::SettleForTheBoard(Staff& member)
+{
+    constexpr int kGoodAnywhere = 83, kRetirementAge = 65, kYears = 2;
+    const int rating = member.GetRating(), age = member.GetAge();
+    const bool isSupport = IsSupportRole(member._position);
+    const bool isGoodEnough = isSupport ? IsWithinSupportStaffRating(member._position, rating, age)
+                                        : rating > kGoodAnywhere || rating >= _club->GetClubRating() - 3;
+    if (isGoodEnough && age < kRetirementAge)
+        member.ExtendContract(kYears, -1);
+    else if (isSupport || age >= kRetirementAge)
+        LetGo(member);
+    else
+        Fire(&member, false, true, false);
+}
+
+/// A computer club parts from those who fell behind, raises those whom it underpays and renews what ends.
+void StaffController::SettleContract(Staff& member, bool firstSeason)
+{
+    constexpr int kGoodAnywhere = 83;
+    const int health = _club->_financeController->_financialHealth;
+    const int rating = member.GetRating();
+    if (!firstSeason && member.GetRemainingContractMonths() <= 12 && rating <= kGoodAnywhere &&
+        _club->GetClubRating() - (health + 2) > rating && health <= 4 && member.GetTimeInJob() > 180)
+    {
+        Fire(&member, true, false, true);
+        return;
+    }
+
+    const int usualWage = GetDefaultWage(member, false);
+    const auto usual = static_cast<float>(usualWage), wage = static_cast<float>(member.Wage());
+    if (EndsThisSummer(member))
+    {
+        if (member.RetirementRoll())
+            Fire(&member, false, true, false);
+        else if (const Renewal* renewal = RenewalFor(member, *_club); !renewal || !Renew(member, *renewal, usualWage))
+            LetGo(member);
+    }
+    else if (_club->GetTier(true) >= Club::GetTier(_club->_lastTier, true))
+    {
+        const float minimum = member.GetMinimumWage();
+        if (minimum > wage && usual > wage && minimum < usual)
+            member.SetWage(usual);
+    }
+    else if (0.9f * wage < usual && usual > member.GetMinimumWage())
+        member.SetWage(usual);
+    else
+        LetGo(member);
+}
+
+void StaffController::RetireRetirees(bool firstSeason)
+{
+    if (firstSeason)
+        return;
+    for (Staff* member : Employees())
+        if (member->_retiring && !EndsThisSummer(*member))
+            Fire(member, false, true, false);
+}
+
+/// A year in another role than the one that suited him best makes it his own.
+int StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered()
+{
+    int refreshed = 0;
+    for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
+    {
+        const auto role = static_cast<StaffType>(seat);
+        Staff* member = GetStaffMember(role);
+        if (!IsReal(member) || member->GetTimeInJob() <= 365)
+            continue;
+        StaffType mainRole, backupRole;
+        member->GetDesiredRoles(mainRole, backupRole);
+        if (role == mainRole || (Staff::IsAssistantRole(role) && Staff::IsAssistantRole(mainRole)))
+            continue;
+        member->SetRating(member->GetRating(), role);
+        ++refreshed;
+    }
+    return refreshed;
+}
+
+/// The user's support staff were his people.
+void StaffController::DestroySupportStaffUponLeavingYourClub()
+{
+    for (Staff* member : Employees())
+        if (IsSupportRole(member->_position))
+            Fire(member, false, true, false);
+}

@@ -1,0 +1,204 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "career/job_manager.h"
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/social_media_news.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_transfer_market.h"
+#include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kRetirementAge = 66;
+constexpr int kSupportApplicants = 6;
+
+void Print(NewsPaperHeadline headline, int person, int club = -1, int years = -1)
+{
+    Newspaper::SetPendingNewspaper(headline, person, {}, club, years, 1);
+}
+
+/// A long career is worth a headline; a manager's needn't be so long.
+void PraiseRetiree(const Staff& staff, int daysInJob)
+{
+    const int years = engine::Truncate(engine::Rounded(daysInJob / 365.0f));
+    if (years > 6 || (years >= 3 && staff._position == StaffType::Manager))
+        Print(NewsPaperHeadline::PersonRetires, staff._staffID, -1, years);
+}
+
+/// The tactics that the user forced on him were never his own.
+void GiveBackOwnTactics(Staff& manager)
+{
+    UserMessageData& memory = User().userMessageData;
+    if (memory.MatchesRemainingForManagersForcedChange <= 0)
+        return;
+    User().ResetManagerHireConditionsOnHire();
+    manager._mentality = static_cast<Mentality>(memory.ManagerMentalityBeforeForceChange);
+    manager._tactic = static_cast<DefensiveTactic>(memory.ManagerTacticBeforeForceChange);
+    manager._shootingTactic = static_cast<ShootingTactic>(memory.ManagerShootingTacticBeforeForceChange);
+    manager._final3rdTactic = static_cast<Final3rdTactic>(memory.ManagerFinal3rdTacticBeforeForceChange);
+    manager._exploitTactic = static_cast<ExploitTactic>(memory.ManagerExploitTacticBeforeForceChange);
+    manager._preferredFormation = memory.ManagerPreferredFormationBeforeForceChange;
+    if (memory.ManagerPreferredPlaystyleBeforeForceChange != PlayStyle::max)
+        manager.SetPreferredPlaystyle(memory.ManagerPreferredPlaystyleBeforeForceChange);
+    memory.MatchesRemainingForManagersForcedChange = 0;
+}
+
+void OfferAssistantAsManager(Club& club)
+{
+    for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
+        if (!club._staffController->IsVacant(seat))
+        {
+            PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::PromoteAssistantManagerToManager, "Okay",
+                                                "ViewProfile", 1, static_cast<int>(seat));
+            return;
+        }
+}
+
+NewsPaperHeadline SackingHeadline(const Staff& manager, Club& club)
+{
+    constexpr int kDisaster = 5; // places behind the target
+    const int month = DateManager::gameDate.Month();
+    const bool isNoSurprise = (month >= 4 && month <= 8) || club.GetRankDifference() > kDisaster;
+    if (!isNoSurprise)
+        return NewsPaperHeadline::SackedManagerMoreTime;
+    return manager.GetRating() < club.GetClubRating() + 4 ? NewsPaperHeadline::Managersacked3
+                                                          : NewsPaperHeadline::Managersacked1;
+}
+
+/// What the user's club says when its manager goes.
+void SpreadTheNews(const Staff& manager, Club& club, bool sacked)
+{
+    if (Player* star = club._squadController->GetHighestRatedPlayer();
+        star && manager.GetRating() > club.GetClubRating() + 3)
+        PanelManager::ShowTickerTapeMessage(star, TickerTapePanelType::PlayerReactionToManagerLeaving, "", "ButtonOkay",
+                                            1, manager._staffID);
+    const bool runsTheBusiness = !IsFootballRole(User().userRole);
+    if (sacked)
+        Print(SackingHeadline(manager, club), manager._staffID, club._clubID);
+    else if (runsTheBusiness)
+        Print(NewsPaperHeadline::Managerleaves, manager._staffID);
+    if (runsTheBusiness)
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::ManagerChange, -1);
+    for (const auto message :
+         {TickerTapePanelType::ManagerContractExpireWontRenew, TickerTapePanelType::ManagerContractExpireRenew})
+        TickerTapeList::RemoveEntriesOfType(message, -1, -1, -1);
+}
+}
+
+void StaffController::Fire(Staff* firee, bool severance, bool retiring, bool firedByBoard)
+{
+    if (!firee)
+        return;
+    Club* myClub = MyClub();
+    const bool isMine = myClub && firee->_currentClub == myClub;
+    const StaffType role = firee->_position;
+    const bool sacked = severance || firedByBoard;
+    const bool isEnding =
+        retiring || firee->_wontRenew || firee->GetRemainingContractDays() < firee->GetDaysToContractDeadline();
+    const int daysInJob = firee->GetTimeInJob();
+
+    if (const auto seat = std::ranges::find(_allStaff, firee); seat != _allStaff.end())
+    {
+        if (severance)
+            _club->_financeController->PaySeverance(firee->GetDefaultSeverence());
+        firee->SetClub(nullptr);
+        Vacate(static_cast<StaffType>(seat - _allStaff.begin()));
+    }
+    if (isMine && retiring && !severance)
+        PraiseRetiree(*firee, daysInJob);
+    if (firee->_staffID >= Staff::kNewStaff && (retiring || firee->GetAge() >= kRetirementAge))
+        firee->Retire();
+
+    if (isMine)
+    {
+        if (role == StaffType::Manager)
+            LoseManager(*firee, severance, firedByBoard, isEnding);
+        else
+            LoseStaff(*firee, firedByBoard);
+        if (IsSupportRole(role))
+        {
+            DataManager::Instance()->RemoveStaff(*firee);
+            GenerateApplicantsForSupportStaffRole(role, true, kSupportApplicants);
+            _club->UpdateStaffRating();
+            return;
+        }
+    }
+    else if (role == StaffType::Manager)
+    {
+        if (myClub && sacked && !retiring && _club->GetTier(true) == 1 && _club->_countryID == myClub->_countryID)
+            Print(NewsPaperHeadline::TopTierManagerSacked, firee->_staffID, _club->_clubID);
+        JobManager::ManagerFired(_club->_clubID);
+    }
+
+    const bool managerSacked = sacked && role == StaffType::Manager;
+    if (managerSacked)
+        StaffTransferMarket::AddToGlobalTransferHistory(*firee, DateManager::gameDate, _club, nullptr, 0);
+    if (myClub && myClub->_currentLeague && myClub->_currentLeague == _club->_currentLeague &&
+        (managerSacked || !sacked))
+        SocialMediaNews::NewMessage(managerSacked ? SocialMediaEntryType::NewsBarManagerSacked
+                                                  : SocialMediaEntryType::NewsBarStaffLeft,
+                                    _club, nullptr, nullptr, firee, static_cast<int>(role), -1);
+    _club->UpdateStaffRating();
+}
+
+/// Somebody but the manager leaves the user's club.
+void StaffController::LoseStaff(Staff& staff, bool firedByBoard)
+{
+    constexpr auto kPromotion = TickerTapePanelType::PromoteAssistantManagerToManager;
+    const StaffType role = staff._position;
+    if (Staff::IsAssistantRole(role))
+    {
+        if (IsVacant(StaffType::AssistantManager1) && IsVacant(StaffType::AssistantManager2))
+            TickerTapeList::RemoveEntriesOfType(kPromotion, -1, -1, -1);
+        if (User().userMessageData.PromotedAssistantManagerToManager &&
+            MailManager::DoesMailExist(MailType::InterimManagerReturns))
+            RestoreManagerToAssistantManager();
+    }
+    if (Staff::GetRoleType(role) == StaffType::HeadScout)
+        TransferMarket::CancelScoutSearch(role);
+    MoraleManager::UpdateMoraleAfterLosingStaff(&staff, firedByBoard);
+    ForgetTalks(staff);
+}
+
+void StaffController::LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding)
+{
+    RUDUser& user = User();
+    GiveBackOwnTactics(manager);
+    user.CheckManagersCareerForRecords(&manager);
+    MoraleManager::UpdateMoraleAfterSackingManager(firedByBoard, manager.GetRating(), severance);
+    user.ClearCurrentManagerRecords();
+
+    user.userMessageData.PromotedAssistantManagerToManager = false;
+    for (const auto mail :
+         {MailType::InterimManagerReturns, MailType::BoardConfInManager1, MailType::BoardConfInManager2})
+        MailManager::ClearMailOfType(mail);
+    OfferAssistantAsManager(*_club);
+    CheckAssistantAndCoachAfterFiringManager(contractEnding);
+    SpreadTheNews(manager, *_club, severance || firedByBoard);
+    ForgetTalks(manager);
+}
+
+/// Nobody talks about a contract with somebody who has left.
+void StaffController::ForgetTalks(Staff& staff)
+{
+    TickerTapeList::RemoveEntriesFromStaff(&staff);
+    _club->CheckBudgets(false);
+    for (const auto mail :
+         {MailType::StaffApproachRequest, MailType::StaffApproachStaffRequest, MailType::NewContractOfferConfirmed})
+        MailManager::ClearMailForStaff(mail, &staff);
+}

@@ -1,0 +1,243 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "career/job_manager.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/social_media_news.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using ManagerControl = RUDUser::ManagerControl;
+
+namespace
+{
+void Say(Staff& speaker, TickerTapePanelType message, int param = -1)
+{
+    PanelManager::ShowTickerTapeMessage(&speaker, message, "", "ButtonOkay", 1, param);
+}
+
+bool RunsTheBusiness() { return !IsFootballRole(User().userRole); }
+
+/// A manager who earns less than a newcomer wants a fifth more than him.
+void AskForMoreThan(const Staff& newcomer, Staff* manager)
+{
+    constexpr auto kRequest = TickerTapePanelType::ManagerWantsImprovedDeal;
+    if (!RunsTheBusiness() || !StaffController::IsReal(manager) || manager->Wage() >= newcomer.Wage() ||
+        TickerTapeList::IsTickerTapePending(kRequest))
+        return;
+    const int wanted = Staff::RoundWage(1.2f * newcomer.Wage(), 0);
+    PanelManager::ShowTickerTapeMessage(manager, kRequest, "Decline", "AGREE", 1, wanted);
+}
+
+/// The changes that come with a role at the user's club.
+void StartWork(Staff& newcomer, Club& club)
+{
+    RUDUser& user = User();
+    switch (newcomer._position)
+    {
+    case StaffType::HeadCoach:
+        user.ForceCoachToMatchYourPlayStyle = 0;
+        break;
+    case StaffType::CommercialManager:
+        club._financeController->RecalculateRemainingAdvertisingOffers(true);
+        break;
+    case StaffType::U23Manager:
+        AchievementManager::UnlockAchievement(AchievementManager::Achievement::HireU23Manager);
+        if (RunsTheBusiness() || !user.hireSupportStaff)
+            Say(newcomer, TickerTapePanelType::U23ManagerHired);
+        break;
+    case StaffType::OverseasScout:
+        AchievementManager::UnlockAchievement(AchievementManager::Achievement::HireOverseasScout);
+        break;
+    case StaffType::AcademyManager:
+        user.youthGenerationFormation = newcomer._preferredFormation;
+        break;
+    default:
+        break;
+    }
+}
+
+void WelcomeStaff(Staff& newcomer, Club& club)
+{
+    const bool isSenior = Staff::IsAssistantRole(newcomer._position) || newcomer._position == StaffType::HeadCoach;
+    if (isSenior && newcomer.GetRating() >= club.GetClubRating())
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::StaffSign, newcomer._staffID, {}, -1, -1, 1);
+    StartWork(newcomer, club);
+    MoraleManager::UpdateMoraleAfterHiringStaff(&newcomer);
+    AskForMoreThan(newcomer, club.GetStaffMember(StaffType::Manager));
+}
+
+/// A manager with a say in the philosophy who plays another style than the user wishes: the stubborn keep to it.
+void TalkAboutPlayStyle(Staff& manager)
+{
+    constexpr int kStubborn = 5;
+    const RUDUser& user = User();
+    if (user._managerHireConditions <= ManagerControl::Philosophy || !StaffController::IsReal(&manager) ||
+        static_cast<int>(manager.GetPreferredPlaystyle()) == user.PreferredPlaystyle || user.GetTimeInCurrentJob() <= 1)
+        return;
+    if (manager._personality == kStubborn)
+        Say(manager, TickerTapePanelType::ManagerWontAdoptPlaystyle);
+    else
+        PanelManager::ShowTickerTapeMessage(&manager, TickerTapePanelType::ManagerAdoptPlaystyle, "BtnNo", "BtnYes", 1);
+}
+
+void ImpressPlayers(const Staff& manager, Club& club)
+{
+    const std::vector<Player*> players = club._squadController->GetFirstStringPlayers();
+    if (players.empty() || manager.GetRating() <= club.GetClubRating() + 4)
+        return;
+    Player* player = players[engine::Random::Below(0, static_cast<int>(players.size()))];
+    PanelManager::ShowTickerTapeMessage(player, TickerTapePanelType::ImpressedWithManager, "", "ButtonOkay", 7,
+                                        manager._staffID);
+}
+
+void WelcomeManager(Staff& manager, Club& club)
+{
+    RUDUser& user = User();
+    UserMessageData& memory = user.userMessageData;
+    user.ConfirmManagerHireConditionsOnHire();
+    const bool isCoup = manager.GetRating() > club.GetClubRating() + 2;
+    Newspaper::SetPendingNewspaper(isCoup ? NewsPaperHeadline::NewManagerAppointment1
+                                          : NewsPaperHeadline::NewManagerAppointment3,
+                                   -1, {}, -1, -1, 1);
+    MoraleManager::UpdateMoraleAfterHiringManager();
+
+    memory.ManagerQuitThreatInterferenceIssued = false;
+    memory.NumManagerBackings = 0;
+    memory.MatchesRemainingForManagersForcedChange = 0;
+    user.TeamMeddlingCostToDate = 0;
+    user.ForceManagerToMatchYourPlayStyle = 0;
+    user.ClearCurrentManagerRecords();
+
+    Say(manager, TickerTapePanelType::ManagerThanks);
+    TalkAboutPlayStyle(manager);
+    if (RunsTheBusiness())
+    {
+        if (user._managerHireConditions != ManagerControl::ReleaseStaff)
+            club._staffController->CheckManagerWantsStaff(manager);
+        ImpressPlayers(manager, club);
+    }
+    if (user._managerHireConditions != ManagerControl::None)
+        club.CarryOutNewManagersInterviewRequests();
+    memory.ShowNewRecruitStaffID = manager._staffID;
+    MailManager::ClearMailForClub(MailType::JobAvailable, &club);
+    JobManager::ManagerHired(club._clubID);
+}
+
+bool ArePlayingInMyLeague(const Club* one, const Club* other)
+{
+    const Club* myClub = MyClub();
+    const League* league = myClub ? myClub->_currentLeague : nullptr;
+    return league && (one->_currentLeague == league || (other && other->_currentLeague == league));
+}
+}
+
+void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAlternateSigningOnFee, StaffType intoRole)
+{
+    Club* oldClub = hiree._currentClub;
+    const StaffType role = intoRole == StaffType::Max ? hiree._position : intoRole;
+    FinanceController& accounts = *_club->_financeController;
+    const int agent = Utils::GetAgent(&hiree);
+    if (oldClub)
+    {
+        accounts.PayTransferFee(oldClub, fee, agent, true);
+        oldClub->_staffController->Fire(&hiree, false, false, false);
+    }
+
+    Detach(role);
+    hiree.SetStaffRole(role);
+    hiree.SetClub(_club);
+    hiree.SetWage(static_cast<float>(std::max(wage, Staff::minStaffWage)));
+    Seat(role) = &hiree;
+
+    const Date today = DateManager::gameDate;
+    hiree.SetContract(today, Date(today.Year() + term, 7, 1));
+    accounts.PayAgentFee(wage, term, agent);
+    if (withAlternateSigningOnFee > 0)
+        accounts.PaySigningOnFee(withAlternateSigningOnFee);
+    else
+        accounts.PaySigningOnFee(wage, term, oldClub != nullptr);
+    CloseSearches(role);
+
+    const bool isManager = role == StaffType::Manager;
+    if (IsMyClub())
+    {
+        isManager ? WelcomeManager(hiree, *_club) : WelcomeStaff(hiree, *_club);
+        ClearApplications(role);
+        _club->CheckBudgets(false);
+    }
+    else if (constexpr int kFamous = 86; isManager && _club->GetClubRating() > kFamous)
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::FanLikePlaystyle, hiree._staffID, {}, -1, -1, 1);
+
+    StaffTransferMarket::AddToGlobalTransferHistory(hiree, today, oldClub, _club, term);
+    if (ArePlayingInMyLeague(_club, oldClub))
+        SocialMediaNews::NewMessage(isManager ? SocialMediaEntryType::NewsBarManagerAppointed
+                                              : SocialMediaEntryType::NewsBarStaffAppointed,
+                                    _club, nullptr, nullptr, &hiree, static_cast<int>(role), term);
+    _club->UpdateStaffRating();
+    if (isManager)
+        ++hiree._careerStats._clubsManaged;
+}
+
+/// A filled seat needs no search. Whoever looked for one assistant stops looking for the other when he is there too.
+void StaffController::CloseSearches(StaffType filledRole)
+{
+    const auto isOver = [&](const StaffSearch& search) {
+        const bool isOtherAssistant = Staff::IsAssistantRole(filledRole) && Staff::IsAssistantRole(search->_type);
+        return search->_type == filledRole || (isOtherAssistant && !IsVacant(search->_type));
+    };
+    for (const StaffSearch& search : _currentSearches)
+        if (isOver(search))
+            StaffTransferMarket::RemoveSearchRequest(search);
+    std::erase_if(_currentSearches, isOver);
+}
+
+/// The role is taken: whoever else applied or was recommended needs no answer.
+void StaffController::ClearApplications(StaffType role)
+{
+    MailManager::ClearMailWithArgs(MailType::ManagerStaffRecommend, static_cast<int>(role));
+    MailManager::ClearMailWithArgs(MailType::MultipleStaffJobApply, static_cast<int>(role));
+}
+
+/// He goes on in another role at the same club.
+void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
+{
+    const StaffType oldRole = staff._position;
+    if (staff._currentClub != _club || newRole == oldRole)
+        return;
+    Detach(newRole);
+    Seat(newRole) = &staff;
+    staff.SetStaffRole(newRole);
+    Vacate(oldRole);
+    if (!IsMyClub())
+        return;
+
+    const bool wasOnBench = oldRole == StaffType::Manager || Staff::IsAssistantRole(oldRole);
+    if (wasOnBench && User().userMessageData.PromotedAssistantManagerToManager &&
+        MailManager::DoesMailExist(MailType::InterimManagerReturns))
+        RestoreManagerToAssistantManager();
+
+    constexpr int kApplicants = 6;
+    const bool boardFindsHim = User().userRole == UserRole::Coach && oldRole == StaffType::CommercialManager;
+    if (IsSupportRole(oldRole) && GenerateApplicantsForSupportStaffRole(oldRole, true, kApplicants) && !boardFindsHim)
+        PanelManager::ShowTickerTapeMessage(_club, TickerTapePanelType::SupportStaffApplicants, "", "ButtonOkay", -1,
+                                            static_cast<int>(oldRole));
+    ClearApplications(newRole);
+}

@@ -1,0 +1,197 @@
+#include "staff/staff_transfer_market.h"
+#include "test_folders.h"
+#include "world/small_world.h"
+
+#include <algorithm>
+
+/// Clubs that look for people and win them from each other.
+class StaffMarket : public SmallWorld
+{
+protected:
+    StaffMarket()
+    {
+        DateManager::SetDate(Date(2026, 10, 1));
+        for (int id : {1, 2, 3})
+        {
+            Club& club = AddClub(id);
+            club._clubRating = 70;
+            club._expectedRank = 10;
+            club._financeController->_financialHealth = 2;
+            club._financeController->_wageBudget = 40'000'000;
+            club._financeController->_transferBudget = 50'000'000;
+        }
+    }
+    ~StaffMarket() override { StaffTransferMarket::HardReset(); }
+
+    Club& At(int id) { return *data->FindClub(id); }
+    StaffController& StaffOf(int id) { return *At(id)._staffController; }
+    Staff* ManagerOf(int id) { return StaffOf(id)._allStaff[0]; }
+
+    void PassDays(int days)
+    {
+        for (; days > 0; --days)
+        {
+            data->GatherManagers();
+            if (DateManager::dayIndex % 3 == 0)
+                StaffTransferMarket::ProcessOffers();
+            else
+                StaffTransferMarket::ProcessSearches();
+            for (Club* club : data->Clubs)
+                club->_staffController->ProcessStaffActions(club == controller->_myClub);
+            DateManager::SetDate(DateManager::gameDate.AddDays(1));
+            StaffTransferMarket::DailyUpdate();
+        }
+    }
+
+    static StaffTransferOffer Offer(Club& club, StaffType role, int wage, int fee = 0)
+    {
+        StaffTransferOffer offer(club, role, nullptr);
+        offer._wageAmount = wage;
+        offer._feeAmount = fee;
+        return offer;
+    }
+};
+
+TEST_F(StaffMarket, AClubWithoutAManagerHiresTheBestFreeOneWithinTwoWeeks)
+{
+    AddStaff(1, &At(2), StaffType::Manager, 70);
+    AddStaff(2, &At(3), StaffType::Manager, 70);
+    AddStaff(3, nullptr, StaffType::Manager, 60); // too weak
+    Staff& good = AddStaff(4, nullptr, StaffType::Manager, 71);
+    Staff& former = AddStaff(5, nullptr, StaffType::Manager, 72);
+    former._lastClub = 1;
+    PassDays(14);
+
+    ASSERT_TRUE(ManagerOf(1));
+    EXPECT_EQ(ManagerOf(1), &good);
+    EXPECT_EQ(good._currentClub, &At(1));
+    EXPECT_GT(good.GetContractExpiry(), Date(2027, 6, 1));
+    EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(At(1), StaffType::Manager));
+    EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(At(1), StaffType::Physiotherapist));
+    EXPECT_TRUE(StaffTransferMarket::DoesRequestExistForClub(At(1), StaffType::HeadCoach)); // nobody there
+}
+
+TEST_F(StaffMarket, TheBetterOfferWinsAndTheOldClubIsPaidAndGoesOnWithACaretaker)
+{
+    Staff& coach = AddStaff(1, &At(1), StaffType::AssistantManager1, 70);
+    coach.SetWage(5000);
+    FinanceController& buyer = *At(2)._financeController;
+    buyer.WitholdTransferFunds(200'000);
+    At(3)._financeController->WitholdTransferFunds(100'000);
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(3), StaffType::Manager, 30'000, 100'000)));
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(2), StaffType::Manager, 40'000, 200'000)));
+    StaffTransferMarket::ProcessOffers();
+
+    EXPECT_EQ(ManagerOf(2), &coach);
+    EXPECT_EQ(coach._position, StaffType::Manager);
+    EXPECT_EQ(coach.Wage(), 40'000);
+    EXPECT_EQ(coach._lastClub, 1);
+    EXPECT_EQ(buyer._witheldTransfer, 0);
+    EXPECT_GE(buyer._twTransferCosts, 200'000);
+    EXPECT_EQ(At(3)._financeController->_witheldTransfer, 0);
+    EXPECT_EQ(At(1)._financeController->_twTransferFeesIncome, 200'000);
+    Staff* caretaker = StaffOf(1)._allStaff[static_cast<int>(StaffType::AssistantManager1)];
+    ASSERT_NE(caretaker, nullptr);
+    EXPECT_EQ(caretaker->_position, StaffType::AssistantManager1);
+    EXPECT_TRUE(StaffOf(1).IsVacant(StaffType::AssistantManager1));
+    EXPECT_TRUE(StaffTransferMarket::ActiveOffers.IsEmpty());
+}
+
+TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
+    coach._contractEndDate = Date(2027, 6, 30);
+    const StaffTransferOffer offer = Offer(At(2), StaffType::HeadCoach, 20'000);
+    coach._morale = 80;
+    EXPECT_FALSE(StaffTransferMarket::MakeOffer(&coach, offer));
+    coach._morale = 60;
+    EXPECT_TRUE(StaffTransferMarket::MakeOffer(&coach, offer));
+    StaffTransferMarket::ProcessOffers(); // the club resists, or the user is asked
+    EXPECT_EQ(coach._currentClub, &At(1));
+}
+
+TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)
+{
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    Staff& free = AddStaff(7, nullptr, StaffType::Manager, 69);
+    PassDays(1);
+    const StaffSearch search = StaffTransferMarket::DoesRequestExistForClub(At(2), StaffType::Manager);
+    ASSERT_TRUE(search);
+    search->_rejectees = {5};
+    search->_totalDays = 12;
+    StaffTransferOffer offer(At(2), StaffType::Manager, search);
+    offer._wageAmount = 12'000;
+    StaffTransferMarket::MakeOffer(&free, offer);
+    const int nextID = StaffTransferMarket::IDIter;
+    ASSERT_TRUE(StaffTransferMarket::Save());
+
+    StaffTransferMarket::HardReset();
+    for (Club* club : data->Clubs)
+        club->_staffController->ClearSearchRequests(false);
+    StaffTransferMarket::Load(true);
+
+    EXPECT_TRUE(StaffTransferMarket::loadComplete);
+    EXPECT_EQ(StaffTransferMarket::IDIter, nextID);
+    const StaffSearch loaded = StaffTransferMarket::DoesRequestExistForClub(At(2), StaffType::Manager);
+    ASSERT_TRUE(loaded);
+    EXPECT_EQ(loaded->_rejectees, std::vector{5});
+    EXPECT_EQ(loaded->_totalDays, 12);
+    EXPECT_EQ(StaffOf(2)._currentSearches.front(), loaded);
+    const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(7);
+    ASSERT_TRUE(list && list->offers.size() == 1);
+    EXPECT_EQ(list->offeree, &free);
+    EXPECT_EQ(list->offers[0]._linkedRequest, loaded);
+    EXPECT_EQ(list->offers[0]._club, &At(2));
+}
+
+/// What the end of a contract brings at a computer club, by how good the man is for it.
+TEST_F(StaffMarket, ClubsKeepWhomTheyNeedAndPartFromTheOthers)
+{
+    DateManager::SetDate(Date(2027, 6, 9));
+    struct Case
+    {
+        int rating, years; // 0 for somebody who leaves
+    };
+    for (const auto [rating, years] : {Case{79, 0}, {74, 3}, {71, 2}, {69, 1}, {60, 0}})
+    {
+        StaffController& staff = StaffOf(1);
+        staff._allStaff.fill(nullptr);
+        Staff& member = AddStaff(100 + rating, &At(1), StaffType::HeadCoach, rating);
+        member._dob = Date(1985, 1, 1);
+        member._contractEndDate = Date(2027, 6, 30);
+        member.SetWage(static_cast<float>(staff.GetDefaultWage(member, false)));
+        const int wage = member.Wage();
+        engine::Random::Script({2, 99}); // a good offer
+        staff.RenegotiateContractsAndDetermineRetirees(false);
+        const int added = member._currentClub ? member.GetContractExpiryYear() - 2027 : 0;
+        EXPECT_TRUE(added == years || (years > 1 && added == years + 1)) << rating << " got " << added;
+        EXPECT_TRUE(!added || (member.Wage() > wage && member.Wage() <= wage * 1.11f)) << rating;
+        EXPECT_EQ(staff.IsVacant(StaffType::HeadCoach), !years) << rating;
+    }
+}
+
+TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
+{
+    GiveUser(At(1), UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 9));
+    StaffController& staff = StaffOf(1);
+    Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
+    Staff& manager = AddStaff(2, &At(1), StaffType::Manager, 70);
+    coach._contractEndDate = Date(2027, 6, 30);
+    manager.SetWage(10'000);
+    staff.RenegotiateContractsAndDetermineRetirees(false);
+    EXPECT_EQ(coach._clubID, Club::FREE_AGENT);
+    EXPECT_EQ(coach.Wage(), 0);
+    EXPECT_EQ(manager._currentClub, &At(1));
+
+    const int severance = manager.GetDefaultSeverence();
+    ASSERT_GT(severance, 0);
+    const int before = At(1)._financeController->_twTransferCosts;
+    staff.Fire(&manager, true, false, false);
+    EXPECT_EQ(At(1)._financeController->_twTransferCosts, before + severance);
+    EXPECT_EQ(manager._clubID, Club::FREE_AGENT);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
+    EXPECT_NE(staff.GetStaffMember(StaffType::Manager), nullptr); // a caretaker holds the fort
+}
