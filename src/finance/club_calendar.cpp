@@ -3,7 +3,10 @@
 #include "engine/core/pending.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "ui/panel_manager.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 
 namespace
 {
@@ -19,12 +22,56 @@ void TellUserOfNewWages(const Club& club)
     else if (newLevel > oldLevel)
         tell(MailType::RelegationWageFall, club._lastTier == 1 ? 50 : 19);
 }
+
+/// Who can't play on after an injury may stay in football, on the staff of some club.
+void RetireInjuredPlayers(Club& club)
+{
+    const std::vector<Player*> players = club._squadController->_allPlayers;
+    for (auto player = players.rbegin(); player != players.rend(); ++player)
+    {
+        if (!(*player)->CheckForInjuryRetirement())
+            continue;
+        Staff* successor = StaffController::CreateStaffMemberFromPlayer(*player, StaffType::Max, false);
+        (*player)->SetRetiring();
+        club._squadController->ReleasePlayer(*player, false, nullptr, 0);
+        if (successor)
+            PanelManager::ShowTickerTapeMessage(successor, TickerTapePanelType::PlayerRetiresDueToInjury, "",
+                                                "ButtonOkay", 0, (*player)->_pID);
+    }
+}
+
+/// The month's review of the manager, and how impatient a board must be to hold it. Stricter as the season goes on.
+struct BoardReview
+{
+    int month, boardStyle, review;
+};
+constexpr BoardReview kBoardReviews[] = {{10, 4, 1}, {11, 4, 2}, {12, 3, 3}, {1, 1, 2}, {2, 1, 2}};
+}
+
+/// `day` is the day of the week, Monday 1.
+void Club::DailyUpdate(int day)
+{
+    constexpr int kMonday = 1, kThursday = 4;
+    const bool isMine = this == MyClub();
+    _staffController->ProcessStaffActions(isMine);
+    if (day == kMonday || day == kThursday)
+        _oldRank = _leagueRank;
+    if (isMine)
+    {
+        CheckBudgets(true);
+        RetireInjuredPlayers(*this);
+        _squadController->CheckLoanedPlayersForLongInjuries();
+    }
+    if (day == kMonday)
+        CheckPlayerPlayStylesAgainstCoach();
 }
 
 void Club::MonthlyUpdate()
 {
-    PENDING("the board's reviews of the staff");
     const int month = DateManager::gameDate.Month();
+    for (const BoardReview& review : kBoardReviews)
+        if (review.month == month && _boardStyle >= review.boardStyle)
+            _staffController->StaffReview(review.review);
     if (month == 2)
         _squadController->RenegotiateContracts();
     else if (month == 12)
@@ -36,6 +83,7 @@ void Club::MonthlyUpdate()
 void Club::FinalWeeklyUpdate()
 {
     PENDING("the board's end of season: expectations, staff ratings, upgrades");
+    _staffController->ClearSearchRequests(false);
     _lastTier = _tier;
     ClearAllNonLeagueSuspensions();
     ResetJobDifficulty();

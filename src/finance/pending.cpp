@@ -1,12 +1,10 @@
 // What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
 
 #include "engine/core/pending.h"
-#include "calendar/game_controller.h"
 #include "finance/construction_controller.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_offer.h"
-#include "staff/staff_controller.h"
 #include "world/records/club.h"
 
 [[gnu::weak]] void ConstructionController::UpdateConstruction()
@@ -95,11 +93,6 @@
     return {};
 }
 
-[[gnu::weak]] void Club::DailyUpdate(int)
-{
-    PENDING("Club::DailyUpdate: only the staff work");
-    _staffController->ProcessStaffActions(this == MyClub());
-}
 [[gnu::weak]] void Club::WeeklyUpdate() { PENDING("Club::WeeklyUpdate"); }
 [[gnu::weak]] void Club::AwardFinalTvMoney() { PENDING("Club::AwardFinalTvMoney"); }
 [[gnu::weak]] void Club::SendTVMoneyEmail() { PENDING("Club::SendTVMoneyEmail"); }

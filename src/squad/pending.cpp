@@ -94,6 +94,10 @@
     PENDING("SquadController::GetActiveSquadRating");
     return {};
 }
+[[gnu::weak]] void SquadController::CheckLoanedPlayersForLongInjuries()
+{
+    PENDING("SquadController::CheckLoanedPlayersForLongInjuries");
+}
 [[gnu::weak]] void SquadController::CheckForAndWarnAboutEndingContracts()
 {
     PENDING("SquadController::CheckForAndWarnAboutEndingContracts");

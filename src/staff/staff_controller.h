@@ -123,6 +123,9 @@ private:
     void LoseStaff(Staff& staff, bool firedByBoard);
     void LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding);
     void ForgetTalks(Staff& staff);
+    void WarnAboutContract(Staff& member, const Staff* manager);
+    int DrawSupportStaffRating(StaffType role) const;
+    std::vector<Staff*> FindApplicants(StaffType supportRole, int count);
     Staff* CandidateForManager(StaffType assistantRole) const;
     void SeatUserAsManager(int term, int wage);
     /// Neither caretakers nor the user himself.

@@ -57,6 +57,8 @@ public:
 
     // The user's vacancies: staff/my_vacancies.cpp
     static void ProcessSearchesForMyClub();
+    /// Offers of the user's club; those for either assistant's seat count for both.
+    static int NumOpenOffersForStaffInThisRole(StaffType role);
 
     // The user's bids: staff/staff_bids.cpp
     static void ClearPlayerBid(const Staff& staff);

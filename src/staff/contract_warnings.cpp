@@ -1,0 +1,175 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "squad/morale_manager.h"
+#include "staff/staff_transfer_market.h"
+#include "ui/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Random;
+using engine::Truncate;
+
+namespace
+{
+void Write(MailType mail, const std::string& sender, Staff& about)
+{
+    MailManager::AddMail(mail, sender, 7, 0, -2, nullptr, &about, nullptr);
+}
+
+void WriteAsAgent(MailType mail, Staff& client) { Write(mail, Utils::GetAgentName(&client, false), client); }
+
+void TellThatTimeIsUp(Staff& member)
+{
+    WriteAsAgent(MailType::PlayerUnhappyNoDeal, member);
+    MoraleManager::UpdateStaffMoraleAfterRefusedTransferOrContract(&member);
+}
+
+/// In the middle of the months in which the others plan their next season.
+bool IsPoachingDay(Date today) { return today.Day() == 15 && today.Month() >= 2 && today.Month() <= 5; }
+
+/// Clubs without a manager that are a little better than he is, in his country, or else in his region.
+std::vector<Club*> ClubsThatWant(const Staff& manager)
+{
+    const Country country = manager._currentClub->_countryID;
+    const auto find = [&](auto isNear) {
+        std::vector<Club*> clubs;
+        std::ranges::copy_if(DataManager::Instance()->Clubs, std::back_inserter(clubs), [&](Club* club) {
+            const int lead = club->GetClubRating() - manager.GetRating();
+            return lead >= 0 && lead <= 6 && isNear(club->_countryID) &&
+                   club->_staffController->IsVacant(StaffType::Manager);
+        });
+        return clubs;
+    };
+    std::vector<Club*> clubs = find([&](Country other) { return other == country; });
+    if (clubs.empty())
+        clubs = find([region = Utils::GetRegionFromCountry(country)](Country other) {
+            return Utils::GetRegionFromCountry(other) == region;
+        });
+    return clubs;
+}
+
+std::string Join(const std::vector<std::string>& names)
+{
+    std::string text;
+    for (const std::string& name : names)
+        text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+}
+
+/// As a contract nears the day by which its holder wants to know, he, his agent and the manager speak up.
+void StaffController::CheckForAndWarnAboutEndingContracts(Date today)
+{
+    const bool runsTheBusiness = !IsFootballRole(User().userRole);
+    Staff* manager = GetStaffMember(StaffType::Manager);
+    if (runsTheBusiness && IsPoachingDay(today) && manager->GetContractStatus() == ContractStatus::Expiring &&
+        Random::Between(0, manager->GetRemainingContractDays() + 249) < manager->GetChanceOfStaffBeingPoached() &&
+        !FindPoacherForManagerOrSetWontRenew(*manager))
+    {
+        TellThatTimeIsUp(*manager);
+        manager->SetWontRenewContract();
+    }
+
+    for (Staff* member : Employees())
+    {
+        const bool isDirectorsBusiness =
+            member->_position == StaffType::Manager || member->_position == StaffType::CommercialManager;
+        if (!member->_retiring && (runsTheBusiness || !isDirectorsBusiness))
+            WarnAboutContract(*member, runsTheBusiness ? manager : nullptr);
+    }
+}
+
+/// `manager` is who advises the director; none where the user is the manager.
+void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
+{
+    const int daysLeft = member.GetRemainingContractDays() - member.GetDaysToContractDeadline();
+    const bool wantsToStay = member.IsStaffMemberAtractedToNewContract();
+    if (daysLeft == -1)
+    {
+        if (wantsToStay)
+            TellThatTimeIsUp(member);
+    }
+    else if (daysLeft == 1 && &member == manager && wantsToStay)
+        PanelManager::ShowTickerTapeMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay",
+                                            "ViewProfile");
+    else if (daysLeft == 30)
+        WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayeDoesntWantDeal, member);
+    else if (manager && &member != manager)
+    {
+        const auto rating = static_cast<float>(member.GetRating()), judge = static_cast<float>(manager->GetRating());
+        if (daysLeft == 35 && judge < rating)
+            Write(MailType::ManagerNewStaffDealRequest, manager->_name, member);
+        else if (daysLeft == 65 && 0.94f * judge > rating)
+            Write(MailType::ManagerNoNewStaffDealRequest_EmailB, manager->_name, member);
+    }
+}
+
+/// Another club makes an offer for the user's manager, if there is one that looks for somebody like him.
+bool StaffController::FindPoacherForManagerOrSetWontRenew(Staff& manager)
+{
+    if (!manager._currentClub || manager._position != StaffType::Manager)
+        return false;
+    const std::vector<Club*> clubs = ClubsThatWant(manager);
+    if (clubs.empty())
+        return false;
+
+    Club& poacher = *clubs[Random::Below(0, static_cast<int>(clubs.size()))];
+    const StaffSearch search = StaffTransferMarket::DoesRequestExistForClub(poacher, StaffType::Manager);
+    const float urgency = search ? 1 + std::min(static_cast<float>(search->_totalDays) / 3 * 0.05f, 1.6f) : 1;
+    const int wage = GetWageOffer(manager, StaffType::Manager);
+    const int gap = Truncate(manager.GetRatingForRole(StaffType::Manager)) - poacher.GetClubRating();
+    const int weeks = std::min(manager.GetRemainingContract(), 104) + 10;
+    const int perWeek = Truncate((static_cast<float>(gap) * 0.05f + 1) * static_cast<float>(wage));
+    const int fee = std::max(5 * wage, weeks * perWeek / 2);
+
+    StaffTransferOffer offer(poacher, StaffType::Manager, search);
+    offer._wageAmount = Truncate(urgency * static_cast<float>(wage));
+    offer._feeAmount = Truncate(Utils::RoundToSignificantFigure(urgency * static_cast<float>(fee)));
+    if (StaffTransferMarket::MakeOffer(&manager, offer))
+    {
+        poacher._financeController->WitholdTransferFunds(offer._feeAmount);
+        if (search)
+        {
+            search->_active = false;
+            search->_stage = TransferStage::OfferMade;
+        }
+    }
+    return true;
+}
+
+void StaffController::ManagerContractReminder(int delay)
+{
+    const Staff* manager = Seat(StaffType::Manager);
+    if (!IsReal(manager) || manager->GetContractExpiryYear() > DateManager::gameDate.Year())
+        return;
+    const bool isLeaving = manager->_retiring || manager->_wontRenew ||
+                           manager->GetRemainingContractDays() < manager->GetDaysToContractDeadline();
+    PanelManager::ShowTickerTapeMessage(_club,
+                                        isLeaving ? TickerTapePanelType::ManagerContractExpireWontRenew
+                                                  : TickerTapePanelType::ManagerContractExpireRenew,
+                                        "", "ButtonOkay", delay, manager->_staffID);
+}
+
+/// The last call before people leave.
+void StaffController::FinalStaffContractsExpiringReminder()
+{
+    std::vector<std::string> names;
+    for (const Staff* member : Employees())
+        if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() &&
+            (!IsFootballRole(User().userRole) || IsUsersBusiness(member->_position)))
+            names.push_back(member->_name);
+    if (!names.empty())
+        MailManager::AddMail(MailType::StaffContractsExpiring, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
+                             nullptr, nullptr, 0, Join(names));
+}

@@ -1,0 +1,210 @@
+#include "staff/staff_controller.h"
+
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "engine/text/text_util.h"
+#include "messages/mail_manager.h"
+#include "staff/contract_terms.h"
+#include "staff/staff_transfer_market.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Random;
+
+namespace
+{
+/// What his workplace is worth to him, beside 40.
+float FacilityValue(const Club& club, StaffType role)
+{
+    switch (role)
+    {
+    case StaffType::Physiotherapist:
+        return 8.0f * club._medicalLevel;
+    case StaffType::HeadScout:
+    case StaffType::OverseasScout:
+        return 8.0f * club._scoutingLevel;
+    case StaffType::CommercialManager:
+        return 1.6f * club._facilitiesLevel;
+    case StaffType::SportsScientist:
+        return 8.0f * club._fitnessLevel;
+    case StaffType::GKCoach:
+        return 8.0f * club._trainingLevel;
+    case StaffType::YouthScout:
+        return 8.0f * club._youthLevel;
+    default:
+        return -40;
+    }
+}
+
+bool IsWithoutClub(const Staff& person, StaffType role) { return person._position == role && !person._currentClub; }
+
+Staff& NewRecord()
+{
+    DataManager* data = DataManager::Instance();
+    auto created = std::make_unique<Staff>();
+    created->_staffID = static_cast<std::int16_t>(data->GetNextFreeStaffID());
+    created->_clubID = Club::FREE_AGENT;
+    return data->AddStaff(std::move(created));
+}
+
+/// Named like any of the world's players.
+std::string NewName()
+{
+    const std::vector<Player*>& players = DataManager::Instance()->Players;
+    const std::string name =
+        players.empty() ? "." : players[Random::Below(0, static_cast<int>(players.size()))]->_playerName;
+    return Utils::GetRandomLetter() + engine::Characters(name, 1);
+}
+
+/// The essential ones wait for an answer, the others must at least be read.
+int AnswerFor(StaffType role) { return role == StaffType::OverseasScout || role == StaffType::YouthScout ? -1 : 0; }
+
+void HireAtMinimum(StaffController& staff, Staff& person, StaffType role)
+{
+    int agentDemands = 0, wage = 0;
+    person.GetNewMinimumAndAgentDemands(staff._club, role, agentDemands, wage);
+    staff.Hire(person, wage, 0, ContractTerms::GetRandomAgentTerm(person), -1, role);
+}
+}
+
+int StaffController::GetBaseSupportStaffRating(StaffType role) const
+{
+    return engine::Truncate((FacilityValue(*_club, role) + 40 + static_cast<float>(_club->GetClubRating())) * 0.5f);
+}
+
+bool StaffController::IsWithinSupportStaffRating(StaffType role, int rating, int age) const
+{
+    const int base = GetBaseSupportStaffRating(role);
+    return age < 60 && rating >= base - 2 && rating <= base + 5;
+}
+
+int StaffController::DrawSupportStaffRating(StaffType role) const
+{
+    const int base = GetBaseSupportStaffRating(role);
+    return Random::Between(base - 2, base + 4);
+}
+
+/// Whoever is free and fits applies. Everybody else's record becomes a new person; every second of them is no better
+/// than the club's name allows.
+std::vector<Staff*> StaffController::FindApplicants(StaffType supportRole, int count)
+{
+    std::vector<Staff*> pool;
+    std::ranges::copy_if(DataManager::Instance()->Staffs, std::back_inserter(pool),
+                         [&](const Staff* person) { return IsWithoutClub(*person, supportRole); });
+    std::vector<Staff*> applicants;
+    for (int i = 0; i < count; ++i)
+    {
+        const bool isKnown = i < static_cast<int>(pool.size());
+        Staff& person = isKnown ? *pool[i] : NewRecord();
+        StaffTransferMarket::ClearPlayerBid(person);
+        if (!isKnown || person._lastClub == _club->_clubID ||
+            !IsWithinSupportStaffRating(supportRole, person.GetRating(), person.GetAge()))
+        {
+            int rating = DrawSupportStaffRating(supportRole);
+            const int attraction = engine::Truncate(std::ceil(person.GetAttractiveness(_club)));
+            if (i % 2 == 0 && attraction < rating)
+                rating = Random::Between(attraction - 2, attraction - 1);
+            person.InitialiseAsNewStaffMember(NewName(), rating, _club->_countryID, supportRole);
+        }
+        person.SetWage(0);
+        person.SetClubForYouAsManager(nullptr);
+        applicants.push_back(&person);
+    }
+    return applicants;
+}
+
+/// People apply for a support role at the user's club. He chooses among them, or whoever does it for him takes the
+/// best. Without mail they are only there for him to find. False when nobody applied.
+bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRole, bool email, int numApplicants)
+{
+    constexpr auto kApplications = MailType::MultipleStaffJobApply;
+    if (!IsSupportRole(supportRole))
+        return false;
+    const RUDUser& user = User();
+    const int role = static_cast<int>(supportRole);
+    const bool isFootballMan = IsFootballRole(user.userRole);
+    const bool othersHire = isFootballMan && !user.hireMinorStaff;
+    const bool isMissed = !Seat(supportRole) && (AnswerFor(supportRole) == 0 || othersHire);
+    const bool notify = email || isMissed || MailManager::DoesMailWithArgExist(kApplications, role);
+    if (notify)
+        MailManager::ClearMailWithArgs(kApplications, role);
+
+    const std::vector<Staff*> applicants = FindApplicants(supportRole, numApplicants);
+    if (applicants.empty() || !notify)
+        return !applicants.empty();
+
+    const bool isBusiness = isFootballMan && supportRole == StaffType::CommercialManager;
+    if (othersHire || isBusiness || (user.userRole == UserRole::Coach && IsVacant(StaffType::CommercialManager)))
+    {
+        HireAtMinimum(*this,
+                      **std::ranges::max_element(
+                          applicants, {}, [&](const Staff* person) { return person->GetRatingForRole(supportRole); }),
+                      supportRole);
+        return true;
+    }
+    std::string ids;
+    for (const Staff* person : applicants)
+        ids += std::to_string(person->_staffID) + ",";
+    MailManager::AddMail(kApplications, MailManager::GetFromMyClubAddress(), 7, 0, AnswerFor(supportRole), nullptr,
+                         applicants.front(), nullptr, role, ids);
+    return true;
+}
+
+/// Somebody new for a seat that a new boss finds empty.
+Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
+{
+    if (IsKeyRole(supportRole))
+        return nullptr;
+    const int years = Random::Between(1, 2);
+    const std::vector<Staff*>& people = DataManager::Instance()->Staffs;
+    const auto found =
+        std::ranges::find_if(people, [&](const Staff* person) { return IsWithoutClub(*person, supportRole); });
+    Staff& member = found == people.end() ? NewRecord() : **found;
+    StaffTransferMarket::ClearPlayerBid(member);
+    member.InitialiseAsNewStaffMember(NewName(), DrawSupportStaffRating(supportRole), forClub._countryID, supportRole);
+
+    int agentDemands = 0, wage = 0;
+    member.GetNewMinimumAndAgentDemands(&forClub, supportRole, agentDemands, wage);
+    const Date today = DateManager::gameDate;
+    member.SetContract(today, Date(today.Year() + years, 7, 1));
+    member.SetClub(_club);
+    member.SetWage(static_cast<float>(wage));
+    Seat(supportRole) = &member;
+    if (IsMyClub())
+        ClearApplications(supportRole);
+    return &member;
+}
+
+/// The essential people are there when the user arrives; scouts for abroad and for the young only at better clubs.
+void StaffController::GenerateSupportingStaffWhenPlayerJoinsClub()
+{
+    const int tier = _club->GetTier(true);
+    for (const StaffType role : {StaffType::Physiotherapist, StaffType::HeadScout, StaffType::CommercialManager,
+                                 StaffType::SportsScientist, StaffType::GKCoach})
+        CreateSupportStaff(*_club, role);
+    if (AreFacilitiesGoodEnoughForOverseasScout() && tier == 1 && Random::Below(0, 100) < 50)
+        CreateSupportStaff(*_club, StaffType::OverseasScout);
+    if (AreFacilitiesGoodEnoughForYouthScout() && tier <= 2 && Random::Below(0, 100) < 50)
+        CreateSupportStaff(*_club, StaffType::YouthScout);
+}
+
+void StaffController::HireFirstStaffForAnyClubMode()
+{
+    for (const StaffType role :
+         {StaffType::Physiotherapist, StaffType::AcademyManager, StaffType::HeadScout, StaffType::SportsScientist})
+    {
+        const std::vector<Staff*> people =
+            StaffTransferMarket::GetPotentialStaffForRole(*_club, role, true, true, false, false);
+        if (!people.empty())
+            HireAtMinimum(*this, *people[Random::Below(0, static_cast<int>(people.size()))], role);
+    }
+}

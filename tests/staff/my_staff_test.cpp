@@ -1,0 +1,153 @@
+#include "staff/staff_transfer_market.h"
+#include "world/small_world.h"
+
+#include <algorithm>
+
+/// The staff of the user's club.
+class MyStaff : public SmallWorld
+{
+protected:
+    MyStaff() : club(AddClub(1)), staff(*club._staffController)
+    {
+        DateManager::SetDate(Date(2026, 10, 1));
+        club._clubRating = 70;
+        club._financeController->_financialHealth = 2;
+        club._financeController->_wageBudget = 40'000'000;
+        club._financeController->_transferBudget = 50'000'000;
+        AddPlayer(1, &club, PlayingPosition::CF, 90, 36);
+        GiveUser(club, UserRole::Director);
+        user->hireMinorStaff = user->hireSupportStaff = true;
+    }
+    ~MyStaff() override { StaffTransferMarket::HardReset(); }
+
+    Staff* In(StaffType role) { return staff._allStaff[static_cast<int>(role)]; }
+    void PassDays(int days)
+    {
+        for (; days > 0; --days)
+        {
+            staff.ProcessStaffActions(true);
+            DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        }
+    }
+
+    Club& club;
+    StaffController& staff;
+};
+
+TEST_F(MyStaff, ADirectorWhoFindsNoManagerGetsOneAfterTwoWeeks)
+{
+    Staff& free = AddStaff(1, nullptr, StaffType::Manager, 65);
+    PassDays(14);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
+    PassDays(1);
+    EXPECT_EQ(In(StaffType::Manager), &free);
+    EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(club, StaffType::Manager));
+}
+
+TEST_F(MyStaff, AChairmanIsLeftToChooseHisManager)
+{
+    user->userRole = UserRole::Chairman;
+    AddStaff(1, nullptr, StaffType::Manager, 65);
+    PassDays(60);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
+}
+
+TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
+{
+    Staff& manager = AddStaff(1, &club, StaffType::Manager, 75);
+    Staff& assistant = AddStaff(2, &club, StaffType::AssistantManager1, 70);
+    assistant.SetWage(5000);
+    assistant._contractEndDate = Date(2027, 6, 30);
+    staff.Fire(&manager, true, false, false);
+    staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+    EXPECT_EQ(In(StaffType::Manager), &assistant);
+    EXPECT_EQ(assistant.Wage(), 10'000);
+    EXPECT_EQ(assistant.GetContractExpiryYear(), 2028);
+    EXPECT_TRUE(staff.IsVacant(StaffType::AssistantManager1));
+    EXPECT_TRUE(user->userMessageData.PromotedAssistantManagerToManager);
+
+    staff.RestoreManagerToAssistantManager();
+    EXPECT_EQ(In(StaffType::AssistantManager1), &assistant);
+    EXPECT_EQ(assistant._position, StaffType::AssistantManager1);
+    EXPECT_EQ(assistant.Wage(), 5000);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
+    EXPECT_FALSE(user->userMessageData.PromotedAssistantManagerToManager);
+}
+
+TEST_F(MyStaff, TheUserTakesTheManagersSeatAndLeavesIt)
+{
+    Staff& manager = AddStaff(1, &club, StaffType::Manager, 75);
+    user->userRole = UserRole::Manager;
+    staff.SetPlayerAsManager(2, 20'000);
+    EXPECT_EQ(In(StaffType::Manager)->_staffID, Staff::kUser);
+    EXPECT_EQ(user->managerModeWages, 20'000);
+    user->userRole = UserRole::Director;
+    staff.RestoreNonPlayerManager();
+    EXPECT_EQ(In(StaffType::Manager), &manager);
+}
+
+TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
+{
+    Staff& physio = AddStaff(10, &club, StaffType::Physiotherapist, 70);
+    Staff& former = AddStaff(11, nullptr, StaffType::Physiotherapist, 68);
+    former._lastClub = club._clubID;
+    former._name = "O.Former";
+    staff.Fire(&physio, true, false, false);
+
+    EXPECT_EQ(data->FindStaff(10), nullptr);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Physiotherapist));
+    EXPECT_NE(former._name, "O.Former"); // nobody comes back: the record is somebody else now
+    const auto isApplicant = [&](const Staff* person) {
+        return person->_position == StaffType::Physiotherapist && person->_clubID == Club::FREE_AGENT;
+    };
+    EXPECT_EQ(std::ranges::count_if(data->Staffs, isApplicant), 6);
+
+    user->userRole = UserRole::Manager; // who lets the board hire the minor staff
+    user->hireMinorStaff = false;
+    EXPECT_TRUE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6));
+    EXPECT_FALSE(staff.IsVacant(StaffType::Physiotherapist));
+    EXPECT_EQ(std::ranges::count_if(data->Staffs, isApplicant), 5);
+    EXPECT_FALSE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Manager, true, 6));
+}
+
+TEST_F(MyStaff, ANewBossFindsHisSupportStaffAndTheyGoWithHim)
+{
+    Club& other = AddClub(2);
+    Staff& theirs = AddStaff(20, &other, StaffType::Physiotherapist, 70);
+    staff.GenerateSupportingStaffWhenPlayerJoinsClub();
+    for (const StaffType role : {StaffType::Physiotherapist, StaffType::HeadScout, StaffType::CommercialManager,
+                                 StaffType::SportsScientist, StaffType::GKCoach})
+    {
+        ASSERT_FALSE(staff.IsVacant(role));
+        EXPECT_EQ(In(role)->_currentClub, &club);
+        EXPECT_NEAR(In(role)->GetRating(), staff.GetBaseSupportStaffRating(role), 4);
+    }
+    EXPECT_EQ(theirs._currentClub, &other);
+
+    staff.DestroySupportStaffUponLeavingYourClub();
+    EXPECT_TRUE(staff.IsVacant(StaffType::GKCoach));
+}
+
+TEST_F(MyStaff, PlayersGoOnAsStaff)
+{
+    Player& star = *data->FindPlayer(1);
+    Staff& retired = AddStaff(1, nullptr, StaffType::HeadCoach);
+    retired._clubID = Staff::kRetired;
+    retired._name = "R.Etired";
+    retired._careerStats._leaguesWon = 3;
+    Staff* manager = StaffController::CreateStaffMemberFromPlayer(&star, StaffType::Manager, true);
+    EXPECT_EQ(manager, &retired);
+    EXPECT_EQ(manager->_name, "A.Player1");
+    EXPECT_EQ(star._playerName, "R.Etired"); // somebody new will play under this name
+    EXPECT_EQ(manager->_careerStats._leaguesWon, 0);
+    EXPECT_EQ(manager->_clubID, Club::FREE_AGENT);
+
+    AddStaff(2, &club, StaffType::Manager).SetWage(8000);
+    Player& veteran = AddPlayer(2, &club, PlayingPosition::CB, 65, 35);
+    veteran.SetWage(100'000);
+    Staff* coach = staff.MovePlayerIntoStaffRoleWithinClub(veteran, StaffType::HeadCoach);
+    EXPECT_EQ(In(StaffType::HeadCoach), coach);
+    EXPECT_EQ(coach->Wage(), 3600); // half as much again as the manager, and of that a coach's share
+    EXPECT_EQ(coach->GetContractExpiryYear(), 2027);
+    EXPECT_NE(veteran._currentClub, &club);
+}
