@@ -2,7 +2,7 @@
 
 #include "engine/scene/node.h"
 
-/// The scenes between which the game moves. Each is registered with the stage under its name here.
+/// The scenes between which the game moves.
 enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None };
 
 /// The scene between two others. It stays until its message was long enough on the screen and no day is running.
