@@ -94,39 +94,11 @@
     PENDING("SquadController::GetActiveSquadRating");
     return {};
 }
-[[gnu::weak]] void SquadController::CheckLoanedPlayersForLongInjuries()
-{
-    PENDING("SquadController::CheckLoanedPlayersForLongInjuries");
-}
-[[gnu::weak]] void SquadController::CheckForAndWarnAboutEndingContracts()
-{
-    PENDING("SquadController::CheckForAndWarnAboutEndingContracts");
-}
-[[gnu::weak]] void SquadController::FinalPlayerContractsExpiringReminder()
-{
-    PENDING("SquadController::FinalPlayerContractsExpiringReminder");
-}
-[[gnu::weak]] void SquadController::MidSeasonCOntractReminder()
-{
-    PENDING("SquadController::MidSeasonCOntractReminder");
-}
-[[gnu::weak]] void SquadController::CheckOnYouthContracts(int) { PENDING("SquadController::CheckOnYouthContracts"); }
-[[gnu::weak]] void SquadController::CheckPlayerWages() { PENDING("SquadController::CheckPlayerWages"); }
-[[gnu::weak]] void SquadController::SeeIfAnyPlayersWantToSignForLife()
-{
-    PENDING("SquadController::SeeIfAnyPlayersWantToSignForLife");
-}
 [[gnu::weak]] int SquadController::GenerateYouthToFillSearchRequests()
 {
     PENDING("SquadController::GenerateYouthToFillSearchRequests");
     return {};
 }
-[[gnu::weak]] void SquadController::RetrieveLoans(bool) { PENDING("SquadController::RetrieveLoans"); }
-[[gnu::weak]] void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID)
-{
-    PENDING("SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18");
-}
-[[gnu::weak]] void SquadController::ResetTransferStates() { PENDING("SquadController::ResetTransferStates"); }
 [[gnu::weak]] void SquadController::TransferWindowUpdate(WindowState)
 {
     PENDING("SquadController::TransferWindowUpdate");
@@ -135,32 +107,6 @@
 [[gnu::weak]] void SquadController::PositionFilled(PlayingPosition) { PENDING("SquadController::PositionFilled"); }
 
 [[gnu::weak]] void UserMoraleData::ResetConfidenceForNewJob() { PENDING("UserMoraleData::ResetConfidenceForNewJob"); }
-
-[[gnu::weak]] void YouthManager::Load() { PENDING("YouthManager::Load"); }
-[[gnu::weak]] void YouthManager::RefreshPlayerList() { PENDING("YouthManager::RefreshPlayerList"); }
-[[gnu::weak]] void YouthManager::RemoveYouth(Player*) { PENDING("YouthManager::RemoveYouth"); }
-[[gnu::weak]] bool YouthManager::CanGenerateYouthPlayer(int&)
-{
-    PENDING("YouthManager::CanGenerateYouthPlayer");
-    return {};
-}
-[[gnu::weak]] std::vector<Player*> YouthManager::GetFirstYearScholars()
-{
-    PENDING("YouthManager::GetFirstYearScholars");
-    return {};
-}
-[[gnu::weak]] std::vector<Player*> YouthManager::GetSecondYearScholars()
-{
-    PENDING("YouthManager::GetSecondYearScholars");
-    return {};
-}
-[[gnu::weak]] void YouthManager::NewSeason() { PENDING("YouthManager::NewSeason"); }
-[[gnu::weak]] void YouthManager::GenerateNewYouthAtStartOfSeason()
-{
-    PENDING("YouthManager::GenerateNewYouthAtStartOfSeason");
-}
-[[gnu::weak]] void YouthManager::GenerateYouthAtNewClub() { PENDING("YouthManager::GenerateYouthAtNewClub"); }
-[[gnu::weak]] void YouthManager::ReleaseAllYouth(int, bool) { PENDING("YouthManager::ReleaseAllYouth"); }
 
 [[gnu::weak]] void Club::CheckAgentRecommendations(Date) { PENDING("Club::CheckAgentRecommendations"); }
 [[gnu::weak]] void Club::FindLoanTargetsForProspects() { PENDING("Club::FindLoanTargetsForProspects"); }

@@ -48,6 +48,16 @@ bool CallsItADay(const Player& player)
     return age >= 33 && engine::Random::Below(0, 100) < chance;
 }
 
+/// Who leaves the borrower for good is lost to his owner too; else the end of the loan would bring him back.
+void EndLoanForGood(Player& player)
+{
+    Club* owner = player.IsOnLoan() ? DataManager::Instance()->FindClub(player._lastClubID) : nullptr;
+    if (!owner)
+        return;
+    owner->_financeController->RemoveLoaneeWage(player.WageAtOwnClub() - player.Wage());
+    std::erase(owner->_squadController->_loanedOut, &player);
+}
+
 void RetireFromUsersClub(Player& player, int daysAtClub)
 {
     const int years = engine::Truncate(engine::Rounded(daysAtClub / 365.0f));
@@ -73,6 +83,7 @@ void SquadController::ReleasePlayer(Player* firee, bool severance, Club* movingT
 {
     const bool isUsers = _club == MyClub();
     const int daysAtClub = firee->GetTimeInJob();
+    EndLoanForGood(*firee);
     if (std::ranges::count(_allPlayers, firee) > 0)
     {
         if (severance)

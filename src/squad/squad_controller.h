@@ -46,6 +46,8 @@ public:
     int GetDefaultTargetSquadSize() const;
     int GetTargetSquadSize() const;
     int GetAvailablePlayerCount(CompetitionID compID) const;
+    /// Opens everybody to offers again; loans go on.
+    void ResetTransferStates();
     int GetNumInjuredPlayers() const;
     float GetAverageDaysUntilInjuriesRecovered() const;
 
@@ -119,7 +121,7 @@ public:
     std::vector<PlayingPosition> GetAcademyRequirements(FormationID formation);
     std::vector<PlayingPosition> GetBestPositionsToCreateNext() const;
 
-    // Loans: squad/squad_loans.cpp
+    // Loans: squad/squad_loans.cpp, loan_returns.cpp
     /// On the borrower: `wagePortion` is what he pays a week, `monthExpires` 0 stands for the end of the season.
     void Loan(Player* loanee, int wagePortion, bool canRecall, LoanType loanType, int monthExpires,
               const LoanAgreement* optionToBuyAgreement);
@@ -142,7 +144,6 @@ public:
     void CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID);
 
     // Transfer windows: squad/transfer_planning.cpp
-    void ResetTransferStates();
     void TransferWindowUpdate(WindowState state);
     void ClearActiveSearch();
     /// Somebody for the position has come: the club goes on looking for its second choice, or stops.
@@ -150,4 +151,7 @@ public:
 
 private:
     void RenegotiateWithLoanedOut(int staying);
+    void TakeBack(Player* loanee);
+    void TellUserOfExpiredLoan(Player* player, bool endOfSeason);
+    void AskForLongerLoan(Player* player, Club* borrower);
 };

@@ -138,6 +138,12 @@ int SquadController::GetAvailablePlayerCount(CompetitionID compID) const
     }));
 }
 
+void SquadController::ResetTransferStates()
+{
+    for (Player* player : _allPlayers)
+        player->ResetPlayerTransferState();
+}
+
 int SquadController::GetNumInjuredPlayers() const
 {
     return static_cast<int>(std::ranges::count_if(_allPlayers, &Player::IsInjured));

@@ -49,7 +49,6 @@
 [[gnu::weak]] void TransferMarket::ClearTransferHistory() { PENDING("TransferMarket::ClearTransferHistory"); }
 [[gnu::weak]] void TransferMarket::DailyUpdate() { PENDING("TransferMarket::DailyUpdate"); }
 [[gnu::weak]] void TransferMarket::ExpediteSearches() { PENDING("TransferMarket::ExpediteSearches"); }
-[[gnu::weak]] void TransferMarket::ProcessOffers(bool) { PENDING("TransferMarket::ProcessOffers"); }
 [[gnu::weak]] void TransferMarket::WipeSearches() { PENDING("TransferMarket::WipeSearches"); }
 [[gnu::weak]] void TransferMarket::DistributeFreeYouth() { PENDING("TransferMarket::DistributeFreeYouth"); }
 [[gnu::weak]] void TransferMarket::QuickLoanPlayer(Player*) { PENDING("TransferMarket::QuickLoanPlayer"); }

@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "transfers/transfer_market.h"
 #include "world/small_world.h"
 #include "world/util/world_summary.h"
 #include "world_maker.h"
@@ -55,6 +56,11 @@ protected:
                 club._squadController->RetrieveLoans(false);
                 club.MonthlyUpdate();
             });
+            if (month == 7 || month == 12)
+            {
+                ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
+                TransferMarket::ProcessOffers(true);
+            }
             if (month == 16)
             {
                 ForEachClub([](Club& club) {

@@ -12,6 +12,19 @@
 
 using engine::Terms;
 
+int Club::GetCurrentUnbeatenStreak(int fromlastNumGames) const
+{
+    int streak = 0;
+    for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(_clubID, fromlastNumGames, false))
+    {
+        const Club* winner = match->GetWinner();
+        if (winner && winner != this)
+            break;
+        ++streak;
+    }
+    return streak;
+}
+
 void Club::SetCurrentLeague(League* league)
 {
     _currentLeague = league;

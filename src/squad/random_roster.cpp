@@ -1,0 +1,100 @@
+#include "calendar/date_manager.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "squad/squad_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+#include <algorithm>
+#include <ranges>
+
+using engine::Random;
+
+namespace
+{
+/// How many players of each role a new club starts with; the end is not included.
+struct Places
+{
+    PlayerRole role;
+    int from, end;
+};
+constexpr Places kPlaces[] = {
+    {PlayerRole::GoalKeeper, 1, 2},
+    {PlayerRole::Defender, 4, 5},
+    {PlayerRole::Midfielder, 4, 6},
+    {PlayerRole::Forward, 2, 4},
+};
+
+/// Four in five are locals, as far as there are any.
+Player* TakeOne(std::vector<Player*>& locals, std::vector<Player*>& foreigners)
+{
+    const bool wantsForeigner = Random::Below(0, 1000) > 799;
+    std::vector<Player*>& from = locals.empty() || (wantsForeigner && !foreigners.empty()) ? foreigners : locals;
+    const auto pick = from.begin() + Random::Below(0, static_cast<int>(from.size()));
+    Player* player = *pick;
+    from.erase(pick);
+    return player;
+}
+
+/// Those above the average of the new squad cost much more.
+int WageFor(const Player& player, float average, int averageWage)
+{
+    const float above = player._overall - average;
+    const bool isStar = above > 0;
+    const float band = isStar ? Random::Real(1.24f, 1.28f) : Random::Real(0.98f, 1.02f);
+    const float slope = isStar ? Random::Real(0.10f, 0.11f) : Random::Real(0.045f, 0.05f);
+    const float factor = std::clamp(1 + above * slope, 0.1f, isStar ? 3 : 1.9f);
+    return engine::Truncate(band * static_cast<float>(averageWage) * factor);
+}
+
+int TermFor(int age)
+{
+    if (age > 32)
+        return 1;
+    return Random::Below(2, age <= 21 ? 5 : 4);
+}
+}
+
+/// A new club starts with free agents of its class.
+void SquadController::RandomizeRoster(int min, int max)
+{
+    const std::vector<Player*> old = _allPlayers;
+    for (Player* player : old | std::views::reverse)
+    {
+        Club* owner = player->IsOnLoan() ? DataManager::Instance()->FindClub(player->_lastClubID) : nullptr;
+        if (owner)
+            owner->_squadController->RetrieveLoan(player, LoanRecallReason::loanExpired);
+        else
+            ReleasePlayer(player, false, nullptr, 0);
+    }
+
+    std::vector<Player*> pool = DataManager::Instance()->PlayersOfClub(Club::FREE_AGENT);
+    std::erase_if(pool, [&](const Player* player) {
+        return player->_overall < static_cast<float>(min) || player->_overall > static_cast<float>(max);
+    });
+    std::vector<Player*> chosen;
+    for (const Places& places : kPlaces)
+    {
+        std::vector<Player*> locals, foreigners;
+        for (Player* player : pool)
+            if (player->GetRole() == places.role)
+                (player->_countryID == _club->_countryID ? locals : foreigners).push_back(player);
+        const int available = static_cast<int>(locals.size() + foreigners.size());
+        for (int left = std::min(Random::Below(places.from, places.end), available); left > 0; --left)
+            chosen.push_back(TakeOne(locals, foreigners));
+    }
+    if (chosen.empty())
+        return;
+
+    float average = 3;
+    for (const Player* player : chosen)
+        average += player->_overall / static_cast<float>(chosen.size());
+    const Date today = DateManager::gameDate;
+    for (Player* player : chosen)
+    {
+        Hire(player, WageFor(*player, average, _club->_financeController->GetAverageWage()), 0, -1, -1);
+        player->SetContract(today.AddYears(-1), Date(today.Year() + TermFor(player->GetAge()), 7, 1));
+    }
+}

@@ -1,0 +1,363 @@
+#include "squad/youth_manager.h"
+#include "transfers/loan_agreement_manager.h"
+#include "world/small_world.h"
+#include "world/util/utils.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+
+using enum PlayingPosition;
+using enum SquadStatus;
+
+namespace
+{
+class SquadRules : public SmallWorld
+{
+protected:
+    /// A club whose manager plays 4-4-2, with as many players for each position as asked for.
+    Club& AddTeam(int id, std::initializer_list<std::pair<PlayingPosition, int>> players, float rating = 70)
+    {
+        Club& club = AddClub(id);
+        AddStaff(id, &club, StaffType::Manager)._preferredFormation = FormationID::Preset_442;
+        for (const auto& [position, count] : players)
+            for (int i = 0; i < count; ++i)
+            {
+                Player& player = AddPlayer(++_lastPlayer, &club, position, rating - static_cast<float>(i));
+                if (position != GK)
+                    player.m_goalkeeping = 0;
+            }
+        return club;
+    }
+    Club& AddFullTeam(int id)
+    {
+        return AddTeam(id, {{GK, 2}, {RB, 2}, {CB, 4}, {LB, 2}, {RM, 2}, {CM, 4}, {LM, 2}, {CF, 4}});
+    }
+    static Player& PlayerOf(Club& club, PlayingPosition position, int nth = 0)
+    {
+        for (Player* player : club._squadController->_allPlayers)
+            if (player->_position == position && nth-- == 0)
+                return *player;
+        throw std::out_of_range("nobody plays there");
+    }
+
+private:
+    int _lastPlayer = 1000;
+};
+}
+
+TEST_F(SquadRules, EverybodyKnowsHisPlaceAndHisNumber)
+{
+    Club& club = AddFullTeam(1);
+    SquadController& squad = *club._squadController;
+    Player& boy = AddPlayer(1, &club, CF, 60, 22);
+    Player& man = AddPlayer(2, &club, CF, 60, 23);
+    Player& keeper = AddPlayer(3, &club, GK, 50, 30);
+    squad.UpdateSquadStatuses(false);
+
+    EXPECT_EQ(boy._squadStatus, Prospects);
+    EXPECT_EQ(man._squadStatus, Surplus);
+    EXPECT_EQ(std::ranges::count(squad._allPlayers, FirstString, &Player::_squadStatus), 11);
+    EXPECT_EQ(PlayerOf(club, GK, 1)._squadStatus, Reserves);
+
+    const std::map<int, PlayingPosition> firstEleven = {{1, GK}, {2, RB}, {3, LB}, {5, CB},  {6, CB}, {4, CM},
+                                                        {8, CM}, {7, RM}, {9, CF}, {10, CF}, {11, LM}};
+    std::map<int, PlayingPosition> worn;
+    for (const Player* player : squad._allPlayers)
+        if (player->_squadStatus == FirstString)
+            worn[player->_shirtNumber] = player->_position;
+        else
+            EXPECT_GT(player->_shirtNumber, 11);
+    EXPECT_EQ(worn, firstEleven);
+
+    squad.RemovePlayer(&PlayerOf(club, RM));
+    EXPECT_EQ(squad.GetNewShirtNumber(&man), 7) << "the lowest free number";
+    EXPECT_GT(squad.GetNewShirtNumber(&keeper), 11) << "no goalkeeper wears 7";
+}
+
+TEST_F(SquadRules, ATransferMovesThePlayerAndEverythingAboutHim)
+{
+    Club &seller = AddFullTeam(1), &buyer = AddFullTeam(2);
+    Player& star = PlayerOf(seller, CF);
+    star._squadStatus = FirstString;
+    star._seasonStats._matchesPlayed = 12;
+    star._totalMatchesPlayedForClub = 100;
+
+    buyer._squadController->Hire(&star, 12'000, 5'000'000, 3, 0);
+    EXPECT_EQ(star._currentClub, &buyer);
+    EXPECT_EQ(star._lastClubID, 1);
+    EXPECT_EQ(std::ranges::count(seller._squadController->_allPlayers, &star), 0);
+    EXPECT_EQ(std::ranges::count(buyer._squadController->_allPlayers, &star), 1);
+    EXPECT_EQ(star.Wage(), 12'000);
+    EXPECT_EQ(star._contractEndDate, Date(2029, 7, 1));
+    EXPECT_EQ(star._seasonStats._matchesPlayed + star._totalMatchesPlayedForClub, 0);
+    EXPECT_GT(star._shirtNumber, 0);
+    EXPECT_TRUE(star.IsTransferLocked()) << "nobody is sold on in the same window";
+    EXPECT_EQ(seller._clubHistoryStats._recordTransferOutFee, 5'000'000);
+    EXPECT_EQ(buyer._clubHistoryStats._recordTransferInName, star._playerName);
+
+    Player &free = PlayerOf(buyer, CM), &old = AddPlayer(1, &buyer, CB, 70, 36);
+    buyer._squadController->ReleasePlayer(&free, true, nullptr, 0);
+    buyer._squadController->ReleasePlayer(&old, false, nullptr, 0);
+    EXPECT_EQ(free._clubID, Club::FREE_AGENT);
+    EXPECT_EQ(free._squadStatus, None);
+    EXPECT_TRUE(old.IsRetired()) << "nobody signs an outfield player of 36";
+}
+
+TEST_F(SquadRules, TheUsersDealingsAreCounted)
+{
+    Club &mine = AddFullTeam(1), &other = AddFullTeam(2);
+    GiveUser(mine, UserRole::Director);
+    Player &sold = PlayerOf(mine, CF), &bought = AddPlayer(1, &other, CM, 90);
+    other._squadController->Hire(&sold, 5'000, 2'000'000, 2, 0);
+    mine._squadController->Hire(&bought, 5'000, 3'000'000, 2, 0);
+
+    EXPECT_EQ(user->playerSales, 2'000'000);
+    EXPECT_EQ(user->playerPurchases, 3'000'000);
+    EXPECT_EQ(user->PlayersSigned, 1);
+    EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID);
+
+    Player& lesser = AddPlayer(2, &other, CM, 85);
+    mine._squadController->Hire(&lesser, 5'000, 3'000'000, 2, 0);
+    EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID) << "the best one is presented";
+}
+
+TEST_F(SquadRules, ALoanEndsWhenItWasAgreed)
+{
+    Club &owner = AddFullTeam(1), &borrower = AddFullTeam(2);
+    SquadController &home = *owner._squadController, &away = *borrower._squadController;
+    Player &tillDecember = PlayerOf(owner, CF), &forSeason = PlayerOf(owner, CM), &needed = PlayerOf(owner, CB);
+    for (Player* player : {&tillDecember, &forSeason, &needed})
+        player->SetWage(2'000);
+    const int players = home.GetPlayerCount();
+    away.Loan(&tillDecember, 1'225, false, LoanType::standard, 12, nullptr);
+    away.Loan(&forSeason, 1'275, false, LoanType::standard, 0, nullptr);
+    away.Loan(&needed, 2'000, true, LoanType::standard, 0, nullptr);
+
+    EXPECT_EQ(tillDecember.Wage(), 1'200) << "halves go to the even fifty";
+    EXPECT_EQ(forSeason.Wage(), 1'300);
+    EXPECT_EQ(owner._financeController->_loanedOutWages, 800 + 700);
+    EXPECT_EQ(home.GetPlayerCount(), players - 3);
+    EXPECT_EQ(away.GetAvailableLoanCount(), 2);
+    EXPECT_EQ(away.CanLoanOutPlayer(&needed), LoanRequestResult::BlockOther);
+
+    const auto returnedOn = [&](int month, bool endOfSeason) {
+        DateManager::SetDate(Date(2026, month, 28));
+        home.RetrieveLoans(endOfSeason);
+        return players - home.GetPlayerCount();
+    };
+    EXPECT_EQ(returnedOn(11, false), 3);
+    EXPECT_EQ(returnedOn(12, false), 2);
+    EXPECT_EQ(tillDecember.Wage(), 2'000);
+    EXPECT_EQ(tillDecember._currentClub, &owner);
+
+    for (Player* player : home._allPlayers)
+        if (home.GetAvailablePlayerCount(CompetitionID::None) > 17)
+            player->_injuryIndex = 3;
+    home.CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID::None);
+    EXPECT_EQ(needed._currentClub, &owner) << "short of players, the club calls back whom it may";
+    EXPECT_EQ(forSeason._currentClub, &borrower);
+
+    // The lists of a loan are not saved: they come back from the records.
+    home._loanedOut.clear();
+    owner._financeController->_loanedOutWages = 0;
+    away.ReregisterLoans();
+    EXPECT_EQ(owner._financeController->_loanedOutWages, 700);
+    EXPECT_EQ(returnedOn(5, true), 0);
+    EXPECT_EQ(owner._financeController->_loanedOutWages, 0);
+
+    Player& soldMeanwhile = PlayerOf(owner, GK);
+    away.Loan(&soldMeanwhile, 0, false, LoanType::standard, 0, nullptr);
+    AddClub(3)._squadController->Hire(&soldMeanwhile, 2'000, 0, 2, 0);
+    EXPECT_EQ(returnedOn(5, true), 1);
+    EXPECT_EQ(soldMeanwhile._clubID, 3) << "who was sold doesn't come back";
+}
+
+TEST_F(SquadRules, ClubsKeepWhomTheyNeed)
+{
+    struct Case
+    {
+        const char* who;
+        PlayingPosition position;
+        float overall;
+        int age;
+        bool stays;
+    };
+    const Case cases[] = {
+        {"a regular", RM, 75, 27, true},
+        {"a surplus player far below the others", CF, 55, 27, false},
+        {"a surplus player about as good as the others", CF, 69.5f, 27, true},
+    };
+    Club& club = AddFullTeam(1);
+    club._clubRating = 70;
+    club._financeController->_wageBudget = 100'000'000;
+    std::vector<Player*> players;
+    for (const Case& each : cases)
+    {
+        Player& player = AddPlayer(static_cast<int>(players.size()) + 1, &club, each.position, each.overall, each.age);
+        player._contractEndDate = Date(2027, 6, 30);
+        players.push_back(&player);
+    }
+    DateManager::SetDate(Date(2027, 2, 28));
+    club._squadController->RenegotiateContracts();
+    for (std::size_t i = 0; i < players.size(); ++i)
+        EXPECT_EQ(players[i]->GetContractExpiryYear() > 2027, cases[i].stays) << cases[i].who;
+
+    DateManager::SetDate(Date(2027, 6, 30));
+    club._squadController->ResolveRemainingContracts();
+    for (std::size_t i = 0; i < players.size(); ++i)
+        EXPECT_EQ(players[i]->_currentClub != nullptr, cases[i].stays) << cases[i].who;
+}
+
+TEST_F(SquadRules, WagesFollowTheClubToItsNewDivision)
+{
+    struct Case
+    {
+        int from, to, daysAtClub, wage;
+    };
+    const Case cases[] = {
+        {2, 1, 61, 1'500}, {3, 2, 61, 1'200}, {3, 2, 30, 1'000}, {1, 2, 30, 500}, {2, 3, 61, 800}, {2, 2, 61, 1'000},
+    };
+    Club& club = AddFullTeam(1);
+    GiveUser(club, UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 7));
+    Player& player = PlayerOf(club, CM);
+    for (const Case& each : cases)
+    {
+        club._lastTier = static_cast<std::int8_t>(each.from);
+        club._tier = static_cast<std::int8_t>(each.to);
+        player.SetContract(DateManager::gameDate.AddDays(-each.daysAtClub), Date(2029, 6, 30));
+        player.SetWage(1'000);
+        club._squadController->ResolveContracts();
+        EXPECT_EQ(player.Wage(), each.wage) << each.from << " to " << each.to << " after " << each.daysAtClub;
+    }
+}
+
+TEST_F(SquadRules, ASquadKnowsWhatItLacks)
+{
+    Club& club = AddFullTeam(1);
+    const auto lacks = [&](int exact) {
+        std::vector<Player*> players = club._squadController->_allPlayers;
+        return SquadController::GetRequirementsFromPlayers(FormationID::Preset_442, players, exact);
+    };
+    EXPECT_THAT(lacks(0), testing::IsEmpty()) << "two complete sides";
+    EXPECT_EQ(lacks(3).size(), 3u) << "it looks on until it has three";
+
+    club._squadController->RemovePlayer(&PlayerOf(club, GK));
+    EXPECT_THAT(lacks(0), testing::ElementsAre(GK));
+    club._squadController->RemovePlayer(&PlayerOf(club, GK));
+    EXPECT_THAT(lacks(0), testing::ElementsAre(GK));
+}
+
+TEST_F(SquadRules, ScholarsComeForTwoYears)
+{
+    Club& club = AddFullTeam(1);
+    GiveUser(club, UserRole::Director);
+    club._youthLevel = 6;
+    club._clubRating = 70;
+    YouthManager::GenerateYouthAtNewClub();
+    EXPECT_EQ(YouthManager::GetFirstYearScholars().size(), 9u);
+    EXPECT_EQ(YouthManager::GetSecondYearScholars().size(), 9u);
+    for (const Player* scholar : YouthManager::GetAllScholars())
+        EXPECT_THAT(scholar->GetAge(), testing::AllOf(testing::Ge(15), testing::Le(18)));
+
+    const std::vector<Player*> firstYears = YouthManager::GetFirstYearScholars();
+    const std::vector<Player*> leavers = YouthManager::GetSecondYearScholars();
+    YouthManager::GenerateNewYouthAtStartOfSeason();
+    EXPECT_EQ(YouthManager::GetSecondYearScholars(), firstYears);
+    EXPECT_EQ(YouthManager::GetFirstYearScholars().size(), 9u);
+    EXPECT_EQ(leavers.front()->_clubID, Club::FREE_AGENT);
+
+    EXPECT_NE(YouthManager::GenerateNewYouthForTargetReward(), nullptr);
+    EXPECT_EQ(YouthManager::GenerateNewYouth(1), 3) << "22 are as many as the best academy takes";
+    EXPECT_EQ(YouthManager::GenerateNewYouthForTargetReward(), nullptr);
+
+    const Player* promoted = club._squadController->PromoteYouthPlayer(Count, false, 17);
+    EXPECT_EQ(std::ranges::count(firstYears, promoted), 1);
+    EXPECT_EQ(promoted->_currentClub, &club);
+    EXPECT_EQ(promoted->GetContractExpiryYear(), 2027);
+    EXPECT_EQ(YouthManager::GetAllScholars().size(), 21u);
+}
+
+TEST_F(SquadRules, LeaguesLimitForeignPlayers)
+{
+    struct Case
+    {
+        Country league, players;
+        int count;
+        Country newcomer;
+        ForeignPlayerPolicy answer;
+    };
+    using enum ForeignPlayerPolicy;
+    const Case cases[] = {
+        {Country::Germany, Country::Germany, 11, Country::Brazil, Min12NationalPlayers},
+        {Country::Germany, Country::Germany, 12, Country::Brazil, NoRestriction},
+        {Country::France, Country::Nigeria, 9, Country::Brazil, NoRestriction},
+        {Country::France, Country::Brazil, 6, Country::Nigeria, Max6NonEU},
+        {Country::France, Country::Brazil, 6, Country::Spain, NoRestriction},
+        {Country::Argentina, Country::Brazil, 8, Country::Spain, Max8Foreign},
+        {Country::Argentina, Country::Brazil, 8, Country::Argentina, NoRestriction},
+        {Country::Portugal, Country::Brazil, 25, Country::Brazil, NoRestriction},
+    };
+    int id = 0;
+    for (const Case& each : cases)
+    {
+        Club& club = AddClub(++id, each.league);
+        for (int i = 0; i < each.count; ++i)
+            AddPlayer(100 * id + i, &club)._countryID = each.players;
+        Player& newcomer = AddPlayer(100 * id + 99, nullptr);
+        newcomer._countryID = each.newcomer;
+        EXPECT_EQ(club.CanClubSignPlayer(newcomer), each.answer) << engine::NameOf(each.league) << id;
+    }
+}
+
+TEST_F(SquadRules, WhoIsNotUsedRefusesANewContract)
+{
+    struct Case
+    {
+        Date today;
+        float overall;
+        int age, daysLeft;
+        int played, available, lastSeason;
+        bool refuses;
+    };
+    // Good players decide a month before a deadline that depends on class and age, the others two weeks before the end.
+    const Case cases[] = {
+        {Date(2027, 2, 1), 75, 27, 75 + 15 + 27 + 30, 5, 20, 0, true},
+        {Date(2027, 2, 1), 75, 27, 75 + 15 + 27 + 30, 10, 20, 0, false},
+        {Date(2027, 2, 1), 75, 27, 75 + 15 + 27 + 31, 5, 20, 0, false},
+        {Date(2027, 2, 1), 75, 20, 75 + 15 + 20 + 30, 5, 20, 0, false},
+        {Date(2027, 6, 16), 60, 27, 14, 0, 0, 10, true},
+        {Date(2027, 6, 16), 60, 27, 14, 0, 0, 30, false},
+    };
+    Club& club = AddFullTeam(1);
+    club._clubRating = 70;
+    GiveUser(club, UserRole::Director);
+    int id = 0;
+    for (const Case& each : cases)
+    {
+        DateManager::SetDate(each.today);
+        Player& player = AddPlayer(++id, &club, CM, each.overall, each.age);
+        player._contractEndDate = each.today.AddDays(each.daysLeft);
+        player._seasonStats._matchesPlayed = static_cast<std::uint8_t>(each.played);
+        player._seasonStats._matchesAvailableForSelection = static_cast<std::uint8_t>(each.available);
+        player._seasonStatsHistorical._matchesPlayed = static_cast<std::uint8_t>(each.lastSeason);
+        club._squadController->CheckForAndWarnAboutEndingContracts();
+        EXPECT_EQ(player.GetWontRenewContract(), each.refuses) << "case " << id;
+    }
+}
+
+TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)
+{
+    Club& club = AddFullTeam(1);
+    for (int i = 1; i <= 14 * 4; ++i)
+        AddPlayer(i, nullptr, static_cast<PlayingPosition>(i % 14), static_cast<float>(60 + i % 10));
+    club._squadController->RandomizeRoster(62, 67);
+    EXPECT_THAT(club._squadController->GetPlayerCount(), testing::AllOf(testing::Ge(11), testing::Le(13)));
+    for (const Player* player : club._squadController->_allPlayers)
+    {
+        EXPECT_GE(player->_overall, 62);
+        EXPECT_LE(player->_overall, 67);
+        EXPECT_GE(player->GetTimeInJob(), 365);
+    }
+}
