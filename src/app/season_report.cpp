@@ -11,6 +11,7 @@
 #include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
+#include "world/util/world_summary.h"
 
 #include <fmt/core.h>
 #include <sys/resource.h>
@@ -41,10 +42,34 @@ ordered_json Describe(const League& league)
             {"table", std::move(table)}};
 }
 
-ordered_json Describe(const CupData& cup)
+/// Every cup of the world: domestic, between champions, and abroad.
+ordered_json DescribeCups()
 {
-    const Club* winner = cup.GetCupWinner();
-    return {{"id", static_cast<int>(cup._compID)}, {"name", cup.Name()}, {"winner", winner ? winner->_clubName : ""}};
+    ordered_json cups = ordered_json::array();
+    for (int id = static_cast<int>(CompetitionID::ArgentinaCup1); id <= static_cast<int>(CompetitionID::SuperCup); ++id)
+    {
+        const auto competition = static_cast<CompetitionID>(id);
+        const Club* winner = CompetitionManager::GetCompetitionWinner(competition);
+        cups.push_back({{"id", id},
+                        {"name", CompetitionManager::GetCompetitionName(competition)},
+                        {"winner", winner ? winner->_clubName : ""}});
+    }
+    return cups;
+}
+
+ordered_json Describe(const WorldSummary& world)
+{
+    ordered_json tiers = ordered_json::array();
+    for (const WorldSummary::Tier& tier : world.tiers)
+        tiers.push_back({{"tier", tier.tier},
+                         {"clubs", tier.clubs},
+                         {"fans", tier.fans},
+                         {"rating", tier.rating},
+                         {"age", tier.age},
+                         {"wages", tier.wages},
+                         {"income", tier.income}});
+    return {{"clubs", world.clubs},     {"players", world.players}, {"freeAgents", world.freeAgents},
+            {"retired", world.retired}, {"staff", world.staff},     {"tiers", std::move(tiers)}};
 }
 
 // The most that the game has needed since it was started.
@@ -93,7 +118,11 @@ const League* UsersLeague()
 }
 }
 
-SeasonReport::SeasonReport(std::uint64_t seed) : _seed(seed) {}
+SeasonReport::SeasonReport(std::uint64_t seed) : _seed(seed)
+{
+    if (const DataManager* data = DataManager::Instance())
+        _world = Describe(WorldSummary::Of(*data));
+}
 
 void SeasonReport::AddMatch(const Fixture& match, bool inFull)
 {
@@ -113,18 +142,16 @@ void SeasonReport::AddMatch(const Fixture& match, bool inFull)
 
 void SeasonReport::AddSeason(int year, int days)
 {
-    ordered_json leagues = ordered_json::array(), cups = ordered_json::array();
+    ordered_json leagues = ordered_json::array();
     for (const auto& league : CompetitionManager::Leagues)
         leagues.push_back(Describe(*league));
-    for (const auto& cup : CompetitionManager::Cups)
-        cups.push_back(Describe(*cup));
     const Matches simulated = std::exchange(_simulated, {}), instant = std::exchange(_instant, {});
 
     const DataManager* data = DataManager::Instance();
     _seasons.push_back({{"year", year},
                         {"days", days},
                         {"leagues", std::move(leagues)},
-                        {"cups", std::move(cups)},
+                        {"cups", DescribeCups()},
                         {"matches",
                          {{"simulated",
                            {{"played", simulated.played},
@@ -135,25 +162,24 @@ void SeasonReport::AddSeason(int year, int days)
                             {"reds", simulated.reds}}},
                           {"instant", {{"played", instant.played}, {"scores", instant.scores}}}}},
                         {"players", data ? data->Players.size() : 0},
-                        {"staff", data ? data->Staffs.size() : 0}});
+                        {"staff", data ? data->Staffs.size() : 0},
+                        {"world", data ? Describe(WorldSummary::Of(*data)) : ordered_json()}});
 }
 
 std::string SeasonReport::ToText() const
 {
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - _start;
-    const ordered_json report = {{"seed", _seed},
-                                 {"seconds", passed.count()},
-                                 {"memoryMB", MemoryMB()},
-                                 {"seasons", _seasons},
-                                 {"pending", engine::PendingPlace::Counts()}};
+    const ordered_json report = {{"seed", _seed},          {"seconds", passed.count()},
+                                 {"memoryMB", MemoryMB()}, {"world", _world},
+                                 {"seasons", _seasons},    {"pending", engine::PendingPlace::Counts()}};
     return report.dump(1) + "\n";
 }
 
 bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role)
 {
     const ScratchFolder scratch;
-    SeasonReport report(seed);
     UnattendedPlay::StartNewGame();
+    SeasonReport report(seed);
     if (role)
         UnattendedPlay::TakeJob(*role);
 

@@ -31,6 +31,7 @@ private:
     };
 
     std::uint64_t _seed;
+    nlohmann::ordered_json _world; // as the first season found it
     std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
     Matches _simulated, _instant; // of the running season
     nlohmann::ordered_json _seasons = nlohmann::ordered_json::array();

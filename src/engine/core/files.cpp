@@ -287,11 +287,14 @@ Files::Path Files::ShippedFolder()
     return TheFolders().shipped;
 }
 
+// What the build makes from the shipped files, the world above all, stays in the build folder until it is packaged.
 FileRequest::FileRequest(const std::string& name)
 {
+    const Path shipped = Files::ShippedFolder() / name;
+    const Path made = Path(BUILT_DATA) / name;
     try
     {
-        _data = Files::Read(Files::ShippedFolder() / name);
+        _data = Files::Read(!Files::Exists(shipped) && Files::Exists(made) ? made : shipped);
     }
     catch (const std::exception& error)
     {
