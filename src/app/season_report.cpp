@@ -67,6 +67,7 @@ ordered_json Describe(const WorldSummary& world)
                          {"rating", tier.rating},
                          {"age", tier.age},
                          {"wages", tier.wages},
+                         {"wageBudget", tier.wageBudget},
                          {"income", tier.income}});
     return {{"clubs", world.clubs},     {"players", world.players}, {"freeAgents", world.freeAgents},
             {"retired", world.retired}, {"staff", world.staff},     {"tiers", std::move(tiers)}};

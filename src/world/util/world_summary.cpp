@@ -13,7 +13,7 @@ WorldSummary WorldSummary::Of(const DataManager& world)
     struct Sums
     {
         int clubs = 0, players = 0;
-        double fans = 0, rating = 0, age = 0, wages = 0, income = 0;
+        double fans = 0, rating = 0, age = 0, wages = 0, wageBudget = 0, income = 0;
     };
     std::map<int, Sums> tiers;
     for (const Club* club : world.Clubs)
@@ -21,6 +21,7 @@ WorldSummary WorldSummary::Of(const DataManager& world)
         Sums& sums = tiers[club->_tier];
         ++sums.clubs;
         sums.fans += club->_fanbase;
+        sums.wageBudget += club->_financeController->GetTotalWageBudget();
         sums.income += club->_financeController->_lastYearsRevenue;
     }
 
@@ -44,10 +45,10 @@ WorldSummary WorldSummary::Of(const DataManager& world)
     for (const auto& [tier, sums] : tiers)
     {
         const double clubs = sums.clubs, players = std::max(sums.players, 1);
-        summary.tiers.push_back({tier, sums.clubs, static_cast<int>(sums.fans / clubs),
-                                 static_cast<float>(sums.rating / players), static_cast<float>(sums.age / players),
-                                 static_cast<std::int64_t>(sums.wages / clubs),
-                                 static_cast<std::int64_t>(sums.income / clubs)});
+        summary.tiers.push_back(
+            {tier, sums.clubs, static_cast<int>(sums.fans / clubs), static_cast<float>(sums.rating / players),
+             static_cast<float>(sums.age / players), static_cast<std::int64_t>(sums.wages / clubs),
+             static_cast<std::int64_t>(sums.wageBudget / clubs), static_cast<std::int64_t>(sums.income / clubs)});
     }
     return summary;
 }
@@ -56,9 +57,9 @@ std::string WorldSummary::ToText() const
 {
     std::string text = fmt::format("{} clubs, {} players, {} free agents, {} retired, {} staff\n", clubs, players,
                                    freeAgents, retired, staff);
-    text += "tier clubs      fans rating  age  wages a year  income a year\n";
+    text += "tier clubs      fans rating  age  wages a year    wage budget  income a year\n";
     for (const Tier& tier : tiers)
-        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14}\n", tier.tier, tier.clubs, tier.fans,
-                            tier.rating, tier.age, tier.wages, tier.income);
+        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14} {:14}\n", tier.tier, tier.clubs, tier.fans,
+                            tier.rating, tier.age, tier.wages, tier.wageBudget, tier.income);
     return text;
 }

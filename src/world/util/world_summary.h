@@ -18,7 +18,7 @@ struct WorldSummary
 
         int tier = 0, clubs = 0, fans = 0;
         float rating = 0, age = 0;
-        std::int64_t wages = 0, income = 0; // a year
+        std::int64_t wages = 0, wageBudget = 0, income = 0; // a year; income is last season's
 
         template <class Archive>
         void JsonFields(Archive& io)
@@ -29,6 +29,7 @@ struct WorldSummary
             io("rating", rating);
             io("age", age);
             io("wages", wages);
+            io("wageBudget", wageBudget);
             io("income", income);
         }
     };
