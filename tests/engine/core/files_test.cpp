@@ -53,13 +53,13 @@ TEST(Files, ShippedFilesArriveOrTellWhyNot)
     const auto before = Files::ShippedFolder();
     Files::UseShippedFolder(folder.Path());
     const FileRequest players("DataSet1/PlayerBinary.rud");
-    const FileRequest missing("DataSet2/PlayerBinary.rud");
+    const FileRequest missing("DataSet3/PlayerBinary.rud");
     Files::UseShippedFolder(before);
 
     EXPECT_TRUE(players.IsDone() && missing.IsDone());
     EXPECT_EQ(players.Data().size(), 7u);
     EXPECT_EQ(players.Error(), "");
-    EXPECT_THAT(missing.Error(), testing::HasSubstr("DataSet2/PlayerBinary.rud"));
+    EXPECT_THAT(missing.Error(), testing::HasSubstr("DataSet3/PlayerBinary.rud"));
 }
 
 TEST(Files, OwnFoldersFollowTheSystemUnlessOneIsChosen)
