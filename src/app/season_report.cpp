@@ -68,7 +68,10 @@ ordered_json Describe(const WorldSummary& world)
                          {"age", tier.age},
                          {"wages", tier.wages},
                          {"wageBudget", tier.wageBudget},
-                         {"income", tier.income}});
+                         {"income", tier.income},
+                         {"squad", tier.squad},
+                         {"smallestSquad", tier.smallestSquad},
+                         {"largestSquad", tier.largestSquad}});
     return {{"clubs", world.clubs},     {"players", world.players}, {"freeAgents", world.freeAgents},
             {"retired", world.retired}, {"staff", world.staff},     {"tiers", std::move(tiers)}};
 }

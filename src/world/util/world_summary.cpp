@@ -7,12 +7,14 @@
 
 #include <fmt/format.h>
 #include <map>
+#include <ranges>
 
 WorldSummary WorldSummary::Of(const DataManager& world)
 {
     struct Sums
     {
         int clubs = 0, players = 0;
+        std::map<const Club*, int> squads;
         double fans = 0, rating = 0, age = 0, wages = 0, wageBudget = 0, income = 0;
     };
     std::map<int, Sums> tiers;
@@ -20,6 +22,7 @@ WorldSummary WorldSummary::Of(const DataManager& world)
     {
         Sums& sums = tiers[club->_tier];
         ++sums.clubs;
+        sums.squads[club] = 0;
         sums.fans += club->_fanbase;
         sums.wageBudget += club->_financeController->GetTotalWageBudget();
         sums.income += club->_financeController->_lastYearsRevenue;
@@ -37,6 +40,7 @@ WorldSummary WorldSummary::Of(const DataManager& world)
             continue;
         Sums& sums = tiers[player->_currentClub->_tier];
         ++sums.players;
+        ++sums.squads[player->_currentClub];
         sums.rating += player->_overall;
         sums.age += player->GetAge();
         sums.wages += player->Wage() * 52.0;
@@ -45,10 +49,12 @@ WorldSummary WorldSummary::Of(const DataManager& world)
     for (const auto& [tier, sums] : tiers)
     {
         const double clubs = sums.clubs, players = std::max(sums.players, 1);
+        const auto [smallest, largest] = std::ranges::minmax(sums.squads | std::views::values);
         summary.tiers.push_back(
             {tier, sums.clubs, static_cast<int>(sums.fans / clubs), static_cast<float>(sums.rating / players),
              static_cast<float>(sums.age / players), static_cast<std::int64_t>(sums.wages / clubs),
-             static_cast<std::int64_t>(sums.wageBudget / clubs), static_cast<std::int64_t>(sums.income / clubs)});
+             static_cast<std::int64_t>(sums.wageBudget / clubs), static_cast<std::int64_t>(sums.income / clubs),
+             static_cast<float>(sums.players / clubs), smallest, largest});
     }
     return summary;
 }
@@ -57,9 +63,10 @@ std::string WorldSummary::ToText() const
 {
     std::string text = fmt::format("{} clubs, {} players, {} free agents, {} retired, {} staff\n", clubs, players,
                                    freeAgents, retired, staff);
-    text += "tier clubs      fans rating  age  wages a year    wage budget  income a year\n";
+    text += "tier clubs      fans rating  age  wages a year    wage budget  income a year  squads\n";
     for (const Tier& tier : tiers)
-        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14} {:14}\n", tier.tier, tier.clubs, tier.fans,
-                            tier.rating, tier.age, tier.wages, tier.wageBudget, tier.income);
+        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14} {:14} {:5.1f} ({} to {})\n", tier.tier,
+                            tier.clubs, tier.fans, tier.rating, tier.age, tier.wages, tier.wageBudget, tier.income,
+                            tier.squad, tier.smallestSquad, tier.largestSquad);
     return text;
 }

@@ -19,6 +19,8 @@ struct WorldSummary
         int tier = 0, clubs = 0, fans = 0;
         float rating = 0, age = 0;
         std::int64_t wages = 0, wageBudget = 0, income = 0; // a year; income is last season's
+        float squad = 0;                                    // players
+        int smallestSquad = 0, largestSquad = 0;
 
         template <class Archive>
         void JsonFields(Archive& io)
@@ -31,6 +33,9 @@ struct WorldSummary
             io("wages", wages);
             io("wageBudget", wageBudget);
             io("income", income);
+            io("squad", squad);
+            io("smallestSquad", smallestSquad);
+            io("largestSquad", largestSquad);
         }
     };
 
