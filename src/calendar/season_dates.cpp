@@ -55,6 +55,8 @@ void GameController::ProcessSeasonDates(Date today)
         SeasonContractUpdates();
         CheckAcademyForFirstTeamPlayers();
     }
+    if (today.Day() == 9)
+        RenegotiateStaffContracts(isFirstSeason);
     if (!_myClub)
         return;
 
@@ -66,9 +68,6 @@ void GameController::ProcessSeasonDates(Date today)
         break;
     case 8:
         _myClub->_staffController->RetireRetirees(isFirstSeason);
-        break;
-    case 9:
-        RenegotiateStaffContracts(isFirstSeason);
         break;
     case 15:
         if (User().GetTimeInCurrentJob() > kDaysInJobForYouthIntake)

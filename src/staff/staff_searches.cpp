@@ -10,7 +10,6 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <span>
 
 using engine::Random;
 
@@ -24,17 +23,40 @@ struct Candidate
 {
     Staff* person;
     float rating; // for the role
+    int place;    // in the world's list
 };
 
-/// Free managers and coaches, and those who have been in their job for a while.
-std::vector<Candidate> GatherCandidates(StaffType role)
+/// Free managers and coaches, and those who have been in their job for a while, by their rating in whole points:
+/// hundreds of clubs search, and each looks at a few points of the scale only.
+class Candidates
 {
-    std::vector<Candidate> pool;
-    for (Staff* person : DataManager::Instance()->_managersOrdered)
-        if (person->_clubID == Club::FREE_AGENT || person->GetTimeInJob() > kDaysInJobBeforeMoving)
-            pool.push_back({person, person->GetRatingForRole(role)});
-    return pool;
-}
+public:
+    explicit Candidates(StaffType role)
+    {
+        int place = 0;
+        for (Staff* person : DataManager::Instance()->_managersOrdered)
+            if (person->_clubID == Club::FREE_AGENT || person->GetTimeInJob() > kDaysInJobBeforeMoving)
+            {
+                const float rating = person->GetRatingForRole(role);
+                _byRating[Points(rating)].push_back({person, rating, place++});
+            }
+    }
+
+    template <class Look>
+    void Between(float lowest, float highest, Look look) const
+    {
+        for (std::size_t points = Points(lowest); points <= Points(highest); ++points)
+            for (const Candidate& candidate : _byRating[points])
+                if (candidate.rating >= lowest && candidate.rating <= highest)
+                    look(candidate);
+    }
+
+private:
+    static constexpr int kBest = 100;
+    static std::size_t Points(float rating) { return std::clamp(engine::Truncate(rating), 0, kBest); }
+
+    std::array<std::vector<Candidate>, kBest + 1> _byRating;
+};
 
 /// Employed people want a raise; when their contract runs out, hardly a cut. After a long search a computer club looks
 /// among free agents only.
@@ -60,12 +82,18 @@ bool IsSuitable(const Staff& person, const StaffSearchRequest& search)
 class Applications
 {
 public:
-    Applications(StaffSearchRequest& search, std::span<const Candidate> pool) : _search(search)
+    Applications(StaffSearchRequest& search, const Candidates& pool) : _search(search)
     {
         float lowest, highest;
         StaffTransferMarket::GetSearchRequestMinMaxRating(search, lowest, highest);
-        for (const Candidate& candidate : pool)
-            Consider(candidate, lowest, highest);
+        std::vector<Candidate> suitable;
+        pool.Between(lowest, highest + 2, [&](const Candidate& candidate) {
+            if (IsConsidered(candidate, highest))
+                suitable.push_back(candidate);
+        });
+        std::ranges::sort(suitable, {}, &Candidate::place);
+        for (const Candidate& candidate : suitable)
+            PutOnShortlist(candidate);
         if (_best)
         {
             std::erase(_shortlist, _best);
@@ -98,16 +126,19 @@ private:
     }
 
     /// Free agents may be a little better than the club hopes for.
-    void Consider(const Candidate& candidate, float lowest, float highest)
+    bool IsConsidered(const Candidate& candidate, float highest) const
     {
-        const auto [person, rating] = candidate;
-        const bool isFree = person->_clubID == Club::FREE_AGENT;
-        if (rating < lowest || rating > highest + (isFree ? 2.0f : 0.0f) || (isFree && IsRuledOut(*person)) ||
-            !IsSuitable(*person, _search))
-            return;
+        const bool isFree = candidate.person->_clubID == Club::FREE_AGENT;
+        return (isFree ? !IsRuledOut(*candidate.person) : candidate.rating <= highest) &&
+               IsSuitable(*candidate.person, _search);
+    }
+
+    void PutOnShortlist(const Candidate& candidate)
+    {
+        const auto [person, rating, place] = candidate;
         _shortlist.push_back(person);
         const auto best = static_cast<float>(_bestRating);
-        if (isFree && (rating > best || (rating == best && Random::Between(0, 1) == 1)))
+        if (person->_clubID == Club::FREE_AGENT && (rating > best || (rating == best && Random::Between(0, 1) == 1)))
         {
             _best = person;
             _bestRating = engine::Truncate(rating);
@@ -142,7 +173,7 @@ private:
     int _count = 0;
 };
 
-void Search(StaffSearchRequest& search, std::span<const Candidate> pool)
+void Search(StaffSearchRequest& search, const Candidates& pool)
 {
     ++search._totalDays;
     if (++search._searchDuration <= kDaysBeforeApplications)
@@ -171,7 +202,7 @@ void StaffTransferMarket::ProcessSearches()
                       [](const StaffSearch& search) { return search->_stage == TransferStage::AwaitingDeletion; });
         if (!StaffController::IsKeyRole(role) || searches.empty())
             continue;
-        const std::vector<Candidate> pool = GatherCandidates(role);
+        const Candidates pool(role);
         for (auto search = searches.rbegin(); search != searches.rend(); ++search)
             if ((*search)->_requestee && (*search)->_requestee != MyClub() && (*search)->_active)
                 Search(**search, pool);
