@@ -7,8 +7,11 @@
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
+#include "squad/squad_controller.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 using engine::RoutineClock;
@@ -43,6 +46,41 @@ public:
 private:
     engine::Node& _strip;
 };
+
+void RenewContracts(Club& club)
+{
+    for (Player* player : club._squadController->_allPlayers)
+    {
+        if (player->IsOnLoan() || player->GetWontRenewContract() ||
+            player->GetContractExpiryYear() > DateManager::gameDate.Year())
+            continue;
+        int agentDemands = 0, wage = 0;
+        player->GetNewMinimumAndAgentDemands(&club, agentDemands, wage);
+        player->SetWage(static_cast<float>(wage));
+        player->ExtendContract(player->GetRandomTerm(), -1);
+    }
+}
+
+/// Scholars first, then young men from elsewhere.
+void FillGaps(Club& club)
+{
+    constexpr int kAge = 22;
+    std::vector<Player*> players = club._squadController->_allPlayers;
+    const FormationID formation = club.GetStaffMember(StaffType::Manager)->_preferredFormation;
+    for (const PlayingPosition position : SquadController::GetRequirementsFromPlayers(formation, players, 0))
+        club._squadController->PromoteYouthPlayer(position, false, kAge);
+}
+
+/// What every user does for his squad, or he would soon have none.
+void LookAfterSquad(Club& club, Date today)
+{
+    if (today.Day() != 1)
+        return;
+    if (today.Month() == 5)
+        RenewContracts(club);
+    else if (today.Month() == 7 || today.Month() == 1)
+        FillGaps(club);
+}
 
 /// One step of the user: a match, or days until something halts them. False when time stands still.
 bool GoOn(GameController& game)
@@ -110,6 +148,8 @@ bool UnattendedPlay::Until(Date day)
     GameController& game = *GameController::Instance();
     const NoScreen noScreen;
     const auto haltOnDay = DateManager::DateChanged.Subscribe([&] {
+        if (Club* club = MyClub())
+            LookAfterSquad(*club, DateManager::gameDate);
         if (DateManager::gameDate >= day)
             game.HaltAdvance();
     });

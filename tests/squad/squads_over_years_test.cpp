@@ -17,6 +17,7 @@ std::map<int, WorldSummary::Tier> Tiers()
 
 TEST_F(SquadsOverYears, StayFootballTeams)
 {
+    UnattendedPlay::TakeJob(UserRole::Director);
     const auto start = Tiers();
     for (int year = 2027; year <= 2029; ++year)
     {
