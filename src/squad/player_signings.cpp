@@ -278,7 +278,7 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
     const Date today = DateManager::gameDate;
     if (term == -1)
         term = hiree->GetRandomTerm();
-    hiree->SetContract(today, Date(today.Year() + term, 7, 1));
+    hiree->SetContract(today, Date(today.Year() + term, 6, 30));
     FinanceController& accounts = *_club->_financeController;
     if (withAlternateSigningOnFee >= 1)
         accounts.PaySigningOnFee(withAlternateSigningOnFee);

@@ -95,6 +95,6 @@ void SquadController::RandomizeRoster(int min, int max)
     for (Player* player : chosen)
     {
         Hire(player, WageFor(*player, average, _club->_financeController->GetAverageWage()), 0, -1, -1);
-        player->SetContract(today.AddYears(-1), Date(today.Year() + TermFor(player->GetAge()), 7, 1));
+        player->SetContract(today.AddYears(-1), Date(today.Year() + TermFor(player->GetAge()), 6, 30));
     }
 }

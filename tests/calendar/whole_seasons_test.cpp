@@ -1,4 +1,5 @@
 #include "calendar/shipped_game.h"
+#include "squad/squad_controller.h"
 
 using engine::Files;
 using testing::ElementsAre;
@@ -78,8 +79,9 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
     }
 }
 
-// A loaded game counts ratings anew and may play the matches of a day in another order. Neither may matter here, so the
-// ratings are always fresh, and every match of a day has the same luck.
+// A loaded game counts ratings anew, lists each squad in the order of the world, and may play the matches of a day in
+// another order. None of it may matter here, so ratings and lists are always fresh, and every match of a day has the
+// same luck.
 TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
 {
     std::vector<Moment> ends;
@@ -99,7 +101,10 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
                 UnattendedPlay::LoadGame();
             }
             for (Club* club : DataManager::Instance()->Clubs)
+            {
                 club->_clubRating = club->_staffRating = -1;
+                club->_squadController->_allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
+            }
             restoreLuck();
         }
         ends.emplace_back();

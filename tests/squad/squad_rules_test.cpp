@@ -89,7 +89,7 @@ TEST_F(SquadRules, ATransferMovesThePlayerAndEverythingAboutHim)
     EXPECT_EQ(std::ranges::count(seller._squadController->_allPlayers, &star), 0);
     EXPECT_EQ(std::ranges::count(buyer._squadController->_allPlayers, &star), 1);
     EXPECT_EQ(star.Wage(), 12'000);
-    EXPECT_EQ(star._contractEndDate, Date(2029, 7, 1));
+    EXPECT_EQ(star._contractEndDate, Date(2029, 6, 30));
     EXPECT_EQ(star._seasonStats._matchesPlayed + star._totalMatchesPlayedForClub, 0);
     EXPECT_GT(star._shirtNumber, 0);
     EXPECT_TRUE(star.IsTransferLocked()) << "nobody is sold on in the same window";

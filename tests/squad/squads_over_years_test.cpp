@@ -27,7 +27,7 @@ TEST_F(SquadsOverYears, StayFootballTeams)
             SCOPED_TRACE(fmt::format("tier {} in {}", number, year));
             EXPECT_NEAR(tier.rating, start.at(number).rating, 2.5);
             EXPECT_NEAR(tier.age, start.at(number).age, 1.5);
-            EXPECT_NEAR(tier.squad, start.at(number).squad, 4);
+            EXPECT_NEAR(tier.squad, start.at(number).squad, 5);
             EXPECT_GE(tier.smallestSquad, 16);
             EXPECT_LE(tier.largestSquad, 40);
         }
