@@ -9,6 +9,7 @@
 
 namespace
 {
+/// The bottom is the top read backwards: when clubs share a place, none of them belongs to both halves or to neither.
 void OrderBy(CupData::RankPref preference, std::vector<Club*>& clubs)
 {
     switch (preference)
@@ -17,7 +18,8 @@ void OrderBy(CupData::RankPref preference, std::vector<Club*>& clubs)
         std::ranges::stable_sort(clubs, {}, &Club::_lastSeasonRank);
         break;
     case CupData::RankPref::Bottom:
-        std::ranges::stable_sort(clubs, std::greater(), &Club::_lastSeasonRank);
+        std::ranges::stable_sort(clubs, {}, &Club::_lastSeasonRank);
+        std::ranges::reverse(clubs);
         break;
     case CupData::RankPref::Random:
         Utils::Shuffle(clubs);

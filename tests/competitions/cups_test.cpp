@@ -121,6 +121,27 @@ TEST_F(Cups, ReplayADrawAtTheOtherGround)
     EXPECT_EQ(tiers.count(6), 12u);
 }
 
+TEST_F(Cups, TakeEveryClubOfTheParallelLeagues)
+{
+    // Their clubs come from two tables, so two of them were in the middle: one belongs to each half.
+    constexpr int kMiddle = 6;
+    for (const int tier : {6, 7})
+    {
+        int clubs = 0;
+        for (Club* club : CompetitionManager::GetLeague(Country::England, tier)->_teams)
+            club->_lastSeasonRank = static_cast<std::int8_t>(++clubs / 2);
+    }
+    CupData& cup = StartCup(ID::EnglandCup1);
+    std::set<const Club*> entrants;
+    for (const int round : {1, 2, 3})
+        for (Fixture* match : GetRound(cup, round))
+        {
+            entrants.insert({match->_homeTeam, match->_awayTeam});
+            Play(*match, match->_homeTeam->_lastSeasonRank == kMiddle ? 0 : 2, 1);
+        }
+    EXPECT_EQ(entrants.size(), 16u + 24u + 24u + 24u);
+}
+
 TEST_F(Cups, CountBothLegsInWhateverOrder)
 {
     CupData& cup = StartCup(ID::RussiaCup1);
