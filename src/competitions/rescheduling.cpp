@@ -14,7 +14,6 @@ using Fixtures = FixtureManager::Fixtures;
 
 constexpr int kDaysWanted = 2; // between two matches of a club
 constexpr int kMostDaysForFinal = 30;
-constexpr int kDaysForReplay = 3;
 
 bool PlaysBetween(int clubID, Date from, Date to)
 {
@@ -45,7 +44,7 @@ std::optional<Date> LastPossibleDay(const Fixture& match)
         return {};
     const bool mayBeReplayed =
         match._replay == -1 && cup->GetRound(match._round)->_roundType == CupData::RoundType::ReplayOnDraw;
-    return nextRound->AddDays(mayBeReplayed ? -kDaysForReplay - 1 : -1);
+    return nextRound->AddDays(mayBeReplayed ? -CupData::kDaysUntilReplay - 1 : -1);
 }
 
 /// The days on which a match's clubs play, or may have to: a match that waits for its clubs could be theirs.
@@ -103,7 +102,7 @@ void FixtureManager::RescheduleGameIfCupClash(Fixture* newFixture, bool /*isRepl
     Fixtures clashes;
     for (const int club : {int{newFixture->_homeTeamID}, int{newFixture->_awayTeamID}})
         for (Fixture* clash : GetAllFixturesForClubBetweenDates(club, day.AddDays(-1), day.AddDays(1)))
-            if (clash != newFixture)
+            if (clash != newFixture && std::ranges::find(clashes, clash) == clashes.end())
                 clashes.push_back(clash);
     int daysToNearest = -1; // unset; a match of the day before counts as unset, too
     bool clashesWithCup = false;

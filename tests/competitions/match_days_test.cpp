@@ -47,6 +47,13 @@ TEST_F(MatchDays, LeagueMatchesMakeRoomForCups)
     EXPECT_EQ(league._matchDate, Date(2027, 1, 27)) << "three days from every other match";
     EXPECT_EQ(next._matchDate, Date(2027, 1, 23));
     EXPECT_EQ(last._matchDate, Date(2027, 5, 16));
+
+    // A match between the same two clubs stands in the way of both, and moves once.
+    Fixture& again = AddLeagueMatch(Date(2027, 3, 7), home, away);
+    AddLeagueMatch(Date(2027, 5, 16), away, home);
+    Fixture& secondCup = AddMatch(Date(2027, 3, 6), home, away, ID::SuperCup, FixtureType::SuperCup);
+    FixtureManager::RescheduleGameIfCupClash(&secondCup, false);
+    EXPECT_EQ(again._matchDate, Date(2027, 3, 10));
 }
 
 TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
