@@ -39,7 +39,7 @@ void TellExit(CompetitionID competition, float change)
     Tell(competition, TickerTapePanelType::MajorCompExit);
 }
 
-bool IsBetterThanMost(Club& club, const std::vector<CupEntry>& table)
+bool IsBetterThanAverage(Club& club, const std::vector<CupEntry>& table)
 {
     int total = 0;
     for (const CupEntry& row : table)
@@ -81,7 +81,8 @@ void ContinentalCompetition::LeaguePhaseComplete()
         else if (place <= kLastPlayoffPlace)
             Tell(_format.id, TickerTapePanelType::MajorCompPlayoff);
         else
-            TellExit(_format.id, IsBetterThanMost(*row._club, _leagueData) ? kOutAmongWeakerClubs : kOutInLeaguePhase);
+            TellExit(_format.id,
+                     IsBetterThanAverage(*row._club, _leagueData) ? kOutAmongWeakerClubs : kOutInLeaguePhase);
     }
 }
 

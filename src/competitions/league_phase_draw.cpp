@@ -49,7 +49,7 @@ constexpr Slots kMatchDays[8][18] = {
 // The second of two match days inside each pot of eight clubs.
 constexpr Slots kSecondDayInPot[] = {{1, 0}, {3, 2}, {4, 5}, {6, 7}};
 
-/// One pot at home against another. `shift` moves the guests, so that the return is against somebody else.
+/// One pot at home against another: the first club meets the one that stands `shift` places further on, and so on.
 struct PotMeeting
 {
     int home;

@@ -25,7 +25,7 @@ int AtDistance(const int (&amounts)[Size], int roundsToFinal)
 constexpr int kCupBroadcast[] = {2000000, 1000000, 400000, 250000, 200000, 150000, 100000, 80000, 75000, 0};
 constexpr int kThirdCupFinalBroadcast = 150000, kFourthCupFinalBroadcast = 100000;
 constexpr int kSuperCupBroadcast = 1000000;
-constexpr int kPlayoffSemiFinalBroadcast = 1000000, kPlayoffBroadcast = 2000000;
+constexpr int kPlayoffBroadcast = 2000000, kSecondPlayoffRoundBroadcast = 1000000;
 constexpr Country kBigMarkets[] = {Country::Argentina, Country::Brazil,  Country::US,    Country::England,
                                    Country::France,    Country::Germany, Country::Italy, Country::Spain};
 
@@ -127,9 +127,10 @@ int GetCupBroadcastMoney(const Fixture& fixture)
 
 int GetPlayoffBroadcastMoney(const Fixture& fixture)
 {
-    const int fee = fixture._round == 2 ? kPlayoffSemiFinalBroadcast : kPlayoffBroadcast;
+    const int fee = fixture._round == 2 ? kSecondPlayoffRoundBroadcast : kPlayoffBroadcast;
     const int tier = fixture._homeTeam ? fixture._homeTeam->GetTier(true) : 1;
-    return tier > 2 ? engine::Truncate<int>(Utils::RoundToSignificantFigure(static_cast<float>(fee / (tier - 1)))) : fee;
+    return tier > 2 ? engine::Truncate<int>(Utils::RoundToSignificantFigure(static_cast<float>(fee / (tier - 1))))
+                    : fee;
 }
 }
 
