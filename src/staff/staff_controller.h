@@ -10,9 +10,17 @@ class Staff;
 class StaffController
 {
 public:
+    struct CoachingTeam
+    {
+        float goalkeeping = 0, defence = 0, midfield = 0, attack = 0, setPieces = 0, overall = 0;
+    };
+    struct ManagementTeam
+    {
+        float reputation = 0, tactical = 0, playerDevelopment = 0, coaching = 0, manManagement = 0, overall = 0;
+    };
+
     static constexpr float standardBudgetMultiplier = 0.05f;
     static constexpr float poorHealthBudgetMultiplier = 0.06f;
-
     static constexpr int wageMultiplierWhenPromotingToManager = 2;
 
     std::array<Staff*, static_cast<std::size_t>(StaffType::Max)> _allStaff{};
@@ -47,8 +55,20 @@ public:
     int GetStaffRating();
     float GetStaffDevelopmentRating();
     float GetU21StaffDevelopmentRating();
+    CoachingTeam GetCoachingTeamRating();
+    ManagementTeam GetManagementTeamRating();
+    float GetCoachingLevel(PlayerRole playerRole);
+    float GetCommercialLevel();
+    int GetNumKeyStaffRolesUnfilled() const;
     int GetAverageStaffMorale() const;
+    void BoostStaffMoraleByAmount(float amount);
     void AdjustStaffMoraleForAnyClubMode();
+
+    // Who reports on a player: staff/staff_scouting.cpp
+    Staff* GetScoutForPlayer(const Player& player);
+    float GetScoutMod(const Player& player);
+    bool GetPotentialReportDetails(const Player& player, int& coinCost, int& days, int& expeditedCost,
+                                   float& expeditedDays);
 
     // Hiring and firing: staff/staff_hiring.cpp, staff_dismissal.cpp
     /// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee. Max keeps him in his role.

@@ -24,6 +24,8 @@ constexpr Weight kDevelopment[] = {
 constexpr Weight kU21Development[] = {
     {StaffType::HeadCoach, 1}, {StaffType::U23Manager, 4}, {StaffType::AcademyManager, 1}};
 
+float Together(float one, float other) { return std::min((one + other) * 0.5f * 1.05f, 100.0f); }
+
 float WeightedRating(StaffController& staff, std::span<const Weight> weights)
 {
     int sum = 0, total = 0;
@@ -77,4 +79,90 @@ void StaffController::AdjustStaffMoraleForAnyClubMode()
     for (Staff* member : _allStaff)
         if (member)
             member->_morale = std::clamp(member->_morale + stepDown, 45.0f, 85.0f);
+}
+
+/// Area by area: the head coach, and the specialist if there is one. Together they are a little more than the mean.
+StaffController::CoachingTeam StaffController::GetCoachingTeamRating()
+{
+    const Staff& coach = *GetStaffMember(StaffType::HeadCoach);
+    const auto area = [this](float own, StaffType specialist) {
+        return IsVacant(specialist) ? own : Together(own, static_cast<float>(Seat(specialist)->GetRating()));
+    };
+    CoachingTeam team;
+    team.goalkeeping = area(coach._attribute1, StaffType::GKCoach);
+    team.defence = area(coach._attribute2, StaffType::DefensiveCoach);
+    team.midfield = area(coach._attribute3, StaffType::PossessionCoach);
+    team.attack = area(coach._attribute4, StaffType::AttackingCoach);
+    team.setPieces = area(coach._attribute5, StaffType::SetPieceCoach);
+    team.overall = (team.goalkeeping + team.defence + team.midfield + team.attack + team.setPieces) / 5;
+    return team;
+}
+
+/// The manager and his assistants; the academy counts for the players' development, the coaches for the coaching.
+StaffController::ManagementTeam StaffController::GetManagementTeamRating()
+{
+    const Staff& manager = *GetStaffMember(StaffType::Manager);
+    const Staff& academy = *GetStaffMember(StaffType::AcademyManager);
+    const Staff* first = Seat(StaffType::AssistantManager1);
+    const Staff* second = Seat(StaffType::AssistantManager2);
+    const auto assistants = [&](float Staff::*attribute) {
+        if (first && second)
+            return Together(first->*attribute, second->*attribute);
+        const Staff* only = first ? first : second;
+        return only ? only->*attribute : 0;
+    };
+    const auto both = [&](float Staff::*attribute) { return assistants(attribute) + manager.*attribute; };
+
+    ManagementTeam team;
+    team.reputation = both(&Staff::_attribute1) / 2;
+    team.tactical = both(&Staff::_attribute2) / 2;
+    const float development = both(&Staff::_attribute3) + 2 * academy._attribute3;
+    const Staff* u23 = Seat(StaffType::U23Manager);
+    team.playerDevelopment = u23 ? (development + 2 * u23->_attribute3) / 6 : development / 4;
+    team.coaching = (both(&Staff::_attribute4) + 2 * GetCoachingTeamRating().overall) / 4;
+    team.manManagement = both(&Staff::_attribute5) / 2;
+    team.overall = (team.reputation + team.tactical + team.playerDevelopment + team.coaching + team.manManagement) / 5;
+    return team;
+}
+
+float StaffController::GetCoachingLevel(PlayerRole playerRole)
+{
+    const CoachingTeam coaches = GetCoachingTeamRating();
+    const float development = GetManagementTeamRating().playerDevelopment;
+    const auto with = [development](float area) { return (area + development) / 2; };
+    switch (playerRole)
+    {
+    case PlayerRole::GoalKeeper:
+        return with(coaches.goalkeeping);
+    case PlayerRole::Defender:
+        return with(coaches.defence);
+    case PlayerRole::Midfielder:
+        return with(coaches.midfield);
+    case PlayerRole::Forward:
+        return with(coaches.attack);
+    default:
+        return with(coaches.overall);
+    }
+}
+
+/// From 0 to 1. Without a commercial manager the manager does it on the side.
+float StaffController::GetCommercialLevel()
+{
+    if (const Staff* commercial = Seat(StaffType::CommercialManager))
+        return 0.01f * static_cast<float>(commercial->GetRating());
+    return 0.0075f * static_cast<float>(GetStaffMember(StaffType::Manager)->GetRating());
+}
+
+/// Of manager, assistant manager, head coach and academy manager.
+int StaffController::GetNumKeyStaffRolesUnfilled() const
+{
+    return IsVacant(StaffType::Manager) + !IsReal(GetAssistantManager()) + IsVacant(StaffType::HeadCoach) +
+           IsVacant(StaffType::AcademyManager);
+}
+
+void StaffController::BoostStaffMoraleByAmount(float amount)
+{
+    for (Staff* member : _allStaff)
+        if (member)
+            member->_morale = std::min(member->_morale + amount, 100.0f);
 }

@@ -151,3 +151,31 @@ TEST_F(MyStaff, PlayersGoOnAsStaff)
     EXPECT_EQ(coach->GetContractExpiryYear(), 2027);
     EXPECT_NE(veteran._currentClub, &club);
 }
+
+TEST_F(MyStaff, SpecialistsLiftTheCoaching)
+{
+    AddStaff(1, &club, StaffType::HeadCoach, 100);
+    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 100);
+    AddStaff(2, &club, StaffType::GKCoach, 90);
+    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 99.75f);
+    AddStaff(3, &club, StaffType::GKCoach, 95);
+    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 100);
+    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().attack, 100);
+}
+
+TEST_F(MyStaff, APotentialReportFromAbroadIsCheaperWithAScoutThere)
+{
+    Player& foreigner = AddPlayer(9, &AddClub(5, Country::Spain));
+    int coins = -1, days, expedited;
+    float expeditedDays;
+    EXPECT_FALSE(staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays));
+    AddStaff(1, &club, StaffType::HeadScout);
+    EXPECT_TRUE(staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays));
+    EXPECT_EQ(coins, 2);
+    AddStaff(2, &club, StaffType::OverseasScout);
+    staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays);
+    EXPECT_EQ(coins, 1);
+    club._scoutingLevel = 6;
+    staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays);
+    EXPECT_EQ(coins, 0);
+}
