@@ -85,13 +85,16 @@ void PlayIfMissed(Fixture& match)
     match._played = true;
 }
 
-/// Clubs of another country or division that are not yet among the opponents.
-std::vector<Club*> Opponents(const Club& club, const Countries& countries, const std::vector<const Club*>& opponents)
+bool PlaysOn(const Club* club, Date day) { return FixtureManager::GetFixtureForClubOnDate(club, day) != nullptr; }
+
+/// Clubs of another country or division that are free on this day and not yet among the opponents.
+std::vector<Club*> Opponents(const Club& club, const Countries& countries, const std::vector<const Club*>& opponents,
+                             Date day)
 {
     std::vector<Club*> pool;
     for (Club* other : DataManager::Instance()->Clubs)
         if (Holds(countries, other->_countryID) && std::ranges::find(opponents, other) == opponents.end() &&
-            (other->_countryID != club._countryID || other->_tier != club._tier))
+            (other->_countryID != club._countryID || other->_tier != club._tier) && !PlaysOn(other, day))
             pool.push_back(other);
     return pool;
 }
@@ -166,11 +169,16 @@ void FixtureManager::GenerateFriendlies(Club* userClub, bool teamSwitch, bool /*
         const Date day = GetGameDateFromTargetDate(dates[i]);
         if (std::ranges::find(existing, day, &Fixture::GetMatchDate) != existing.end())
             break;
+        if (PlaysOn(club, day)) // for a super cup
+            continue;
         if (i == 2 && club->_tier <= 2)
             countries = FarOpponents(club->_countryID);
         if (i < std::size(kStrength))
-            candidates = RatedAround(Opponents(*club, countries, opponents), club->GetClubRating() + kStrength[i].first,
-                                     club->GetClubRating() + kStrength[i].second);
+            candidates =
+                RatedAround(Opponents(*club, countries, opponents, day), club->GetClubRating() + kStrength[i].first,
+                            club->GetClubRating() + kStrength[i].second);
+        else
+            std::erase_if(candidates, [&](const Club* other) { return PlaysOn(other, day); });
         Club* opponent = AnyOf(candidates);
         if (!opponent)
             continue;

@@ -31,6 +31,7 @@ protected:
 TEST_F(Seasons, FollowEachOther)
 {
     const std::int64_t errors = engine::Log::ErrorCount();
+    GiveUser(*data->FindClub(799), UserRole::Manager); // who plays for a super cup in the weeks of his friendlies
     StartNewGame();
     for (int year = 2027; year <= 2029; ++year)
     {
