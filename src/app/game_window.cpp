@@ -1,5 +1,6 @@
 #include "app/game_window.h"
 
+#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "engine/core/device.h"
 #include "engine/core/settings.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/theme.h"
 
 #include <chrono>
+#include <optional>
 
 using namespace engine;
 
@@ -41,10 +43,14 @@ void PlayInWindow(const std::string& screen)
     Renderer renderer;
     const SoundDevice sound;
     Screens::Register();
+    std::optional<ScratchFolder> scratch;
     if (screen.empty())
         Stage::Load("JXR - Startup");
     else
+    {
+        scratch.emplace();
         Screens::Show(screen);
+    }
 
     DrawList list;
     Clock::time_point last = Clock::now();
@@ -70,6 +76,7 @@ void TakePicture(const std::string& screen, int width, int height, float scale, 
     const Window window({.title = "Corvallen", .width = width, .height = height, .hidden = true});
     Screen::SetSize(width, height, scale);
     Renderer renderer;
+    const ScratchFolder scratch;
     Screens::Register();
     Screens::Show(screen);
 

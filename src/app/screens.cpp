@@ -1,8 +1,9 @@
 #include "app/screens.h"
 
+#include "calendar/unattended_play.h"
 #include "engine/core/files.h"
-#include "engine/core/pending.h"
 #include "engine/scene/stage.h"
+#include "engine/text/terms.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
@@ -26,11 +27,15 @@ void Screens::Register()
     Stage::Register("JXR - Startup", [](engine::Node& root) { Layout::Build("TitleScreen", root); });
 }
 
-// Most screens show a club, a squad, a table: they need a loaded game behind them.
+// Most screens show a club, a squad, a table: they need a game behind them. The user has just become its manager.
 static void BringWorld()
 {
-    if (!DataManager::Instance())
-        PENDING("a loaded game behind a screen that is shown alone");
+    if (DataManager::Instance())
+        return;
+    const std::string language = engine::Terms::Language();
+    UnattendedPlay::StartNewGame();
+    UnattendedPlay::TakeJob(UserRole::Manager);
+    engine::Terms::SetLanguage(language); // a game that starts asks the device for its language
 }
 
 void Screens::Show(const std::string& name)

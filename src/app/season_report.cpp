@@ -1,5 +1,6 @@
 #include "app/season_report.h"
 
+#include "app/scratch_folder.h"
 #include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
@@ -15,7 +16,6 @@
 
 #include <fmt/core.h>
 #include <sys/resource.h>
-#include <unistd.h>
 
 using engine::Files;
 using nlohmann::ordered_json;
@@ -83,24 +83,6 @@ long MemoryMB()
     getrusage(RUSAGE_SELF, &usage);
     return usage.ru_maxrss / 1024;
 }
-
-/// Settings and saves of a run without a window: the player's own stay as they are.
-class ScratchFolder
-{
-public:
-    ScratchFolder() : _path(std::filesystem::temp_directory_path() / fmt::format("corvallen-{}", getpid()))
-    {
-        Files::UseDataFolder(_path);
-    }
-    ~ScratchFolder()
-    {
-        std::error_code ignored;
-        std::filesystem::remove_all(_path, ignored);
-    }
-
-private:
-    Files::Path _path;
-};
 
 void ShowTable(const League& league)
 {

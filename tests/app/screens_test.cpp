@@ -54,9 +54,10 @@ TEST(Screens, EachOpensAndCutsNoTextOnAnyScreenInAnyLanguage)
                 Stage::Frame(1.0 / 60, [&] { Screens::Draw(drawn); });
                 FindCutTexts(fmt::format("{} at {} x {} in {}: ", name, width, height, language));
                 EXPECT_FALSE(drawn.Entries().empty()) << name;
-                Stage::Clear();
+                Stage::Root().Children().back()->DestroyNow(); // the game behind it serves the next one too
             }
     EXPECT_THROW(Screens::Show("no such screen"), std::runtime_error);
+    Stage::Clear();
     Terms::SetLanguage("en-GB");
     Screen::SetSize(1280, 800);
 }
