@@ -2,7 +2,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/knockout_round.h"
 #include "competitions/trophies.h"
-#include "engine/text/terms.h"
 #include "messages/newspaper.h"
 #include "squad/morale_manager.h"
 #include "ui/panel_manager.h"
@@ -23,8 +22,7 @@ constexpr float kOutInLeaguePhase = -14, kOutAmongWeakerClubs = -17;
 
 void Tell(CompetitionID competition, TickerTapePanelType news)
 {
-    PanelManager::ShowTickerTapeMessage(MyClub(), news, "", engine::Terms::Get("ButtonOkay"), 0,
-                                        static_cast<int>(competition));
+    PanelManager::ShowTickerTapeMessage(MyClub(), news, "", "ButtonOkay", 0, static_cast<int>(competition));
 }
 
 /// Nobody at the club is happy about going out.

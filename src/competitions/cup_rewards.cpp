@@ -3,7 +3,6 @@
 #include "competitions/knockout_round.h"
 #include "competitions/trophies.h"
 #include "competitions/two_legged_tie.h"
-#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/mail_manager.h"
@@ -65,7 +64,7 @@ void CreditUser(Club& club, const CupData& cup)
 
 void ShowBoard(Club* club, TickerTapePanelType mood)
 {
-    PanelManager::ShowTickerTapeMessage(club, mood, "", engine::Terms::Get("ButtonOkay"));
+    PanelManager::ShowTickerTapeMessage(club, mood, "", "ButtonOkay");
 }
 
 void Announce(NewsPaperHeadline headline, CompetitionID cup, const Club* club)

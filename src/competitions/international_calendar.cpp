@@ -3,7 +3,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/national_players.h"
 #include "engine/core/random.h"
-#include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "squad/injury_data.h"
 #include "ui/panel_manager.h"
@@ -161,8 +160,8 @@ void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(International
         return;
     if (Staff* physio = myClub->GetStaffMember(StaffType::Physiotherapist))
         for (const Player* player : injured)
-            PanelManager::ShowTickerTapeMessage(physio, TickerTapePanelType::InjuredOnDuty, "",
-                                                engine::Terms::Get("ButtonOkay"), 0, player->_pID);
+            PanelManager::ShowTickerTapeMessage(physio, TickerTapePanelType::InjuredOnDuty, "", "ButtonOkay", 0,
+                                                player->_pID);
     if (const Staff* assistant = myClub->GetAssistantManager(); assistant && someAreFit)
         MailManager::AddMail(MailType::PlayersReturn, assistant->_name, 7, 0, -1, nullptr, nullptr, nullptr);
 }

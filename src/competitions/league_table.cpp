@@ -3,7 +3,6 @@
 #include "competitions/fixture_manager.h"
 #include "competitions/league.h"
 #include "engine/core/log.h"
-#include "engine/text/terms.h"
 #include "messages/newspaper.h"
 #include "squad/squad_controller.h"
 #include "ui/panel_manager.h"
@@ -130,7 +129,7 @@ void League::TakePendingPoints()
         DeductPoints(*club, kPointsForAdministration);
         dialogue = TickerTapePanelType::AdminPointsDeducted;
     }
-    PanelManager::ShowTickerTapeMessage(club, dialogue, "", engine::Terms::Get("ButtonOkay"));
+    PanelManager::ShowTickerTapeMessage(club, dialogue, "", "ButtonOkay");
 }
 
 void League::DeductPoints(Club& club, int points)

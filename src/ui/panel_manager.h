@@ -17,7 +17,7 @@ class Staff;
 class PanelManager
 {
 public:
-    /// Queues a dialogue. `delay` is in days; -1 puts it first. A missing button has an empty text.
+    /// Queues a dialogue. `delay` is in days; -1 puts it first. Buttons are keys of terms, empty for a missing one.
     static void ShowTickerTapeMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
                                       const std::string& advanceBtnText, int delay = 0, int param1 = -1,
                                       int param2 = -1, int param3 = -1, const std::string& stringParam = {});

@@ -102,7 +102,7 @@ void Club::ClubFacilitiesUpgraded()
         PanelManager::ShowTickerTapeMessage(Utils::GetFansAvatar(),
                                             level == kRestaurant ? TickerTapePanelType::FacilitiesUpgradeRestaurant
                                                                  : TickerTapePanelType::FacilitiesUpgradeGeneric,
-                                            "", engine::Terms::Get("ButtonOkay"));
+                                            "", "ButtonOkay");
     AdjustFanbase(Truncate(_fanbase * (GetFacilitiesFanbaseIncrease(level) / 100.0f)));
 }
 
@@ -265,8 +265,8 @@ void Club::CheckPlayerPlayStylesAgainstCoach()
             continue;
         player->_preferredPlaystyle = static_cast<std::int8_t>(style);
         if (this == MyClub() && coach->_staffID != Staff::kCaretaker)
-            PanelManager::ShowTickerTapeMessage(player, TickerTapePanelType::PlayerChangePlaystyle, "",
-                                                engine::Terms::Get("ButtonOkay"), 0, static_cast<int>(style));
+            PanelManager::ShowTickerTapeMessage(player, TickerTapePanelType::PlayerChangePlaystyle, "", "ButtonOkay", 0,
+                                                static_cast<int>(style));
     }
 }
 

@@ -76,8 +76,8 @@ void Club::AddLeagueResult(int goalsFor, int goalsAgainst)
 
     if (ManagerFindsTargetTooHard(*this))
         PanelManager::ShowTickerTapeMessage(GetStaffMember(StaffType::Manager),
-                                            TickerTapePanelType::ManagerTargetsToHard, Terms::Get("ButtonOkay"),
-                                            Terms::Get("ViewExpectations"), 1);
+                                            TickerTapePanelType::ManagerTargetsToHard, "ButtonOkay", "ViewExpectations",
+                                            1);
 }
 
 int Club::GetExpectedFinishLowerBound() const

@@ -2,7 +2,6 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
-#include "engine/text/terms.h"
 #include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/newspaper.h"
@@ -65,7 +64,7 @@ void CountSoldOutMatches(Club& club, bool isSoldOut)
         return;
     Newspaper::SetPendingNewspaper(NewsPaperHeadline::FansUnhappyWithTicketAvailability, -1, {}, -1, -1, 1);
     MoraleManager::UpdateFansConfidenceInYou(-8);
-    PanelManager::ShowTickerTapeMessage(&club, message, "", engine::Terms::Get("ButtonOkay"), 1);
+    PanelManager::ShowTickerTapeMessage(&club, message, "", "ButtonOkay", 1);
 }
 
 void UnlockForAttendance(int attendance, int capacity)
