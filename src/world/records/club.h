@@ -268,11 +268,11 @@ public:
     void SetupNewBoard(int financialHealthTarget);
     bool CheckForRelegation() const;
     bool CheckForPromotion() const;
+    static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
+    static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
     // finance/club_promotion.cpp
     void Promote(int newTier);
     void Relegate(bool twoLeagueRelegation);
-    static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
-    static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
     void CheckManagersTacticsStartOfSeason();
     void CheckManagersTacticsMidSeason();
     void CarryOutNewManagersInterviewRequests();

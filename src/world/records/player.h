@@ -57,7 +57,7 @@ public:
     std::int16_t _pID = 0;    // player identifier, unique among all players
     std::string _playerName;  // display name in the form initial, full stop, surname
     Country _countryID{};     // nationality
-    std::int16_t _clubID = 0; // club identifier or one of the special values below
+    std::int16_t _clubID = 0; // club identifier or one of the special values above
     // calendar year in which the contract ends (the contract ends on 30 June of that year)
     std::int16_t _contractEnd = 0;
     PlayingPosition _position{};          // natural position

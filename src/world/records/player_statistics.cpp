@@ -192,7 +192,7 @@ void Player::ResetCareerStats()
     const int matches = Truncate((years - regularYears) * Random::Real(15, 35) * character + asRegular);
 
     const bool keeper = _position == PlayingPosition::GK;
-    const int decades = GetAge() / 10;
+    const int decades = years / 10;
     const MatchesFor& usual = kMatchesFor[static_cast<int>(_position)];
     const float forAssist = usual.assist + decades;
     const int assists = keeper ? 0 : Truncate(matches / Random::Real(0.9f * forAssist, forAssist));

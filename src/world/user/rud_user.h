@@ -86,9 +86,9 @@ public:
     int LastSeasonTargetRankDiff = 0; // the club's expected rank minus its final league rank last season
     int U23OpponentClubID = 0;        // club ID of the next under-23 friendly opponent
     std::vector<Country>
-        IntTournamentQualifiers;       // the national teams qualified for the international tournament in progress
-    bool firedFromJob = false;         // the user was sacked from the last job
-    int paidToApproachPlayerStaff = 0; // identifier of the player or staff member whose approach fee the user has paid
+        IntTournamentQualifiers;         // the national teams qualified for the international tournament in progress
+    bool firedFromJob = false;           // the user was sacked from the last job
+    int paidToApproachPlayerStaff = -1;  // the player or staff member whose approach fee the user has paid, -1 for none
     std::unique_ptr<Staff> youAsManager; // the user's own staff record (staff ID -2), made on demand
 
     // Contract and pay
