@@ -43,7 +43,7 @@ protected:
     void Save(int mark)
     {
         data->CurrentUser->_coins = mark;
-        data->Players.front()->SetWage(static_cast<float>(mark) * 100);
+        data->Players.front()->_listedValue = mark;
         data->SaveGame();
     }
 
@@ -64,7 +64,7 @@ protected:
         if (mark >= 0)
         {
             EXPECT_EQ(data->Players.size(), 40u);
-            EXPECT_EQ(data->Players.front()->Wage(), mark * 100);
+            EXPECT_EQ(data->Players.front()->_listedValue, mark);
             EXPECT_EQ(FixtureManager::GetAllFixtures().size(), 1u);
         }
         return mark;
