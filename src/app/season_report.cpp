@@ -188,6 +188,6 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
     if (!file.empty())
         Files::Replace(file, report.ToText());
     if (!isComplete)
-        fmt::print("{} of {} seasons played: there time stood still.\n", report.SeasonCount(), count);
+        fmt::print("{} of {} seasons played: the career is over.\n", report.SeasonCount(), count);
     return isComplete;
 }

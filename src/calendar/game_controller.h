@@ -33,7 +33,7 @@ public:
     static inline Event<int> ProcessingStageChanged; // 1 to 5 while a new season is prepared
     /// The match, and whether it was played in full: others take their result from the clubs' ratings.
     static inline Event<const Fixture*, bool> MatchPlayed;
-    /// Every match of the season is played. Its tables stand until the new season's fixtures are made.
+    /// The season is over, and so may be the career. Its tables stand until the new season's fixtures are made.
     static inline Event<> SeasonFinished;
 
     // calendar/game_controller.cpp

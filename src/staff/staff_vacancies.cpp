@@ -145,7 +145,9 @@ bool StaffController::AddSearchRequest(const StaffSearch& search)
 {
     if (std::ranges::find(_currentSearches, search->_type, &StaffSearchRequest::_type) != _currentSearches.end())
         return false;
-    _currentSearches.push_back(search);
+    // A loaded game brings them role by role, but they are worked off in the order in which they were opened.
+    _currentSearches.insert(
+        std::ranges::upper_bound(_currentSearches, search->_requestID, {}, &StaffSearchRequest::_requestID), search);
     return true;
 }
 

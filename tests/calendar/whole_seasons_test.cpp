@@ -1,5 +1,7 @@
 #include "calendar/shipped_game.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "world/records/staff.h"
 
 using engine::Files;
 using testing::ElementsAre;
@@ -46,6 +48,20 @@ struct Moment
                             match->_homeScore, match->_awayScore, int{match->_awayTeamID}, match->_played);
     }
 };
+
+/// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers.
+void WorkOutAnew()
+{
+    for (Club* club : DataManager::Instance()->Clubs)
+    {
+        club->_clubRating = club->_staffRating = -1;
+        club->_squadController->_allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
+        for (Staff*& seat : club->_staffController->_allStaff)
+            if (seat && seat->_staffID == Staff::kCaretaker)
+                seat = nullptr;
+    }
+    DataManager::Instance()->GatherManagers();
+}
 }
 
 TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
@@ -79,9 +95,7 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
     }
 }
 
-// A loaded game counts ratings anew, lists each squad in the order of the world, and may play the matches of a day in
-// another order. None of it may matter here, so ratings and lists are always fresh, and every match of a day has the
-// same luck.
+// A loaded game may play the matches of a day in another order, so every match of a day has the same luck here.
 TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
 {
     std::vector<Moment> ends;
@@ -100,11 +114,7 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
                 DataManager::Instance()->SaveGame();
                 UnattendedPlay::LoadGame();
             }
-            for (Club* club : DataManager::Instance()->Clubs)
-            {
-                club->_clubRating = club->_staffRating = -1;
-                club->_squadController->_allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
-            }
+            WorkOutAnew();
             restoreLuck();
         }
         ends.emplace_back();

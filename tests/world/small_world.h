@@ -31,7 +31,11 @@ protected:
         controller = &engine::Stage::Survivors().AddChild("Game Manager").Add<GameController>();
         controller->currentUser = user;
     }
-    ~SmallWorld() override { engine::Stage::Clear(); }
+    ~SmallWorld() override
+    {
+        data->ResetDataForRestart(); // markets, mail and the like outlive the world otherwise
+        engine::Stage::Clear();
+    }
 
     Club& AddClub(int id, Country country = Country::England, int tier = 1)
     {

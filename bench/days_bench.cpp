@@ -1,0 +1,119 @@
+#include "calendar/date_manager.h"
+#include "calendar/game_controller.h"
+#include "calendar/unattended_play.h"
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/scene/stage.h"
+#include "world/persistence/data_manager.h"
+
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <unistd.h>
+
+using engine::Files;
+
+namespace
+{
+using Clock = std::chrono::steady_clock;
+
+/// Notes how long the frames take in which the days pass. The game should stay below 16 ms.
+class FrameWatch : public engine::Component
+{
+public:
+    double longest = 0; // in milliseconds
+
+    void StartAfresh()
+    {
+        longest = 0;
+        _last = Clock::now();
+    }
+
+private:
+    void Step() override
+    {
+        const Clock::time_point now = Clock::now();
+        longest = std::max(longest, std::chrono::duration<double, std::milli>(now - _last).count());
+        _last = now;
+    }
+
+    Clock::time_point _last = Clock::now();
+};
+
+/// The world that ships, with a director at work in it.
+class World
+{
+public:
+    World() : _folder(std::filesystem::temp_directory_path() / fmt::format("corvallen-bench-{}", getpid()))
+    {
+        engine::Log::QuietConsole(engine::Log::Level::Error);
+        Files::UseShippedFolder(Files::Path(CORVALLEN_SOURCE_DIR) / "data");
+        Files::UseDataFolder(_folder);
+        engine::Random::Seed(1);
+        UnattendedPlay::StartNewGame();
+        UnattendedPlay::TakeJob(UserRole::Director);
+        frames = &engine::Stage::Survivors().AddChild("Frames").Add<FrameWatch>();
+    }
+    ~World()
+    {
+        DataManager::Instance()->ResetDataForRestart();
+        engine::Stage::Clear();
+        std::filesystem::remove_all(_folder);
+    }
+
+    FrameWatch* frames;
+
+private:
+    Files::Path _folder;
+};
+
+void PassDay() { UnattendedPlay::Until(DateManager::gameDate.AddDays(1)); }
+
+void GoToSaturdayOfSeason()
+{
+    const auto isMatchDay = [](Date day) { return day.Weekday() == 6 && (day.Month() >= 9 || day.Month() <= 4); };
+    Date day = DateManager::gameDate;
+    while (!isMatchDay(day))
+        day = day.AddDays(1);
+    UnattendedPlay::Until(day);
+}
+}
+
+static void AverageDay(benchmark::State& state)
+{
+    const World world;
+    UnattendedPlay::Until(Date(2026, 7, 1));
+    world.frames->StartAfresh();
+    for (auto _ : state)
+        PassDay();
+    state.counters["longest frame, ms"] = world.frames->longest;
+}
+BENCHMARK(AverageDay)->Iterations(330)->Unit(benchmark::kMillisecond); // up to the end of the season
+
+static void MatchDay(benchmark::State& state)
+{
+    const World world;
+    double longest = 0;
+    for (auto _ : state)
+    {
+        state.PauseTiming();
+        GoToSaturdayOfSeason();
+        world.frames->StartAfresh();
+        state.ResumeTiming();
+        PassDay();
+        longest = std::max(longest, world.frames->longest);
+    }
+    state.counters["longest frame, ms"] = longest;
+}
+BENCHMARK(MatchDay)->Iterations(30)->Unit(benchmark::kMillisecond);
+
+static void ChangeOfSeason(benchmark::State& state)
+{
+    const World world;
+    UnattendedPlay::Until(Date(2027, 6, 7));
+    world.frames->StartAfresh();
+    for (auto _ : state)
+        PassDay();
+    state.counters["longest frame, ms"] = world.frames->longest;
+}
+BENCHMARK(ChangeOfSeason)->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,153 @@
+#include "calendar/unattended_play.h"
+#include "competitions/league_world.h"
+#include "engine/core/settings.h"
+#include "messages/mail_manager.h"
+#include "transfers/transfer_market.h"
+
+using engine::Settings;
+using engine::Stage;
+
+namespace
+{
+const Date kMatchDay(2026, 8, 8);
+
+/// Two matches on one Saturday, and the user in charge of one of the clubs.
+class DayLoop : public LeagueWorld
+{
+protected:
+    DayLoop()
+    {
+        CompetitionManager::InitialiseLoadedGame(true);
+        clubs = CompetitionManager::GetLeague(Country::England, 1)->GetLeagueTable();
+        ours = &AddMatch(*clubs[0], *clubs[1], FixtureType::League);
+        theirs = &AddMatch(*clubs[2], *clubs[3], FixtureType::League);
+        GiveUser(*clubs[0], UserRole::Director);
+        DateManager::SetDate(kMatchDay);
+        user->diary.InitialiseDiary();
+    }
+    ~DayLoop() override { Settings::DeleteAll(); }
+
+    Fixture& AddMatch(Club& home, Club& away, FixtureType type)
+    {
+        auto match = std::make_unique<Fixture>();
+        match->_compID = CompetitionManager::GetLeagueID(Country::England, 1);
+        match->_fixtureType = type;
+        match->SetClubs(&home, &away);
+        match->_matchDate = kMatchDay;
+        Fixture& added = *match;
+        FixtureManager::AddFixture(std::move(match));
+        return added;
+    }
+
+    /// Frames with a calendar strip that shows each day at once.
+    void RunFrames(int count = 60)
+    {
+        for (int frame = 0; frame < count; ++frame)
+        {
+            controller->ResumeAdvance();
+            Stage::Frame(0.1);
+        }
+    }
+
+    std::vector<Club*> clubs;
+    Fixture *ours, *theirs;
+};
+}
+
+TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
+{
+    controller->Advance();
+    RunFrames();
+    EXPECT_TRUE(controller->IsMatchDay());
+    EXPECT_FALSE(controller->IsAdvancing());
+    EXPECT_EQ(DateManager::gameDate, kMatchDay);
+    EXPECT_TRUE(theirs->_played) << "nobody waits for the user";
+    EXPECT_FALSE(ours->_played);
+    const auto result = std::pair(theirs->_homeScore, theirs->_awayScore);
+
+    controller->Advance();
+    EXPECT_TRUE(ours->_played);
+    EXPECT_EQ(DateManager::gameDate, kMatchDay);
+    controller->Advance();
+    controller->HaltAdvance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, kMatchDay.AddDays(1));
+    EXPECT_EQ(std::pair(theirs->_homeScore, theirs->_awayScore), result) << "no match is played twice";
+}
+
+TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
+{
+    DateManager::SetDate(Date(2026, 9, 10));
+    controller->HaltAdvance(); // nothing runs, so nothing remembers it
+    controller->Advance();
+    RunFrames(40);
+    EXPECT_GT(DateManager::gameDate, Date(2026, 9, 12));
+    EXPECT_TRUE(controller->IsAdvancing());
+    controller->HaltAdvance();
+    RunFrames(20);
+    EXPECT_FALSE(controller->IsAdvancing());
+
+    const Date halted = DateManager::gameDate;
+    controller->Advance();
+    controller->HaltAdvance(); // before the first day has begun
+    controller->Advance();     // does nothing while one runs
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, halted.AddDays(1));
+
+    for (int frame = 0; frame < 30; ++frame) // nobody resumes
+    {
+        if (frame == 0)
+            controller->Advance();
+        Stage::Frame(0.1);
+    }
+    EXPECT_EQ(DateManager::gameDate, halted.AddDays(2)) << "the strip has not shown the new day";
+    EXPECT_TRUE(controller->IsAdvancing());
+}
+
+TEST_F(DayLoop, DoesNotStartWhileALetterWaits)
+{
+    DateManager::SetDate(Date(2026, 9, 10));
+    Mail letter;
+    std::vector<Mail*>& inbox = MailManager::GetMail(false);
+    inbox.push_back(&letter);
+    for (const auto& [requiresAction, starts] : {std::pair(0, false), {-1, false}, {1, true}, {-2, true}})
+    {
+        letter.requiresAction = requiresAction;
+        controller->Advance();
+        EXPECT_EQ(controller->IsAdvancing(), starts) << requiresAction;
+        controller->HaltAdvance();
+        RunFrames();
+    }
+    inbox.clear();
+}
+
+TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
+{
+    GameController::lossForced = false;
+    Settings::SetInt("ForceLoss1", 1);
+    EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
+    EXPECT_LT(ours->_homeScore, ours->_awayScore);
+    EXPECT_TRUE(GameController::lossForced);
+
+    // A friendly costs nothing and clears the debt.
+    GameController::lossForced = false;
+    DateManager::SetDate(kMatchDay);
+    Fixture& friendly = AddMatch(*clubs[1], *clubs[0], FixtureType::Friendly);
+    controller->Advance();
+    RunFrames();
+    EXPECT_TRUE(controller->IsMatchDay());
+    EXPECT_FALSE(friendly._played);
+    EXPECT_EQ(Settings::GetInt("ForceLoss1"), 0);
+}
+
+TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
+{
+    const std::pair<Date, bool> days[] = {{{2026, 6, 30}, false}, {{2026, 7, 1}, true},    {{2026, 8, 31}, true},
+                                          {{2026, 9, 1}, false},  {{2027, 1, 1}, true},    {{2027, 1, 31}, true},
+                                          {{2027, 2, 1}, false},  {{2027, 12, 31}, false}, {{2028, 1, 1}, true}};
+    for (const auto& [day, isOpen] : days)
+    {
+        DateManager::SetDate(day);
+        EXPECT_EQ(TransferMarket::IsOpen(), isOpen) << day.ToText();
+    }
+}

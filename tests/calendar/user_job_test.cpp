@@ -1,0 +1,80 @@
+#include "engine/core/settings.h"
+#include "world/small_world.h"
+
+namespace
+{
+class UserJob : public SmallWorld
+{
+protected:
+    ~UserJob() override { engine::Settings::DeleteAll(); }
+
+    Club& AddRatedClub(int id, int rating)
+    {
+        Club& club = AddClub(id);
+        for (int i = 0; i < 25; ++i)
+            AddPlayer(100 * id + i, &club, static_cast<PlayingPosition>(i % 14), static_cast<float>(rating));
+        EXPECT_EQ(club.GetClubRating(), rating);
+        return club;
+    }
+
+    /// The user has worked here as manager for so many days.
+    void Employ(Club& club, int days, float reputation)
+    {
+        GiveUser(club, UserRole::Manager);
+        user->SetReputation(reputation);
+        user->jobStartReputation = reputation;
+        user->_currentClubRecords.emplace();
+        user->_currentClubRecords->_clubID = club._clubID;
+        user->_currentClubRecords->_startDate = DateManager::gameDate.AddDays(-days).ToText();
+        club._staffController->_allStaff[0] = user->GetYourselfAsManager(3, 1000);
+    }
+};
+}
+
+TEST_F(UserJob, CostsANameWhenItIsLeftForNone)
+{
+    Club& club = AddRatedClub(1, 70);
+    for (const auto& [days, cost] : {std::pair(50, 3), {150, 2}, {1000, 2}})
+    {
+        Employ(club, days, 70);
+        controller->SetClub(nullptr, 0, false, false, UserRole::Manager);
+        EXPECT_NEAR(user->GetReputation(false), 70 - cost, 0.01) << days << " days";
+        EXPECT_EQ(MyClub(), nullptr);
+        EXPECT_EQ(user->_club, RUDUser::kNoClub);
+        EXPECT_TRUE(controller->IsAdvancing()) << "a day passes at once";
+        for (int frame = 0; frame < 20; ++frame)
+            engine::Stage::Frame(0.1);
+        EXPECT_FALSE(controller->IsAdvancing());
+    }
+}
+
+TEST_F(UserJob, MovesANameTowardsTheNewClub)
+{
+    Club &old = AddRatedClub(1, 70), &bigger = AddRatedClub(2, 80), &equal = AddRatedClub(3, 70);
+    Employ(old, 300, 70);
+    controller->SetClub(&bigger, 3, false, false, UserRole::Manager);
+    EXPECT_NEAR(user->GetReputation(false), 73, 0.01);
+    EXPECT_EQ(MyClub(), &bigger);
+
+    Employ(old, 300, 70);
+    controller->SetClub(&equal, 3, false, false, UserRole::Manager);
+    EXPECT_NEAR(user->GetReputation(false), 70, 0.01);
+    Employ(old, 60, 70);
+    controller->SetClub(&equal, 3, false, false, UserRole::Manager);
+    EXPECT_NEAR(user->GetReputation(false), 67, 0.01) << "after a short job";
+}
+
+TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
+{
+    Club& club = AddRatedClub(1, 70);
+    Staff& manager = AddStaff(10, &club, StaffType::Manager);
+    controller->SetClub(&club, 3, false, false, UserRole::Director);
+    EXPECT_EQ(club.GetStaffMember(StaffType::Manager), &manager);
+    EXPECT_EQ(user->CustomClub, -1000);
+
+    user->diary.preSeasonStart = PreSeasonStart::late;
+    controller->SetClub(&club, 3, true, false, UserRole::Manager);
+    EXPECT_EQ(user->diary.preSeasonStart, PreSeasonStart::late) << "at the same club his plans go on";
+    EXPECT_EQ(user->CustomClub, club._clubID);
+    EXPECT_EQ(user->userRole, UserRole::Manager);
+}
