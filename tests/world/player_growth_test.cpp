@@ -148,10 +148,13 @@ TEST_F(PlayerGrowth, RetrainingMakesHimAboutAsGoodElsewhere)
 
 TEST_F(PlayerGrowth, ABaseLevelFromTheWorldFileBecomesGrowth)
 {
-    Player& player = AddPlayer(1, nullptr);
-    player._baseLevel = 60;
-    player._overall = 0.8f * player.GetPotential();
-    player.ResetBaseLevelAndFixGrowth();
+    Player& shipped = AddPlayer(1, nullptr);
+    shipped._baseLevel = 60;
+    shipped._overall = 0.8f * shipped.GetPotential();
+    engine::ByteWriter file;
+    shipped.Fields(file);
+    data->ReadPlayers(file.Take());
+    Player& player = *data->Players.back();
     EXPECT_EQ(player._baseLevel, 0);
     EXPECT_NEAR(player.GetCurrentGrowth(), 0.8f, 0.001f);
     player.AlterPotential(0.5f);

@@ -55,7 +55,11 @@ void DataManager::ReadClubs(std::span<const std::uint8_t> file, int saveVersion)
 
 void DataManager::ReadPlayers(std::span<const std::uint8_t> file, int saveVersion)
 {
-    ReadRecords<Player>(playersBinary, file, saveVersion, [this](auto player) { AddPlayer(std::move(player)); });
+    ReadRecords<Player>(playersBinary, file, saveVersion, [this](auto player) {
+        if (player->_baseLevel != 0)
+            player->ResetBaseLevelAndFixGrowth();
+        AddPlayer(std::move(player));
+    });
 }
 
 void DataManager::ReadStaff(std::span<const std::uint8_t> file, int saveVersion)
