@@ -11,8 +11,6 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-#include <algorithm>
-
 namespace
 {
 enum TransferState : std::int8_t { kNone, kListed, kBlocked, kOnLoan, kOnLoanAndBlocked };

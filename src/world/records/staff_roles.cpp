@@ -1,7 +1,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace
 {

@@ -10,7 +10,6 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 
 namespace

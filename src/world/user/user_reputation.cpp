@@ -12,7 +12,6 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace
 {

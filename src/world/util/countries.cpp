@@ -1,4 +1,3 @@
-#include "calendar/game_controller.h"
 #include "engine/text/terms.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
