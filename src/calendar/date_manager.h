@@ -33,6 +33,8 @@ public:
     static Date GetWinterWindowOpeningDate();
     static Date GetGameStartDate() { return Date(startYear, startMonth, startDay); }
     static bool IsOutOfSeason();
+    /// Whole years on the game date.
+    static int GetAge(Date birth);
     static bool IsFinalSeasonOfCareerMode();
 
     /// Ends the day: the date moves on, and everything that counts days is told. calendar/date_step.cpp

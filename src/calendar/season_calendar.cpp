@@ -91,3 +91,8 @@ bool DateManager::IsFinalSeasonOfCareerMode()
         return false;
     return gameDate.Year() == careerModeEndYear || (gameDate.Year() == careerModeEndYear - 1 && gameDate.Month() > 6);
 }
+
+int DateManager::GetAge(Date birth)
+{
+    return gameDate.Year() - birth.Year() - (gameDate.DayOfYear() < birth.DayOfYear());
+}

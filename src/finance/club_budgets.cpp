@@ -17,8 +17,6 @@ namespace
 {
 constexpr int kWeeks = 52;
 
-int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
-
 /// The figure of a division or a state of health, counted from 1. The last one holds for all beyond.
 template <std::size_t Count>
 float StepOf(const float (&figures)[Count], int number)
@@ -43,18 +41,18 @@ void FinanceController::CalculateBudgets(bool resetSeasonValues, bool simulateAn
 
     const ExpectedFinish hopes = Club::GetExpectedFinish(_club->_expectedRank, _club->_tier, _club->_countryID);
     const float expectations = GetExpectationsModifier(hopes, simulateAnyClubMode);
-    _tvMoney = RoundFigure(GetTVMoney());
-    _wageBudget = kWeeks * RoundFigure(GetWageBudget(expectations) / kWeeks);
+    _tvMoney = Utils::RoundFigure(GetTVMoney());
+    _wageBudget = kWeeks * Utils::RoundFigure(GetWageBudget(expectations) / kWeeks);
     _directorSalary = GetBoardRecommendWageForDirector(_club);
 
     const float shareOfRiches = (12 - _club->_boardStyle) * 2 / 120.0f;
     const bool isRich = _balance > 2.5f * GetThreshold();
-    _additionalBudgetFromFunds = isRich ? RoundFigure(Truncate(shareOfRiches * _balance)) : 0;
-    _transferBudget = RoundFigure(GetTransferBudget(expectations));
+    _additionalBudgetFromFunds = isRich ? Utils::RoundFigure(Truncate(shareOfRiches * _balance)) : 0;
+    _transferBudget = Utils::RoundFigure(GetTransferBudget(expectations));
     if (User().userRole != UserRole::Chairman)
         CoverWagesFromTransferBudget();
-    _transferBudget = _initialTransferBudget = RoundFigure(_transferBudget);
-    _wageBudget = RoundFigure(_wageBudget);
+    _transferBudget = _initialTransferBudget = Utils::RoundFigure(_transferBudget);
+    _wageBudget = Utils::RoundFigure(_wageBudget);
 }
 
 /// When the wages already agreed exceed the new wage budget, transfer money makes up for it.
@@ -63,8 +61,8 @@ void FinanceController::CoverWagesFromTransferBudget()
     const int wages = _netWageCosts + DateManager::GetWeeksUntilEndOfSeason() * GetTotalWageBill(true);
     if (_wageBudget >= wages || 0.95f * GetWageBudgetWithWageCapMultiplier() <= _wageBudget)
         return;
-    const int missing = RoundFigure(Truncate(std::abs(0.94f * _wageBudget - wages)));
-    const int moved = RoundFigure(std::min(missing, Truncate(0.95f * _transferBudget)));
+    const int missing = Utils::RoundFigure(Truncate(std::abs(0.94f * _wageBudget - wages)));
+    const int moved = Utils::RoundFigure(std::min(missing, Truncate(0.95f * _transferBudget)));
     if (moved < 1)
         return;
     _transferBudget -= moved;
@@ -143,7 +141,7 @@ float FinanceController::GetWageCapMultiplier() const
 
 int FinanceController::GetWageBudgetWithWageCapMultiplier() const
 {
-    return RoundFigure(GetWageCapMultiplier() * _wageBudget);
+    return Utils::RoundFigure(GetWageCapMultiplier() * _wageBudget);
 }
 
 /// A week for one player: the wage budget shared out over a squad of the size that the club can afford, and seven more.
@@ -158,7 +156,7 @@ int FinanceController::GetAverageWageForValuations() const { return std::min(_wa
 
 int FinanceController::GetBoardRecommendWageForDirector(Club* fromClub)
 {
-    return RoundFigure(StaffWage(0.07f, *fromClub, StaffType::Manager));
+    return Utils::RoundFigure(StaffWage(0.07f, *fromClub, StaffType::Manager));
 }
 
 /// More for those who are better than the squad, less for others.

@@ -47,8 +47,6 @@ std::string IDsOf(const std::vector<Player*>& players)
     return ids;
 }
 
-int RoundFigure(float amount) { return engine::Truncate(Utils::RoundToSignificantFigure(amount)); }
-
 /// The share of his club's matches in which a player was used. In summer last season counts.
 float ShareOfMatches(const Player& player)
 {
@@ -194,9 +192,10 @@ void SquadController::CheckOnYouthContracts(int month)
             continue;
         int agentDemands = 0, ownDemand = 0;
         player->GetNewMinimumAndAgentDemands(_club, agentDemands, ownDemand);
-        const int worth = RoundFigure(player->GetWageEstimateForClub(_club, false));
+        const int worth = Utils::RoundFigure(player->GetWageEstimateForClub(_club, false));
         const float rise = kRises[Random::Below(0, static_cast<int>(std::size(kRises)))];
-        const int demand = std::max(RoundFigure(rise * std::min(worth, ownDemand)), RoundFigure(1.2f * player->Wage()));
+        const int demand =
+            std::max(Utils::RoundFigure(rise * std::min(worth, ownDemand)), Utils::RoundFigure(1.2f * player->Wage()));
         if (player->Wage() >= demand)
             continue;
         PanelManager::ShowTickerTapeMessage(player, TickerTapePanelType::PlayerWantHigherWage, "", "ButtonOkay");
@@ -217,7 +216,7 @@ void SquadController::CheckPlayerWages()
             continue;
         const int worth = player->GetWageEstimateForClub(_club, false);
         if (player->Wage() * 1.4f < worth)
-            MailFromAgent(MailType::PlayerWantsImprovedDeal, kMustAnswer, player, _club, RoundFigure(worth));
+            MailFromAgent(MailType::PlayerWantsImprovedDeal, kMustAnswer, player, _club, Utils::RoundFigure(worth));
     }
 }
 

@@ -82,8 +82,6 @@ int AcceptableWage(const Player& player, Club* club)
 
 bool EndsThisYear(const Player& player) { return player.GetContractExpiryYear() <= DateManager::gameDate.Year(); }
 
-int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
-
 void Renew(Player& player, int wage, int years)
 {
     player.SetWage(static_cast<float>(wage));
@@ -104,10 +102,10 @@ void AdjustWageToDivision(Player& player, Club& club)
     const bool isPromoted = newTier < club._lastTier;
     if (newTier == club._lastTier || (isPromoted && player.GetTimeInJob() <= kDaysToEarnARise))
         return;
-    int wage = RoundFigure(player.Wage() * WageFactorAfter(club._lastTier, newTier));
+    int wage = Utils::RoundFigure(player.Wage() * WageFactorAfter(club._lastTier, newTier));
     if (&club != MyClub())
     {
-        const int worth = RoundFigure(player.GetWageEstimateForClub(&club, false));
+        const int worth = Utils::RoundFigure(player.GetWageEstimateForClub(&club, false));
         if (wage * 1.5f < worth)
             wage = Truncate(worth * 0.7f);
     }

@@ -95,8 +95,6 @@ Player* BestScholar(PlayingPosition position)
     return best == scholars.end() ? nullptr : *best;
 }
 
-int RoundFigure(float amount) { return engine::Truncate(Utils::RoundToSignificantFigure(amount)); }
-
 /// Youngsters whom a computer club brings up in a summer; the more players it has, the fewer.
 int YouthQuota(const Club& club)
 {
@@ -117,8 +115,8 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     const bool isUsers = _club == MyClub();
     if (Player* scholar = isUsers && !emergencyCallUp ? BestScholar(pos) : nullptr)
     {
-        const int wage = RoundFigure(scholar->GetWageEstimateForClub(_club, false) * 1.2f);
-        Hire(scholar, wage, 0, 1, RoundFigure(wage * 52 * 0.1f));
+        const int wage = Utils::RoundFigure(scholar->GetWageEstimateForClub(_club, false) * 1.2f);
+        Hire(scholar, wage, 0, 1, Utils::RoundFigure(wage * 52 * 0.1f));
         return scholar;
     }
 

@@ -21,8 +21,6 @@ namespace
 {
 constexpr int kAnnouncementsAYear = 3;
 
-int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
-
 bool EndsThisSummer(const Staff& member) { return member.GetContractExpiryYear() <= DateManager::gameDate.Year(); }
 
 /// What a computer club gives to somebody who is at least so much better than its squad.
@@ -55,7 +53,8 @@ bool Renew(Staff& member, const Renewal& renewal, int usualWage)
 {
     const int wage = member.Wage();
     const int mean = (usualWage + wage) / 2;
-    const int offer = RoundFigure(Random::Real(renewal.leastShare, renewal.mostShare) * static_cast<float>(mean));
+    const int offer =
+        Utils::RoundFigure(Random::Real(renewal.leastShare, renewal.mostShare) * static_cast<float>(mean));
     if (wage >= offer || member.GetMinimumWage() >= static_cast<float>(offer))
         return false;
     member.SetWage(static_cast<float>(std::min(offer, Truncate(renewal.mostRise * static_cast<float>(wage)))));

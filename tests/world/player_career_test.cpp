@@ -91,7 +91,9 @@ TEST_F(PlayerCareer, ANewGameGivesEverybodyAPastThatFits)
         EXPECT_LT(veteran._seasonStatsHistorical._matchesPlayed, 70);
         EXPECT_LE(veteran._careerStats._assists, veteran._position == GK ? 0 : 100);
         if (veteran._position == CF) // a good striker scores more than a goal in four matches
+        {
             EXPECT_GT(4 * veteran._careerStats._goals, veteran._careerStats._matchesPlayed);
+        }
     }
     Player& boy = AddPlayer(2, &club, CF, 60, 17);
     boy._careerStats._goals = 9;

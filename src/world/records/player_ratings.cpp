@@ -104,11 +104,7 @@ int Player::GetGrowthMonth() const
     return today.Month() + 12 * std::max(today.Year() - _dob.Year(), 0) - _dob.Month() + 1;
 }
 
-int Player::GetAge() const
-{
-    const Date today = DateManager::gameDate;
-    return today.Year() - _dob.Year() - (today.DayOfYear() < _dob.DayOfYear());
-}
+int Player::GetAge() const { return DateManager::GetAge(_dob); }
 
 /// What he is worth in his natural position today.
 void Player::UpdateOverallRating()

@@ -36,8 +36,6 @@ const WageBand& BandFor(float rating, int clubRating)
         return kSquadLevel;
     return rating > clubRating - 6 ? kJustBelow : kFarBelow;
 }
-
-int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
 }
 
 /// While he is out on loan his listed value remembers the wage that his own club agreed with him.
@@ -88,7 +86,7 @@ int Player::GetWageEstimateForClub(Club* club, bool forInit) const
 int Player::GetPlayersDesiredWage() const
 {
     const float rise = GetAge() < 30 ? engine::Random::Real(1.1f, 1.3f) : engine::Random::Real(0.75f, 1.05f);
-    return RoundFigure(_wages * rise);
+    return Utils::RoundFigure(_wages * rise);
 }
 
 /// What it takes to keep him when a bigger club has turned his head.
@@ -158,8 +156,8 @@ void Player::SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifie
         demand += (agent - demand) * (0.8f - _morale / 100);
 
     const int floor = Truncate(std::max<float>(GetMinimumWage(), (minWageMod + 0.65f) * agent));
-    minWage = RoundFigure(std::max<float>(demand, floor));
-    agentDemands = RoundFigure(agent);
+    minWage = Utils::RoundFigure(std::max<float>(demand, floor));
+    agentDemands = Utils::RoundFigure(agent);
 }
 
 /// To the nearest 50.

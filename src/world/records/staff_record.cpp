@@ -200,11 +200,7 @@ void Staff::IncrementClubID()
 
 std::string Staff::GetSurnameOnly() const { return _name.substr(_name.find('.') + 1); }
 
-int Staff::GetAge() const
-{
-    const Date today = DateManager::gameDate;
-    return today.Year() - _dob.Year() - (today.DayOfYear() < _dob.DayOfYear() ? 1 : 0);
-}
+int Staff::GetAge() const { return DateManager::GetAge(_dob); }
 
 void Staff::AdjustMorale(float change)
 {

@@ -12,11 +12,6 @@
 
 using engine::Truncate;
 
-namespace
-{
-int RoundFigure(float amount) { return Truncate(Utils::RoundToSignificantFigure(amount)); }
-}
-
 /// What a role earns beside the others.
 float Staff::GetWageModifier(StaffType role)
 {
@@ -100,8 +95,8 @@ void Staff::SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier
         demand += (agent - demand) * (0.8f - _morale / 100);
 
     const int floor = Truncate(std::max((minWageMod + 0.65f) * agent, GetMinimumWage()));
-    minWage = RoundFigure(std::max<float>(demand, floor));
-    agentDemands = RoundFigure(agent);
+    minWage = Utils::RoundFigure(std::max<float>(demand, floor));
+    agentDemands = Utils::RoundFigure(agent);
 }
 
 /// To the nearest 50.
@@ -135,7 +130,7 @@ Staff::StaffCompensationResponse Staff::GetCompensationValue(Club* biddingClub, 
             amount *= 1.5f;
         }
     }
-    compensation = RoundFigure(amount);
+    compensation = Utils::RoundFigure(amount);
     return response;
 }
 

@@ -53,6 +53,7 @@ public:
     static constexpr int minLevel = 45;
     static constexpr int maxCoinLimit = 1000000000;
     static constexpr int kNoClub = -100;
+    static constexpr int kBestBadge = 6;
 
     static inline Event<> ReputationChanged, ClubModeChanged, OnFinanceAgreed, AgentChanged, BalanceChanged,
         DPBalanceChanged;

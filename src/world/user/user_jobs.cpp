@@ -17,7 +17,6 @@
 
 namespace
 {
-constexpr int kBestBadge = 6;
 constexpr int kDaysBeforeResigning = 90;
 
 int DaysSince(Date day) { return DateManager::gameDate - day; }

@@ -26,7 +26,6 @@ constexpr int kLevelXP[] = {
 constexpr int kLevels = static_cast<int>(std::size(kLevelXP));
 
 constexpr float kFirstReputation = 50;
-constexpr int kBestBadge = 6;
 
 void PostRating(const RUDUser& user)
 {

@@ -69,6 +69,8 @@ public:
     static float GetIncrement(float amount);
     static float RoundToIncrement(float value, float increment);
     static float RoundToSignificantFigure(float amount);
+    /// The same as whole money.
+    static int RoundFigure(float amount);
     static float RoundToShortFigure(float amount);
     static float RoundSeverence(float compensation);
     static float GetSignificantFigureInterval(float amount, bool goingUp);

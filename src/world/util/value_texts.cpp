@@ -80,6 +80,8 @@ float Utils::GetIncrement(float amount)
 
 float Utils::RoundToIncrement(float value, float increment) { return engine::Rounded(value / increment) * increment; }
 float Utils::RoundToSignificantFigure(float amount) { return RoundToIncrement(amount, GetIncrement(amount)); }
+int Utils::RoundFigure(float amount) { return engine::Truncate(RoundToSignificantFigure(amount)); }
+
 float Utils::RoundToShortFigure(float amount) { return RoundToSignificantFigure(amount); }
 float Utils::RoundSeverence(float compensation) { return RoundToSignificantFigure(compensation); }
 
