@@ -1,5 +1,8 @@
 #include "match/custom_formation_manager.h"
 
+#include "world/persistence/data_manager.h"
+#include "world/user/rud_user.h"
+
 template <class Archive>
 void CustomFormation::Fields(Archive& io)
 {
@@ -19,3 +22,12 @@ void CustomFormationManager::Fields(Archive& io)
         formation.Fields(io);
 }
 RECORD_FIELDS(CustomFormationManager);
+
+std::string CustomFormationManager::GetDisplayFormationName(int slotIdx)
+{
+    const std::string number = "F" + std::to_string(slotIdx + 1) + "-";
+    const DataManager* data = DataManager::Instance();
+    if (!data || !data->CurrentUser)
+        return number;
+    return number + data->CurrentUser->customFormationManager.customFormations.at(slotIdx).customFormationName;
+}
