@@ -6,7 +6,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libepoxy-dev libpng-dev libglm-dev libfreetype-dev libharfbuzz-dev libunibreak-dev
-    libfmt-dev libspdlog-dev nlohmann-json3-dev libpugixml-dev libcli11-dev libcurl4-openssl-dev
+    libfmt-dev libspdlog-dev nlohmann-json3-dev libpugixml-dev libcli11-dev
     libgl1-mesa-dri libegl1 libgles2
     fonts-inter fonts-noto-cjk librsvg2-bin
     googletest libgtest-dev libgmock-dev libbenchmark-dev
