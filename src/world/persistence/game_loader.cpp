@@ -4,6 +4,7 @@
 #include "competitions/fixture_manager.h"
 #include "competitions/points_adjustments.h"
 #include "engine/core/settings.h"
+#include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
@@ -39,6 +40,8 @@ void DataManager::PostLogin(bool loadLocal, int saveVersion, int saveSlot, int d
 
 void DataManager::LoadGame(bool loadLocal, int saveVersion, int saveSlot)
 {
+    if (DataLoaded)
+        ResetDataForRestart();
     _triedOtherSave = false;
     notice.clear();
     GlobalFilePath = GetGlobalFilePath(saveSlot);
@@ -61,7 +64,16 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
         engine::Log::Error("The game could not be loaded: {}", error.what());
         failed = true;
     }
-    failed ? ResetData(true, true) : EnterGame();
+    if (!failed)
+        EnterGame();
+    else if (!loadLocal && save_slot::HasSave(saveSlot)) // the newest save on this device is not to blame
+    {
+        ResetDataForRestart();
+        notice = engine::Terms::Get("CloudSaveNotLoaded");
+        StartRoutine(LoadData1(true, GetSaveVersion(saveSlot), saveSlot));
+    }
+    else
+        ResetData(true, true);
 }
 
 /// The order matters: clubs gather their people, and the competitions rebuild tables and ranks from clubs and matches.

@@ -110,7 +110,8 @@ void DataManager::Restart(bool softRestart, int saveSlot)
 
 void DataManager::ResetData(bool failedLoad, bool softRestart)
 {
-    if (CurrentUser && !hasUserData)
+    const bool neverBegan = failedLoad && _newGame; // his record is still blank
+    if (CurrentUser && !hasUserData && !neverBegan)
     {
         Keep(softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser));
         if (softRestart)
@@ -153,7 +154,9 @@ void DataManager::TryOtherSave()
     const int failed = save_slot::LastSave(slot);
     const int other = failed == 1 ? 2 : 1;
     const bool wasSave = GlobalFilePath != Files::SaveFolder().string() + "/";
-    if (wasSave && !_triedOtherSave && Files::Exists(save_slot::Folder(slot, other) + userBinary))
+    const bool hasOther = Settings::Has(save_slot::GameDateKey(slot)) && // else it is of a career that ended
+                          Files::Exists(save_slot::Folder(slot, other) + userBinary);
+    if (wasSave && !_triedOtherSave && hasOther)
     {
         _triedOtherSave = true;
         save_slot::SetLastSave(slot, other);

@@ -40,7 +40,7 @@ T* AnyOf(const std::vector<T*>& people)
     return people[Random::Below(0, static_cast<int>(people.size()))];
 }
 
-/// One player in five has a strong left foot, some of the others use it now and then.
+/// One player in four has a strong left foot, some of the others use it now and then.
 Side DrawFoot()
 {
     const bool leftish = Random::Between(1, 10) > 6;

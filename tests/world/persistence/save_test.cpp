@@ -177,6 +177,23 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
     EXPECT_EQ(data->notice, "");
 }
 
+TEST_F(Saves, ReplaceAGameInPlayAndOutliveACloudThatGivesNothing)
+{
+    Save(1);
+    Save(2);
+    const int newest = save_slot::LastSave(1);
+    ASSERT_TRUE(Load());
+    for (const bool loadLocal : {true, false})
+    {
+        data->LoadGame(loadLocal, kSaveVersion, 1);
+        for (int frame = 0; frame < 50 && !data->DataLoaded; ++frame)
+            Stage::Frame(0.02);
+        EXPECT_EQ(Mark(), 2);
+        EXPECT_EQ(save_slot::LastSave(1), newest);
+        EXPECT_EQ(data->notice, loadLocal ? "" : engine::Terms::Get("CloudSaveNotLoaded"));
+    }
+}
+
 TEST_F(Saves, ThatFailKeepTheOldOnes)
 {
     Save(1);
@@ -260,6 +277,10 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     data->DoesLocalSaveExist(
         1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
     EXPECT_FALSE(offered);
+
+    // Nothing was shipped here, so no new career can begin. The one that does later still gets what was kept.
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
 
     // A second restart in the same run keeps what the second career earned.
     data->SetUser(std::make_unique<RUDUser>());
