@@ -72,7 +72,7 @@ void ShowSquadNotices(const Club& club, Date today)
 void GameController::ProcessDailyUpdates(Date today)
 {
     const int weekday = today.Weekday();
-    if (weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
+    if (_myClub && weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
         MailManager::AddMail(MailType::EndOfYearFinance, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
                              nullptr, nullptr);
     if (weekday == Sunday && IsOddWeek())

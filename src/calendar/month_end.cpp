@@ -19,8 +19,9 @@ namespace
 {
 enum Month { January = 1, March = 3, April = 4, May = 5, June = 6, July = 7, August = 8, November = 11, December = 12 };
 
-constexpr int kGoodHealth = 3; // of 5
-constexpr int kBestHealth = 5;
+// Financial health: 1 is the best.
+constexpr int kWeak = 4;
+constexpr int kVeryPoor = 5;
 
 template <class Choose>
 std::vector<Club*> ClubsWhere(Choose choose)
@@ -67,8 +68,8 @@ void CheckForNewOwner(Club& club)
         club.SetupNewBoard(-1);
 }
 
-/// Every summer some other club of the country may be bought: rarely one that its fans make attractive, mostly a rich
-/// one.
+/// Every summer some other club of the country that is short of money may be bought: rarely the one with the most fans,
+/// mostly one of the poorest.
 void SellAnotherClub(const Club& usersClub)
 {
     const auto isInCountry = [&](const Club* club) {
@@ -76,32 +77,31 @@ void SellAnotherClub(const Club& usersClub)
     };
     if (Random::Below(0, 100) < 3)
     {
-        const std::vector<Club*> wellRun = ClubsWhere([&](const Club* club) {
+        const std::vector<Club*> weak = ClubsWhere([&](const Club* club) {
             const int tier = club->GetTier(true);
-            return isInCountry(club) && (tier == 2 || tier == 3) &&
-                   club->_financeController->_financialHealth > kGoodHealth;
+            return isInCountry(club) && (tier == 2 || tier == 3) && club->_financeController->_financialHealth >= kWeak;
         });
-        if (!wellRun.empty())
-            (*std::ranges::max_element(wellRun, {}, &Club::_fanbase))->SetupNewBoard(1);
+        if (!weak.empty())
+            (*std::ranges::max_element(weak, {}, &Club::_fanbase))->SetupNewBoard(1);
         return;
     }
-    const std::vector<Club*> rich = ClubsWhere([&](const Club* club) {
-        return isInCountry(club) && club->_currentLeague && club->_financeController->_financialHealth == kBestHealth;
+    const std::vector<Club*> poor = ClubsWhere([&](const Club* club) {
+        return isInCountry(club) && club->_currentLeague && club->_financeController->_financialHealth == kVeryPoor;
     });
-    const int count = static_cast<int>(rich.size()), choice = Random::Below(0, 2 * count);
+    const int count = static_cast<int>(poor.size()), choice = Random::Below(0, 2 * count);
     if (choice < count)
-        rich[choice]->SetupNewBoard(3);
+        poor[choice]->SetupNewBoard(3);
 }
 
 void PrintClubForSale(const Club& usersClub)
 {
-    const std::vector<Club*> rich = ClubsWhere([&](const Club* club) {
+    const std::vector<Club*> poor = ClubsWhere([&](const Club* club) {
         return club != &usersClub && (club->_countryID == usersClub._countryID || club->GetTier(false) == 1) &&
-               club->_financeController->_financialHealth == kBestHealth;
+               club->_financeController->_financialHealth == kVeryPoor;
     });
-    if (!rich.empty())
+    if (!poor.empty())
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::ClubSeeksBuyer,
-                                       rich[Random::Below(0, static_cast<int>(rich.size()))]->_clubID, "", -1, -1, 1);
+                                       poor[Random::Below(0, static_cast<int>(poor.size()))]->_clubID, "", -1, -1, 1);
 }
 
 void UpdateUsersClub(Club& club, Date today)

@@ -54,6 +54,7 @@ void GameController::ProcessSeasonDates(Date today)
         TransferMarket::CheckShortlistOnWIndowOpening();
         SeasonContractUpdates();
         CheckAcademyForFirstTeamPlayers();
+        FinaliseSeasonTickets();
     }
     if (today.Day() == 9)
         RenegotiateStaffContracts(isFirstSeason);
@@ -78,9 +79,6 @@ void GameController::ProcessSeasonDates(Date today)
         break;
     case 23:
         AskForSeasonTicketPrice(*_myClub);
-        break;
-    case 30:
-        FinaliseSeasonTickets();
         break;
     }
 }

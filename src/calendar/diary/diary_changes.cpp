@@ -91,9 +91,12 @@ void DiaryManager::ConfirmNextMonth(MonthDiary plan)
     DiaryChanged.Raise();
 }
 
+/// In the summer in which the season began. Its diary is made on its first day, 7 June.
 Date DiaryManager::GetPreSeasonStartDate(PreSeasonStart preSeasonStart)
 {
-    const Date firstOfJuly(DateManager::GetEndOfSeasonDate().Year() - 1, 7, 1);
+    const Date today = DateManager::gameDate;
+    const int year = today >= Date(today.Year(), 6, 7) ? today.Year() : today.Year() - 1;
+    const Date firstOfJuly(year, 7, 1);
     switch (preSeasonStart)
     {
     case PreSeasonStart::early:

@@ -62,6 +62,14 @@ TEST_F(MonthlyPlan, SquadsAreOnHolidayBeforePreSeason)
         EXPECT_FALSE(diary.IsTrainingAvailable(c.firstTraining.AddDays(-1)));
         EXPECT_FALSE(diary.IsTrainingAvailable(Date(2027, 5, 24)));
     }
+
+    // The new season's diary leaves June free.
+    AddMatch(Date(2027, 7, 10), mine, rival, FixtureType::Friendly);
+    diary.preSeasonStart = PreSeasonStart::standard;
+    DateManager::gameDate = Date(2027, 6, 7);
+    diary.InitialiseDiary();
+    EXPECT_EQ(Show(diary.thisMonthsDiary), std::string(30, '.'));
+    EXPECT_EQ(Show(diary.nextMonthsDiary).substr(0, 11), "o23o13o2hFR");
 }
 
 TEST_F(MonthlyPlan, TheClubRestsATiredSquadAtItsOwnCost)
