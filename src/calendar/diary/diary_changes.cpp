@@ -8,8 +8,13 @@ void DiaryEntry::Replan(DiaryEvent activity, int param)
     const auto isOff = [](DiaryEvent event, int intensity) {
         return event == DiaryEvent::training && intensity == static_cast<int>(TrainingIntensity::dayOff);
     };
-    const bool hasPlan = todaysSessions != Sessions{};
-    if (hasPlan && (activity != todaysEvent || isOff(activity, param) != isOff(todaysEvent, eventParam)))
+    const bool isBeforeAwayMatch =
+        activity == DiaryEvent::training && (param == static_cast<int>(TrainingIntensity::gamePrepAwayNational) ||
+                                             param == static_cast<int>(TrainingIntensity::gamePrepAwayInternational));
+    const bool isJourneyOff = DiaryManager::IsTravelSession(todaysSessions[0]) && !isBeforeAwayMatch;
+    const bool isAnotherDay =
+        activity != todaysEvent || isOff(activity, param) != isOff(todaysEvent, eventParam) || isJourneyOff;
+    if (isAnotherDay && todaysSessions != Sessions{})
         todaysSessions = GetSessionsOfRest(activity, param);
     SetEvent(activity, param);
 }
@@ -76,10 +81,16 @@ void DiaryManager::SetEventOnDate(Date onDate, DiaryEvent diaryEvent, int param)
     DiaryChanged.Raise();
 }
 
+/// The day of recovery goes with the match; it would keep the days before it from being planned anew.
 void DiaryManager::RemoveFixtureOnDate(Date onDate)
 {
-    if (DiaryEntry* day = GetDaysEvent(onDate); day && day->todaysEvent == DiaryEvent::match)
-        day->Replan(DiaryEvent::none, -1);
+    DiaryEntry* day = GetDaysEvent(onDate);
+    if (!day || day->todaysEvent != DiaryEvent::match)
+        return;
+    day->Replan(DiaryEvent::none, -1);
+    DiaryEntry* dayAfter = GetDaysEvent(onDate.AddDays(1));
+    if (dayAfter && dayAfter->todaysEvent == DiaryEvent::recovery)
+        dayAfter->Replan(DiaryEvent::none, -1);
 }
 
 void DiaryManager::ConfirmNextMonth(MonthDiary plan)

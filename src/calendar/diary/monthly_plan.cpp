@@ -27,6 +27,13 @@ bool IsFree(const DiaryEntry& day) { return IsOneOf(day, {none, recovery, traini
 bool IsMatch(const DiaryEntry& day) { return IsOneOf(day, {match, friendly}); }
 bool IsEvent(const DiaryEntry& day) { return day.todaysEvent > match; }
 
+/// The plan is brought up to date after every match of the world. A day off that the user gave today must outlast that.
+bool MayChange(const DiaryEntry& day, Date date)
+{
+    const bool isOff = day.todaysEvent == training && day.eventParam == static_cast<int>(TrainingIntensity::dayOff);
+    return IsFree(day) && !(isOff && date == DateManager::gameDate);
+}
+
 Date FirstOf(Date month) { return Date(month.Year(), month.Month(), 1); }
 Date LastOf(Date month) { return FirstOf(month).AddMonths(1).AddDays(-1); }
 
@@ -89,7 +96,7 @@ void TrainFor(const Fixture& fixture, const Fixtures& fixtures, const OpenDays& 
         const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
         if (date < days.from || isMatchDay || (day && day->todaysEvent == recovery))
             return;
-        if (day && IsFree(*day) && date >= trainingStarts)
+        if (day && MayChange(*day, date) && date >= trainingStarts)
             day->Replan(training, static_cast<int>(IntensityBefore(fixture, daysBefore, club)));
     }
 }
@@ -107,8 +114,9 @@ void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& clu
         // True while more matches follow, but none of them soon.
         const bool isBeforeLongPause =
             fixture == fixtures.back() && FixtureManager::IsFinalFixtureForClub(fixture, club._clubID);
-        DiaryEntry* dayAfter = days.On(fixture->_matchDate.AddDays(1));
-        if (dayAfter && IsFree(*dayAfter) && !isBeforeLongPause)
+        const Date nextDay = fixture->_matchDate.AddDays(1);
+        DiaryEntry* dayAfter = days.On(nextDay);
+        if (dayAfter && MayChange(*dayAfter, nextDay) && !isBeforeLongPause)
             dayAfter->Replan(recovery, kNoParameter);
         TrainFor(*fixture, fixtures, days, club, trainingStarts);
     }

@@ -116,6 +116,37 @@ TEST_F(MonthlyPlan, WhatTheUserPaidForIsKeptOrPaidBack)
     EXPECT_EQ(user->_coins, 10000);
 }
 
+TEST_F(MonthlyPlan, ADayOffStandsWhileOthersPlay)
+{
+    constexpr int kDayOff = static_cast<int>(TrainingIntensity::dayOff);
+    AddMatch(Date(2026, 8, 31), mine, rival);
+    AddMatch(Date(2026, 9, 10), mine, rival);
+    for (const Date today : {Date(2026, 9, 1), Date(2026, 9, 3)}) // for recovery, for hard work
+    {
+        DateManager::gameDate = today;
+        diary.InitialiseDiary();
+        diary.SetTodaysEvent(training, kDayOff);
+        diary.UpdateForNewFixtures(); // as after every match of the world
+        EXPECT_EQ(diary.GetScheduleForToday()->todaysEvent, training) << today.ToText();
+        EXPECT_EQ(diary.GetScheduleForToday()->eventParam, kDayOff) << today.ToText();
+    }
+}
+
+TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)
+{
+    Fixture& away = AddMatch(Date(2026, 9, 5), rival, mine);
+    diary.InitialiseDiary();
+    DiaryEntry& eve = diary.thisMonthsDiary[3];
+    eve.todaysSessions = {DiarySession::travelStandardNational};
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(eve.todaysSessions[0], DiarySession::travelStandardNational);
+    away.SetMatchDate(Date(2026, 9, 12));
+    diary.RemoveFixtureOnDate(Date(2026, 9, 5));
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 13), "31o23o13o2aMR");
+    EXPECT_EQ(eve.todaysSessions, DiaryEntry::Sessions());
+}
+
 TEST_F(MonthlyPlan, EventsReachIntoTheNextMonthAndLeaveMatchesAlone)
 {
     AddMatch(Date(2026, 10, 2), mine, rival);
