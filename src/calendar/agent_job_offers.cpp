@@ -67,7 +67,8 @@ bool WasSeasonSuccessful(RUDUser& user, const Club& club)
            (club.GetTier(false) == 1 && club._lastSeasonRank <= 3) || HasWonCup(user, club);
 }
 
-/// Nobody asks for a director who isn't clearly better than his club. Who does, has had a good season himself.
+/// Nobody asks for a director who isn't clearly better than his club. Those who do went down, or did better than
+/// expected.
 std::vector<Club*> GetClubsForEmployed(RUDUser& user, Club& usersClub)
 {
     const bool inTopTier = usersClub.GetTier(false) == 1;
