@@ -144,7 +144,7 @@ Bytes CompetitionManager::SerialiseCompetitionNames()
 
 std::size_t CompetitionManager::DeserializeCompetitionName(const Bytes& data, std::size_t index)
 {
-    engine::ByteReader reader("The list of competition names", data, index);
+    engine::ByteReader reader("of competition names", data, index);
     ID id{};
     std::string name;
     reader.Byte(id);
