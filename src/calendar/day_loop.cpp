@@ -145,6 +145,7 @@ engine::Routine GameController::FinishSeason()
 
 void GameController::EndCareer()
 {
+    careerEnded = true;
     SeasonFinished.Raise();
     MailManager::ClearMail(true);
     TickerTapeList::StartNewJob();

@@ -5,6 +5,7 @@
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
 #include "transfers/transfer_market.h"
+#include "ui/panel_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -84,7 +85,9 @@ void GameController::Advance()
 {
     if (advancing || MustUserReadMail())
         return;
-    if (matchDay)
+    if (careerEnded)
+        PanelManager::ShowMyProfilePanel(true);
+    else if (matchDay)
         PlayTodaysMatch();
     else
         StartRoutine(AdvancementProcess());

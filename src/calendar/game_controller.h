@@ -124,6 +124,7 @@ private:
 
     bool advancing = false;
     bool haltAdvancement = false;
+    bool careerEnded = false; // the last season is over, and its promotions are done
     bool pauseAdvance = false; // the calendar strip still shows the last day's step
 };
 

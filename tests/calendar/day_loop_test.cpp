@@ -151,3 +151,21 @@ TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
         EXPECT_EQ(TransferMarket::IsOpen(), isOpen) << day.ToText();
     }
 }
+
+TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
+{
+    GiveUser(*clubs[0], UserRole::Manager);
+    constexpr Date kLastFriday(DateManager::careerModeEndYear, 6, 4);
+    static_assert(kLastFriday.Weekday() == 5);
+    DateManager::SetDate(kLastFriday);
+    user->diary.InitialiseDiary();
+    int seasonsFinished = 0;
+    const auto finished = GameController::SeasonFinished.Subscribe([&] { ++seasonsFinished; });
+    for (int attempt = 0; attempt < 2; ++attempt)
+    {
+        controller->Advance();
+        RunFrames();
+    }
+    EXPECT_EQ(seasonsFinished, 1) << "clubs would go up and down twice";
+    EXPECT_EQ(DateManager::gameDate, kLastFriday);
+}
