@@ -1,10 +1,10 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 
 #include <benchmark/benchmark.h>
@@ -47,7 +47,6 @@ public:
     World() : _folder(std::filesystem::temp_directory_path() / fmt::format("corvallen-bench-{}", getpid()))
     {
         engine::Log::QuietConsole(engine::Log::Level::Error);
-        Files::UseShippedFolder(Files::Path(CORVALLEN_SOURCE_DIR) / "data");
         Files::UseDataFolder(_folder);
         engine::Random::Seed(1);
         UnattendedPlay::StartNewGame();

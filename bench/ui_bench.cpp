@@ -2,10 +2,10 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/text.h"
-#include "engine/ui/theme.h"
 
 #include <benchmark/benchmark.h>
 
@@ -19,7 +19,7 @@ class FullScreen
 public:
     FullScreen()
     {
-        Theme::Load(CORVALLEN_SOURCE_DIR "/data/theme.xml");
+        Theme::Load(engine::Files::ShippedFolder() / "theme.xml");
         Screen::SetSize(1280, 800);
         Layout::BuildText(Source(), Stage::Root());
         Canvas::DrawAll(drawn);
@@ -89,7 +89,7 @@ BENCHMARK(FindWhatAMouseIsOver)->Unit(benchmark::kMicrosecond);
 
 static void BuildTwoThousandElements(benchmark::State& state)
 {
-    Theme::Load(CORVALLEN_SOURCE_DIR "/data/theme.xml");
+    Theme::Load(engine::Files::ShippedFolder() / "theme.xml");
     const std::string source = FullScreen::Source();
     for (auto _ : state)
     {

@@ -1,4 +1,4 @@
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/device.h"
 #include "engine/core/log.h"
 #include "engine/core/settings.h"

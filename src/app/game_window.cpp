@@ -9,9 +9,9 @@
 #include "engine/display/sound_device.h"
 #include "engine/display/window.h"
 #include "engine/scene/stage.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
-#include "engine/ui/theme.h"
 
 #include <chrono>
 #include <optional>
@@ -39,7 +39,7 @@ void RefreshWhatWasSaved()
 
 void PlayInWindow(const std::string& screen)
 {
-    Window window({.title = "Corvallen", .icon = "crest"});
+    Window window({.title = "Corvallen", .icon = "start/crest"});
     Renderer renderer;
     const SoundDevice sound;
     Screens::Register();

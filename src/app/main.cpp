@@ -1,11 +1,11 @@
 #include "app/game_window.h"
-#include "app/season_report.h"
 #include "engine/core/device.h"
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
+#include "seasons/season_report.h"
 
 #include <CLI/CLI.hpp>
 #include <random>

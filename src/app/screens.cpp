@@ -5,10 +5,10 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/layout.h"
-#include "engine/ui/theme.h"
-#include "screens/title/night_match.h"
-#include "screens/title/title_screen.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/layout/theme.h"
+#include "screens/start/night_match.h"
+#include "screens/start/title_screen.h"
 #include "world/persistence/data_manager.h"
 
 #include <fmt/format.h>
@@ -24,7 +24,7 @@ void Screens::Register()
     Layout::AddClass<NightMatch>("night-match");
     Layout::AddClass<TitleScreen>("TitleScreen");
 
-    Stage::Register("JXR - Startup", [](engine::Node& root) { Layout::Build("TitleScreen", root); });
+    Stage::Register("JXR - Startup", [](engine::Node& root) { Layout::Build("start/TitleScreen", root); });
 }
 
 // Most screens show a club, a squad, a table: they need a game behind them. The user has just become its manager.
@@ -40,16 +40,18 @@ static void BringWorld()
 
 void Screens::Show(const std::string& name)
 {
-    const Files::Path folder = Files::ShippedFolder() / "screens";
-    if (!Files::Exists(folder / (name + ".xml")))
+    std::string names;
+    for (const Files::Path& file : Files::ListBelow(Files::ShippedFolder() / "screens"))
     {
-        std::string names;
-        for (const Files::Path& file : Files::List(folder))
-            names += "\n  " + file.stem().string();
-        throw std::runtime_error(fmt::format("There is no screen named \"{}\". There are:{}", name, names));
+        if (file.stem() == name)
+        {
+            BringWorld();
+            Layout::Build(file.parent_path().filename() / name, Stage::Root());
+            return;
+        }
+        names += "\n  " + file.stem().string();
     }
-    BringWorld();
-    Layout::Build(name, Stage::Root());
+    throw std::runtime_error(fmt::format("There is no screen named \"{}\". There are:{}", name, names));
 }
 
 void Screens::Draw(engine::DrawList& list)

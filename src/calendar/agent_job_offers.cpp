@@ -1,10 +1,10 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "messages/mail_manager.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -101,7 +101,7 @@ void GameController::CheckForAgentJobOffers()
     RUDUser& user = User();
     if (user.userRole != UserRole::Director || IsNewInJob(user))
         return;
-    std::vector<Club*> clubs = _myClub ? GetClubsForEmployed(user, *_myClub) : GetClubsForUnemployed(user);
+    std::vector<Club*> clubs = MyClub() ? GetClubsForEmployed(user, *MyClub()) : GetClubsForUnemployed(user);
     for (int offer = 0; offer < kOffers && !clubs.empty(); ++offer)
     {
         const auto chosen = clubs.begin() + Random::Below(0, GetPickRange(static_cast<int>(clubs.size())));

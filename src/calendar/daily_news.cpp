@@ -1,10 +1,10 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
-#include "ui/panel_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -80,24 +80,24 @@ bool HardlyPlays(const LoanedPlayerData& loan)
 /// In spring the papers guess who will leave the country's top clubs when his contract ends.
 void GameController::CheckForStaffAndPlayerRumours(Date today)
 {
-    if (!_myClub || (today.Month() != kMarch && today.Month() != kApril))
+    if (!MyClub() || (today.Month() != kMarch && today.Month() != kApril))
         return;
     if (today.Day() <= 7)
-        SpreadManagerRumour(*_myClub, today.Month());
+        SpreadManagerRumour(*MyClub(), today.Month());
     else if (today.Day() > Date::DaysInMonth(today.Year(), today.Month()) - 7)
-        SpreadPlayerRumour(*_myClub, today.Month());
+        SpreadPlayerRumour(*MyClub(), today.Month());
 }
 
 void GameController::CheckForTelevisedFixtureTomorrow(Date today)
 {
-    if (!_myClub)
+    if (!MyClub())
         return;
     const std::vector<Fixture*> fixtures = FixtureManager::GetFixturesForDate(today.AddDays(1));
     const auto ours = std::ranges::find_if(fixtures, [&](const Fixture* fixture) {
-        return fixture->_homeTeamID == _myClub->_clubID || fixture->_awayTeamID == _myClub->_clubID;
+        return fixture->_homeTeamID == MyClub()->_clubID || fixture->_awayTeamID == MyClub()->_clubID;
     });
     if (ours != fixtures.end())
-        CompetitionManager::WillFixtureBeTelevised(**ours, _myClub); // writes to the club about it
+        CompetitionManager::WillFixtureBeTelevised(**ours, MyClub()); // writes to the club about it
 }
 
 /// A club that couldn't field a squad tomorrow calls back players whom it has loaned out.
@@ -117,6 +117,5 @@ void GameController::CheckOurLoanPlayersGameTime(Club* myClub)
     });
     Staff* assistant = isAnyIdle ? myClub->GetAssistantManager() : nullptr;
     if (assistant)
-        PanelManager::ShowTickerTapeMessage(assistant, TickerTapePanelType::LoanPlayerNotPlaying, "ButtonOkay",
-                                            "LoanWatch");
+        TickerTapeList::NewMessage(assistant, TickerTapePanelType::LoanPlayerNotPlaying, "ButtonOkay", "LoanWatch");
 }

@@ -1,12 +1,12 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "messages/mail_manager.h"
-#include "squad/morale_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -62,8 +62,7 @@ void ShowSquadNotices(const Club& club, Date today)
     const bool isReportDay = (today.Month() == 6 && today.Day() == 30) || (today.Month() == 12 && today.Day() == 31);
     if (isReportDay && !IsFootballRole(User().userRole))
         if (Staff* manager = club.GetStaffMember(StaffType::Manager))
-            PanelManager::ShowTickerTapeMessage(manager, TickerTapePanelType::ManagersSquadReport, "ButtonOkay",
-                                                "Squad Report");
+            TickerTapeList::NewMessage(manager, TickerTapePanelType::ManagersSquadReport, "ButtonOkay", "Squad Report");
     if (today.Month() == 12 && today.Day() == 15)
         club._squadController->MidSeasonCOntractReminder();
 }
@@ -72,25 +71,25 @@ void ShowSquadNotices(const Club& club, Date today)
 void GameController::ProcessDailyUpdates(Date today)
 {
     const int weekday = today.Weekday();
-    if (_myClub && weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
+    if (MyClub() && weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
         MailManager::AddMail(MailType::EndOfYearFinance, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
                              nullptr, nullptr);
     if (weekday == Sunday && IsOddWeek())
         RunPart(MoraleManager::UpdateMoraleBiWeekly);
 
     const bool inTransferWindow = TransferMarket::IsOpen();
-    if (_myClub)
+    if (MyClub())
         RunPart([&] {
             if (weekday == Monday)
-                UpdateMonday(*_myClub, today, inTransferWindow);
-            LookForYoungPlayers(*_myClub, inTransferWindow);
+                UpdateMonday(*MyClub(), today, inTransferWindow);
+            LookForYoungPlayers(*MyClub(), inTransferWindow);
         });
     ForEachClub([&](Club& club) { club.DailyUpdate(weekday); });
     RunPart(TransferMarket::UpdateScoutReports);
     HealPlayers();
-    if (_myClub)
+    if (MyClub())
         RunPart([&] {
-            ShowSquadNotices(*_myClub, today);
+            ShowSquadNotices(*MyClub(), today);
             CheckForTelevisedFixtureTomorrow(today);
         });
     RunPart([&] { CheckForLoanRecalls(today); });

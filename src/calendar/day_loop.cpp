@@ -1,15 +1,17 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
+#include "show/career.h"
+#include "show/hub.h"
+#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -19,7 +21,7 @@ using engine::NextFrame;
 namespace
 {
 constexpr double kPauseBeforeFirstDay = 0.3;
-constexpr std::size_t kClubsEachFrame = 100;
+constexpr std::size_t kClubsPaidEachFrame = 100;
 constexpr int kWednesday = 3;
 
 /// From 1 to 23 June nobody plays.
@@ -103,7 +105,7 @@ engine::Routine GameController::PassDays()
 
         ProcessDailyUpdates(today);
         RunPart([&] { ProcessTransferWindows(today); });
-        RunPart([&] { User().campaignController.DailyUpdate(_myClub); });
+        RunPart([&] { User().campaignController.DailyUpdate(MyClub()); });
         co_await AdvanceDate();
 
         if (saveAtEndOfDay || (DateManager::gameDate.Month() == 7 && DateManager::gameDate.Day() == 1))
@@ -119,11 +121,11 @@ engine::Routine GameController::PrepareNewSeasonIfOver()
         engine::Log::Error("There are matches after the season's end, so no new season begins");
         co_return;
     }
-    PanelManager::EnableNavButtons(false);
+    Show::NavButtons(false);
     co_await CheckAllSeasonsFixturesArePlayed();
     SeasonFinished.Raise();
     co_await PrepareNewSeason();
-    PanelManager::EnableNavButtons(true);
+    Show::NavButtons(true);
 
     const std::vector<Player*>& players = DataManager::Instance()->Players;
     engine::Log::Info("Total Players: {}", players.size());
@@ -151,7 +153,7 @@ void GameController::EndCareer()
     TickerTapeList::StartNewJob();
     Newspaper::ClearNewspaperHeadlines();
     CompetitionManager::HandlePromotionRelegation();
-    PanelManager::ShowMyProfilePanel(true);
+    Show::MyProfile(true);
 }
 
 engine::Routine GameController::AwardFinalTvMoney()
@@ -163,10 +165,10 @@ engine::Routine GameController::AwardFinalTvMoney()
         Club& club = *clubs[i];
         RunPart([&] {
             club.AwardFinalTvMoney();
-            if (&club != _myClub)
+            if (&club != MyClub())
                 numberRetrained += club._staffController->RefreshStaffInLongTermRoleDifferentThanPreffered();
         });
-        if (i % kClubsEachFrame == 0)
+        if (i % kClubsPaidEachFrame == 0)
             co_await NextFrame();
     }
     engine::Log::Info("{} staff retrained via RefreshStaffInLongTermRoleDifferentThanPreffered", numberRetrained);
@@ -174,7 +176,7 @@ engine::Routine GameController::AwardFinalTvMoney()
 
 engine::Routine GameController::SaveAndWait()
 {
-    PanelManager::DoNotifiedSave();
-    while (PanelManager::WaitingForNotifiedSave())
+    Show::NotifiedSave();
+    while (Show::WaitingForNotifiedSave())
         co_await NextFrame();
 }

@@ -1,11 +1,11 @@
 #include "calendar/game_controller.h"
 
-#include "calendar/date_manager.h"
 #include "engine/core/settings.h"
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
+#include "show/career.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -45,8 +45,6 @@ bool MustUserReadMail()
 
 GameController* GameController::Instance() { return s_instance; }
 
-Club* MyClub() { return s_instance ? s_instance->_myClub : nullptr; }
-
 void GameController::Create()
 {
     if (!s_instance)
@@ -68,8 +66,8 @@ void GameController::Initialise()
     GetNode().SetTag("DestroyOnRestart");
     const DataManager* data = DataManager::Instance();
     currentUser = data->CurrentUser;
-    _myClub = data->FindClub(currentUser->_club);
-    RepairReputation(_myClub, currentUser);
+    SetMyClub(data->FindClub(currentUser->_club));
+    RepairReputation(MyClub(), currentUser);
 }
 
 void GameController::Destroyed()
@@ -77,6 +75,7 @@ void GameController::Destroyed()
     if (s_instance != this)
         return;
     s_instance = nullptr;
+    SetMyClub(nullptr);
     AdvanceStarted.Clear();
     AdvanceFinished.Clear();
 }
@@ -86,7 +85,7 @@ void GameController::Advance()
     if (advancing || MustUserReadMail())
         return;
     if (careerEnded)
-        PanelManager::ShowMyProfilePanel(true);
+        Show::MyProfile(true);
     else if (matchDay)
         PlayTodaysMatch();
     else
@@ -116,7 +115,7 @@ void GameController::StopAdvance()
 engine::Routine GameController::AdvanceDate()
 {
     DateManager::AdvanceDate();
-    pauseAdvance = _myClub != nullptr;
+    pauseAdvance = MyClub() != nullptr;
     while (pauseAdvance && engine::Stage::ActiveScene() != "Loading")
         co_await engine::NextFrame();
     pauseAdvance = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
+#include "world/my_club.h"
 #include "world/records/country.h"
 #include "world/records/record.h"
 #include "world/user/user_role.h"
@@ -21,7 +22,6 @@ public:
     static GameController* Instance();
     static void Create();
 
-    Club* _myClub = nullptr; // none while the user has no job
     RUDUser* currentUser = nullptr;
     Fixture* _todaysFixture = nullptr;
     bool matchDay = false; // today's match of the user waits to be played
@@ -38,7 +38,6 @@ public:
 
     // calendar/game_controller.cpp
     void Initialise();
-    Club* GetMyClub() const { return _myClub; }
     Fixture* GetTodaysFixture() const { return _todaysFixture; }
     void SetTodaysU23Fixture(Fixture* fixture) { _todaysFixture = fixture; }
     bool IsMatchDay() const { return matchDay; }
@@ -124,9 +123,6 @@ private:
 
     bool advancing = false;
     bool haltAdvancement = false;
-    bool careerEnded = false; // the last season is over, and its promotions are done
+    bool careerEnded = false;  // the last season is over, and its promotions are done
     bool pauseAdvance = false; // the calendar strip still shows the last day's step
 };
-
-/// The user's club; none without a job or a running game.
-Club* MyClub();

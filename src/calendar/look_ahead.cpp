@@ -1,9 +1,9 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/league.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "messages/newspaper.h"
-#include "ui/panel_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -43,27 +43,27 @@ void GameController::LookAhead(Date today)
         FixtureManager::CheckNextMonthsFixturesForSundayClashes(today);
         User().diary.SetupNextMonthsDiary(today);
     }
-    if (today.Month() == 6 && today.Day() == 25 && _myClub && User().userRole == UserRole::Chairman)
-        PanelManager::ShowTickerTapeMessage(_myClub, TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
-    if (_myClub)
+    if (today.Month() == 6 && today.Day() == 25 && MyClub() && User().userRole == UserRole::Chairman)
+        TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
+    if (MyClub())
         LookAtNextMatch(today);
 }
 
 void GameController::AskForTrainingTimes(Date today)
 {
-    if (today.Month() != 5 || today.Day() != 25 || !_myClub || !IsFootballRole(User().userRole) ||
+    if (today.Month() != 5 || today.Day() != 25 || !MyClub() || !IsFootballRole(User().userRole) ||
         DateManager::IsFinalSeasonOfCareerMode())
         return;
-    Staff* speaker = _myClub->GetAssistantManager();
+    Staff* speaker = MyClub()->GetAssistantManager();
     if (!speaker)
-        speaker = _myClub->GetStaffMember(StaffType::HeadCoach);
+        speaker = MyClub()->GetStaffMember(StaffType::HeadCoach);
     if (speaker)
-        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::TrainingTimeSet, "", "ButtonOkay");
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::TrainingTimeSet, "", "ButtonOkay");
 }
 
 void GameController::LookAtNextMatch(Date today)
 {
-    const Fixture* next = FixtureManager::GetNextFixtureForClub(_myClub);
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
     if (!next)
         return;
     const int daysAway = next->_matchDate - today;
@@ -71,11 +71,11 @@ void GameController::LookAtNextMatch(Date today)
     if (runsFootball && daysAway == kDaysForMatchPreparation && !User().userMessageData.managerTookTodaysTraining)
         haltAdvancement = true;
 
-    if (!_myClub->_currentLeague || _myClub->_leagueInfo.played > 0 || next->_fixtureType != FixtureType::League)
+    if (!MyClub()->_currentLeague || MyClub()->_leagueInfo.played > 0 || next->_fixtureType != FixtureType::League)
         return;
     if (daysAway == kDaysToPrediction)
-        PrintPrediction(*_myClub);
+        PrintPrediction(*MyClub());
     else if (daysAway == kDaysToPreparationAdvice && today.Year() == DateManager::startYear && runsFootball)
-        if (Staff* assistant = _myClub->GetAssistantManager())
-            PanelManager::ShowTickerTapeMessage(assistant, TickerTapePanelType::MatchPrepExp, "", "ButtonOkay");
+        if (Staff* assistant = MyClub()->GetAssistantManager())
+            TickerTapeList::NewMessage(assistant, TickerTapePanelType::MatchPrepExp, "", "ButtonOkay");
 }

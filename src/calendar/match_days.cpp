@@ -1,13 +1,13 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/pending.h"
 #include "engine/core/settings.h"
 #include "match/match_engine.h"
+#include "show/notices.h"
 #include "squad/squad_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -74,7 +74,7 @@ engine::Routine GameController::ProcessMatches(Date date)
     {
         if (!IsPlayable(*fixture))
             continue;
-        if (_myClub && (fixture->_homeTeam == _myClub || fixture->_awayTeam == _myClub))
+        if (MyClub() && (fixture->_homeTeam == MyClub() || fixture->_awayTeam == MyClub()))
             PlayOrLeaveUsersMatch(*fixture);
         else if (Play(*fixture) && ++playedInFull % kMatchesEachFrame == 0)
             co_await NextFrame();
@@ -115,9 +115,10 @@ void GameController::PlayTodaysMatch()
     Fixture& match = *_todaysFixture;
     if (!match._played)
         Play(match);
-    PanelManager::ShowNotice(CompetitionManager::GetCompetitionName(match._compID),
-                             fmt::format("{} {} : {} {}", match._homeTeam->_clubName, match._homeScore,
-                                         match._awayScore, match._awayTeam->_clubName));
+    Show::Notification(CompetitionManager::GetCompetitionName(match._compID),
+                       fmt::format("{} {} : {} {}", match._homeTeam->_clubName, match._homeScore, match._awayScore,
+                                   match._awayTeam->_clubName),
+                       true);
 }
 
 engine::Routine GameController::CheckAllLastWeeksFixturesArePlayed(Date today)

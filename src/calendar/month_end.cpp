@@ -1,14 +1,14 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
-#include "squad/morale_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -53,7 +53,7 @@ void RemindOfYouthContracts(Club& club, int month)
     club._squadController->CheckOnYouthContracts(month);
     Staff* scout = month == March ? club.GetStaffMember(StaffType::HeadScout) : nullptr;
     if (scout)
-        PanelManager::ShowTickerTapeMessage(scout, TickerTapePanelType::PrecontractScout, "Dismiss", "Scout Hub");
+        TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "Dismiss", "Scout Hub");
 }
 
 /// The poorer the user's club, the sooner somebody buys it.
@@ -114,7 +114,7 @@ void UpdateUsersClub(Club& club, Date today)
         club.CheckForMonthlyPressStatements(today);
     }
     if (month == May && club._leagueRank <= 6)
-        PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::ShareRequest, "", "ButtonOkay");
+        TickerTapeList::NewMessage(&club, TickerTapePanelType::ShareRequest, "", "ButtonOkay");
     if (month == June || month == December || month == April)
         club.CheckAgentRecommendations(today);
     if (IsSeasonUnderWay(month))
@@ -140,14 +140,14 @@ void GameController::ProcessMonthEnd(Date today)
     RunPart([&] {
         if (month == November || month == December || month == January || month == May)
             MoraleManager::UpdateMoraleBoardReview();
-        if (_myClub && (month == March || month == April))
-            RemindOfYouthContracts(*_myClub, month);
+        if (MyClub() && (month == March || month == April))
+            RemindOfYouthContracts(*MyClub(), month);
     });
     if (month != June && month != July)
         RunPart([&] {
-            SendManagerOfTheMonthAndTopScorersEmails(_myClub ? _myClub->_countryID : User()._prefCountry, false);
+            SendManagerOfTheMonthAndTopScorersEmails(MyClub() ? MyClub()->_countryID : User()._prefCountry, false);
         });
-    if (_myClub)
-        RunPart([&] { UpdateUsersClub(*_myClub, today); });
-    RunPart([&] { User().campaignController.MonthlyUpdate(_myClub); });
+    if (MyClub())
+        RunPart([&] { UpdateUsersClub(*MyClub(), today); });
+    RunPart([&] { User().campaignController.MonthlyUpdate(MyClub()); });
 }

@@ -1,18 +1,18 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "squad/morale_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
-#include "staff/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -147,8 +147,8 @@ void AskToKeepAssistantAsManager(Club& club)
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     if (!IsFootballRole(user.userRole) && user.userMessageData.PromotedAssistantManagerToManager && manager &&
         manager->_staffID != Staff::kCaretaker)
-        PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::MakeAssistantManagerPromotionPermenant,
-                                            "Decline", "AGREE", 1);
+        TickerTapeList::NewMessage(&club, TickerTapePanelType::MakeAssistantManagerPromotionPermenant, "Decline",
+                                   "AGREE", 1);
 }
 
 void StartUsersSeason(Club& club)
@@ -181,11 +181,11 @@ engine::Routine GameController::EndOfSeason()
     RunPart([&] {
         UnlockLongCareers();
         CompetitionManager::UpdateClubRanks();
-        if (_myClub)
-            KeepUsersRecords(*_myClub);
+        if (MyClub())
+            KeepUsersRecords(*MyClub());
         StaffTransferMarket::ProcessOffers();
         StaffTransferMarket::ClearSearchRequests();
-        User().campaignController.EndOfSeason(_myClub);
+        User().campaignController.EndOfSeason(MyClub());
     });
     co_await NextFrame();
 
@@ -210,7 +210,7 @@ engine::Routine GameController::PrepareNewSeason()
     RunPart(MakeFixtures);
     ProcessingStageChanged.Raise(1);
     co_await NextFrame();
-    RunPart([&] { StartSeasonsBooks(_myClub); });
+    RunPart([&] { StartSeasonsBooks(MyClub()); });
     co_await NextFrame();
     ProcessingStageChanged.Raise(2);
     co_await NextFrame();
@@ -233,8 +233,8 @@ engine::Routine GameController::PrepareNewSeason()
     RunPart([&] {
         JobManager::GenerateVacancies();
         CheckForAgentJobOffers();
-        if (_myClub)
-            StartUsersSeason(*_myClub);
+        if (MyClub())
+            StartUsersSeason(*MyClub());
     });
     ProcessingStageChanged.Raise(5);
     co_await NextFrame();
@@ -243,12 +243,12 @@ engine::Routine GameController::PrepareNewSeason()
 void GameController::SeasonContractUpdates()
 {
     ForEachClub([](Club& club) { club._squadController->ResolveRemainingContracts(); });
-    if (_myClub && DateManager::gameDate.Year() > DateManager::startYear)
-        _myClub->_squadController->SeeIfAnyPlayersWantToSignForLife();
+    if (MyClub() && DateManager::gameDate.Year() > DateManager::startYear)
+        MyClub()->_squadController->SeeIfAnyPlayersWantToSignForLife();
     PreContractManager::TransferPlayersUsingPreContractAgreements();
     LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements();
     ForEachClub([&](Club& club) {
-        if (&club != _myClub)
+        if (&club != MyClub())
             club._staffController->ForceHireManagerIfPositionVacant();
     });
 }
@@ -256,30 +256,30 @@ void GameController::SeasonContractUpdates()
 /// The academy manager speaks up when the first team is short of players or a scholar is good enough for it.
 void GameController::CheckAcademyForFirstTeamPlayers()
 {
-    Staff* academyManager = _myClub ? _myClub->GetStaffMember(StaffType::AcademyManager) : nullptr;
+    Staff* academyManager = MyClub() ? MyClub()->GetStaffMember(StaffType::AcademyManager) : nullptr;
     if (!academyManager)
         return;
-    const int rating = _myClub->GetClubRating();
+    const int rating = MyClub()->GetClubRating();
     const auto isReady = [&](const Player* scholar) { return IsReadyForFirstTeam(*scholar, rating); };
-    if (_myClub->_squadController->GetPlayerCount() < kSmallSquad ||
+    if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad ||
         std::ranges::any_of(YouthManager::GetFirstYearScholars(), isReady) ||
         std::ranges::any_of(YouthManager::GetSecondYearScholars(), isReady))
-        PanelManager::ShowTickerTapeMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
-                                            "Youth Academy");
+        TickerTapeList::NewMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
+                                   "Youth Academy");
 }
 
 /// The user's own club, created or bought, can't drop out of the league system: those just above it lose points.
 void GameController::PreventRelegationFromBottomLeague()
 {
-    if (!_myClub || !(_myClub->IsCustomClub() || User().userRole == UserRole::Chairman) || !_myClub->_currentLeague ||
-        !CompetitionManager::IsInBottomTier(_myClub) || !_myClub->CheckForRelegation())
+    if (!MyClub() || !(MyClub()->IsCustomClub() || User().userRole == UserRole::Chairman) ||
+        !MyClub()->_currentLeague || !CompetitionManager::IsInBottomTier(MyClub()) || !MyClub()->CheckForRelegation())
         return;
-    League& league = *_myClub->_currentLeague;
+    League& league = *MyClub()->_currentLeague;
     const std::vector<Club*> table = league.GetLeagueTable();
-    const int rank = _myClub->_leagueRank, points = _myClub->_leagueInfo.points;
+    const int rank = MyClub()->_leagueRank, points = MyClub()->_leagueInfo.points;
     const int lastSafePlace = league.GetTeamCount() - league.GetRelegationCount(true);
     for (int place = std::max(lastSafePlace, 1); place < rank; ++place)
         table[place - 1]->SetPoints(Random::Between(points - 5, points - 2));
     league.Sort();
-    PanelManager::ShowTickerTapeMessage(_myClub, TickerTapePanelType::ClubsPointsDeducted, "", "ButtonOkay");
+    TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::ClubsPointsDeducted, "", "ButtonOkay");
 }

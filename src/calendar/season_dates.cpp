@@ -1,13 +1,13 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
-#include "staff/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -58,17 +58,17 @@ void GameController::ProcessSeasonDates(Date today)
     }
     if (today.Day() == 9)
         RenegotiateStaffContracts(isFirstSeason);
-    if (!_myClub)
+    if (!MyClub())
         return;
 
     switch (today.Day())
     {
     case 7:
-        _myClub->_squadController->FinalPlayerContractsExpiringReminder();
-        _myClub->_staffController->FinalStaffContractsExpiringReminder();
+        MyClub()->_squadController->FinalPlayerContractsExpiringReminder();
+        MyClub()->_staffController->FinalStaffContractsExpiringReminder();
         break;
     case 8:
-        _myClub->_staffController->RetireRetirees(isFirstSeason);
+        MyClub()->_staffController->RetireRetirees(isFirstSeason);
         break;
     case 15:
         if (User().GetTimeInCurrentJob() > kDaysInJobForYouthIntake)
@@ -78,7 +78,7 @@ void GameController::ProcessSeasonDates(Date today)
         }
         break;
     case 23:
-        AskForSeasonTicketPrice(*_myClub);
+        AskForSeasonTicketPrice(*MyClub());
         break;
     }
 }
@@ -92,7 +92,7 @@ void GameController::ProcessStaffMarket(Date today)
         {
             StaffTransferMarket::ProcessSearches();
             ForEachClub([&](Club& club) {
-                if (&club != _myClub)
+                if (&club != MyClub())
                     club._staffController->ProcessStaffActions(false);
             });
         }

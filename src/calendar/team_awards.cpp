@@ -1,10 +1,10 @@
 #include "calendar/best_eleven.h"
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/league.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "goals/season_awards.h"
-#include "ui/panel_manager.h"
+#include "show/goals.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -87,7 +87,7 @@ void GameController::CalculateTeamOfTheWeek(Club* myClub)
     const BestEleven side = BestEleven::Choose(candidates, score);
     Staff* manager = GetManagerOfTheWeek(*league, matches);
     User().weeklyTargets.OnTeamOfTheWeekAnnounced(side.players, side.substitutes, manager);
-    PanelManager::ShowTeamOfTheWeek(side.ToText(), side.formation, IdOf(manager));
+    Show::TeamOfTheWeek(side.ToText(), side.formation, IdOf(manager));
 }
 
 void GameController::CalculateTeamOfTheSeason(Club* myClub)
@@ -101,5 +101,5 @@ void GameController::CalculateTeamOfTheSeason(Club* myClub)
     if (candidates.size() < kLeastCandidates)
         return;
     const BestEleven side = BestEleven::Choose(candidates, SeasonAwards::ScoreOf);
-    PanelManager::ShowTeamOfTheSeason(side.ToText(), side.formation, IdOf(league->GetManagerOfTheSeason()));
+    Show::TeamOfTheSeason(side.ToText(), side.formation, IdOf(league->GetManagerOfTheSeason()));
 }

@@ -1,12 +1,12 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
-#include "competitions/league.h"
+#include "competitions/leagues/league.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -49,7 +49,7 @@ bool HasSquadImproved(Club& club)
 
 void Say(Staff* manager, TickerTapePanelType verdict)
 {
-    PanelManager::ShowTickerTapeMessage(manager, verdict, "", "ButtonOkay");
+    TickerTapeList::NewMessage(manager, verdict, "", "ButtonOkay");
 }
 
 /// The players of whom top clubs hope much learn their trade elsewhere.
@@ -82,8 +82,8 @@ void GameController::ProcessTransferWindows(Date today)
     const bool opens = opensSummer || tomorrow.DayOfYear() == TransferMarket::GetWinterWindowStartDate().DayOfYear();
     if (opens)
         OpenTransferWindow(tomorrow);
-    if (opensSummer && _myClub)
-        _myClub->TransferWindowOpenCheckManagersThoughts();
+    if (opensSummer && MyClub())
+        MyClub()->TransferWindowOpenCheckManagersThoughts();
 
     const Date summerEnd = TransferMarket::GetSummerWindowEndDate(),
                winterEnd = TransferMarket::GetWinterWindowEndDate();
@@ -105,22 +105,22 @@ void GameController::ProcessTransferWindows(Date today)
         TransferMarket::OutOfTransferWindowUpdate();
 
     if (today.Month() == 9 && today.Day() == 1)
-        FillSquadsAfterSummer(_myClub);
+        FillSquadsAfterSummer(MyClub());
 }
 
 void GameController::OpenTransferWindow(Date tomorrowDate)
 {
     TransferMarket::Reset();
     ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
-    if (_myClub)
+    if (MyClub())
     {
         if (Newspaper::CanShowHeadlineToday(NewsPaperHeadline::Squadnotgoodenough))
             Newspaper::SetPendingNewspaper(NewsPaperHeadline::Squadnotgoodenough, -1, "", -1, -1, 1);
         const bool isSummer = tomorrowDate == TransferMarket::GetSummerWindowStartDate();
         SendClubMail(isSummer ? MailType::TransferWindowOpenSummer : MailType::TransferWindowOpenWinter, 3, -1);
         if (!isSummer)
-            _myClub->TransferWindowOpenCheckSquad();
-        User().userMessageData.SquadRatingAtStartOfTransferWindow = _myClub->GetClubRating();
+            MyClub()->TransferWindowOpenCheckSquad();
+        User().userMessageData.SquadRatingAtStartOfTransferWindow = MyClub()->GetClubRating();
         TransferMarket::CheckPreOffersOnWIndowOpening();
     }
     ForEachClub([](Club& club) { club._squadController->TransferWindowUpdate(WindowState::Opening); });
@@ -130,7 +130,7 @@ void GameController::OpenTransferWindow(Date tomorrowDate)
 
 void GameController::WarnAboutClosingTransferWindow()
 {
-    if (_myClub)
+    if (MyClub())
         SendClubMail(MailType::TransferWindowClosing, 1, -1);
 }
 
@@ -146,7 +146,7 @@ void GameController::CloseTransferWindow()
     ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
 
     const bool isSummer = DateManager::gameDate == TransferMarket::GetSummerWindowEndDate();
-    if (_myClub)
+    if (MyClub())
     {
         SendClubMail(MailType::TransferWindowClosed, 2, -1);
         isSummer ? CheckManagersThoughtsOnSummerWindow() : CheckManagersThoughtsOnWinterWindow();
@@ -158,35 +158,35 @@ void GameController::CloseTransferWindow()
 
 void GameController::CheckManagersThoughtsOnSummerWindow()
 {
-    Staff* manager = GetJudge(_myClub);
+    Staff* manager = GetJudge(MyClub());
     if (!manager)
         return;
-    const int signings = CountSignings(*_myClub);
+    const int signings = CountSignings(*MyClub());
     if (signings >= 2)
     {
-        if (signings > 4 || HasSquadImproved(*_myClub))
+        if (signings > 4 || HasSquadImproved(*MyClub()))
             Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
         return;
     }
-    if (!_myClub->_currentLeague)
+    if (!MyClub()->_currentLeague)
         return;
-    const int rating = _myClub->GetClubRating();
-    const auto better = std::ranges::count_if(_myClub->_currentLeague->GetLeagueTable(),
+    const int rating = MyClub()->GetClubRating();
+    const auto better = std::ranges::count_if(MyClub()->_currentLeague->GetLeagueTable(),
                                               [&](Club* club) { return club->GetClubRating() > rating; });
-    if (better >= _myClub->GetExpectedFinishLowerBound() && rating < manager->GetRating())
+    if (better >= MyClub()->GetExpectedFinishLowerBound() && rating < manager->GetRating())
         Say(manager, TickerTapePanelType::ManagerNotImpressedWithSquadInvestment);
 }
 
 void GameController::CheckManagersThoughtsOnWinterWindow()
 {
-    Staff* manager = GetJudge(_myClub);
+    Staff* manager = GetJudge(MyClub());
     if (!manager)
         return;
-    const int signings = CountSignings(*_myClub);
-    const bool isFarBehind = _myClub->_leagueRank >= _myClub->GetExpectedFinishLowerBound() + 6;
-    const bool wantsMore = _myClub->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
+    const int signings = CountSignings(*MyClub());
+    const bool isFarBehind = MyClub()->_leagueRank >= MyClub()->GetExpectedFinishLowerBound() + 6;
+    const bool wantsMore = MyClub()->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
     if (signings <= 2 && isFarBehind && wantsMore)
         Say(manager, TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
-    else if (signings >= 5 || HasSquadImproved(*_myClub))
+    else if (signings >= 5 || HasSquadImproved(*MyClub()))
         Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
 }

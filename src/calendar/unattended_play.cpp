@@ -1,6 +1,5 @@
 #include "calendar/unattended_play.h"
 
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/pending.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

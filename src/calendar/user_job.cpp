@@ -1,7 +1,6 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
@@ -9,14 +8,15 @@
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
-#include "squad/morale_manager.h"
+#include "show/career.h"
+#include "show/start.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
-#include "staff/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
-#include "ui/loading_scene.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -177,8 +177,7 @@ void JobChange::MeetClub()
         CloudDataManager::SendNewJobAdjustEvents();
     _to->SetupNewClubMessage(_from && _to != _from, _term);
     if (_hasOverdraft)
-        PanelManager::ShowTickerTapeMessage(kBank, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
-                                            _user._overdraftLimit);
+        TickerTapeList::NewMessage(kBank, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5, _user._overdraftLimit);
     if (_user.HasManagedInAnotherCountry(_to->_countryID))
         AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
 }
@@ -296,17 +295,17 @@ void JobChange::FinishAtClub()
 void GameController::SetClub(Club* club, int term, bool customClub, bool anyClubMode, UserRole userRole)
 {
     RUDUser& user = User();
-    JobChange change(_myClub, club, term, anyClubMode, userRole);
+    JobChange change(MyClub(), club, term, anyClubMode, userRole);
     if (club && DateManager::gameDate.Year() == DateManager::startYear)
         club->_financeController->SimulateLastYearsFinances();
     {
         const HoldMessages hold;
-        if (_myClub)
+        if (MyClub())
             change.LeaveOldClub();
         if (club && IsFootballRole(userRole))
             change.ReplaceManager();
 
-        _myClub = club;
+        SetMyClub(club);
         user.CustomClub = customClub && club ? club->_clubID : kNoCustomClub;
         user.userRole = userRole;
         user.playingAnyClubMode = anyClubMode;
@@ -338,13 +337,13 @@ void GameController::SetClub(Club* club, int term, bool customClub, bool anyClub
     {
         if (!change.staysAtClub)
             change.FinishAtClub();
-        LoadingScene::GoThroughLoading(SceneID::Hub);
+        Show::SceneAfterLoading(SceneID::Hub);
     }
     else
     {
         Advance(); // a day passes at once
         HaltAdvance();
-        PanelManager::ShowJobsAfterDismissal();
+        Show::JobsAfterDismissal();
     }
     if (!IsFootballRole(userRole))
         JobManager::UpdateJobs(false);

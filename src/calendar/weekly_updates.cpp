@@ -1,10 +1,11 @@
-#include "calendar/date_manager.h"
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "goals/rewards_list.h"
 #include "goals/season_awards.h"
+#include "messages/ticker_tape_list.h"
+#include "show/goals.h"
 #include "squad/squad_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -20,7 +21,7 @@ void RemindOfLoanWatch(const Club& club, bool runsFootball)
     if (club._squadController->GetNumLoanedPlayers() == 0)
         return;
     if (Staff* speaker = runsFootball ? club.GetAssistantManager() : club.GetStaffMember(StaffType::Manager))
-        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::LoanWatch, "", "ButtonOkay");
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::LoanWatch, "", "ButtonOkay");
 }
 
 /// Before and in the middle of a season a computer manager asks himself whether his tactics are right.
@@ -48,8 +49,8 @@ void GameController::ProcessWeek(Date today)
     ForEachClub([](Club& club) { club.WeeklyUpdate(); });
     if (IsIn(today, 6, 12, 18))
         ForEachClub([](Club& club) { club._squadController->ExtendTopPlayerDeals(); });
-    if (_myClub)
-        RunPart([&] { CheckTactics(*_myClub, today); });
+    if (MyClub())
+        RunPart([&] { CheckTactics(*MyClub(), today); });
 }
 
 /// On the last Wednesdays the season's rewards and its best eleven are settled.
@@ -63,23 +64,23 @@ void GameController::ProcessEndOfSeasonWednesday(Date today)
         EndSeasonUserRewards::endSeasonRewardsPending = true;
     }
     if (IsIn(today, 5, 21, 27))
-        CalculateTeamOfTheSeason(_myClub);
+        CalculateTeamOfTheSeason(MyClub());
 }
 
 /// On the Thursday before the season ends its awards are given; in July the club looks at the wages for the new one.
 void GameController::ProcessSeasonAwards(Date today)
 {
     constexpr int kThursday = 4;
-    if (!_myClub)
+    if (!MyClub())
         return;
     const Date tomorrow = today.AddDays(1);
     if (today.Weekday() == kThursday && (IsIn(tomorrow, 5, 31, 31) || IsIn(tomorrow, 6, 1, 6)))
     {
-        if (_myClub->_currentLeague)
-            SeasonAwards::OfLeague(*_myClub->_currentLeague);
-        PanelManager::ShowAwardsPanel(false);
+        if (MyClub()->_currentLeague)
+            SeasonAwards::OfLeague(*MyClub()->_currentLeague);
+        Show::SeasonAwards(false);
         haltAdvancement = true;
     }
     if (IsIn(today, 7, 2, 2) && today.Year() > DateManager::startYear)
-        _myClub->_squadController->CheckPlayerWages();
+        MyClub()->_squadController->CheckPlayerWages();
 }

@@ -121,7 +121,7 @@ void CompetitionHistoryManager::StartNewSeason()
 
 void CompetitionHistoryManager::SetupHistoryForNewGame()
 {
-    const engine::Files::Path file = engine::Files::ShippedFolder() / pastWinnersBinary;
+    const engine::Files::Path file = engine::Files::Shipped(pastWinnersBinary);
     *this = engine::FromBytes<CompetitionHistoryManager>(file.string(), engine::Files::Read(file));
     StartNewSeason();
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "competitions/champions_league.h"
-#include "competitions/copa_libertadores.h"
-#include "competitions/cup_data.h"
-#include "competitions/europa_conf.h"
-#include "competitions/europa_league.h"
-#include "competitions/league.h"
+#include "competitions/continental/champions_league.h"
+#include "competitions/continental/copa_libertadores.h"
+#include "competitions/continental/europa_conf.h"
+#include "competitions/continental/europa_league.h"
+#include "competitions/cups/cup_data.h"
+#include "competitions/leagues/league.h"
 
 /// Every competition of the world, and the rules that bind them together.
 class CompetitionManager
@@ -101,7 +101,8 @@ public:
     static int GetGuaranteedConfLeagueQualifiers(Country country);
     static bool DoesCountryAutoQualifyForCompetition(CompetitionID compID, Country country);
 
-    // International breaks: competitions/international_breaks.cpp; what happens in them: international_calendar.cpp
+    // International breaks: competitions/international/international_breaks.cpp; what happens in them:
+    // international_calendar.cpp
     /// From the Monday that starts a break to the Monday that ends it; with recovery the Tuesday after it as well.
     static bool IsInternationalBreak(Date checkDate, bool includeRecoveryDays);
     /// Whether a break starts at the end of the current fixture week.
@@ -117,7 +118,7 @@ public:
     static void ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype);
     static void ForceEndAllInternationals();
 
-    // Call-ups: competitions/national_squads.cpp
+    // Call-ups: competitions/national_teams/national_squads.cpp
     static void SelectInternationalSquad(Country nation, InternationalType internationalType, bool seniorSquad);
     static void SelectInternationalSquad(const std::vector<Player*>& compatriots, InternationalType internationalType,
                                          bool seniorSquad);
@@ -133,7 +134,7 @@ public:
     static void SendSquadEmail(Country nation, InternationalType internationType);
     static void CheckForInternationalCallUpsForTournament(InternationalType internationalType);
 
-    // Tournaments: competitions/international_tournaments.cpp
+    // Tournaments: competitions/international/international_tournaments.cpp
     static void SelectWorldCupQualifiers();
     static void SelectEuropeanChampsQualifiers();
     static void SelectCopaAmericaQualifiers();

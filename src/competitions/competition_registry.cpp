@@ -1,7 +1,7 @@
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/points_adjustments.h"
-#include "competitions/one_match_competitions.h"
+#include "competitions/cups/one_match_competitions.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/points_adjustments.h"
 #include "engine/core/log.h"
 
 #include <algorithm>

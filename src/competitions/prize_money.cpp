@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "competitions/knockout_round.h"
+#include "competitions/cups/knockout_round.h"
 #include "engine/core/numbers.h"
 #include "messages/mail_manager.h"
 #include "world/records/club.h"

@@ -1,7 +1,7 @@
-#include "calendar/date_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

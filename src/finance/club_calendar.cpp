@@ -1,10 +1,10 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/pending.h"
 #include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 
@@ -35,8 +35,8 @@ void RetireInjuredPlayers(Club& club)
         (*player)->SetRetiring();
         club._squadController->ReleasePlayer(*player, false, nullptr, 0);
         if (successor)
-            PanelManager::ShowTickerTapeMessage(successor, TickerTapePanelType::PlayerRetiresDueToInjury, "",
-                                                "ButtonOkay", 0, (*player)->_pID);
+            TickerTapeList::NewMessage(successor, TickerTapePanelType::PlayerRetiresDueToInjury, "", "ButtonOkay", 0,
+                                       (*player)->_pID);
     }
 }
 

@@ -1,6 +1,6 @@
-#include "calendar/date_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
 

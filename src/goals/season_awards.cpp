@@ -1,8 +1,8 @@
 #include "goals/season_awards.h"
 
-#include "calendar/game_controller.h"
-#include "competitions/league.h"
+#include "competitions/leagues/league.h"
 #include "goals/achievement_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"

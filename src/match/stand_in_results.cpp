@@ -1,8 +1,8 @@
-#include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "match/match_engine.h"
+#include "world/my_club.h"
 #include "world/records/fixture.h"
 
 #include <cmath>

@@ -145,3 +145,23 @@
     PENDING("Club::GetManagerHonorsScore");
     return {};
 }
+[[gnu::weak]] void TickerTapeList::NewMessage(Staff*, TickerTapePanelType, const std::string&, const std::string&, int,
+                                              int, int, int, const std::string&)
+{
+    PENDING("TickerTapeList::NewMessage");
+}
+[[gnu::weak]] void TickerTapeList::NewMessage(Player*, TickerTapePanelType, const std::string&, const std::string&, int,
+                                              int, int, int, const std::string&)
+{
+    PENDING("TickerTapeList::NewMessage");
+}
+[[gnu::weak]] void TickerTapeList::NewMessage(Club*, TickerTapePanelType, const std::string&, const std::string&, int,
+                                              int, int, int, const std::string&)
+{
+    PENDING("TickerTapeList::NewMessage");
+}
+[[gnu::weak]] void TickerTapeList::NewMessage(int, TickerTapePanelType, const std::string&, const std::string&, int,
+                                              int, int, int, const std::string&)
+{
+    PENDING("TickerTapeList::NewMessage");
+}

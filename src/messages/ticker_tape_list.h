@@ -4,6 +4,7 @@
 #include "messages/ticker_tape_panel_type.h"
 #include "world/records/record.h"
 
+class Club;
 class Player;
 class Staff;
 
@@ -14,6 +15,20 @@ public:
     static inline bool loadComplete = false;
     /// The week in which each of the 30 kinds that must not repeat too soon was last heard, -1 for never.
     static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
+
+    /// Queues a dialogue. `delay` is in days; -1 puts it first. Buttons are keys of terms, empty for a missing one.
+    static void NewMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
+                           int param3 = -1, const std::string& stringParam = {});
+    static void NewMessage(Player* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
+                           int param3 = -1, const std::string& stringParam = {});
+    static void NewMessage(Club* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
+                           int param3 = -1, const std::string& stringParam = {});
+    static void NewMessage(int agent, TickerTapePanelType panelType, const std::string& backBtnText,
+                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
+                           int param3 = -1, const std::string& stringParam = {});
 
     static void StartNewJob();
     static void AdvanceDay();

@@ -2,10 +2,10 @@
 
 #include "engine/core/pending.h"
 #include "squad/injury_data.h"
-#include "squad/morale_manager.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
-#include "squad/user_morale_data.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
 #include "world/records/club.h"
 
 [[gnu::weak]] void MoraleManager::AdvanceDay() { PENDING("MoraleManager::AdvanceDay"); }

@@ -10,6 +10,9 @@ class Player;
 class Staff;
 struct LoanAgreement;
 
+/// The term of a loan that lasts as long as the season.
+inline constexpr int kToEndOfSeason = 0;
+
 /// A manager's habit when he picks the side.
 enum class SelectionPreference { None, Default, RestPlayers, RaiseSharpness, Tinkerer, Predictive };
 enum class LoanRequestResult { CanLoan, BlockSquadStatus, BlockSquadSizeLow, BlockOther };
@@ -75,7 +78,7 @@ public:
     std::vector<int> GetUsedShirtNumbers() const;
     int GetNewShirtNumber(const Player* player, const std::vector<int>& excludeList = {}) const;
 
-    // Players come and go: squad/player_signings.cpp, player_departures.cpp, random_roster.cpp
+    // Players come and go: squad/contracts/player_signings.cpp, player_departures.cpp, random_roster.cpp
     /// `term` is in years, -1 for as long as he likes. `withAlternateSigningOnFee` is his bonus; -1 pays his agent
     /// instead, 0 neither.
     void Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee);
@@ -84,12 +87,12 @@ public:
     int GetDefaultSeverence(const Player* player) const;
     void RandomizeRoster(int min, int max);
 
-    // Retirement: squad/retirement.cpp
+    // Retirement: squad/contracts/retirement.cpp
     static bool ShouldCullPlayer(const Player* player);
     void DetermineRetirees();
     void RetirePlayers();
 
-    // Contracts: squad/squad_contracts.cpp
+    // Contracts: squad/contracts/squad_contracts.cpp
     void RenegotiateContracts();
     void ResolveContracts();
     void ResolveRemainingContracts();
@@ -99,7 +102,7 @@ public:
     void ForceReleaseSurplus();
     int GetAverageWage() const;
 
-    // What the user hears about them: squad/contract_reminders.cpp
+    // What the user hears about them: squad/contracts/contract_reminders.cpp
     void CheckForAndWarnAboutEndingContracts();
     void FinalPlayerContractsExpiringReminder();
     void MidSeasonCOntractReminder();
@@ -107,7 +110,7 @@ public:
     void CheckPlayerWages();
     void SeeIfAnyPlayersWantToSignForLife();
 
-    // Young players: squad/squad_youth.cpp; the positions that a squad lacks: squad/squad_needs.cpp
+    // Young players: squad/youth/squad_youth.cpp; the positions that a squad lacks: squad/squad_needs.cpp
     /// `Count` stands for any position. None is refused: the player is made up when the academy has nobody.
     Player* PromoteYouthPlayer(PlayingPosition pos, bool emergencyCallUp, int age);
     void SendYouthPlayerPromotedMail(Player* youthPlayer);
@@ -121,7 +124,7 @@ public:
     std::vector<PlayingPosition> GetAcademyRequirements(FormationID formation);
     std::vector<PlayingPosition> GetBestPositionsToCreateNext() const;
 
-    // Loans: squad/squad_loans.cpp, loan_returns.cpp
+    // Loans: squad/contracts/squad_loans.cpp, loan_returns.cpp
     /// On the borrower: `wagePortion` is what he pays a week, `monthExpires` 0 stands for the end of the season.
     void Loan(Player* loanee, int wagePortion, bool canRecall, LoanType loanType, int monthExpires,
               const LoanAgreement* optionToBuyAgreement);

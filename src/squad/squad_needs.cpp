@@ -1,6 +1,6 @@
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 

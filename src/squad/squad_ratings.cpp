@@ -1,7 +1,7 @@
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "goals/achievement_manager.h"
 #include "squad/squad_controller.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"

@@ -1,4 +1,3 @@
-#include "calendar/game_controller.h"
 #include "squad/eleven.h"
 #include "squad/shirt_numbers.h"
 #include "squad/squad_controller.h"

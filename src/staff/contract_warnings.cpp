@@ -1,14 +1,14 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
-#include "squad/morale_manager.h"
-#include "staff/staff_transfer_market.h"
-#include "ui/panel_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/market/staff_transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -101,8 +101,7 @@ void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
             TellThatTimeIsUp(member);
     }
     else if (daysLeft == 1 && &member == manager && wantsToStay)
-        PanelManager::ShowTickerTapeMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay",
-                                            "ViewProfile");
+        TickerTapeList::NewMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay", "ViewProfile");
     else if (daysLeft == 30)
         WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayeDoesntWantDeal, member);
     else if (manager && &member != manager)
@@ -155,10 +154,10 @@ void StaffController::ManagerContractReminder(int delay)
         return;
     const bool isLeaving = manager->_retiring || manager->_wontRenew ||
                            manager->GetRemainingContractDays() < manager->GetDaysToContractDeadline();
-    PanelManager::ShowTickerTapeMessage(_club,
-                                        isLeaving ? TickerTapePanelType::ManagerContractExpireWontRenew
-                                                  : TickerTapePanelType::ManagerContractExpireRenew,
-                                        "", "ButtonOkay", delay, manager->_staffID);
+    TickerTapeList::NewMessage(_club,
+                               isLeaving ? TickerTapePanelType::ManagerContractExpireWontRenew
+                                         : TickerTapePanelType::ManagerContractExpireRenew,
+                               "", "ButtonOkay", delay, manager->_staffID);
 }
 
 /// The last call before people leave.

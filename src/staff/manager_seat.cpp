@@ -1,15 +1,14 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/contract_terms.h"
-#include "staff/staff_transfer_market.h"
-#include "ui/panel_manager.h"
+#include "staff/market/staff_transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -118,13 +117,12 @@ void StaffController::AskToMakeAssistantManagerPromotionPermanent(bool assistant
     if (!candidate)
         return;
     if (candidate->GetRating() < _club->GetClubRating() - 2)
-        PanelManager::ShowTickerTapeMessage(candidate, TickerTapePanelType::AssistantManPromoteNo, "", "ButtonOkay", -1,
-                                            assistantOfferedResignation);
+        TickerTapeList::NewMessage(candidate, TickerTapePanelType::AssistantManPromoteNo, "", "ButtonOkay", -1,
+                                   assistantOfferedResignation);
     else
-        PanelManager::ShowTickerTapeMessage(candidate, TickerTapePanelType::AssistantManPromoteOfferYes, "BtnNo",
-                                            "BtnYes", -1, wageMultiplierWhenPromotingToManager,
-                                            CalcManagerWageWhenPromotingAsssistant(assistantRole),
-                                            assistantOfferedResignation);
+        TickerTapeList::NewMessage(candidate, TickerTapePanelType::AssistantManPromoteOfferYes, "BtnNo", "BtnYes", -1,
+                                   wageMultiplierWhenPromotingToManager,
+                                   CalcManagerWageWhenPromotingAsssistant(assistantRole), assistantOfferedResignation);
 }
 
 void StaffController::SeatUserAsManager(int term, int wage)

@@ -1,10 +1,10 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -19,12 +19,6 @@ namespace
 {
 constexpr StaffType kNewCareers[] = {StaffType::Manager, StaffType::AssistantManager1, StaffType::HeadCoach,
                                      StaffType::AcademyManager, StaffType::U23Manager};
-
-template <class Choice>
-Choice Any(Choice last)
-{
-    return static_cast<Choice>(Random::Between(0, static_cast<int>(last)));
-}
 
 /// The record of somebody who retired, or a fresh one.
 Staff& TakeRecord(bool forKeyRole)
@@ -53,13 +47,13 @@ void BecomeStaff(const Player& player, Staff& record, StaffType role)
     record._countryID = player._countryID;
     record._morale = player._morale;
     record._avatarID = player._avatarID;
-    record._preferredFormation = Any(FormationID::Preset_541);
-    record._mentality = Any(Mentality::Attacking);
-    record._tactic = Any(DefensiveTactic::HighPressing);
+    record._preferredFormation = Random::UpTo(FormationID::Preset_541);
+    record._mentality = Random::UpTo(Mentality::Attacking);
+    record._tactic = Random::UpTo(DefensiveTactic::HighPressing);
     record._personality = static_cast<std::int8_t>(Random::Between(1, 5));
-    record._shootingTactic = Any(ShootingTactic::ShootEarly);
-    record._final3rdTactic = Any(Final3rdTactic::CrossEarly);
-    record._exploitTactic = Any(ExploitTactic::BothSides);
+    record._shootingTactic = Random::UpTo(ShootingTactic::ShootEarly);
+    record._final3rdTactic = Random::UpTo(Final3rdTactic::CrossEarly);
+    record._exploitTactic = Random::UpTo(ExploitTactic::BothSides);
     record._selection = static_cast<std::int8_t>(SelectionPreference::Default);
     record.SetStaffRole(role);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "staff/staff_market_records.h"
+#include "staff/market/staff_market_records.h"
 
 class Club;
 class Player;
@@ -64,7 +64,7 @@ public:
     void BoostStaffMoraleByAmount(float amount);
     void AdjustStaffMoraleForAnyClubMode();
 
-    // Who reports on a player: staff/staff_scouting.cpp
+    // Who reports on a player: staff/market/staff_scouting.cpp
     Staff* GetScoutForPlayer(const Player& player);
     float GetScoutMod(const Player& player);
     bool GetPotentialReportDetails(const Player& player, int& coinCost, int& days, int& expeditedCost,

@@ -1,7 +1,5 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
@@ -9,11 +7,12 @@
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/morale_manager.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -63,8 +62,8 @@ void OfferAssistantAsManager(Club& club)
     for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
         if (!club._staffController->IsVacant(seat))
         {
-            PanelManager::ShowTickerTapeMessage(&club, TickerTapePanelType::PromoteAssistantManagerToManager, "Okay",
-                                                "ViewProfile", 1, static_cast<int>(seat));
+            TickerTapeList::NewMessage(&club, TickerTapePanelType::PromoteAssistantManagerToManager, "Okay",
+                                       "ViewProfile", 1, static_cast<int>(seat));
             return;
         }
 }
@@ -85,8 +84,8 @@ void SpreadTheNews(const Staff& manager, Club& club, bool sacked)
 {
     if (Player* star = club._squadController->GetHighestRatedPlayer();
         star && manager.GetRating() > club.GetClubRating() + 3)
-        PanelManager::ShowTickerTapeMessage(star, TickerTapePanelType::PlayerReactionToManagerLeaving, "", "ButtonOkay",
-                                            1, manager._staffID);
+        TickerTapeList::NewMessage(star, TickerTapePanelType::PlayerReactionToManagerLeaving, "", "ButtonOkay", 1,
+                                   manager._staffID);
     const bool runsTheBusiness = !IsFootballRole(User().userRole);
     if (sacked)
         Print(SackingHeadline(manager, club), manager._staffID, club._clubID);

@@ -1,7 +1,5 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -11,10 +9,11 @@
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/morale_manager.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
-#include "staff/staff_transfer_market.h"
-#include "ui/panel_manager.h"
+#include "staff/market/staff_transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -30,7 +29,7 @@ namespace
 {
 void Say(Staff& speaker, TickerTapePanelType message, int param = -1)
 {
-    PanelManager::ShowTickerTapeMessage(&speaker, message, "", "ButtonOkay", 1, param);
+    TickerTapeList::NewMessage(&speaker, message, "", "ButtonOkay", 1, param);
 }
 
 bool RunsTheBusiness() { return !IsFootballRole(User().userRole); }
@@ -43,7 +42,7 @@ void AskForMoreThan(const Staff& newcomer, Staff* manager)
         TickerTapeList::IsTickerTapePending(kRequest))
         return;
     const int wanted = Staff::RoundWage(1.2f * newcomer.Wage(), 0);
-    PanelManager::ShowTickerTapeMessage(manager, kRequest, "Decline", "AGREE", 1, wanted);
+    TickerTapeList::NewMessage(manager, kRequest, "Decline", "AGREE", 1, wanted);
 }
 
 /// The changes that come with a role at the user's club.
@@ -95,7 +94,7 @@ void TalkAboutPlayStyle(Staff& manager)
     if (manager._personality == kStubborn)
         Say(manager, TickerTapePanelType::ManagerWontAdoptPlaystyle);
     else
-        PanelManager::ShowTickerTapeMessage(&manager, TickerTapePanelType::ManagerAdoptPlaystyle, "BtnNo", "BtnYes", 1);
+        TickerTapeList::NewMessage(&manager, TickerTapePanelType::ManagerAdoptPlaystyle, "BtnNo", "BtnYes", 1);
 }
 
 void ImpressPlayers(const Staff& manager, Club& club)
@@ -104,8 +103,8 @@ void ImpressPlayers(const Staff& manager, Club& club)
     if (players.empty() || manager.GetRating() <= club.GetClubRating() + 4)
         return;
     Player* player = players[engine::Random::Below(0, static_cast<int>(players.size()))];
-    PanelManager::ShowTickerTapeMessage(player, TickerTapePanelType::ImpressedWithManager, "", "ButtonOkay", 7,
-                                        manager._staffID);
+    TickerTapeList::NewMessage(player, TickerTapePanelType::ImpressedWithManager, "", "ButtonOkay", 7,
+                               manager._staffID);
 }
 
 void WelcomeManager(Staff& manager, Club& club)
@@ -237,7 +236,7 @@ void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
     constexpr int kApplicants = 6;
     const bool boardFindsHim = User().userRole == UserRole::Coach && oldRole == StaffType::CommercialManager;
     if (IsSupportRole(oldRole) && GenerateApplicantsForSupportStaffRole(oldRole, true, kApplicants) && !boardFindsHim)
-        PanelManager::ShowTickerTapeMessage(_club, TickerTapePanelType::SupportStaffApplicants, "", "ButtonOkay", -1,
-                                            static_cast<int>(oldRole));
+        TickerTapeList::NewMessage(_club, TickerTapePanelType::SupportStaffApplicants, "", "ButtonOkay", -1,
+                                   static_cast<int>(oldRole));
     ClearApplications(newRole);
 }

@@ -1,9 +1,9 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/random.h"
-#include "ui/panel_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -47,11 +47,11 @@ void StaffController::CheckManagerWantsStaff(Staff& newManager)
         if (role == StaffType::Manager || IsSupportRole(role) || IsVacant(role) ||
             !IsNotGoodEnough(*member, newManager) || _club->GetClubAttractiveness() - 2 <= member->GetRating())
             continue;
-        PanelManager::ShowTickerTapeMessage(&newManager, message, "Reject", "AGREE", 2, member->_staffID);
+        TickerTapeList::NewMessage(&newManager, message, "Reject", "AGREE", 2, member->_staffID);
         message = TickerTapePanelType::ManagerStaffNotWanted2;
     }
     if (!GetLowRatedStaff().empty())
-        PanelManager::ShowTickerTapeMessage(&newManager, TickerTapePanelType::StaffNotGoodEnough, "", "ButtonOkay", 2);
+        TickerTapeList::NewMessage(&newManager, TickerTapePanelType::StaffNotGoodEnough, "", "ButtonOkay", 2);
     lastReview = static_cast<std::int8_t>(week + 1);
 }
 
@@ -79,9 +79,9 @@ void StaffController::CheckAssistantAndCoachAfterFiringManager(bool wouldNotRene
             member->GetRemainingContractDays() < member->GetDaysToContractDeadline())
             continue;
         if (role == StaffType::HeadCoach)
-            PanelManager::ShowTickerTapeMessage(member, TickerTapePanelType::CoachResigns, "", "ButtonOkay", 1);
+            TickerTapeList::NewMessage(member, TickerTapePanelType::CoachResigns, "", "ButtonOkay", 1);
         else
-            PanelManager::ShowTickerTapeMessage(member, TickerTapePanelType::AssistantResigns, "", "", 1);
+            TickerTapeList::NewMessage(member, TickerTapePanelType::AssistantResigns, "", "", 1);
     }
 }
 

@@ -1,12 +1,12 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
-#include "presentation/avatar.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/avatar_seed.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -48,11 +48,6 @@ Staff* UserAsManager(const Club& club)
     return user->GetYourselfAsManager(user->contractExpiry - DateManager::gameDate.Year(), user->managerModeWages);
 }
 
-template <class Choice>
-Choice Any(Choice last)
-{
-    return static_cast<Choice>(Random::Between(0, static_cast<int>(last)));
-}
 }
 
 StaffController::StaffController() = default;
@@ -138,13 +133,13 @@ Staff* StaffController::CreateCaretaker(StaffType role)
 {
     Staff& caretaker = NewCaretaker();
     caretaker.SetPreferredPlaystyle(static_cast<PlayStyle>(_club->_playingStyle));
-    caretaker._preferredFormation = Any(FormationID::Preset_541);
-    caretaker._mentality = Any(Mentality::Attacking);
-    caretaker._tactic = Any(DefensiveTactic::HighPressing);
+    caretaker._preferredFormation = Random::UpTo(FormationID::Preset_541);
+    caretaker._mentality = Random::UpTo(Mentality::Attacking);
+    caretaker._tactic = Random::UpTo(DefensiveTactic::HighPressing);
     caretaker._personality = static_cast<std::int8_t>(Random::Between(1, 5));
-    caretaker._shootingTactic = Any(ShootingTactic::ShootEarly);
-    caretaker._final3rdTactic = Any(Final3rdTactic::CrossEarly);
-    caretaker._exploitTactic = Any(ExploitTactic::BothSides);
+    caretaker._shootingTactic = Random::UpTo(ShootingTactic::ShootEarly);
+    caretaker._final3rdTactic = Random::UpTo(Final3rdTactic::CrossEarly);
+    caretaker._exploitTactic = Random::UpTo(ExploitTactic::BothSides);
     caretaker._countryID = _club->_countryID;
     caretaker.SetStaffRole(role);
     caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
@@ -176,7 +171,7 @@ void StaffController::PutInCharge(Staff& caretaker, StaffType role, int rating)
     caretaker.SetStaffRole(role);
     caretaker.SetClub(_club);
     caretaker.SetRating(rating, role);
-    caretaker._avatarID = Avatar::GetRandomSeed(caretaker._countryID, caretaker.GetAge(), role);
+    caretaker._avatarID = AvatarSeed::GetRandomSeed(caretaker._countryID, caretaker.GetAge(), role);
 }
 
 bool StaffController::IsKeyRole(StaffType role)

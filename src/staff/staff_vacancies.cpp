@@ -1,10 +1,10 @@
 #include "staff/staff_controller.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

@@ -1,7 +1,7 @@
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

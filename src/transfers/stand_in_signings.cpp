@@ -1,7 +1,7 @@
-#include "calendar/game_controller.h"
 #include "engine/core/pending.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

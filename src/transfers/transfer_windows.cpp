@@ -1,5 +1,5 @@
-#include "calendar/date_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 
 // Summer: July and August of this year. Winter: the January of the running season. First and last day belong to them.
 

@@ -40,10 +40,9 @@ void FindCutTexts(const std::string& where)
 
 TEST(Screens, EachOpensAndCutsNoTextOnAnyScreenInAnyLanguage)
 {
-    Files::UseShippedFolder(CORVALLEN_SOURCE_DIR "/data");
     Screens::Register();
     DrawList drawn;
-    for (const Files::Path& file : Files::List(Files::ShippedFolder() / "screens"))
+    for (const Files::Path& file : Files::ListBelow(Files::ShippedFolder() / "screens"))
         for (const auto& [width, height] : kSizes)
             for (const char* language : kLanguages)
             {

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "test_folders.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -21,16 +21,11 @@
 class ShippedGame : public testing::Test
 {
 protected:
-    ShippedGame() : _saves(engine::Files::SaveFolder()), _shipped(engine::Files::ShippedFolder())
-    {
-        engine::Files::UseShippedFolder(engine::Files::Path(CORVALLEN_SOURCE_DIR) / "data");
-        StartAfresh();
-    }
+    ShippedGame() : _saves(engine::Files::SaveFolder()) { StartAfresh(); }
     ~ShippedGame() override
     {
         DataManager::Instance()->ResetDataForRestart();
         engine::Stage::Clear();
-        engine::Files::UseShippedFolder(_shipped);
         engine::Files::UseDataFolder(_saves.parent_path());
     }
 
@@ -48,5 +43,5 @@ protected:
 
 private:
     std::optional<TemporaryFolder> _folder;
-    engine::Files::Path _saves, _shipped;
+    engine::Files::Path _saves;
 };

@@ -1,4 +1,4 @@
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/files.h"
 #include "test_folders.h"
 #include "world/small_world.h"

@@ -2,8 +2,8 @@
 
 #include "clubs.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/points_adjustments.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/points_adjustments.h"
 #include "engine/core/numbers.h"
 #include "match/match_engine.h"
 #include "test_folders.h"

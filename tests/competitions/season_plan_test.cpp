@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "world/small_world.h"
 
 #include <numeric>

@@ -1,4 +1,4 @@
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
 #include "transfers/loan_agreement_manager.h"
 #include "world/small_world.h"
 #include "world/util/utils.h"

@@ -1,4 +1,4 @@
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
 #include "world/small_world.h"
 
 #include <algorithm>

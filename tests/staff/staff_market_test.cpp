@@ -1,4 +1,4 @@
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
 #include "test_folders.h"
 #include "world/small_world.h"
 
@@ -37,7 +37,7 @@ protected:
             else
                 StaffTransferMarket::ProcessSearches();
             for (Club* club : data->Clubs)
-                club->_staffController->ProcessStaffActions(club == controller->_myClub);
+                club->_staffController->ProcessStaffActions(club == MyClub());
             DateManager::SetDate(DateManager::gameDate.AddDays(1));
             StaffTransferMarket::DailyUpdate();
         }

@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
 #include "world/small_world.h"
 #include "world_maker.h"
 
@@ -11,7 +11,7 @@ class StaffYears : public SmallWorld
 protected:
     StaffYears()
     {
-        MakeWorld(*data, CORVALLEN_SOURCE_DIR "/data/names", 1);
+        MakeWorld(*data, engine::Files::ShippedFolder() / "names", 1);
         ForEachClub([](Club& club) { club.Initialise(true); });
         CompetitionManager::InitialiseLoadedGame(true);
         data->GatherManagers();

@@ -13,7 +13,7 @@ using ID = CompetitionID;
 class PastWinners : public SmallWorld
 {
 protected:
-    PastWinners() : files(MakeWorld(*data, CORVALLEN_SOURCE_DIR "/data/names", 1)) {}
+    PastWinners() : files(MakeWorld(*data, engine::Files::ShippedFolder() / "names", 1)) {}
     ~PastWinners() override { CompetitionManager::HardReset(); }
 
     WorldFiles files;

@@ -36,7 +36,7 @@ protected:
         return records;
     }
 
-    static inline const engine::Files::Path kNames = CORVALLEN_SOURCE_DIR "/data/names";
+    static inline const engine::Files::Path kNames = engine::Files::ShippedFolder() / "names";
 };
 }
 

@@ -119,7 +119,7 @@ TEST_F(ClubStart, ANewGamePlansBudgetsAndWages)
 
 TEST_F(ClubStart, TheWholeWorldCanPayItsPeople)
 {
-    MakeWorld(*data, CORVALLEN_SOURCE_DIR "/data/names", 1);
+    MakeWorld(*data, engine::Files::ShippedFolder() / "names", 1);
     StartAll(true);
     for (Club* club : data->Clubs)
     {

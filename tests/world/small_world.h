@@ -1,12 +1,12 @@
 #pragma once
 
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -116,7 +116,7 @@ protected:
     {
         user->_club = club._clubID;
         user->userRole = role;
-        controller->_myClub = &club;
+        SetMyClub(&club);
     }
 
     DataManager* data;

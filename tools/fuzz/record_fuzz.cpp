@@ -1,4 +1,4 @@
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/log.h"
 #include "engine/scene/stage.h"
 #include "world/persistence/data_manager.h"

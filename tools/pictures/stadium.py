@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Draws data/pictures/stadium.svg: a ground on a match night, seen from high behind one goal.
+"""Draws data/pictures/start/stadium.svg: a ground on a match night, seen from high behind one goal.
 
-    tools/pictures/stadium.py > data/pictures/stadium.svg
+    tools/pictures/stadium.py > data/pictures/start/stadium.svg
 
 Everything is placed in metres on a real pitch and then projected: across, away from the eye, up.
 """

@@ -2,7 +2,7 @@
 
 #include "chance.h"
 #include "football_nations.h"
-#include "presentation/avatar.h"
+#include "world/avatar_seed.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -182,7 +182,7 @@ void NamePlayers(DataManager& world, NameBook& names)
                 break;
         }
         constexpr int kTattoos = 1 << 31;
-        player->_avatarID = Avatar::GetRandomSeed(player->_countryID, player->GetAge()) & ~kTattoos;
+        player->_avatarID = AvatarSeed::GetRandomSeed(player->_countryID, player->GetAge()) & ~kTattoos;
         if (player->_personality < 50)
             player->_avatarID |= kTattoos;
     }

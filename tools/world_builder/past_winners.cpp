@@ -1,8 +1,8 @@
 #include "past_winners.h"
 
-#include "calendar/date_manager.h"
 #include "chance.h"
 #include "competitions/competition_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 

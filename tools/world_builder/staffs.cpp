@@ -1,7 +1,7 @@
 #include "staffs.h"
 
 #include "chance.h"
-#include "presentation/avatar.h"
+#include "world/avatar_seed.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -68,7 +68,7 @@ std::unique_ptr<Staff> MakePerson(StaffType role, int rating, Country nation, Na
     staff->_selection = static_cast<std::int8_t>(Random::Between(1, 4));
     staff->_morale = Around(66, 14);
     staff->SetRating(std::clamp(rating, Staff::lowerRatingClamp, Staff::upperRatingClamp), role);
-    staff->_avatarID = Avatar::GetRandomSeed(nation, staff->GetAge(), role);
+    staff->_avatarID = AvatarSeed::GetRandomSeed(nation, staff->GetAge(), role);
     return staff;
 }
 

@@ -1,12 +1,12 @@
-#include "calendar/date_manager.h"
 #include "calendar/diary/diary_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/injury_data.h"
 #include "squad/squad_controller.h"
-#include "squad/youth_manager.h"
-#include "ui/panel_manager.h"
+#include "squad/youth/youth_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -81,8 +81,8 @@ void RiskInjury(Player& player, float intensity)
     const Club* club = player._currentClub;
     Staff* physio = club ? club->GetStaffMember(StaffType::Physiotherapist) : nullptr;
     if (physio && player._squadStatus == SquadStatus::FirstString)
-        PanelManager::ShowTickerTapeMessage(physio, TickerTapePanelType::PlayerInjuredTraining, "", "ButtonOkay", 0,
-                                            player._pID);
+        TickerTapeList::NewMessage(physio, TickerTapePanelType::PlayerInjuredTraining, "", "ButtonOkay", 0,
+                                   player._pID);
 }
 
 std::vector<Player*> SquadAndAcademy(const Club& club)
@@ -129,8 +129,7 @@ void AskForTheme()
         engine::Random::Below(0, 10) != 0)
         return;
     if (Staff* coach = club->GetStaffMember(StaffType::HeadCoach))
-        PanelManager::ShowTickerTapeMessage(coach, TickerTapePanelType::CoachThemeRequest, "ButtonOkay",
-                                            "Training Schedule");
+        TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachThemeRequest, "ButtonOkay", "Training Schedule");
 }
 }
 

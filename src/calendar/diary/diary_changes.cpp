@@ -1,6 +1,6 @@
-#include "calendar/date_manager.h"
 #include "calendar/diary/diary_manager.h"
 #include "goals/store_manager.h"
+#include "world/date_manager.h"
 
 /// A day that becomes something else forgets the training that was planned for it.
 void DiaryEntry::Replan(DiaryEvent activity, int param)

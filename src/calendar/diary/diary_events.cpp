@@ -1,10 +1,10 @@
 #include "calendar/diary/diary_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "goals/store_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
-#include "ui/panel_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -68,8 +68,8 @@ void SendThanks(const Club& club, const Thanks& thanks)
 {
     const auto tell = [&](auto* speaker) {
         if (speaker)
-            PanelManager::ShowTickerTapeMessage(speaker, thanks.message, "", "ButtonOkay",
-                                                DiaryManager::GetActivityDuration(thanks.event));
+            TickerTapeList::NewMessage(speaker, thanks.message, "", "ButtonOkay",
+                                       DiaryManager::GetActivityDuration(thanks.event));
     };
     const StaffType role = IsFootballRole(User().userRole) ? thanks.toManager : thanks.toDirector;
     if (role == kCaptain)

@@ -196,7 +196,7 @@ public:
     static void ApplyTrainingDay(const DiaryEntry& activity, Player* forPlayer, float fitnessMultiplier,
                                  bool trainingReplacingDayOff);
 
-    // What it does to the team's play: calendar/diary/tactical_training.cpp
+    // What it does to the team's play: calendar/training/tactical_training.cpp
     void ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, bool managerTakingActivity);
     void ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
     float GetTaticalEffectivnessForEvent(DiarySession session) const;
@@ -222,7 +222,7 @@ public:
     static int GetDaysUntilInternational(Date day);
     static bool CanAddSquadDayOffToday(const MonthDiary& diary);
 
-    // Training sessions: calendar/diary/training_sessions.cpp
+    // Training sessions: calendar/training/training_sessions.cpp
     static SessionEffect GetSessionEffect(DiarySession sessionType, bool trainingReplacingDayOff = false);
     /// -1 for no minimum or maximum.
     static int GetPlayersNeededForSession(DiarySession sessionType);
@@ -239,7 +239,7 @@ public:
     static Color GetTrainingIntensityColour(const DiaryEntry& diaryEntry);
     static std::string GetDiarySessionDetails(DiarySession diarySession);
 
-    // Who takes part, and in what: calendar/diary/session_choice.cpp
+    // Who takes part, and in what: calendar/training/session_choice.cpp
     static bool CanPlayerTakePart(const Player& player, DiarySession session, float minFitness = 0);
     static std::vector<Player*> GetPlayersEligableActivity(DiarySession session, YouthSelection youthSelection,
                                                            float minFitness);
@@ -253,7 +253,7 @@ public:
                                                        const std::vector<Player*>& selectedPlayers,
                                                        float& tacticleRelevenceAsPercentage);
 
-    // The week's training: calendar/diary/weekly_plan.cpp
+    // The week's training: calendar/training/weekly_plan.cpp
     void PlanWeekAhead(Date currentDay);
     static TrainingFocus GetTrainingFocusForGameWeek(int weekNumber);
     static bool DoesSessionFitTrainingFocus(DiarySession diarySession, TrainingFocus focus);

@@ -1,10 +1,10 @@
-#include "calendar/date_manager.h"
 #include "calendar/diary/diary_manager.h"
-#include "calendar/game_controller.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -272,8 +272,7 @@ void DiaryManager::SetupNextMonthsDiary(Date today)
         return;
 
     const auto tell = [&](auto* speaker) {
-        PanelManager::ShowTickerTapeMessage(speaker, TickerTapePanelType::PlanForNextMonth, "", "ButtonOkay", 0,
-                                            today.Month());
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::PlanForNextMonth, "", "ButtonOkay", 0, today.Month());
     };
     if (Staff* assistant = club->GetAssistantManager())
         tell(assistant);

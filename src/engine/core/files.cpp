@@ -142,11 +142,30 @@ Path OwnFolder(const char* underData, const char* variable, const char* underHom
     return (chosen && *chosen == '/' ? Path(chosen) : Home() / underHome) / "corvallen";
 }
 
+template <class Iterator>
+std::vector<Path> ListFiles(const Path& folder)
+{
+    std::vector<Path> files;
+    std::error_code error;
+    for (Iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+        if (Files::Exists(entry->path()))
+            files.push_back(entry->path());
+    if (error)
+        Fail("Cannot list the folder", folder, error.value());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+Path ProgramFolder()
+{
+    std::error_code ignored;
+    return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+}
+
 // Beside the source tree's build folder, beside the program, or where packages put it.
 Path FindShippedFolder()
 {
-    std::error_code ignored;
-    const Path program = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+    const Path program = ProgramFolder();
     const Path candidates[] = {program.parent_path() / "data", program / "data",
                                program.parent_path() / "share/corvallen"};
     const auto found = std::find_if(std::begin(candidates), std::end(candidates),
@@ -257,15 +276,12 @@ void Files::FolderReachesDisk(const Path& folder)
 
 std::vector<Files::Path> Files::List(const Path& folder)
 {
-    std::vector<Path> files;
-    std::error_code error;
-    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
-        if (Exists(entry->path()))
-            files.push_back(entry->path());
-    if (error)
-        Fail("Cannot list the folder", folder, error.value());
-    std::sort(files.begin(), files.end());
-    return files;
+    return ListFiles<std::filesystem::directory_iterator>(folder);
+}
+
+std::vector<Files::Path> Files::ListBelow(const Path& folder)
+{
+    return ListFiles<std::filesystem::recursive_directory_iterator>(folder);
 }
 
 void Files::UseDataFolder(const Path& folder)
@@ -287,14 +303,19 @@ Files::Path Files::ShippedFolder()
     return TheFolders().shipped;
 }
 
-// What the build makes from the shipped files, the world above all, stays in the build folder until it is packaged.
+// What the build makes, the world above all, stays beside the program until it is packaged.
+Files::Path Files::Shipped(const Path& name)
+{
+    static const Path madeFolder = ProgramFolder() / "made";
+    const Path written = ShippedFolder() / name, made = madeFolder / name;
+    return !Exists(written) && Exists(made) ? made : written;
+}
+
 FileRequest::FileRequest(const std::string& name)
 {
-    const Path shipped = Files::ShippedFolder() / name;
-    const Path made = Path(BUILT_DATA) / name;
     try
     {
-        _data = Files::Read(!Files::Exists(shipped) && Files::Exists(made) ? made : shipped);
+        _data = Files::Read(Files::Shipped(name));
     }
     catch (const std::exception& error)
     {

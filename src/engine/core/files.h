@@ -40,6 +40,8 @@ public:
     static void FolderReachesDisk(const Path& folder);
     /// The files in a folder by name, without its subfolders.
     static std::vector<Path> List(const Path& folder);
+    /// The same with all that lies in its subfolders.
+    static std::vector<Path> ListBelow(const Path& folder);
 
     /// Where the game keeps settings, saves and logs: the system's places, or all under one folder (`--data DIR`).
     /// The folders need not exist yet.
@@ -50,6 +52,8 @@ public:
     /// What ships with the game: terms, layouts, pictures, the world database.
     static Path ShippedFolder();
     static void UseShippedFolder(const Path& folder);
+    /// One of the shipped files, be it written by people or made by the build: "DataSet1/PlayerBinary.rud".
+    static Path Shipped(const Path& name);
 };
 
 /// A shipped file on its way into memory: ask IsDone once a frame, then take the bytes or the error.

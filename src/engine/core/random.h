@@ -36,6 +36,18 @@ public:
     static int Below(int low, int end) { return end > low ? Between(low, end - 1) : low; }
     static float Real(float low, float high);
     static std::uint64_t Next();
+    /// One of a list that is not empty, each as likely as the others.
+    template <class List>
+    static auto AnyOf(const List& list)
+    {
+        return list[static_cast<std::size_t>(Below(0, static_cast<int>(std::size(list))))];
+    }
+    /// A member of an enumeration, from its first to `last`.
+    template <class Choice>
+    static Choice UpTo(Choice last)
+    {
+        return static_cast<Choice>(Between(0, static_cast<int>(last)));
+    }
     /// A point anywhere inside the circle of radius 1.
     static std::pair<float, float> InUnitCircle();
 

@@ -29,9 +29,8 @@ Store& TheStore()
 
 Image Load(const std::string& name)
 {
-    for (const Files::Path& folder : {Files::ShippedFolder() / "pictures", Files::Path(BUILT_PICTURES)})
-        if (const Files::Path file = folder / (name + ".png"); Files::Exists(file))
-            return Image::ReadPng(file);
+    if (const Files::Path file = Files::Shipped("pictures/" + name + ".png"); Files::Exists(file))
+        return Image::ReadPng(file);
     throw std::runtime_error("There is no picture named \"" + name + "\"");
 }
 }

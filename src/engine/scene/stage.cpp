@@ -16,7 +16,7 @@ struct Scene
     std::source_location place;
 };
 
-struct State
+struct StageState
 {
     std::map<std::string, Scene> scenes;
     std::unique_ptr<Node> root = std::make_unique<Node>("");
@@ -30,9 +30,9 @@ struct State
 };
 
 // Never destroyed: what still lives when the program ends is dropped without further hooks.
-State& The()
+StageState& TheStage()
 {
-    static State& state = *new State;
+    static StageState& state = *new StageState;
     return state;
 }
 
@@ -45,35 +45,35 @@ void CollectByTag(Node& node, std::string_view tag, std::vector<Node*>& found)
 }
 }
 
-double Time::FrameSeconds() { return The().seconds * The().scale; }
-double Time::UnscaledFrameSeconds() { return The().seconds; }
-void Time::SetScale(double scale) { The().scale = scale; }
-double Time::Scale() { return The().scale; }
-double Time::RealSeconds() { return The().total; }
+double Time::FrameSeconds() { return TheStage().seconds * TheStage().scale; }
+double Time::UnscaledFrameSeconds() { return TheStage().seconds; }
+void Time::SetScale(double scale) { TheStage().scale = scale; }
+double Time::Scale() { return TheStage().scale; }
+double Time::RealSeconds() { return TheStage().total; }
 
 Event<std::string> Stage::SceneLoaded;
 
 void Stage::Register(const std::string& scene, std::function<void(Node& root)> build, std::source_location place)
 {
-    The().scenes[scene] = {std::move(build), place};
+    TheStage().scenes[scene] = {std::move(build), place};
 }
 
-bool Stage::Knows(const std::string& scene) { return The().scenes.contains(scene); }
+bool Stage::Knows(const std::string& scene) { return TheStage().scenes.contains(scene); }
 
 void Stage::Load(const std::string& scene)
 {
     if (!Knows(scene))
         throw std::invalid_argument("There is no scene named \"" + scene + "\"");
-    The().next = scene;
+    TheStage().next = scene;
 }
 
-const std::string& Stage::ActiveScene() { return The().active; }
-Node& Stage::Root() { return *The().root; }
-Node& Stage::Survivors() { return *The().survivors; }
+const std::string& Stage::ActiveScene() { return TheStage().active; }
+Node& Stage::Root() { return *TheStage().root; }
+Node& Stage::Survivors() { return *TheStage().survivors; }
 
 void Stage::ChangeScene()
 {
-    State& state = The();
+    StageState& state = TheStage();
     if (!state.next)
         return;
     state.active = *std::exchange(state.next, std::nullopt);
@@ -89,7 +89,7 @@ void Stage::ChangeScene()
 
 void Stage::Frame(double seconds, const std::function<void()>& draw)
 {
-    State& state = The();
+    StageState& state = TheStage();
     if (state.inFrame)
         throw std::logic_error("A frame can't run inside another one");
     state.inFrame = true;
@@ -134,7 +134,7 @@ void Stage::DestroyByTag(std::string_view tag)
 
 void Stage::Clear()
 {
-    State& state = The();
+    StageState& state = TheStage();
     state.next.reset();
     state.active.clear();
     for (auto* root : {&state.root, &state.survivors})

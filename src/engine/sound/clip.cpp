@@ -29,7 +29,7 @@ std::shared_ptr<const Clip> Clip::Find(const std::string& name)
 {
     static std::map<std::string, std::shared_ptr<const Clip>> clips;
     const auto [known, isNew] = clips.try_emplace(name);
-    const Files::Path file = Files::ShippedFolder() / "sounds" / (name + ".wav");
+    const Files::Path file = Files::Shipped("sounds/" + name + ".wav");
     if (isNew && Files::Exists(file))
         Guard(std::source_location::current(),
               [&, &clip = known->second] { clip = std::make_shared<const Clip>(FromWav(Files::Read(file))); });

@@ -106,7 +106,7 @@ private:
 };
 
 /// What a pattern asks for.
-struct Shape
+struct NumberShape
 {
     std::size_t leastWhole = 1;
     std::size_t leastDecimals = 0;
@@ -117,7 +117,7 @@ struct Shape
 };
 
 /// "0.##", "#,#", "00" and the like, with free text around them.
-Shape ReadPicture(std::string_view pattern)
+NumberShape ReadPicture(std::string_view pattern)
 {
     const std::size_t from = pattern.find_first_of("0#");
     if (from == std::string_view::npos)
@@ -127,7 +127,7 @@ Shape ReadPicture(std::string_view pattern)
     const std::string_view whole = places.substr(0, places.find('.'));
     const std::string_view decimals = places.substr(std::min(whole.size() + 1, places.size()));
 
-    Shape shape;
+    NumberShape shape;
     shape.before = pattern.substr(0, from);
     shape.after = pattern.substr(to);
     shape.leastWhole = std::ranges::count(whole, '0');
@@ -138,7 +138,7 @@ Shape ReadPicture(std::string_view pattern)
 }
 
 /// A letter and a number of digits: "N0", "F2", "D2", "P0".
-Shape ReadLetter(std::string_view pattern)
+NumberShape ReadLetter(std::string_view pattern)
 {
     std::size_t digits = 0;
     const std::string_view count = pattern.substr(1);
@@ -147,7 +147,7 @@ Shape ReadLetter(std::string_view pattern)
     if (count.empty())
         digits = 2;
 
-    Shape shape;
+    NumberShape shape;
     shape.leastDecimals = digits;
     switch (pattern[0] & ~0x20)
     {
@@ -170,7 +170,7 @@ Shape ReadLetter(std::string_view pattern)
     return shape;
 }
 
-Shape ReadPattern(std::string_view pattern)
+NumberShape ReadPattern(std::string_view pattern)
 {
     if (pattern.empty())
         return {.mostDecimals = 99};
@@ -182,7 +182,7 @@ Shape ReadPattern(std::string_view pattern)
 std::string Write(Decimal number, std::string_view pattern, std::string_view language)
 {
     const NumberMarks& marks = MarksOf(language);
-    const Shape shape = ReadPattern(pattern);
+    const NumberShape shape = ReadPattern(pattern);
     if (shape.percent && !number.digits.empty())
         number.whole += 2;
     number.RoundTo(shape.mostDecimals);

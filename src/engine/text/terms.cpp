@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 
 #include "engine/core/files.h"
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 
 #include <algorithm>
@@ -25,19 +26,26 @@ std::string& Current()
     return language;
 }
 
-/// A file that is missing or damaged costs its texts, not the game.
+/// One file for each area of the game. A file that is missing or damaged costs its texts, not the game.
 Texts Read(std::string_view language)
 {
-    const Files::Path file = Files::ShippedFolder() / "terms" / fmt::format("{}.json", language);
-    try
-    {
-        return nlohmann::json::parse(Files::ReadText(file)).get<Texts>();
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("The texts in {} cannot be read: {}", file.string(), error.what());
-        return {};
-    }
+    Texts texts;
+    const auto readFile = [&](const Files::Path& file) {
+        try
+        {
+            Texts area = nlohmann::json::parse(Files::ReadText(file)).get<Texts>();
+            texts.merge(area);
+            for (const auto& [key, text] : area)
+                Log::Error("The term \"{}\" in {} is defined in another file already", key, file.string());
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error("The texts in {} cannot be read: {}", file.string(), error.what());
+        }
+    };
+    Guard(std::source_location::current(),
+          [&] { std::ranges::for_each(Files::List(Files::ShippedFolder() / "terms" / language), readFile); });
+    return texts;
 }
 
 /// Languages stay loaded, so that a text once handed out stays where it is.

@@ -1,6 +1,6 @@
 #include "engine/ui/group.h"
 
-#include "engine/ui/control.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/painter.h"
 
 namespace engine

@@ -1,6 +1,6 @@
 #include "engine/ui/paint.h"
 
-#include "engine/ui/theme.h"
+#include "engine/ui/layout/theme.h"
 
 #include <charconv>
 #include <stdexcept>

@@ -2,7 +2,7 @@
 
 #include "engine/scene/screen.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/control.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
 
 #include <algorithm>
@@ -28,7 +28,7 @@ struct Press
     bool moved = false;
 };
 
-struct State
+struct PointerState
 {
     std::vector<Press> presses;
     std::vector<Ref<Component>> hovered;
@@ -36,9 +36,9 @@ struct State
     bool on = true;
 };
 
-State& TheState()
+PointerState& ThePointer()
 {
-    static State state;
+    static PointerState state;
     return state;
 }
 
@@ -96,7 +96,7 @@ void Begin(std::int64_t finger, glm::vec2 position)
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
         focused->DropFocus();
     const PointerEvent event{position, {0, 0}, position, finger == kRightButton};
-    TheState().presses.push_back({finger, event, node, target});
+    ThePointer().presses.push_back({finger, event, node, target});
     Tell<TakesPress>(target, &TakesPress::PointerPressed, event);
 }
 
@@ -137,7 +137,7 @@ void Follow(std::int64_t finger, glm::vec2 position, TouchPhase phase)
 {
     if (phase == TouchPhase::Began)
         return Begin(finger, position);
-    auto& presses = TheState().presses;
+    auto& presses = ThePointer().presses;
     const auto press =
         std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == finger; });
     if (press == presses.end())
@@ -153,8 +153,8 @@ void Follow(std::int64_t finger, glm::vec2 position, TouchPhase phase)
 void FollowMouseButton(MouseButton button, std::int64_t finger)
 {
     const bool held = Input::IsHeld(button);
-    const bool before = std::exchange(TheState().buttonsHeld[static_cast<int>(button)], held);
-    if (TheState().on && (held || before))
+    const bool before = std::exchange(ThePointer().buttonsHeld[static_cast<int>(button)], held);
+    if (ThePointer().on && (held || before))
         Follow(finger, Input::MousePosition(),
                !before ? TouchPhase::Began
                : held  ? TouchPhase::Moved
@@ -168,7 +168,7 @@ void Hover(const Node* node)
         for (const auto& component : node->Components())
             if (dynamic_cast<TakesHover*>(component.get()) && component->IsEnabled())
                 now.push_back(component.get());
-    const std::vector<Ref<Component>> before = std::exchange(TheState().hovered, now);
+    const std::vector<Ref<Component>> before = std::exchange(ThePointer().hovered, now);
     const auto holds = [](const auto& list, Component* component) {
         return std::any_of(list.begin(), list.end(), [&](const auto& each) { return each == component; });
     };
@@ -183,7 +183,7 @@ void Hover(const Node* node)
 // Elements that are told of no more movements aren't left pressed or hovered.
 void LetGo()
 {
-    for (Press& press : std::exchange(TheState().presses, {}))
+    for (Press& press : std::exchange(ThePointer().presses, {}))
         End(std::move(press), false);
     Hover(nullptr);
 }
@@ -216,8 +216,8 @@ void Pointer::Deliver()
     FollowHover();
 }
 
-void Pointer::SetOn(bool on) { TheState().on = on; }
-bool Pointer::IsOn() { return TheState().on; }
+void Pointer::SetOn(bool on) { ThePointer().on = on; }
+bool Pointer::IsOn() { return ThePointer().on; }
 
 std::vector<Node*> Pointer::NodesAt(glm::vec2 position)
 {
@@ -228,5 +228,5 @@ std::vector<Node*> Pointer::NodesAt(glm::vec2 position)
     return found;
 }
 
-void Pointer::Clear() { TheState() = {}; }
+void Pointer::Clear() { ThePointer() = {}; }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/files.h"
 #include "engine/scene/node.h"
+#include "world/my_club.h"
 #include "world/records/country.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
@@ -176,6 +177,3 @@ private:
     bool _triedOtherSave = false; // for this request to load
     bool hasUserData = false;     // this user's carry-over was kept
 };
-
-/// The loaded game's user. Rules that need him run only inside a loaded game.
-RUDUser& User();

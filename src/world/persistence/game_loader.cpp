@@ -1,17 +1,17 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/points_adjustments.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/points_adjustments.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
-#include "squad/youth_manager.h"
-#include "staff/staff_transfer_market.h"
+#include "show/start.h"
+#include "squad/youth/youth_manager.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
-#include "ui/loading_scene.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -224,7 +224,7 @@ void DataManager::EnterGame()
     DataLoaded = true;
     if (_newGame)
     {
-        LoadingScene::Load(SceneID::UserCreation);
+        Show::Scene(SceneID::UserCreation);
         return;
     }
     GameController::Create();
@@ -234,7 +234,7 @@ void DataManager::EnterGame()
         RUDNotificationManager::CheckNotificationPrompts();
         RUDNotificationManager::SetUpReturnNotifications();
     }
-    LoadingScene::GoThroughLoading(SceneID::Hub);
+    Show::SceneAfterLoading(SceneID::Hub);
 }
 
 /// Nobody retires before he is 45.
@@ -248,11 +248,10 @@ void DataManager::PostLoadStaffCheck()
 /// The user hears how his players fare at the clubs that borrowed them.
 void DataManager::CheckCurrentLoanPlayers()
 {
-    const GameController* game = GameController::Instance();
-    if (!game || !game->_myClub)
+    if (!MyClub())
         return;
     for (Player* player : Players)
-        if (player->IsOnLoan() && player->_lastClubID == game->_myClub->_clubID)
+        if (player->IsOnLoan() && player->_lastClubID == MyClub()->_clubID)
             CurrentUser->LoanOutPlayer(player);
 }
 

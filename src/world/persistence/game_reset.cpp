@@ -1,8 +1,7 @@
-#include "calendar/date_manager.h"
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
@@ -11,10 +10,11 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
-#include "squad/youth_manager.h"
-#include "staff/staff_transfer_market.h"
+#include "show/start.h"
+#include "squad/youth/youth_manager.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/club.h"
@@ -139,10 +139,8 @@ void DataManager::ResetDataForRestart()
     FixtureManager::HardReset();
     YouthManager::HardReset();
     if (GameController* game = GameController::Instance())
-    {
-        game->_myClub = nullptr;
         game->currentUser = nullptr;
-    }
+    SetMyClub(nullptr);
     DropWorld();
     DataLoaded = false;
 }
@@ -167,8 +165,8 @@ void DataManager::TryOtherSave()
     if (_triedOtherSave) // neither can be read now: the newest stays the first choice
         save_slot::SetLastSave(slot, other);
     notice = engine::Terms::Get(wasSave ? "SaveDamaged" : "GameDataDamaged");
-    if (!PanelManager::ShowCorruptDataPopup())
+    if (!Show::CorruptData())
         RestartLoadProcess();
 }
 
-void DataManager::RestartLoadProcess() { PanelManager::ShowDataSetSelection(currentSaveSlot); }
+void DataManager::RestartLoadProcess() { Show::DataSetSelection(currentSaveSlot); }

@@ -1,14 +1,14 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
-#include "competitions/fixture_manager.h"
-#include "competitions/points_adjustments.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/points_adjustments.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
-#include "staff/staff_transfer_market.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -76,7 +76,7 @@ void ForgetFormerCareer(const std::string& folder)
 
 void RememberSave(int slot, int folder)
 {
-    const Club* club = GameController::Instance() ? GameController::Instance()->_myClub : nullptr;
+    const Club* club = MyClub();
     Settings::SaveTogether([&] {
         Settings::SetText(save_slot::ClubKey(slot), club ? club->_clubName : "");
         Settings::SetText(save_slot::GameDateKey(slot), Utils::ToDateString(DateManager::gameDate, "d"));

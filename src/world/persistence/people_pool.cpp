@@ -1,4 +1,3 @@
-#include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
@@ -6,6 +5,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -33,12 +33,6 @@ constexpr Talent kTalents[] = {
     {48, 54, 20},  {55, 58, 40},  {59, 63, 50},  {64, 68, 120}, {69, 73, 210},
     {74, 78, 230}, {79, 83, 160}, {84, 88, 110}, {89, 94, 60},
 };
-
-template <class T>
-T* AnyOf(const std::vector<T*>& people)
-{
-    return people[Random::Below(0, static_cast<int>(people.size()))];
-}
 
 /// One player in four has a strong left foot, some of the others use it now and then.
 Side DrawFoot()
@@ -118,11 +112,11 @@ Player& DataManager::CreatePlayer(Country nationality)
     created->_playerName = Player::kPlaceholderName;
     if (!Players.empty())
     {
-        created->_countryID = nationality == Country::Count ? AnyOf(Players)->_countryID : nationality;
+        created->_countryID = nationality == Country::Count ? Random::AnyOf(Players)->_countryID : nationality;
         std::vector<Player*> countrymen;
         std::ranges::copy_if(Players, std::back_inserter(countrymen),
                              [&](const Player* player) { return player->_countryID == created->_countryID; });
-        created->_playerName = AnyOf(countrymen.size() > kFewPlayers ? countrymen : Players)->_playerName;
+        created->_playerName = Random::AnyOf(countrymen.size() > kFewPlayers ? countrymen : Players)->_playerName;
     }
     created->_dominantFoot = DrawFoot();
     return AddPlayer(std::move(created));

@@ -1,9 +1,9 @@
-#include "calendar/date_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/text/text_util.h"
 #include "messages/newspaper.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -47,12 +47,6 @@ std::vector<T*> Where(const std::vector<T*>& people, Test test)
     std::vector<T*> found;
     std::ranges::copy_if(people, std::back_inserter(found), [&](T* person) { return test(*person); });
     return found;
-}
-
-template <class T>
-T* AnyOf(const std::vector<T*>& people)
-{
-    return people[Random::Below(0, static_cast<int>(people.size()))];
 }
 
 bool HoldsRole(Staff& member, StaffType role)
@@ -107,7 +101,7 @@ void DataManager::TrimFreeAgentStaffInOverwhelmedRoles(StaffType role, std::vect
     if (supply == std::end(kSupplies))
         return;
     const auto retireOne = [&](std::vector<Staff*>& from) {
-        Staff* member = AnyOf(from);
+        Staff* member = Random::AnyOf(from);
         std::erase(from, member);
         std::erase(staffForRole, member);
         member->Retire();
@@ -143,7 +137,7 @@ void DataManager::SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff,
     {
         if (u23 && staffCount >= kEnoughStaffForU23Managers)
             return;
-        Club* club = AnyOf(clubs);
+        Club* club = Random::AnyOf(clubs);
         Staff* member = GetEmptyStaff(role, retiredStaff);
         const bool comesBack = member;
         int rating;
@@ -165,7 +159,7 @@ void DataManager::SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff,
         }
 
         const FormationID formation = member->_preferredFormation;
-        const std::string name = Utils::GetRandomLetter() + engine::Characters(AnyOf(Players)->_playerName, 1);
+        const std::string name = Utils::GetRandomLetter() + engine::Characters(Random::AnyOf(Players)->_playerName, 1);
         member->InitialiseAsNewStaffMember(name, rating, club->_countryID, role);
         if (comesBack)
             member->_preferredFormation = formation;

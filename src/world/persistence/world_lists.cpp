@@ -89,6 +89,11 @@ UserMessageData* DataManager::UserMsgData()
     return data && data->CurrentUser ? &data->CurrentUser->userMoraleData : nullptr;
 }
 
+static Club* s_myClub = nullptr;
+
+Club* MyClub() { return s_myClub; }
+void SetMyClub(Club* club) { s_myClub = club; }
+
 RUDUser& User()
 {
     const DataManager* data = DataManager::Instance();

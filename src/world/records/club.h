@@ -156,12 +156,12 @@ public:
     LeagueInfo& GetLeagueInfo() { return _leagueInfo; }
     Country GetCountry() const { return _countryID; }
 
-    // Once after loading, each step for all clubs before the next one: world/records/club_start.cpp
+    // Once after loading, each step for all clubs before the next one: world/club/club_start.cpp
     void Initialise(bool newGame);
     void InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame);
     void PostInitialisation(); // when the competitions stand
 
-    // League row, form and season statistics: world/records/club_season.cpp
+    // League row, form and season statistics: world/club/club_season.cpp
     void SetCurrentLeague(League* league);
     League* GetCurrentLeague() const { return _currentLeague; }
     void SetCurrentRank(int rank) { _leagueRank = static_cast<std::int8_t>(rank); }
@@ -169,7 +169,7 @@ public:
     void SetLastSeasonRank() { _lastSeasonRank = _leagueRank; }
     void AddLeagueResult(int goalsFor, int goalsAgainst);
     void ClearLeagueInfo() { _leagueInfo = {}; }
-    /// Outlasts saving and loading: competitions/points_adjustments.cpp
+    /// Outlasts saving and loading: competitions/leagues/points_adjustments.cpp
     void SetPoints(int newPoints);
     int GetExpectedFinishLowerBound() const;
     int GetRankDifference() const;
@@ -192,7 +192,7 @@ public:
     /// Matches since the last defeat, among the last so many; all when 0.
     int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
 
-    // Match bans: world/records/club_suspensions.cpp
+    // Match bans: world/club/club_suspensions.cpp
     void AddSuspension(const Player& player, CompetitionID comp, int duration);
     void AddSuspension(int playerID, CompetitionID comp, int duration);
     void PasteSuspension(const MatchBan& suspension);
@@ -206,7 +206,7 @@ public:
     void UpdateAllLeagueSuspensionsToActiveLeague();
     void ClearAllNonLeagueSuspensions();
 
-    // Size, ratings and attractiveness: world/records/club_ratings.cpp
+    // Size, ratings and attractiveness: world/club/club_ratings.cpp
     static int GetTier(int tier, bool countSplitLeaguesAsOne);
     int GetTier(bool countSplitLeaguesAsOne) const;
     void SetTier(int newTierExcludingLowerLimit);
@@ -229,7 +229,7 @@ public:
     UserRole GetManagerRoleAtClub() const;
     UserRole ChangeRoleAtClubToManager() const;
 
-    // Fans and business: world/records/club_business.cpp
+    // Fans and business: world/club/club_business.cpp
     void AdjustFanbase(int amount);
     void AdjustFanbaseByPercentage(float amount, bool withDampening);
     void ClubFacilitiesUpgraded();

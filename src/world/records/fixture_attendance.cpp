@@ -1,13 +1,12 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/morale_manager.h"
-#include "ui/panel_manager.h"
+#include "squad/morale/morale_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -64,7 +63,7 @@ void CountSoldOutMatches(Club& club, bool isSoldOut)
         return;
     Newspaper::SetPendingNewspaper(NewsPaperHeadline::FansUnhappyWithTicketAvailability, -1, {}, -1, -1, 1);
     MoraleManager::UpdateFansConfidenceInYou(-8);
-    PanelManager::ShowTickerTapeMessage(&club, message, "", "ButtonOkay", 1);
+    TickerTapeList::NewMessage(&club, message, "", "ButtonOkay", 1);
 }
 
 void UnlockForAttendance(int attendance, int capacity)

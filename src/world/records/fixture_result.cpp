@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "competitions/fixture_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"

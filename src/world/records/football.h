@@ -5,6 +5,10 @@
 // The words of football that records and rules share. The numbers stand in save files.
 
 enum class PlayingPosition { GK, CB, LB, RB, LWB, RWB, CDM, CM, LM, RM, CAM, LW, RW, CF, Count };
+constexpr bool IsPosition(PlayingPosition position)
+{
+    return position >= PlayingPosition::GK && position < PlayingPosition::Count;
+}
 enum class PlayerRole { GoalKeeper, Defender, Midfielder, Forward, None };
 enum class Side { Left, Right, LeftPrefersRight, RightPrefersLeft };
 enum class SquadStatus { None, FirstString, SecondString, Reserves, Prospects, Surplus };

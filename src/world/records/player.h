@@ -145,7 +145,7 @@ public:
     bool CanSeePotential() const { return _potentialScouted; }
     float Condition() const { return _fitness; }
 
-    // Ratings: world/records/player_ratings.cpp
+    // Ratings: world/player/player_ratings.cpp
     /// Attributes are stored as codes from 0 to 255: what he would show at full growth, from 7 to 96.
     static constexpr float AttributeFromCode(std::uint8_t code) { return 0.35f * code + 7; }
     static std::uint8_t CodeForAttribute(float value);
@@ -180,7 +180,7 @@ public:
     static float GetRatingForLocationFromStats(PitchCoord location, float def, float mid, float atk, float fin,
                                                float crs, float pace);
 
-    // Positions: world/records/player_positions.cpp
+    // Positions: world/player/player_positions.cpp
     static bool IsWidePosition(PlayingPosition position);
     bool IsWidePlayer() const { return IsWidePosition(_position); }
     float PositionalModifier(PitchCoord location) const;
@@ -198,7 +198,7 @@ public:
     std::string GetSquadStatusString() const;
     bool CanGetPotentialReport() const;
 
-    // Condition and injuries: world/records/player_condition.cpp
+    // Condition and injuries: world/player/player_condition.cpp
     void UpdateMatchModifiers(bool ourPlayer);
     float GetNewStatModifier() const;
     void UpdateFitnessLevelAndSharpness();
@@ -217,7 +217,7 @@ public:
     void CheckForReturnFromInjury();
     bool CheckForInjuryRetirement();
 
-    // Morale and character: world/records/player_morale.cpp
+    // Morale and character: world/player/player_morale.cpp
     void AdjustMorale(float moraleChange);
     void AdjustBehaviourByAmount(float amount);
     void AdjustBehaviourByAmountWithMinClamp(float amount, int minClamp);
@@ -231,7 +231,7 @@ public:
     std::string GetAgressionString() const;
     std::string GetWorkRateString() const;
 
-    // Contract: world/records/player_contract.cpp
+    // Contract: world/player/player_contract.cpp
     void InitialiseContract();
     void SetContract(Date startDate, Date endDate);
     void ExtendContract(int years, int withAlternateSigningOnFee);
@@ -251,7 +251,7 @@ public:
     bool IsPlayerAttractedToNewContract() const;
     int GetRandomTerm() const;
 
-    // Wages: world/records/player_wages.cpp
+    // Wages: world/player/player_wages.cpp
     int WageAtOwnClub() const;
     int GetMinimumWage() const;
     int GetWageEstimateForClub(Club* club, bool forInit) const;
@@ -262,7 +262,7 @@ public:
                                       float baseWage, int& agentDemands, int& minWage) const;
     static int RoundWage(float wage, int roundBy);
 
-    // Transfer state and club moves: world/records/player_moves.cpp
+    // Transfer state and club moves: world/player/player_moves.cpp
     /// His club, which is the user's for a scholar of the academy.
     Club* HomeClub() const;
     bool IsOnLoanFromUser() const;
@@ -288,7 +288,7 @@ public:
     bool IsCaptain() const;
     bool PlayerScouted() const;
 
-    // Growth: world/records/player_growth.cpp
+    // Growth: world/player/player_growth.cpp
     void ApplyGrowth();
     static float GetGrowthPercent(int growthMonth, int year);
     static float GetExpectedGrowthPercent(int growthMonth, int year);
@@ -296,7 +296,7 @@ public:
     void ResetBaseLevelAndFixGrowth();
     void AlterPotential(float multiplier);
 
-    // New players and new positions: world/records/player_generation.cpp
+    // New players and new positions: world/player/player_generation.cpp
     void SetPlayerPotentialRatingAndPosition(int targetPotential, PlayingPosition targetPos);
     void SetHeightWeightPaceForGeneratedPlayer();
     void GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID);
@@ -304,7 +304,7 @@ public:
     int GetRetrainForNewPositionExactRating(int targetRating, PlayingPosition targetPos,
                                             PlayingPosition& actualPos) const;
 
-    // On the pitch: world/records/player_match_values.cpp
+    // On the pitch: world/player/player_match_values.cpp
     void SetActivePosition(int index, PitchCoord location);
     void UpdateActiveRating(PitchCoord location);
     float GetActiveRating();
@@ -326,7 +326,7 @@ public:
     static float GetPaceWeighting(PitchCoord location);
     int GetSelectionRating(PitchCoord location, SelectionPreference preference) const;
 
-    // Match rating, statistics and bans: world/records/player_statistics.cpp
+    // Match rating, statistics and bans: world/player/player_statistics.cpp
     void NewMatchRating();
     void AdjustMatchRating(MatchRatingEvent source);
     void ForceSetMatchRating(int amount);
@@ -350,7 +350,7 @@ public:
     int GetBanDuration(CompetitionID compID) const;
     std::vector<MatchBan> GetActiveSuspensions() const;
 
-    // Value and interest: world/records/player_value.cpp
+    // Value and interest: world/player/player_value.cpp
     int GetGenericPlayerValuation() const;
     int GetMinTransferFee(bool listed) const;
     int GetMinFeeThatTheClubWillAccept(bool academyApproach) const;

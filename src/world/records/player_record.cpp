@@ -1,5 +1,5 @@
 #include "engine/core/numbers.h"
-#include "squad/youth_manager.h"
+#include "squad/youth/youth_manager.h"
 #include "world/records/name_pack_entry.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"

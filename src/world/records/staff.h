@@ -100,7 +100,7 @@ public:
     void AdjustMorale(float change);
     void ResetCareerStats() { _careerStats.Reset(); }
 
-    // Ratings: world/records/staff_ratings.cpp
+    // Ratings: world/staff/staff_ratings.cpp
     float GetRatingForRole(StaffType role) const;
     /// What he is worth in his job; without a club, in the job that suits him best.
     int GetRating() const;
@@ -110,7 +110,7 @@ public:
     void IncreaseStaffRatingAfterTraining();
     void InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position);
 
-    // Roles: world/records/staff_roles.cpp
+    // Roles: world/staff/staff_roles.cpp
     /// The family of a role, named by one of its roles.
     static StaffType GetRoleType(StaffType role);
     StaffType GetStaffType() const { return GetRoleType(_position); }
@@ -127,7 +127,7 @@ public:
     bool WillStaffAcceptRoleFromClub(StaffType role, Club* club) const;
     float GetStaffRoleChangeValue(StaffType newRole) const;
 
-    // Licences and certificates: world/records/staff_qualifications.cpp
+    // Licences and certificates: world/staff/staff_qualifications.cpp
     static int GetCoachingLevelFromRating(int rating);
     static int GetBusinessLevelFromRating(int rating);
     static std::string GetCoachingStringForLevel(int level);
@@ -137,7 +137,7 @@ public:
     static std::string GetNextPhysioQualification(int rating);
     static std::string GetNextQualification(const Staff& staff);
 
-    // Wages and money on leaving: world/records/staff_wages.cpp
+    // Wages and money on leaving: world/staff/staff_wages.cpp
     static float GetWageModifier(StaffType role);
     float GetMinimumWage() const;
     void GetNewMinimumAndAgentDemands(Club* biddingClub, StaffType forRole, int& agentDemands, int& minWage);
@@ -148,7 +148,7 @@ public:
     StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation) const;
     int GetDefaultSeverence() const;
 
-    // What draws him to a club: world/records/staff_approaches.cpp
+    // What draws him to a club: world/staff/staff_approaches.cpp
     float GetAttractiveness(Club* interestedClub) const;
     /// How far his own club, the user's, still satisfies him; 0 when it doesn't.
     float GetAtrractivenessWithMorale() const;
@@ -158,7 +158,7 @@ public:
     bool WillClubAcceptApproachFromClub(Club* club) const;
     int GetChanceOfStaffBeingPoached() const;
 
-    // Contract and retirement: world/records/staff_contract.cpp
+    // Contract and retirement: world/staff/staff_contract.cpp
     void InitialiseContract();
     void SetContract(Date startDate, Date endDate);
     void ExtendContract(int years, int withAlternateSigningOnFee);

@@ -1,6 +1,6 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/name_pack_entry.h"
@@ -95,8 +95,7 @@ void Staff::SetWage(float wage) { _wage = engine::Truncate(Utils::RoundToSignifi
 
 PlayStyle Staff::GetPreferredPlaystyle(bool ignoreUsersWish) const
 {
-    const GameController* game = GameController::Instance();
-    if (!ignoreUsersWish && game && game->_myClub && game->_myClub->_clubID == _clubID)
+    if (!ignoreUsersWish && MyClub() && MyClub()->_clubID == _clubID)
     {
         const RUDUser& user = User();
         if ((_position == StaffType::Manager && user.ForceManagerToMatchYourPlayStyle == 1) ||

@@ -1,5 +1,3 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
@@ -7,8 +5,9 @@
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/morale_manager.h"
-#include "ui/panel_manager.h"
+#include "squad/morale/morale_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -26,7 +25,7 @@ FinanceController& Accounts(Club& club) { return *club._financeController; }
 
 void TellFromClub(Club& club, TickerTapePanelType message, int delay, int amount = -1)
 {
-    PanelManager::ShowTickerTapeMessage(&club, message, "", "ButtonOkay", delay, amount);
+    TickerTapeList::NewMessage(&club, message, "", "ButtonOkay", delay, amount);
 }
 
 /// Money from somebody's own pocket impresses manager and fans.

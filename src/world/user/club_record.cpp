@@ -1,7 +1,7 @@
 #include "world/user/club_record.h"
 
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 
 template <class Archive>
@@ -39,8 +39,8 @@ void ClubRecord::Reset()
 {
     *this = {};
     _startDate = DateManager::gameDate.ToText();
-    if (const GameController* game = GameController::Instance(); game && game->_myClub)
-        _clubID = game->_myClub->_clubID;
+    if (MyClub())
+        _clubID = MyClub()->_clubID;
     for (int* unset :
          {&highestAttendanceSeason, &highestAttendanceOpponent, &recordWinOpponent, &recordWinSeason,
           &recordLossOpponent, &recordLossSeason, &leadingScorerAvatar, &leadingScorerSeason, &mostGoalsScoredSeason,

@@ -8,7 +8,7 @@
 #include "goals/targets_controller.h"
 #include "goals/weekly_targets_controller.h"
 #include "match/custom_formation_manager.h"
-#include "squad/user_morale_data.h"
+#include "squad/morale/user_morale_data.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
 #include "world/records/country.h"

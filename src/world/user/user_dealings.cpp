@@ -1,6 +1,6 @@
-#include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
-#include "ui/panel_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -47,7 +47,7 @@ Staff* HeadCoach() { return MyClub() ? MyClub()->GetStaffMember(StaffType::HeadC
 void TellFromHeadCoach(TickerTapePanelType message, int delay, int playerID, int detail = -1)
 {
     if (Staff* coach = HeadCoach())
-        PanelManager::ShowTickerTapeMessage(coach, message, "", "ButtonOkay", delay, playerID, detail);
+        TickerTapeList::NewMessage(coach, message, "", "ButtonOkay", delay, playerID, detail);
 }
 
 bool IsAtUsersClub(const Player& player)

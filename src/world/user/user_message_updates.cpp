@@ -1,9 +1,8 @@
-#include "calendar/date_manager.h"
-#include "calendar/game_controller.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
-#include "ui/panel_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -289,9 +288,9 @@ void UserMessageData::UserTrainingFinished(bool expedited)
     const int delay = expedited ? -1 : 0;
     constexpr auto kMessage = TickerTapePanelType::UpgradeCoachingBadge1;
     if (Club* club = MyClub())
-        PanelManager::ShowTickerTapeMessage(club, kMessage, "", "ButtonOkay", delay);
+        TickerTapeList::NewMessage(club, kMessage, "", "ButtonOkay", delay);
     else
-        PanelManager::ShowTickerTapeMessage(User().currentAgent, kMessage, "", "ButtonOkay", delay);
+        TickerTapeList::NewMessage(User().currentAgent, kMessage, "", "ButtonOkay", delay);
 }
 
 /// On the football side, the stricter the board (for a coach, the sporting director), the more it must trust the user.

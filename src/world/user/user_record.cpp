@@ -1,5 +1,5 @@
-#include "calendar/date_manager.h"
 #include "engine/text/text_util.h"
+#include "world/date_manager.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 

@@ -1,5 +1,5 @@
 #include "engine/core/numbers.h"
-#include "squad/user_morale_data.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/persistence/data_manager.h"
 #include "world/util/utils.h"
 

@@ -8,15 +8,9 @@
 #include "world/records/football.h"
 #include "world/util/color.h"
 
-#include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
-namespace engine
-{
-enum class TouchPhase;
-enum class Key : std::uint8_t;
-}
 class Player;
 class Staff;
 struct ClubRecord;
@@ -175,16 +169,6 @@ public:
     static std::string GetLeagueForeignPolicyString(Country country, int tier);
     static int GetRatingNeededForWorkPermit(Country country);
     static bool WillPlayerBeGrantedWorkPermit(Player& player);
-
-    // Touch, mouse and keys: world/util/input.cpp
-    static int GetNumTouches();
-    static glm::vec2 GetTouchPosition(int touchNum = 0);
-    static glm::vec2 GetTouchDelta(int touchNum = 0);
-    static engine::TouchPhase GetTouchPhase(int touchNum = 0);
-    static void TouchScreenInit() {} // fingers are always followed
-    static bool WasKeyPressed(engine::Key key);
-    static bool WasLeftMousePressed();
-    static bool WasRightMousePressed();
 
     // Chance
     template <class T>

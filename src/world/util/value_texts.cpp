@@ -1,7 +1,7 @@
-#include "calendar/date_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/settings.h"
+#include "world/date_manager.h"
 #include "world/util/utils.h"
 
 namespace

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "competitions/fixture_manager.h"
-#include "squad/youth_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "squad/youth/youth_manager.h"
 #include "world/small_world.h"
 
 /// The user's club of the third division with a contented squad, on 1 September 2026.

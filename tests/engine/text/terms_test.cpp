@@ -42,27 +42,25 @@ TEST_F(TermsTest, TheChosenLanguageSpeaksAndBritishEnglishFillsIn)
     EXPECT_EQ(Terms::Get("No such term "), "No such term ");
 }
 
-TEST_F(TermsTest, ShippedTextsAreSortedAndKeepThePlacesOfTheEnglishOnes)
+TEST_F(TermsTest, ShippedTextsAreSortedDefinedOnceAndKeepThePlacesOfTheEnglishOnes)
 {
     const auto read = [](std::string_view language) {
-        const auto file = engine::Files::ShippedFolder() / "terms" / (std::string(language) + ".json");
-        return engine::Files::ReadText(file);
+        std::map<std::string, std::string> all;
+        for (const auto& file : engine::Files::List(engine::Files::ShippedFolder() / "terms" / language))
+        {
+            const std::string text = engine::Files::ReadText(file);
+            const auto terms = nlohmann::json::parse(text);
+            EXPECT_TRUE(text == terms.dump(2) + "\n") << file << " wants one term a line, sorted: run tools/tidy";
+            for (const auto& [key, value] : terms.items())
+                EXPECT_TRUE(all.emplace(key, value).second) << file << ": another file defines " << key;
+        }
+        return all;
     };
-    const auto english = nlohmann::json::parse(read("en-GB"));
+    const auto english = read("en-GB");
     for (const std::string_view language : Terms::Languages())
-    {
-        const std::string text = read(language);
-        const auto terms = nlohmann::json::parse(text);
-        const std::string tidy = terms.dump(2) + "\n";
-        const auto [here, there] = std::ranges::mismatch(text, tidy);
-        EXPECT_TRUE(text == tidy) << language << ".json wants one term a line, sorted, no key twice: look at line "
-                                  << std::count(text.begin(), here, '\n') + 1 << ", or tidy it with\n"
-                                  << "f=data/terms/" << language
-                                  << ".json; python3 -m json.tool --sort-keys --no-ensure-ascii --indent 2 $f $f";
-        for (const auto& [key, value] : terms.items())
+        for (const auto& [key, value] : read(language))
         {
             ASSERT_TRUE(english.contains(key)) << language << ": " << key;
-            EXPECT_EQ(PlacesIn(value), PlacesIn(english[key])) << language << ": " << key;
+            EXPECT_EQ(PlacesIn(value), PlacesIn(english.at(key))) << language << ": " << key;
         }
-    }
 }

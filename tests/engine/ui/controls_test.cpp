@@ -1,11 +1,11 @@
-#include "engine/ui/actions.h"
-#include "engine/ui/button.h"
-#include "engine/ui/dropdown.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/dropdown.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/slider.h"
+#include "engine/ui/controls/toggle.h"
 #include "engine/ui/group.h"
-#include "engine/ui/input_field.h"
-#include "engine/ui/slider.h"
+#include "engine/ui/layout/actions.h"
 #include "engine/ui/text.h"
-#include "engine/ui/toggle.h"
 #include "ui_test.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
-#include "engine/ui/button.h"
-#include "engine/ui/scroll_view.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "ui_test.h"
 
 using namespace engine;

@@ -4,9 +4,9 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
-#include "engine/ui/theme.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +17,7 @@ protected:
     UiTest()
     {
         engine::Screen::SetSize(360, 640);
-        engine::Theme::Load(CORVALLEN_SOURCE_DIR "/data/theme.xml");
+        engine::Theme::Load(engine::Files::ShippedFolder() / "theme.xml");
     }
     ~UiTest() override
     {

@@ -296,12 +296,9 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
 
 TEST_F(Saves, BeginWithTheWorldThatShipped)
 {
-    const Files::Path shipped = Files::ShippedFolder();
-    Files::UseShippedFolder(Files::Path(CORVALLEN_SOURCE_DIR) / "data");
     Settings::Delete("Binaryfilescopied");
     data->filesCopied = false;
     ASSERT_TRUE(Load());
-    Files::UseShippedFolder(shipped);
     EXPECT_EQ(data->notice, "");
     EXPECT_EQ(Settings::GetInt("Binaryfilescopied"), 1);
     EXPECT_GT(data->Players.size(), 20000u);

@@ -1,4 +1,4 @@
-#include "competitions/league.h"
+#include "competitions/leagues/league.h"
 
 #include "world/small_world.h"
 
@@ -79,7 +79,7 @@ TEST_F(UserCareer, ReputationFollowsResultsAndTheClub)
              Case{"nobody is better known than 95", 90, 94, 5, false, 95},
          })
     {
-        controller->_myClub = c.clubRating > 0 ? &AddClubRated(static_cast<int>(c.clubRating), c.clubRating) : nullptr;
+        SetMyClub(c.clubRating > 0 ? &AddClubRated(static_cast<int>(c.clubRating), c.clubRating) : nullptr);
         user->userRole = UserRole::Manager;
         user->managerReputation = c.reputation;
         user->dirChairReputation = 50;

@@ -1,7 +1,7 @@
-#include "calendar/date_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
+#include "world/date_manager.h"
 #include "world/util/utils.h"
 
 #include <gtest/gtest.h>

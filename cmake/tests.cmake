@@ -1,0 +1,40 @@
+find_package(GTest REQUIRED)
+enable_testing()
+
+add_library(test_base OBJECT tests/test_folders.cpp)
+target_link_libraries(test_base PUBLIC engine GTest::gtest GTest::gtest_main GTest::gmock)
+target_include_directories(test_base PUBLIC tests)
+target_compile_options(test_base PUBLIC -O0) # a test takes longer to optimise than to run
+target_precompile_headers(test_base PRIVATE [["cmake/common_headers.h"]] <gmock/gmock.h>)
+
+# One program for each floor of the house: the rules are tested without a single screen linked in.
+function(tests name)
+  cmake_parse_arguments(TESTS "" "" "FOLDERS;LINKS;NEEDS" ${ARGN})
+  list(TRANSFORM TESTS_FOLDERS PREPEND tests/)
+  batches(sources ${TESTS_FOLDERS})
+  program(${name} ${sources} LINKS test_base ${TESTS_LINKS})
+  target_precompile_headers(${name} REUSE_FROM test_base)
+  if(TESTS_NEEDS)
+    add_dependencies(${name} ${TESTS_NEEDS})
+  endif()
+  configure_file(tests/suites.cmake.in ${name}.cmake @ONLY)
+  set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/${name}.cmake)
+endfunction()
+
+tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
+tests(rules_tests FOLDERS ${rules_folders} tools LINKS seasons world_maker NEEDS world)
+tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS shipped)
+
+find_package(benchmark)
+if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)
+  file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS bench/*.cpp)
+  program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} LINKS app benchmark::benchmark benchmark::benchmark_main)
+  add_dependencies(corvallen_bench shipped)
+endif()
+
+# Not part of the usual build. It needs clang 16 or newer:
+# cmake -B build-fuzz -DCMAKE_CXX_COMPILER=clang++-16 -DCORVALLEN_FUZZ=ON && cmake --build build-fuzz --target record_fuzz
+if(CORVALLEN_FUZZ)
+  program(record_fuzz EXCLUDE_FROM_ALL tools/fuzz/record_fuzz.cpp LINKS rules)
+  target_link_options(record_fuzz PRIVATE -fsanitize=fuzzer)
+endif()

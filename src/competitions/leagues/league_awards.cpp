@@ -1,0 +1,176 @@
+#include "career/rate_app_manager.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
+#include "messages/newspaper.h"
+#include "squad/morale/morale_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace
+{
+using Achievement = AchievementManager::Achievement;
+using Fixtures = FixtureManager::Fixtures;
+
+struct TitleAchievement
+{
+    Country country;
+    int tier;
+    Achievement achievement;
+};
+constexpr TitleAchievement kTitles[] = {
+    {Country::England, 1, Achievement::WinE1},     {Country::England, 2, Achievement::WinE2},
+    {Country::England, 3, Achievement::WinE3},     {Country::England, 4, Achievement::WinE4},
+    {Country::England, 5, Achievement::WinE5},     {Country::France, 1, Achievement::WinF1},
+    {Country::France, 2, Achievement::WinF2},      {Country::Germany, 1, Achievement::WinG1},
+    {Country::Germany, 2, Achievement::WinG2},     {Country::Italy, 1, Achievement::WinI1},
+    {Country::Italy, 2, Achievement::WinI2},       {Country::Spain, 1, Achievement::WinS1},
+    {Country::Spain, 2, Achievement::WinS2},       {Country::Scotland, 1, Achievement::WinSco1},
+    {Country::Scotland, 2, Achievement::WinSco2},  {Country::Argentina, 1, Achievement::WinA1},
+    {Country::Brazil, 1, Achievement::WinB1},      {Country::Mexico, 1, Achievement::WinM1},
+    {Country::US, 1, Achievement::WinUS1},         {Country::Russia, 1, Achievement::WinR1},
+    {Country::Turkey, 1, Achievement::WinT1},      {Country::Belgium, 1, Achievement::WinBE1},
+    {Country::Netherlands, 1, Achievement::WinN1}, {Country::Portugal, 1, Achievement::WinP1},
+    {Country::Serbia, 1, Achievement::WinSE1},     {Country::RestOfEurope, 1, Achievement::WinRE1},
+    {Country::RestOfWorld, 1, Achievement::WinW1},
+};
+
+void UnlockTitle(const Club& champion)
+{
+    for (const TitleAchievement& title : kTitles)
+        if (title.country == champion._countryID && title.tier == champion._tier)
+            AchievementManager::UnlockAchievement(title.achievement);
+}
+
+void UnlockDoubleAndTreble(const Club& champion)
+{
+    const bool hasCup = champion.HasWonDomesticCup(), hasContinentalCup = champion.HasWonInternationalCup();
+    if (hasCup || hasContinentalCup)
+        AchievementManager::UnlockAchievement(Achievement::WinLeagueAndCupDouble);
+    if (hasCup && hasContinentalCup)
+        AchievementManager::UnlockAchievement(Achievement::DoTheTreble);
+}
+
+void QueueHeadline(NewsPaperHeadline headline, CompetitionID competition, const Club* club)
+{
+    Newspaper::SetPendingNewspaper(headline, competition, club ? club->_clubID : -1, 1);
+}
+
+void CelebratePromotion(CompetitionID competition)
+{
+    QueueHeadline(NewsPaperHeadline::TeamPromoted, competition, nullptr);
+    MoraleManager::UpdateConfidenceImmediatlyAfterPromotion();
+}
+
+/// The share of the possible points that a club took from its played matches; 0 without any.
+float ShareOfPoints(const Club& club, const Fixtures& played)
+{
+    int points = 0;
+    for (const Fixture* match : played)
+    {
+        const Club* winner = match->GetWinner();
+        points += winner == &club ? 3 : winner ? 0 : 1;
+    }
+    return played.empty() ? 0 : static_cast<float>(points) / static_cast<float>(3 * played.size());
+}
+
+Fixtures PlayedSince(const Club& club, Date day)
+{
+    return FixtureManager::GetFixturesForClubFromDate(&club, day, true);
+}
+}
+
+void League::CheckForCompetitionMessages(int /*result*/, Fixture& fixture, int /*ourRank*/, Club* opponent,
+                                         int /*opponentRank*/)
+{
+    if (fixture._compID == _playoffID)
+        TellAboutPlayoff(fixture, opponent);
+    else if (AllPlayed())
+        TellAboutSeason();
+}
+
+void League::TellAboutPlayoff(const Fixture& fixture, const Club* opponent) const
+{
+    const bool isTie = _playoffs == PlayoffType::OneDownOneUp || _playoffs == PlayoffType::OneUpAndOneDown;
+    if (isTie ? !GetPlayoffOutcome().up : _playoffs != PlayoffType::Standard || fixture._round != FinalRound())
+        return;
+    const Club* winner = isTie ? GetPlayoffOutcome().up : fixture.GetWinner();
+    if (winner == MyClub())
+        CelebratePromotion(fixture._compID);
+    else
+        QueueHeadline(NewsPaperHeadline::CupFinalLoss, fixture._compID, opponent);
+}
+
+/// After the user's last league match, when everybody else is done as well.
+void League::TellAboutSeason() const
+{
+    Club& club = *MyClub();
+    if (club._leagueInfo.lost == 0)
+        AchievementManager::UnlockAchievement(Achievement::SeasonUnbeaten);
+
+    if (club._leagueRank == 1)
+    {
+        MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition();
+        QueueHeadline(NewsPaperHeadline::TeamwinsLeague, _compID, &club);
+        RateAppManager::RateOurApp();
+        UnlockTitle(club);
+        UnlockDoubleAndTreble(club);
+    }
+    else if (club._leagueRank <= _automaticPromotion)
+    {
+        CelebratePromotion(_compID);
+        RateAppManager::RateOurApp();
+    }
+    else if (User().userMessageData.RelegationFearsAdmitted && club._leagueRank <= _teamCount - _automaticRelegation)
+        QueueHeadline(NewsPaperHeadline::AvoidRelegation, CompetitionID::None, nullptr);
+
+    if (club.GetRankDifference() < 1)
+        club._financeController->PayEndOfSeasonRewardBonus();
+}
+
+Staff* League::GetManagerOfTheMonth() const
+{
+    const Date firstDay(DateManager::gameDate.Year(), DateManager::gameDate.Month(), 1);
+    Staff* best = nullptr;
+    float bestShare = -1;
+    for (const Club* club : _teams)
+    {
+        Staff* manager = club->GetStaffMember(StaffType::Manager);
+        if (!manager || manager->_staffID == Staff::kCaretaker)
+            continue;
+        const float share = ShareOfPoints(*club, PlayedSince(*club, firstDay));
+        if (share > bestShare)
+        {
+            best = manager;
+            bestShare = share;
+        }
+    }
+    return best;
+}
+
+Staff* League::GetManagerOfTheSeason() const
+{
+    Staff* best = nullptr;
+    float bestShare = 0;
+    for (const Club* club : _teams)
+    {
+        Staff* manager = club->GetStaffMember(StaffType::Manager);
+        const std::size_t matches = FixtureManager::GetAllFixturesForClub(club).size();
+        if (!manager || 2 * matches < _teams.size())
+            continue;
+        const float share = ShareOfPoints(*club, PlayedSince(*club, Date()));
+        if (share > bestShare)
+        {
+            best = manager;
+            bestShare = share;
+        }
+    }
+    return best;
+}

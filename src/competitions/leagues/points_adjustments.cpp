@@ -1,0 +1,57 @@
+#include "competitions/leagues/points_adjustments.h"
+
+#include "engine/core/json.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+
+namespace
+{
+constexpr const char* kFile = "PointsAdjustments.txt";
+
+struct Adjustment
+{
+    static constexpr const char* kJsonType = "PointsAdjustment";
+    int clubID = 0;
+    int points = 0;
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("clubID", clubID);
+        io("points", points);
+    }
+};
+
+std::vector<Adjustment> s_adjustments;
+}
+
+void PointsAdjustments::Add(const Club& club, int points) { s_adjustments.push_back({club._clubID, points}); }
+
+void Club::SetPoints(int newPoints)
+{
+    PointsAdjustments::Add(*this, newPoints - _leagueInfo.points);
+    _leagueInfo.points = newPoints;
+}
+
+void PointsAdjustments::Reapply()
+{
+    for (const Adjustment& adjustment : s_adjustments)
+        if (Club* club = DataManager::Instance()->FindClub(adjustment.clubID))
+            club->_leagueInfo.points += adjustment.points;
+}
+
+bool PointsAdjustments::Save()
+{
+    bool saved = false;
+    DataManager::Instance()->WriteDataFile(kFile, engine::ToJson(s_adjustments), [&](bool went) { saved = went; });
+    return saved;
+}
+
+void PointsAdjustments::Load()
+{
+    s_adjustments.clear();
+    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFile))
+        engine::FromJson(data->ReadTextFile(kFile), s_adjustments);
+}
+
+void PointsAdjustments::HardReset() { s_adjustments.clear(); }

@@ -1,0 +1,20 @@
+#include "engine/ui/controls/button.h"
+
+namespace engine
+{
+void Button::Click()
+{
+    if (!IsUsable())
+        return;
+    const Ref<Button> self = this; // a listener may destroy it
+    Clicked.Raise();
+    if (self)
+        GetAction().Run(GetNode());
+}
+
+void Button::PointerClicked(const PointerEvent& event)
+{
+    if (!event.isRightButton)
+        Click();
+}
+}

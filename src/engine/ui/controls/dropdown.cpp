@@ -1,0 +1,186 @@
+#include "engine/ui/controls/dropdown.h"
+
+#include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/input.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/picture.h"
+
+#include <algorithm>
+
+namespace engine
+{
+namespace
+{
+constexpr std::string_view kList = R"(
+<box id="Options">
+  <scroll id="window" style="options"> <column id="rows"/> </scroll>
+</box>)";
+constexpr std::string_view kRow =
+    R"(<toggle style="option"> <text style="option-text" place="fill" margin="12 0"/> </toggle>)";
+constexpr float kGap = 4; // between the dropdown and its list
+constexpr float kArrowSize = 20;
+constexpr float kEdge = 8; // between the list and the edge of the screen
+
+// Covers the screen below the open list: a press beside the list, or the back key, closes it.
+class ListCloser : public Control
+{
+public:
+    explicit ListCloser(Dropdown& dropdown) : _dropdown(dropdown) {}
+    void PointerClicked(const PointerEvent&) override { Close(); }
+    void HearKeys() override
+    {
+        if (!Input::WasPressed(Key::Escape))
+            return;
+        Input::Consume(Key::Escape);
+        Close();
+    }
+
+private:
+    void Close()
+    {
+        if (_dropdown)
+            _dropdown->Close();
+    }
+    Ref<Dropdown> _dropdown;
+};
+
+Rect& TopOf(Rect& rect)
+{
+    Rect* top = &rect;
+    while (Rect* parent = top->Parent())
+        top = parent;
+    return *top;
+}
+
+// Below the dropdown, or above it where there is more room.
+void PlaceBeside(Rect& list, const Rect& dropdown, const Rect& screen, float wishedHeight)
+{
+    const Bounds own = dropdown.LocalBounds();
+    const glm::mat3 toWorld = dropdown.ToWorld();
+    const glm::vec2 low = screen.ToLocal(toWorld * glm::vec3(own.low, 1));
+    const glm::vec2 high = screen.ToLocal(toWorld * glm::vec3(own.high, 1));
+    const Bounds all = screen.LocalBounds();
+    const float below = low.y - all.low.y - kGap - kEdge;
+    const float above = all.high.y - high.y - kGap - kEdge;
+    const bool goesDown = below >= std::min(wishedHeight, above);
+    list.SetHugs(false, false);
+    list.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    list.SetPivot({0, goesDown ? 1 : 0});
+    list.SetSize({high.x - low.x, std::min(wishedHeight, goesDown ? below : above)});
+    list.SetLocalPosition(glm::vec3(low.x, goesDown ? low.y - kGap : high.y + kGap, 0));
+}
+}
+
+void Dropdown::SetOptions(std::vector<std::string> texts)
+{
+    Clear();
+    for (std::string& text : texts)
+        AddOption({std::move(text), {}});
+}
+
+void Dropdown::AddOption(Option option)
+{
+    _options.push_back(std::move(option));
+    SetIndexQuietly(_index);
+}
+
+void Dropdown::Clear()
+{
+    Close();
+    _options.clear();
+    SetIndexQuietly(0);
+}
+
+void Dropdown::SetIndex(int index) { Set(index, false); }
+void Dropdown::SetIndexQuietly(int index) { Set(index, true); }
+
+void Dropdown::Set(int index, bool quietly)
+{
+    index = std::clamp(index, -1, std::max(static_cast<int>(_options.size()) - 1, 0));
+    const bool changed = index != _index;
+    _index = index;
+    ShowChoice();
+    if (quietly || !changed)
+        return;
+    const Ref<Dropdown> self = this;
+    Changed.Raise(index);
+    if (self)
+        GetAction().Run(GetNode(), index);
+}
+
+void Dropdown::ShowChoice()
+{
+    const bool chosen = _index >= 0 && _index < static_cast<int>(_options.size());
+    if (_label)
+        _label->SetText(chosen ? _options[_index].text : std::string());
+}
+
+void Dropdown::Open()
+{
+    if (IsOpen() || !IsUsable() || _options.empty())
+        return;
+    Rect& screen = TopOf(GetRect());
+    Node& list = Layout::BuildText(kList, screen.GetNode(), "the list of a dropdown");
+    _list = list;
+    list.Get<Rect>()->SetFloats(true);
+    list.Get<Rect>()->Fill();
+    Node& rows = *list.Find("rows");
+    for (int i = -1; i < static_cast<int>(_options.size()); ++i)
+        AddRow(rows, i);
+    Rect& window = *list.Find("window")->Get<Rect>();
+    PlaceBeside(window, GetRect(), screen, rows.Get<Rect>()->PreferredHeight(GetRect().Width()));
+    list.Add<ListCloser>(*this).TakeFocus();
+    Opened.Raise();
+}
+
+// Row -1 is the hidden one that the list begins with.
+void Dropdown::AddRow(Node& rows, int index)
+{
+    Node& row = _row ? _row->Copy(rows) : Layout::BuildText(kRow, rows, "a row of a dropdown");
+    if (index < 0)
+        return row.SetOn(false);
+    if (Text* text = row.GetBelow<Text>())
+        text->SetText(_options[index].text);
+    if (Picture* icon = row.GetBelow<Picture>(); icon && !_options[index].icon.empty())
+        icon->SetImage(_options[index].icon);
+    Toggle* toggle = row.GetBelow<Toggle>();
+    if (!toggle)
+        throw std::runtime_error("The row of the dropdown \"" + GetNode().Name() + "\" holds no toggle");
+    toggle->SetOnQuietly(index == _index);
+    _choices.push_back(toggle->Changed.Subscribe([this, index](bool) {
+        Close();
+        SetIndex(index);
+    }));
+}
+
+void Dropdown::Close()
+{
+    if (Node* list = std::exchange(_list, nullptr))
+        list->DestroyNow();
+    _choices.clear();
+}
+
+std::vector<Toggle*> Dropdown::Rows() const { return _list ? _list->GetAllBelow<Toggle>() : std::vector<Toggle*>(); }
+
+void Dropdown::Draw(Painter& painter) const
+{
+    const Bounds own = GetRect().LocalBounds();
+    const glm::vec2 middle(own.high.x - kArrowSize, (own.low.y + own.high.y) / 2);
+    painter.Picture({middle - kArrowSize / 2, middle + kArrowSize / 2}, "icons/chevron-down", _arrow.Get());
+}
+
+void Dropdown::PointerClicked(const PointerEvent& event)
+{
+    if (!event.isRightButton)
+        Open();
+}
+
+ControlState Dropdown::State() const { return IsOpen() ? ControlState::On : Control::State(); }
+
+void Dropdown::Disabled()
+{
+    Control::Disabled();
+    Close();
+}
+}

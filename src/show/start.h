@@ -1,0 +1,15 @@
+#pragma once
+
+#include "show/cue.h"
+
+/// The scenes between which the game moves.
+enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None };
+
+namespace Show
+{
+inline Cue<void(SceneID)> Scene;
+inline Cue<void(SceneID)> SceneAfterLoading;
+/// False when there is no such screen.
+inline Cue<bool()> CorruptData;
+inline Cue<void(int saveSlot)> DataSetSelection;
+}

@@ -1,0 +1,233 @@
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <ranges>
+
+using engine::Random;
+
+// What the user hears about his players' contracts. All of it concerns his own club.
+
+namespace
+{
+constexpr int daysBetweenContractMessages = 4;
+constexpr int kNoAnswer = -2, kMustRead = -1, kMustAnswer = 0;
+constexpr int kDaysToSettleIn = 60;
+
+void MailFromAgent(MailType mail, int answer, Player* player, Club* club = nullptr, int value1 = 0, int value2 = 0)
+{
+    MailManager::AddMail(mail, Utils::GetAgentName(player, false), 7, 0, answer, player, nullptr, club, value1, {},
+                         CompetitionID::None, value2);
+}
+
+void MailFromClub(MailType mail, const std::string& players)
+{
+    if (!players.empty())
+        MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), 7, 0, kMustRead, nullptr, nullptr, nullptr, 0,
+                             players);
+}
+
+std::string IDsOf(const std::vector<Player*>& players)
+{
+    std::string ids;
+    for (const Player* player : players)
+        ids += (ids.empty() ? "" : ",") + std::to_string(player->_pID);
+    return ids;
+}
+
+/// The share of his club's matches in which a player was used. In summer last season counts.
+float ShareOfMatches(const Player& player)
+{
+    constexpr float kMatchesOfASeason = 40;
+    const int month = DateManager::gameDate.Month();
+    if (month >= 6 && month <= 8)
+        return player._seasonStatsHistorical._matchesPlayed / kMatchesOfASeason;
+    const int available = player._seasonStats._matchesAvailableForSelection;
+    return available ? static_cast<float>(player._seasonStats._matchesPlayed) / static_cast<float>(available) : 0;
+}
+
+void RefuseNewContract(Player& player, MailType reason)
+{
+    MailFromAgent(reason, kNoAnswer, &player);
+    player.SetWontRenewContract();
+}
+
+/// A month before his deadline a player makes up his mind: who isn't used goes.
+void MakeUpMind(Player& player)
+{
+    constexpr float kTooLittleFootball = 0.4f;
+    const bool hasPatience = player.GetAge() <= 21 &&
+                             (player._position != PlayingPosition::GK || player._squadStatus == SquadStatus::Prospects);
+    if (!player.IsPlayerAttractedToNewContract())
+        RefuseNewContract(player, MailType::PlayeDoesntWantDeal);
+    else if (ShareOfMatches(player) < kTooLittleFootball && !hasPatience)
+        RefuseNewContract(player, MailType::PlayerNoDealGameTime);
+}
+
+void WarnAbout(Player& player, const Staff& adviser, float neededRating)
+{
+    if (player.IsOnLoan() && player._currentClub == MyClub())
+        return;
+    if (player._retiring)
+        return;
+    const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
+    if (deadline >= 1 && remaining == deadline - 1 && player.IsPlayerAttractedToNewContract())
+    {
+        MailFromAgent(MailType::PlayerUnhappyNoDeal, kNoAnswer, &player);
+        MoraleManager::UpdatePlayerMoraleAfterRefusedTransferOrContract(&player);
+        player.SetWontRenewContract();
+    }
+    else if (deadline >= 1 ? remaining == deadline + 30 : remaining == 14)
+        MakeUpMind(player);
+    else if (remaining == deadline + 35 && !IsFootballRole(User().userRole) &&
+             player._squadStatus != SquadStatus::Surplus && player.GetRoundedOverallRating() >= neededRating - 1)
+        MailManager::AddMail(MailType::ManagerNewPlayerDealRequest, adviser._name, 7, 0, kNoAnswer, &player, nullptr,
+                             nullptr);
+}
+
+/// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal.
+bool WantsDeal(Player& player)
+{
+    if ((player.IsOnLoan() && player._currentClub == MyClub()) || player._retiring)
+        return false;
+    const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
+    const bool isTime = (remaining > deadline + 26 && remaining <= deadline + 30) ||
+                        (deadline <= 3 && remaining >= 11 && remaining <= 14);
+    if (!isTime || !player.IsPlayerAttractedToNewContract())
+        return false;
+    const PlayerSeasonStats& season = player._seasonStats;
+    return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||
+           player.GetRoundedOverllRatingWithPotential() < MyClub()->GetClubRating() - 4 || player.GetAge() < 21 ||
+           player._position == PlayingPosition::GK;
+}
+
+/// One player's agent writes about him; several players with one agent share a letter.
+void AskForDeals(const std::vector<Player*>& players)
+{
+    if (players.size() == 1)
+    {
+        MailFromAgent(MailType::PlayerWantsDeal, kNoAnswer, players.front());
+        return;
+    }
+    for (int agent = 0; agent < static_cast<int>(PlayStyle::max) - 1; ++agent)
+    {
+        std::vector<Player*> clients;
+        std::ranges::copy_if(players, std::back_inserter(clients),
+                             [agent](Player* player) { return Utils::GetAgent(player) == agent; });
+        const auto style = static_cast<PlayStyle>(agent + 1);
+        if (!clients.empty())
+            MailManager::AddMail(MailType::MultiplePlayersWantsDealFromAgent, Utils::GetAgentName(style, false), 7, 0,
+                                 kMustRead, nullptr, nullptr, nullptr, agent + 1, IDsOf(clients));
+    }
+}
+
+/// A young regular on a small wage.
+bool HasOutgrownWage(const Player& player, int averageWage)
+{
+    constexpr int kRegular = 17, kYoung = 23, kMonths = 24;
+    const bool isInTeam =
+        player._squadStatus == SquadStatus::FirstString || player._squadStatus == SquadStatus::Reserves;
+    return !player.IsOnLoan() && isInTeam && player._seasonStats._matchesPlayed >= kRegular &&
+           player.GetAge() <= kYoung && player.Wage() < averageWage && player.GetRemainingContractMonths() >= kMonths;
+}
+}
+
+void SquadController::CheckForAndWarnAboutEndingContracts()
+{
+    const Staff* manager = _club->GetStaffMember(StaffType::Manager);
+    const Staff* adviser = IsFootballRole(User().userRole) ? _club->GetAssistantManager() : manager;
+    if (!manager || !adviser)
+        return;
+    const float neededRating = static_cast<float>(manager->GetRating() + GetClubRating()) * 0.5f;
+    std::vector<Player*> players = _allPlayers;
+    players.insert(players.end(), _loanedOut.begin(), _loanedOut.end());
+    for (Player* player : players)
+        WarnAbout(*player, *adviser, neededRating);
+    if (DateManager::dayIndex % daysBetweenContractMessages != 0)
+        return;
+    std::erase_if(players, [](Player* player) { return !WantsDeal(*player); });
+    if (!players.empty())
+        AskForDeals(players);
+}
+
+void SquadController::MidSeasonCOntractReminder()
+{
+    std::vector<Player*> ending;
+    std::ranges::copy_if(_allPlayers, std::back_inserter(ending), [](const Player* player) {
+        return !player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year() + 1;
+    });
+    MailFromClub(MailType::ContractsExpiringEndSeason, IDsOf(ending));
+}
+
+void SquadController::FinalPlayerContractsExpiringReminder()
+{
+    std::string names;
+    for (const Player* player : _allPlayers | std::views::reverse)
+        if (!player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year())
+            names += (names.empty() ? "" : ", ") + player->_playerName;
+    MailFromClub(MailType::BoardContractsExpiring, names);
+}
+
+/// Young regulars who earn less than the others ask for more: those born in odd months in March, the others in April.
+void SquadController::CheckOnYouthContracts(int month)
+{
+    constexpr float kRises[] = {1.1f, 1.2f, 1.3f};
+    const int averageWage = GetAverageWage();
+    for (Player* player : _allPlayers)
+    {
+        const bool isHisMonth = (player->_dob.Month() + month) % 2 == 0;
+        if (!isHisMonth || !HasOutgrownWage(*player, averageWage))
+            continue;
+        int agentDemands = 0, ownDemand = 0;
+        player->GetNewMinimumAndAgentDemands(_club, agentDemands, ownDemand);
+        const int worth = Utils::RoundFigure(player->GetWageEstimateForClub(_club, false));
+        const float rise = kRises[Random::Below(0, static_cast<int>(std::size(kRises)))];
+        const int demand =
+            std::max(Utils::RoundFigure(rise * std::min(worth, ownDemand)), Utils::RoundFigure(1.2f * player->Wage()));
+        if (player->Wage() >= demand)
+            continue;
+        TickerTapeList::NewMessage(player, TickerTapePanelType::PlayerWantHigherWage, "", "ButtonOkay");
+        MailFromAgent(MailType::PlayerWantsImprovedContract, kMustAnswer, player, _club, demand, 1);
+    }
+}
+
+/// In July those who earn far less than the club would pay for them today ask for a better contract.
+void SquadController::CheckPlayerWages()
+{
+    const int clubRating = _club->GetClubRating();
+    for (Player* player : _allPlayers)
+    {
+        const int age = player->GetAge();
+        if (player->IsOnLoan() || player->GetWontRenewContract() || player->GetRemainingContractMonths() <= 12 ||
+            player->GetTimeInJob() <= kDaysToSettleIn || age < 20 || age > 32 ||
+            player->GetRoundedOverallRating() <= clubRating - 4)
+            continue;
+        const int worth = player->GetWageEstimateForClub(_club, false);
+        if (player->Wage() * 1.4f < worth)
+            MailFromAgent(MailType::PlayerWantsImprovedDeal, kMustAnswer, player, _club, Utils::RoundFigure(worth));
+    }
+}
+
+void SquadController::SeeIfAnyPlayersWantToSignForLife()
+{
+    const int clubRating = _club->GetClubRating();
+    for (Player* player : _allPlayers)
+    {
+        const int age = player->GetAge(), months = player->GetRemainingContractMonths();
+        if (!player->IsOnLoan() && age >= 27 && age <= 30 && player->GetRoundedOverallRating() > clubRating &&
+            player->GetTimeInJob() > 90 && months >= 2 && months <= 24 && Random::Below(0, 100) > 50)
+            MailFromAgent(MailType::PlayerWantsToEndCareerWithClub, kMustRead, player);
+    }
+}

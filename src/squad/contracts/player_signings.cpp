@@ -1,0 +1,302 @@
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/social_media_news.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::Random;
+using Achievement = AchievementManager::Achievement;
+
+namespace
+{
+struct Signing
+{
+    Player& player;
+    Club* from; // none for a free agent and for a scholar
+    Club& to;
+    int fee;
+    bool wasScholar;
+};
+
+struct FeeReward
+{
+    int fee;
+    Achievement achievement;
+};
+constexpr FeeReward kSales[] = {
+    {10'000'000, Achievement::SellPlayerFor10Mil},
+    {50'000'000, Achievement::SellPlayerFor20Mil},
+    {100'000'000, Achievement::SellPlayerFor40Mil},
+};
+constexpr FeeReward kPurchases[] = {
+    {1'000'000, Achievement::SignPlayer1Mil},
+    {10'000'000, Achievement::SignPlayer10Mil},
+    {30'000'000, Achievement::SignPlayer30Mil},
+    {50'000'000, Achievement::SignPlayer50Mil},
+};
+
+/// How many of 1,000 transfers above a fee make the front page anywhere in the world.
+struct BigSigning
+{
+    int above;
+    int odds;
+};
+constexpr BigSigning kBigSignings[] = {{90'000'000, 300}, {50'000'000, 150}, {30'000'000, 100}};
+
+/// Offers and questions that a new contract has settled.
+constexpr MailType kSettledMails[] = {
+    MailType::LoanToBuyOutOfContract, MailType::TransferOfferDirectorAsk,
+    MailType::AcadPlayerApproach,     MailType::LoanToBuy,
+    MailType::LoanFinishedNewOffer,
+};
+
+template <std::size_t Count>
+void Reward(int fee, const FeeReward (&rewards)[Count])
+{
+    for (const FeeReward& reward : rewards)
+        if (fee >= reward.fee)
+            AchievementManager::UnlockAchievement(reward.achievement);
+}
+
+void CountUsersSale(const Signing& signing)
+{
+    User().playerSales += signing.fee;
+    const int highPrice = engine::Truncate(1.2f * signing.player.GetGenericPlayerValuation());
+    if (signing.player._squadStatus == SquadStatus::FirstString && signing.fee >= highPrice)
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::SoldFirstStringPlayer,
+                                                               signing.player._pID);
+    Reward(signing.fee, kSales);
+}
+
+/// The seller loses his player, and both clubs settle the fee. For a scholar the user's club is paid.
+void LeaveOldClub(const Signing& signing)
+{
+    FinanceController& buyer = *signing.to._financeController;
+    const int agent = Utils::GetAgent(&signing.player);
+    if (Club* seller = signing.from)
+    {
+        buyer.PayTransferFee(seller, signing.fee, agent, false);
+        seller->_squadController->ReleasePlayer(&signing.player, false, &signing.to, signing.fee);
+        ClubHistoryStats& history = seller->_clubHistoryStats;
+        if (signing.fee > history._recordTransferOutFee)
+        {
+            history._recordTransferOutFee = signing.fee;
+            history._recordTransferOutName = signing.player._playerName;
+        }
+    }
+    else if (MyClub() && signing.fee >= 1 && signing.wasScholar)
+    {
+        buyer.PayTransferFee(MyClub(), signing.fee, agent, false);
+        TransferMarket::AddToTransferHistory(&signing.player, DateManager::gameDate, MyClub(), &signing.to,
+                                             signing.fee);
+    }
+}
+
+void KeepPurchaseRecord(const Signing& signing)
+{
+    if (signing.wasScholar)
+        return;
+    const int luck = Random::Below(0, 1000);
+    for (const BigSigning& big : kBigSignings)
+        if (signing.fee > big.above && luck < big.odds)
+        {
+            Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
+            break;
+        }
+    ClubHistoryStats& history = signing.to._clubHistoryStats;
+    if (signing.fee > history._recordTransferInFee)
+    {
+        history._recordTransferInFee = signing.fee;
+        history._recordTransferInName = signing.player._playerName;
+    }
+}
+
+void JoinComputerClub(const Signing& signing)
+{
+    constexpr int kNumbersAreHandedOutIn = 7; // July
+    SquadController& squad = *signing.to._squadController;
+    signing.player._squadStatus = SquadStatus::FirstString;
+    signing.player._morale = Random::Real(70, 85);
+    const bool isNewSeason = DateManager::gameDate.Month() == kNumbersAreHandedOutIn;
+    if (!isNewSeason)
+        signing.player._shirtNumber = static_cast<std::int8_t>(squad.GetNewShirtNumber(&signing.player));
+    squad.UpdateSquadStatuses(isNewSeason);
+}
+
+void CelebrateUsersSigning(const Signing& signing)
+{
+    RUDUser& user = User();
+    user.weeklyTargets.OnSignPlayer(signing.fee);
+    ++user.PlayersSigned;
+    if (user.PlayersSigned == 50)
+        AchievementManager::UnlockAchievement(Achievement::Sign50Players);
+    if (user.PlayersSigned == 100)
+        AchievementManager::UnlockAchievement(Achievement::Sign100Players);
+    Reward(signing.fee, kPurchases);
+    user.playerPurchases += signing.fee;
+}
+
+/// What the fans read about a player who is so many points better than the club.
+void PrintFansView(const Signing& signing, const LoanAgreement* option, int aboveClub)
+{
+    constexpr int kRealMoney = 500'001;
+    const auto print = [&](NewsPaperHeadline headline, int clubID) {
+        Newspaper::SetPendingNewspaper(headline, signing.player._pID, {}, clubID, -1, 1);
+    };
+    if (option)
+        print(NewsPaperHeadline::LoanSigningPermanent, signing.to._clubID);
+    else if (signing.fee >= kRealMoney && aboveClub > 5)
+        print(NewsPaperHeadline::NewSigningFans4, -1);
+    else if (aboveClub > 1)
+        print(NewsPaperHeadline::NewSigningFans1, -1);
+    else if (aboveClub < -2)
+        print(NewsPaperHeadline::NewSigningFans3, -1);
+}
+
+void HearStaffsView(const Signing& signing, bool wasOption)
+{
+    const auto say = [&](Staff* speaker, TickerTapePanelType words) {
+        TickerTapeList::NewMessage(speaker, words, "", "ButtonOkay", 1, signing.player._pID);
+    };
+    Staff* manager = signing.to.GetStaffMember(StaffType::Manager);
+    const UserRole role = User().userRole;
+    const int id = signing.player._pID;
+    if (!manager)
+        return;
+    if (!IsFootballRole(role) &&
+        (TransferMarket::WasPlayerRecentManagerRequest(id) || TransferMarket::WasTransferTarget(id)))
+        say(manager, TickerTapePanelType::ManagerHappyPlayerSigned);
+    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption)
+    {
+        Staff* speaker = role == UserRole::Manager ? signing.to.GetAssistantManager() : manager;
+        if (speaker && role != UserRole::Coach)
+            say(speaker, TickerTapePanelType::ManagerLikesNewSigning);
+    }
+}
+
+/// The best newcomer poses with the scarf.
+void PresentNewSigning(const Signing& signing, int aboveClub)
+{
+    const int rating = signing.player.GetRoundedOverallRating();
+    const bool isWorthIt = rating >= 84 || aboveClub > (signing.fee > 0 ? -2 : 4);
+    int& presented = User().userMessageData.ShowNewSigningPlayerID;
+    const Player* other = presented ? DataManager::Instance()->FindPlayer(presented) : nullptr;
+    if (isWorthIt && !signing.wasScholar && (!other || other->GetRoundedOverallRating() < rating))
+        presented = signing.player._pID;
+}
+
+void NoteInTransferHistory(const Signing& signing, const LoanAgreement* option)
+{
+    Club* seller = option ? DataManager::Instance()->FindClub(option->fromClubID) : signing.from;
+    if (!option || seller)
+        TransferMarket::AddToTransferHistory(&signing.player, DateManager::gameDate, seller, &signing.to, signing.fee);
+}
+
+void JoinUsersClub(const Signing& signing)
+{
+    CelebrateUsersSigning(signing);
+    Player& player = signing.player;
+    SquadController& squad = *signing.to._squadController;
+    player._shirtNumber = static_cast<std::int8_t>(squad.GetNewShirtNumber(&player));
+    squad.UpdateSquadStatuses(false);
+    MoraleManager::UpdateMoraleAfterHiringPlayer(&player);
+
+    const int aboveClub = player.GetRoundedOverallRating() - signing.to.GetClubRating();
+    const LoanAgreement* option = LoanAgreementManager::GetClubsOptionToBuyPlayer(signing.to._clubID, player._pID);
+    if (signing.wasScholar)
+    {
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
+        User().weeklyTargets.OnPromoteYouthPlayer();
+    }
+    else
+    {
+        PrintFansView(signing, option, aboveClub);
+        HearStaffsView(signing, option);
+    }
+    NoteInTransferHistory(signing, option);
+    TransferMarket::RemoveShortlistedPlayer(&player);
+    squad.PositionFilled(player._position);
+    if (aboveClub > 4 || (aboveClub < -4 && player.GetAge() > 21))
+        signing.to.AdjustFanbaseByPercentage(1 + aboveClub * 0.001f, true);
+    PresentNewSigning(signing, aboveClub);
+    signing.to.CheckBudgets(false);
+}
+
+void TellLeague(const Signing& signing)
+{
+    const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
+    const bool isOfInterest =
+        signing.to._currentLeague == league || (signing.from && signing.from->_currentLeague == league);
+    if (!league || !isOfInterest)
+        return;
+    if (signing.wasScholar)
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarYouthPromoted, &signing.to, nullptr, &signing.player,
+                                    nullptr);
+    else if (signing.fee)
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarTransfer, &signing.to, signing.from, &signing.player,
+                                    nullptr, signing.fee);
+    else
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarFreeTransfer, &signing.to, nullptr, &signing.player,
+                                    nullptr);
+}
+}
+
+/// The one way into a squad. The old club lets him go first, so that its records still know him as theirs.
+void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee)
+{
+    if (hiree->IsOnLoan())
+        engine::Log::Error("Loaned out player {} sold to {}", hiree->_playerName, _club->_clubName);
+    const Signing signing{*hiree, hiree->_currentClub, *_club, fee, hiree->IsAcademyPlayer()};
+    if (signing.from && signing.from == MyClub())
+        CountUsersSale(signing);
+    LeaveOldClub(signing);
+
+    hiree->BlockTransfers();
+    hiree->SetClub(_club);
+    hiree->SetWage(static_cast<float>(wage));
+    hiree->_seasonStats = {};
+    hiree->_totalMatchesPlayedForClub = 0;
+    AddPlayer(hiree);
+
+    const Date today = DateManager::gameDate;
+    if (term == -1)
+        term = hiree->GetRandomTerm();
+    hiree->SetContract(today, Date(today.Year() + term, 6, 30));
+    FinanceController& accounts = *_club->_financeController;
+    if (withAlternateSigningOnFee >= 1)
+        accounts.PaySigningOnFee(withAlternateSigningOnFee);
+    else if (withAlternateSigningOnFee == -1)
+        accounts.PayAgentFee(wage, term, Utils::GetAgent(hiree));
+    accounts.PaySigningOnFee(wage, term, signing.from && !signing.wasScholar);
+
+    KeepPurchaseRecord(signing);
+    if (_club == MyClub())
+        JoinUsersClub(signing);
+    else
+        JoinComputerClub(signing);
+
+    hiree->UpdateValue();
+    TransferMarket::AddToGlobalTransferHistory(hiree, today, signing.from, _club, fee);
+    TellLeague(signing);
+    _club->UpdateClubRating();
+    for (const MailType mail : kSettledMails)
+        MailManager::ClearMailForPlayer(mail, hiree);
+    User().ClearLoanOffersForPlayer(hiree);
+    User().loanAgreementManager.ClearLoanAgreementsForPlayer(*hiree);
+}

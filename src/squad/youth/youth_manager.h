@@ -1,0 +1,45 @@
+#pragma once
+
+#include "world/records/football.h"
+
+#include <vector>
+
+class Player;
+class Staff;
+
+/// The academy of the user's club: scholars in their first and second year.
+class YouthManager
+{
+public:
+    static inline std::vector<Player*> youthPlayers;
+
+    // Who is there: squad/youth/youth_academy.cpp
+    static void Load();
+    static void HardReset() { youthPlayers.clear(); }
+    static void RefreshPlayerList();
+    static void RemoveYouth(Player* player);
+    static std::vector<Player*> GetFirstYearScholars();
+    static std::vector<Player*> GetSecondYearScholars();
+    static const std::vector<Player*>& GetAllScholars() { return youthPlayers; }
+    static int GetMaxYouthSquadSize();
+    static int GetNumberOfYouthGeneratedPerSeason();
+    static bool CanGenerateYouthPlayer(int& scholarYear);
+    static void NewSeason();
+    static void GenerateNewYouthAtStartOfSeason();
+    static void GenerateYouthAtNewClub();
+    static void ReleaseAllYouth(int scholarYear, bool informAcademyMgr);
+    static void AssignTemporarySquadNumbersToAcademyPlayers();
+    static void CheckManagerYouthPromotions(int month);
+
+    // New scholars: squad/youth/youth_intake.cpp
+    static Player* GenerateNewYouthPlayer(int scholarYear);
+    static int GenerateNewYouth(int scholarYear);
+    static Player* GenerateNewYouthForTargetReward();
+    static int GetYouthPlayerPotential();
+    static PlayingPosition GetNextYouthPosition(StaffType forStaff);
+    static Player* GenerateNewYouthPlayerForYouthScoutSearch(Staff* youthScout,
+                                                             const std::vector<PlayingPosition>& positions);
+
+private:
+    static std::vector<PlayingPosition> PositionsTheManagerWants();
+};

@@ -1,0 +1,187 @@
+#include "staff/market/staff_transfer_market.h"
+
+#include "engine/core/numbers.h"
+#include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
+#include "staff/staff_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+using ManagerControl = RUDUser::ManagerControl;
+
+namespace
+{
+constexpr int kDaysWithoutManager = 14; // then the club takes the choice out of the user's hands
+constexpr int kDaysWithoutStaff = 12;
+
+struct Terms
+{
+    int wage = 0, fee = 0;
+};
+
+/// What he wants, and what his club asks for him while his contract lasts.
+Terms TermsFor(Staff& person, Club& club, StaffType role)
+{
+    Terms terms;
+    int agentDemands = 0;
+    person.GetNewMinimumAndAgentDemands(&club, role, agentDemands, terms.wage);
+    if (person._currentClub && person.GetRemainingContractMonths() > 2)
+        person.GetCompensationValue(&club, terms.fee);
+    return terms;
+}
+
+Terms Sign(Staff& person, Club& club, StaffType role, int years)
+{
+    const Terms terms = TermsFor(person, club, role);
+    club._staffController->Hire(person, terms.wage, terms.fee, years, -1, role);
+    StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(person);
+    return terms;
+}
+
+/// A chairman may take his time, and summer is no time for haste.
+bool MayForceHire()
+{
+    const Date today = DateManager::gameDate;
+    const bool isSummer = today >= Date(today.Year(), 6, 1) && today <= Date(today.Year(), 7, 7);
+    return User().userRole != UserRole::Chairman && !isSummer;
+}
+
+bool IsTime(int days, int limit) { return days == limit || (days > limit && days % 3 == 0); }
+
+/// The club appoints the best it can get. False when there is nobody.
+bool ForceHire(Club& club, const StaffSearchRequest& search)
+{
+    Staff* person = StaffTransferMarket::FindNextBestStaffMemberForClub(&club, search._type, search._rejectees, true);
+    if (!person)
+        return false;
+    if (search._type == StaffType::Manager)
+        User().managerInterviewConditions = ManagerControl::None;
+    const Terms terms = Sign(*person, club, search._type, ContractTerms::GetRandomAgentTerm(*person));
+    MailManager::AddMail(MailType::ManagerForceHire, MailManager::GetFromMyClubAddress(), 7, 0, -2, nullptr, person,
+                         &club, terms.fee, {}, CompetitionID::None, terms.wage);
+    return true;
+}
+
+/// A chairman without a manager hears from the club, then from the captain, then reads about it. Nobody likes it.
+void ComplainToChairman(Club& club, int days)
+{
+    constexpr int kFortnight = 14;
+    if (days < 1 || days % kFortnight != 0)
+        return;
+    if (days % (3 * kFortnight) == 0)
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::NoManagerHired, -1, {}, -1, -1, 1);
+    else if (Player* captain = club._squadController->GetCaptain(); captain && days % (2 * kFortnight) == 0)
+        TickerTapeList::NewMessage(captain, TickerTapePanelType::ManagerNotInPlacePlayer, "", "ButtonOkay");
+    else
+        TickerTapeList::NewMessage(&club, TickerTapePanelType::ManagerNotInPlace, "", "ButtonOkay");
+    MoraleManager::AdjustAllStaffMoraleByPercentage(&club, -5);
+    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, -5);
+    MoraleManager::UpdateFansConfidenceInYou(-5);
+}
+
+void LookForManager(Club& club, StaffSearchRequest& search)
+{
+    if (User().userRole == UserRole::Chairman)
+        ComplainToChairman(club, search._searchDuration);
+    else if (MayForceHire() && IsTime(search._searchDuration, kDaysWithoutManager) && ForceHire(club, search))
+        return;
+    ++search._searchDuration;
+}
+
+/// Whether the manager fills this seat without asking the user.
+bool IsManagersChoice(const Club& club, StaffType role)
+{
+    const RUDUser& user = User();
+    const bool isManagersClub = user._managerHireConditions < ManagerControl::ReleaseStaff;
+    if (Staff::IsAssistantRole(role) || role == StaffType::HeadCoach)
+        return isManagersClub;
+    const bool userDecides = !isManagersClub && (!IsFootballRole(user.userRole) || user.hireSupportStaff);
+    return !userDecides && (role == StaffType::AcademyManager || club._staffController->CanHireU23Manager());
+}
+
+/// The manager's men stay as long as he does.
+void LetManagerHire(Club& club, const Staff& manager, const StaffSearchRequest& search)
+{
+    Staff* person = StaffTransferMarket::FindNextBestStaffMemberForClub(&club, search._type, search._rejectees, false);
+    if (!person)
+        return;
+    const float years = static_cast<float>(manager.GetRemainingContractMonths()) / 12;
+    const Terms terms = Sign(*person, club, search._type, std::max(engine::Truncate(engine::Rounded(years)), 1));
+    MailManager::AddMail(terms.fee > 0 ? MailType::StaffTransferComplete : MailType::NewContractOfferConfirmed,
+                         MailManager::GetFromMyClubAddress(), 5, 1, -2, nullptr, person, nullptr);
+}
+
+/// Each recommendation names somebody else.
+void Recommend(Club& club, const Staff& manager, StaffSearchRequest& search)
+{
+    Staff* person = StaffTransferMarket::FindNextBestStaffMemberForClub(&club, search._type, search._rejectees, false);
+    if (!person)
+        return;
+    MailManager::AddMail(MailType::ManagerStaffRecommend, manager._name, 14, 0, -2, nullptr, person, &club,
+                         static_cast<int>(search._type));
+    search._rejectees.push_back(person->_staffID);
+}
+
+void LookForStaff(Club& club, StaffSearchRequest& search)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    if (!StaffController::IsReal(manager))
+        return;
+    if (IsManagersChoice(club, search._type))
+    {
+        LetManagerHire(club, *manager, search);
+        return;
+    }
+    const int days = search._searchDuration;
+    if (search._type != StaffType::U23Manager && search._type != StaffType::AssistantManager2)
+    {
+        if (MayForceHire() && IsTime(days, kDaysWithoutStaff) && ForceHire(club, search))
+            return;
+        if (!IsFootballRole(User().userRole) && (days == 1 || days == 7))
+            Recommend(club, *manager, search);
+    }
+    ++search._searchDuration;
+}
+}
+
+int StaffTransferMarket::NumOpenOffersForStaffInThisRole(StaffType role)
+{
+    int count = 0;
+    for (const auto& [staffID, list] : ActiveOffers)
+        count += static_cast<int>(std::ranges::count_if(list.offers, [role](const StaffTransferOffer& offer) {
+            const bool isSameSeat =
+                offer.role == role || (Staff::IsAssistantRole(offer.role) && Staff::IsAssistantRole(role));
+            return offer._club && offer._club == MyClub() && isSameSeat;
+        }));
+    return count;
+}
+
+/// A day of the user's vacancies: the manager fills them, recommends somebody, or the club loses its patience.
+void StaffTransferMarket::ProcessSearchesForMyClub()
+{
+    Club* club = MyClub();
+    if (!club)
+        return;
+    for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
+    {
+        const auto role = static_cast<StaffType>(seat);
+        const StaffSearch search = DoesRequestExistForClub(*club, role);
+        if (!search || !search->_active || !StaffController::IsKeyRole(role) || NumOpenOffersForStaffInThisRole(role))
+            continue;
+        if (role == StaffType::Manager)
+            LookForManager(*club, *search);
+        else
+            LookForStaff(*club, *search);
+    }
+}

@@ -1,0 +1,136 @@
+#include "staff/market/staff_transfer_market.h"
+
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "staff/contract_terms.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kFarFromTheEnd = 16; // contract months
+
+void Reject(const Staff& staff, const StaffTransferOffer& offer)
+{
+    if (!offer._club)
+        return;
+    offer._club->_financeController->ReleaseWitheldTransferFunds(offer._feeAmount);
+    offer._club->_staffController->RejectSearchRequestApproach(staff, offer.role);
+}
+
+void Mail(MailType type, int expiry, int delay, Staff& staff, const StaffTransferOffer& offer, int wanted = 0,
+          int answer = -1)
+{
+    MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), expiry, delay, answer, nullptr, &staff, offer._club,
+                         offer._feeAmount, {}, CompetitionID::None, offer._wageAmount, wanted, wanted ? 1 : 0);
+}
+
+void Leave(Staff& staff, const StaffTransferOffer& offer)
+{
+    offer._club->_staffController->Hire(staff, offer._wageAmount, offer._feeAmount,
+                                        ContractTerms::GetRandomAgentTerm(staff), -1, offer.role);
+}
+
+/// The club can keep a good man who isn't miserable, when the other club isn't far bigger.
+bool CanResist(const Staff& staff, Club& myClub, Club& bidder)
+{
+    constexpr int kPoor = 4;
+    return staff._morale >= 30 && staff.GetRating() >= myClub.GetClubRating() - 2 &&
+           myClub._financeController->_financialHealth < kPoor && staff.GetRemainingContractDays() >= 150 &&
+           bidder.GetClubRating() < myClub.GetClubRating() + 6;
+}
+
+/// Refused a move, he stays, or wants to be paid for staying, or walks out.
+void TakeRefusal(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
+{
+    const int rating = staff.GetRating(), myRating = myClub.GetClubRating();
+    const int bidder = offer._club->GetClubRating(), days = staff.GetRemainingContractDays();
+    if (rating + 4 >= bidder && days >= 150 && myRating + 4 >= rating)
+        Reject(staff, offer);
+    else if (staff._morale >= 35 && days >= 120 && rating + 6 >= bidder && myRating + 5 >= rating)
+    {
+        const float raise = 1 + static_cast<float>(engine::Random::Between(2, 6)) / 10;
+        const float wanted = Utils::RoundToSignificantFigure(static_cast<float>(staff.Wage()) * raise);
+        Mail(MailType::StaffWantsDealDir, 7, 1, staff, offer, engine::Truncate(wanted), 0);
+        Reject(staff, offer);
+    }
+    else
+    {
+        Mail(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
+        Mail(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
+        Leave(staff, offer);
+    }
+}
+
+/// Where the user runs the football, his director answers for the club.
+void LetDirectorDecide(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
+{
+    if (CanResist(staff, myClub, *offer._club))
+    {
+        Mail(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
+        TakeRefusal(staff, myClub, offer);
+        return;
+    }
+    Mail(MailType::StaffApproachDirApp, 5, 0, staff, offer);
+    const float mood = 0.7f * static_cast<float>(staff.Wage()) * (staff._morale + 30) / 100;
+    if (static_cast<float>(offer._wageAmount) >= std::max(staff.GetMinimumWage(), mood))
+    {
+        Mail(MailType::StaffApproachSuccess, 14, 1, staff, offer);
+        Leave(staff, offer);
+        return;
+    }
+    MailManager::AddMail(MailType::StaffApproachFailed, staff._name, 14, 1, -1, nullptr, &staff, offer._club);
+    Reject(staff, offer);
+}
+
+void AskUser(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
+{
+    if (CanResist(staff, myClub, *offer._club))
+        Reject(staff, offer);
+    else
+        MailManager::AddMail(MailType::StaffApproachRequest, offer._club->_clubName, 14, 0, 0, nullptr, &staff,
+                             offer._club, offer._feeAmount, {}, CompetitionID::None, offer._wageAmount,
+                             static_cast<int>(offer.role));
+}
+
+void Answer(Staff& staff, Club& myClub, const std::vector<StaffTransferOffer>& offers)
+{
+    const bool runsTheBusiness = !IsFootballRole(User().userRole);
+    const bool isTiedDown = staff.GetRemainingContractMonths() >= kFarFromTheEnd;
+    if (!isTiedDown && runsTheBusiness && MailManager::DoesMailForStaffExist(MailType::StaffApproachRequest, &staff))
+        return;
+    const auto best = std::ranges::max_element(offers, {}, &StaffTransferOffer::_feeAmount);
+    for (auto offer = offers.begin(); offer != offers.end(); ++offer)
+        if (isTiedDown || offer != best)
+            Reject(staff, *offer);
+    if (isTiedDown || best == offers.end() || !best->_club)
+        return;
+    if (runsTheBusiness)
+        AskUser(staff, myClub, *best);
+    else
+        LetDirectorDecide(staff, myClub, *best);
+}
+}
+
+void StaffTransferMarket::ProcessOffersForMyStaff()
+{
+    Club* myClub = MyClub();
+    if (!myClub)
+        return;
+    const auto offers = ActiveOffers; // answers may hire, and so change them
+    for (const auto& [staffID, list] : offers)
+        if (list.offeree && list.offeree->_currentClub == myClub)
+        {
+            Answer(*list.offeree, *myClub, list.offers);
+            ActiveOffers.Remove(staffID);
+        }
+}

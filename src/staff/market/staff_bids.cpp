@@ -1,0 +1,50 @@
+#include "staff/market/staff_transfer_market.h"
+
+#include "messages/mail_manager.h"
+#include "staff/staff_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kDaysOpen = 3;
+
+/// A free man's answer stands while there is a seat for him.
+bool HasSeatFor(const Staff& person, const StaffBidDetails& bid)
+{
+    const Club* myClub = MyClub();
+    if (!myClub)
+        return false;
+    const StaffController& staff = *myClub->_staffController;
+    if (bid.role != StaffType::Max)
+        return staff.IsVacant(bid.role);
+    return std::ranges::any_of(person.GetPotentialRolesForStaff(),
+                               [&](StaffType role) { return staff.IsVacant(role); });
+}
+}
+
+void StaffTransferMarket::ClearPlayerBid(const Staff& staff) { openPlayerBids.Remove(staff._staffID); }
+void StaffTransferMarket::ClearPlayerBids() { openPlayerBids.Clear(); }
+
+/// An agreed fee holds for three days. Then the other club keeps its man.
+void StaffTransferMarket::UpdatePlayerBids()
+{
+    for (const int staffID : openPlayerBids.Keys())
+    {
+        const StaffBidDetails bid = *openPlayerBids.Find(staffID);
+        Staff* person = DataManager::Instance()->FindStaff(staffID);
+        if (!person || bid.state == StaffTransferState::none || DateManager::gameDate - bid.timeStamp <= kDaysOpen ||
+            (!person->_currentClub && HasSeatFor(*person, bid)))
+            continue;
+        if (person->_currentClub && person->_currentClub != MyClub())
+            MailManager::AddMail(MailType::StaffTransferFailed, Utils::GetAgentName(person, false), 14, 0, -2, nullptr,
+                                 person, nullptr);
+        ClearPlayerBid(*person);
+    }
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "staff/market/staff_market_records.h"
+
+/// How clubs look for staff and win them from each other. Searches find applicants, clubs make them offers, and every
+/// third day each of them joins the club that offers most.
+class StaffTransferMarket
+{
+public:
+    using Searches = std::vector<StaffSearch>;
+
+    static constexpr int ApplicantCount = 10;
+    static constexpr int MatchingNationalityApplicants = 3;
+    static constexpr int MatchingRegionApplicants = 2;
+    static constexpr int daysRequiredForDrasticRecruitment = 60;
+
+    static inline std::array<Searches, static_cast<std::size_t>(StaffType::Max)> SearchRequests; // by role
+    static inline OrderedMap<int, StaffOfferList> ActiveOffers;                                  // by staff id
+    static inline OrderedMap<int, StaffBidDetails> openPlayerBids;                               // the user's
+    static inline std::vector<StaffTransferHistory> globalStaffTransferHistory;
+    static inline int IDIter = 0; // the next search's id
+    static inline Event<> StaffCompensationAgreed;
+    static inline bool loadComplete = false;
+
+    // The market's books and its file: staff/market/staff_market_record.cpp
+    static void AddSearchRequest(const StaffSearch& search);
+    static void RemoveSearchRequest(const StaffSearch& search);
+    static void ClearSearchRequests();
+    static StaffSearch DoesRequestExistForClub(const Club& club, StaffType role);
+    static bool HasOfferBeenMadeForStaffMember(const Staff& staff);
+    static void AddToGlobalTransferHistory(Staff& staff, Date date, Club* from, Club* to, int term);
+    static void DailyUpdate();
+    static void Load(bool loadLocal);
+    static bool Save();
+    static void HardReset();
+
+    // Applicants: staff/market/staff_searches.cpp
+    static void ProcessSearches();
+    static void GetSearchRequestMinMaxRating(const StaffSearchRequest& search, float& lowest, float& highest);
+
+    // Offers: staff/market/staff_offers.cpp; for the user's own staff: staff/market/offers_for_my_staff.cpp
+    static bool MakeOffer(Staff* staff, const StaffTransferOffer& offer);
+    static void ProcessOffers();
+    static void ProcessOffersForMyStaff();
+    static int GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role);
+    static void InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff);
+    /// He was hired outside the market: the clubs that wait for his answer search on.
+    static void NotifyActiveOffersOfStaffMovementWhenForceHiring(const Staff& staff);
+
+    // Who suits a club: staff/market/staff_candidates.cpp
+    static Staff* FindNextBestStaffMemberForClub(Club* club, StaffType role, const std::vector<int>& rejectees,
+                                                 bool forceHire);
+    static std::vector<Staff*> GetPotentialStaffForRole(Club& club, StaffType role, bool interestedOnly,
+                                                        bool freeAgentsOnly, bool forceHire, bool restrictByFacilities);
+    /// The lower, the better.
+    static int GetStaffSuitability(Staff& staff, Club& club, StaffType role);
+
+    // The user's vacancies: staff/market/my_vacancies.cpp
+    static void ProcessSearchesForMyClub();
+    /// Offers of the user's club; those for either assistant's seat count for both.
+    static int NumOpenOffersForStaffInThisRole(StaffType role);
+
+    // The user's bids: staff/market/staff_bids.cpp
+    static void ClearPlayerBid(const Staff& staff);
+    static void ClearPlayerBids();
+    static void UpdatePlayerBids();
+};

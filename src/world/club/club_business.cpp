@@ -1,0 +1,273 @@
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "finance/sponsorship_offer.h"
+#include "goals/rewards_list.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Truncate;
+
+namespace
+{
+/// Above so many fans only a share of the newcomers stays, or of the deserters goes.
+struct Damping
+{
+    int above;
+    float share;
+};
+constexpr Damping kGains[] = {{4'500'000, 0.2f}, {4'000'000, 0.4f}, {3'500'000, 0.6f}, {3'000'000, 0.8f}, {0, 1}};
+constexpr Damping kLosses[] = {{4'200'000, 0.6f}, {3'400'000, 0.8f}, {0, 1}};
+
+template <std::size_t Count>
+int Damp(int amount, int fanbase, const Damping (&steps)[Count])
+{
+    const auto step = std::ranges::find_if(steps, [fanbase](const Damping& each) { return fanbase > each.above; });
+    return step == std::end(steps) || step->share == 1 ? amount : Truncate(amount * step->share);
+}
+}
+
+void Club::AdjustFanbase(int amount)
+{
+    const int change = amount > 0 ? Damp(amount, _fanbase, kGains) : Damp(amount, _fanbase, kLosses);
+    _fanbase = std::clamp(_fanbase + change, minFanbase, maxFanbase);
+}
+
+void Club::AdjustFanbaseByPercentage(float amount, bool withDampening)
+{
+    const int target = Truncate(_fanbase * amount);
+    if (withDampening)
+        AdjustFanbase(target - _fanbase);
+    else
+        _fanbase = std::clamp(target, minFanbase, maxFanbase);
+}
+
+namespace
+{
+struct Unlock
+{
+    int level;
+    SponsorshipType type;
+};
+
+// Facilities level -> the sponsorship that its opening unlocks.
+constexpr Unlock kSponsorUnlocks[] = {
+    {6, SponsorshipType::Regional},        {10, SponsorshipType::Matchday},
+    {14, SponsorshipType::PrimaryPartner}, {18, SponsorshipType::MainClubSponsor},
+    {22, SponsorshipType::GlobalSponsor},  {28, SponsorshipType::MajorGlobalSponsor},
+};
+
+constexpr int kFirstShirtSponsor = 1;
+constexpr int kRestaurant = 8;
+constexpr int kFansPraise[] = {2, 3, 4, 7, 12, 13, 16, 19, 20, 24, 27, 29};
+
+/// In early summer sponsors make their offers anyway.
+bool IsSponsorWindow(Date today)
+{
+    return today.Month() == 5 || today.Month() == 6 || (today.Month() == 7 && today.Day() < 3);
+}
+
+void OfferNewSponsorships(Club& club)
+{
+    const int level = club._facilitiesLevel;
+    if (level == kFirstShirtSponsor)
+        club._financeController->GenerateNewSponsorshipOffers(SponsorshipType::Shirt, false);
+    const auto unlock = std::ranges::find(kSponsorUnlocks, level, &Unlock::level);
+    if (unlock == std::end(kSponsorUnlocks))
+        return;
+    club._financeController->GenerateNewSponsorshipOffers(unlock->type, false);
+    RewardsList::NewReward(RewardType::SponsorUnlocked, level, {});
+}
+}
+
+/// The new level has just been opened.
+void Club::ClubFacilitiesUpgraded()
+{
+    const int level = _facilitiesLevel;
+    if (this == MyClub() && !IsSponsorWindow(DateManager::gameDate))
+        OfferNewSponsorships(*this);
+    if (level == kRestaurant || std::ranges::count(kFansPraise, level) > 0)
+        TickerTapeList::NewMessage(Utils::GetFansAvatar(),
+                                   level == kRestaurant ? TickerTapePanelType::FacilitiesUpgradeRestaurant
+                                                        : TickerTapePanelType::FacilitiesUpgradeGeneric,
+                                   "", "ButtonOkay");
+    AdjustFanbase(Truncate(_fanbase * (GetFacilitiesFanbaseIncrease(level) / 100.0f)));
+}
+
+/// In percent.
+int Club::GetFacilitiesFanbaseIncrease(int faclevel)
+{
+    if (faclevel < 11)
+        return 10;
+    return faclevel < 21 ? 5 : 3;
+}
+
+namespace
+{
+constexpr float kUsualDesire = 0.0225f;
+}
+
+/// The share of the fans that wants a ticket for a home match: good form fills the ground, bad form empties it.
+float Club::FanDesire() const
+{
+    if (_clubID == User()._club)
+        return GetFanDesireForPlayerClub(User().GatePrice());
+    const float form = 1 + 0.004f * _seasonStats.won + 0.001f * _seasonStats.drawn - 0.005f * _seasonStats.lost;
+    return std::clamp(form, 0.85f, 1.05f) * kUsualDesire;
+}
+
+/// The user's fans look at the price, in percent of the usual one, and at how much they trust him and his manager.
+float Club::GetFanDesireForPlayerClub(int withGatePrice) const
+{
+    const bool isStep = withGatePrice >= RUDUser::DecreaseMin && withGatePrice <= RUDUser::IncreaseMax;
+    const float price = isStep ? (200 - withGatePrice) / 100.0f : 1;
+    const UserMoraleData& mood = User().userMoraleData;
+    const float trust = 0.8f + 0.0025f * (mood.fansConfidenceInManager + mood.fansConfidenceInYou);
+    return kUsualDesire * price * trust * User().userMessageData.GetTicketSalesBoostMultiplier();
+}
+
+/// How far the club may overspend, as a fraction: most in July, less in the last weeks of a transfer window.
+float Club::GetBudgetMargin() const
+{
+    const Date today = DateManager::gameDate;
+    if (today.Month() == 7)
+        return 0.2f;
+    const float usual = (6 - _boardStyle) * 0.01f + 0.04f;
+    const bool windowCloses = (today.Month() == 8 || today.Month() == 1) && today.Day() >= 15;
+    return windowCloses ? usual / 2 : usual;
+}
+
+/// Counts the days on which the user's club is over its budget. A check during the day starts the count, only a new day
+/// continues it. Nobody counts a chairman's days.
+void Club::CheckBudgets(bool newDay)
+{
+    int& days = User().userMessageData.DaysOverTransferBudget;
+    const FinanceController& accounts = *_financeController;
+    const float budget = static_cast<float>(accounts.GetTotalWageBudget()) + accounts._transferBudget;
+    const bool isOver = (GetBudgetMargin() + 1) * budget < accounts.GetProjectedAnnualSpend();
+    if (User().userRole == UserRole::Chairman || !isOver)
+        days = 0;
+    else if (newDay || days == 0)
+        ++days;
+}
+
+int Club::GetTakoverCost()
+{
+    const FinanceController& accounts = *_financeController;
+    const float standing = 200'000 / (0.5f * accounts._financialHealth + GetTier(true));
+    const float fans = _fanbase / (5.0f * _boardType + 20);
+    const float riches = static_cast<float>(accounts._balance) / accounts.GetThreshold() * 5000 / _fanbase;
+    return Truncate(Utils::RoundToIncrement(standing + fans + riches, 5000));
+}
+
+/// What the user gets for the club: a fifth of its worth on his first day, all after 480 days, less the costs.
+int Club::GetSellClubCost()
+{
+    const float earned = std::min(User().GetTimeInCurrentJob() / 30.0f * 0.05f + 0.2f, 1.0f);
+    return Truncate(Utils::RoundToSignificantFigure(GetTakoverCost() * 0.7f * earned));
+}
+
+/// During the season nobody sells a club that does well in its league or a cup.
+bool Club::CanBuyClubToday()
+{
+    constexpr int kDoesWell = 8;
+    const int month = DateManager::gameDate.Month();
+    if (month >= 6 && month <= 10)
+        return true;
+    if (_leagueRank <= kDoesWell)
+        return false;
+    std::vector<CompetitionID> cups = {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague,
+                                       CompetitionID::Copa};
+    for (int tier = 1; tier <= CompetitionManager::GetCupCountForCountry(_countryID); ++tier)
+        cups.push_back(CompetitionManager::GetCupID(_countryID, tier));
+    return std::ranges::none_of(cups, [this](CompetitionID cup) { return HasWonOrIsInLastFourOrLaterOfComp(cup); });
+}
+
+bool Club::HasWonOrIsInLastFourOrLaterOfComp(CompetitionID cupID) const
+{
+    if (CompetitionManager::GetCompetitionWinner(cupID) == this)
+        return true;
+    int reached = 0;
+    bool isStillIn = false;
+    for (const Fixture* match : FixtureManager::GetAllFixturesForClubInCompetition(_clubID, cupID))
+    {
+        reached = std::max<int>(reached, match->_round);
+        isStillIn |= !match->_played;
+    }
+    if (reached == 0 || reached < CompetitionManager::GetRoundCount(cupID) - 1)
+        return false;
+    return isStillIn ||
+           std::ranges::any_of(FixtureManager::GetAllFixturesForCompetition(cupID),
+                               [reached](const Fixture* match) { return match->_round == reached && !match->_played; });
+}
+
+/// The user may have sold the name.
+std::string Club::GetGroundName() const
+{
+    const int sponsor = _financeController->GetSponsor(SponsorshipType::NamingRights);
+    if (this != MyClub() || sponsor == -1)
+        return _ground;
+    return Utils::StringFormat(engine::Terms::Get("SponsorStadiumName"), SponsorshipManager::GetSponsorName(sponsor));
+}
+
+namespace
+{
+/// Days in the job, as far as the game has seen them.
+template <class Person>
+int Tenure(const Person& person)
+{
+    const Date gameStart = DateManager::GetGameStartDate();
+    return person.ContractStartDate() < gameStart ? DateManager::gameDate - gameStart : person.GetTimeInJob();
+}
+
+/// Who plays fast learns any other style; passers and target men learn less.
+bool CanAdopt(PlayStyle own, PlayStyle coachs)
+{
+    switch (own)
+    {
+    case PlayStyle::Direct:
+    case PlayStyle::Counter:
+        return true;
+    case PlayStyle::LongBall:
+        return coachs == PlayStyle::Direct || coachs == PlayStyle::Counter;
+    case PlayStyle::Possession:
+        return coachs == PlayStyle::Counter;
+    default:
+        return false;
+    }
+}
+}
+
+/// In time players take over the head coach's style: 30 days together for each year of age above 14.
+void Club::CheckPlayerPlayStylesAgainstCoach()
+{
+    Staff* coach = GetStaffMember(StaffType::HeadCoach);
+    if (!coach || Tenure(*coach) < daysTakenToChangePlayStyleMultiplier / 2)
+        return;
+    const PlayStyle style = coach->GetPreferredPlaystyle();
+    for (Player* player : _squadController->GetFirstTeamSquad())
+    {
+        const int needed = Truncate((player->GetAge() - 14) * 0.25f * daysTakenToChangePlayStyleMultiplier);
+        const auto own = static_cast<PlayStyle>(player->_preferredPlaystyle);
+        if (own == style || !CanAdopt(own, style) || std::min(Tenure(*coach), Tenure(*player)) < needed)
+            continue;
+        player->_preferredPlaystyle = static_cast<std::int8_t>(style);
+        if (this == MyClub() && coach->_staffID != Staff::kCaretaker)
+            TickerTapeList::NewMessage(player, TickerTapePanelType::PlayerChangePlaystyle, "", "ButtonOkay", 0,
+                                       static_cast<int>(style));
+    }
+}
+
+bool Club::DoesPlayerMatchrecruitmentPhilosophy(const Player&) const { return true; }

@@ -1,0 +1,213 @@
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
+#include "messages/ticker_tape_list.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+using engine::Terms;
+
+int Club::GetCurrentUnbeatenStreak(int fromlastNumGames) const
+{
+    int streak = 0;
+    for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(_clubID, fromlastNumGames, false))
+    {
+        const Club* winner = match->GetWinner();
+        if (winner && winner != this)
+            break;
+        ++streak;
+    }
+    return streak;
+}
+
+void Club::SetCurrentLeague(League* league)
+{
+    _currentLeague = league;
+    UpdateAllLeagueSuspensionsToActiveLeague();
+    ResetJobDifficulty();
+}
+
+namespace
+{
+/// Halfway through the season a manager who is too good for his players says that the board asks too much: the club
+/// stands far behind its target, in places and in points.
+bool ManagerFindsTargetTooHard(Club& club)
+{
+    constexpr int kPlacesBehind = 3, kPointsBehind = 7, kTooGood = 2;
+    const League* league = club._currentLeague;
+    if (&club != MyClub() || IsFootballRole(User().userRole) || !league ||
+        club._leagueInfo.played != league->GetTeamCount() / 2)
+        return false;
+    const int target = club.GetExpectedFinishLowerBound();
+    const std::vector<Club*> table = league->GetLeagueTable();
+    if (target < 1 || target > static_cast<int>(table.size()) || club._leagueRank <= target + kPlacesBehind)
+        return false;
+    const Club* rival = table[static_cast<std::size_t>(target - 1)];
+    return rival->_leagueInfo.points - club._leagueInfo.points >= kPointsBehind &&
+           club.GetClubRating() < club.GetStaffMember(StaffType::Manager)->GetRating() - kTooGood;
+}
+}
+
+void Club::AddLeagueResult(int goalsFor, int goalsAgainst)
+{
+    LeagueInfo& row = _leagueInfo;
+    ++row.played;
+    row.goalsFor += goalsFor;
+    row.goalsAgainst += goalsAgainst;
+    row.goalDiff = row.goalsFor - row.goalsAgainst;
+    if (goalsFor > goalsAgainst)
+    {
+        ++row.won;
+        row.points += 3;
+    }
+    else if (goalsFor == goalsAgainst)
+    {
+        ++row.drawn;
+        ++row.points;
+    }
+    else
+        ++row.lost;
+    LeagueInfoUpdated.Raise();
+
+    if (ManagerFindsTargetTooHard(*this))
+        TickerTapeList::NewMessage(GetStaffMember(StaffType::Manager), TickerTapePanelType::ManagerTargetsToHard,
+                                   "ButtonOkay", "ViewExpectations", 1);
+}
+
+int Club::GetExpectedFinishLowerBound() const
+{
+    return GetExpectedFinishLowerBound(GetExpectedFinish(_expectedRank, _tier, _countryID), _tier, _countryID);
+}
+
+int Club::GetRankDifference() const { return _leagueRank - GetExpectedFinishLowerBound(); }
+
+void Club::UpdateSeasonStats(int result, int attendance, bool hosting, int goalsScored, float xG, float xGAgainst,
+                             int shotsOnTarget, int shotsOffTarget, int successfulPasses, int failedPasses,
+                             int attemptedCrosses, float possession, CompetitionID compID)
+{
+    SeasonStats& season = _seasonStats;
+    ++season.played;
+    season.won += result == 1;
+    season.drawn += result == 0;
+    season.lost += result == -1;
+    if (hosting)
+    {
+        season.highestAttendance = std::max(season.highestAttendance, attendance);
+        if (season.lowestAttendance == 0 || attendance < season.lowestAttendance)
+            season.lowestAttendance = attendance;
+    }
+    season.goalsScored[compID] += goalsScored;
+    season.xG += xG;
+    season.xGAgainst += xGAgainst;
+    season.shotsOnTarget += shotsOnTarget;
+    season.shotsOffTarget += shotsOffTarget;
+    season.successfulPasses += successfulPasses;
+    season.failedPasses += failedPasses;
+    season.attemptedCrosses += attemptedCrosses;
+    season.possession += possession;
+}
+
+void Club::ResetSeasonStats() { _seasonStats = {}; }
+
+float Club::PerLeagueMatch(float seasonTotal) const
+{
+    return _leagueInfo.played > 0 ? seasonTotal / _leagueInfo.played : 0;
+}
+
+float Club::GetAverageXG() const { return PerLeagueMatch(_seasonStats.xG); }
+float Club::GetAverageXGAgainst() const { return PerLeagueMatch(_seasonStats.xGAgainst); }
+float Club::GetGPG() const { return PerLeagueMatch(_leagueInfo.goalsFor); }
+float Club::GetTotalXG() const { return _leagueInfo.played > 0 ? _seasonStats.xG : 0; }
+float Club::GetTotalXGAgainst() const { return _leagueInfo.played > 0 ? _seasonStats.xGAgainst : 0; }
+
+/// Starts the records afresh, but for the titles, which the competitions remember.
+void Club::ResetHistoryStats()
+{
+    using ID = CompetitionID;
+    _clubHistoryStats.Reset();
+
+    CompetitionHistoryManager& history = User().competitionHistoryManager;
+    std::vector<ID> cups = {ID::ChampionsLeague, ID::EuropaLeague, ID::EuropaConference, ID::Copa,
+                            ID::ClubWC,          ID::SuperCup};
+    for (int tier = 1; tier <= CompetitionManager::GetCupCountForCountry(_countryID); ++tier)
+        cups.push_back(CompetitionManager::GetCupID(_countryID, tier));
+    for (const ID cup : cups)
+        if (const std::vector<int>* winners = history.GetCupWinners(cup))
+            CheckForCompetitionWinsAndIncreaseStats(*winners, true);
+    for (int tier = 1; tier <= CompetitionManager::GetLeagueCountForCountry(_countryID); ++tier)
+        if (const std::vector<int>* winners =
+                history.GetLeagueWinners(CompetitionManager::GetLeagueID(_countryID, tier)))
+            CheckForCompetitionWinsAndIncreaseStats(*winners, false);
+}
+
+void Club::CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague)
+{
+    std::uint8_t& titles = isCupNotLeague ? _clubHistoryStats._cupsWon : _clubHistoryStats._leaguesWon;
+    titles += std::ranges::count(winners, _clubID);
+}
+
+namespace
+{
+/// "W   D   L", the latest match first.
+std::string FormOf(const Club& club, const FixtureManager::Fixtures& matches)
+{
+    std::string form;
+    for (const Fixture* match : matches)
+    {
+        const Club* winner = match->GetWinner();
+        if (!form.empty())
+            form += "   ";
+        form += Terms::Get(!winner ? "DrawnShort" : winner == &club ? "WonShort" : "LostShort");
+    }
+    return form;
+}
+}
+
+std::string Club::GetMatchHistory(int count, bool excludeFriendlies) const
+{
+    return FormOf(*this, FixtureManager::GetLastXFixturesForClub(_clubID, count, excludeFriendlies));
+}
+
+std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const
+{
+    goalsScored = goalsConceeded = 0;
+    const FixtureManager::Fixtures matches = FixtureManager::GetLastXFixturesForClub(_clubID, count, false);
+    for (const Fixture* match : matches)
+    {
+        const bool isHome = match->_homeTeamID == _clubID;
+        goalsScored += isHome ? match->_homeScore : match->_awayScore;
+        goalsConceeded += isHome ? match->_awayScore : match->_homeScore;
+    }
+    return FormOf(*this, matches);
+}
+
+std::string Club::GetMatchHistoryForLeague(int count) const
+{
+    if (!_currentLeague)
+        return {};
+    return FormOf(*this,
+                  FixtureManager::GetLastXFixturesForClubAndCompetition(_clubID, _currentLeague->_compID, count));
+}
+
+/// -1 before so many matches were played.
+int Club::GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const
+{
+    const FixtureManager::Fixtures matches =
+        leagueOnly && _currentLeague
+            ? FixtureManager::GetLastXFixturesForClubAndCompetition(_clubID, _currentLeague->_compID, numGames)
+            : FixtureManager::GetLastXFixturesForClub(_clubID, numGames, false);
+    if (static_cast<int>(matches.size()) < numGames)
+        return -1;
+    int points = 0;
+    for (const Fixture* match : matches)
+    {
+        const Club* winner = match->GetWinner();
+        points += !winner ? 1 : winner == this ? 3 : 0;
+    }
+    return points;
+}

@@ -1,0 +1,126 @@
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "messages/social_media_news.h"
+#include "transfers/pre_contract_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+/// Contracts end on 30 June.
+void Player::InitialiseContract()
+{
+    if (_contractEnd >= 1)
+        _contractEndDate = Date(_contractEnd, 6, 30);
+}
+
+void Player::SetContract(Date startDate, Date endDate)
+{
+    _contractStartDate = startDate;
+    _contractEndDate = endDate;
+    _contractEnd = static_cast<std::int16_t>(endDate.Year());
+    _wontRenew = false;
+}
+
+/// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee.
+void Player::ExtendContract(int years, int withAlternateSigningOnFee)
+{
+    SetContract(_contractStartDate, _contractEndDate.AddYears(years));
+    if (!_currentClub)
+        return;
+    FinanceController& accounts = *_currentClub->_financeController;
+    accounts.PayAgentFee(WageAtOwnClub(), years, Utils::GetAgent(this));
+    if (withAlternateSigningOnFee < 1)
+        accounts.PaySigningOnFee(WageAtOwnClub(), years, false);
+    else
+        accounts.PaySigningOnFee(withAlternateSigningOnFee);
+}
+
+int Player::GetRemainingContractDays() const
+{
+    return _clubID == Club::FREE_AGENT ? 0 : std::max(_contractEndDate - DateManager::gameDate, 0);
+}
+
+int Player::GetRemainingContractWeeks() const { return GetRemainingContractDays() / 7; }
+int Player::GetRemainingContractMonths() const { return GetRemainingContractDays() / 30; }
+
+/// How many days before the end a renewal must be agreed: the better and older, the earlier he makes up his mind.
+/// Those whom the user's club has outgrown wait until the last day.
+int Player::GetDaysToContractDeadline() const
+{
+    if (!_currentClub)
+        return 0;
+    const int rating = GetRoundedOverallRating();
+    if (_currentClub == MyClub() && !GetWontRenewContract() && rating < _currentClub->GetClubRating())
+        return 0;
+    return rating + 15 + GetAge();
+}
+
+int Player::GetTimeInJob() const
+{
+    return _clubID == Club::FREE_AGENT ? -1 : DateManager::gameDate - _contractStartDate;
+}
+
+int Player::GetContractExpiryYear() const { return _contractEndDate.Year(); }
+
+std::string Player::GetContractExpiryYearString() const
+{
+    return _currentClub || IsAcademyPlayer() ? std::to_string(GetContractExpiryYear()) : "-";
+}
+
+bool Player::GetWontRenewContract() const { return _wontRenew || _retiring; }
+
+/// The news feed tells it when he plays in the user's league.
+void Player::SetWontRenewContract()
+{
+    _wontRenew = true;
+    const Club* myClub = MyClub();
+    if (myClub && _currentClub && myClub->GetCurrentLeague() &&
+        myClub->GetCurrentLeague() == _currentClub->GetCurrentLeague())
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsNoRenew, _currentClub, nullptr, this, nullptr);
+}
+
+ContractStatus Player::GetContractStatus() const
+{
+    using enum ContractStatus;
+    if (!_currentClub)
+        return IsAcademyPlayer() ? YouthPlayer : FreeAgent;
+    if (IsOnLoan())
+        return OnLoan;
+    if (IsTransferListed())
+        return TransferListed;
+    if (_retiring)
+        return Retiring;
+    if (!_wontRenew && GetRemainingContractDays() >= GetDaysToContractDeadline())
+        return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
+    return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
+}
+
+std::string Player::GetContractStatusString() const { return Utils::GetContractStatusString(GetContractStatus()); }
+
+/// Whether he would listen to a new offer of the user's club: content or still young, with a manager to play for, and
+/// not too good for the club.
+bool Player::IsPlayerAttractedToNewContract() const
+{
+    Club* club = IsOnLoanFromUser() ? MyClub() : _currentClub;
+    return club && club == MyClub() && !_wontRenew && club->GetStaffMember(StaffType::Manager) &&
+           (_morale >= 50 || GetAge() <= 20) && club->GetClubRating() + 6 >= GetRoundedOverllRatingWithPotential();
+}
+
+/// Years of a new contract: stars and the young sign for longer.
+int Player::GetRandomTerm() const
+{
+    const int age = GetAge();
+    if (IsStarPlayer())
+    {
+        if (age < 32)
+            return engine::Random::Between(3, 4);
+        return age > 33 ? 1 : 2;
+    }
+    if (age > 32)
+        return 1;
+    return engine::Random::Between(2, age < 22 ? 4 : 3);
+}
