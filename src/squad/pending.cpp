@@ -103,7 +103,6 @@
 {
     PENDING("SquadController::TransferWindowUpdate");
 }
-[[gnu::weak]] void SquadController::ClearActiveSearch() { PENDING("SquadController::ClearActiveSearch"); }
 [[gnu::weak]] void SquadController::PositionFilled(PlayingPosition) { PENDING("SquadController::PositionFilled"); }
 
 [[gnu::weak]] void UserMoraleData::ResetConfidenceForNewJob() { PENDING("UserMoraleData::ResetConfidenceForNewJob"); }

@@ -9,6 +9,7 @@ class Fixture;
 class Player;
 class Staff;
 struct LoanAgreement;
+struct PlayerSearchRequest;
 
 /// The term of a loan that lasts as long as the season.
 inline constexpr int kToEndOfSeason = 0;
@@ -17,7 +18,7 @@ inline constexpr int kToEndOfSeason = 0;
 enum class SelectionPreference { None, Default, RestPlayers, RaiseSharpness, Tinkerer, Predictive };
 enum class LoanRequestResult { CanLoan, BlockSquadStatus, BlockSquadSizeLow, BlockOther };
 enum class LoanRecallReason { loanExpired, playerNeededToFillSquad, playerInjured, userRecalled };
-enum class WindowState { Opening, Open, Closing, Closed };
+enum class WindowState { Opening, During };
 
 /// One club's squad.
 class SquadController
@@ -146,9 +147,21 @@ public:
     LoanRequestResult CanLoanOutPlayer(Player* player) const;
     void CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID);
 
-    // Transfer windows: squad/transfer_planning.cpp
+    // Transfer windows: squad/planning/window_planning.cpp, window_sales.cpp, window_searches.cpp
+    std::shared_ptr<PlayerSearchRequest> _activeSearch; // the one player it looks for; the market holds it too
+    /// Sorts the squad, lists those who may go, and asks the market for what is missing most.
     void TransferWindowUpdate(WindowState state);
-    void ClearActiveSearch();
+    int GetTargetTransferRating(bool premBooster) const;
+    bool CanTransferListPlayer(const Player* player) const;
+    bool CanPurchaseAnyMorePlayers() const { return GetMaxPlayers() < GetTargetSquadSize(); }
+    /// Only while it looks for nobody else.
+    void SetActiveSearch(std::shared_ptr<PlayerSearchRequest> request)
+    {
+        if (!_activeSearch)
+            _activeSearch = std::move(request);
+    }
+    bool IsActiveRequest(const PlayerSearchRequest* request) const { return request && request == _activeSearch.get(); }
+    void ClearActiveSearch() { _activeSearch.reset(); }
     /// Somebody for the position has come: the club goes on looking for its second choice, or stops.
     void PositionFilled(PlayingPosition position);
 

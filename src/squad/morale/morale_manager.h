@@ -1,36 +1,96 @@
 #pragma once
 
+#include "finance/finance_controller.h"
 #include "world/records/football.h"
 
 class Club;
+class Fixture;
 class Player;
 class Staff;
 
-/// What results, promises and facilities do to people's mood.
+/// A day of every year.
+struct DayMonthType
+{
+    int day = 0;
+    int month = 0;
+};
+
+/// What results, promises and facilities do to people's mood, and to the trust of fans and board. Everything concerns
+/// the user's club, unless a club is named, and does nothing while he has none.
 class MoraleManager
 {
 public:
-    static void AdvanceDay();
-    static void UpdateMoraleBoardReview();
-    static void UpdateMoraleBiWeekly();
-    static void UpdateMoraleAfterSeasonFinish();
-    static void ResetAllPlayersMorale(Club* club);
-    static void UpdateFansConfidenceInYou(float confidenceChange);
-    static void UpdateBoardConfidenceInYou(float confidenceChange);
-    static void UpdateFansConfidenceInManager(float confidenceChange);
-    static void UpdateBoardConfidenceInManager(float confidenceChange);
-    static void UpdateConfidenceImmediatlyAfterWinningCompetition();
-    static void UpdateConfidenceImmediatlyAfterPromotion();
-    static void AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage);
-    static void AdjustAllStaffMoraleByPercentage(Club* club, float percentage);
+    // How a mood moves: squad/morale/morale_model.cpp
+    /// What is left of a change: beyond 25 and 85 it counts a fifth.
+    static float GetAdjustedMoraleChange(float currentMorale, float moraleChange);
+    /// Nobody grows much happier than the manager; without one nothing happens.
+    static void UpdatePlayersMorale(Player* player, Staff* manager, float moraleChange);
+    static void UpdateStaffMorale(Staff* staffMember, Staff* manager, float moraleChange);
+    /// Whatever the manager's mood is.
+    static void AdjustSTaffMorale(Staff* staffMember, float moraleChange);
+    static float GetNewMoraleAfterMoraleChange(const Staff* staffMember, float moraleChange);
+    /// The amounts are points of morale, but a true percentage for the staff under the manager in the second.
     static void AdjustStaffMoraleByPercentage(Club* club, StaffType staffType, float percentage);
+    static void AdjustAllStaffMoraleByPercentage(Club* club, float percentage);
+    static void AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage);
+    static void AdjustPlayersMorale(Player* player, float amount);
+    static void ResetAllPlayersMorale(Club* club);
+    /// The staff speak up about a mood that is very good or bad.
+    static void PostMoraleUpdateChecks();
+    static void CheckAverageSquadMorale(Club* club);
+    static void CheckManagerMorale(Club* club);
+
+    // The trust of fans and board, and what they do when it is gone: squad/morale/confidence.cpp
+    static void UpdateFansConfidenceInYou(float confidenceChange);
+    static void UpdateFansConfidenceInManager(float confidenceChange);
+    static void UpdateBoardConfidenceInYou(float confidenceChange);
+    static void UpdateBoardConfidenceInManager(float confidenceChange);
+    static void UpdateBoardConfidenceInFinances(float confidenceChange);
+    static void UpdateBoardMorale(float moraleChange);
+    static void UpdateConfidenceImmediatlyAfterPromotion();
+    static void UpdateConfidenceImmediatlyAfterWinningCompetition();
+    static void IncreaseMoraleAfterInvestment(FinanceController::InvestmentType type);
+    static void IncreaseMoraleAfterBadgeUpgrade();
+
+    // After a competitive match: squad/morale/match_morale.cpp
+    static void UpdateMoralePostMatch(Fixture* activeFixture);
+    static void UpdateAIMoralePostMatch(Club* forClub, Fixture* activeFixture);
+
+    // By the calendar: squad/morale/morale_reviews.cpp
+    static void AdvanceDay();
+    static void UpdateMoraleBiWeekly();
+    static void UpdateMoraleBoardReview();
+    static void UpdateMoraleAfterSeasonFinish();
+    static void SeasonPlayerMoraleChecks();
+    /// Whether the date lies from `start` over the new year to `stop`; always, when either is not set.
+    static bool IsDateValidForBiWeeklyChecks(Date checkDate, DayMonthType start, DayMonthType stop);
+
+    // People come and go: squad/morale/comings_and_goings.cpp
+    static void UpdateMoraleAfterHiringStaff(Staff* gainedStaff);
+    static void UpdateMoraleAfterLosingStaff(Staff* lostStaff, bool firedByBoard);
+    static void UpdateMoraleAfterHiringManager();
+    static void UpdateMoraleAfterSackingManager(bool firedByBoard, int oldManagerRating, bool severance);
     static void UpdateMoraleAfterHiringPlayer(Player* hiredPlayer);
     static void UpdateMoraleAfterLosingPlayer(Player* lostPlayer);
+
+    // What the user decides: squad/morale/morale_events.cpp
+    static void UpdatePlayerMoraleAfterGettingNewContract(Player* player);
     static void UpdatePlayerMoraleAfterRefusedTransferOrContract(Player* player);
-    static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
+    static void UpdateStaffMoraleAfterGettingNewContract(Staff* staff);
     static void UpdateStaffMoraleAfterRefusedTransferOrContract(Staff* staff);
-    static void UpdateMoraleAfterHiringStaff(Staff* staff);
-    static void UpdateMoraleAfterHiringManager();
-    static void UpdateMoraleAfterLosingStaff(Staff* staff, bool firedByBoard);
-    static void UpdateMoraleAfterSackingManager(bool firedByBoard, int managerRating, bool severance);
+    static void UpdateStaffMoraleAfterTrainingComplete(Staff* staff);
+    static void AdjustMoraleAfterForcingPlayStyle(Staff* staff);
+    static void AdjustMoraleAfterForcingTactics(Staff* staff);
+    /// Everybody's morale changes by this share of itself.
+    static void UpdateMoraleAfterBonusRequest(float moraleAdjustment);
+    static void SendManagerAway();
+    static std::string GetManagerMoraleStringAfterSendManagerAway();
+    static void SendStaffAndPlayersOnMoraleCamp();
+    /// The loss is negative.
+    static void OnAcceptPlayerFine(Player* player, int defaultMoraleLoss);
+    static void OnRejectPlayerFine(Player* player, int defaultMoraleLoss);
+    static void OnPlayerManagerBustUp(Player* player, int defaultMoraleLoss);
+
+private:
+    static void CheckBoardsPatienceWithManager(Club& club);
 };

@@ -28,5 +28,14 @@ public:
 
     template <class Archive>
     void Fields(Archive& io);
+
+    // squad/morale/confidence.cpp
     void ResetConfidenceForNewJob();
+    /// In full and without a word from anybody.
+    void AdjustFansConfidenceInYou(float amount);
+    void AdjustFansConfidenceInManager(float amount);
+    void AdjustBoardConfidenceInYou(float amount);
+    void AdjustBoardConfidenceInFinances(float amount);
+    void AdjustBoardConfidenceInManager(float amount);
+    void AdjustBoardMorale(float amount);
 };

@@ -14,7 +14,9 @@ class Player;
 class SquadController;
 class Staff;
 class StaffController;
+enum class DiarySession;
 enum class ForeignPlayerPolicy;
+enum class SelectionPreference;
 
 /// A match ban of one player in one competition. League bans stand under the club's current league.
 struct MatchBan
@@ -217,6 +219,8 @@ public:
     void UpdateClubRating();
     int GetStaffRating();
     void UpdateStaffRating();
+    /// From 1 to 100; 0 for a club outside the leagues.
+    int GetJobDifficulty();
     void ResetJobDifficulty();
     float GetFacilitiesReputation() const;
     float GetClubSizeRating();
@@ -273,9 +277,6 @@ public:
     // finance/club_promotion.cpp
     void Promote(int newTier);
     void Relegate(bool twoLeagueRelegation);
-    void CheckManagersTacticsStartOfSeason();
-    void CheckManagersTacticsMidSeason();
-    void CarryOutNewManagersInterviewRequests();
 
     // The user's job at the club: finance/club_job_terms.cpp
     void SetSponsorsForNewManager();
@@ -306,11 +307,45 @@ public:
     ForeignPlayerPolicy CanClubSignPlayer(Player& player) const;
     ForeignPlayerPolicy GetLeaguesTransferPolicy() const;
 
-    // Squad decisions: squad/club_squad_decisions.cpp
-    void CheckAgentRecommendations(Date date);
-    void FindLoanTargetsForProspects();
-    void TransferWindowOpenCheckSquad();
+    // How its manager wants to play: squad/tactics/manager_tactics.cpp
+    void CheckManagersTacticsStartOfSeason();
+    void CheckManagersTacticsMidSeason();
+    void CarryOutNewManagersInterviewRequests();
+    FormationID GetDefensiveFormation() const;
+    SelectionPreference GetDefaultSelectionPrefence() const;
+
+    // How the user's next opponent prepares for him: squad/tactics/next_opponent.cpp
+    /// 1 is neutral; 0 for a session that is not about tactics.
+    static float GetAITacticsAndTacticalEffectiveness(DiarySession forSession);
+    static void SetAITacticsAndTacticalEffectiveness(DiarySession forSession, float effectiveness);
+    static void AdjustAITacticsAndTacticalEffectiveness(DiarySession forSession, float amount);
+    void CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent);
+    /// On the user's club, after each match of its first team.
+    void CheckForNextFixtureMessages();
+
+    // Whom the user is advised to sign: squad/planning/transfer_targets.cpp
     void TransferWindowOpenCheckManagersThoughts();
+    void CheckAgentRecommendations(Date today);
+    /// Their ids with commas between them; all of them when the limit is 0.
+    static std::string GetPlayersStringFromPlayerList(const std::vector<Player*>& allPotentialCandidates,
+                                                      bool shortlistPlayers, bool soutReportPlayers, int playerLimit);
+
+    // Who is to go: squad/planning/squad_clearance.cpp
+    void TransferWindowOpenCheckSquad();
+    void FindLoanTargetsForProspects();
+    bool ForceSellMostValublePlayer(int deficit);
+    void ForceSellPlayer();
+
+    // The week of the user's under-23 side: squad/youth/under_23_games.cpp
+    bool CanPlayU23GameThisWeek() const;
+    void CheckForU23Game();
+    Club* SelectU23OpponentAndSendMail();
+    std::string GetFirstTeamPlayersInU23MatchString();
+    void SendU21PreMatchAlertAndSetUpSquad();
+    void SendU21MatchAlert();
+    /// It stands in no list of the season, and lasts until the next one is asked for.
+    Fixture* GetU23MatchFixture();
+    void QuickSimU23Match();
 
     // What the club tells the user: messages/club_messages.cpp
     void CheckForMonthlyMessages();

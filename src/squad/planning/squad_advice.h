@@ -1,0 +1,67 @@
+#pragma once
+
+#include "squad/eleven.h"
+
+class Club;
+
+/// A manager's view of his squad: who plays, who covers, where it is thin, and who may go.
+class SquadAdvice
+{
+public:
+    /// The most urgent comes first.
+    enum class AdvicePriority {
+        FirstStringHoles,
+        ReserveHoles,
+        FirstStringUpgrades,
+        SecondStringHoles,
+        ReserveUpgrades
+    };
+    enum class ManagerAdvice { Buy, Upgrade, OneToWatch, Sell, Release, Star, None };
+
+    /// A place in the squad and who holds it.
+    struct Card
+    {
+        static constexpr float kNobody = 2;
+
+        Player* _player = nullptr;
+        PlayingPosition requiredPos = PlayingPosition::Count;
+        SquadStatus status = SquadStatus::None;
+        float _upgradePriority = kNobody; // from 0 for a player who will do to 1 for one far below the club
+        ManagerAdvice _advice = ManagerAdvice::None;
+    };
+
+    /// The verdicts of the latest analysis: on the side, and on those outside it.
+    static inline std::string managersThoughts1, managersThoughts2;
+    static const std::string& GetManagersThoughts1() { return managersThoughts1; }
+    static const std::string& GetManagersThoughts2() { return managersThoughts2; }
+
+    FormationID showingFormation = FormationID::Count; // the manager's; without a manager everything is empty
+    std::array<Card, 11> _eleven;                      // by slot
+    std::vector<Card> _reserves;                       // the empty places first, then the weakest
+    std::vector<Card> _surplus;                        // everybody else, by advice
+    std::vector<AdvicePriority> _priorities;           // the most urgent first
+    std::vector<PlayingPosition> _rolesNeedFilling;
+    std::vector<PlayingPosition> reserveVacancies;
+    std::vector<Player*> _wantedPlayers; // those of the eleven and the reserves
+
+    explicit SquadAdvice(Club& club);
+
+    /// Up to six positions to buy for: the gaps first, then where the squad is weakest.
+    std::vector<PlayingPosition> GetTransferTargets() const;
+    int GetElevenRating() const;
+
+private:
+    void AddPriority(AdvicePriority newPrio, PlayingPosition pos);
+    void Seat(Card& card, Player* player, float rating);
+    void PickEleven(const Eleven& positions);
+    void PickReserves(const Eleven& positions);
+    float Reconsider(Card& card, AdvicePriority hole, AdvicePriority upgrade);
+    void JudgeTheRest();
+    void SumUp(float worstOfEleven, float worstOfReserves) const;
+
+    Club& _club;
+    FormationID _secondFormation = FormationID::Count;
+    std::vector<Player*> _unplaced;
+    std::vector<PlayingPosition> _gaps;               // of the eleven, then of the reserves
+    std::vector<PlayingPosition> _secondaryOnlyRoles; // what only the manager's second formation asks for
+};
