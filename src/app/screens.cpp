@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
+#include "presentation/presentation.h"
 #include "screens/start/night_match.h"
 #include "screens/start/title_screen.h"
 #include "world/persistence/data_manager.h"
@@ -21,6 +22,7 @@ void Screens::Register()
 {
     engine::Theme::Load(Files::ShippedFolder() / "theme.xml");
 
+    RegisterPresentation();
     Layout::AddClass<NightMatch>("night-match");
     Layout::AddClass<TitleScreen>("TitleScreen");
 

@@ -7,6 +7,7 @@ void Button::Click()
     if (!IsUsable())
         return;
     const Ref<Button> self = this; // a listener may destroy it
+    AnyUsed.Raise(this);
     Clicked.Raise();
     if (self)
         GetAction().Run(GetNode());

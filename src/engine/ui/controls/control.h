@@ -24,6 +24,9 @@ struct Action
 class Control : public Element, public TakesPress, public TakesHover
 {
 public:
+    /// The user has pressed a button, a toggle or a dropdown; raised before it acts.
+    static inline Event<const Control*> AnyUsed;
+
     void SetUsable(bool usable) { _usable = usable; }
     /// Its own setting, whatever the groups above it say.
     bool IsSetUsable() const { return _usable; }

@@ -172,8 +172,10 @@ void Dropdown::Draw(Painter& painter) const
 
 void Dropdown::PointerClicked(const PointerEvent& event)
 {
-    if (!event.isRightButton)
-        Open();
+    if (event.isRightButton || !IsUsable())
+        return;
+    AnyUsed.Raise(this);
+    Open();
 }
 
 ControlState Dropdown::State() const { return IsOpen() ? ControlState::On : Control::State(); }

@@ -43,8 +43,10 @@ ControlState Toggle::State() const
 void Toggle::PointerClicked(const PointerEvent& event)
 {
     const bool mayChange = !_on || !_group || _group->MayBeEmpty();
-    if (IsUsable() && mayChange && !event.isRightButton)
-        SetOn(!_on);
+    if (!IsUsable() || !mayChange || event.isRightButton)
+        return;
+    AnyUsed.Raise(this);
+    SetOn(!_on);
 }
 
 void ToggleGroup::SwitchOthersOff(const Toggle& staysOn, bool quietly)
