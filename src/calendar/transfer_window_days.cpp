@@ -38,8 +38,8 @@ Staff* GetJudge(const Club* club)
 
 int CountSignings(const Club& club)
 {
-    return static_cast<int>(
-        std::ranges::count(TransferMarket::transferHistory, static_cast<int>(club._clubID), &TransferHistory::to));
+    return static_cast<int>(std::ranges::count(TransferMarket::transferHistory, static_cast<int>(club._clubID),
+                                               &TransferHistory::toClubID));
 }
 
 bool HasSquadImproved(Club& club)

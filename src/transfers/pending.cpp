@@ -34,7 +34,12 @@
     PENDING("TransferMarket::Save");
     return true;
 }
-[[gnu::weak]] void TransferMarket::HardReset() { PENDING("TransferMarket::HardReset"); }
+[[gnu::weak]] void TransferMarket::HardReset()
+{
+    PENDING("TransferMarket::HardReset");
+    s_searchRequests.Clear();
+    ClearShortlistedPlayers();
+}
 [[gnu::weak]] void TransferMarket::Reset() { PENDING("TransferMarket::Reset"); }
 [[gnu::weak]] void TransferMarket::TransferWindowUpdate() { PENDING("TransferMarket::TransferWindowUpdate"); }
 [[gnu::weak]] void TransferMarket::OutOfTransferWindowUpdate() { PENDING("TransferMarket::OutOfTransferWindowUpdate"); }
@@ -46,10 +51,8 @@
 {
     PENDING("TransferMarket::CheckPreOffersOnWIndowOpening");
 }
-[[gnu::weak]] void TransferMarket::ClearTransferHistory() { PENDING("TransferMarket::ClearTransferHistory"); }
 [[gnu::weak]] void TransferMarket::DailyUpdate() { PENDING("TransferMarket::DailyUpdate"); }
 [[gnu::weak]] void TransferMarket::ExpediteSearches() { PENDING("TransferMarket::ExpediteSearches"); }
-[[gnu::weak]] void TransferMarket::WipeSearches() { PENDING("TransferMarket::WipeSearches"); }
 [[gnu::weak]] void TransferMarket::DistributeFreeYouth() { PENDING("TransferMarket::DistributeFreeYouth"); }
 [[gnu::weak]] void TransferMarket::QuickLoanPlayer(Player*) { PENDING("TransferMarket::QuickLoanPlayer"); }
 [[gnu::weak]] void TransferMarket::CheckForAndProcessAcademyPlayerApproaches()
@@ -81,15 +84,7 @@
 {
     PENDING("TransferMarket::AddScoutReport");
 }
-[[gnu::weak]] void TransferMarket::AddShortlistedPlayer(Player*, StaffType)
-{
-    PENDING("TransferMarket::AddShortlistedPlayer");
-}
-[[gnu::weak]] void TransferMarket::RemoveShortlistedPlayer(Player*)
-{
-    PENDING("TransferMarket::RemoveShortlistedPlayer");
-}
-[[gnu::weak]] bool TransferMarket::WasPlayerRecentManagerRequest(int)
+[[gnu::weak]] bool TransferMarket::WasPlayerRecentManagerRequest(int, TransferPrio*)
 {
     PENDING("TransferMarket::WasPlayerRecentManagerRequest");
     return {};
@@ -99,7 +94,7 @@
     PENDING("TransferMarket::WasTransferTarget");
     return {};
 }
-[[gnu::weak]] void TransferMarket::SendLoanOfferForMyPlayer(Player*, Club*, LoanType)
+[[gnu::weak]] void TransferMarket::SendLoanOfferForMyPlayer(Player*, Club*, LoanLengthRestriction, LoanType)
 {
     PENDING("TransferMarket::SendLoanOfferForMyPlayer");
 }
@@ -114,3 +109,12 @@
     PENDING("TransferMarket::FindU23PlayerToRecommend");
 }
 [[gnu::weak]] void TransferMarket::RecommendOverseasPlayer() { PENDING("TransferMarket::RecommendOverseasPlayer"); }
+[[gnu::weak]] void TransferMarket::FindLoanTargetsForPlayer(Player*, LoanLengthRestriction, int, bool)
+{
+    PENDING("TransferMarket::FindLoanTargetsForPlayer");
+}
+[[gnu::weak]] bool TransferMarket::FindImmediateBuyersForPlayer(Player*, int, bool)
+{
+    PENDING("TransferMarket::FindImmediateBuyersForPlayer");
+    return {};
+}

@@ -162,7 +162,8 @@ void SquadController::AskForLongerLoan(Player* player, Club* borrower)
     if (WouldClubBeInterestedInExtendingLoanDeal(player, borrower))
     {
         MailUser(MailType::LoanFinishedNewOffer, 3, player, borrower);
-        TransferMarket::SendLoanOfferForMyPlayer(player, borrower, LoanType::standard);
+        TransferMarket::SendLoanOfferForMyPlayer(player, borrower, TransferMarket::LoanLengthRestriction::NoRestriction,
+                                                 LoanType::standard);
     }
     else
         MailUser(MailType::LoanFinishedNoOffer, 3, player, borrower);

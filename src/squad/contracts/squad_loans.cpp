@@ -79,14 +79,14 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
     }
     if (_club == MyClub())
     {
-        TransferMarket::AddToTransferHistory(loanee, Today(), owner, _club, TransferMarket::Loan);
+        TransferMarket::AddToTransferHistory(loanee, Today(), owner, _club, TransferHistory::Loan);
         MailManager::AddMail(MailType::LoanOfferClubAccept, MailManager::GetFromMyClubAddress(), 14, 0, -2, loanee,
                              nullptr, owner);
         TransferMarket::RemoveShortlistedPlayer(loanee);
         PositionFilled(loanee->_position);
         _club->CheckBudgets(false);
     }
-    TransferMarket::AddToGlobalTransferHistory(loanee, Today(), owner, _club, TransferMarket::Loan);
+    TransferMarket::AddToGlobalTransferHistory(loanee, Today(), owner, _club, TransferHistory::Loan);
     TellLeague(*loanee, *owner, *_club, monthExpires);
     _club->UpdateClubRating();
     for (const MailType mail :

@@ -1,0 +1,31 @@
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/records/player.h"
+
+/// Whoever marked him first keeps the credit.
+void TransferMarket::AddShortlistedPlayer(Player* player, StaffType staff)
+{
+    if (!IsShortlisted(player))
+        playerShortlist[player->_pID].AddShortlist(staff, DateManager::gameDate);
+}
+
+void TransferMarket::RemoveShortlistedPlayer(Player* player) { playerShortlist.Remove(player->_pID); }
+bool TransferMarket::IsShortlisted(const Player* player) { return playerShortlist.Contains(player->_pID); }
+
+StaffType TransferMarket::GetShortlistedBy(const Player* player)
+{
+    const ShortlistInfo* entry = playerShortlist.Find(player->_pID);
+    return entry ? entry->listedBy : StaffType::Max;
+}
+
+/// The manager's wishes go stale after a fortnight; all other marks stay.
+void TransferMarket::UpdateShortListedPlayers()
+{
+    constexpr int kDaysOfAWish = 14;
+    for (const int playerID : GetShortlistedPlayerIDs())
+    {
+        const ShortlistInfo& entry = playerShortlist[playerID];
+        if (entry.listedBy == StaffType::Manager && DateManager::gameDate - entry.timeStamp > kDaysOfAWish)
+            playerShortlist.Remove(playerID);
+    }
+}
