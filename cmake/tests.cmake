@@ -23,7 +23,7 @@ endfunction()
 
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(rules_tests FOLDERS ${rules_folders} tools LINKS seasons world_maker NEEDS world)
-tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS shipped)
+tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen)
 
 find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)

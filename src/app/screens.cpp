@@ -40,20 +40,23 @@ static void BringWorld()
     engine::Terms::SetLanguage(language); // a game that starts asks the device for its language
 }
 
-void Screens::Show(const std::string& name)
+std::string Screens::LayoutOf(const std::string& name)
 {
     std::string names;
     for (const Files::Path& file : Files::ListBelow(Files::ShippedFolder() / "screens"))
     {
         if (file.stem() == name)
-        {
-            BringWorld();
-            Layout::Build(file.parent_path().filename() / name, Stage::Root());
-            return;
-        }
+            return file.parent_path().filename() / name;
         names += "\n  " + file.stem().string();
     }
     throw std::runtime_error(fmt::format("There is no screen named \"{}\". There are:{}", name, names));
+}
+
+void Screens::Show(const std::string& name)
+{
+    const std::string layout = LayoutOf(name);
+    BringWorld();
+    Layout::Build(layout, Stage::Root());
 }
 
 void Screens::Draw(engine::DrawList& list)

@@ -8,7 +8,9 @@ class Screens
 public:
     /// Makes the classes known that layouts name, the theme and the scenes.
     static void Register();
-    /// Brings in the panel of this name, alone. An unknown name is refused with a list of those that there are.
+    /// "start/TitleScreen" for "TitleScreen". An unknown name is refused with a list of those that there are.
+    static std::string LayoutOf(const std::string& name);
+    /// Brings in the panel of this name, alone.
     static void Show(const std::string& name);
     /// Everything that is seen in this frame, back to front.
     static void Draw(engine::DrawList& list);

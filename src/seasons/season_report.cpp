@@ -5,11 +5,12 @@
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/files.h"
+#include "engine/core/log.h"
 #include "engine/core/pending.h"
 #include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
-#include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 #include "world/util/world_summary.h"
@@ -104,26 +105,11 @@ const League* UsersLeague()
 }
 }
 
-SeasonReport::SeasonReport(std::uint64_t seed) : _seed(seed)
+SeasonReport::SeasonReport(std::uint64_t seed, std::int64_t errorsBefore)
+    : _seed(seed), _errorsBefore(errorsBefore), _world(Describe(WorldSummary::Of(*DataManager::Instance())))
 {
-    if (const DataManager* data = DataManager::Instance())
-        _world = Describe(WorldSummary::Of(*data));
-}
-
-void SeasonReport::AddMatch(const Fixture& match, bool inFull)
-{
-    Matches& matches = inFull ? _simulated : _instant;
-    ++matches.played;
-    ++matches.scores[fmt::format("{}-{}", match._homeScore - match._homePenalties,
-                                 match._awayScore - match._awayPenalties)];
-    for (const MatchStats* team : {match.homeTeamStats, match.awayTeamStats})
-        if (team)
-        {
-            matches.shots += team->_shotsOnTarget + team->_shotsOffTarget;
-            matches.onTarget += team->_shotsOnTarget;
-            matches.yellows += team->_yellowCards;
-            matches.reds += team->_redCards;
-        }
+    for (const auto& [name, make] : ReportSection::All())
+        _sections.push_back(make());
 }
 
 void SeasonReport::AddSeason(int year, int days)
@@ -131,41 +117,41 @@ void SeasonReport::AddSeason(int year, int days)
     ordered_json leagues = ordered_json::array();
     for (const auto& league : CompetitionManager::Leagues)
         leagues.push_back(Describe(*league));
-    const Matches simulated = std::exchange(_simulated, {}), instant = std::exchange(_instant, {});
 
-    const DataManager* data = DataManager::Instance();
-    _seasons.push_back({{"year", year},
-                        {"days", days},
-                        {"leagues", std::move(leagues)},
-                        {"cups", DescribeCups()},
-                        {"matches",
-                         {{"simulated",
-                           {{"played", simulated.played},
-                            {"scores", simulated.scores},
-                            {"shots", simulated.shots},
-                            {"onTarget", simulated.onTarget},
-                            {"yellows", simulated.yellows},
-                            {"reds", simulated.reds}}},
-                          {"instant", {{"played", instant.played}, {"scores", instant.scores}}}}},
-                        {"players", data ? data->Players.size() : 0},
-                        {"staff", data ? data->Staffs.size() : 0},
-                        {"world", data ? Describe(WorldSummary::Of(*data)) : ordered_json()}});
+    const DataManager& data = *DataManager::Instance();
+    ordered_json season = {{"year", year},
+                           {"days", days},
+                           {"leagues", std::move(leagues)},
+                           {"cups", DescribeCups()},
+                           {"players", data.Players.size()},
+                           {"staff", data.Staffs.size()},
+                           {"world", Describe(WorldSummary::Of(data))}};
+    for (const auto& section : _sections)
+        section->AddToSeason(season);
+    _seasons.push_back(std::move(season));
 }
+
+std::int64_t SeasonReport::ErrorCount() const { return engine::Log::ErrorCount() - _errorsBefore; }
 
 std::string SeasonReport::ToText() const
 {
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - _start;
-    const ordered_json report = {{"seed", _seed},          {"seconds", passed.count()},
-                                 {"memoryMB", MemoryMB()}, {"world", _world},
-                                 {"seasons", _seasons},    {"pending", engine::PendingPlace::Counts()}};
+    ordered_json report = {
+        {"errors", ErrorCount()}, {"seed", _seed}, {"seconds", passed.count()}, {"memoryMB", MemoryMB()}};
+    for (const auto& section : _sections)
+        section->AddToTop(report);
+    report["world"] = _world;
+    report["seasons"] = _seasons;
+    report["pending"] = engine::PendingPlace::Counts();
     return report.dump(1) + "\n";
 }
 
 bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role)
 {
     const ScratchFolder scratch;
+    const std::int64_t errorsBefore = engine::Log::ErrorCount();
     UnattendedPlay::StartNewGame();
-    SeasonReport report(seed);
+    SeasonReport report(seed, errorsBefore);
     if (role)
         UnattendedPlay::TakeJob(*role);
 
@@ -174,8 +160,6 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
         if (DateManager::gameDate.Day() == 1)
             fmt::print("{}\n", Utils::ToDateString(DateManager::gameDate, "MMMM yyyy"));
     });
-    const auto onMatch = GameController::MatchPlayed.Subscribe(
-        [&](const Fixture* match, bool inFull) { report.AddMatch(*match, inFull); });
     const auto onSeasonFinished = GameController::SeasonFinished.Subscribe([&] {
         report.AddSeason(seasonStart.Year(), DateManager::gameDate - seasonStart);
         seasonStart = DateManager::gameDate;
@@ -189,5 +173,7 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
         Files::Replace(file, report.ToText());
     if (!isComplete)
         fmt::print("{} of {} seasons played: the career is over.\n", report.SeasonCount(), count);
-    return isComplete;
+    if (report.ErrorCount() > 0)
+        fmt::print("Errors in the log: {}.\n", report.ErrorCount());
+    return isComplete && report.ErrorCount() == 0;
 }

@@ -75,7 +75,7 @@ TEST_F(PlayerCondition, AnInjuryCostsMoodAndTimeUntilHeReturns)
     int days = 0;
     for (; player.IsInjured(); ++days)
         player.UpdateRecovery();
-    EXPECT_EQ(days, 10); // the daily step heals half as much as treatment days do
+    EXPECT_EQ(days, 5);
     EXPECT_FLOAT_EQ(player._fitness, 60);
     EXPECT_FLOAT_EQ(player._morale, 87.5f);
 }
@@ -91,21 +91,35 @@ TEST_F(PlayerCondition, AGoodMedicalCentreSendsLongInjuriesToSpecialists)
     EXPECT_FLOAT_EQ(player._fitness, 35);
 }
 
-TEST_F(PlayerCondition, OnlyLongInjuriesEndCareersAndOnlyOldOnes)
+TEST_F(PlayerCondition, EveryInjuryLastsAsLongAsTheUserIsTold)
+{
+    Player& player = AddPlayer(1, &AddClub(1));
+    for (int injury = 0; InjuryData::GetInjuryHealRate(injury) > 0; ++injury)
+    {
+        player.InjurePlayer(injury);
+        const int told = player.GetEstimatedDaysLeftUntilRecovery();
+        int days = 0;
+        for (; player.IsInjured(); ++days)
+            player.UpdateRecovery();
+        EXPECT_TRUE(days == told || days == told + 1) << injury << ": told " << told << ", out for " << days;
+    }
+}
+
+// At 36 every roll ends the career, so the ends count the rolls.
+TEST_F(PlayerCondition, ALongInjuryPutsTheCareerOfAnOlderPlayerAtStakeOnce)
 {
     constexpr int kLegFracture = 1;
-    for (const auto& [age, retires] : {std::pair(26, false), std::pair(36, true)})
-    {
-        Player& player = AddPlayer(1, nullptr, PlayingPosition::CM, 70, age);
-        player.InjurePlayer(kLegFracture);
-        int asked = 0;
-        while (player.GetEstimatedDaysLeftUntilRecovery() > 100)
+    Club& club = AddClub(1);
+    for (const auto& [age, rolls] : {std::pair(26, 0), std::pair(36, 1)})
+        for (club._medicalLevel = 1; club._medicalLevel < 5; ++club._medicalLevel)
         {
-            asked += player.CheckForInjuryRetirement();
-            player.ApplyFitnessChange(player.GetDailyFitnessIncrease());
+            Player& player = AddPlayer(age * 10 + club._medicalLevel, &club, PlayingPosition::CM, 70, age);
+            player.InjurePlayer(kLegFracture);
+            int ends = 0;
+            for (; player.IsInjured(); player.UpdateRecovery())
+                ends += player.CheckForInjuryRetirement();
+            EXPECT_EQ(ends, rolls) << age << " at medical level " << int{club._medicalLevel};
         }
-        EXPECT_EQ(asked > 0, retires) << age;
-    }
 }
 
 TEST_F(PlayerCondition, AVeryUnhappyPlayerRefusesToRenewUntilHeIsContentAgain)

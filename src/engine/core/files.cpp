@@ -206,6 +206,20 @@ void Files::Replace(const Path& file, std::span<const std::uint8_t> data)
 
 void Files::Replace(const Path& file, std::string_view text) { Replace(file, AsBytes(text)); }
 
+void Files::CheckWritable(const Path& file)
+{
+    std::error_code ignored;
+    if (!Exists(file) && exists(file, ignored))
+        throw std::runtime_error(fmt::format("Cannot write {}: it is not a file", file.string()));
+    Path probe = file;
+    probe += ".new";
+    const int handle = open(probe.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
+    if (handle < 0)
+        Fail("Cannot write", file, errno);
+    close(handle);
+    Delete(probe);
+}
+
 void Files::Write(const Path& file, std::span<const std::uint8_t> data)
 {
     OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_TRUNC);

@@ -21,6 +21,8 @@ public:
     /// The file holds either all of its old bytes or all of the new ones, even if the power fails meanwhile.
     static void Replace(const Path& file, std::span<const std::uint8_t> data);
     static void Replace(const Path& file, std::string_view text);
+    /// Throws what writing this file would throw, without touching it.
+    static void CheckWritable(const Path& file);
     /// Quick, but a power cut may lose the file: for one of many that FolderReachesDisk makes safe together.
     static void Write(const Path& file, std::span<const std::uint8_t> data);
     static void Write(const Path& file, std::string_view text);

@@ -154,7 +154,7 @@ void Player::HalfDaysToRecovery()
 /// A day of an injured player.
 void Player::UpdateRecovery()
 {
-    _fitness += GetDailyFitnessIncrease() / 2;
+    _fitness += GetDailyFitnessIncrease();
     AdjustMatchSharpness(-3);
     CheckForReturnFromInjury();
 }
@@ -187,7 +187,6 @@ bool Player::CheckForInjuryRetirement()
     if (GetAge() < 27 || IsOnLoan() || (_injuryIndex != kLegFracture && _injuryIndex != kLigamentTear))
         return false;
     const float daily = GetDailyFitnessIncrease();
-    return GetEstimatedDaysLeftUntilRecovery() >= kDecisionDays &&
-           (kFitToReturn - (_fitness + daily)) / daily < kDecisionDays &&
-           engine::Random::Below(0, 100) < 10 * GetAge() - 260;
+    const auto isFarOff = [&](float fitness) { return (kFitToReturn - fitness) / daily >= kDecisionDays; };
+    return isFarOff(_fitness) && !isFarOff(_fitness + daily) && engine::Random::Below(0, 100) < 10 * GetAge() - 260;
 }

@@ -1,3 +1,4 @@
+#include "engine/core/data_folder_lock.h"
 #include "engine/core/files.h"
 #include "engine/core/settings.h"
 #include "test_folders.h"
@@ -125,4 +126,13 @@ TEST(Settings, DamagedFileIsSetAsideAndTheGameGoesOn)
         Settings::Save();
         EXPECT_TRUE(Files::Exists(file));
     }
+}
+
+TEST(DataFolder, BelongsToOneGameAtATime)
+{
+    {
+        const engine::DataFolderLock first;
+        EXPECT_THROW(engine::DataFolderLock(), std::runtime_error);
+    }
+    EXPECT_NO_THROW(engine::DataFolderLock());
 }
