@@ -8,6 +8,8 @@
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
 #include "seasons/season_report.h"
+#include "ui/panels/catalogue.h"
+#include "world/persistence/data_manager.h"
 
 #include <CLI/CLI.hpp>
 #include <charconv>
@@ -108,7 +110,10 @@ void Check(const Options& options)
         throw std::invalid_argument(
             fmt::format("The game doesn't speak \"{}\". It knows {}", options.language, fmt::join(languages, ", ")));
     if (!options.screen.empty())
-        Screens::LayoutOf(options.screen);
+    {
+        Catalogue::Gather();
+        Screens::Find(options.screen);
+    }
     if (!options.screen.empty() && options.shot.empty() && !engine::Window::HasDisplay())
         throw std::invalid_argument(
             "There is no display here to show the screen on. Add --shot FILE.png for a picture");
@@ -121,8 +126,8 @@ void Begin(const Options& options)
 {
     Files::CreateFolder(Files::LogFolder());
     engine::Log::OpenFile(Files::LogFolder() / "corvallen.log");
-    if (!options.language.empty())
-        engine::Terms::SetLanguage(options.language);
+    DataManager::languageOfThisRun = options.language;
+    engine::Terms::SetLanguage(options.language);
     engine::Random::Seed(options.seed);
 }
 

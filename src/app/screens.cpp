@@ -8,14 +8,13 @@
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
 #include "presentation/presentation.h"
-#include "screens/start/night_match.h"
-#include "screens/start/title_screen.h"
+#include "ui/panels/catalogue.h"
+#include "ui/scenes/change_scene.h"
 #include "world/persistence/data_manager.h"
 
 #include <fmt/format.h>
 
 using engine::Files;
-using engine::Layout;
 using engine::Stage;
 
 void Screens::Register()
@@ -23,10 +22,8 @@ void Screens::Register()
     engine::Theme::Load(Files::ShippedFolder() / "theme.xml");
 
     RegisterPresentation();
-    Layout::AddClass<NightMatch>("night-match");
-    Layout::AddClass<TitleScreen>("TitleScreen");
-
-    Stage::Register("JXR - Startup", [](engine::Node& root) { Layout::Build("start/TitleScreen", root); });
+    Catalogue::Gather();
+    ChangeScene::RegisterScenes();
 }
 
 // Most screens show a club, a squad, a table: they need a game behind them. The user has just become its manager.
@@ -40,23 +37,31 @@ static void BringWorld()
     engine::Terms::SetLanguage(language); // a game that starts asks the device for its language
 }
 
-std::string Screens::LayoutOf(const std::string& name)
+const ScreenRow& Screens::Find(const std::string& name)
 {
     std::string names;
-    for (const Files::Path& file : Files::ListBelow(Files::ShippedFolder() / "screens"))
+    for (const ScreenRow& row : Catalogue::Rows())
     {
-        if (file.stem() == name)
-            return file.parent_path().filename() / name;
-        names += "\n  " + file.stem().string();
+        if (row.name == name)
+            return row;
+        names += "\n  " + row.name;
     }
     throw std::runtime_error(fmt::format("There is no screen named \"{}\". There are:{}", name, names));
 }
 
 void Screens::Show(const std::string& name)
 {
-    const std::string layout = LayoutOf(name);
+    const ScreenRow& row = Find(name);
     BringWorld();
-    Layout::Build(layout, Stage::Root());
+    for (const SceneID scene : {kWorkshop, SceneID::Startup, SceneID::Hub})
+        if (row.scenes.Has(scene))
+            ChangeScene::GoToScene(scene);
+    Stage::Frame(0);
+    Stage::Frame(0);
+    BasePanel& panel = *PanelManager::GetPanelByName(name);
+    if (row.setUps.front().prepare)
+        row.setUps.front().prepare(panel);
+    panel.BringIn();
 }
 
 void Screens::Draw(engine::DrawList& list)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "show/cue.h"
+#include "show/start.h"
 
 #include <string>
 
@@ -11,4 +12,7 @@ inline Cue<void(const std::string& title, const std::string& message, bool waits
 /// Saves the game behind a notice that says so.
 inline Cue<void()> NotifiedSave;
 inline Cue<bool()> WaitingForNotifiedSave;
+
+inline Cue<void(SceneID prevScene, SceneID nextScene)> LoadingMessage;
+inline Cue<bool()> IsLoadingMessageUnread;
 }

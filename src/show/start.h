@@ -3,7 +3,7 @@
 #include "show/cue.h"
 
 /// The scenes between which the game moves.
-enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None };
+enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None, Restart };
 
 namespace Show
 {

@@ -50,10 +50,9 @@ TEST(Screens, EachOpensAndCutsNoTextOnAnyScreenInAnyLanguage)
                 Screen::SetSize(width, height);
                 Terms::SetLanguage(language);
                 Screens::Show(name);
-                Stage::Frame(1.0 / 60, [&] { Screens::Draw(drawn); });
+                Stage::Frame(1, [&] { Screens::Draw(drawn); });
                 FindCutTexts(fmt::format("{} at {} x {} in {}: ", name, width, height, language));
                 EXPECT_FALSE(drawn.Entries().empty()) << name;
-                Stage::Root().Children().back()->DestroyNow(); // the game behind it serves the next one too
             }
     EXPECT_THROW(Screens::Show("no such screen"), std::runtime_error);
     Stage::Clear();

@@ -318,10 +318,15 @@ Files::Path Files::ShippedFolder()
 }
 
 // What the build makes, the world above all, stays beside the program until it is packaged.
+Files::Path Files::MadeFolder()
+{
+    static const Path folder = ProgramFolder() / "made";
+    return folder;
+}
+
 Files::Path Files::Shipped(const Path& name)
 {
-    static const Path madeFolder = ProgramFolder() / "made";
-    const Path written = ShippedFolder() / name, made = madeFolder / name;
+    const Path written = ShippedFolder() / name, made = MadeFolder() / name;
     return !Exists(written) && Exists(made) ? made : written;
 }
 

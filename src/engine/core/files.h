@@ -54,6 +54,7 @@ public:
     /// What ships with the game: terms, layouts, pictures, the world database.
     static Path ShippedFolder();
     static void UseShippedFolder(const Path& folder);
+    static Path MadeFolder();
     /// One of the shipped files, be it written by people or made by the build: "DataSet1/PlayerBinary.rud".
     static Path Shipped(const Path& name);
 };

@@ -1,27 +1,16 @@
 #include "engine/scene/node.h"
 
+#include "engine/core/class_name.h"
 #include "engine/core/guard.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/stage.h"
 
 #include <algorithm>
-#include <cxxabi.h>
 #include <stdexcept>
 #include <typeinfo>
 
 namespace engine
 {
-namespace
-{
-std::string ClassName(const Component& component)
-{
-    int status = 0;
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, &status), &std::free);
-    return name ? name.get() : typeid(component).name();
-}
-}
-
 Node::Node(std::string name) : _name(std::move(name)) {}
 Node::~Node() { End(); }
 
@@ -153,6 +142,13 @@ void Node::FinishBuilding()
     CatchUp();
 }
 
+void Node::RunFirstRuns()
+{
+    for (Component* component : GetAllBelow<Component>())
+        if (component->_running && !std::exchange(component->_hasRun, true))
+            component->RunHook("FirstRun", &Component::FirstRun);
+}
+
 void Node::TellChildrenChanged()
 {
     if (_building || _ended)
@@ -243,7 +239,7 @@ void Component::RunHook(const char* name, Hook hook) noexcept
     }
     catch (...)
     {
-        LogCaught(fmt::format("{} of {} on \"{}\"", name, ClassName(*this), _node->Name()));
+        LogCaught(fmt::format("{} of {} on \"{}\"", name, ClassName(typeid(*this)), _node->Name()));
     }
 }
 

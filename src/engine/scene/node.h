@@ -44,6 +44,9 @@ public:
     bool IsOn() const { return _on; }
     bool IsActive() const { return _active; }
 
+    /// The first runs that are due at and below this node, now instead of later in the frame.
+    void RunFirstRuns();
+
     /// At the end of this frame, or later, in real seconds.
     void Destroy(double afterSeconds = 0);
     /// The hooks run and every Ref reads as none when this returns. The memory is freed when the frame is over, so a

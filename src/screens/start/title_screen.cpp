@@ -6,6 +6,7 @@
 
 void TitleScreen::Bind(engine::Binder& layout)
 {
+    BasePanel::Bind(layout);
     engine::Text* version = nullptr;
     layout.Get("version", version);
     version->SetText(engine::Device::GameVersion());

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/layout/binder.h"
+#include "ui/panels/base_panel.h"
 
 /// The first thing that a player sees: the game's name on a match night, and the way in.
-class TitleScreen : public engine::Component, public engine::Bound
+class TitleScreen : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;

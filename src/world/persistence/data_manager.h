@@ -84,6 +84,8 @@ public:
     static int GetGameType() { return 1; }
     static bool IsLandscape();
     static void SetupLanguage();
+    /// Holds over the user's choice, and is not remembered.
+    static inline std::string languageOfThisRun;
     /// The entry after the choice of a save slot.
     void PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet);
     void SetDataSet(int newSet);

@@ -16,6 +16,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/restart.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -169,4 +170,8 @@ void DataManager::TryOtherSave()
         RestartLoadProcess();
 }
 
-void DataManager::RestartLoadProcess() { Show::DataSetSelection(currentSaveSlot); }
+void DataManager::RestartLoadProcess()
+{
+    Show::DataSetSelection(currentSaveSlot);
+    ::Restart::restartCycle = RestartCycle::Default;
+}

@@ -33,6 +33,8 @@ std::string_view DeviceLanguage()
 
 void DataManager::SetupLanguage()
 {
+    if (engine::Terms::SetLanguage(languageOfThisRun))
+        return;
     const std::string chosen = engine::Settings::GetText(kLanguageKey);
     if (chosen.empty() || !engine::Terms::SetLanguage(chosen))
         engine::Terms::SetLanguage(DeviceLanguage());

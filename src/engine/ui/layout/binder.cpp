@@ -1,22 +1,12 @@
 #include "engine/ui/layout/binder.h"
 
+#include "engine/core/class_name.h"
 #include "engine/ui/layout/actions.h"
 
-#include <cstdlib>
-#include <cxxabi.h>
 #include <fmt/format.h>
 
 namespace engine
 {
-static std::string ClassName(const std::type_info& type)
-{
-    int status = 0;
-    char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-    std::string readable = name ? name : type.name();
-    std::free(name);
-    return readable.substr(readable.rfind(':') + 1);
-}
-
 void Binder::On(const std::string& name, std::function<void()> action)
 {
     On(name, [action = std::move(action)](int) { action(); });

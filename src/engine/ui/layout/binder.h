@@ -56,6 +56,7 @@ public:
 
     /// The attributes of the element that names the class: its own settings stand there.
     LayoutValues& Values() { return _values; }
+    Node& Root() const { return _root; }
 
 private:
     [[noreturn]] void Refuse(std::string_view id, const std::type_info& wanted) const;

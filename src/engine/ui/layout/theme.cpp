@@ -113,7 +113,8 @@ void ShowAccent(ThemeState& state)
 
 void ChangeClub(std::optional<Color> club)
 {
-    TheTheme().club = club;
+    if (std::exchange(TheTheme().club, club) == club)
+        return;
     ShowAccent(TheTheme());
     Theme::Changed.Raise();
 }

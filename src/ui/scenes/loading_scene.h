@@ -10,12 +10,11 @@ public:
     static inline SceneID s_nextScene = SceneID::Startup; // PostLogin: whoever chose it loads what follows
     static inline SceneID s_unloadScene = SceneID::None;
 
-    static void Load(SceneID scene);
     static void GoThroughLoading(SceneID nextScene);
 
 protected:
     void FirstRun() override;
 
 private:
-    engine::Routine ChangeScene();
+    engine::Routine MoveOn();
 };

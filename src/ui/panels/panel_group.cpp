@@ -1,0 +1,117 @@
+#include "ui/panels/panel_group.h"
+
+#include "engine/ui/group.h"
+#include "engine/ui/layout/layout.h"
+#include "presentation/sound/sound_manager.h"
+#include "ui/panels/base_panel.h"
+#include "ui/panels/transition.h"
+
+static constexpr std::size_t kPanelsRemembered = 10;
+
+PanelBackground& PanelBackground::Make(engine::Node& parent)
+{
+    engine::Node& node = engine::Layout::BuildText(R"(<box id="backdrop" style="backdrop"/>)", parent, "a backdrop");
+    node.Add<engine::Group>().SetAlpha(0);
+    node.Add<TransitionManager>().m_transitions = {
+        {{{Transition::Fade(0, 1, 0.2f)}}, {{Transition::Fade(1, 0, 0.15f)}}}};
+    return node.Add<PanelBackground>();
+}
+
+void PanelBackground::Show()
+{
+    ++m_showCount;
+    if (!std::exchange(m_active, true))
+        Get<TransitionManager>()->PlayTransition(TransitionPlacement::BringIn, {});
+}
+
+void PanelBackground::Hide()
+{
+    if (--m_showCount <= 0 && std::exchange(m_active, false))
+        Get<TransitionManager>()->PlayTransition(TransitionPlacement::Dismiss, {});
+}
+
+void PanelGroup::Add(BasePanel& panel)
+{
+    m_panels.push_back(panel);
+    panel.SetParentGroup(this, static_cast<int>(m_panels.size()) - 1);
+}
+
+BasePanel* PanelGroup::ShownPanel() const { return IsPanelActive() ? m_panels.at(m_activePanelIndex).Get() : nullptr; }
+
+bool PanelGroup::IsGroupActive() const { return !m_parentPanel || m_parentPanel->IsActive(); }
+
+void PanelGroup::Play(SFX sound) const
+{
+    if (m_playTransitionSound && !SoundManager::Get().IsSoundEffectPlaying(sound))
+        SoundManager::Get().PlaySoundEffect(sound, false);
+}
+
+// The panel's own step comes last, here and in HidePanel: it may fail, leave again, or bring in another one.
+void PanelGroup::ShowPanel(BasePanel* panel, bool storePrevious)
+{
+    if (!panel)
+        return;
+    while (BasePanel* shown = ShownPanel())
+    {
+        if (shown == panel)
+            return;
+        HidePanel(shown, storePrevious);
+    }
+    Play(m_inSound);
+    if (m_background)
+        m_background->Show();
+    m_activePanelIndex = panel->GetGroupIndex();
+    panel->BringIn(true);
+}
+
+void PanelGroup::HidePanel(BasePanel* panel, bool storePrevious)
+{
+    if (!panel || panel != ShownPanel())
+        return;
+    Play(m_outSound);
+    if (storePrevious)
+        AddToPreviousPanels(panel);
+    if (m_background)
+        m_background->Hide();
+    m_activePanelIndex = -1;
+    panel->Dismiss(true);
+}
+
+void PanelGroup::TogglePanel(BasePanel* panel)
+{
+    if (!panel || panel->GetParentGroup() != this)
+        return;
+    if (panel == ShownPanel())
+        HidePanel(panel, true);
+    else
+        ShowPanel(panel, true);
+}
+
+void PanelGroup::PreviousPanel()
+{
+    if (m_panelHistory.empty())
+        return;
+    BasePanel* last = m_panelHistory.back();
+    m_panelHistory.pop_back();
+    ShowPanel(last, false);
+}
+
+void PanelGroup::NextPanel()
+{
+    if (!m_panels.empty())
+        ShowPanel(m_panels[(m_activePanelIndex + 1) % m_panels.size()], true);
+}
+
+void PanelGroup::AddToPreviousPanels(BasePanel* panel)
+{
+    m_panelHistory.push_back(panel);
+    if (m_panelHistory.size() > kPanelsRemembered)
+        m_panelHistory.erase(m_panelHistory.begin());
+}
+
+void PanelGroup::RemoveFromHistory(BasePanel* panel)
+{
+    const auto first = std::ranges::find(m_panelHistory, panel, &engine::Ref<BasePanel>::Get);
+    if (first != m_panelHistory.end())
+        m_panelHistory.erase(first);
+}
