@@ -79,6 +79,7 @@ void CheckPlayer(const Player& player)
     Require(player._overall >= 25 && player._overall < 94, "{} ({}) is rated {}", name, player._pID, player._overall);
     Require(player._clubID <= 0 || player._contractEnd >= 2026, "{} ({}) has a contract that ended in {}", name,
             player._pID, player._contractEnd);
+    Require(player._matchSharpness >= 50, "{} ({}) is less sharp than the rules allow", name, player._pID);
     Player again = player;
     again.UpdateOverallRating();
     Require(again._overall == player._overall, "{} ({}) has a rating that his skills don't give", name, player._pID);

@@ -147,7 +147,7 @@ void FormCharacter(Player& player)
     player._preferredPlaystyle = static_cast<std::int8_t>(Random::Between(1, 4));
     player._morale = Around(68, 14);
     player._fitness = Around(72, 9);
-    player._matchSharpness = Around(56, 7);
+    player._matchSharpness = Around(56, 6); // the rules know nothing below 50
 }
 
 Date BornFor(int age)
@@ -159,9 +159,11 @@ Date BornFor(int age)
 
 float UsualGrowth(int age)
 {
-    constexpr float kByAge[] = {0.61f, 0.64f, 0.68f, 0.71f, 0.75f, 0.8f, 0.85f, 0.9f, 0.94f, 0.97f, 0.99f};
-    const int year = std::clamp(age - 16, 0, 11);
-    return year < 11 ? kByAge[year] : 1;
+    // From 17 on, as measured in a world that has run for twenty years. Few play on after 34.
+    constexpr float kByAge[] = {0.775f, 0.8f,   0.835f, 0.875f, 0.922f, 0.97f,  1.004f, 1.019f, 1.028f,
+                                1.034f, 1.036f, 1.036f, 1.036f, 1.036f, 1.031f, 1.022f, 1.003f, 0.963f};
+    constexpr int kFirst = 17, kLast = 34;
+    return kByAge[std::clamp(age, kFirst, kLast) - kFirst] - 0.01f * static_cast<float>(std::max(age - kLast, 0));
 }
 
 std::unique_ptr<Player> MakeFootballer(const Footballer& wanted)

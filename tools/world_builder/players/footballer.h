@@ -15,7 +15,7 @@ struct Footballer
     float rating;    // the rating today
 };
 
-/// How much of his best a player of this age usually shows.
+/// The growth at which the rules hold a player of this age: at his peak a little beyond his potential.
 float UsualGrowth(int age);
 
 /// A player with the skills, the body and the character for it, without a name, a country or a club.

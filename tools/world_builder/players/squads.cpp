@@ -119,22 +119,20 @@ int AgeFor(Part part, PlayingPosition position)
 /// A grown man is as good as he'll ever be; a boy may become twice the player.
 Footballer Plan(PlayingPosition position, int age, float rating, float clubStrength)
 {
-    constexpr int kGrown = 25, kPastHisBest = 32;
-    if (age >= kPastHisBest)
-        return {position, age, std::min(rating * (1 + 0.012f * static_cast<float>(age - 31)), 94.0f), rating};
+    constexpr int kGrown = 24;
     if (age >= kGrown)
-        return {position, age, std::min(rating / Around(1, 0.035f), 94.0f), rating};
+        return {position, age, std::min(rating / Around(UsualGrowth(age), 0.022f), 94.0f), rating};
 
-    const float growth = std::min(UsualGrowth(age) + engine::Random::Real(0.03f, 0.14f), 1.0f);
-    const float potential = std::clamp(rating / growth, 48.0f, std::min(93.0f, clubStrength + 7));
-    return {position, age, potential, std::min(rating, potential * std::min(growth + 0.06f, 1.0f))};
+    const float growth = Around(UsualGrowth(age) + 0.02f, 0.04f);
+    const float potential = std::clamp(rating / growth, 46.0f, std::min(91.0f, clubStrength + 3));
+    return {position, age, potential, std::min(rating, potential * (growth + 0.02f))};
 }
 
 /// Promise counts for a boy on the fringe of the squad, not what he can do today.
 Footballer PlanProspect(PlayingPosition position, int age, float clubStrength)
 {
-    const float potential = std::clamp(clubStrength + Around(-2.5f, 11), 48.0f, 93.0f);
-    return {position, age, potential, potential * std::min(UsualGrowth(age) + engine::Random::Real(0, 0.1f), 1.0f)};
+    const float potential = std::clamp(clubStrength + Around(-4.5f, 11), 46.0f, 93.0f);
+    return {position, age, potential, potential * Around(UsualGrowth(age), 0.08f)};
 }
 
 struct SquadPlace
