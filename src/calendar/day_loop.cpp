@@ -2,6 +2,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -36,6 +37,14 @@ bool IsChangeOfSeason(Date today)
 bool IsLastWeekOfSeason(Date today) { return today >= Date(today.Year(), 5, 31) && today < Date(today.Year(), 6, 7); }
 
 bool IsWeekBeforeLast(Date today) { return today.Month() == 5 && today.Day() >= 24 && today.Day() <= 30; }
+
+void GiveUpSaving()
+{
+    DataManager& data = *DataManager::Instance();
+    data.seasonChangeUnfinished = true;
+    data.notice = engine::Terms::Get("SeasonChangeFailed");
+    Show::Notification(engine::Terms::Get("SeasonChangeFailedTitle"), data.notice, true);
+}
 }
 
 engine::Routine GameController::AdvancementProcess()
@@ -119,12 +128,13 @@ engine::Routine GameController::PrepareNewSeasonIfOver()
     if (!FixtureManager::GetFixturesFromDate(DateManager::gameDate).empty())
     {
         engine::Log::Error("There are matches after the season's end, so no new season begins");
+        GiveUpSaving();
         co_return;
     }
     Show::NavButtons(false);
     co_await CheckAllSeasonsFixturesArePlayed();
     SeasonFinished.Raise();
-    co_await PrepareNewSeason();
+    co_await ChangeSeason(&GameController::PrepareNewSeason);
     Show::NavButtons(true);
 
     const std::vector<Player*>& players = DataManager::Instance()->Players;
@@ -134,6 +144,27 @@ engine::Routine GameController::PrepareNewSeasonIfOver()
     co_await NextFrame();
 }
 
+/// One half of the change of season. An error in it leaves a world between two seasons, which is never saved.
+engine::Routine GameController::ChangeSeason(engine::Routine (GameController::*half)())
+{
+    DataManager& data = *DataManager::Instance();
+    const bool wasBroken = std::exchange(data.seasonChangeUnfinished, true);
+    const std::int64_t failedBefore = s_failedParts;
+    try
+    {
+        co_await (this->*half)();
+    }
+    catch (...)
+    {
+        engine::LogCaught("the change of season");
+        ++s_failedParts;
+    }
+    if (s_failedParts != failedBefore)
+        GiveUpSaving();
+    else
+        data.seasonChangeUnfinished = wasBroken;
+}
+
 engine::Routine GameController::FinishSeason()
 {
     if (DateManager::IsFinalSeasonOfCareerMode())
@@ -141,7 +172,7 @@ engine::Routine GameController::FinishSeason()
         EndCareer();
         co_return;
     }
-    co_await EndOfSeason();
+    co_await ChangeSeason(&GameController::EndOfSeason);
     co_await SaveAndWait();
 }
 
@@ -176,6 +207,8 @@ engine::Routine GameController::AwardFinalTvMoney()
 
 engine::Routine GameController::SaveAndWait()
 {
+    if (DataManager::Instance()->seasonChangeUnfinished) // the user has been told
+        co_return;
     Show::NotifiedSave();
     while (Show::WaitingForNotifiedSave())
         co_await NextFrame();

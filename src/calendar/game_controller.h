@@ -97,6 +97,7 @@ private:
     // calendar/day_loop.cpp
     engine::Routine PassDays();
     engine::Routine PrepareNewSeasonIfOver();
+    engine::Routine ChangeSeason(engine::Routine (GameController::*half)());
     engine::Routine FinishSeason();
     engine::Routine AwardFinalTvMoney();
     engine::Routine SaveAndWait();

@@ -268,11 +268,10 @@ void GameController::CheckAcademyForFirstTeamPlayers()
                                    "Youth Academy");
 }
 
-/// The user's own club, created or bought, can't drop out of the league system: those just above it lose points.
+/// Where a club that is kept in the leagues would drop out of them, those just above it lose points.
 void GameController::PreventRelegationFromBottomLeague()
 {
-    if (!MyClub() || !(MyClub()->IsCustomClub() || User().userRole == UserRole::Chairman) ||
-        !MyClub()->_currentLeague || !CompetitionManager::IsInBottomTier(MyClub()) || !MyClub()->CheckForRelegation())
+    if (!CompetitionManager::IsKeptInTheLeagues(MyClub()) || !MyClub()->CheckForRelegation())
         return;
     League& league = *MyClub()->_currentLeague;
     const std::vector<Club*> table = league.GetLeagueTable();
@@ -280,6 +279,6 @@ void GameController::PreventRelegationFromBottomLeague()
     const int lastSafePlace = league.GetTeamCount() - league.GetRelegationCount(true);
     for (int place = std::max(lastSafePlace, 1); place < rank; ++place)
         table[place - 1]->SetPoints(Random::Between(points - 5, points - 2));
-    league.Sort();
+    league.SetClubRanks();
     TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::ClubsPointsDeducted, "", "ButtonOkay");
 }

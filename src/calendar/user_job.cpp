@@ -196,6 +196,7 @@ void JobChange::ForgetOldClub()
         _user.U23OpponentClubID = -1;
         _user.campaignController.ChangeClub(_to);
         _user._managerHireConditions = RUDUser::ManagerControl::None;
+        _user.diary.RefundBookings();
         _user.diary.preSeasonStart = PreSeasonStart::standard;
         _user.upgradesThisSeason = {};
     }

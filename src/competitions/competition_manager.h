@@ -48,6 +48,8 @@ public:
     static CupData* GetCupByID(CompetitionID id);
     static CompetitionID GetCupID(Country country, int cupTier);
     static bool IsInBottomTier(Club* club);
+    /// The user's own club, created or bought, can't drop out of the league system.
+    static bool IsKeptInTheLeagues(Club* club);
     static bool IsLeagueOrPlayoffID(CompetitionID id);
     static bool IsWinnersCup(CompetitionID compID);
     static CompetitionID GetCountryWinnersCupID(Country country);

@@ -3,6 +3,9 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/log.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -51,6 +54,7 @@ void CompetitionManager::InitialiseLoadedGame(bool newGame)
     if (newGame)
         return;
 
+    FixtureManager::CheckSeason();
     FixtureManager::UpdateStartDates();
     Copa->Load();
     ChampsLeague->Load();
@@ -124,6 +128,12 @@ CompetitionID CompetitionManager::GetCupID(Country country, int cupTier)
 bool CompetitionManager::IsInBottomTier(Club* club)
 {
     return !club || !club->_currentLeague || club->_currentLeague->_bottomLeague;
+}
+
+bool CompetitionManager::IsKeptInTheLeagues(Club* club)
+{
+    return club && club == MyClub() && club->_currentLeague && IsInBottomTier(club) &&
+           (club->IsCustomClub() || User().userRole == UserRole::Chairman);
 }
 
 bool CompetitionManager::IsLeagueOrPlayoffID(CompetitionID id)

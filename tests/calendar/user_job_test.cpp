@@ -78,3 +78,18 @@ TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
     EXPECT_EQ(user->CustomClub, club._clubID);
     EXPECT_EQ(user->userRole, UserRole::Manager);
 }
+
+TEST_F(UserJob, PaysBackWhatWasBookedForTheOldSquad)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    Employ(old, 300, 70);
+    user->diary.InitialiseDiary();
+    const Date booked = DateManager::gameDate.AddDays(20);
+    user->diary.SetEventOnDate(booked, DiaryEvent::spaDay, -1);
+    user->diary.SetEventOnDate(booked.AddDays(5), DiaryEvent::teamNightOut, DiaryEntry::kBookedByClub);
+    const int coins = user->_coins;
+
+    controller->SetClub(&next, 3, false, false, UserRole::Manager);
+    EXPECT_NE(user->diary.GetDaysEvent(booked)->todaysEvent, DiaryEvent::spaDay);
+    EXPECT_EQ(user->_coins, coins + 1600);
+}

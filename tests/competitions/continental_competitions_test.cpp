@@ -109,7 +109,7 @@ TEST_F(Continents, GiveEveryClubEightMatches)
         EXPECT_EQ(schedules.size(), static_cast<std::size_t>(competition->_format.clubs));
         for (const auto& [club, schedule] : schedules)
         {
-            EXPECT_THAT(schedule.home, testing::AllOf(testing::Ge(3), testing::Le(5)));
+            EXPECT_EQ(schedule.home, 4);
             const std::set<const Club*> different(schedule.opponents.begin(), schedule.opponents.end());
             EXPECT_GE(different.size(), competition->_format.clubs == 36 ? 8u : 5u);
         }

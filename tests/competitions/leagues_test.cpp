@@ -1,4 +1,5 @@
 #include "competitions/league_world.h"
+#include "messages/newspaper_headline.h"
 
 #include <map>
 #include <set>
@@ -112,4 +113,67 @@ TEST_F(Leagues, TakePointsForGood)
     SaveAndLoad();
     EXPECT_EQ(pointsLost(), 12) << "loading a game gives nothing back";
     EXPECT_EQ(club._leagueRank, rank);
+}
+
+TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
+{
+    StartSeason(true);
+    PlaySeason();
+    std::map<Club*, int> tiers;
+    std::set<Club*> celebrated;
+    int playoffs = 0;
+    for (const auto& league : CompetitionManager::Leagues)
+    {
+        std::set<Club*> beaten;
+        for (const Fixture* match : FixtureManager::GetAllFixturesForCompetition(league->_playoffID))
+            for (Club* club : {match->_homeTeam, match->_awayTeam})
+            {
+                if (club->_currentLeague) // an outsider may also come in by lot
+                    tiers[club] = club->GetTier(true);
+                if (const auto headline = league->PlayoffHeadline(*match, club))
+                    (headline == NewsPaperHeadline::TeamPromoted ? celebrated : beaten).insert(club);
+            }
+        EXPECT_EQ(beaten.size(), league->GetPlayoffDates().empty() ? 0u : 1u) << league->Name();
+        playoffs += !beaten.empty();
+    }
+    EXPECT_EQ(playoffs, 26);
+
+    CompetitionManager::HandlePromotionRelegation();
+    for (const auto& [club, tier] : tiers)
+        EXPECT_EQ(celebrated.contains(club), club->GetTier(true) < tier) << club->_clubName;
+}
+
+TEST_F(Leagues, KeepAChairmansClubWhateverThePlayoffAgainstOutsidersBrings)
+{
+    struct Case
+    {
+        Country country;
+        int tier;
+        UserRole role;
+        bool isLast; // or it is the one that plays the tie
+        bool stays;
+    };
+    StartSeason(true);
+    for (const Case& c : {Case{Country::Germany, 3, UserRole::Chairman, false, true},
+                          Case{Country::Portugal, 2, UserRole::Chairman, true, true},
+                          Case{Country::Portugal, 2, UserRole::Director, false, false}})
+    {
+        PlaySeason();
+        const League& league = *CompetitionManager::GetLeague(c.country, c.tier);
+        const auto legs = FixtureManager::GetAllFixturesForCompetition(league._playoffID);
+        Club* defender = legs.front()->_homeTeam->_currentLeague ? legs.front()->_homeTeam : legs.front()->_awayTeam;
+        for (Fixture* leg : legs)
+        {
+            leg->_homeScore = leg->_awayTeam == defender;
+            leg->_awayScore = leg->_homeTeam == defender;
+        }
+        Club& club = c.isLast ? *league._teams.back() : *defender;
+        GiveUser(club, c.role);
+
+        controller->PreventRelegationFromBottomLeague();
+        EXPECT_EQ(club.CheckForRelegation(), !c.stays);
+        StartSeason(false);
+        EXPECT_EQ(club._currentLeague == &league, c.stays);
+        SetMyClub(nullptr);
+    }
 }

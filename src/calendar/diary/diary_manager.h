@@ -168,10 +168,12 @@ public:
     /// Plans the month of `from`, starting on that day. What the user paid for in an older plan of it is kept.
     MonthDiary SetUpMonth(const MonthDiary& lastMonth, Club* forClub, Date from, bool scheduleEvents,
                           const MonthDiary& oldPlan = {}) const;
+    /// With a `former` diary, only the days around fixtures that it doesn't know are planned anew.
     void CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDiary& month, Club* forClub, Date from,
-                                  bool refundClashes) const;
+                                  bool refundClashes, DiaryManager* former = nullptr) const;
     static void RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMonth, MonthDiary& month);
     void UpdateForNewFixtures();
+    void RefundBookings();
 
     // Days, looked up and changed: calendar/diary/diary_changes.cpp
     void RemoveFixtureOnDate(Date onDate);

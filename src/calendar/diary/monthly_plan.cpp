@@ -50,6 +50,35 @@ struct OpenDays
     }
 };
 
+/// The diary as it stood before the club's fixtures were looked at again. What still fits them stays as it is, for the
+/// user may have planned it by hand. Without such a diary every day is planned anew.
+struct FormerPlan
+{
+    DiaryManager* diary = nullptr;
+
+    const DiaryEntry* On(Date date) const { return diary ? diary->GetDaysEvent(date) : nullptr; }
+    bool Knows(const Fixture& fixture) const
+    {
+        const DiaryEntry* day = On(fixture._matchDate);
+        if (!day)
+            return diary && fixture._matchDate < DateManager::gameDate;
+        return IsMatch(*day) && day->eventParam == fixture._gameID;
+    }
+    /// A day that a match has left, for one. The later days of an event have no event of their own either.
+    bool HasGapOn(Date date) const
+    {
+        const DiaryEntry* day = On(date);
+        return day && day->todaysEvent == none && day->eventParam <= static_cast<int>(match);
+    }
+};
+
+/// Where the club plays decides such a day, not the user.
+bool IsMatchEve(const DiaryEntry& day)
+{
+    return day.todaysEvent == training && day.eventParam >= static_cast<int>(TrainingIntensity::gamePrepHome) &&
+           day.eventParam <= static_cast<int>(TrainingIntensity::gamePrepAwayInternational);
+}
+
 /// What the user asked of his coaches, for the days before a match: the second day before it comes first.
 constexpr std::string_view kTrainingPatterns[] = {
     "MLHMDHMLHLHDHMLHLH", // hard
@@ -87,8 +116,9 @@ Fixtures FixturesAround(Date from, const Club& club)
 
 /// Training leads up to a match, back to the match before it.
 void TrainFor(const Fixture& fixture, const Fixtures& fixtures, const OpenDays& days, const Club& club,
-              Date trainingStarts)
+              Date trainingStarts, const FormerPlan& former)
 {
+    bool hasChanged = !former.Knows(fixture);
     for (int daysBefore = 1; daysBefore <= DiaryManager::preMatchTrainingDays; ++daysBefore)
     {
         const Date date = fixture._matchDate.AddDays(-daysBefore);
@@ -96,12 +126,16 @@ void TrainFor(const Fixture& fixture, const Fixtures& fixtures, const OpenDays& 
         const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
         if (date < days.from || isMatchDay || (day && day->todaysEvent == recovery))
             return;
-        if (day && MayChange(*day, date) && date >= trainingStarts)
+        hasChanged |= former.HasGapOn(date);
+        if (!day || !MayChange(*day, date) || date < trainingStarts)
+            continue;
+        if (hasChanged || day->todaysEvent == none || IsMatchEve(*day))
             day->Replan(training, static_cast<int>(IntensityBefore(fixture, daysBefore, club)));
     }
 }
 
-void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& club, Date trainingStarts, bool refund)
+void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& club, Date trainingStarts, bool refund,
+                 const FormerPlan& former = {})
 {
     for (const Fixture* fixture : fixtures)
     {
@@ -116,9 +150,10 @@ void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& clu
             fixture == fixtures.back() && FixtureManager::IsFinalFixtureForClub(fixture, club._clubID);
         const Date nextDay = fixture->_matchDate.AddDays(1);
         DiaryEntry* dayAfter = days.On(nextDay);
-        if (dayAfter && MayChange(*dayAfter, nextDay) && !isBeforeLongPause)
+        if (dayAfter && MayChange(*dayAfter, nextDay) && !isBeforeLongPause &&
+            (!former.Knows(*fixture) || dayAfter->todaysEvent == none))
             dayAfter->Replan(recovery, kNoParameter);
-        TrainFor(*fixture, fixtures, days, club, trainingStarts);
+        TrainFor(*fixture, fixtures, days, club, trainingStarts, former);
     }
 }
 
@@ -210,11 +245,12 @@ MonthDiary DiaryManager::SetUpMonth(const MonthDiary& lastMonth, Club* forClub, 
 }
 
 void DiaryManager::CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDiary& month, Club* forClub, Date from,
-                                            bool refundClashes) const
+                                            bool refundClashes, DiaryManager* former) const
 {
     if (!forClub)
         return;
-    LayFixtures(FixturesAround(from, *forClub), {month, from}, *forClub, GetPreSeasonStartDate(), refundClashes);
+    LayFixtures(FixturesAround(from, *forClub), {month, from}, *forClub, GetPreSeasonStartDate(), refundClashes,
+                {former});
     RemoveTrainingDaysForScheduledEvents(lastMonth, month);
 }
 
@@ -288,9 +324,37 @@ void DiaryManager::StartNewMonth(Date monthStart)
     nextMonthsDiary = SetUpMonth(thisMonthsDiary, MyClub(), FirstOf(monthStart).AddMonths(1), true);
 }
 
+/// Called after every match of the world, so mostly nothing has changed.
 void DiaryManager::UpdateForNewFixtures()
 {
+    if (!MyClub())
+        return;
     const Date today = DateManager::gameDate;
-    CheckMonthForNewFixtures({}, thisMonthsDiary, MyClub(), today, true);
-    CheckMonthForNewFixtures(thisMonthsDiary, nextMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true);
+    DiaryManager former = *this;
+    CheckMonthForNewFixtures({}, thisMonthsDiary, MyClub(), today, true, &former);
+    CheckMonthForNewFixtures(thisMonthsDiary, nextMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true, &former);
+
+    // The coaches plan sessions on Sundays. A day of their week that has now become training can't wait for that.
+    constexpr int kDaysPlanned = 7;
+    for (Date date = today; date <= today.AddDays(kDaysPlanned - today.Weekday()); date = date.AddDays(1))
+    {
+        DiaryEntry* day = GetDaysEvent(date);
+        if (!day || day->todaysEvent != training || day->todaysSessions != DiaryEntry::Sessions{})
+            continue;
+        const DiaryEntry& before = *former.GetDaysEvent(date);
+        if (before.todaysEvent != training || before.eventParam != day->eventParam)
+            day->todaysSessions = GetAvailableSessionsForTrainingEvent(
+                static_cast<TrainingFocus>(User().TrainingFocus), static_cast<TrainingIntensity>(day->eventParam), {});
+    }
+}
+
+/// What the user booked for one squad is of no use to another.
+void DiaryManager::RefundBookings()
+{
+    for (Date date = DateManager::gameDate; DiaryEntry* day = GetDaysEvent(date); date = date.AddDays(1))
+        if (IsEvent(*day) && !IsMatch(*day))
+        {
+            HandleRefundIfApplicable(day->todaysEvent, day->eventParam);
+            day->Replan(none, kNoParameter);
+        }
 }

@@ -24,7 +24,7 @@ struct Slots
 };
 
 // Eight match days for 36 clubs. Slots 0 to 8 are the first pot, 9 to 17 the second and so on: everybody meets two
-// clubs of each pot, and nobody twice.
+// clubs of each pot, and nobody twice, and is at home four times.
 constexpr Slots kMatchDays[8][18] = {
     // clang-format off
     {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {9, 10}, {11, 12}, {13, 14}, {15, 16}, {18, 19},
@@ -32,7 +32,7 @@ constexpr Slots kMatchDays[8][18] = {
     {{1, 2}, {3, 4}, {5, 6}, {7, 8}, {10, 11}, {12, 13}, {14, 15}, {16, 17}, {19, 20},
      {21, 22}, {23, 24}, {25, 26}, {28, 29}, {30, 31}, {32, 33}, {34, 35}, {0, 9}, {18, 27}},
     {{1, 10}, {2, 11}, {3, 12}, {4, 13}, {5, 14}, {6, 15}, {7, 16}, {8, 0}, {17, 9},
-     {19, 28}, {20, 29}, {21, 30}, {22, 31}, {23, 32}, {24, 33}, {25, 34}, {26, 18}, {27, 35}},
+     {19, 28}, {20, 29}, {21, 30}, {22, 31}, {23, 32}, {24, 33}, {25, 34}, {26, 18}, {35, 27}},
     {{9, 4}, {10, 5}, {11, 6}, {12, 7}, {13, 8}, {14, 0}, {15, 1}, {16, 2}, {17, 3},
      {27, 23}, {28, 24}, {29, 25}, {30, 26}, {31, 18}, {32, 19}, {33, 20}, {34, 21}, {35, 22}},
     {{0, 19}, {1, 20}, {2, 21}, {3, 22}, {4, 23}, {5, 24}, {6, 25}, {7, 26}, {8, 18},
@@ -106,7 +106,7 @@ std::vector<Pairing> Draw32(Pots pots)
     std::vector<Pairing> matches;
     for (const auto& pot : pots)
         for (std::size_t i = 0; i < 4; ++i)
-            matches.push_back({pot[i], pot[i + 4]});
+            matches.push_back(i % 2 == 0 ? Pairing{pot[i], pot[i + 4]} : Pairing{pot[i + 4], pot[i]});
     for (const auto& pot : pots)
         for (const auto& [home, away] : kSecondDayInPot)
             matches.push_back({pot[static_cast<std::size_t>(home)], pot[static_cast<std::size_t>(away)]});

@@ -2,6 +2,10 @@
 
 #include "competitions/competition.h"
 
+#include <optional>
+
+enum class NewsPaperHeadline : int;
+
 /// One division: its clubs, its table, its play-offs, who goes up and down.
 class League : public Competition
 {
@@ -32,6 +36,7 @@ public:
     League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier,
            int teamCount, int autoRelegation, int autoPromotion, CompetitionID playoffID, PlayoffType playoffs,
            bool bottomLeague, bool splitLeague);
+    int SeasonMatches() const;
     void PopulateLeague(bool newSeason);
     void ReportMatchResult(Fixture& fixture, bool skipChecks) override;
     void Sort();
@@ -67,6 +72,8 @@ public:
     // Messages and awards: competitions/leagues/league_awards.cpp
     void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club* opponent,
                                      int opponentRank) override;
+    /// What the paper says about a club after this match of a play-off; nothing before the final is decided.
+    std::optional<NewsPaperHeadline> PlayoffHeadline(const Fixture& match, const Club* club) const;
     Staff* GetManagerOfTheMonth() const;
     Staff* GetManagerOfTheSeason() const;
 
@@ -99,6 +106,8 @@ private:
     void PlayoffMatchPlayed(const Fixture& fixture);
     int FinalRound() const;
     Fixture* GetPlayoffFinal() const;
+    /// None unless this match has decided the play-off.
+    Club* BeatenFinalist(const Fixture& match) const;
     PlayoffOutcome GetPlayoffOutcome() const;
     int TierOfPromoted(int place) const;
     void SettlePlayoff();

@@ -96,16 +96,24 @@ void League::CheckForCompetitionMessages(int /*result*/, Fixture& fixture, int /
         TellAboutSeason();
 }
 
+/// A club of the league above that wins only keeps its place, which makes no headline.
+std::optional<NewsPaperHeadline> League::PlayoffHeadline(const Fixture& match, const Club* club) const
+{
+    const Club* beaten = BeatenFinalist(match);
+    if (!beaten)
+        return {};
+    if (club == beaten)
+        return NewsPaperHeadline::CupFinalLoss;
+    return club == GetPlayoffOutcome().up ? std::optional(NewsPaperHeadline::TeamPromoted) : std::nullopt;
+}
+
 void League::TellAboutPlayoff(const Fixture& fixture, const Club* opponent) const
 {
-    const bool isTie = _playoffs == PlayoffType::OneDownOneUp || _playoffs == PlayoffType::OneUpAndOneDown;
-    if (isTie ? !GetPlayoffOutcome().up : _playoffs != PlayoffType::Standard || fixture._round != FinalRound())
-        return;
-    const Club* winner = isTie ? GetPlayoffOutcome().up : fixture.GetWinner();
-    if (winner == MyClub())
+    const std::optional<NewsPaperHeadline> headline = PlayoffHeadline(fixture, MyClub());
+    if (headline == NewsPaperHeadline::TeamPromoted)
         CelebratePromotion(fixture._compID);
-    else
-        QueueHeadline(NewsPaperHeadline::CupFinalLoss, fixture._compID, opponent);
+    else if (headline)
+        QueueHeadline(*headline, fixture._compID, opponent);
 }
 
 /// After the user's last league match, when everybody else is done as well.

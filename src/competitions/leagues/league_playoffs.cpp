@@ -273,7 +273,9 @@ League::PlayoffOutcome League::GetPlayoffOutcome() const
         const Fixture* match = FirstOfRound(_playoffID, 1);
         const TieResult tie = match ? DecideTie(*match) : TieResult();
         const bool lowerClubWon = tie.winner && tie.winner->GetTier(true) > tie.loser->GetTier(true);
-        return lowerClubWon ? PlayoffOutcome{tie.winner, tie.loser} : PlayoffOutcome{};
+        if (!lowerClubWon || CompetitionManager::IsKeptInTheLeagues(tie.loser))
+            return {};
+        return {tie.winner, tie.loser};
     }
 
     const Fixture* final = GetPlayoffFinal();
@@ -282,6 +284,13 @@ League::PlayoffOutcome League::GetPlayoffOutcome() const
         return {winner, nullptr};
     Club* upperClub = FirstOfRound(_playoffID, 1)->_homeTeam;
     return winner == upperClub ? PlayoffOutcome{} : PlayoffOutcome{winner, upperClub};
+}
+
+Club* League::BeatenFinalist(const Fixture& match) const
+{
+    if (IsTwoLegged(_playoffs))
+        return DecideTie(match).loser;
+    return match._round == FinalRound() ? match.GetLoser() : nullptr;
 }
 
 Club* League::PromotionPlayoffWinner() const

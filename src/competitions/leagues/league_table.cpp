@@ -17,13 +17,6 @@
 namespace
 {
 constexpr int kPointsForAdministration = 12;
-
-/// Everybody meets everybody home and away; in Scotland twice.
-int SeasonMatches(const League& league)
-{
-    const int cycles = league._country == Country::Scotland ? 2 : 1;
-    return league._teamCount * (league._teamCount - 1) * cycles;
-}
 }
 
 League::League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier,
@@ -34,6 +27,13 @@ League::League(CompetitionID ID, std::string displayName, std::string displayNam
       _playoffs(playoffs), _bottomLeague(bottomLeague), _splitLeague(splitLeague)
 {
     PopulateLeague(false);
+}
+
+/// Everybody meets everybody home and away; in Scotland twice.
+int League::SeasonMatches() const
+{
+    const int cycles = _country == Country::Scotland ? 2 : 1;
+    return _teamCount * (_teamCount - 1) * cycles;
 }
 
 void League::PopulateLeague(bool newSeason)
@@ -57,7 +57,7 @@ void League::PopulateLeague(bool newSeason)
 
     const FixtureManager::Fixtures fixtures = FixtureManager::GetAllFixturesForCompetition(_compID);
     matchesRemaining = newSeason || fixtures.empty()
-                           ? SeasonMatches(*this)
+                           ? SeasonMatches()
                            : static_cast<int>(std::ranges::count(fixtures, false,
                                                                  [](const Fixture* match) { return match->_played; }));
 }

@@ -7,6 +7,7 @@
 #include "world/records/football.h"
 #include "world/records/record.h"
 
+#include <optional>
 #include <unordered_map>
 
 class Club;
@@ -55,6 +56,8 @@ public:
     int _dataSet = 1;
     bool DataLoaded = false;
     bool filesCopied = false; // the chosen data set lies ready for a new game
+    /// A change of season is under way, or broke off: such a world must not replace a good save.
+    bool seasonChangeUnfinished = false;
     static inline bool savingInProgress = false;
     /// What the user has to know about the last load or save, in his language; empty when all went well.
     std::string notice;
@@ -94,6 +97,9 @@ public:
     void PostLoadStaffCheck();
     void CheckCurrentLoanPlayers();
     void IncorporateHistoryDataIntoClubHistories();
+
+    /// Throws at the first record that cannot be: an id taken twice, a club that isn't there, a value out of range.
+    void CheckWorld() const; // world/persistence/world_check.cpp
 
     // Record files: world/persistence/record_files.cpp
     void SavePlayerListBinaryMemoryEfficient(Callback<bool> callback = {});
@@ -171,11 +177,15 @@ private:
     void StartNewCareers();
     void EnterGame();
     engine::Routine CopyFilesToPersistentDataPath(int dataSet);
+    static bool IsDataSetInPlace();
     void TryOtherSave();
 
     struct World;
     std::unique_ptr<World> _world;
-    bool _newGame = false;        // no user was found: the world starts afresh
-    bool _triedOtherSave = false; // for this request to load
-    bool hasUserData = false;     // this user's carry-over was kept
+    enum class Copy { Whole, NotShipped, NotWritten };
+    Copy _copy = Copy::Whole;             // how the last copy of a data set went
+    std::optional<int> _dataSetNotCopied; // asked for by this load, which relies on an older copy
+    bool _newGame = false;                // no user was found: the world starts afresh
+    bool _triedOtherSave = false;         // for this request to load
+    bool hasUserData = false;             // this user's carry-over was kept
 };

@@ -16,7 +16,7 @@ void DataManager::SetDataSet(int newSet)
 engine::Routine DataManager::CopyFilesToPersistentDataPath(int dataSet)
 {
     const std::string people = "DataSet" + std::to_string(dataSet) + "/";
-    bool allCopied = true;
+    _copy = Copy::Whole;
     for (const std::string& source : {std::string(clubsBinary), people + playersBinary, people + staffBinary})
     {
         const engine::FileRequest file(source);
@@ -30,14 +30,17 @@ engine::Routine DataManager::CopyFilesToPersistentDataPath(int dataSet)
         }
         catch (const std::exception& error)
         {
-            allCopied = false;
+            _copy = file.Error().empty() ? Copy::NotWritten : Copy::NotShipped;
             engine::Log::Error("Can't copy file : {}, Error : {}", source, error.what());
         }
     }
-    if (allCopied) // otherwise the next start tries again
-    {
-        Settings::SetInt("originalfilescopied", 1);
-        Settings::SetInt("Binaryfilescopied", 1);
-    }
+    for (const char* key : {"originalfilescopied", "Binaryfilescopied"})
+        Settings::SetInt(key, _copy == Copy::Whole); // otherwise the next load tries again
     filesCopied = true;
+}
+
+bool DataManager::IsDataSetInPlace()
+{
+    const auto exists = [](const char* name) { return Files::Exists(Files::SaveFolder() / name); };
+    return exists(clubsBinary) && exists(playersBinary) && exists(staffBinary);
 }

@@ -27,11 +27,15 @@ using engine::Settings;
 void DataManager::PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet)
 {
     currentSaveSlot = saveSlot;
-    if (Settings::GetInt("Binaryfilescopied") == 1)
+    const bool wasCopied = Settings::GetInt("Binaryfilescopied") == 1;
+    if (wasCopied && DataLoaded)
+        return;
+    _dataSetNotCopied.reset();
+    if (wasCopied && (!loadLocal || save_slot::HasSave(saveSlot) || IsDataSetInPlace()))
     {
         filesCopied = true;
-        if (DataLoaded)
-            return;
+        _copy = Copy::Whole;
+        _dataSetNotCopied = dataSet;
     }
     else
         SetDataSet(dataSet);
@@ -79,7 +83,7 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
 /// The order matters: clubs gather their people, and the competitions rebuild tables and ranks from clubs and matches.
 engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
 {
-    const bool fromSave = !loadLocal || Settings::Has(save_slot::GameDateKey(currentSaveSlot));
+    const bool fromSave = save_slot::HasSave(currentSaveSlot) || !loadLocal;
     GlobalFilePath = fromSave ? save_slot::Folder(currentSaveSlot, save_slot::LastSave(currentSaveSlot))
                               : Files::SaveFolder().string() + "/";
     if (loadLocal && fromSave)
@@ -89,6 +93,8 @@ engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
     Bytes file;
     LoadingStep.Raise("LoadingUser");
     _newGame = !fromSave;
+    if (_newGame && _copy != Copy::Whole)
+        throw std::runtime_error("The data set could not be copied");
     if (_newGame)
         SetUser(std::make_unique<RUDUser>());
     else
@@ -111,6 +117,7 @@ engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
     co_await NextFrame();
     co_await ReadFile(playersBinary, loadLocal, &file);
     ReadPlayers(file, saveVersion);
+    CheckWorld();
     FillPlayerPool();
 
     LoadingStep.Raise("LoadingFixtures");

@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/settings.h"
+#include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
@@ -89,9 +90,7 @@ void DataManager::Restart(bool softRestart, int saveSlot)
 {
     Settings::SetInt("ResetSaveSlot", saveSlot);
     RUDNotificationManager::ClearNotificationKeys(saveSlot);
-    for (const std::string& key : {save_slot::ClubKey(saveSlot), save_slot::GameDateKey(saveSlot),
-                                   save_slot::VersionKey(saveSlot), save_slot::LogOnKey(saveSlot)})
-        Settings::Delete(key);
+    save_slot::Forget(saveSlot);
     save_slot::DeleteCarryOver();
     AchievementManager::ClearAchievementPlayerPrefs();
     Settings::Delete("prefLanguage");
@@ -146,13 +145,20 @@ void DataManager::ResetDataForRestart()
     DataLoaded = false;
 }
 
-/// A save that can't be read is replaced by the one before it, once for each request to load.
+/// A save that can't be read is replaced by the one before it, and the copy of a data set by a fresh one, once for each
+/// request to load.
 void DataManager::TryOtherSave()
 {
     const int slot = currentSaveSlot;
-    const int failed = save_slot::LastSave(slot);
-    const int other = failed == 1 ? 2 : 1;
     const bool wasSave = GlobalFilePath != Files::SaveFolder().string() + "/";
+    if (const std::optional<int> dataSet = std::exchange(_dataSetNotCopied, {}); dataSet && !wasSave)
+    {
+        SetDataSet(*dataSet);
+        StartRoutine(LoadData1(true, kSaveVersion, slot));
+        return;
+    }
+
+    const int other = save_slot::OtherFolder(save_slot::LastSave(slot));
     const bool hasOther = Settings::Has(save_slot::GameDateKey(slot)) && // else it is of a career that ended
                           Files::Exists(save_slot::Folder(slot, other) + userBinary);
     if (wasSave && !_triedOtherSave && hasOther)
@@ -165,7 +171,10 @@ void DataManager::TryOtherSave()
     }
     if (_triedOtherSave) // neither can be read now: the newest stays the first choice
         save_slot::SetLastSave(slot, other);
-    notice = engine::Terms::Get(wasSave ? "SaveDamaged" : "GameDataDamaged");
+    if (!wasSave && _copy == Copy::NotWritten)
+        notice = engine::FormatText(engine::Terms::Get("NewCareerNotWritten"), Files::SaveFolder().string());
+    else
+        notice = engine::Terms::Get(wasSave ? "SaveDamaged" : "GameDataDamaged");
     if (!Show::CorruptData())
         RestartLoadProcess();
 }

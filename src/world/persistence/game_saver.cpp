@@ -48,6 +48,17 @@ private:
     T _before;
 };
 
+/// What the loader would refuse must not take the place of a save that it accepts.
+void CheckFitToSave(const DataManager& data)
+{
+    if (data.seasonChangeUnfinished)
+        throw std::runtime_error("the change of season did not go through");
+    if (!data.DataLoaded)
+        return;
+    data.CheckWorld();
+    FixtureManager::CheckSeason();
+}
+
 void WriteWorld(DataManager& data, const std::string& folder)
 {
     SaveFolder save(Files::Path(folder).parent_path());
@@ -78,10 +89,7 @@ void RememberSave(int slot, int folder)
 {
     const Club* club = MyClub();
     Settings::SaveTogether([&] {
-        Settings::SetText(save_slot::ClubKey(slot), club ? club->_clubName : "");
-        Settings::SetText(save_slot::GameDateKey(slot), Utils::ToDateString(DateManager::gameDate, "d"));
-        Settings::SetInt(save_slot::VersionKey(slot), kSaveVersion);
-        save_slot::SetLastSave(slot, folder);
+        save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate);
         save_slot::DeleteCarryOver();
         AchievementManager::ClearAchievementPlayerPrefs();
     });
@@ -92,11 +100,14 @@ void DataManager::SaveGame()
 {
     const Restore saving(savingInProgress);
     savingInProgress = true;
+    const char* trouble = "SaveRefusedBrokenWorld";
     try
     {
+        CheckFitToSave(*this);
+        trouble = "SaveFailedOldSaveKept";
+        const bool isFirstOfCareer = !save_slot::HasSave(currentSaveSlot);
         const int last = save_slot::LastSave(currentSaveSlot);
         const int next = last >= SaveCount ? 1 : last + 1;
-        const bool isFirstOfCareer = !Settings::Has(save_slot::GameDateKey(currentSaveSlot));
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
         WriteWorld(*this, folder);
         RememberSave(currentSaveSlot, next);
@@ -107,7 +118,7 @@ void DataManager::SaveGame()
     }
     catch (const std::exception& error)
     {
-        notice = engine::Terms::Get("SaveFailedOldSaveKept");
+        notice = engine::Terms::Get(trouble);
         engine::Log::Error("Save Failed: {}", error.what());
         throw std::runtime_error(fmt::format("Game save failed due to: {}", error.what()));
     }

@@ -1,7 +1,14 @@
 #include "world/persistence/save_slots.h"
 
+#include "engine/core/log.h"
 #include "engine/core/settings.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/save_folder.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <optional>
 
 using engine::Files;
 using engine::Settings;
@@ -15,8 +22,10 @@ std::string GameDateKey(int slot) { return Numbered("LocalSaveGameDate", slot); 
 std::string LogOnKey(int slot) { return Numbered("LastLogOn", slot); }
 std::string VersionKey(int slot) { return "SaveVersion" + std::to_string(slot); }
 
-int LastSave(int slot) { return Settings::GetInt("LastSave" + std::to_string(slot), 1); }
-void SetLastSave(int slot, int folder) { Settings::SetInt("LastSave" + std::to_string(slot), folder); }
+static std::string LastSaveKey(int slot) { return "LastSave" + std::to_string(slot); }
+int LastSave(int slot) { return Settings::GetInt(LastSaveKey(slot), 1); }
+void SetLastSave(int slot, int folder) { Settings::SetInt(LastSaveKey(slot), folder); }
+int OtherFolder(int folder) { return folder == 1 ? 2 : 1; }
 
 std::string Folder(int slot, int number)
 {
@@ -24,9 +33,93 @@ std::string Folder(int slot, int number)
     return (number == 1 ? folder : folder + "_" + std::to_string(number)) + "/";
 }
 
-bool HasSave(int slot)
+void Remember(int slot, int folder, const std::string& clubName, Date gameDate)
 {
-    return Settings::Has(GameDateKey(slot)) && Files::Exists(Folder(slot, LastSave(slot)) + DataManager::userBinary);
+    Settings::SetText(ClubKey(slot), clubName);
+    Settings::SetText(GameDateKey(slot), Utils::ToDateString(gameDate, "d"));
+    Settings::SetInt(VersionKey(slot), kSaveVersion);
+    SetLastSave(slot, folder);
+}
+
+namespace
+{
+struct WholeSave
+{
+    int folder;
+    Date gameDate;
+    std::filesystem::file_time_type written;
+    std::string clubName;
+};
+
+std::string NameOfClub(const std::string& folder, int clubID)
+{
+    const Bytes file = Files::Read(folder + DataManager::clubsBinary);
+    for (engine::ByteReader reader(DataManager::clubsBinary, file); !reader.AtEnd();)
+    {
+        Club club;
+        club.Fields(reader);
+        if (club._clubID == clubID)
+            return club._clubName;
+    }
+    return {};
+}
+
+std::optional<WholeSave> LookInto(int slot, int number)
+{
+    const std::string folder = Folder(slot, number), userFile = folder + DataManager::userBinary;
+    if (!Files::Exists(userFile))
+        return {};
+    try
+    {
+        SaveFolder::Check(folder);
+        const Bytes file = Files::Read(userFile);
+        engine::ByteReader reader(DataManager::userBinary, file, 0, kSaveVersion);
+        const auto user = std::make_unique<RUDUser>();
+        user->Fields(reader);
+        return WholeSave{number, Date::Parse(user->_gameDate).value(), std::filesystem::last_write_time(userFile),
+                         NameOfClub(folder, user->_club)};
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("{} holds no whole save: {}", folder, error.what());
+        return {};
+    }
+}
+
+/// The folders are the truth when the settings know nothing of a slot: they were lost, or stayed on another machine.
+/// Copying may change the times of files, so the game's own date counts first.
+void RebuildLostKeys(int slot)
+{
+    if (Settings::Has(GameDateKey(slot)) || Settings::Has(LastSaveKey(slot)))
+        return;
+    std::optional<WholeSave> newest;
+    for (int number = 1; number <= DataManager::SaveCount; ++number)
+        if (const auto save = LookInto(slot, number);
+            save && (!newest || std::tie(save->gameDate, save->written) > std::tie(newest->gameDate, newest->written)))
+            newest = save;
+    if (newest)
+        Remember(slot, newest->folder, newest->clubName, newest->gameDate);
+}
+
+/// Of the newest save that is still there.
+std::optional<Files::Path> FindUserFile(int slot)
+{
+    RebuildLostKeys(slot);
+    if (Settings::Has(GameDateKey(slot)))
+        for (const int number : {LastSave(slot), OtherFolder(LastSave(slot))})
+            if (const Files::Path file = Folder(slot, number) + DataManager::userBinary; Files::Exists(file))
+                return file;
+    return {};
+}
+}
+
+bool HasSave(int slot) { return FindUserFile(slot).has_value(); }
+
+void Forget(int slot)
+{
+    for (const std::string& key : {ClubKey(slot), GameDateKey(slot), VersionKey(slot), LogOnKey(slot)})
+        Settings::Delete(key);
+    SetLastSave(slot, LastSave(slot)); // this key alone tells an emptied slot from one whose keys were lost
 }
 
 void DeleteCarryOver()
@@ -55,8 +148,8 @@ void DataManager::DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, C
 void DataManager::DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists,
                                      Callback<int> SaveNotFound)
 {
-    if (save_slot::HasSave(saveSlot))
-        SaveExists(saveSlot, Files::LastWrite(save_slot::Folder(saveSlot, save_slot::LastSave(saveSlot)) + userBinary));
+    if (const auto file = save_slot::FindUserFile(saveSlot))
+        SaveExists(saveSlot, Files::LastWrite(*file));
     else
         SaveNotFound(saveSlot);
 }

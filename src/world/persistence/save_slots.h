@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/date.h"
+
 #include <string>
 
 /// What the settings remember about a save slot.
@@ -7,7 +9,7 @@ namespace save_slot
 {
 // The first slot's keys have no number, the second's do; the version's key always has one.
 std::string ClubKey(int slot);
-std::string GameDateKey(int slot); // there is a save only where this key exists
+std::string GameDateKey(int slot); // a restart deletes it
 std::string LogOnKey(int slot);
 std::string VersionKey(int slot);
 
@@ -15,7 +17,13 @@ std::string VersionKey(int slot);
 int LastSave(int slot);
 void SetLastSave(int slot, int folder);
 std::string Folder(int slot, int number);
+int OtherFolder(int folder);
+
+/// Whether one of its folders holds a career. Keys that were lost are made again from the newest whole save.
 bool HasSave(int slot);
+void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
+/// The slot counts as empty from now on, whatever its folders hold.
+void Forget(int slot);
 
 /// What a dropped career hands on to the next one on this device, except for its badge.
 void DeleteCarryOver();

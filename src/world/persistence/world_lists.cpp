@@ -188,5 +188,6 @@ void DataManager::DropWorld()
     EmptyPlayers.clear();
     _managersOrdered.clear();
     CurrentUser = nullptr;
+    seasonChangeUnfinished = false;
     _world = std::make_unique<World>();
 }

@@ -132,6 +132,40 @@ TEST_F(MonthlyPlan, ADayOffStandsWhileOthersPlay)
     }
 }
 
+TEST_F(MonthlyPlan, WhatTheUserPlannedByHandChangesOnlyWithTheFixturesAroundIt)
+{
+    AddMatch(Date(2026, 9, 10), mine, rival);
+    AddMatch(Date(2026, 9, 20), mine, rival);
+    Fixture& october = AddMatch(Date(2026, 10, 2), mine, rival);
+    AddMatch(Date(2026, 10, 9), mine, rival);
+    diary.InitialiseDiary();
+    ASSERT_EQ(Show(diary.thisMonthsDiary), "o23o13o2hMR23o13o2hMR1o23o13o2");
+
+    const DiaryEntry::Sessions own{DiarySession::gym, DiarySession::highPress, DiarySession::fiveaside};
+    for (const int day : {4, 11, 14})
+    {
+        diary.SetEventOnDate(Date(2026, 9, day), training, static_cast<int>(TrainingIntensity::high));
+        diary.thisMonthsDiary[day - 1].todaysSessions = own;
+    }
+    diary.SetEventOnDate(Date(2026, 9, 3), training, static_cast<int>(TrainingIntensity::dayOff));
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary), "o2o313o2hM323313o2hMR1o23o13o2");
+
+    // A new match changes the days that lead up to it, and none of them is left without sessions.
+    AddMatch(Date(2026, 9, 5), mine, rival);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 20), "oo2hMRo2hM323313o2hM");
+    EXPECT_NE(diary.thisMonthsDiary[2].todaysSessions, DiaryEntry::Sessions());
+    for (const int day : {11, 14})
+        EXPECT_EQ(diary.thisMonthsDiary[day - 1].todaysSessions, own) << day;
+
+    // So does one that is called off, also across the month's end.
+    diary.RemoveFixtureOnDate(october._matchDate);
+    FixtureManager::RemoveFixture(&october);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(20), Show(September()).substr(20));
+}
+
 TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)
 {
     Fixture& away = AddMatch(Date(2026, 9, 5), rival, mine);
@@ -144,7 +178,7 @@ TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)
     diary.RemoveFixtureOnDate(Date(2026, 9, 5));
     diary.UpdateForNewFixtures();
     EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 13), "31o23o13o2aMR");
-    EXPECT_EQ(eve.todaysSessions, DiaryEntry::Sessions());
+    EXPECT_FALSE(DiaryManager::IsTravelSession(eve.todaysSessions[0]));
 }
 
 TEST_F(MonthlyPlan, EventsReachIntoTheNextMonthAndLeaveMatchesAlone)

@@ -16,6 +16,31 @@ using engine::Files;
 using engine::Settings;
 using engine::Stage;
 
+namespace
+{
+/// No file grows beyond so many bytes while this lives.
+class FullDisk
+{
+public:
+    explicit FullDisk(rlim_t room)
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &_usual);
+        const rlimit full{room, _usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_usual); }
+
+private:
+    rlimit _usual{};
+};
+
+Fixture& LastMatchOf(CompetitionID competition)
+{
+    return *FixtureManager::GetAllFixturesForCompetition(competition).back();
+}
+}
+
 /// A small career on a device of its own. Its coins and its first player's wage tell one save from another.
 class Saves : public LeagueWorld
 {
@@ -29,11 +54,8 @@ protected:
         for (int id = 500; id < 540; ++id)
             AddPlayer(id, id % 2 ? &club : nullptr);
         AddStaff(50, &club, StaffType::Manager);
-        auto fixture = std::make_unique<Fixture>();
-        fixture->_homeTeamID = club._clubID;
-        fixture->_awayTeamID = data->Clubs[1]->_clubID;
-        fixture->_matchDate = Date(2026, 8, 8);
-        FixtureManager::AddFixture(std::move(fixture));
+        StartNewGame();
+        _matches = FixtureManager::GetAllFixtures().size();
         GiveUser(club, UserRole::Director);
         user->PreferredPlaystyle = 1;
         Stage::Frame(0.02); // chooses the language
@@ -65,7 +87,7 @@ protected:
         {
             EXPECT_EQ(data->Players.size(), 40u);
             EXPECT_EQ(data->Players.front()->_listedValue, mark);
-            EXPECT_EQ(FixtureManager::GetAllFixtures().size(), 1u);
+            EXPECT_EQ(FixtureManager::GetAllFixtures().size(), _matches);
         }
         return mark;
     }
@@ -82,6 +104,7 @@ protected:
 private:
     TemporaryFolder _folder;
     Files::Path _before;
+    std::size_t _matches = 0;
 };
 
 TEST_F(Saves, AreTheSameByteForByteAfterLoading)
@@ -110,7 +133,6 @@ TEST_F(Saves, AreTheSameByteForByteAfterLoading)
 
 TEST_F(Saves, RememberPointsThatNoMatchGave)
 {
-    CompetitionManager::InitialiseLoadedGame(true);
     Club& club = *data->Clubs.front();
     const int clubID = club._clubID;
     club.SetPoints(club._leagueInfo.points - 12);
@@ -205,15 +227,10 @@ TEST_F(Saves, ThatFailKeepTheOldOnes)
     };
 
     // The storage is full after a few bytes, or a few more.
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
     for (const rlim_t room : {0, 100, 1000, 4000})
     {
-        const rlimit full{room, usual.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
+        const FullDisk full(room);
         expectFailure();
-        setrlimit(RLIMIT_FSIZE, &usual);
     }
 
     // Something that is no folder stands where the save should go.
@@ -278,8 +295,11 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
         1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
     EXPECT_FALSE(offered);
 
-    // Nothing was shipped here, so no new career can begin. The one that does later still gets what was kept.
-    EXPECT_FALSE(Load());
+    // On a full disk no new career can begin. The one that does later still gets what was kept.
+    {
+        const FullDisk full(1000);
+        EXPECT_FALSE(Load());
+    }
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
 
     // A second restart in the same run keeps what the second career earned.
@@ -292,6 +312,97 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     EXPECT_FALSE(Files::FolderExists(save_slot::Folder(1, 3 - save_slot::LastSave(1))));
     data->Restart(true, 1);
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 9);
+}
+
+TEST_F(Saves, AreFoundWithoutTheSettings)
+{
+    const auto loseSettings = [](std::string_view rest) {
+        Files::Write(Files::SettingsFolder() / "settings.json", rest);
+        Settings::Reload();
+    };
+    const std::string clubName = MyClub()->_clubName;
+    for (const int mark : {1, 2, 3}) // the newest lies in either folder
+    {
+        DateManager::SetDate(DateManager::gameDate.AddDays(mark % 2));
+        Save(mark);
+        loseSettings(mark == 1 ? "{\"LastSa" : "{}");
+        EXPECT_TRUE(save_slot::HasSave(1));
+        EXPECT_FALSE(save_slot::HasSave(2));
+        EXPECT_EQ(Settings::GetText(save_slot::ClubKey(1)), clubName);
+        loseSettings("{}");
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Mark(), mark);
+        SetMyClub(data->FindClub(data->CurrentUser->_club));
+    }
+
+    Files::Append(Newest() + DataManager::staffBinary, Bytes{0});
+    loseSettings("{}");
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 2) << "the newest whole one";
+
+    Save(4);
+    Files::DeleteFolder(Newest());
+    bool offered = false;
+    data->DoesLocalSaveExist(
+        1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
+    EXPECT_TRUE(offered);
+
+    Save(5);
+    Save(6);
+    loseSettings("{}");
+    data->Restart(true, 1);
+    Settings::Reload();
+    EXPECT_FALSE(save_slot::HasSave(1));
+}
+
+TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
+{
+    using ID = CompetitionID;
+    const std::pair<const char*, std::function<void()>> faults[] = {
+        {"round 0", [] { LastMatchOf(ID::EnglandCup1)._round = 0; }},
+        {"no final", [] { FixtureManager::RemoveFixture(&LastMatchOf(ID::EnglandLeague2_Playoff)); }},
+        {"a match of nobody", [] { LastMatchOf(ID::ItalyLeague1)._homeTeamID = 4999; }},
+        {"two matches of one id", [] { LastMatchOf(ID::Copa)._gameID = 0; }},
+        {"no matches", [] { FixtureManager::HardReset(); }},
+        {"a rating", [this] { data->Players[1]->_overall = 1e30f; }},
+        {"two clubs", [this] { AddPlayer(501, data->Clubs[1]); }},
+        {"a player of nobody", [this] { data->Players[1]->_clubID = 4999; }},
+        {"a user of nobody", [this] { data->CurrentUser->_club = 4999; }},
+        {"no staff", [this] { data->Staffs.clear(); }},
+    };
+    Save(1);
+    ASSERT_TRUE(Load());
+    for (const auto& [name, spoil] : faults)
+    {
+        SCOPED_TRACE(name);
+        spoil();
+        EXPECT_THROW(Save(2), std::runtime_error);
+        EXPECT_EQ(data->notice, engine::Terms::Get("SaveRefusedBrokenWorld"));
+
+        data->DataLoaded = false; // as a game elsewhere might have saved it
+        Save(2);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Mark(), 1);
+        EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamagedOlderLoaded"));
+    }
+}
+
+TEST_F(Saves, BeginAgainWhenTheDiskHasRoomOrTheFolderIsGone)
+{
+    {
+        const FullDisk full(1000);
+        EXPECT_FALSE(Load());
+        EXPECT_THAT(data->notice, testing::HasSubstr("free storage space"));
+    }
+    EXPECT_TRUE(Load());
+
+    Files::Write(Files::SaveFolder() / DataManager::playersBinary, "cut short");
+    EXPECT_TRUE(Load());
+
+    data->SaveGame();
+    Files::DeleteFolder(Files::SaveFolder());
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(data->notice, "");
 }
 
 TEST_F(Saves, BeginWithTheWorldThatShipped)
