@@ -1,9 +1,7 @@
 #include "calendar/unattended_play.h"
 #include "competitions/league_world.h"
 #include "engine/core/settings.h"
-#include "engine/text/terms.h"
 #include "messages/mail_manager.h"
-#include "show/notices.h"
 #include "transfers/transfer_market.h"
 
 using engine::Settings;
@@ -170,23 +168,4 @@ TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
     }
     EXPECT_EQ(seasonsFinished, 1) << "clubs would go up and down twice";
     EXPECT_EQ(DateManager::gameDate, kLastFriday);
-}
-
-// No play-off has been played in this world, so nobody can say who goes up.
-TEST_F(DayLoop, SavesNothingAfterAChangeOfSeasonThatFailed)
-{
-    std::vector<std::string> told;
-    int saves = 0;
-    Show::Notification.Answer([&](const std::string&, const std::string& message, bool) { told.push_back(message); });
-    Show::NotifiedSave.Answer([&] { ++saves; });
-    FixtureManager::HardReset();
-    DateManager::SetDate(Date(2027, 6, 7));
-    UnattendedPlay::Until(Date(2027, 7, 2));
-    Show::Notification.Answer({});
-    Show::NotifiedSave.Answer({});
-
-    EXPECT_EQ(std::ranges::count(told, engine::Terms::Get("SeasonChangeFailed")), 1);
-    EXPECT_EQ(saves, 0);
-    EXPECT_THROW(data->SaveGame(), std::runtime_error);
-    EXPECT_EQ(data->notice, engine::Terms::Get("SaveRefusedBrokenWorld"));
 }

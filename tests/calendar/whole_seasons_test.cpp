@@ -1,4 +1,6 @@
 #include "calendar/shipped_game.h"
+#include "engine/text/terms.h"
+#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/records/staff.h"
@@ -123,4 +125,28 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
     for (const auto& [name, bytes] : ends[0].files)
         EXPECT_TRUE(ends[1].files[name] == bytes) << name;
     EXPECT_EQ(ends[0].matches, ends[1].matches);
+}
+
+TEST_F(WholeSeasons, KeepTheLastGoodSaveWhenTheirChangeFails)
+{
+    DataManager& data = *DataManager::Instance();
+    data.SaveGame();
+    const Date saved = DateManager::gameDate;
+    std::vector<std::string> told;
+    int saves = 0;
+    Show::Notification.Answer([&](const std::string&, const std::string& message, bool) { told.push_back(message); });
+    Show::NotifiedSave.Answer([&] { ++saves; });
+
+    FixtureManager::HardReset(); // without a play-off final nobody can say who goes up
+    DateManager::SetDate(Date(2027, 6, 7));
+    UnattendedPlay::Until(Date(2027, 7, 2));
+    Show::Notification.Answer({});
+    Show::NotifiedSave.Answer({});
+
+    EXPECT_EQ(std::ranges::count(told, engine::Terms::Get("SeasonChangeFailed")), 1);
+    EXPECT_EQ(saves, 0);
+    EXPECT_THAT([&] { data.SaveGame(); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("of season")));
+    UnattendedPlay::LoadGame();
+    EXPECT_EQ(DateManager::gameDate, saved);
+    EXPECT_NO_THROW(data.SaveGame());
 }
