@@ -43,7 +43,7 @@ bool Play(Fixture& fixture, bool forceLoss = false, bool instantly = false, bool
 {
     bool inFull = false;
     RunPart([&] {
-        inFull = MatchEngine::QuickSimFixture(&fixture, forceLoss, instantly, isMissed);
+        inFull = MatchEngine().QuickSimFixture(&fixture, forceLoss, instantly, isMissed);
         GameController::MatchPlayed.Raise(&fixture, inFull);
     });
     return inFull;

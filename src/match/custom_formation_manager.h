@@ -10,9 +10,12 @@ struct CustomFormation
 
     template <class Archive>
     void Fields(Archive& io);
+    /// The outfield slots are 1 to 10.
+    PitchCoord GetPositionOrigin(int posNum) const { return positions.at(posNum - 1); }
+    void SetPositionOrigin(int posNum, PitchCoord position) { positions.at(posNum - 1) = position; }
 };
 
-/// The three formations that the user may draw himself.
+/// The three formations that the user may draw himself. One counts as drawn once it has a name.
 class CustomFormationManager
 {
 public:
@@ -21,6 +24,14 @@ public:
 
     template <class Archive>
     void Fields(Archive& io);
-    PitchCoord GetPositionOrigin(int slotIdx, int posNum) const;
+    static bool IsCustomFormationAvailable(int slotIdx) { return slotIdx >= 0 && slotIdx < customFormationSlots; }
+    std::string GetFormationName(int slotIdx) const;
+    void SetFormationName(int slotIdx, std::string formationName);
+    /// Of the loaded game's user.
     static std::string GetDisplayFormationName(int slotIdx);
+    PitchCoord GetPositionOrigin(int slotIdx, int posNum) const;
+    void SetPositionOrigin(int slotIdx, int posNum, PitchCoord position);
+
+private:
+    static PitchCoord GetPositionOriginForDefaultCustomFormations(int slotIdx, int posNum);
 };

@@ -27,7 +27,29 @@ std::string CustomFormationManager::GetDisplayFormationName(int slotIdx)
 {
     const std::string number = "F" + std::to_string(slotIdx + 1) + "-";
     const DataManager* data = DataManager::Instance();
-    if (!data || !data->CurrentUser)
-        return number;
-    return number + data->CurrentUser->customFormationManager.customFormations.at(slotIdx).customFormationName;
+    return data && data->CurrentUser ? number + User().customFormationManager.GetFormationName(slotIdx) : number;
+}
+
+std::string CustomFormationManager::GetFormationName(int slotIdx) const
+{
+    return IsCustomFormationAvailable(slotIdx) ? customFormations[slotIdx].customFormationName : "";
+}
+
+void CustomFormationManager::SetFormationName(int slotIdx, std::string formationName)
+{
+    customFormations.at(slotIdx).customFormationName = std::move(formationName);
+}
+
+PitchCoord CustomFormationManager::GetPositionOrigin(int slotIdx, int posNum) const
+{
+    if (!IsCustomFormationAvailable(slotIdx) || posNum < 1 || posNum > 10)
+        return {};
+    const CustomFormation& drawn = customFormations[slotIdx];
+    return drawn.customFormationName.empty() ? GetPositionOriginForDefaultCustomFormations(slotIdx, posNum)
+                                             : drawn.GetPositionOrigin(posNum);
+}
+
+void CustomFormationManager::SetPositionOrigin(int slotIdx, int posNum, PitchCoord position)
+{
+    customFormations.at(slotIdx).SetPositionOrigin(posNum, position);
 }

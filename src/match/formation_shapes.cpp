@@ -32,40 +32,99 @@ constexpr Shape kInPossession[] = {
     {{{10, 6}, {5, 7}, {15, 7}, {1, 10}, {19, 10}, {7, 12}, {13, 12}, {4, 15}, {16, 15}, {10, 21}}},  // 541
 };
 
+/// Without the ball a side closes up. Only a few formations have a way of their own.
+struct DefensiveShape
+{
+    FormationID formation;
+    Shape shape;
+};
+constexpr DefensiveShape kOutOfPossession[] = {
+    {FormationID::Preset_442,
+     {{{8, 7}, {12, 7}, {4, 8}, {16, 8}, {8, 13}, {12, 13}, {4, 14}, {16, 14}, {7, 18}, {13, 18}}}},
+    {FormationID::Preset_4321,
+     {{{8, 7}, {12, 7}, {4, 8}, {16, 8}, {10, 11}, {5, 12}, {15, 12}, {6, 15}, {14, 15}, {10, 19}}}},
+    {FormationID::Preset_4132,
+     {{{8, 7}, {12, 7}, {4, 8}, {16, 8}, {10, 10}, {10, 14}, {5, 15}, {15, 15}, {6, 20}, {14, 20}}}},
+    {FormationID::Preset_532,
+     {{{10, 6}, {6, 7}, {14, 7}, {3, 9}, {17, 9}, {10, 11}, {5, 13}, {15, 13}, {6, 19}, {14, 19}}}},
+    {FormationID::Preset_541,
+     {{{10, 6}, {6, 7}, {14, 7}, {3, 10}, {17, 10}, {7, 12}, {13, 12}, {4, 14}, {16, 14}, {10, 18}}}},
+};
+constexpr Shape kUsualDefence = {
+    {{8, 7}, {12, 7}, {4, 8}, {16, 8}, {10, 10}, {7, 13}, {13, 13}, {4, 15}, {16, 15}, {10, 19}}};
+
+/// What the user starts from when he draws a formation of his own.
+constexpr Shape kUndrawn[CustomFormationManager::customFormationSlots] = {
+    {{{7, 7}, {13, 7}, {1, 8}, {19, 8}, {5, 13}, {15, 13}, {10, 17}, {1, 19}, {19, 19}, {10, 22}}},
+    {{{10, 6}, {4, 7}, {16, 7}, {1, 9}, {19, 9}, {10, 11}, {5, 14}, {15, 14}, {5, 20}, {15, 20}}},
+    {{{10, 6}, {4, 7}, {16, 7}, {5, 13}, {15, 13}, {1, 15}, {19, 15}, {5, 18}, {15, 18}, {10, 22}}},
+};
+
 constexpr PitchCoord kGoalkeeper = {10, 0};
 constexpr PitchCoord kNowhere = {5, 0};
+
+const Shape& DefensiveShapeOf(FormationID formation)
+{
+    for (const DefensiveShape& own : kOutOfPossession)
+        if (own.formation == formation)
+            return own.shape;
+    return kUsualDefence;
 }
 
-/// The home of a slot while the team has the ball. Slot 0 is the goalkeeper.
-PitchCoord FormationManager::GetPositionOrigin(FormationID formation, int slot)
+FormationID PageBy(int step, FormationID current)
 {
-    if (slot == 0)
+    constexpr int kFormations = static_cast<int>(FormationID::Count);
+    return static_cast<FormationID>((static_cast<int>(current) + step + kFormations) % kFormations);
+}
+}
+
+PitchCoord FormationManager::GetPositionOrigin(FormationID form, int posNum, bool isDefensive)
+{
+    if (posNum == 0)
         return kGoalkeeper;
-    if (slot < 0 || slot > 10 || formation < FormationID::Preset_352 || formation >= FormationID::Count)
+    if (posNum < 0 || posNum > 10)
         return kNowhere;
-    if (formation >= FormationID::Custom1)
+    if (isDefensive)
+        return DefensiveShapeOf(form)[posNum - 1];
+    if (form < FormationID::Preset_352 || form >= FormationID::Count)
+        return kNowhere;
+    if (form >= FormationID::Custom1)
     {
-        const int custom = static_cast<int>(formation) - static_cast<int>(FormationID::Custom1);
-        return User().customFormationManager.GetPositionOrigin(custom, slot);
+        const int custom = static_cast<int>(form) - static_cast<int>(FormationID::Custom1);
+        return User().customFormationManager.GetPositionOrigin(custom, posNum);
     }
-    return kInPossession[static_cast<int>(formation)][slot - 1];
+    return kInPossession[static_cast<int>(form)][posNum - 1];
 }
 
-PlayingPosition FormationManager::GetRoleForPos(FormationID formation, int slot)
+/// A side that drops off stands two rows deeper, one that presses a row higher.
+PitchCoord FormationManager::GetPositionOrigin(FormationID form, int posNum, DefensiveTactic defStrat)
 {
-    return slot == 0 ? PlayingPosition::GK : GetPosForPitchCoord(GetPositionOrigin(formation, slot));
+    const PitchCoord home = GetPositionOrigin(form, posNum, true);
+    if (posNum == 0)
+        return home;
+    if (defStrat == DefensiveTactic::DropOff)
+        return Cell(home.x, std::max(home.y - 2, 0));
+    return Cell(home.x, home.y + (defStrat == DefensiveTactic::HighPressing));
 }
 
-/// A formation without a name was never drawn: it starts from a usual shape.
-PitchCoord CustomFormationManager::GetPositionOrigin(int slotIdx, int posNum) const
+/// A cautious player stands as deep as his position allows, an attacking one as high.
+PitchCoord FormationManager::GetPositionOrigin(FormationID form, int posNum, Mentality ment)
 {
-    static constexpr Shape kUndrawn[customFormationSlots] = {
-        {{{7, 7}, {13, 7}, {1, 8}, {19, 8}, {5, 13}, {15, 13}, {10, 17}, {1, 19}, {19, 19}, {10, 22}}},
-        {{{10, 6}, {4, 7}, {16, 7}, {1, 9}, {19, 9}, {10, 11}, {5, 14}, {15, 14}, {5, 20}, {15, 20}}},
-        {{{10, 6}, {4, 7}, {16, 7}, {5, 13}, {15, 13}, {1, 15}, {19, 15}, {5, 18}, {15, 18}, {10, 22}}},
-    };
-    if (slotIdx < 0 || slotIdx >= customFormationSlots || posNum < 1 || posNum > 10)
-        return {};
-    const CustomFormation& drawn = customFormations[slotIdx];
-    return (drawn.customFormationName.empty() ? kUndrawn[slotIdx] : drawn.positions)[posNum - 1];
+    const PitchCoord home = GetPositionOrigin(form, posNum);
+    if (ment == Mentality::Cautious)
+        return {home.x, GetPositionMinY(GetPosForPitchCoord(home))};
+    return ment == Mentality::Attacking ? PitchCoord{home.x, GetPositionMaxY(GetPosForPitchCoord(home))} : home;
+}
+
+PlayingPosition FormationManager::GetRoleForPos(FormationID form, int posID)
+{
+    return GetPosForPitchCoord(GetPositionOrigin(form, posID));
+}
+
+FormationID FormationManager::GetPrevUserFormation(FormationID current) { return PageBy(-1, current); }
+FormationID FormationManager::GetNextUserFormation(FormationID current) { return PageBy(1, current); }
+
+PitchCoord CustomFormationManager::GetPositionOriginForDefaultCustomFormations(int slotIdx, int posNum)
+{
+    return kUndrawn[slotIdx][posNum - 1];
 }

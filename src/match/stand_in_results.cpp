@@ -73,3 +73,10 @@ bool MatchEngine::QuickSimFixture(Fixture* fixture, bool forceLoss, bool /*force
     CompetitionManager::ReportMatchResult(*fixture, false);
     return true;
 }
+
+bool MatchEngine::QuickSimU23Fixture(Fixture* fixture, MatchSquad*, MatchSquad*)
+{
+    return QuickSimFixture(fixture, false, false, false);
+}
+
+MatchEngine::~MatchEngine() = default;

@@ -24,3 +24,40 @@ Player* BestOf(const std::vector<Player*>& players, Suits suits)
             best = player;
     return best;
 }
+
+/// Those who suit, in the order of the list.
+template <class Suits>
+std::vector<Player*> Those(const std::vector<Player*>& players, Suits suits)
+{
+    std::vector<Player*> those;
+    those.reserve(players.size());
+    for (Player* player : players)
+        if (std::invoke(suits, *player))
+            those.push_back(player);
+    return those;
+}
+
+/// Among those who suit, the first with the highest score; none when nobody does. Empty places are passed over.
+template <class Players, class Score, class Suits>
+Player* HighestScoring(const Players& players, Score score, Suits suits)
+{
+    Player* best = nullptr;
+    std::decay_t<std::invoke_result_t<Score, Player&>> bestScore{};
+    for (Player* player : players)
+    {
+        if (!player || !std::invoke(suits, *player))
+            continue;
+        if (const auto his = std::invoke(score, *player); !best || his > bestScore)
+        {
+            best = player;
+            bestScore = his;
+        }
+    }
+    return best;
+}
+
+template <class Players, class Score>
+Player* HighestScoring(const Players& players, Score score)
+{
+    return HighestScoring(players, score, [](const Player&) { return true; });
+}

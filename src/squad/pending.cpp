@@ -89,11 +89,6 @@
     PENDING("MoraleManager::UpdateMoraleAfterSackingManager");
 }
 
-[[gnu::weak]] int SquadController::GetActiveSquadRating()
-{
-    PENDING("SquadController::GetActiveSquadRating");
-    return {};
-}
 [[gnu::weak]] int SquadController::GenerateYouthToFillSearchRequests()
 {
     PENDING("SquadController::GenerateYouthToFillSearchRequests");
@@ -113,4 +108,9 @@
 [[gnu::weak]] void Club::TransferWindowOpenCheckManagersThoughts()
 {
     PENDING("Club::TransferWindowOpenCheckManagersThoughts");
+}
+[[gnu::weak]] FormationID Club::GetDefensiveFormation() const
+{
+    PENDING("Club::GetDefensiveFormation");
+    return FormationID::Preset_442;
 }

@@ -6,6 +6,7 @@
 
 class Club;
 class Fixture;
+class MatchSquad;
 class Player;
 class Staff;
 struct LoanAgreement;
@@ -28,13 +29,21 @@ public:
     std::vector<Player*> _loanedOut;  // the club's players at other clubs
     Club* _club = nullptr;
 
+    // The sides that were picked last. Both stay where they are for as long as the club does.
+    const std::unique_ptr<MatchSquad> _matchSquad, _u23MatchSquad;
+    std::vector<Player*> _backupPlayers; // available, but not even on the bench
+
     // Who played last, in the order of the positions; empty after loading.
     std::vector<Player*> _lastStartingEleven, _lastStartingSubs;
     std::vector<Player*> _lastStartingU23Eleven, _lastStartingU23Subs;
 
+    SquadController();
+    ~SquadController();
+
     // Who belongs to the club: squad/squad_roster.cpp
     /// Gathers the players whose records name the club.
     void Initialise(Club* club);
+    const std::vector<Player*>& GetPlayers() const { return _allPlayers; }
     void AddPlayer(Player* player);
     void RemovePlayer(Player* player);
     int GetPlayerCount() const { return static_cast<int>(_allPlayers.size()); }
@@ -42,9 +51,9 @@ public:
     std::vector<Player*> GetFirstTeamSquad();
     std::vector<Player*> GetProspectPlayers() const;
     std::vector<Player*> GetFirstStringPlayers() const;
-    Player* GetHighestRatedPlayer() const;
-    Player* GetCaptain() const;
-    Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
+    std::vector<Player*> GetSurplusAndReservePlayers() const;
+    std::vector<Player*> GetInjuredPlayers() const;
+    int GetNumU21Players() const;
     static int GetMinSquadSize() { return 19; }
     int GetMaxPlayers() const { return GetPlayerCount() + GetNumLoanedPlayers(); }
     int GetDefaultTargetSquadSize() const;
@@ -53,19 +62,92 @@ public:
     /// Opens everybody to offers again; loans go on.
     void ResetTransferStates();
     int GetNumInjuredPlayers() const;
+    int GetNumFirstStringInjuredPlayers() const;
     float GetAverageDaysUntilInjuriesRecovered() const;
 
-    // Ratings and mood: squad/squad_ratings.cpp
+    // How good the squad is, and how it feels; the mean of nobody is 0: squad/squad_ratings.cpp
     int GetClubRating() const;
+    /// Of the side that was picked last; picks one when there is none.
     int GetActiveSquadRating();
+    float GetSquadDepthRating(float& top11Rating) const;
+    float GetStyleRating() const;
+    PlayStyle GetSquadsPrefferedPlayStyle() const;
+    int GetSquadAverageAge() const;
+    int GetAverageSquadSharpness() const;
+    int GetAverageSquadCondition() const;
+    float GetAverageSquadMorale() const { return GetSquadMorale(); }
+    float GetAverageSquadMoraleChange() const;
     float GetSquadFitness() const;
     float GetSquadMorale() const;
     float GetDressingRoomRating() const;
-    void UpdateDressingRoom();
-    void SendPlayersToFitnessCamp();
+    std::string GetDressingRoomRatingString() const;
+    std::string GetDressingRoomRatingExtraInfoString() const;
+    int GetHighestWage() const;
+    void GetTotalCards(int& yellowCards, int& redCards) const;
+    bool RequestPlayerBoostPreMatch() const;
+
+    // What is done for all of them at once: squad/squad_boosts.cpp
+    void BoostSquadFitness();
+    void BoostSquadFitnessByAmount(float amount);
+    void BoostSquadSharpnessByAmount(float amount);
+    void BoostSquadBehaviourByAmount(float amount);
+    void BoostSquadMoraleByAmount(float amount);
     void AdjustSquadMoraleForAnyClubMode();
-    /// His match rating, -1 when nobody played.
+    void SendPlayersToFitnessCamp();
+    void UpdateDressingRoom();
+
+    // Picking the side: squad/selection/line_up.cpp
+    static constexpr float minSubFitness = 70;
+    MatchSquad* GetMatchDaySquad() const { return _matchSquad.get(); }
+    /// Signs or calls up players when too few are available. `resetPrefs` also sets the manager's formation and
+    /// tactics.
+    void AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs);
+    /// For the club's league, if it has one.
+    void AutoSelectSquad(SelectionPreference pref);
+    std::array<Player*, 11> GetPredictedLineup(CompetitionID compID, FormationID formation);
+
+    // Captain, takers and spokesmen; each may be nobody: squad/selection/player_duties.cpp
+    Player* GetCaptain() const;
+    Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
+    Player* GetPenaltyTaker() const;
+    Player* GetFreeKickTaker(int ballYLoc) const;
+    Player* GetCornerLeftTaker() const;
+    Player* GetCornerRightTaker() const;
+    Player* GetLastMatchSpokesman(bool useCaptainIfPlayed) const;
+    Player* GetHighestRatedPlayer() const;
+    Player* GetBiggestPersonality() const;
+
+    // The under-23 side: squad/selection/under23_side.cpp
+    static constexpr int maxSeniorPlayersInU23Match = 5;
+    /// The two sides of one match share `freeAgentsUsed`, so that no trialist plays for both.
+    MatchSquad* GetU23MatchDaySquad(bool selectSquad, std::vector<int>* freeAgentsUsed = nullptr);
+    std::vector<Player*> GetAllPlayersInU23Match(bool generateNewListForMyClub) const;
+    std::vector<Player*> GetFirstTeamPlayersInU23Match() const;
+    MatchSquad* CreateU23SquadFromAvailablePlayers(std::vector<Player*> involvedPlayers,
+                                                   std::vector<int>* freeAgentsUsed);
+    Player* CreateDummyPlayerForU23Match(PlayingPosition targetPos, const std::vector<int>* freeAgentsUsed);
+    /// Empty without an under-23 manager.
+    std::vector<Player*> GetU23Squad();
+
+    // Who played last, and how well: squad/selection/last_match.cpp
+    void StoreMatchLineup();
+    void StoreU23MatchLineup(const MatchSquad* u23matchSquad);
+    const std::vector<Player*>& GetLastStartingEleven() const { return _lastStartingEleven; }
+    const std::vector<Player*>& GetLastStartingSubs() const { return _lastStartingSubs; }
+    const std::vector<Player*>& GetLastStartingU23Eleven() const { return _lastStartingU23Eleven; }
+    const std::vector<Player*>& GetLastStartingU23Subs() const { return _lastStartingU23Subs; }
+    bool WasPlayerInLastStartingEleven(const Player* player) const;
+    bool WasPlayerOnLastSubsBench(const Player* player) const;
+    static float GetPlayerMatchPoints(const Player* player);
+    static int GetPlayerExtraMatchPoints(const Player* player);
+    /// Both give his match rating, -1 when nobody played.
     float GetLastMatchStarPlayer(const Fixture& fixture, const Player* excludePlayer, Player*& bestPlayer) const;
+    float GetLastMatchWorstPlayer(const Player* excludePlayer, Player*& worstPlayer) const;
+    Player* GetLastMatchMostOutOfPositionPlayer() const;
+
+    // What a match does to the players: squad/selection/after_match.cpp
+    /// `matchDuration` is in match seconds.
+    void PostMatchUpdate(CompetitionID compID, int matchDuration, Player* starPlayer, int goalsConceeded);
 
     // What the club thinks of each player: squad/squad_statuses.cpp
     /// Sorts the squad into first team, cover, prospects and surplus; renumbers it on request or when somebody has
@@ -166,6 +248,17 @@ public:
     void PositionFilled(PlayingPosition position);
 
 private:
+    std::vector<Player*> GatherAvailablePlayers(CompetitionID compID);
+    Player* CallUpEmergencyPlayer();
+    void StoreLineup(const MatchSquad& side, std::vector<Player*>& eleven, std::vector<Player*>& subs);
+    void AfterUnder23Match(int matchDuration);
+    void AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceeded);
+    void BanForYellowCards(Player& player);
+    /// With the scholars of the academy, at the user's club.
+    std::vector<Player*> PlayersAndScholars() const;
+
+    std::vector<std::unique_ptr<Player>> _trialists; // made up for an under-23 match; reports may still name them
+
     void RenegotiateWithLoanedOut(int staying);
     void TakeBack(Player* loanee);
     void TellUserOfExpiredLoan(Player* player, bool endOfSeason);

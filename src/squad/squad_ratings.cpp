@@ -1,14 +1,16 @@
 #include "engine/core/numbers.h"
 #include "goals/achievement_manager.h"
+#include "match/match_squad.h"
+#include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
-#include "world/records/fixture.h"
-#include "world/records/player.h"
-#include "world/user/rud_user.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 
 namespace
 {
@@ -37,14 +39,85 @@ int SquadController::GetClubRating() const
     return engine::Truncate(rating);
 }
 
-float SquadController::GetSquadFitness() const
+int SquadController::GetActiveSquadRating()
 {
-    std::vector<Player*> firstString;
-    std::ranges::copy_if(_allPlayers, std::back_inserter(firstString),
-                         [](const Player* player) { return player->_squadStatus == SquadStatus::FirstString; });
-    return Average(firstString, &Player::_fitness);
+    if (!_matchSquad->_initialised)
+        AutoSelectSquad(SelectionPreference::Default);
+    return engine::Truncate(engine::Rounded(_matchSquad->GetTeamRating() * _matchSquad->GetStaffMod()));
 }
 
+/// How good the cover is. A place of the manager's formation without any cover counts as a player rated 0.
+float SquadController::GetSquadDepthRating(float& top11Rating) const
+{
+    top11Rating = Average(GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
+
+    const Staff* manager = _club->GetStaffMember(StaffType::Manager);
+    std::map<PlayerRole, int> uncovered;
+    for (const PlayingPosition place : PositionsOf(manager ? manager->_preferredFormation : FormationID::Preset_442))
+        ++uncovered[Player::GetRole(place)];
+    int sum = 0, count = 0;
+    for (const Player* player : GetSurplusAndReservePlayers())
+    {
+        sum += player->GetRoundedOverallRating();
+        ++count;
+        --uncovered[player->GetRole()];
+    }
+    for (const auto& [role, places] : uncovered)
+        count += std::max(places, 0);
+    return static_cast<float>(sum) / static_cast<float>(count);
+}
+
+/// How far the manager's assistant, his head coach and the first eleven on the squad list share his idea of football.
+float SquadController::GetStyleRating() const
+{
+    const Staff* manager = _club->GetStaffMember(StaffType::Manager);
+    if (!manager)
+        return 0;
+    const auto agrees = [style = manager->GetPreferredPlaystyle()](PlayStyle his) {
+        return his == style ? 0.2f : -0.2f;
+    };
+    float rating = 0;
+    for (const Staff* staff : {_club->GetAssistantManager(), _club->GetStaffMember(StaffType::HeadCoach)})
+        if (staff)
+            rating += agrees(staff->GetPreferredPlaystyle());
+    for (const Player* player : _allPlayers | std::views::take(MatchSquad::kSlots))
+        rating += agrees(static_cast<PlayStyle>(player->_preferredPlaystyle));
+    return rating;
+}
+
+/// The style that most players like; between equals the manager's.
+PlayStyle SquadController::GetSquadsPrefferedPlayStyle() const
+{
+    const Staff* manager = _club->GetStaffMember(StaffType::Manager);
+    PlayStyle favourite = PlayStyle::max;
+    std::ptrdiff_t most = 0;
+    for (int value = 0; value < static_cast<int>(PlayStyle::max); ++value)
+    {
+        const auto style = static_cast<PlayStyle>(value);
+        const std::ptrdiff_t fans = std::ranges::count(_allPlayers, value, &Player::_preferredPlaystyle);
+        if (fans > most || (fans == most && manager && manager->GetPreferredPlaystyle() == style))
+        {
+            favourite = style;
+            most = fans;
+        }
+    }
+    return favourite;
+}
+
+int SquadController::GetSquadAverageAge() const { return engine::Truncate(Average(_allPlayers, &Player::GetAge)); }
+
+int SquadController::GetAverageSquadSharpness() const
+{
+    return engine::Truncate(std::ceil(Average(_allPlayers, &Player::_matchSharpness)));
+}
+
+int SquadController::GetAverageSquadCondition() const
+{
+    return engine::Truncate(Average(_allPlayers, &Player::_fitness));
+}
+
+float SquadController::GetAverageSquadMoraleChange() const { return Average(_allPlayers, &Player::_moraleChange); }
+float SquadController::GetSquadFitness() const { return Average(GetFirstStringPlayers(), &Player::_fitness); }
 float SquadController::GetSquadMorale() const { return Average(_allPlayers, &Player::_morale); }
 
 /// The characters of the squad, in which the weakest and the captain weigh most, and its mood.
@@ -63,58 +136,36 @@ float SquadController::GetDressingRoomRating() const
     return character * (GetSquadMorale() * 0.005f + 0.65f);
 }
 
-/// A good dressing room improves strong characters most, a bad one spoils weak characters most.
-void SquadController::UpdateDressingRoom()
+std::string SquadController::GetDressingRoomRatingString() const
 {
-    const float rating = GetDressingRoomRating();
-    for (Player* player : _allPlayers)
+    return Utils::GetDressingRoomString(GetDressingRoomRating());
+}
+
+std::string SquadController::GetDressingRoomRatingExtraInfoString() const
+{
+    return Utils::GetDressingRoomExtraInfoString(GetDressingRoomRating());
+}
+
+int SquadController::GetHighestWage() const
+{
+    const Player* bestPaid = HighestScoring(_allPlayers, &Player::Wage);
+    return bestPaid ? bestPaid->Wage() : -1;
+}
+
+void SquadController::GetTotalCards(int& yellowCards, int& redCards) const
+{
+    yellowCards = redCards = 0;
+    for (const Player* player : _allPlayers)
     {
-        const float character = player->_personality / 100.0f;
-        if (rating > 50)
-            player->AdjustBehaviourByAmount(rating / 200 * character);
-        else if (rating < 50)
-            player->AdjustBehaviourByAmount(-(100 - rating) / 200 * (1 - character));
+        yellowCards += player->_seasonStats._yellowCards;
+        redCards += player->_seasonStats._redCards;
     }
 }
 
-void SquadController::SendPlayersToFitnessCamp()
+/// Somebody of the first team would gain from extra work before the match.
+bool SquadController::RequestPlayerBoostPreMatch() const
 {
-    for (Player* player : _allPlayers)
-        if (!player->IsInjured() && player->_fitness < 92)
-            player->_fitness = std::min(player->_fitness * 1.16f, 95.0f);
-}
-
-/// Players greet a famous name at a small club, and frown on a small name at a famous club.
-void SquadController::AdjustSquadMoraleForAnyClubMode()
-{
-    const float stepDown = User().GetRating() - _club->GetClubRating();
-    for (Player* player : _allPlayers)
-        player->_morale = std::clamp(player->_morale + stepDown, 45.0f, 85.0f);
-}
-
-float SquadController::GetLastMatchStarPlayer(const Fixture& fixture, const Player* excludePlayer,
-                                              Player*& bestPlayer) const
-{
-    const bool isU23 = fixture._fixtureType == FixtureType::U23;
-    std::vector<Player*> played = isU23 ? _lastStartingU23Eleven : _lastStartingEleven;
-    for (Player* substitute : isU23 ? _lastStartingU23Subs : _lastStartingSubs)
-        if (substitute && substitute->_lastClubMatchStartTime >= 0)
-            played.push_back(substitute);
-
-    bestPlayer = nullptr;
-    float best = -1;
-    int bestGoals = 0;
-    for (Player* player : played)
-    {
-        if (!player || player == excludePlayer)
-            continue;
-        const float points = player->_matchRating[0] / 100.0f;
-        const int goals = player->_lastMatchStats._goals * 2 + player->_lastMatchStats._assists;
-        if (points < best || (points == best && goals <= bestGoals))
-            continue;
-        bestPlayer = player;
-        best = points;
-        bestGoals = goals;
-    }
-    return best;
+    return std::ranges::any_of(GetFirstStringPlayers(), [](const Player* player) {
+        return !player->IsInjured() && (player->_matchSharpness < 80 || player->_fitness < 80);
+    });
 }

@@ -1,6 +1,9 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "match/match_squad.h"
+#include "squad/eleven.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -22,9 +25,16 @@ std::vector<Player*> BestFirst(std::vector<Player*> players)
 bool HasUnder23Manager(const Club& club) { return club.GetStaffMember(StaffType::U23Manager) != nullptr; }
 }
 
+SquadController::SquadController()
+    : _matchSquad(std::make_unique<MatchSquad>()), _u23MatchSquad(std::make_unique<MatchSquad>())
+{
+}
+
+SquadController::~SquadController() = default;
+
 void SquadController::Initialise(Club* club)
 {
-    _club = club;
+    _club = _matchSquad->_club = _u23MatchSquad->_club = club;
     _loanedOut.clear();
     _allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
     for (Player* player : _allPlayers)
@@ -70,55 +80,37 @@ std::vector<Player*> SquadController::GetFirstTeamSquad()
 
 std::vector<Player*> SquadController::GetProspectPlayers() const
 {
-    std::vector<Player*> prospects;
-    std::ranges::copy_if(_allPlayers, std::back_inserter(prospects), [](const Player* player) {
-        return player->_squadStatus == SquadStatus::Prospects && !player->IsOnLoan();
+    return Those(_allPlayers, [](const Player& player) {
+        return player._squadStatus == SquadStatus::Prospects && !player.IsOnLoan();
     });
-    return prospects;
 }
 
 std::vector<Player*> SquadController::GetFirstStringPlayers() const
 {
-    std::vector<Player*> players;
-    std::ranges::copy_if(_allPlayers, std::back_inserter(players),
-                         [](const Player* player) { return player->_squadStatus == SquadStatus::FirstString; });
+    return Those(_allPlayers, [](const Player& player) { return player._squadStatus == SquadStatus::FirstString; });
+}
+
+std::vector<Player*> SquadController::GetSurplusAndReservePlayers() const
+{
+    return Those(_allPlayers, [](const Player& player) {
+        return player._squadStatus == SquadStatus::Surplus || player._squadStatus == SquadStatus::Reserves;
+    });
+}
+
+std::vector<Player*> SquadController::GetInjuredPlayers() const { return Those(_allPlayers, &Player::IsInjured); }
+
+std::vector<Player*> SquadController::PlayersAndScholars() const
+{
+    std::vector<Player*> players = _allPlayers;
+    if (_club == MyClub())
+        players.insert(players.end(), YouthManager::youthPlayers.begin(), YouthManager::youthPlayers.end());
     return players;
 }
 
-Player* SquadController::GetHighestRatedPlayer() const
+int SquadController::GetNumU21Players() const
 {
-    const auto best = std::ranges::max_element(_allPlayers, {}, &Player::GetRoundedOverallRating);
-    return best == _allPlayers.end() ? nullptr : *best;
-}
-
-/// The user's choice leads his club for as long as the player is there; elsewhere the best leader does.
-Player* SquadController::GetCaptain() const
-{
-    if (_club && _club == MyClub())
-    {
-        const int chosen = User().userMessageData.UserSetClubCaptain;
-        const auto player = std::ranges::find(_allPlayers, chosen, &Player::_pID);
-        if (player != _allPlayers.end())
-            return *player;
-    }
-    return GetNextBestCaptain({});
-}
-
-/// Character first, then experience and class.
-Player* SquadController::GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const
-{
-    Player* best = nullptr;
-    int bestScore = -1;
-    for (Player* player : _allPlayers)
-    {
-        const int score =
-            player->_personality * 5 + player->GetAge() * 15 + player->GetRoundedOverallRating() * 4 - 675;
-        if (score <= bestScore || std::ranges::find(excludingPlayers, player) != excludingPlayers.end())
-            continue;
-        best = player;
-        bestScore = score;
-    }
-    return best;
+    return static_cast<int>(
+        std::ranges::count_if(_allPlayers, [](const Player* player) { return player->GetAge() < 21; }));
 }
 
 /// The healthier the club, the more players it can afford.
@@ -133,9 +125,8 @@ int SquadController::GetTargetSquadSize() const
 
 int SquadController::GetAvailablePlayerCount(CompetitionID compID) const
 {
-    return static_cast<int>(std::ranges::count_if(_allPlayers, [compID](const Player* player) {
-        return !player->IsInjured() && !player->IsSuspended(compID) && !player->_onInternationalDuty;
-    }));
+    return static_cast<int>(
+        std::ranges::count_if(_allPlayers, [compID](const Player* player) { return player->IsAvailableFor(compID); }));
 }
 
 void SquadController::ResetTransferStates()
@@ -147,6 +138,11 @@ void SquadController::ResetTransferStates()
 int SquadController::GetNumInjuredPlayers() const
 {
     return static_cast<int>(std::ranges::count_if(_allPlayers, &Player::IsInjured));
+}
+
+int SquadController::GetNumFirstStringInjuredPlayers() const
+{
+    return static_cast<int>(std::ranges::count_if(GetFirstStringPlayers(), &Player::IsInjured));
 }
 
 float SquadController::GetAverageDaysUntilInjuriesRecovered() const

@@ -47,7 +47,7 @@ protected:
         {
             for (Fixture* match : FixtureManager::GetFixturesForDate(today))
                 if (!match->_played && match->HasClubs())
-                    MatchEngine::QuickSimFixture(match, false, false, false);
+                    MatchEngine().QuickSimFixture(match, false, false, false);
             CompetitionManager::CheckInternationalSchedule(today);
             const int lastDay = Date::DaysInMonth(today.Year(), today.Month());
             if (today.Day() == (today.Month() == 6 ? 23 : lastDay - 8))

@@ -28,14 +28,10 @@ void Player::UpdateMatchModifiers(bool ourPlayer)
     _statModifier = GetNewStatModifier();
 }
 
-/// How much of his ability he brings to a match: fitness counts most, then sharpness, morale and work rate.
-float Player::GetNewStatModifier() const
+Player::Form Player::GetForm() const
 {
-    const float tiredness = (100 - _fitness) * 0.01f;
-    const float sharpness = (_matchSharpness - 95) * 0.002f + 1;
-    const float morale = _morale * 0.0005f + 0.96f;
-    const float workRate = std::clamp(GetWorkRateModifier(), 0.98f, 1.02f);
-    return std::max(sharpness * (morale * (1 - tiredness * tiredness)) * workRate, 0.9f);
+    return {(_matchSharpness - 95) * 0.002f + 1, _morale * 0.0005f + 0.96f,
+            std::clamp(GetWorkRateModifier(), 0.98f, 1.02f)};
 }
 
 /// Training since the last update: fitness returns, younger players first; sharpness settles where training alone can
@@ -86,12 +82,6 @@ void Player::ApplyFitnessChange(float change)
     _fitness = std::clamp(_fitness + change, 0.0f, kFullFitness);
     CheckForReturnFromInjury();
     _statModifier = GetNewStatModifier();
-}
-
-/// Running without the ball tires more than having it, and play close by more than play far away.
-void Player::ApplyFitnessChange(int distanceFromBall, bool inPoss)
-{
-    ApplyFitnessChange(std::max(50 - distanceFromBall, 1) * _fitnessDecrement / (inPoss ? 350 : 250));
 }
 
 void Player::DecrementFitness(int matchEvents) { ApplyFitnessChange(_fitnessDecrement * matchEvents); }

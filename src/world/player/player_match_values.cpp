@@ -14,7 +14,6 @@ constexpr std::uint8_t kMidfield[] = {10, 10, 20, 60, 70, 80, 90, 100, 100, 90, 
 constexpr std::uint8_t kAttack[] = {5, 5, 5, 5, 10, 10, 40, 50, 60, 70, 80, 90, 90, 100, 100, 100};
 
 float Weighting(const std::uint8_t (&rows)[16], int y) { return rows[std::clamp(y - kFirstRow, 0, 15)]; }
-bool IsOnFlank(PitchCoord location) { return location.x < 4 || location.x > 16; }
 
 /// On his side of the pitch: the left third for left feet, the right third for right ones.
 bool SuitsFoot(Side foot, PitchCoord location)
@@ -62,29 +61,11 @@ float Player::GetPossession(bool withMods, float matchMod) const
 float Player::GetAttacking(bool withMods, float matchMod) const { return InMatch(GetAttacking(), withMods, matchMod); }
 float Player::GetFinishing(bool withMods, float matchMod) const { return InMatch(GetFinishing(), withMods, matchMod); }
 
-// What he is worth as the receiver of a pass. Asked for every man and pass, so the skills are worked out once a match.
-
-float Player::GetReceiverValue(int, float matchMod) { return _activeRating * _statModifier * matchMod; }
-
-float Player::GetReceiverDefensiveValue(int zone, float matchMod)
-{
-    if (cachedDefending <= 0)
-        cachedDefending = GetDefending();
-    return cachedDefending + GetReceiverValue(zone, matchMod);
-}
-
-float Player::GetReceiverAttackValue(int zone, float matchMod)
-{
-    if (cachedAttacking <= 0)
-        cachedAttacking = GetAttacking();
-    return cachedAttacking + GetReceiverValue(zone, matchMod);
-}
-
 float Player::GetDefenseWeighting(int y) { return Weighting(kDefence, y); }
 float Player::GetMidfieldWeighting(int y) { return Weighting(kMidfield, y); }
 float Player::GetAttackWeighting(int y) { return Weighting(kAttack, y); }
-float Player::GetCrossWeighting(PitchCoord location) { return IsOnFlank(location) ? 30 : 7; }
-float Player::GetPaceWeighting(PitchCoord location) { return IsOnFlank(location) ? 10 : 3; }
+float Player::GetCrossWeighting(PitchCoord location) { return location.IsCentral() ? 7 : 30; }
+float Player::GetPaceWeighting(PitchCoord location) { return location.IsCentral() ? 3 : 10; }
 
 /// How much a manager with this habit wants him for a place in the side.
 int Player::GetSelectionRating(PitchCoord location, SelectionPreference preference) const

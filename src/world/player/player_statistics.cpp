@@ -146,7 +146,7 @@ void Player::UpdateLoanPlayerStats(bool wasStarPlayer, int matchDuration)
 
 void Player::UpdateAvailabilityStat(CompetitionID compID)
 {
-    if (!IsSuspended(compID) && !IsInjured() && !_onInternationalDuty)
+    if (IsAvailableFor(compID))
         ++_seasonStats._matchesAvailableForSelection;
 }
 
@@ -246,6 +246,11 @@ bool Player::IsSuspended(CompetitionID compID) const
 {
     const Club* club = HomeClub();
     return club && club->CheckForSuspension(_pID, compID);
+}
+
+bool Player::IsAvailableFor(CompetitionID compID) const
+{
+    return !IsInjured() && !_onInternationalDuty && !IsSuspended(compID);
 }
 
 bool Player::IsSuspendedFromLeague() const

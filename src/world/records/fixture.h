@@ -26,6 +26,7 @@ struct MatchStats
     float _possession = 0;
     float _conceeded = 0;
     int _subsMade = 0;
+    int _injuries = 0;
     int _matchesPlayed = 0;
     int _clearances = 0;
     int _oppBoxTouches = 0;

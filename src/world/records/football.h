@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 
 // The words of football that records and rules share. The numbers stand in save files.
 
@@ -112,4 +113,16 @@ struct PitchCoord
     std::uint8_t x = 0;
     std::uint8_t y = 0;
     bool operator==(const PitchCoord&) const = default;
+
+    /// Steps across the pitch count half.
+    int Distance(PitchCoord other) const { return std::abs(other.y - y) + std::abs(other.x - x) / 2; }
+    int DistanceTrue(PitchCoord other) const { return std::abs(other.y - y) + std::abs(other.x - x); }
+    /// The same cell, seen from the other end.
+    constexpr PitchCoord Mirrored() const
+    {
+        return {static_cast<std::uint8_t>(20 - x), static_cast<std::uint8_t>(28 - y)};
+    }
+    /// As wide as the penalty area.
+    constexpr bool IsCentral() const { return x >= 4 && x <= 16; }
 };
+constexpr PitchCoord Cell(int x, int y) { return {static_cast<std::uint8_t>(x), static_cast<std::uint8_t>(y)}; }

@@ -200,12 +200,35 @@ public:
 
     // Condition and injuries: world/player/player_condition.cpp
     void UpdateMatchModifiers(bool ourPlayer);
-    float GetNewStatModifier() const;
+    /// What he brings to a match besides his legs. It lasts for the match, while they tire with every tick.
+    struct Form
+    {
+        float sharpness = 1, morale = 1, workRate = 1;
+
+        /// How much of his ability shows: fitness counts most.
+        float StatModifier(float fitness) const
+        {
+            const float tiredness = (100 - fitness) * 0.01f;
+            return std::max(sharpness * (morale * (1 - tiredness * tiredness)) * workRate, 0.9f);
+        }
+    };
+    Form GetForm() const;
+    float GetNewStatModifier() const { return GetForm().StatModifier(_fitness); }
     void UpdateFitnessLevelAndSharpness();
     float GetSportsScientistScalar() const;
     float GetDailyFitnessIncrease() const;
     void ApplyFitnessChange(float change);
-    void ApplyFitnessChange(int distanceFromBall, bool inPoss);
+    void ApplyFitnessChange(int distanceFromBall, bool inPoss)
+    {
+        ApplyFitnessChange(distanceFromBall, inPoss, GetForm());
+    }
+    /// Running without the ball tires more than having it, and play close by more than play far away.
+    void ApplyFitnessChange(int distanceFromBall, bool inPoss, const Form& form)
+    {
+        const float change = std::max(50 - distanceFromBall, 1) * _fitnessDecrement / (inPoss ? 350 : 250);
+        _fitness = std::max(_fitness + change, 0.0f);
+        _statModifier = form.StatModifier(_fitness);
+    }
     void DecrementFitness(int matchEvents);
     void AdjustMatchSharpness(float amount);
     void DropFitnessAfterBadBehaviour();
@@ -313,9 +336,20 @@ public:
     float GetPossession(bool withMods, float matchMod = 1) const;
     float GetAttacking(bool withMods, float matchMod = 1) const;
     float GetFinishing(bool withMods, float matchMod = 1) const;
-    float GetReceiverValue(int zone, float matchMod);
-    float GetReceiverDefensiveValue(int zone, float matchMod);
-    float GetReceiverAttackValue(int zone, float matchMod);
+    /// What he is worth as the receiver of a pass. Asked for every man and pass, so his skills are kept for the match.
+    float GetReceiverValue(int /*zone*/, float matchMod) const { return _activeRating * _statModifier * matchMod; }
+    float GetReceiverDefensiveValue(int zone, float matchMod)
+    {
+        if (cachedDefending <= 0)
+            cachedDefending = GetDefending();
+        return cachedDefending + GetReceiverValue(zone, matchMod);
+    }
+    float GetReceiverAttackValue(int zone, float matchMod)
+    {
+        if (cachedAttacking <= 0)
+            cachedAttacking = GetAttacking();
+        return cachedAttacking + GetReceiverValue(zone, matchMod);
+    }
     static float GetDefenseWeighting(int y);
     static float GetMidfieldWeighting(int y);
     static float GetAttackWeighting(int y);
@@ -347,6 +381,8 @@ public:
     void DecrementSuspension(CompetitionID comp);
     bool IsSuspended(CompetitionID compID) const;
     bool IsSuspendedFromLeague() const;
+    /// Fit, not banned, and not away with his country.
+    bool IsAvailableFor(CompetitionID compID) const;
     int GetBanDuration(CompetitionID compID) const;
     std::vector<MatchBan> GetActiveSuspensions() const;
 

@@ -1,0 +1,138 @@
+#pragma once
+
+#include "world/records/fixture.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+
+class Club;
+class Player;
+class Staff;
+
+/// A computer manager's attitude to the match as it stands.
+enum class GamePlan { VeryDefensive, Cautious, Normal, Attacking, AllOutAttack };
+
+/// One side of one match: who plays where, how they are told to play, and how it is going.
+class MatchSquad
+{
+public:
+    static constexpr int kSlots = 11;
+    static constexpr float staffModMin = 0.95f, staffModMax = 1.04f;
+    static constexpr float friendlyStaffModBoost = 1.05f;
+
+    /// By the slots of the formation, the goalkeeper first. A player who is sent off leaves an empty slot.
+    using Players = std::array<Player*, kSlots>;
+
+    /// A setting of any side was changed, the play style aside.
+    static inline Event<> TacticsChanged;
+
+    Club* _club = nullptr;
+    Staff *_manager = nullptr, *_assManager = nullptr, *_assManager2 = nullptr, *_coach = nullptr; // each may be none
+    FormationID _formation{}, _defensiveFormation{};
+    PlayStyle _playStyle{};
+    DefensiveTactic _defenseTactic{};
+    AgressionTactic _agressionTactic = AgressionTactic::Count;
+    Mentality _mentality{};
+    ShootingTactic _shooting{};
+    Final3rdTactic _final3rd{};
+    ExploitTactic _exploit{};
+    BuildTactic _build{};
+    CreateTactic _create{};
+    Players _activePlayers{};
+    std::vector<Player*> _reserves; // those who are taken off join the end
+    bool _initialised = false;      // it has been picked
+    float _staffMod = 0;            // before its limits; 0 until it is asked for in a match
+    GamePlan gamePlan = GamePlan::Normal, previousGamePlan = GamePlan::Normal;
+    bool ignoreGamePlan = false;      // the director has overruled his manager
+    bool planAlteredPreMatch = false; // the user chose the formation before kick-off
+    int _injuries = 0; // counted from a head start that the picker gives; past 11 nobody is hurt any more
+    MatchStats _stats;
+
+    // Who plays: match/side/side_players.cpp
+    /// A copy of the settings in effect, to see how other players would rate in them.
+    static MatchSquad CreateMatchSquadFromSquadAndPlayersListToGetRatings(const MatchSquad& baseSquad,
+                                                                          const Players& currentPlayers);
+    bool IsUsers() const;
+    /// The user's side, when he is its manager or coach.
+    bool IsRunByUser() const;
+    /// -1 when he isn't on the pitch.
+    int PlayerIndex(const Player* player) const;
+    /// Puts him into a slot of the formation in effect.
+    void Place(int slot, Player& player);
+    void UpdateActivePlayers();
+    bool IsSubAvailable(PlayingPosition pos) const;
+    Player* GetBestSub(PitchCoord pos) const;
+    void SubstitutePlayer(int index, Player* sub);
+
+    // How they play; the game plan may bend the first five: match/side/side_tactics.cpp
+    FormationID GetFormation(bool withGamePlan) const;
+    PlayStyle GetPlayStyle(bool withGamePlan) const;
+    DefensiveTactic GetDefensiveTactic(bool withGamePlan) const;
+    AgressionTactic GetAgressionTactic(bool withGamePlan) const;
+    Mentality GetMentality(bool withGamePlan) const;
+    FormationID GetDefensiveFormation() const { return _defensiveFormation; }
+    ShootingTactic GetShootingTactic() const { return _shooting; }
+    Final3rdTactic GetFinal3rdTactic() const { return _final3rd; }
+    ExploitTactic GetExploitTactic() const { return _exploit; }
+    BuildTactic GetBuildTactic() const { return _build; }
+    CreateTactic GetCreateTactic() const { return _create; }
+    float GetAgressionTacticEffect() const;
+    AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic() const;
+    static AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
+                                                                                      DefensiveTactic defenseTactic);
+    void SetFormation(FormationID formation) { Change(_formation, formation); }
+    void SetDefensiveFormation(FormationID formation) { Change(_defensiveFormation, formation); }
+    void SetDefensiveTactic(DefensiveTactic tactic) { Change(_defenseTactic, tactic); }
+    void SetAggressionTactic(AgressionTactic tactic) { Change(_agressionTactic, tactic); }
+    void SetMentality(Mentality mentality) { Change(_mentality, mentality); }
+    void SetShootingTactic(ShootingTactic tactic) { Change(_shooting, tactic); }
+    void SetFinal3rdTactic(Final3rdTactic tactic) { Change(_final3rd, tactic); }
+    void SetExploitTactic(ExploitTactic tactic) { Change(_exploit, tactic); }
+    void SetBuildTactic(BuildTactic tactic) { Change(_build, tactic); }
+    void SetCreateTactic(CreateTactic tactic) { Change(_create, tactic); }
+    void SetPlaystyle(PlayStyle style) { _playStyle = style; }
+    void ResetFormation();
+    void SetFormationAndUpdateGamePlan(FormationID formation, bool preMatch);
+    /// Everything but the formations, the way this coach likes it.
+    void AdoptTacticsOf(const Staff& coach);
+    void UpdateTactics(bool isMyClub);
+
+    // The game plan; times are in minutes: match/side/game_plan.cpp
+    GamePlan GetGamePlan() const { return gamePlan; }
+    bool HasPlanBeenAlteredPreMatch() const { return planAlteredPreMatch; }
+    void PrepareGamePlan(int ourRating, int oppRating, bool atHome);
+    GamePlan GetSuggestedGamePlan(int ourRating, int oppRating, bool atHome, int ourGoals, int oppGoals, int matchTime,
+                                  int minutesRemaining);
+    void UpdateGamePlan(int ourRating, int oppRating, bool atHome, int ourGoals, int oppGoals, int matchTime,
+                        int minutesRemaining);
+    void ForceSetGamePlan(GamePlan newGamePlan);
+    void CancelGamePlan();
+    /// Forgets what the last match led to.
+    void ResetGamePlan();
+
+    // How strong they are: match/side/side_strength.cpp
+    float GetDefensiveRating(bool withMods, bool useDefTactic);
+    float GetMidRating(bool withMods, bool useMentality);
+    float GetAttackRating(bool withMods, bool useMentality);
+    /// The mean of the three, as the side stands on the pitch.
+    float GetTeamRating();
+    void ClearCachedRatings();
+    int GetFitnessRating() const;
+    float GetStyleRating() const;
+    float GetStaffMod();
+    float GetStaffModForFriendly();
+
+private:
+    template <class Setting>
+    static void Change(Setting& setting, Setting value)
+    {
+        setting = value;
+        TacticsChanged.Raise();
+    }
+    bool FollowsGamePlan(bool withGamePlan) const;
+    float GetStaffQuality() const;
+
+    // Worked out when first asked for, and kept until the side is changed; below 0 for not yet.
+    float cachedDefenseRatingWithModsAndMentality = -1;
+    float cachedMidfieldRatingWithModsAndMentality = -1;
+    float cachedAttackRatingWithModsAndMentality = -1;
+};

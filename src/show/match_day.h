@@ -1,0 +1,11 @@
+#pragma once
+
+#include "show/cue.h"
+
+class Fixture;
+
+namespace Show
+{
+/// Leads the user to his match, which is today's fixture of the GameController, and back to his club when it is over.
+inline Cue<void(Fixture* fixture)> MatchDay;
+}
