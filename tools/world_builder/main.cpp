@@ -12,12 +12,12 @@
 // Makes the game's world: its clubs, players and staff, always the same for the same seed and names.
 int main(int count, char** words)
 {
-    std::string names = "data/names", folder = "data";
+    std::string names = "data/names", folder;
     std::uint64_t seed = 1;
     std::vector<std::string> show;
     CLI::App options("Makes the clubs, players and staff of the game's world.");
     options.add_option("--names", names, "the folder with the names")->capture_default_str();
-    options.add_option("--out", folder, "the folder that gets the world's files")->capture_default_str();
+    options.add_option("--out", folder, "the folder that gets the world's files")->required();
     options.add_option("--seed", seed, "another seed, another world")->capture_default_str();
     options.add_option("--show", show,
                        "also prints the clubs of a country (England) or the squad of a club (its name)");
