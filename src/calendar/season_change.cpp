@@ -29,7 +29,6 @@ using Achievement = AchievementManager::Achievement;
 constexpr std::size_t kClubsEachFrame = 30;
 constexpr int kLeastMatchesForLeaderboard = 30;
 constexpr int kCrowdedWorld = 25000; // players who haven't retired, above which more free agents give up
-constexpr int kPointsPenalty = 12;
 constexpr int kSmallSquad = 18;
 
 void UnlockLongCareers()
@@ -161,7 +160,7 @@ void StartUsersSeason(Club& club)
     if (memory.PointsDeductionPending)
     {
         if (club._currentLeague)
-            club._currentLeague->DeductPoints(club, kPointsPenalty);
+            club._currentLeague->DeductPoints(club, League::kPointsForAdministration);
         memory.PointsDeductionPending = false;
     }
     if (memory.OverdraftDefaultStatus == 1 || memory.OverdraftDefaultStatus == 2)

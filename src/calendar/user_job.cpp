@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "finance/raise_finances.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -30,7 +31,6 @@ namespace
 using Achievement = AchievementManager::Achievement;
 
 constexpr int kNoCustomClub = -1000;
-constexpr int kBank = 10; // the bank's number among the characters without a club
 constexpr int kShortJob = 120;
 constexpr float kCostOfShortJob = 3, kLeastCostOfLeaving = 2;
 constexpr float kLowestConfidence = 45, kHighestConfidence = 85;
@@ -177,7 +177,8 @@ void JobChange::MeetClub()
         CloudDataManager::SendNewJobAdjustEvents();
     _to->SetupNewClubMessage(_from && _to != _from, _term);
     if (_hasOverdraft)
-        TickerTapeList::NewMessage(kBank, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5, _user._overdraftLimit);
+        TickerTapeList::NewMessage(RaiseFinances::kBankManager, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
+                                   _user._overdraftLimit);
     if (_user.HasManagedInAnotherCountry(_to->_countryID))
         AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
 }

@@ -8,6 +8,10 @@ class Club;
 class FanbaseCampaignController
 {
 public:
+    enum class CampaignType { SocialMedia, Community, EmergingMarkets, Max };
+    static constexpr int emergingMarketsCampaignLength = 28;
+    static inline Event<> CampaignStarted;
+
     bool socialMediaCampaignRunning = false;
     int socialMediaCampaignMonthlyFanbase = 0;
     int socialMediaCampaignTotalFanbase = 0;
@@ -16,15 +20,26 @@ public:
     int communityCampaignMonthlyFanbase = 0;
     int communityCampaignTotalFanbase = 0;
     int communityCampaignDurationMonths = 0;
-    int emergingMarketsCampaignDaysLeft = 0;
+    int emergingMarketsCampaignDaysLeft = 0; // goes on below 0 when the campaign is over
     int emergingMarketsCampaignWeeklyFanbase = 0;
     int emergingMarketsCampaignTotalFanbase = 0;
     int lastMonthsFanbase = 0;
 
     template <class Archive>
     void Fields(Archive& io);
+
+    // finance/sponsors/fanbase_campaigns.cpp
+    void StartCampaign(CampaignType campaign);
+    bool IsCampaignRuning(CampaignType campaign) const;
+    /// The club's money for a week; for emerging markets the user's coins, once.
+    static int GetCampaignCost(const Club* club, CampaignType campaign);
+    int GetWeeklyCosts(const Club* club) const;
+    static float GetCommercialManagerInfluence(Club* club);
     void DailyUpdate(Club* club);
     void MonthlyUpdate(Club* club);
     void EndOfSeason(Club* club);
     void ChangeClub(Club* club);
+
+private:
+    void ApplyFanbaseIncrease(Club& club, CampaignType campaign);
 };

@@ -1,22 +1,28 @@
 #pragma once
 
+#include "finance/money.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
+#include "world/util/color.h"
+
+#include <optional>
 
 class Club;
+class Fixture;
 class Staff;
 
 /// One club's accounts. In the names lw is last week's figure, tw this week's, net the season's running total; money
-/// is in whole currency units.
+/// is in whole currency units. Bookings collect during the week and change the balance when the week is settled.
 class FinanceController
 {
 public:
     enum class InvestmentType { Billionaire, Global, Local, Supporters, Celebrity, MultiMillionaire };
     enum class FinancialHealthMod { Wage, Transfer, TransferReinvest, Development };
     static constexpr int kSponsorSlots = 8;
-    static constexpr int kAdvertisingBoards = 10;
+    static constexpr int kAdvertisingBoards = 10; // the last two belong to the scoreboard and the digital partner
+    static constexpr int kNoSponsor = -1;
 
-    std::int8_t _financialHealth = 0; // 1 to 5
+    std::int8_t _financialHealth = 0; // 1 very good to 5 very poor
     int _balance = 0;
     int _wageBudget = 0;
     int _devBudget = 0;
@@ -117,92 +123,239 @@ public:
     int _netLoanRepayements = 0;
     int _netLoansRecieved = 0;
     int _loanedOutWages = 0; // a week, for players out on loan; built up again after loading
-    Club* _club = nullptr;
+    Club* _parentClub = nullptr;
 
-    // The record: finance/finance_record.cpp
+    /// At the end of every weekly settlement.
+    Event<> FinancesUpdated;
+
+    // The record: finance/accounts/finance_record.cpp
     FinanceController();
     template <class Archive>
     void Fields(Archive& io);
     void Initialise(Club* club);
 
-    // Budgets: finance/club_budgets.cpp
+    // Bookings. They reach the balance with the weekly settlement: finance/accounts/bookings.cpp
+    void ReceiveFunds(int amount) { Money::Add(_twOtherIncome, amount); }
+    void RecieveSponshordhipBonus(int amount) { Money::Add(_twSponsorshipIncome, amount); }
+    void AwardTvMoney(int amount) { Money::Add(_twTVIncome, amount); }
+    void GrantAwardMoney(int amount) { Money::Add(_twCompetitionIncome, amount); }
+    void AccrueOperatingCosts(int amount) { Money::Add(_twOperatingCosts, amount); }
+    void SpendDevFunds(int amount) { Money::Add(_twDevCosts, amount); }
+    void FinePlayer(int amount) { Money::Add(_lwWageFines, amount); }
+    void PaySeverance(int amount) { Money::Add(_twTransferCosts, amount); }
+    void PaySigningOnFee(int amount) { Money::Add(_twTransferCosts, amount); }
+    void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
+    static int GetAgentFee(int amount, int agent);
+    static int GetAgentFee(int wage, int term, int agent);
+    void PayAgentFee(int amount, int agent);
+    void PayAgentFee(int wage, int term, int agent);
+    void PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds);
+    void ReceiveTransferFee(int amount);
+    void ResetTransferCosts() { _twTransferCosts = 0; }
+    /// Money for an offer that waits for its answer.
+    void WitholdTransferFunds(int amount) { Money::Add(_witheldTransfer, amount); }
+    void ReleaseWitheldTransferFunds(int amount);
+    /// What the club still pays a week for players it lent out.
+    void AddLoaneeWage(int wage) { Money::Add(_loanedOutWages, wage); }
+    void RemoveLoaneeWage(int wage);
+    void PayEndOfSeasonRewardBonus() { _payHitSeasonTargetBonus = true; }
+    /// A year's parachute payment.
+    void SetSupplementaryPayment(int amount) { _supplementaryMoney = static_cast<float>(amount); }
+    /// At once, and past the accounts.
+    void UpdateBalance(int amount);
+
+    // The week: finance/accounts/weekly_settlement.cpp
+    void UpdateWeeklyFinances();
+    /// The parachute payment, and what the league gives for an under-23 squad.
+    int GetWeeklyGrants() const;
+    int GetLastWeekIncome() const;
+    int GetLastWeekOutgoings() const;
+    int GetLastWeekNet() const { return Money::Less(GetLastWeekIncome(), GetLastWeekOutgoings()); }
+    /// What was booked since the last settlement.
+    int GetCurrentWeekPending() const;
+    /// One part in so many of the income goes into running the club.
+    int GetOperatingCostsScalar() const { return 2 * _financialHealth + 2; }
+    void CheckFinancesAgainstLastYears();
+
+    // The season so far, and what it will cost: finance/accounts/season_accounts.cpp
+    int GetAnnualRevenue() const;
+    int GetAnnualCosts() const;
+    int GetAnnualNet() const { return Money::Less(GetAnnualRevenue(), GetAnnualCosts()); }
+    int GetTransferIncome() const { return Money::Sum(_netTransferFeesIncome, _twTransferFeesIncome); }
+    int GetTransferOutgoings() const;
+    int GetTransferProfitLoss() const { return Money::Less(GetTransferIncome(), GetTransferOutgoings()); }
+    /// Wages and fees in percent of the revenue.
+    int GetFinancialFairPlay() const;
+    /// Wage bills are a week's.
+    int GetTotalWageBill(bool includeLoanees) const;
+    int GetTotalPlayerWageBill(bool includeLoanees) const;
+    int GetAveragePlayerWageBill() const;
+    int GetEndOfSeasoRewardBonus() const;
+    int GetProjectedAnnualWage() const;
+    int GetProjectedAnnualWagewithoutbonus() const;
+    int GetCommittedTransferMoney() const;
+    int GetProjectedAnnualSpend() const;
+    int GetAnnualBudget() const;
+    int GetProjectedSurplusDeficit() const;
+    int GetProjectedSurplusDeficitWithThreshold(float transferBudgetScalar, float wageBudgetScalar) const;
+
+    // Closing the books: finance/accounts/season_closing.cpp
+    void ProcessEndOfSeasonCostsForAIClubs();
+    void ProcessEndOfSeasonCostsForOurClub(bool boardWillDevelopNewStadium);
+    void ProcessTaxAndDividends(bool boardWillDevelopNewStadium);
+    /// This season's figures become last year's.
+    void StartNewSeason();
+    void SimulateLastYearsFinances();
+
+    // The club's scale and its health: finance/accounts/financial_health.cpp
+    /// What counts as much money at this club.
+    int GetThreshold() const;
+    /// By today's balance; `_financialHealth` is that of the last season's end.
+    int GetCurrentFinancialHealth() const;
+    void AdjustFinancialHealth(bool myClub);
+    void SetCreateAClubBalance();
+    static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);
+    static std::string GetFinancialHealthString(int health);
+    std::string GetFinancialHealthString() const { return GetFinancialHealthString(_financialHealth); }
+    Color GetFinancialHealthStringColour() const;
+    /// The board's, 5 to 99.
+    int GetFinancialConfidence() const;
+    bool ShouldForceSell() const;
+
+    // Tickets, shop and television: finance/accounts/match_day_income.cpp. A gate price is in percent of the usual one.
+    static int GetBaseVenueTicketPrice(const Club* ground);
+    static float GetActualTicketPrice(int gatePrice);
+    static int GetHomeVenueTicketPrice(const Club* ground);
+    static int GetNeutralVenueTicketPrice(const Club* home, const Club* away);
+    int GetDefaultSeasonTicketPrice() const;
+    int GetSeasonTicketPrice(int gatePrice) const;
+    void FinaliseSeasonTicketSales();
+    /// For both clubs of a played match.
+    void AddFixtureRevenue(Fixture* fixture);
+    float GetMatchDayMerchRevenuePerFan() const;
+    float GetUpgradedMatchDayMerchRevenuePerFan() const;
+    float GetFanbaseMerchRevenuePerFan() const;
+    float GetUpgradedFanbaseMerchRevenuePerFan() const;
+    int GetWeeklyMerchIncome() const;
+    int GetWeeklyCommercialIncome() const;
+    float GetTVMoney() const;
+    static float GetTVModifier(int financialTier);
+    float GetGateReceiptsPerGame() const { return PerMatch(_netGateIncome); }
+    float GetMerchRevenuePerGame() const { return PerMatch(_netMerchIncome); }
+    float GetAverageTicketPrice() const { return PerMatch(_netSeasonTotalTicketPrice); }
+
+    // What the rest of the season should bring: finance/accounts/income_to_come.cpp
+    void GetProjectedGateAndMerchIncom(int& gateIncome, int& merchIncome) const;
+    int GetProjectedFinishingPositionTVMoney() const;
+    int GetProjectedDomesticCupIncomeInGamesNotYetPlayed() const;
+    int GetProjectedContinentalCupIncomeInGamesNotYetPlayed() const;
+
+    // Budgets: finance/accounts/club_budgets.cpp
     /// Wage and transfer budgets by fans, television money, health and what the board hopes for.
     void CalculateBudgets(bool resetSeasonValues, bool simulateAnyClubMode);
     float GetExpectationsModifier(ExpectedFinish expectedFinish, bool simulateAnyClubMode) const;
+    static float GetWageModifier(int financialTier);
     int GetWageBudget(float expectations) const;
     int GetTransferBudget(float expectations) const;
     int GetMaxTransferBudgetForClub() const;
-    int GetTotalWageBudget() const { return _wageBudget + _netWageChanges; }
-    int GetWeeklyWageBudget() const { return GetTotalWageBudget() / 52; }
+    int GetTotalWageBudget() const { return Money::Sum(_wageBudget, _netWageChanges); }
+    int GetWeeklyWageBudget() const { return GetTotalWageBudget() / Money::kWeeks; }
+    int GetInitialWeeklyWageBudget() const { return _wageBudget / Money::kWeeks; }
     float GetWageCapMultiplier() const;
+    int GetInitialWeeklyWageBudgetWithWageCapMultiplier() const;
     int GetWageBudgetWithWageCapMultiplier() const;
+    int GetRemainingWageBudget(bool perWeek) const;
+    /// What may be added to a week's wages before the cap is reached.
+    int GetMaxWageDeficit() const;
+    int GetRemainingTransferBudget(bool excludeWithheld) const;
+    void TransferToWageBudget(int amount, bool ignoreBudgetLimit);
+    void WageToTransferBudget(int amount);
     int GetAverageWage() const;
     int GetAverageWageForValuations() const;
     static int GetBoardRecommendWageForDirector(Club* fromClub);
     static int GetBoardRecommendWageForStaffFromClub(Staff* staff, Club* fromClub, StaffType forRole);
 
-    // The club's scale and its health: finance/financial_health.cpp
-    int GetThreshold() const;
-    static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);
-    int GetTotalWageBill(bool includeLoanees) const;
-    float GetTVMoney() const;
+    // Asking the board for other budgets: finance/accounts/budget_requests.cpp
+    bool CanAffordWageBudgetIncrease() const;
+    bool GetNewBudgetsIfWageIncreaseRequestAccepted(int& newWageBudget, int& newTransferBudget) const;
+    bool CanIncreaseBudgets() const;
+    void GetNewBudgetsIfIncreaseAccepted(int& newWageBudget, int& newTransferBudget) const;
+    void GetNewBudgetsIfTargetsLowered(int& newWageBudget, int& newTransferBudget) const;
+    void RequestAllBudgetsIncrease();
+    void AcceptAllBudgetIncreaseRequest();
+    void AcceptAllBudgetDecreaseRequest();
+    void GiveAllBudgetBoost();
+    void RequestBudgetIncreaseForSeating();
+    void ClampBudgetsToCurrentSpending();
 
-    // The week and the season: finance/season_accounts.cpp
-    int GetAnnualRevenue() const;
-    int GetAnnualCosts() const;
-    int GetAnnualNet() const { return GetAnnualRevenue() - GetAnnualCosts(); }
-    int GetEndOfSeasoRewardBonus() const;
-    int GetProjectedAnnualWage() const;
-    int GetCommittedTransferMoney() const;
-    int GetProjectedAnnualSpend() const;
-    /// This season's figures become last year's.
-    void StartNewSeason();
-    int GetCurrentWeekPending() const;
-    void UpdateBalance(int amount);
-    void SimulateLastYearsFinances();
-
-    // Income and costs: finance/club_accounts.cpp
-    void UpdateMonthlyFinances();
-    void FinaliseSeasonTicketSales();
-    void AccrueOperatingCosts(int amount);
-    void GrantAwardMoney(int amount);
-    void AwardTvMoney(int amount);
-    void PayEndOfSeasonRewardBonus();
-
-    // Transfer fees, agents, severance: finance/transfer_money.cpp
-    static int GetAgentFee(int amount, int agent);
-    static int GetAgentFee(int wage, int term, int agent);
-    void PayAgentFee(int amount, int agent);
-    void PayAgentFee(int wage, int term, int agent);
-    void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
-    void PaySigningOnFee(int amount);
-    void PaySeverance(int amount);
-    void PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds);
-    void ReceiveTransferFee(int amount);
-    /// Money for an offer that waits for its answer.
-    void WitholdTransferFunds(int amount);
-    void ReleaseWitheldTransferFunds(int amount);
-    int GetRemainingTransferBudget(bool excludeWithheld) const;
-    int GetProjectedSurplusDeficit() const;
-    /// What the club still pays a week for players it lent out.
-    void AddLoaneeWage(int wage) { _loanedOutWages += wage; }
-    void RemoveLoaneeWage(int wage) { _loanedOutWages = std::max(_loanedOutWages - wage, 0); }
-
-    // Chairman's finance: finance/chairman_finance.cpp
+    // The chairman and his bank: finance/chairman/administration.cpp
+    /// What the bank would allow; what it has agreed stands in the user's record.
     int GetOverdraftLimit() const;
-    void CheckForAndHandleAdministration();
+    bool IsOverdrawn() const;
+    void UpdateMonthlyFinances();
     void CheckFinanceTargets();
-    int GetInvestmentForType(InvestmentType investmentType) const;
+    void CheckForAndHandleAdministration();
 
-    // Sponsors: finance/sponsorship.cpp
-    void StartSeasonSponsorship();
+    // New money: finance/chairman/investments.cpp
+    void NewBoardInvestment(int transferBudgetIncrease);
+    int NewBoardInvestmentReduction();
+    int GetBaseInvestment() const;
+    int GetInvestmentForType(InvestmentType investmentType) const;
+    /// The fans grow by so many percent.
+    void GetInvestmentIncrease(InvestmentType investmentType, int& addedFunds, float& fanbaseIncrease) const;
+    void ClubInvestment(InvestmentType investmentType, bool viaPlayerPurchase);
+
+    // What sponsors pay; `Max` stands for all of them: finance/sponsors/sponsorship_amounts.cpp
+    int GetBaseSponsorshipAmount(SponsorshipType type, bool annual) const;
+    int GetPremiumSponsorshipAmount(PremiumAdvertisingType type, bool annual) const;
+    static int RoundSponsorship(float amount);
+    int GetBaseAmountForNewContract(SponsorshipType type) const;
+    int GetSponsorshipRevenue(SponsorshipType type, bool annual) const;
+
+    // The deals of the user's club: finance/sponsors/sponsorship_deals.cpp
+    int GetSponsor(SponsorshipType type) const { return _sponsorshipIds.at(static_cast<std::size_t>(type)); }
+    Date GetSponsorExpiry(SponsorshipType type) const;
+    /// `revenue` is a week's; for the stadium's name that of the whole deal.
+    void UpdateSponsorship(SponsorshipType type, int sponsor, int expiryYear, int revenue);
+    static void CheckForSponsorshipAchievements(int annualRevenue);
+    void SetSponsorsForNewManager();
     void CheckSponsorshipRenewals();
-    void UpdateStadiumAdvertoserEmails();
-    int RecalculateRemainingAdvertisingOffers(bool renewal);
     void GenerateNewSponsorshipOffers(SponsorshipType type, bool finalOffer);
-    int GetSponsor(SponsorshipType type) const { return _sponsorshipIds[static_cast<int>(type)]; }
+    void CreateSponsorOffer(SponsorshipType type, int sponsor, bool finalOffer);
+
+    // Boards around the pitch, and partners: finance/sponsors/stadium_advertising.cpp
+    int GetNumStadiumAdvertisingSlots() const;
+    int GetStadiumAdvertisingSlotsAvailable() const;
+    bool IsStadiumAdvertisingSlotAvailable() const { return GetStadiumAdvertisingSlotsAvailable() > 0; }
+    int RecalculateRemainingAdvertisingOffers(bool renewal);
+    void UseAdvertisingOffer();
+    void SetRemainingAdvertisingOffers(PremiumAdvertisingType type, int amount);
+    int GetRemainingPremiumAdvertisingOffers(PremiumAdvertisingType type) const;
+    void ClearAllAdvertiseringSlots();
+    void UpdateStadiumAdvertiser(int sponsor, int weeklyRevenue);
+    void UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType type, int sponsor, int weeklyRevenue);
+    int GetStadiumAdvertiser(int index) const;
+    int GetStadiumAdvertiser(PremiumAdvertisingType type) const;
+    int GetPremiumStadiumAdvertiser(PremiumAdvertisingType type) const { return GetStadiumAdvertiser(type); }
+    int GetStadiumAdvertiserRevenue(int index) const;
+    int GetStadiumAdvertiserRevenue(PremiumAdvertisingType type) const;
+    void StartSeasonSponsorship();
+    void UpdateStadiumAdvertoserEmails();
 
 private:
-    void CoverWagesFromTransferBudget();
+    static constexpr float kClubsShareOfTicket = 0.45f;
+    static constexpr float kShoppersForEachSeat = 1.1f;
+
+    bool IsMyClub() const;
+    /// Of whoever talks to sponsors. A director or chairman without a commercial manager has nobody.
+    std::optional<int> GetNegotiatorsRating() const;
     void BookAgentFee(int fee);
+    void SettleIncome();
+    void SettleCosts();
+    void SettleBalance();
+    int GetLastWeekRevenue() const;
+    float PerMatch(int seasonTotal) const;
+    void CoverWagesFromTransferBudget();
+    int GetRoundWageBudget(float expectations) const;
+    int GetTransferBudgetForOtherTarget(float expectations, float change) const;
 };

@@ -9,18 +9,11 @@ struct SponorshipOffer
     SponsorshipType sponsorshipType{};
     int sponsor = 0;
     int daysRemaining = 0;
-    int offerLength = 0;
-    int amount = 0;
+    int offerLength = 0; // years
+    int amount = 0;      // a week
     int userRewardAmount = 0;
     bool renewalOffer = false;
 
     template <class Archive>
     void Fields(Archive& io);
-};
-
-class SponsorshipManager
-{
-public:
-    static std::string GetSponsorName(int sponsor);
-    static std::string GetSponsorStringforLevel(int faclevel);
 };

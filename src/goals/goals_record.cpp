@@ -5,7 +5,7 @@
 template <class Archive>
 void TargetsController::Fields(Archive& io)
 {
-    for (int& target : targets)
+    for (TargetType& target : targets)
         io.Int32(target);
     for (int& value : targetValues)
         io.Int32(value);

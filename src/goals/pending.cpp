@@ -121,3 +121,41 @@
 {
     PENDING("WeeklyTargetsController::OnPromoteYouthPlayer");
 }
+
+[[gnu::weak]] bool StoreManager::PurchaseExpeditedConstruction(ConstructionJob&, int)
+{
+    PENDING("StoreManager::PurchaseExpeditedConstruction");
+    return {};
+}
+[[gnu::weak]] void TargetsController::OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType)
+{
+    PENDING("TargetsController::OnStartFanbaseCampaign");
+}
+[[gnu::weak]] bool TargetsController::HasHitTarget(int, std::string&, std::string&, std::string&) const
+{
+    PENDING("TargetsController::HasHitTarget");
+    return {};
+}
+[[gnu::weak]] bool TargetsController::HasHitDomesticCupTarget() const
+{
+    PENDING("TargetsController::HasHitDomesticCupTarget");
+    return {};
+}
+[[gnu::weak]] bool TargetsController::HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const
+{
+    PENDING("TargetsController::HasHitInterantionalCupTarget");
+    internationTarget = TargetType::None;
+    targetSlot = -1;
+    return {};
+}
+[[gnu::weak]] TargetsController::CupTarget TargetsController::GetDomesticCupTarget(const std::vector<Club*>&) const
+{
+    PENDING("TargetsController::GetDomesticCupTarget");
+    return CupTarget::FirstRound;
+}
+[[gnu::weak]] TargetsController::CupTarget TargetsController::GetContinentalCupTarget(const std::vector<Club*>&,
+                                                                                      CompetitionID) const
+{
+    PENDING("TargetsController::GetContinentalCupTarget");
+    return CupTarget::FirstRound;
+}

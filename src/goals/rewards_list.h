@@ -5,6 +5,16 @@
 
 #include <string>
 
+class Reward
+{
+public:
+    enum class RewardItemType { Coins, Dp, Xp, Job, None };
+
+    /// The most that a board pays a month for a client of this agent.
+    static int GetMaxWage(int agent) { return agent >= 2 && agent <= 4 ? 4000 - 500 * agent : 1500; }
+    static int GetMaxTarget(int agent) { return GetMaxWage(agent); }
+};
+
 /// Rewards that wait to be shown.
 class RewardsList
 {

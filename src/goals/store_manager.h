@@ -1,5 +1,7 @@
 #pragma once
 
+struct ConstructionJob;
+
 /// What the user can buy with coins for his club.
 class StoreManager
 {
@@ -50,6 +52,8 @@ public:
     };
 
     static int GetBasePrice(PurchaseID pID);
+    /// False when the user lacks the director points.
+    static bool PurchaseExpeditedConstruction(ConstructionJob& job, int cost);
     static void DoLuxaryRetreat();
     static void DoMoraleCamp();
     static void DoRecoveryResort();

@@ -18,9 +18,6 @@ using engine::Random;
 
 namespace
 {
-constexpr int kYouthLevelForU23Squad = 3;
-constexpr int kScoutingLevelForYouthScout = 3;
-constexpr int kScoutingLevelForOverseasScout = 4;
 
 /// Of several people in one role the first keeps it; the others retire.
 void RetireDoubles(std::vector<Staff*>& people)
@@ -209,17 +206,17 @@ bool StaffController::IsSupportRole(StaffType staffRole)
 
 bool StaffController::AreFacilitiesGoodEnoughForYouthScout() const
 {
-    return _club->_scoutingLevel >= kScoutingLevelForYouthScout;
+    return _club->_scoutingLevel >= Club::ScoutingLevelRequiredForYouthScout;
 }
 
 bool StaffController::AreFacilitiesGoodEnoughForOverseasScout() const
 {
-    return _club->_scoutingLevel >= kScoutingLevelForOverseasScout;
+    return _club->_scoutingLevel >= Club::ScoutingLevelRequiredForOverseasScout;
 }
 
 bool StaffController::AreFacilitiesGoodEnoughForU23Squad() const
 {
-    return _club->_youthLevel >= kYouthLevelForU23Squad;
+    return _club->_youthLevel >= Club::YouthLevelRequiredForU23Squad;
 }
 
 /// Only at the user's club does an empty purse forbid a second team, and only the chairman may overrule it.

@@ -51,6 +51,14 @@ struct Moment
     }
 };
 
+void RestoreLuck() { engine::Random::Seed(DateManager::gameDate.DayNumber()); }
+
+/// The night uses some luck, on sponsors for one: the day's first match must not feel that.
+class SameLuckEachFrame : public engine::Component
+{
+    void Step() override { RestoreLuck(); }
+};
+
 /// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers.
 void WorkOutAnew()
 {
@@ -106,11 +114,10 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
     {
         StartAfresh();
         UnattendedPlay::TakeJob(UserRole::Director);
+        engine::Stage::Survivors().AddChild("Luck").Add<SameLuckEachFrame>();
         for (int month = 7; month <= 12; ++month)
         {
-            const auto restoreLuck = [] { engine::Random::Seed(DateManager::gameDate.DayNumber()); };
-            const auto onDay = DateManager::DateChanged.Subscribe(restoreLuck);
-            const auto onMatch = GameController::MatchPlayed.Subscribe([&](const Fixture*, bool) { restoreLuck(); });
+            const auto onMatch = GameController::MatchPlayed.Subscribe([&](const Fixture*, bool) { RestoreLuck(); });
             ASSERT_TRUE(UnattendedPlay::Until(Date(2026, month, 1)));
             if (loads)
             {
@@ -118,13 +125,15 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
                 UnattendedPlay::LoadGame();
             }
             WorkOutAnew();
-            restoreLuck();
+            RestoreLuck();
         }
         ends.emplace_back();
     }
     for (const auto& [name, bytes] : ends[0].files)
         EXPECT_TRUE(ends[1].files[name] == bytes) << name;
-    EXPECT_EQ(ends[0].matches, ends[1].matches);
+    EXPECT_EQ(ends[0].matches.size(), ends[1].matches.size());
+    for (const auto& [id, match] : ends[0].matches)
+        ASSERT_EQ(ends[1].matches[id], match) << id;
 }
 
 TEST_F(WholeSeasons, KeepTheLastGoodSaveWhenTheirChangeFails)

@@ -51,7 +51,7 @@ protected:
         club->_facilitiesLevel = 5;
         club->_trainingLevel = club->_youthLevel = club->_fitnessLevel = club->_medicalLevel = club->_scoutingLevel = 3;
         Club& added = data->AddClub(std::move(club));
-        added._squadController->_club = added._staffController->_club = added._financeController->_club = &added;
+        added._squadController->_club = added._staffController->_club = added._financeController->_parentClub = &added;
         return added;
     }
 

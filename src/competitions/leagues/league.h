@@ -22,6 +22,8 @@ public:
         ThreeFromBelowOneFromThisAndThreeFromThisOneFromAbove,
     };
 
+    static constexpr int kPointsForAdministration = 12; // what it costs a club
+
     std::vector<Club*> _teams; // in table order after Sort
     int _teamCount = 0;        // how many it must have
     int _automaticRelegation = 0;

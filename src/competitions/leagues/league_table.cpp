@@ -16,7 +16,6 @@
 
 namespace
 {
-constexpr int kPointsForAdministration = 12;
 }
 
 League::League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier,

@@ -57,6 +57,8 @@ public:
 
     // The user's vacancies: staff/market/my_vacancies.cpp
     static void ProcessSearchesForMyClub();
+    static bool NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club);
+    static void SetUpStaffApplicants(StaffType role);
     /// Offers of the user's club; those for either assistant's seat count for both.
     static int NumOpenOffersForStaffInThisRole(StaffType role);
 

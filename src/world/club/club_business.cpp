@@ -3,7 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
-#include "finance/sponsorship_offer.h"
+#include "finance/sponsorship_manager.h"
 #include "goals/rewards_list.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -56,20 +56,6 @@ void Club::AdjustFanbaseByPercentage(float amount, bool withDampening)
 
 namespace
 {
-struct Unlock
-{
-    int level;
-    SponsorshipType type;
-};
-
-// Facilities level -> the sponsorship that its opening unlocks.
-constexpr Unlock kSponsorUnlocks[] = {
-    {6, SponsorshipType::Regional},        {10, SponsorshipType::Matchday},
-    {14, SponsorshipType::PrimaryPartner}, {18, SponsorshipType::MainClubSponsor},
-    {22, SponsorshipType::GlobalSponsor},  {28, SponsorshipType::MajorGlobalSponsor},
-};
-
-constexpr int kFirstShirtSponsor = 1;
 constexpr int kRestaurant = 8;
 constexpr int kFansPraise[] = {2, 3, 4, 7, 12, 13, 16, 19, 20, 24, 27, 29};
 
@@ -81,14 +67,12 @@ bool IsSponsorWindow(Date today)
 
 void OfferNewSponsorships(Club& club)
 {
-    const int level = club._facilitiesLevel;
-    if (level == kFirstShirtSponsor)
-        club._financeController->GenerateNewSponsorshipOffers(SponsorshipType::Shirt, false);
-    const auto unlock = std::ranges::find(kSponsorUnlocks, level, &Unlock::level);
-    if (unlock == std::end(kSponsorUnlocks))
+    const SponsorshipType type = SponsorshipManager::GetTypeUnlockedAtLevel(club._facilitiesLevel);
+    if (type == SponsorshipType::Max)
         return;
-    club._financeController->GenerateNewSponsorshipOffers(unlock->type, false);
-    RewardsList::NewReward(RewardType::SponsorUnlocked, level, {});
+    club._financeController->GenerateNewSponsorshipOffers(type, false);
+    if (type != SponsorshipType::Shirt)
+        RewardsList::NewReward(RewardType::SponsorUnlocked, club._facilitiesLevel, {});
 }
 }
 

@@ -7,6 +7,8 @@
 #include "world/records/record.h"
 #include "world/user/user_role.h"
 
+#include <optional>
+
 class FinanceController;
 class Fixture;
 class League;
@@ -17,6 +19,7 @@ class StaffController;
 enum class DiarySession;
 enum class ForeignPlayerPolicy;
 enum class SelectionPreference;
+enum class InterviewType;
 
 /// A match ban of one player in one competition. League bans stand under the club's current league.
 struct MatchBan
@@ -46,6 +49,9 @@ public:
     static constexpr int endSeaeonReviewDay = 7;
     static constexpr int endSeaeonReviewMonth = 6;
     static constexpr int medicalLevelForFreeSpecialistRehab = 5;
+    static constexpr int YouthLevelRequiredForU23Squad = 3;
+    static constexpr int ScoutingLevelRequiredForYouthScout = 3;
+    static constexpr int ScoutingLevelRequiredForOverseasScout = 4;
     static constexpr int potentialPlayerRequests = 3;
     static constexpr int defaultTacticalEffectivenessMin = 94;
     static constexpr int defaultTacticalEffectivenessMax = 100;
@@ -236,6 +242,7 @@ public:
     // Fans and business: world/club/club_business.cpp
     void AdjustFanbase(int amount);
     void AdjustFanbaseByPercentage(float amount, bool withDampening);
+    bool CanIncreaseFanbase() const { return _fanbase < 4'500'000; }
     void ClubFacilitiesUpgraded();
     static int GetFacilitiesFanbaseIncrease(int faclevel);
     float FanDesire() const;
@@ -250,54 +257,127 @@ public:
     void CheckPlayerPlayStylesAgainstCoach();
     bool DoesPlayerMatchrecruitmentPhilosophy(const Player& player) const;
 
-    // The club's days, weeks and seasons: finance/club_calendar.cpp
+    // The club's days, weeks and seasons: finance/board/club_calendar.cpp
     void DailyUpdate(int day);
     void WeeklyUpdate();
     void MonthlyUpdate();
-    void FinalWeeklyUpdate();
     void EndOfYearUpdate();
     void StartOfSeasonUpdate();
+    int GetTVRewardMoney(int rank) const;
     void AwardFinalTvMoney();
     void SendTVMoneyEmail();
+    /// Instead of the season's last weekly update: finance/board/last_week.cpp
+    void FinalWeeklyUpdate();
 
     // This season's honours: competitions/trophies.cpp
     bool HasWonLeague() const;
     bool HasWonDomesticCup() const;
     bool HasWonInternationalCup() const;
 
-    // Board, promotion and relegation: finance/club_board.cpp
+    // What the board expects: finance/board/board_expectations.cpp
     bool IsCustomClub() const;
     /// It plays in no league, and only fills cups and lists.
     bool IsDummy() const;
-    void SetupNewBoard(int financialHealthTarget);
+    static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
+    ExpectedFinish GetExpectedFinish() const { return GetExpectedFinish(_expectedRank, _tier, _countryID); }
+    static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
+    static std::int8_t GetNextHighestExpectedRank(int expectedRank, Country country, int tier);
+    static std::int8_t GetNextLowestExpectedRank(int expectedRank, Country country, int tier);
+    ExpectedFinish GetNextHighestExpectedFinish() const;
+    static std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier);
+    void SetExpectedRankForRestOfLeague();
+    static std::string GetPositionString(int position);
+    std::string GetCurrentPositionString() const { return GetPositionString(_leagueRank); }
+    std::string GetExpectedFinishAsString() const;
+    std::string GetBoardStyleString() const;
+    std::string GetBoardTypeString() const;
+
+    // Up and down: finance/board/club_promotion.cpp
     bool CheckForRelegation() const;
     bool CheckForPromotion() const;
-    static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
-    static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
-    // finance/club_promotion.cpp
+    /// Relegated from its country's bottom league.
+    bool IsLeavingTheLeagues() const;
     void Promote(int newTier);
     void Relegate(bool twoLeagueRelegation);
+    void AdjustStaffRatingsAfterHittingTargets();
+    void AdjustStaffRatingsAfterMissingTargets();
+    void AdjustStaffRatingsAfterPromotion();
+    void AdjustStaffRatingsAfterRelegation();
 
-    // The user's job at the club: finance/club_job_terms.cpp
+    // The board judges the user's season: finance/board/season_review.cpp, review_score.cpp
+    void EndOfSeasonReview();
+    static int GetDaysUntilReview();
+    /// The kind of the continental target that the user missed.
+    std::optional<int> GetMissedMajorCupTarget() const;
+    int GetSeasonReviewScore();
+    int GetSeasonReviewUpgradesScore() const;
+    int GetMidSeasonTakeOverConsolationPoints() const;
+    bool WillBeFiredOrReleased(int score);
+    void ShowNewSeasonMessagesFromClub(int delay, bool promoted);
+    void ShowNewSeasonMessagesFromMisc(int delay);
+
+    // New owners: finance/board/new_board.cpp; the user's first day: finance/board/new_job.cpp
+    void SetupNewBoard(int financialHealthTarget);
     void SetSponsorsForNewManager();
     void SetupNewClubMessage(bool switchedFromAnotherClub, int term);
+    void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
+
+    // What the user earns: finance/board/job_terms.cpp. `tierChange` is 1 after promotion, -1 after relegation.
+    int GetDefaultDirectorJobTerm(InterviewType interviewType);
     int GetMonthlyWageCalc();
     int GetWinBonusCalc();
     int GetHitTargetBonusCalc(bool anyClubMode);
     int GetSigningOnBonusCalc(Club* oldClub, Club* newClub, int daysInLastJob);
+    int GetNewContractMonthlyWageCalc(int score, int contractRating, int tierChange);
+    int GetNewContractWinBonusCalc(int score, int contractRating, int tierChange);
+    int GetNewContractHitTargetBonusCalc(int score, int contractRating, int tierChange);
 
-    // Ground and construction: finance/club_ground.cpp
+    // The ground: finance/ground/club_ground.cpp
+    int GetStadiumLevel() const { return _stadiumLevel; }
     int GetStadiumTier() const;
     int GetSeatingTier() const;
-    int GetCapacity(bool excludeConstructionReductions) const;
-    static int GetCapacity(int stadiumTier, int seatingTier);
     static int GetMaxStadiumTier() { return 7; }
     static int GetMaxSeatingTier() { return 5; }
+    /// With the flag, the seats that building work has closed don't count.
+    int GetCapacity(bool excludeConstructionReductions) const;
+    static int GetCapacity(int stadiumLevel);
+    static int GetCapacity(int stadiumTier, int seatingTier);
+    void SetStadiumTier(int newTier, int seatingTier, bool allowDowngrade);
+    void SetSeatingTier(int seatingTier);
     /// How many want to see a home match, whether they find a seat or not.
     int GetTicketDemand() const;
+    int GetOptimalTicketPrice() const;
+    float GetMatchdayRevenuePerHead(int facilitiesLevel);
+    float GetMatchdayRevenuePerHead() { return GetMatchdayRevenuePerHead(_facilitiesLevel); }
+    std::string GetStadiumRatingString(bool withPrefix) const;
+    std::string GetStadiumFacilitiesRatingString(bool withPrefix) const;
+    std::string GetTrainingGroundRatingString(bool withPrefix) const;
+    std::string GetAcademyRatingString(bool withPrefix) const;
+    std::string GetFitnessFacilitiesRatingString(bool withPrefix) const;
+    std::string GetMedicalFacilitiesRatingString(bool withPrefix) const;
+
+    // What may be built, and what it costs: finance/ground/upgrade_costs.cpp
+    /// Of the stadium and its seating the tier.
+    int GetFacilityLevel(ConstructionType type) const;
+    void SetFacilityLevel(ConstructionType type, int level);
+    /// Of the next level.
+    int GetUpgradeCost(ConstructionType type) const;
+    int GetFacilitiesUpgradeCost() const;
+    int GetTrainingGroundUpgradeCost() const;
+    int GetAcademyUpgradeCost() const;
+    int GetFitnessUpgradeCost() const;
+    int GetMedicalUpgradeCost() const;
+    int GetScoutingUpgradeCost() const;
+    static int GetBaseStadiumCost(int stadiumTier);
+    static int GetNewStadiumCost(int stadiumTier) { return GetBaseStadiumCost(stadiumTier); }
+    static int GetMaxClubFacilitiesLevelFromStadiumLevel(int stadiumTier);
     bool CanUpgradeStadium() const;
     bool CanUpgradeSeating(int& extraSeats, int& cost) const;
-    void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
+    void GetSeatingUpgradeDetails(int targetSeatingTier, int& extraSeats, int& cost) const;
+    bool CanUpgradeFacility(ConstructionType type) const;
+    bool CanAffordUpgrade() const;
+    bool WillBoardDevelopNewStadiumAfterReview() const;
+    bool WillBoardApproveUpgradeRequestFromManagerAfterReview(bool newStadium, int& nextLevel, int& cost) const;
 
     // Foreign players: squad/foreign_players.cpp
     int GetNumNonEUPlayers() const;

@@ -103,6 +103,7 @@ enum class SponsorshipType {
     NamingRights,
     Max
 };
+enum class PremiumAdvertisingType { ScoreboardPartner, DigitalPartner, max };
 
 /// Where the board expects a club to finish.
 enum class ExpectedFinish { Win, TopFour, TopSix, MidTable, LowerMid, AvoidRelegation, Promotion, Playoffs, UpperMid };

@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
@@ -18,30 +19,15 @@
 
 namespace
 {
-constexpr int kInAdministration = 3, kOutOfAdministration = 2; // stages of OverdraftDefaultStatus
 constexpr int kWarningsBeforeLock = 2;
 
 FinanceController& Accounts(Club& club) { return *club._financeController; }
-
-void TellFromClub(Club& club, TickerTapePanelType message, int delay, int amount = -1)
-{
-    TickerTapeList::NewMessage(&club, message, "", "ButtonOkay", delay, amount);
-}
 
 /// Money from somebody's own pocket impresses manager and fans.
 void RewardGenerosity(Club& club)
 {
     MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, 40);
     MoraleManager::UpdateFansConfidenceInYou(40);
-}
-
-void EndAdministration(Club& club, UserMessageData& state)
-{
-    state.OverdraftDefaultStatus = kOutOfAdministration;
-    state.OverdraftWarningsTriggered = 0;
-    TellFromClub(club, TickerTapePanelType::AdministrationEnded, 0);
-    if (TickerTapeList::IsTickerTapePending(TickerTapePanelType::AdministratorUltimatum))
-        TickerTapeList::RemoveEntriesOfType(TickerTapePanelType::AdministratorUltimatum, -1, -1, -1);
 }
 
 /// What a chairman could lay hands on today, overdraft included.
@@ -85,7 +71,7 @@ void RUDUser::SetupBankLoan(int loanExcludingInterest, [[maybe_unused]] int tota
     _bankLoanInterestRate = interestRate;
     if (MyClub())
     {
-        Accounts(*MyClub())._twLoansRecieved += loanExcludingInterest;
+        Money::Add(Accounts(*MyClub())._twLoansRecieved, loanExcludingInterest);
         Accounts(*MyClub()).CheckFinanceTargets();
     }
     AchievementManager::UnlockAchievement(AchievementManager::Achievement::TakeOutALoan);
@@ -117,15 +103,15 @@ void RUDUser::DoChairmanCashInjection(int amount, bool inGreenInvestment)
         return;
     Accounts(*club).UpdateBalance(amount);
     Accounts(*club).CheckFinanceTargets();
-    if (userMessageData.OverdraftDefaultStatus == kInAdministration)
-        EndAdministration(*club, userMessageData);
+    if (userMessageData.IsInAdministration())
+        userMessageData.EndAdministration();
 
     if (inGreenInvestment)
         ++userMessageData.BillionaireInvestmentsThisSeason;
     else
     {
         RewardGenerosity(*club);
-        TellFromClub(*club, TickerTapePanelType::PersonalFundsResults, -1, amount);
+        TellUser(club, TickerTapePanelType::PersonalFundsResults, -1, amount);
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonalInv, amount, "", -1, -1, 1);
     }
     OnFinanceAgreed.Raise();
@@ -159,14 +145,23 @@ void RUDUser::DoSupportersFundraiser(int amount)
         return;
     userMessageData.FanFundraiserUsedThisSeasonThisSeason = true;
     RewardGenerosity(*club);
-    TellFromClub(*club, TickerTapePanelType::FansFundsResults, 1, amount);
+    TellUser(club, TickerTapePanelType::FansFundsResults, 1, amount);
     OnFinanceAgreed.Raise();
+}
+
+void UserMessageData::EndAdministration()
+{
+    OverdraftDefaultStatus = kOutOfAdministration;
+    OverdraftWarningsTriggered = 0;
+    TellUser(MyClub(), TickerTapePanelType::AdministrationEnded);
+    if (TickerTapeList::IsTickerTapePending(TickerTapePanelType::AdministratorUltimatum))
+        TickerTapeList::RemoveEntriesOfType(TickerTapePanelType::AdministratorUltimatum, -1, -1, -1);
 }
 
 bool UserMessageData::IsSpendingLocked() const
 {
     return User().userRole == UserRole::Chairman &&
-           (OverdraftWarningsTriggered >= kWarningsBeforeLock || OverdraftDefaultStatus == kInAdministration);
+           (OverdraftWarningsTriggered >= kWarningsBeforeLock || IsInAdministration());
 }
 
 /// For players the bank lets a chairman go into debt, up to two and a half times the club's size.

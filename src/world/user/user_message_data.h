@@ -19,6 +19,7 @@ class UserMessageData
 public:
     static constexpr int numSpecialistTrainingCooldownDays = 30;
     static constexpr int maxMatchHistoryLength = 10;
+    static constexpr int kInAdministration = 3, kOutOfAdministration = 2; // stages of OverdraftDefaultStatus
 
     // how often the board has questioned its confidence in the club's manager
     std::int8_t ConfidenceInManagerQuestioned = 0;
@@ -202,6 +203,8 @@ public:
     bool WillClubLetPlayerManagerHandleTransaction() const;
 
     // What the bank allows a chairman: world/user/chairman_finance.cpp
+    bool IsInAdministration() const { return OverdraftDefaultStatus == kInAdministration; }
+    void EndAdministration();
     bool IsSpendingLocked() const;
     bool WillBankSanctionSpendingOnPlayers(int amount) const;
     bool WillBankSanctionSpendingOnFacilities(int amount) const;

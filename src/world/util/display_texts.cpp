@@ -1,5 +1,5 @@
 #include "engine/text/terms.h"
-#include "finance/sponsorship_offer.h"
+#include "finance/sponsorship_manager.h"
 #include "match/custom_formation_manager.h"
 #include "world/records/staff.h"
 #include "world/user/club_record.h"

@@ -89,6 +89,25 @@ void RecordUsersPromotion(RUDUser& user)
 }
 }
 
+bool Club::CheckForPromotion() const
+{
+    return _currentLeague &&
+           (_leagueRank <= _currentLeague->_automaticPromotion || _currentLeague->PromotionPlayoffWinner() == this);
+}
+
+bool Club::CheckForRelegation() const
+{
+    return _currentLeague && (_leagueRank > _currentLeague->GetTeamCount() - _currentLeague->_automaticRelegation ||
+                              _currentLeague->RelegationPlayoffLoser() == this);
+}
+
+bool Club::IsLeavingTheLeagues() const { return CheckForRelegation() && _currentLeague->IsBottomLeague(); }
+
+void Club::AdjustStaffRatingsAfterHittingTargets() { AdjustStaffRatings(*_staffController, 0.5f, 0.25f); }
+void Club::AdjustStaffRatingsAfterMissingTargets() { AdjustStaffRatings(*_staffController, -0.5f, -0.25f); }
+void Club::AdjustStaffRatingsAfterPromotion() { AdjustStaffRatings(*_staffController, 3, 2); }
+void Club::AdjustStaffRatingsAfterRelegation() { AdjustStaffRatings(*_staffController, -3, -2); }
+
 void Club::Promote(int newTier)
 {
     _lastSeasonRank = kRankOfPromotedClub;
@@ -106,10 +125,10 @@ void Club::Promote(int newTier)
         RecordUsersPromotion(User());
     AdjustFanbase(isUsersClub ? FansForPromotion(*this) : _fanbase / 10);
 
-    _financeController->_supplementaryMoney = 0;
+    _financeController->SetSupplementaryPayment(0);
     if (const League* league = CompetitionManager::GetLeague(_countryID, newTier))
         _expectedRank = static_cast<std::int8_t>(league->_teamCount - league->_automaticRelegation + 1);
-    AdjustStaffRatings(*_staffController, 3, 2);
+    AdjustStaffRatingsAfterPromotion();
     ResetJobDifficulty();
 }
 
@@ -119,8 +138,7 @@ void Club::Relegate(bool twoLeagueRelegation)
     const bool leavesTheLeagues = CompetitionManager::IsInBottomTier(this);
     _tier = static_cast<std::int8_t>(leavesTheLeagues ? outside : _tier + (twoLeagueRelegation ? 2 : 1));
     if (_tier == 2)
-        _financeController->_supplementaryMoney =
-            Utils::RoundToSignificantFigure(_financeController->_tvMoney * kParachuteShare);
+        _financeController->SetSupplementaryPayment(Utils::RoundFigure(_financeController->_tvMoney * kParachuteShare));
     _lastSeasonRank = kRankOfRelegatedClub;
     if (Staff* manager = GetStaffMember(StaffType::Manager))
         ++manager->_careerStats._relegations;
@@ -134,6 +152,6 @@ void Club::Relegate(bool twoLeagueRelegation)
     }
     AdjustFanbase(isUsersClub ? -FansLostByRelegation(*this) : -(_fanbase / 10));
     _expectedRank = 1;
-    AdjustStaffRatings(*_staffController, -3, -2);
+    AdjustStaffRatingsAfterRelegation();
     ResetJobDifficulty();
 }

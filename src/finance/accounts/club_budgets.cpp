@@ -2,7 +2,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
-#include "world/persistence/data_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -12,18 +12,10 @@
 #include <cmath>
 
 using engine::Truncate;
+using Money::kWeeks;
 
 namespace
 {
-constexpr int kWeeks = 52;
-
-/// The figure of a division or a state of health, counted from 1. The last one holds for all beyond.
-template <std::size_t Count>
-float StepOf(const float (&figures)[Count], int number)
-{
-    return figures[std::clamp<int>(number, 1, Count) - 1];
-}
-
 /// What the board grants: a share of the yearly wage budget by role, never less than the minimum.
 int StaffWage(float shareOfBudget, const Club& club, StaffType role)
 {
@@ -39,13 +31,12 @@ void FinanceController::CalculateBudgets(bool resetSeasonValues, bool simulateAn
         StartNewSeason();
     _supplementaryMoney = std::max(_supplementaryMoney - kParachuteUsedUpInASeason, 0.0f);
 
-    const ExpectedFinish hopes = Club::GetExpectedFinish(_club->_expectedRank, _club->_tier, _club->_countryID);
-    const float expectations = GetExpectationsModifier(hopes, simulateAnyClubMode);
+    const float expectations = GetExpectationsModifier(_parentClub->GetExpectedFinish(), simulateAnyClubMode);
     _tvMoney = Utils::RoundFigure(GetTVMoney());
-    _wageBudget = kWeeks * Utils::RoundFigure(GetWageBudget(expectations) / kWeeks);
-    _directorSalary = GetBoardRecommendWageForDirector(_club);
+    _wageBudget = GetRoundWageBudget(expectations);
+    _directorSalary = GetBoardRecommendWageForDirector(_parentClub);
 
-    const float shareOfRiches = (12 - _club->_boardStyle) * 2 / 120.0f;
+    const float shareOfRiches = (12 - _parentClub->_boardStyle) * 2 / 120.0f;
     const bool isRich = _balance > 2.5f * GetThreshold();
     _additionalBudgetFromFunds = isRich ? Utils::RoundFigure(Truncate(shareOfRiches * _balance)) : 0;
     _transferBudget = Utils::RoundFigure(GetTransferBudget(expectations));
@@ -58,15 +49,16 @@ void FinanceController::CalculateBudgets(bool resetSeasonValues, bool simulateAn
 /// When the wages already agreed exceed the new wage budget, transfer money makes up for it.
 void FinanceController::CoverWagesFromTransferBudget()
 {
-    const int wages = _netWageCosts + DateManager::GetWeeksUntilEndOfSeason() * GetTotalWageBill(true);
+    const int wages =
+        Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), DateManager::GetWeeksUntilEndOfSeason()));
     if (_wageBudget >= wages || 0.95f * GetWageBudgetWithWageCapMultiplier() <= _wageBudget)
         return;
     const int missing = Utils::RoundFigure(Truncate(std::abs(0.94f * _wageBudget - wages)));
     const int moved = Utils::RoundFigure(std::min(missing, Truncate(0.95f * _transferBudget)));
     if (moved < 1)
         return;
-    _transferBudget -= moved;
-    _wageBudget += moved;
+    Money::Take(_transferBudget, moved);
+    Money::Add(_wageBudget, moved);
 }
 
 /// The higher the board's hopes, the more it spends. In any-club mode the user gets less to work with.
@@ -95,46 +87,57 @@ float FinanceController::GetExpectationsModifier(ExpectedFinish expectedFinish, 
         break;
     }
     const RUDUser& user = User();
-    if (simulateAnyClubMode || (user._club == _club->_clubID && user.playingAnyClubMode))
+    if (simulateAnyClubMode || (user._club == _parentClub->_clubID && user.playingAnyClubMode))
         factor *= 0.85f;
     return std::max(factor, 0.6f);
+}
+
+float FinanceController::GetWageModifier(int financialTier)
+{
+    constexpr float kWeeklyForEachFan[] = {0.65f, 0.4f, 0.2f, 0.2f, 0.2f, 0.2f, 0.2f, 0.2f};
+    return Money::Step(kWeeklyForEachFan, financialTier, 0.0f);
 }
 
 /// A year's wages: what the fans bring in, and a share of the television money that grows down the divisions.
 int FinanceController::GetWageBudget(float expectations) const
 {
-    constexpr float kFanShare[] = {0.65f, 0.4f, 0.2f};
-    constexpr float kTelevisionShare[] = {0.4f, 0.4f, 0.45f, 0.55f, 0.7f, 0.75f};
-    const float fromFans = StepOf(kFanShare, _club->GetFinancialTier()) * _club->_fanbase * kWeeks;
-    const float fromTelevision = StepOf(kTelevisionShare, _club->_tier) * (_supplementaryMoney + _tvMoney);
-    return Truncate(GetFinancialHealthModifier(FinancialHealthMod::Wage, _club) * (fromFans + fromTelevision) *
+    constexpr float kTelevisionShare[] = {0.4f, 0.4f, 0.45f, 0.55f, 0.7f};
+    const float fromFans = GetWageModifier(_parentClub->GetFinancialTier()) * _parentClub->_fanbase * kWeeks;
+    const float fromTelevision =
+        Money::Step(kTelevisionShare, _parentClub->_tier, 0.75f) * (_supplementaryMoney + _tvMoney);
+    return Truncate(GetFinancialHealthModifier(FinancialHealthMod::Wage, _parentClub) * (fromFans + fromTelevision) *
                     expectations);
+}
+
+/// The board thinks of wages in round sums a week.
+int FinanceController::GetRoundWageBudget(float expectations) const
+{
+    return Money::Times(Utils::RoundFigure(GetWageBudget(expectations) / kWeeks), kWeeks);
 }
 
 int FinanceController::GetTransferBudget(float expectations) const
 {
-    constexpr float kForEachFan[] = {30, 3, 1};
-    const float income =
-        StepOf(kForEachFan, _club->GetFinancialTier()) * _club->_fanbase + (_supplementaryMoney + _tvMoney) * 0.3f;
-    const float budget = GetFinancialHealthModifier(FinancialHealthMod::Transfer, _club) * income * expectations +
+    constexpr float kForEachFan[] = {30, 3};
+    const float income = Money::Step(kForEachFan, _parentClub->GetFinancialTier(), 1.0f) * _parentClub->_fanbase +
+                         (_supplementaryMoney + _tvMoney) * 0.3f;
+    const float budget = GetFinancialHealthModifier(FinancialHealthMod::Transfer, _parentClub) * income * expectations +
                          _additionalBudgetFromFunds;
     return Truncate(std::min<float>(budget, GetMaxTransferBudgetForClub()));
 }
 
 int FinanceController::GetMaxTransferBudgetForClub() const
 {
-    const std::int64_t threshold = GetThreshold();
-    const bool isTopFlight = _club->GetTier(true) == 1;
-    return static_cast<int>(isTopFlight ? std::min<std::int64_t>(5 * threshold, 400'000'000)
-                                        : std::min<std::int64_t>(12 * threshold, 100'000'000));
+    if (_parentClub->GetTier(true) == 1)
+        return std::min(Money::Times(GetThreshold(), 5), 400'000'000);
+    return std::min(Money::Times(GetThreshold(), 12), 100'000'000);
 }
 
 /// How far the wages may exceed the budget: healthy clubs are generous, and investors at the user's club too.
 float FinanceController::GetWageCapMultiplier() const
 {
-    constexpr float kByHealth[] = {1.5f, 1.35f, 1.25f, 1.1f, 1};
+    constexpr float kByHealth[] = {1.5f, 1.35f, 1.25f, 1.1f};
     const UserMessageData& season = User().userMessageData;
-    return StepOf(kByHealth, _financialHealth) + (_club->IsCustomClub() ? 0.1f : 0) +
+    return Money::Step(kByHealth, _financialHealth, 1.0f) + (_parentClub->IsCustomClub() ? 0.1f : 0) +
            0.15f * season.BillionaireInvestmentsThisSeason + 0.05f * season.GlobalInvestmentsThisSeason +
            0.1f * season.MillionaireInvestmentsThisSeason + 0.05f * season.BoardWageCapIncreasesThisSeason;
 }
@@ -144,12 +147,46 @@ int FinanceController::GetWageBudgetWithWageCapMultiplier() const
     return Utils::RoundFigure(GetWageCapMultiplier() * _wageBudget);
 }
 
+int FinanceController::GetInitialWeeklyWageBudgetWithWageCapMultiplier() const
+{
+    return Utils::RoundFigure(GetWageCapMultiplier() * GetInitialWeeklyWageBudget());
+}
+
+int FinanceController::GetRemainingWageBudget(bool perWeek) const
+{
+    return perWeek ? Money::Less(GetWeeklyWageBudget(), GetTotalWageBill(true))
+                   : Money::Less(GetTotalWageBudget(), _netWageCosts);
+}
+
+int FinanceController::GetMaxWageDeficit() const
+{
+    return Money::Less(GetInitialWeeklyWageBudgetWithWageCapMultiplier(), GetTotalWageBill(true));
+}
+
+int FinanceController::GetRemainingTransferBudget(bool excludeWithheld) const
+{
+    return Money::Sum(Money::Less(_transferBudget, GetCommittedTransferMoney()),
+                      excludeWithheld ? 0 : _witheldTransfer);
+}
+
+void FinanceController::TransferToWageBudget(int amount, bool ignoreBudgetLimit)
+{
+    if (!ignoreBudgetLimit && amount >= GetRemainingTransferBudget(true))
+        return;
+    Money::Take(_transferBudget, amount);
+    Money::Add(_netWageChanges, amount);
+}
+
+void FinanceController::WageToTransferBudget(int amount)
+{
+    Money::Take(_netWageChanges, amount);
+    Money::Add(_transferBudget, amount);
+}
+
 /// A week for one player: the wage budget shared out over a squad of the size that the club can afford, and seven more.
 int FinanceController::GetAverageWage() const
 {
-    const int squadSize = 29 - _financialHealth;
-    const int playerWeeks = squadSize * 52 + 364;
-    return playerWeeks > 0 ? _wageBudget / playerWeeks : 0;
+    return Money::Shared(_wageBudget, (_parentClub->_squadController->GetDefaultTargetSquadSize() + 7) * kWeeks);
 }
 
 int FinanceController::GetAverageWageForValuations() const { return std::min(_wageBudget / 2000, 200'000); }

@@ -1,10 +1,12 @@
 #include "finance/finance_controller.h"
 
+#include "world/my_club.h"
+
 FinanceController::FinanceController()
 {
-    _sponsorshipIds.fill(-1);
+    _sponsorshipIds.fill(kNoSponsor);
     _sponsorshipExpiryYears.fill(-1);
-    _stadiumAdvertisingIds.fill(-1);
+    _stadiumAdvertisingIds.fill(kNoSponsor);
 }
 
 template <class Archive>
@@ -48,4 +50,6 @@ void FinanceController::Fields(Archive& io)
 }
 RECORD_FIELDS(FinanceController);
 
-void FinanceController::Initialise(Club* club) { _club = club; }
+void FinanceController::Initialise(Club* club) { _parentClub = club; }
+
+bool FinanceController::IsMyClub() const { return _parentClub && _parentClub == MyClub(); }

@@ -1,5 +1,8 @@
-#include "engine/core/pending.h"
-#include "messages/mail_manager.h"
+#include "calendar/game_controller.h"
+#include "competitions/leagues/league.h"
+#include "engine/core/numbers.h"
+#include "finance/club_post.h"
+#include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -7,6 +10,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 namespace
 {
@@ -15,7 +19,7 @@ void TellUserOfNewWages(const Club& club)
 {
     const int oldLevel = Club::GetTier(club._lastTier, true), newLevel = club.GetTier(true);
     const auto tell = [&](MailType mail, int percent) {
-        MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), 7, 1, -1, nullptr, nullptr, nullptr, percent);
+        ClubLetter{.kind = mail, .values = {percent}, .delay = 1}.Send();
     };
     if (newLevel < oldLevel)
         tell(MailType::PromotionWageRise, club._tier == 1 ? 50 : 20);
@@ -66,6 +70,8 @@ void Club::DailyUpdate(int day)
         CheckPlayerPlayStylesAgainstCoach();
 }
 
+void Club::WeeklyUpdate() { _financeController->UpdateWeeklyFinances(); }
+
 void Club::MonthlyUpdate()
 {
     const int month = DateManager::gameDate.Month();
@@ -79,16 +85,6 @@ void Club::MonthlyUpdate()
     UpdateClubRating();
 }
 
-/// Also notes the division, so that the summer knows who went up or down.
-void Club::FinalWeeklyUpdate()
-{
-    PENDING("the board's end of season: expectations, staff ratings, upgrades");
-    _staffController->ClearSearchRequests(false);
-    _lastTier = _tier;
-    ClearAllNonLeagueSuspensions();
-    ResetJobDifficulty();
-}
-
 void Club::EndOfYearUpdate() { _squadController->RetrieveLoans(true); }
 
 void Club::StartOfSeasonUpdate()
@@ -98,4 +94,40 @@ void Club::StartOfSeasonUpdate()
     _squadController->DetermineRetirees();
     if (this == MyClub() && DateManager::gameDate.Year() > DateManager::startYear)
         TellUserOfNewWages(*this);
+}
+
+/// On top of the weekly television money the champion gets as much again, and each place below him a step less.
+int Club::GetTVRewardMoney(int rank) const
+{
+    const int teams = _currentLeague ? _currentLeague->GetTeamCount() : 0;
+    const float pool = _financeController->_tvMoney;
+    return engine::Truncate(teams ? (teams + 1 - rank) * pool / teams : pool);
+}
+
+void Club::AwardFinalTvMoney()
+{
+    const int reward = GetTVRewardMoney(_leagueRank);
+    _financeController->ReceiveFunds(reward);
+    if (this == MyClub() && User().userRole != UserRole::Coach)
+        ClubLetter{.kind = MailType::TVMoneyAwarded, .values = {reward, _leagueRank}, .club = this, .expiry = 3}.Send();
+}
+
+/// What television will pay in the new season. A club that has dropped out of the leagues has no work for the user.
+void Club::SendTVMoneyEmail()
+{
+    RUDUser& user = User();
+    if (!_currentLeague)
+    {
+        user.firedFromJob = true;
+        GameController::Instance()->SetClub(nullptr, 0, false, user.playingAnyClubMode, user.userRole);
+        return;
+    }
+    if (user.userRole == UserRole::Coach)
+        return;
+    const int pool = engine::Truncate(_financeController->_tvMoney);
+    ClubLetter{.kind = MailType::TVMoney,
+               .values = {pool, pool, GetTVRewardMoney(1), GetTVRewardMoney(_currentLeague->GetTeamCount())},
+               .action = ClubLetter::kNeedsNothing,
+               .expiry = 3}
+        .Send();
 }

@@ -1,0 +1,86 @@
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Truncate;
+
+void FinanceController::UpdateBalance(int amount)
+{
+    _balance = std::clamp(Money::Sum(_balance, amount), -Money::kLargestBalance, Money::kLargestBalance);
+}
+
+int FinanceController::GetAgentFee(int amount, int agent) { return Truncate(Utils::GetAgentFee(agent) * amount); }
+
+/// A share of the contract's wages; without a term, of half a year's.
+int FinanceController::GetAgentFee(int wage, int term, int agent)
+{
+    const float years = term ? static_cast<float>(term) : 0.5f;
+    return Utils::RoundFigure(Utils::GetAgentFee(agent) * wage * years * Money::kWeeks);
+}
+
+/// An administrator counts what comes in and what goes out.
+void FinanceController::BookAgentFee(int fee)
+{
+    Money::Add(_twAgentCosts, fee);
+    if (IsMyClub() && User().userMessageData.IsInAdministration())
+        Money::Take(User()._adminFundsRecieved, fee);
+}
+
+void FinanceController::PayAgentFee(int amount, int agent) { BookAgentFee(GetAgentFee(amount, agent)); }
+void FinanceController::PayAgentFee(int wage, int term, int agent) { BookAgentFee(GetAgentFee(wage, term, agent)); }
+
+void FinanceController::PaySigningOnFee(int wage, int term, bool signingFromAnotherClub)
+{
+    const float share = signingFromAnotherClub ? 0.1f : 0.05f;
+    PaySigningOnFee(Truncate(share * wage * term * Money::kWeeks));
+}
+
+/// The selling club pays the agent.
+void FinanceController::PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds)
+{
+    if (usingWithheldFunds)
+        ReleaseWitheldTransferFunds(amount);
+    Money::Add(_twTransferCosts, amount);
+    if (!payee)
+        return;
+    payee->_financeController->ReceiveTransferFee(amount);
+    payee->_financeController->PayAgentFee(amount, agent);
+}
+
+/// Healthy clubs spend what they sell for on new players; the weaker, the less. At the user's club the board keeps most
+/// of a fortune for itself, and some of a great profit goes into running the club.
+void FinanceController::ReceiveTransferFee(int amount)
+{
+    Money::Add(_twTransferFeesIncome, amount);
+    if (!IsMyClub())
+    {
+        Money::Add(_transferBudget, Truncate((1.25f - 0.25f * _financialHealth) * amount));
+        return;
+    }
+
+    float share = GetFinancialHealthModifier(FinancialHealthMod::TransferReinvest, _parentClub);
+    if (GetTransferIncome() > Money::Times(GetThreshold(), 3) && GetProjectedSurplusDeficit() > 0)
+        share *= 0.25f;
+    Money::Add(_transferBudget, Truncate(share * amount));
+
+    if (User().userMessageData.IsInAdministration())
+        Money::Add(User()._adminFundsRecieved, amount);
+    else if (GetTransferProfitLoss() > Money::Times(GetThreshold(), 2))
+        AccrueOperatingCosts(Truncate(engine::Random::Real(0.05f, 0.1f) * amount));
+}
+
+void FinanceController::ReleaseWitheldTransferFunds(int amount)
+{
+    _witheldTransfer = std::max(Money::Less(_witheldTransfer, amount), 0);
+}
+
+void FinanceController::RemoveLoaneeWage(int wage)
+{
+    _loanedOutWages = std::max(Money::Less(_loanedOutWages, wage), 0);
+}

@@ -1,0 +1,175 @@
+#include "engine/core/random.h"
+#include "finance/club_post.h"
+#include "finance/construction_controller.h"
+#include "finance/finance_controller.h"
+#include "messages/newspaper.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+using engine::Random;
+
+namespace
+{
+struct Upgrade
+{
+    ConstructionType type{};
+    int level = 0, cost = 0;
+};
+
+/// What the board of the user's club has decided to build: at most one of these.
+struct BuildingPlans
+{
+    bool newStadium = false;
+    std::optional<Upgrade> requested, proposed;
+};
+
+/// After a good season a board that is happy with the books may improve something unasked; the more restless, the
+/// sooner.
+std::optional<Upgrade> ProposeUpgrade(const Club& club)
+{
+    const RUDUser& user = User();
+    const FinanceController& accounts = *club._financeController;
+    if (user.userMessageData.pendingConstructionRequest != ConstructionType::max || user.playingAnyClubMode ||
+        accounts._financialHealth > 3 || user.userMoraleData.boardConfidenceInYou <= 50 ||
+        user.userMoraleData.boardConfidenceInFinances <= 80 || club._leagueRank > club.GetExpectedFinishLowerBound() ||
+        accounts.GetProjectedSurplusDeficit() <= 0)
+        return {};
+
+    std::vector<Upgrade> ideas;
+    for (const auto type : {ConstructionType::facilities, ConstructionType::trainingGround, ConstructionType::academy,
+                            ConstructionType::fitness, ConstructionType::medical, ConstructionType::scouting})
+    {
+        const int level = club.GetFacilityLevel(type), cost = club.GetUpgradeCost(type);
+        if (level != -1 && club.CanUpgradeFacility(type) && level < 7 - club.GetTier(true) && cost < accounts._balance)
+            ideas.push_back({type, level + 1, cost});
+    }
+    if (ideas.empty() || Random::Real(1, 100) <= 60.0f / (club._boardStyle + 1))
+        return {};
+    return Random::AnyOf(ideas);
+}
+
+/// A fifth of what the user left of his transfer budget goes into the club before the board thinks of building.
+BuildingPlans HoldBoardMeeting(const Club& club)
+{
+    FinanceController& accounts = *club._financeController;
+    if (accounts.GetTransferProfitLoss() >= 10'000'000)
+        AchievementManager::UnlockAchievement(AchievementManager::Achievement::Generate10MillTransferProfit);
+    if (accounts.GetTransferProfitLoss() >= 50'000'000)
+        AchievementManager::UnlockAchievement(AchievementManager::Achievement::Generate50MillTransferProfit);
+    accounts.SpendDevFunds(std::max(accounts.GetRemainingTransferBudget(true), 0) / 5);
+
+    BuildingPlans plans;
+    plans.newStadium = club.WillBoardDevelopNewStadiumAfterReview();
+    Upgrade request{User().userMessageData.pendingConstructionRequest};
+    if (club.WillBoardApproveUpgradeRequestFromManagerAfterReview(plans.newStadium, request.level, request.cost))
+        plans.requested = request;
+    else if (!plans.newStadium)
+        plans.proposed = ProposeUpgrade(club);
+    return plans;
+}
+
+void Begin(Club& club, const Upgrade& upgrade)
+{
+    ConstructionController::BeginNewConstructionJob(&club, upgrade.type, upgrade.level, upgrade.cost, false, 1);
+}
+
+/// The user hears of a new stadium before his review, which doesn't count it yet. The club pays for it until it is a
+/// threshold in debt, and the owners pay the rest. Smaller buildings cost it nothing.
+void ReviewAndBuild(Club& club, const BuildingPlans& plans)
+{
+    FinanceController& accounts = *club._financeController;
+    const Upgrade stadium{ConstructionType::stadium, club.GetStadiumTier() + 1,
+                          club.GetUpgradeCost(ConstructionType::stadium)};
+    if (plans.newStadium)
+    {
+        TellUser(&club, TickerTapePanelType::BoardAnnouncesStadiumBuild, Club::GetDaysUntilReview(), stadium.cost);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewStadiumPlanned, -1, {}, -1, -1, 1);
+    }
+    club.EndOfSeasonReview();
+    if (plans.newStadium)
+    {
+        accounts.UpdateBalance(-std::min(stadium.cost, Money::Sum(accounts._balance, accounts.GetThreshold())));
+        Begin(club, stadium);
+    }
+    if (plans.requested)
+    {
+        ClubLetter{.kind = MailType::UpgradeRequestApproved,
+                   .values = {static_cast<int>(plans.requested->type)},
+                   .action = ClubLetter::kNeedsNothing,
+                   .expiry = 5}
+            .Send();
+        Begin(club, *plans.requested);
+    }
+    User().userMessageData.pendingConstructionRequest = ConstructionType::max;
+    if (plans.proposed)
+    {
+        Begin(club, *plans.proposed);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::UpgradeAnnounced, static_cast<int>(plans.proposed->type), {},
+                                       -1, -1, 1);
+    }
+}
+
+void DisbandUnaffordableUnder23s(Club& club)
+{
+    Staff* manager = club.GetStaffMember(StaffType::U23Manager);
+    if (!manager || club._staffController->CanHireU23Manager())
+        return;
+    if (&club == MyClub())
+        TellUser(&club, TickerTapePanelType::CantAffordU23Squad);
+    club._staffController->Fire(manager, false, false, false);
+}
+
+/// Success raises the bar for the user and failure never lowers it; only a lack of money does.
+void ExpectMoreOfUser(Club& club)
+{
+    if (club._leagueRank <= club._expectedRank)
+    {
+        club.AdjustStaffRatingsAfterHittingTargets();
+        const std::int8_t bolder = Club::GetNextHighestExpectedRank(club._expectedRank, club._countryID, club._tier);
+        club._expectedRank = club._leagueRank < club._expectedRank ? std::min(club._leagueRank, bolder) : bolder;
+    }
+    else
+        club.AdjustStaffRatingsAfterMissingTargets();
+    if (club._financeController->_financialHealth >= 4 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
+        club._expectedRank = Club::GetNextLowestExpectedRank(club._expectedRank, club._countryID, club._tier);
+}
+
+/// Other boards meet the last table half way, and in doubt hope for the better place.
+void ExpectWhatWasShown(Club& club)
+{
+    club._expectedRank = static_cast<std::int8_t>((club._expectedRank + club._leagueRank) / 2);
+}
+}
+
+/// Closes the books. Also notes the division, so that the summer knows who went up or down.
+void Club::FinalWeeklyUpdate()
+{
+    const bool isMine = this == MyClub();
+    const BuildingPlans plans = isMine ? HoldBoardMeeting(*this) : BuildingPlans();
+    FinanceController& accounts = *_financeController;
+    if (isMine)
+        accounts.ProcessEndOfSeasonCostsForOurClub(plans.newStadium);
+    else
+        accounts.ProcessEndOfSeasonCostsForAIClubs();
+    accounts.UpdateWeeklyFinances();
+    accounts.ProcessTaxAndDividends(plans.newStadium);
+    _staffController->ClearSearchRequests(false);
+    if (isMine)
+        ReviewAndBuild(*this, plans);
+
+    accounts.AdjustFinancialHealth(isMine);
+    DisbandUnaffordableUnder23s(*this);
+    if (isMine)
+        ExpectMoreOfUser(*this);
+    else
+        ExpectWhatWasShown(*this);
+    _lastTier = _tier;
+    ClearAllNonLeagueSuspensions();
+    ResetJobDifficulty();
+}

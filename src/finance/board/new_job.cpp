@@ -1,0 +1,198 @@
+#include "calendar/diary/diary_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "finance/club_post.h"
+#include "finance/finance_controller.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+using Dialogue = TickerTapePanelType;
+
+/// Nobody speaks from an empty seat. With `offer` the user may go on to something else.
+void Introduce(Staff* speaker, Dialogue dialogue, int delay, const std::string& offer = {})
+{
+    if (speaker)
+        TickerTapeList::NewMessage(speaker, dialogue, offer.empty() ? "" : "ButtonOkay",
+                                   offer.empty() ? "ButtonOkay" : offer, delay);
+}
+
+void PrintAppointment(Club& club, bool switchedFromAnotherClub, int term)
+{
+    const RUDUser& user = User();
+    const bool isSurprise = user.GetRating() + 12 < club.GetClubRating() && !club.IsCustomClub();
+    if (!switchedFromAnotherClub)
+        Newspaper::SetPendingNewspaper(user.userRole == UserRole::Chairman ? NewsPaperHeadline::BuysClub
+                                       : isSurprise                        ? NewsPaperHeadline::YouAppointedNeg
+                                                                           : NewsPaperHeadline::YouAppointed,
+                                       term);
+    else if (!user._playerClubRecords.empty())
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::LeaveClubToJoinClub, user._playerClubRecords.back()._clubID,
+                                       {}, -1, -1, 1);
+}
+
+/// Those who are far better than the user let him feel it.
+void MeetStaff(Club& club)
+{
+    const RUDUser& user = User();
+    const float respected = user.GetRating() + 14;
+    if (user.userRole == UserRole::Chairman)
+        TellUser(&club, Dialogue::AdvisorIntroduction);
+    if (UserRunsBusiness())
+    {
+        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 14,
+                  "CommercialProfile");
+        if (Staff* manager = club.GetStaffMember(StaffType::Manager); StaffController::IsReal(manager))
+            Introduce(manager,
+                      manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
+                                                       : Dialogue::ManagerIntroduction,
+                      3, "ManagerProfile");
+        else
+            TellUser(&club, Dialogue::NoManagerIntroduction, 3);
+    }
+    if (user.userRole != UserRole::Chairman && club.GetClubRating() > respected)
+        Introduce(club.GetAssistantManager(), Dialogue::AssistantManPlayerConcerns, 3);
+    Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 10, "ViewProfile");
+}
+
+/// From March it is too late for targets; in June they come with the new season's budgets.
+void SetTargets(Club& club)
+{
+    const Date today = DateManager::gameDate;
+    const int year = today.Year();
+    const bool isLate =
+        today >= Date(year, 3, 1) && today <= (year > DateManager::startYear ? Date(year, 6, 6) : Date(year, 5, 31));
+    if (!isLate)
+        User().targets.SetupSeasonTargets();
+    if (!isLate && today.Month() == 6 && today.Day() < 29)
+        club.ShowNewSeasonMessagesFromClub(0, false);
+    else if (User().userRole == UserRole::Chairman)
+        return;
+    else if (isLate)
+        TellUser(&club, Dialogue::BoardTargetsLateInSeason);
+    else
+        TellUser(&club, Dialogue::TargetsSetMidSeason, 0, club._financeController->GetProjectedSurplusDeficit());
+}
+
+void MeetBoard(Club& club)
+{
+    const UserRole role = User().userRole;
+    if (role == UserRole::Director && club.IsCustomClub())
+        TellUser(&club, Dialogue::CustomClubIntro);
+    SetTargets(club);
+    if (role == UserRole::Coach)
+        TellUser(&club, Dialogue::BoardIntroHeadCoachPhilosophy, 1);
+    else if (role == UserRole::Chairman || club.IsCustomClub())
+        TellUser(&club, Dialogue::BoardSetPhilosophyForCustom, 1);
+    else
+        TellUser(&club, Dialogue::BoardSetPhilosophy, 1, club._playingStyle);
+    if (role == UserRole::Director)
+        TellUser(&club, Dialogue::BoardWelcome1);
+}
+
+/// The fewer coins a new director or chairman has, the more the supporters collect for him.
+int SupportersCoins(const Club& club)
+{
+    const RUDUser& user = User();
+    const bool isPoor = user.GetCoinBalance() < 44'000;
+    if (!UserRunsBusiness() || user.GetCoinBalance() >= 55'000)
+        return 0;
+    if (user.userRole == UserRole::Chairman)
+        return isPoor ? 10'000 : 8000;
+    if (club.IsCustomClub())
+        return isPoor ? 25'000 : 12'000;
+    return user.playingAnyClubMode ? 0 : isPoor ? 15'000 : 10'000;
+}
+
+/// A first match to learn on, for which the squad is made fit.
+void ArrangeFirstFriendly(Club& club)
+{
+    std::unique_ptr<Fixture> friendly = FixtureManager::GeneratePreSeasonStarterFriendlyForMyClub();
+    if (!friendly)
+        return;
+    const Fixture& match = *friendly;
+    FixtureManager::AddFixture(std::move(friendly));
+    const Club* opponent = match._homeTeam == &club ? match._awayTeam : match._homeTeam;
+    if (Staff* assistant = club.GetAssistantManager())
+        TickerTapeList::NewMessage(assistant, Dialogue::AssistantNewFriendly, "", "ButtonOkay",
+                                   match.GetMatchDate() - DateManager::gameDate - 1, opponent->_clubID);
+    club._squadController->BoostSquadFitnessByAmount(DiaryManager::GetFitnessChange(DiaryEvent::trainingCamp));
+}
+
+/// The supporters help the club when it is short of money, and otherwise the user.
+void StartCareer(Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    if (accounts.GetRemainingTransferBudget(true) < accounts.GetThreshold() / 2 || accounts._balance < 0)
+        TellUser(&club, Dialogue::SupportersAutoInvestment);
+    else if (const int coins = SupportersCoins(club))
+        TellUser(&club, Dialogue::CoinRewardSup, 0, coins);
+    if (UserRunsBusiness())
+        return;
+
+    ArrangeFirstFriendly(club);
+    if (Staff* assistant = club.GetAssistantManager())
+        TickerTapeList::NewMessage(assistant, Dialogue::AssistantTakeFr, "BtnNo", "BtnYes", 3);
+    Introduce(club.GetStaffMember(StaffType::HeadCoach), Dialogue::CoachIntro, 6);
+}
+
+void AdvertiseVacancies(Club& club)
+{
+    for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
+        if (const auto role = static_cast<StaffType>(seat);
+            StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club) && club._staffController->IsVacant(role))
+            StaffTransferMarket::SetUpStaffApplicants(role);
+}
+}
+
+void Club::SetSponsorsForNewManager() { _financeController->SetSponsorsForNewManager(); }
+
+/// Everybody who has something to say to the user in his first two weeks.
+void Club::SetupNewClubMessage(bool switchedFromAnotherClub, int term)
+{
+    PrintAppointment(*this, switchedFromAnotherClub, term);
+    MeetStaff(*this);
+    MeetBoard(*this);
+    if (User()._playerClubRecords.empty())
+        StartCareer(*this);
+    ShowNewSeasonMessagesFromMisc(6);
+    AdvertiseVacancies(*this);
+    if (const Date today = DateManager::gameDate; today.Month() != 6 || today.Day() < 6)
+        return;
+    FixtureManager::SendFixtureEmails();
+    if (_currentLeague)
+        SendTVMoneyEmail();
+    _financeController->StartSeasonSponsorship();
+    Utils::ResetAllAgentsConfidenceInYou();
+}
+
+/// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.
+void Club::GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const
+{
+    using Colours = std::array<const char*, 3>;
+    constexpr Colours kByPlayingStyle[] = {
+        {"D9BC17", "373C48", "D9BC17"}, {"FFADDE", "D176AD", "FFADDE"}, {"FDD899", "D9B77D", "FDD899"}};
+    if (const UserMessageData* own = this == MyClub() ? &User().userMessageData : nullptr;
+        own && own->awayKitStyle != 0)
+    {
+        kitStyle = own->awayKitStyle;
+        color1 = own->awayKitColor1;
+        color2 = own->awayKitColor2;
+        color3 = own->awayKitColor3;
+        return;
+    }
+    const Colours colours = Money::Step(kByPlayingStyle, _playingStyle, Colours{"BAF06D", "272625", "272625"});
+    kitStyle = _boardStyle == 1 ? 1 : _boardStyle + 2;
+    color1 = colours[0];
+    color2 = colours[1];
+    color3 = colours[2];
+}

@@ -1,0 +1,224 @@
+#include "career/rate_app_manager.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/random.h"
+#include "finance/board/contract_verdict.h"
+#include "finance/club_post.h"
+#include "finance/finance_controller.h"
+#include "messages/ticker_tape_list.h"
+#include "staff/staff_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+using Dialogue = TickerTapePanelType;
+
+/// The board goes through the user's season, point by point, on the day on which it ends.
+class SeasonReview
+{
+public:
+    explicit SeasonReview(Club& club) : _club(club) {}
+
+    /// In Germany the sixteenth of the top division plays off for his place: only who survives that is safe.
+    bool HasHitTarget() const
+    {
+        const bool isHit = _club._leagueRank <= _club.GetExpectedFinishLowerBound() || _club.CheckForPromotion();
+        const bool wasInPlayoff = _club._countryID == Country::Germany && _club._tier == 1 && _club._leagueRank == 16;
+        return isHit && !(wasInPlayoff && _club.CheckForRelegation());
+    }
+    bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
+    /// Nobody judges a chairman, or somebody who came after January.
+    bool IsDue() const
+    {
+        const int daysSinceJanuary = DateManager::gameDate - Date(DateManager::gameDate.Year(), 2, 1);
+        return _user.userRole != UserRole::Chairman &&
+               (_user.GetTimeInCurrentJob() > daysSinceJanuary || _club.IsLeavingTheLeagues());
+    }
+    void Hold();
+
+private:
+    void Say(Dialogue point, int param = -1) const { TellUser(&_club, point, Club::GetDaysUntilReview(), param); }
+    void ReviewFinances() const;
+    void ReviewLeague() const;
+    void ReviewBuildings() const;
+    void ReviewCups() const;
+    void DecideContract(int score);
+
+    Club& _club;
+    const FinanceController& _accounts = *_club._financeController;
+    RUDUser& _user = User();
+};
+
+void SeasonReview::Hold()
+{
+    Say(Dialogue::EndSeasonReviewIntro);
+    ReviewFinances();
+    ReviewLeague();
+    const int score = _club.GetSeasonReviewScore();
+    if (!_club.WillBeFiredOrReleased(score))
+    {
+        ReviewBuildings();
+        RateAppManager::RateOurApp();
+    }
+    ReviewCups();
+    if (const int badge = RUDUser::GetBadgeRequiredForJob(&_club, false); _user.currentBadge < badge)
+        Say(Dialogue::EndSeasonReviewBadge, badge);
+    if (const std::optional<int> target = _club.GetMissedMajorCupTarget())
+        Say(Dialogue::EndSeasonReviewCupTargetMissed, *target);
+    if (_club.GetMidSeasonTakeOverConsolationPoints() > 0)
+        Say(Dialogue::EndSeasonReviewMidSeasonStart);
+    if (!_club.IsCustomClub())
+        Say(Dialogue::EndSeasonReviewSummary);
+    if (_club.IsLeavingTheLeagues())
+        Say(Dialogue::EndSeasonExpireDismiss);
+    else
+        DecideContract(score);
+}
+
+void SeasonReview::ReviewFinances() const
+{
+    if (const int net = _accounts.GetAnnualNet(); _user.userRole == UserRole::Director)
+    {
+        if (net > 0)
+            Say(net > _accounts.GetThreshold() ? Dialogue::EndSeasonReviewFinance1 : Dialogue::EndSeasonReviewFinance2);
+        else
+            Say(HasHealthWorsened() ? Dialogue::EndSeasonReviewFinance4 : Dialogue::EndSeasonReviewFinance3);
+    }
+    if (_accounts.GetProjectedSurplusDeficit() < 0)
+        Say(Dialogue::EndSeasonReviewFinance5);
+}
+
+void SeasonReview::ReviewLeague() const
+{
+    if (!HasHitTarget())
+        Say(_club.GetRankDifference() <= 4 ? Dialogue::EndSeasonReviewTarget2 : Dialogue::EndSeasonReviewTarget3);
+    else if (_club._leagueRank == 1)
+        Say(Dialogue::EndSeasonReviewLgeWon);
+    else
+        Say(_club.CheckForPromotion() ? Dialogue::EndSeasonReviewPromotion : Dialogue::EndSeasonReviewTarget1);
+}
+
+void SeasonReview::ReviewBuildings() const
+{
+    const int points = IsFootballRole(_user.userRole) ? _club.GetSeasonReviewUpgradesScore() : 0;
+    if (_user.userRole == UserRole::Director && _user.upgradesThisSeason.front())
+        Say(Dialogue::EndSeasonReviewUpgradedStad);
+    else if (points > 0)
+        Say(points >= 10 ? Dialogue::EndSeasonReviewUpgrades2 : Dialogue::EndSeasonReviewUpgrades1);
+}
+
+/// The dialogue knows a cup by its place in this list.
+void SeasonReview::ReviewCups() const
+{
+    std::vector<CompetitionID> cups = {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague,
+                                       CompetitionID::Copa};
+    for (int tier = 1; tier <= CompetitionManager::GetCupCountForCountry(_club._countryID); ++tier)
+        cups.push_back(CompetitionManager::GetCupID(_club._countryID, tier));
+    const auto isWon = [this](CompetitionID cup) { return CompetitionManager::GetCompetitionWinner(cup) == &_club; };
+    if (const auto won = std::ranges::count_if(cups, isWon); won == 1)
+        Say(Dialogue::EndSeasonReviewCupWin1, static_cast<int>(std::ranges::find_if(cups, isWon) - cups.begin()));
+    else if (won > 1)
+        Say(Dialogue::EndSeasonReviewCupWin2);
+}
+
+/// The board remembers half of last season's merit and a fifth of that of the season before.
+void SeasonReview::DecideContract(int score)
+{
+    const float goodwill =
+        0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
+    _user.reviewScoreTwoYearsAgo = std::exchange(_user.reviewScoreOneYearAgo, score);
+    const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
+    const ContractVerdict verdict = ContractVerdict::Of(_club, score, goodwill, tierChange);
+    TickerTapeList::NewMessage(&_club, verdict.dialogue, verdict.mayDecline ? "Decline" : "",
+                               verdict.mayDecline ? "Accept" : "ButtonOkay", Club::GetDaysUntilReview(),
+                               verdict.params[0], verdict.params[1], verdict.params[2]);
+}
+
+void LetManagerComplainOfBudgetCut(const Club& club, int delay)
+{
+    Staff* manager = club.GetStaffMember(StaffType::Manager);
+    if (StaffController::IsReal(manager) && manager->_staffID != Staff::kUser && !manager->GetWontRenewContract() &&
+        manager->GetRemainingContractDays() > 60)
+        TickerTapeList::NewMessage(manager, Dialogue::ManagerUnhappyAtBudgetCut, "", "ButtonOkay", delay,
+                                   manager->_staffID);
+}
+
+void PresentSeason(Club& club, int delay)
+{
+    if (User().userRole == UserRole::Chairman)
+    {
+        TellUser(&club, Dialogue::AdvisorTargets, delay);
+        TellUser(&club, Dialogue::AdvisorBudgets, delay);
+        TickerTapeList::NewMessage(&club, Dialogue::AdvisorSetBudgets, "ButtonOkay", "Budgets", delay);
+        TellUser(&club, Dialogue::AdvisorBoardTargets, delay);
+        return;
+    }
+    TellUser(&club, Dialogue::BoardIntroShort, delay);
+    ClubLetter{.kind = MailType::BudgetIntro, .action = ClubLetter::kNeedsNothing, .expiry = 30, .delay = delay}.Send();
+    for (const int slot : {0, 1})
+        if (User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget)
+            TellUser(&club, Dialogue::BoardTargetSet, delay);
+        else
+            TellUser(&club, Dialogue::BoardTargetForSlot, delay, slot);
+}
+
+/// The club pays for the next badge when the user is two behind what his job asks for; for one behind, a loyal board
+/// sometimes does.
+void OfferBadge(Club& club, int delay, bool promoted)
+{
+    RUDUser& user = User();
+    const int badgesBehind = RUDUser::GetBadgeRequiredForJob(&club, promoted) - user.currentBadge;
+    const bool isOffered = badgesBehind > 0 && user.GetTimeInCurrentJob() > 30 &&
+                           (badgesBehind > 1 || engine::Random::Real(0, 100) < 30.0f / club._boardStyle + 15);
+    user.userMessageData.freeBadgeUpgradeOfferedForPromotion = isOffered;
+    if (isOffered)
+        TellUser(&club, Dialogue::CoachingBadgeFree, delay, user.currentBadge + 1);
+}
+}
+
+int Club::GetDaysUntilReview()
+{
+    return Date(DateManager::gameDate.Year(), endSeaeonReviewMonth, endSeaeonReviewDay) - DateManager::gameDate;
+}
+
+void Club::EndOfSeasonReview()
+{
+    RUDUser& user = User();
+    SeasonReview review(*this);
+    if (review.IsDue())
+        review.Hold();
+
+    const int days = GetDaysUntilReview();
+    ShowNewSeasonMessagesFromClub(days + 1, CheckForPromotion());
+    ShowNewSeasonMessagesFromMisc(days + 1);
+    if (review.HasHealthWorsened() && user.userRole != UserRole::Chairman)
+        LetManagerComplainOfBudgetCut(*this, days + 5);
+
+    user.HitTargets = review.HasHitTarget();
+    user.FinanceSuitableForJobOffers =
+        review.IsDue() && user.userRole == UserRole::Director && _financeController->GetAnnualNet() > 0;
+    user.LastSeasonTargetRankDiff = _expectedRank - _leagueRank;
+}
+
+void Club::ShowNewSeasonMessagesFromClub(int delay, bool promoted)
+{
+    const Date today = DateManager::gameDate;
+    PresentSeason(*this, delay);
+    if (!UserRunsBusiness() && User().IsPlayingCareerMode() && today.Year() == DateManager::careerModeEndYear - 1)
+        TellUser(this, Dialogue::CareerRetireIntro, delay);
+    if (UserRunsBusiness() && today.Month() == 6 && today.Day() < 30)
+        _staffController->ManagerContractReminder(delay);
+    OfferBadge(*this, delay, promoted);
+}
+
+void Club::ShowNewSeasonMessagesFromMisc(int /*delay*/)
+{
+    if (User().GetAgent() < Utils::GetDefaultAgent())
+        User().SetAgent(Utils::GetDefaultAgent());
+}

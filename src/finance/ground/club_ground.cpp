@@ -1,0 +1,142 @@
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/construction_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Terms;
+using engine::Truncate;
+
+namespace
+{
+/// Seats by stadium tier (row) and seating tier.
+constexpr int kSeats[][5] = {
+    {1000, 2000, 3000, 4000, 5000},           {6000, 7500, 9000, 10500, 12000},    {13000, 15500, 18000, 20500, 23000},
+    {24000, 27500, 31000, 34500, 38000},      {39000, 43500, 48000, 52500, 57000}, {58000, 68000, 78000, 88000, 98000},
+    {120000, 120000, 120000, 120000, 120000},
+};
+
+/// Each of the seven tiers of a stadium has five of seating; its level counts through them all.
+int LevelOf(int stadiumTier, int seatingTier) { return Club::GetMaxSeatingTier() * (stadiumTier - 1) + seatingTier; }
+int StadiumTierOf(int level)
+{
+    return (std::clamp(level, 1, Club::maxStadiumLevel) - 1) / Club::GetMaxSeatingTier() + 1;
+}
+int SeatingTierOf(int level)
+{
+    return (std::clamp(level, 1, Club::maxStadiumLevel) - 1) % Club::GetMaxSeatingTier() + 1;
+}
+
+std::string Rated(const char* word, bool withPrefix, const char* sentence)
+{
+    return withPrefix ? Utils::StringFormat(Terms::Get(sentence), Terms::Get(word)) : Terms::Get(word);
+}
+
+/// A building should keep up with the stadium.
+const char* Verdict(int level, int highestLevel, int stadiumTier)
+{
+    return level >= std::min(highestLevel, stadiumTier) ? "Adequate" : "Inadequate";
+}
+}
+
+int Club::GetStadiumTier() const { return StadiumTierOf(_stadiumLevel); }
+int Club::GetSeatingTier() const { return SeatingTierOf(_stadiumLevel); }
+
+int Club::GetCapacity(int stadiumLevel)
+{
+    if (stadiumLevel >= 1 && stadiumLevel <= maxStadiumLevel)
+        return kSeats[StadiumTierOf(stadiumLevel) - 1][SeatingTierOf(stadiumLevel) - 1];
+    engine::Log::Error("Invalid stadium level");
+    return 0;
+}
+
+int Club::GetCapacity(int stadiumTier, int seatingTier) { return GetCapacity(LevelOf(stadiumTier, seatingTier)); }
+
+/// While seats are being built a fifth of the ground is closed.
+int Club::GetCapacity(bool excludeConstructionReductions) const
+{
+    const int seats = GetCapacity(GetStadiumTier(), GetSeatingTier());
+    const bool isClosed =
+        excludeConstructionReductions && ConstructionController::JobExists(_clubID, ConstructionType::seating);
+    return isClosed ? seats / 5 * 4 : seats;
+}
+
+/// A new stadium wins a tenth more fans for each tier that it is bigger. The biggest comes with all its seats.
+void Club::SetStadiumTier(int newTier, int seatingTier, bool allowDowngrade)
+{
+    if (const int tiersUp = newTier - GetStadiumTier(); tiersUp >= 0)
+        AdjustFanbaseByPercentage(1 + 0.1f * tiersUp, false);
+    const int level = newTier >= GetMaxStadiumTier() ? maxStadiumLevel : LevelOf(newTier, seatingTier);
+    if (allowDowngrade || level > _stadiumLevel)
+        _stadiumLevel = static_cast<std::int8_t>(std::clamp(level, 1, maxStadiumLevel));
+}
+
+void Club::SetSeatingTier(int seatingTier)
+{
+    const int level = std::min(LevelOf(GetStadiumTier(), seatingTier), maxStadiumLevel);
+    if (level > _stadiumLevel)
+        _stadiumLevel = static_cast<std::int8_t>(level);
+}
+
+int Club::GetTicketDemand() const { return Truncate(FanDesire() * _fanbase); }
+
+/// The gate price that draws the biggest crowd.
+int Club::GetOptimalTicketPrice() const
+{
+    constexpr int kPrices[] = {RUDUser::DecreaseMin, RUDUser::Decrease2, RUDUser::Default, RUDUser::Increase2,
+                               RUDUser::IncreaseMax};
+    return std::ranges::max(
+        kPrices, {}, [this](int price) { return std::max(Truncate(GetFanDesireForPlayerClub(price) * _fanbase), 0); });
+}
+
+float Club::GetMatchdayRevenuePerHead(int facilitiesLevel)
+{
+    const Staff* manager = this == MyClub() ? GetStaffMember(StaffType::CommercialManager) : nullptr;
+    return facilitiesLevel * 2.5f * (manager ? manager->GetRating() : GetClubRating()) / 100;
+}
+
+/// By how many times over the fans could fill it. Nobody complains about a giant.
+std::string Club::GetStadiumRatingString(bool withPrefix) const
+{
+    constexpr int kGiant = 80'000;
+    const int seats = GetCapacity(false);
+    const int filled = seats > kGiant ? 0 : GetTicketDemand() / seats;
+    return Rated(filled >= 2   ? "Inadequate"
+                 : filled == 1 ? "Adequate"
+                               : "Excellent",
+                 withPrefix, "ClubsStadiumRatedAs");
+}
+
+std::string Club::GetStadiumFacilitiesRatingString(bool withPrefix) const
+{
+    return Rated(Verdict(_facilitiesLevel, GetMaxClubFacilitiesLevel(), GetStadiumTier()), withPrefix,
+                 "FacilitiesAtStadiumRatedAs");
+}
+
+std::string Club::GetTrainingGroundRatingString(bool withPrefix) const
+{
+    return Rated(Verdict(_trainingLevel, GetMaxFacilityTier(), GetStadiumTier()), withPrefix,
+                 "ClubsTrainingGroundRatedAs");
+}
+
+std::string Club::GetAcademyRatingString(bool withPrefix) const
+{
+    return Rated(Verdict(_youthLevel, GetMaxFacilityTier(), GetStadiumTier()), withPrefix,
+                 "ClubsAcademyFacilitiesRatedAs");
+}
+
+std::string Club::GetFitnessFacilitiesRatingString(bool withPrefix) const
+{
+    return Rated("Adequate", withPrefix, "ClubsAcademyFacilitiesRatedAs");
+}
+
+std::string Club::GetMedicalFacilitiesRatingString(bool withPrefix) const
+{
+    return GetFitnessFacilitiesRatingString(withPrefix);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+class Club;
+
+/// What a bank asks for a loan.
+struct LoanTerms
+{
+    int amount = 0;
+    int interest = 0;
+    int interestPercentage = 0;
+    int fee = 0;  // in the user's coins
+    int term = 0; // in months
+
+    int TotalRepayable() const;
+    int MonthlyPayment() const;
+};
+
+/// The ways in which the user may bring money into his club today. finance/chairman/raise_finances.cpp
+class RaiseFinances
+{
+public:
+    /// Their numbers among the characters without a club. The second one grants the long loans.
+    static constexpr int kBankManager = 10, kSecondBankManager = 11;
+
+    static LoanTerms GetShortLoanDetails(const Club* forClub);
+    static LoanTerms GetLongLoanDetails(const Club* forClub);
+    /// False when the user lacks the fee; nothing happens then.
+    static bool TakeLoan(const LoanTerms& loan);
+
+    /// What is left of the loan that runs, interest included.
+    struct RunningLoan
+    {
+        int balance = 0, months = 0, monthlyPayment = 0;
+    };
+    static RunningLoan GetRunningLoan();
+
+    // For a chairman.
+    static bool CanApplyForOverdraft();
+    static bool CanApplyForLoan();
+    static bool IsFundraiserOffered();
+    static bool IsCashInjectionOffered();
+    static bool IsBillionaireOffered();
+
+    // Investors, for everybody else.
+    static bool IsTooLateForInvestments();
+    static bool AreInvestmentsOpen();
+    static bool IsTooRichForBillionaire();
+};
