@@ -24,6 +24,8 @@ endfunction()
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(rules_tests FOLDERS ${rules_folders} tools LINKS seasons world_maker NEEDS world)
 tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen)
+configure_file(tests/roads.cmake.in roads.cmake @ONLY)
+set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/roads.cmake)
 
 find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)

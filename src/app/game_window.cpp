@@ -1,6 +1,5 @@
 #include "app/game_window.h"
 
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "engine/core/device.h"
 #include "engine/core/settings.h"
@@ -12,9 +11,9 @@
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
+#include "ui/scenes/change_scene.h"
 
 #include <chrono>
-#include <optional>
 
 using namespace engine;
 
@@ -37,20 +36,13 @@ void RefreshWhatWasSaved()
 }
 }
 
-void PlayInWindow(const std::string& screen)
+void PlayInWindow()
 {
     Window window({.title = "Corvallen", .icon = "start/crest"});
     Renderer renderer;
     const SoundDevice sound;
-    Screens::Register();
-    std::optional<ScratchFolder> scratch;
-    if (screen.empty())
-        Stage::Load("JXR - Startup");
-    else
-    {
-        scratch.emplace();
-        Screens::Show(screen);
-    }
+    if (Stage::ActiveScene().empty())
+        ChangeScene::GoToScene(SceneID::Startup);
 
     DrawList list;
     Clock::time_point last = Clock::now();
@@ -69,23 +61,4 @@ void PlayInWindow(const std::string& screen)
     }
     Stage::Clear();
     Settings::Save();
-}
-
-void TakePicture(const std::string& screen, int width, int height, float scale, const std::string& file)
-{
-    const Window window({.title = "Corvallen", .width = width, .height = height, .hidden = true});
-    Screen::SetSize(width, height, scale);
-    Renderer renderer;
-    const ScratchFolder scratch;
-    Screens::Register();
-    Screens::Show(screen);
-
-    // Two seconds are enough for everything that moves in to have arrived.
-    DrawList list;
-    for (int frame = 0; frame < 120; ++frame)
-        Stage::Frame(1.0 / 60, [&] { Screens::Draw(list); });
-    for (int frame = 0; frame < 2; ++frame) // in the second one every picture has been drawn for its size
-        renderer.Draw(list, width, height, Theme::Get("ground"));
-    renderer.ReadBack(width, height).WritePng(file);
-    Stage::Clear();
 }

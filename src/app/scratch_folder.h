@@ -9,8 +9,12 @@
 class ScratchFolder
 {
 public:
-    ScratchFolder() : _path(std::filesystem::temp_directory_path() / fmt::format("corvallen-{}", getpid()))
+    /// It is empty, unless the program has started itself anew and `goesOn` with what it had.
+    explicit ScratchFolder(bool goesOn = false)
+        : _path(std::filesystem::temp_directory_path() / fmt::format("corvallen-{}", getpid()))
     {
+        if (!goesOn)
+            engine::Files::DeleteFolder(_path);
         engine::Files::UseDataFolder(_path);
     }
     ScratchFolder(const ScratchFolder&) = delete;
@@ -19,6 +23,8 @@ public:
         std::error_code ignored;
         std::filesystem::remove_all(_path, ignored);
     }
+
+    const engine::Files::Path& Path() const { return _path; }
 
 private:
     engine::Files::Path _path;

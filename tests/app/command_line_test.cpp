@@ -12,6 +12,7 @@ TEST(CommandLine, RefusesWhatCannotWorkBeforeAnythingStarts)
         {"--screen TitleScreen", "no display"},
         {"--screen TitleScreen --seasons 1", "excludes"},
         {"--screen TitleScreen --shot nowhere/title.png", "Cannot write nowhere/title.png"},
+        {"--role coach", "goes with"},
         {"--size 0x0", "--size"},
         {"--size 4294968096x360", "--size"},
         {"--size 800", "--size"},

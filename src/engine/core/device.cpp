@@ -16,6 +16,7 @@ namespace
 constexpr std::string_view kAddressKinds[] = {"https://", "http://", "mailto:"};
 
 bool s_isQuitting = false;
+std::function<void(const std::string&)> s_opener;
 
 // "en_GB.UTF-8": the first of these variables that holds anything decides.
 std::string Locale()
@@ -51,11 +52,15 @@ int Device::MemoryMB()
 
 std::string Device::GameVersion() { return CORVALLEN_VERSION; }
 
+void Device::OpenWith(std::function<void(const std::string&)> opener) { s_opener = std::move(opener); }
+
 void Device::Open(const std::string& address)
 {
     if (std::none_of(std::begin(kAddressKinds), std::end(kAddressKinds),
                      [&](std::string_view kind) { return address.starts_with(kind); }))
         throw std::invalid_argument("Only web and mail addresses can be opened, not \"" + address + "\"");
+    if (s_opener)
+        return s_opener(address);
 
     static pid_t before = 0;
     if (before > 0)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,8 @@ public:
 
     /// Hands a web address or a mail draft ("mailto:...") to the system, exactly as given.
     static void Open(const std::string& address);
+    /// Hands them to this instead of the system, until none is given.
+    static void OpenWith(std::function<void(const std::string& address)> opener);
     /// Desktops grant everything.
     static bool HasPermission(std::string_view name);
 

@@ -66,6 +66,34 @@ const std::string* Find(std::string_view key)
     }
     return nullptr;
 }
+
+std::set<std::string, std::less<>>& MissingKeys()
+{
+    static std::set<std::string, std::less<>> missing;
+    return missing;
+}
+
+bool s_isLong = false;
+
+/// Small vowels are repeated, so words grow and stay readable. Places for values and colour marks stay as they are.
+const std::string& DrawnOut(const std::string& text)
+{
+    static Texts drawnOut;
+    const auto [entry, isNew] = drawnOut.try_emplace(text, text);
+    if (!isNew)
+        return entry->second;
+    std::vector<std::size_t> vowels;
+    std::size_t letters = 0;
+    for (std::size_t at = 0; at < text.size(); ++at)
+        if (text[at] == '{' || text[at] == '<')
+            at = std::min(text.find_first_of("}>", at), text.size());
+        else if (++letters; std::string_view("aeiouy").find(text[at]) != std::string_view::npos)
+            vowels.push_back(at);
+    const std::size_t more = (letters * 4 + 5) / 10;
+    for (std::size_t i = vowels.size(); i-- > 0;)
+        entry->second.insert(vowels[i], more * (i + 1) / vowels.size() - more * i / vowels.size(), text[vowels[i]]);
+    return entry->second;
+}
 }
 
 Event<> Terms::LanguageChanged;
@@ -85,12 +113,20 @@ bool Terms::SetLanguage(std::string_view code)
     return true;
 }
 
+void Terms::SetLong(bool isLong)
+{
+    if (std::exchange(s_isLong, isLong) != isLong)
+        LanguageChanged.Raise();
+}
+
+bool Terms::IsLong() { return s_isLong; }
+const std::set<std::string, std::less<>>& Terms::Missing() { return MissingKeys(); }
+
 const std::string& Terms::Get(std::string_view key)
 {
     if (const std::string* text = Find(key))
-        return *text;
-    static std::set<std::string, std::less<>> missing;
-    const auto known = missing.find(key);
-    return known != missing.end() ? *known : *missing.emplace(key).first;
+        return s_isLong ? DrawnOut(*text) : *text;
+    const auto known = MissingKeys().find(key);
+    return known != MissingKeys().end() ? *known : *MissingKeys().emplace(key).first;
 }
 }

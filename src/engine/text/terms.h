@@ -2,6 +2,7 @@
 
 #include "engine/core/event.h"
 
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -18,9 +19,14 @@ public:
     /// An unknown code is refused with false and changes nothing.
     static bool SetLanguage(std::string_view code);
     static Event<> LanguageChanged;
+    /// Every text is drawn out by 40 %, as German or Russian would: for trying layouts.
+    static void SetLong(bool isLong);
+    static bool IsLong();
 
     /// The text, or the key itself when neither the language nor British English has it.
     static const std::string& Get(std::string_view key);
     static bool Has(std::string_view key);
+    /// The keys that were asked for in vain.
+    static const std::set<std::string, std::less<>>& Missing();
 };
 }

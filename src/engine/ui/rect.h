@@ -76,6 +76,8 @@ public:
     void SetHugs(bool width, bool height);
     /// Left out, an element takes no space and is not drawn, whether its node is on or off.
     void SetLeftOut(bool leftOut);
+    /// Nothing hides the element itself.
+    bool IsShown() const;
     /// In a column or row, keeps its own anchors instead of a place in the line.
     void SetFloats(bool floats);
     /// Whether a column or row has to find a place for it.
@@ -127,7 +129,6 @@ private:
     void ShapeChanged();
     void GiveSize(glm::vec2 size);
     void Gather() const;
-    bool IsShown() const;
     bool IsPlacedByParent() const;
     glm::vec2 Span() const { return _anchorHigh - _anchorLow; }
     glm::vec2 Extra() const;

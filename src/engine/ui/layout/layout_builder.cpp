@@ -13,6 +13,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/layout/actions.h"
 #include "engine/ui/layout/layout_shape.h"
+#include "engine/ui/layout/leeway.h"
 #include "engine/ui/layout/template.h"
 #include "engine/ui/picture.h"
 #include "engine/ui/text.h"
@@ -153,6 +154,8 @@ void LayoutBuilder::BuildInto(Node& node, const Description& element)
         node.Add(std::move(_named));
     if (values.Has("choice"))
         GetOrAdd<ToggleGroup>(node).SetMayBeEmpty(values.Word("choice", {"one", "one-or-none"}) == 1);
+    if (values.Has("may"))
+        GetOrAdd<Leeway>(node).words = values.Text("may");
     ShapeElement(node, values);
 
     BuildParts(node, element);

@@ -1,0 +1,91 @@
+#include "app/tools/exhibit.h"
+
+#include "app/tools/hand.h"
+#include "ui/scenes/change_scene.h"
+
+#include <sstream>
+
+static std::string ListOfScreens()
+{
+    std::string list, area;
+    for (const Exhibit& exhibit : Exhibit::Named("all"))
+        list +=
+            (std::exchange(area, exhibit.row->area) == exhibit.row->area ? " " : "\n  " + area + ": ") + exhibit.Name();
+    return list;
+}
+
+std::vector<Exhibit> Exhibit::Named(const std::string& names)
+{
+    std::vector<Exhibit> chosen;
+    std::istringstream list(names + ",");
+    for (std::string name; std::getline(list, name, ',');)
+    {
+        const std::size_t before = chosen.size();
+        for (const ScreenRow& row : Catalogue::Rows())
+            for (const ScreenSetUp& setUp : row.setUps)
+                if (const Exhibit exhibit{&row, &setUp}; name == "all" || name == row.name || name == exhibit.Name() ||
+                                                         name == row.area + "/" ||
+                                                         (row.area + "/").starts_with(name + "/"))
+                    chosen.push_back(exhibit);
+        if (chosen.size() == before && name != "all")
+            throw std::invalid_argument(
+                fmt::format("There is no screen named \"{}\". There are:{}", name, ListOfScreens()));
+    }
+    return chosen;
+}
+
+std::string Exhibit::Name() const { return setUp->name.empty() ? row->name : row->name + ":" + setUp->name; }
+
+SceneID Exhibit::Scene() const
+{
+    for (const SceneID scene : {SceneID::Hub, SceneID::MatchDay, SceneID::Stadium, SceneID::EditorAndComps,
+                                SceneID::UserCreation, SceneID::Startup, SceneID::Loading})
+        if (row->scenes.Has(scene))
+            return scene;
+    return kWorkshop;
+}
+
+std::string Exhibit::CareerFor(const std::string& role) const
+{
+    if (!setUp->career.empty())
+        return setUp->career;
+    return Scene() == SceneID::Startup ? "none" : Scene() == SceneID::UserCreation ? "new" : role;
+}
+
+/// A scene may greet the user with pop-ups of its own.
+static void DismissPopUpsBut(const BasePanel& wanted)
+{
+    constexpr int kMostRounds = 20;
+    for (int round = 0; round < kMostRounds; ++round)
+    {
+        bool dismissed = false;
+        for (BasePanel* panel : PanelManager::Instance()->ShownPanels())
+            if (PanelGroup* group = panel->GetParentGroup(); panel != &wanted && group->isPopupGroup)
+            {
+                panel->Dismiss();
+                dismissed = true;
+            }
+        if (!dismissed)
+            return;
+        Hand::Wait(0.5);
+    }
+}
+
+void Exhibit::Open() const
+{
+    constexpr double kSecondsToArrive = 1;
+    if (setUp->before)
+        setUp->before();
+    ChangeScene::GoToScene(Scene());
+    Hand::Wait(0.5);
+    const engine::Ref<BasePanel> panel = PanelManager::GetPanelByName(row->name);
+    if (!panel)
+        throw std::runtime_error("the scene of " + row->name + " has not stayed");
+    DismissPopUpsBut(*panel);
+    if (setUp->prepare)
+        setUp->prepare(*panel);
+    panel->BringIn();
+    Hand::Wait(kSecondsToArrive);
+    if (!panel || !panel->IsShown())
+        throw std::runtime_error(row->name + " has left by itself");
+}

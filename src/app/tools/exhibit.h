@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/panels/catalogue.h"
+
+/// A screen in one of its set-ups.
+struct Exhibit
+{
+    const ScreenRow* row;
+    const ScreenSetUp* setUp;
+
+    /// "Name", "Name:variant", an area ("area/" without its rooms) or "all", or several of these with commas. A name
+    /// stands for all its set-ups. An unknown one is refused with a list of those that there are.
+    static std::vector<Exhibit> Named(const std::string& names);
+
+    std::string Name() const;
+    SceneID Scene() const;
+    /// The one that it asks for, or else the one that suits its scene, with the user in this role.
+    std::string CareerFor(const std::string& role) const;
+    /// Its career has to be loaded. The lines to be played afterwards are left to the caller.
+    void Open() const;
+};

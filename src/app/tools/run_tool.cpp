@@ -1,0 +1,88 @@
+#include "app/tools/run_tool.h"
+
+#include "app/game_window.h"
+#include "app/options.h"
+#include "app/scratch_folder.h"
+#include "app/tools/careers.h"
+#include "app/tools/drive.h"
+#include "app/tools/exhibition.h"
+#include "app/tools/wanderer.h"
+#include "engine/scene/screen.h"
+
+#include <iostream>
+
+namespace
+{
+/// Where the options want a script or a wanderer to begin, if not at the title.
+std::vector<std::string> FirstLines(const Options& options)
+{
+    if (!options.screen.empty())
+        return {"screen " + options.screen};
+    if (!options.role.empty())
+        return {"career " + options.role};
+    return {};
+}
+
+bool WanderAbout(const Options& options, const Script::Memory& memory)
+{
+    const engine::Files::Path file = engine::Files::LogFolder() / fmt::format("wander-{}.road", memory.seed);
+    const ScratchFolder device;
+    Script script(device, std::cout, memory);
+    Wanderer wanderer(script, memory.seed, file);
+    const std::string found = wanderer.Wander(FirstLines(options), options.wander);
+    if (!found.empty())
+    {
+        std::string same;
+        if (!options.language.empty())
+            same += " --language " + options.language;
+        if (!options.role.empty() && !options.screen.empty())
+            same += " --role " + options.role;
+        std::cout << fmt::format("error: {}\nThis repeats it: --drive {}{}\n", found, file.string(), same);
+    }
+    std::cout << wanderer.Summary() << std::endl;
+    return found.empty();
+}
+
+bool ShowOneScreen(const Options& options, const Script::Memory& memory)
+{
+    const ScratchFolder device;
+    Script script(device, std::cout, memory);
+    const Exhibit exhibit = Exhibit::Named(options.screen).front();
+    script.LoadCareer(exhibit.CareerFor(memory.role));
+    script.Open(exhibit);
+    if (options.shot.empty())
+        PlayInWindow();
+    else
+        script.Do("shot " + options.shot);
+    script.CheckLog();
+    return script.GetMemory().flaws.empty();
+}
+}
+
+bool RunTool(const Options& options)
+{
+    if (options.list)
+    {
+        for (const Exhibit& exhibit : Exhibit::Named("all"))
+            std::cout << exhibit.row->area << " " << exhibit.Name() << "\n";
+        return true;
+    }
+    setenv("LC_ALL", "en_GB.UTF-8", 1); // their device is the same wherever they run
+    engine::Screen::SetSize(options.width, options.height, options.scale);
+    if (options.fresh && !options.resume)
+        Career::ForgetAll();
+    Script::Memory memory;
+    memory.seed = options.seed.value_or(memory.seed);
+    if (!options.role.empty())
+        memory.role = options.role;
+
+    if (!options.drive.empty())
+        return Drive(options.drive, FirstLines(options), memory, options.asGiven, options.resume);
+    if (options.wander > 0)
+        return WanderAbout(options, memory);
+    if (options.inspect)
+        return Exhibition::Inspect(Exhibit::Named(options.screen), memory, options.language.empty());
+    if (!options.shot.empty() && !options.WantsOnePicture())
+        return Exhibition::TakePictures(Exhibit::Named(options.screen), memory, options.shot);
+    return ShowOneScreen(options, memory);
+}

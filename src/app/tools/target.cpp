@@ -1,0 +1,82 @@
+#include "app/tools/target.h"
+
+#include "app/tools/careers.h"
+#include "engine/scene/screen.h"
+#include "engine/text/text_util.h"
+#include "ui/panels/base_panel.h"
+#include "world/date_manager.h"
+
+#include <sstream>
+
+Target::Target(std::string words) : _words(std::move(words))
+{
+    if (_words.empty())
+        throw std::invalid_argument("say what is meant: #id, words on the screen or @Screen");
+}
+
+bool Target::IsThere(const Sight& sight) const
+{
+    const auto day = Career::DateWritten(_words);
+    return day ? DateManager::gameDate >= *day : Find(sight) != nullptr;
+}
+
+std::optional<glm::vec2> Target::Point() const
+{
+    const std::size_t comma = _words.find(',');
+    const auto x = engine::ParseWhole(_words.substr(0, comma)), y = engine::ParseWhole(_words.substr(comma + 1));
+    if (comma == std::string::npos || !x || !y)
+        return std::nullopt;
+    using engine::Screen;
+    return glm::vec2(0, Screen::Height()) + glm::vec2(*x, *y) * glm::vec2(Screen::Scale(), -Screen::Scale());
+}
+
+const Sight::Thing* Target::Find(const Sight& sight, bool behindPopUps) const
+{
+    if (_words.front() == '#')
+        return FindById(sight, behindPopUps);
+    if (_words.front() != '@')
+        return FindByWords(sight, behindPopUps);
+    const auto found = std::ranges::find_if(sight.things, [&](const Sight::Thing& thing) {
+        const BasePanel* panel = thing.node->Name() == _words.substr(1) ? thing.node->Get<BasePanel>() : nullptr;
+        return panel && panel->IsShown() && thing.hidden == behindPopUps;
+    });
+    return found == sight.things.end() ? nullptr : &*found;
+}
+
+const Sight::Thing* Target::FindById(const Sight& sight, bool hidden) const
+{
+    std::span<const Sight::Thing> within = sight.things;
+    const Sight::Thing* found = nullptr;
+    std::istringstream path(_words.substr(1));
+    for (std::string step; std::getline(path, step, '/');)
+    {
+        const std::size_t colon = step.find(':');
+        const std::string id = step.substr(0, colon);
+        int toPass = colon == std::string::npos ? 1 : engine::ParseWhole(step.substr(colon + 1)).value_or(0);
+        const auto next = std::ranges::find_if(within, [&](const Sight::Thing& thing) {
+            return thing.hidden == hidden && Sight::IdOf(thing) == id && --toPass == 0;
+        });
+        if (next == within.end())
+            return nullptr;
+        found = &*next;
+        within = {found + 1, sight.things.data() + found->end};
+    }
+    return found;
+}
+
+const Sight::Thing* Target::FindByWords(const Sight& sight, bool hidden) const
+{
+    const std::string wanted = engine::UpperCase(_words);
+    const Sight::Thing* best = nullptr;
+    int bestFit = 0;
+    for (const Sight::Thing& thing : sight.things)
+    {
+        if (thing.hidden != hidden || (thing.kind != Sight::Kind::Text && thing.kind != Sight::Kind::Field))
+            continue;
+        const std::string words = engine::UpperCase(thing.words);
+        const int fit = words.find(wanted) == std::string::npos ? 0 : 1 + 2 * (words == wanted) + (thing.control >= 0);
+        if (fit > bestFit)
+            best = &thing, bestFit = fit;
+    }
+    return best;
+}
