@@ -190,7 +190,7 @@ int StadiumLevelFor(float crowd)
 {
     const float seats = crowd * engine::Random::Real(0.95f, 1.2f);
     int level = 1;
-    while (level < 30 && static_cast<float>(Club::GetCapacity((level - 1) / 5 + 1, (level - 1) % 5 + 1)) < seats)
+    while (level < 30 && static_cast<float>(Club::GetCapacity(level)) < seats)
         ++level;
     return level;
 }
@@ -199,9 +199,8 @@ int StadiumLevelFor(float crowd)
 void Build(Club& club, float crowd)
 {
     club._stadiumLevel = static_cast<std::int8_t>(StadiumLevelFor(crowd));
-    const int stadiumTier = (club._stadiumLevel - 1) / 5 + 1;
-    constexpr int kMostFacilities[] = {6, 12, 18, 23, 27, 30, 30};
-    const int most = kMostFacilities[stadiumTier - 1];
+    const int stadiumTier = club.GetStadiumTier();
+    const int most = Club::GetMaxClubFacilitiesLevelFromStadiumLevel(stadiumTier);
     club._facilitiesLevel = Level(static_cast<float>(most) * engine::Random::Real(0.4f, 0.8f), most);
 
     const float usual = static_cast<float>(std::min(stadiumTier, 6)) - 0.4f;

@@ -3,6 +3,7 @@
 #include "checks.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/random.h"
+#include "finance/finance_controller.h"
 #include "nations.h"
 #include "past_winners.h"
 #include "players/squads.h"
@@ -13,6 +14,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 
 namespace
 {
@@ -23,6 +25,15 @@ engine::Bytes Write(const std::vector<Record*>& records)
     for (Record* record : records)
         record->Fields(file);
     return file.Take();
+}
+
+/// By the game's own rules. A chairman's world, because there nobody looks at wages that aren't agreed yet.
+void SetBudgets(DataManager& world)
+{
+    world.SetUser(std::make_unique<RUDUser>());
+    world.CurrentUser->userRole = UserRole::Chairman;
+    for (Club* club : world.Clubs)
+        club->_financeController->CalculateBudgets(false, false);
 }
 
 WorldFiles::DataSet WritePeople(const DataManager& world) { return {Write(world.Players), Write(world.Staffs)}; }
@@ -39,6 +50,7 @@ WorldFiles MakeWorld(DataManager& world, const engine::Files::Path& names, std::
     CompetitionManager::HardReset();
     CompetitionManager::InitialiseLeagues(); // refuses a division with too few or too many clubs
     CompetitionManager::InitialiseCups();
+    SetBudgets(world);
     FillSquads(world, clubs);
     AddFreeAgents(world, clubs);
     AddRetiredPlayers(world);

@@ -21,6 +21,8 @@ struct WorldSummary
         std::int64_t wages = 0, wageBudget = 0, income = 0; // a year; income is last season's
         float squad = 0;                                    // players
         int smallestSquad = 0, largestSquad = 0;
+        std::int64_t transferBudget = 0, balance = 0;
+        std::vector<int> health; // clubs in each of the five states, the best first
 
         template <class Archive>
         void JsonFields(Archive& io)
@@ -36,6 +38,9 @@ struct WorldSummary
             io("squad", squad);
             io("smallestSquad", smallestSquad);
             io("largestSquad", largestSquad);
+            io("transferBudget", transferBudget);
+            io("balance", balance);
+            io("health", health);
         }
     };
 

@@ -296,7 +296,7 @@ void AddRetiredPlayers(DataManager& world)
 
 void PayWages(const std::vector<ClubPlan>& clubs, const DataManager& world)
 {
-    constexpr float kShareOfIncome = 0.62f;
+    constexpr float kShareOfBudget = 0.8f;
     std::unordered_map<int, float> worth;
     const auto weight = [](const Player& player) {
         const float quality = std::max(player._overall - 38, 2.0f);
@@ -307,7 +307,7 @@ void PayWages(const std::vector<ClubPlan>& clubs, const DataManager& world)
     std::unordered_map<int, float> purse;
     for (const ClubPlan& plan : clubs)
         purse[plan.club->_clubID] =
-            static_cast<float>(plan.club->_financeController->_lastYearsRevenue) * kShareOfIncome / 52;
+            static_cast<float>(plan.club->_financeController->GetWeeklyWageBudget()) * kShareOfBudget;
     for (Player* player : world.Players)
         if (player->_currentClub)
         {
