@@ -70,9 +70,9 @@ ordered_json Describe(const WorldSummary& world)
                          {"wages", tier.wages},
                          {"wageBudget", tier.wageBudget},
                          {"income", tier.income},
-{"transferBudget", tier.transferBudget},
-{"balance", tier.balance},
-{"health", tier.health},
+                         {"transferBudget", tier.transferBudget},
+                         {"balance", tier.balance},
+                         {"health", tier.health},
                          {"squad", tier.squad},
                          {"smallestSquad", tier.smallestSquad},
                          {"largestSquad", tier.largestSquad}});

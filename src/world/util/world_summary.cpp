@@ -58,7 +58,9 @@ WorldSummary WorldSummary::Of(const DataManager& world)
             {tier, sums.clubs, static_cast<int>(sums.fans / clubs), static_cast<float>(sums.rating / players),
              static_cast<float>(sums.age / players), static_cast<std::int64_t>(sums.wages / clubs),
              static_cast<std::int64_t>(sums.wageBudget / clubs), static_cast<std::int64_t>(sums.income / clubs),
-             static_cast<float>(sums.players / clubs), smallest, largest, static_cast<std::int64_t>(sums.transferBudget / clubs), static_cast<std::int64_t>(sums.balance / clubs), sums.health});
+             static_cast<float>(sums.players / clubs), smallest, largest,
+             static_cast<std::int64_t>(sums.transferBudget / clubs), static_cast<std::int64_t>(sums.balance / clubs),
+             sums.health});
     }
     return summary;
 }
@@ -67,10 +69,12 @@ std::string WorldSummary::ToText() const
 {
     std::string text = fmt::format("{} clubs, {} players, {} free agents, {} retired, {} staff\n", clubs, players,
                                    freeAgents, retired, staff);
-    text += "tier clubs      fans rating  age  wages a year    wage budget  income a year  for transfers        balance  squads\n";
+    text += "tier clubs      fans rating  age  wages a year    wage budget  income a year  for transfers        "
+            "balance  squads\n";
     for (const Tier& tier : tiers)
-        text += fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14} {:14} {:14} {:14} {:5.1f} ({} to {})\n", tier.tier,
-                            tier.clubs, tier.fans, tier.rating, tier.age, tier.wages, tier.wageBudget, tier.income, tier.transferBudget, tier.balance,
-                            tier.squad, tier.smallestSquad, tier.largestSquad);
+        text +=
+            fmt::format("{:4} {:5} {:9} {:6.1f} {:4.1f} {:13} {:14} {:14} {:14} {:14} {:5.1f} ({} to {})\n", tier.tier,
+                        tier.clubs, tier.fans, tier.rating, tier.age, tier.wages, tier.wageBudget, tier.income,
+                        tier.transferBudget, tier.balance, tier.squad, tier.smallestSquad, tier.largestSquad);
     return text;
 }

@@ -1,0 +1,175 @@
+#include "finance/season_projection.h"
+#include "money_world.h"
+
+using Accounts = MoneyWorld;
+using engine::Random;
+
+TEST_F(Accounts, SettleAWeekOnceAndChargeForBeingInTheRed)
+{
+    AddPlayer(1, club).SetWage(100'000);
+    accounts->_tvMoney = 5'200'000;
+    accounts->_wageBudget = 3'640'000;
+    accounts->FinePlayer(1000);
+    accounts->GrantAwardMoney(80'000);
+    accounts->PayTransferFee(rival, 2'000'000, -1, false);
+    EXPECT_EQ(accounts->_balance, 0);
+    EXPECT_EQ(rival->_financeController->GetCurrentWeekPending(), 1'800'000) << "the seller pays the agent";
+    EXPECT_EQ(rival->_financeController->_transferBudget, 1'000'000);
+
+    club->WeeklyUpdate();
+    // Commerce 67,307, television 100,000, sponsors 153,800, shop 37,500 and the prize.
+    EXPECT_NEAR(accounts->GetLastWeekIncome(), 438'607, 1);
+    EXPECT_EQ(accounts->_lwWageCosts, 99'000);
+    EXPECT_EQ(accounts->_lwOtherWageCosts, 10'000 - 5833);
+    EXPECT_EQ(accounts->_lwOperatingCosts, accounts->GetLastWeekIncome() / 8);
+    EXPECT_EQ(accounts->_lwStadCosts, 14'285 + 8653);
+    EXPECT_NEAR(accounts->_lwInterestCharged, 4600, 5);
+    EXPECT_EQ(accounts->_balance, accounts->GetLastWeekNet());
+    EXPECT_EQ(accounts->_balance, accounts->GetAnnualNet());
+
+    accounts->ReceiveFunds(5'000'000);
+    club->WeeklyUpdate();
+    EXPECT_EQ(accounts->_lwTransferCosts + accounts->_lwCompetitionIncome, 0);
+    EXPECT_EQ(accounts->_lwInterestCharged, 0) << "the week ended in the black";
+    EXPECT_EQ(accounts->_balance, accounts->GetAnnualNet());
+}
+
+TEST_F(Accounts, ChargeWhatTheUserPromisedToHisClubAlone)
+{
+    GiveUser(*club, UserRole::Director);
+    AddPlayer(1, club).SetWage(10'000);
+    AddPlayer(2, rival).SetWage(10'000);
+    const int rivalsWages = rival->_financeController->GetProjectedAnnualWage();
+    user->hittingTargetBonus = 0.25f;
+    user->campaignController.StartCampaign(FanbaseCampaignController::CampaignType::SocialMedia);
+    EXPECT_EQ(rival->_financeController->GetProjectedAnnualWage(), rivalsWages);
+
+    accounts->PayEndOfSeasonRewardBonus();
+    rival->WeeklyUpdate();
+    club->WeeklyUpdate();
+    EXPECT_EQ(accounts->_lwCommercialCosts, rival->_financeController->_lwCommercialCosts + 2500);
+    EXPECT_EQ(accounts->_lwWageCosts, 14 * accounts->GetTotalWageBill(true)) << "a week and a quarter of a year";
+    club->WeeklyUpdate();
+    EXPECT_EQ(accounts->_lwWageCosts, accounts->GetTotalWageBill(true));
+}
+
+TEST_F(Accounts, NeverTurnAFortuneIntoADebt)
+{
+    GiveUser(*club, UserRole::Chairman);
+    club->_fanbase = Club::maxFanbase;
+    for (int week = 0; week < 5; ++week)
+    {
+        for (int sale = 0; sale < 3; ++sale)
+            rival->_financeController->PayTransferFee(club, 900'000'000, 0, false);
+        accounts->ClubInvestment(FinanceController::InvestmentType::Billionaire, true);
+        club->WeeklyUpdate();
+        rival->WeeklyUpdate();
+        EXPECT_EQ(accounts->_balance, 999'999'999);
+        EXPECT_EQ(rival->_financeController->_balance, -999'999'999);
+        EXPECT_GT(accounts->GetAnnualRevenue(), 2'000'000'000);
+        EXPECT_GT(accounts->_transferBudget, 0);
+        EXPECT_GT(SeasonProjection::Of(*club).income, 0);
+        EXPECT_LT(rival->_financeController->GetProjectedSurplusDeficit(), 0);
+    }
+}
+
+TEST_F(Accounts, ShareOutTheGateByTheKindOfMatch)
+{
+    StartSeason(true);
+    accounts->FinaliseSeasonTicketSales();
+    EXPECT_EQ(accounts->_seasonTicketSales, 5625);
+    EXPECT_NEAR(accounts->_twGateIncome, 28 * 0.8 * 19 * 5625, 1);
+
+    Fixture match;
+    match.SetClubs(club, rival);
+    const auto play = [&](FixtureType type, CompetitionID competition, int round) {
+        match._fixtureType = type;
+        match._compID = competition;
+        match._round = static_cast<std::uint8_t>(round);
+        std::vector<int> gates;
+        for (Club* each : {club, rival})
+        {
+            each->_financeController->_twGateIncome = 0;
+            each->_financeController->AddFixtureRevenue(&match);
+            gates.push_back(each->_financeController->_twGateIncome);
+        }
+        return gates;
+    };
+    const CompetitionID league = club->_currentLeague->_compID, cup = CompetitionManager::GetCupID(Country::England, 1);
+    const std::vector<int> inLeague = play(FixtureType::League, league, 1);
+    EXPECT_NEAR(inLeague[0], 28 * 0.45 * (match.GetAttendance(false) - 5625), 1);
+    EXPECT_EQ(inLeague[1], 0);
+    const std::vector<int> friendly = play(FixtureType::Friendly, CompetitionID::Friendly, 1);
+    EXPECT_NEAR(friendly[0], 28 * 0.45 * match.GetAttendance(false), 1) << "season tickets don't count";
+    const std::vector<int> final = play(FixtureType::DomCup, cup, CompetitionManager::GetRoundCount(cup));
+    EXPECT_NEAR(final[0], 50 * 0.45 * match.GetAttendance(false) / 2, 1);
+    EXPECT_EQ(final[1], final[0]);
+    accounts->_seasonTicketSales = 100'000;
+    EXPECT_EQ(play(FixtureType::League, league, 1)[0], 0);
+}
+
+TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
+{
+    const struct
+    {
+        int health, balance, net, balanceAfter, healthAfter;
+    } seasons[] = {
+        {3, 0, 1000, -250, 3},
+        {3, 0, -1000, 250, 3},
+        {3, 30'000'000, 10, 30'000'000, 2}, // on the bound, and too weak a club for a dividend
+        {3, -30'000'000, 0, -30'000'000, 5},
+        {2, 102'000'000, 8'000'000, 50'000'000, 1},
+        {1, 100'000'000, -400, 100'000'100, 1}, // no dividend from a loss
+    };
+    GiveUser(*club, UserRole::Director);
+    for (const auto& season : seasons)
+    {
+        accounts->_financialHealth = static_cast<std::int8_t>(season.health);
+        accounts->_balance = season.balance;
+        accounts->_netOtherIncome = season.net;
+        Random::Script({0});
+        accounts->ProcessTaxAndDividends(false);
+        accounts->AdjustFinancialHealth(true);
+        EXPECT_EQ(accounts->_balance, season.balanceAfter);
+        EXPECT_EQ(accounts->_financialHealth, season.healthAfter) << season.balance;
+    }
+    Random::Script({});
+    EXPECT_EQ(user->lastDividend, 4000);
+}
+
+TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
+{
+    GiveUser(*club, UserRole::Director);
+    accounts->CalculateBudgets(true, false);
+    EXPECT_EQ(accounts->_tvMoney, 20'000'000);
+    EXPECT_EQ(accounts->_wageBudget, 25'000'000);
+    EXPECT_EQ(accounts->_transferBudget, 21'000'000);
+
+    accounts->AcceptAllBudgetIncreaseRequest();
+    EXPECT_EQ(club->GetExpectedFinish(), ExpectedFinish::TopSix);
+    EXPECT_EQ(accounts->_transferBudget, 22'000'000);
+    const int raised = accounts->_wageBudget;
+    EXPECT_GT(raised, 25'000'000);
+
+    int wages = 0, transfers = 0;
+    ASSERT_TRUE(accounts->GetNewBudgetsIfWageIncreaseRequestAccepted(wages, transfers));
+    EXPECT_NEAR(wages, raised * 1.11, raised * 0.03);
+    EXPECT_EQ(transfers, 19'100'000);
+    user->userMessageData.NumberWageBudgetRequests = 3;
+    EXPECT_FALSE(accounts->CanAffordWageBudgetIncrease());
+
+    accounts->TransferToWageBudget(22'000'000, false);
+    EXPECT_EQ(accounts->GetTotalWageBudget(), raised) << "not all of it";
+    for (const auto& [day, month] : {std::pair(Date(2027, 4, 1), 0), {Date(2027, 6, 8), 6}, {Date(2027, 9, 1), 6}})
+    {
+        DateManager::SetDate(day);
+        accounts->RequestAllBudgetsIncrease();
+        EXPECT_EQ(user->userMessageData.BudgetChangedRequested, month) << day.ToText();
+    }
+
+    AddPlayer(1, club).SetWage(10'000);
+    accounts->SpendDevFunds(700);
+    accounts->ClampBudgetsToCurrentSpending();
+    EXPECT_EQ(accounts->GetRemainingWageBudget(true), 0);
+    EXPECT_EQ(accounts->GetRemainingTransferBudget(true), 0);
+}

@@ -1,0 +1,100 @@
+#include "finance/raise_finances.h"
+#include "money_world.h"
+
+#include <gmock/gmock.h>
+
+class Bank : public MoneyWorld
+{
+protected:
+    Bank() { GiveUser(*club, UserRole::Chairman); }
+    void Until(Date day)
+    {
+        PassDays(day, [this] { accounts->CheckForAndHandleAdministration(); });
+    }
+    UserMessageData& state = user->userMessageData;
+};
+
+TEST_F(Bank, LendsOnceAndIsRepaidWithInterest)
+{
+    accounts->_financialHealth = 2;
+    const LoanTerms shortLoan = RaiseFinances::GetShortLoanDetails(club),
+                    longLoan = RaiseFinances::GetLongLoanDetails(club);
+    EXPECT_EQ(shortLoan.TotalRepayable(), 18'000'000);
+    EXPECT_EQ(longLoan.MonthlyPayment(), 2'166'666);
+    accounts->_balance = 50'000'000;
+    EXPECT_FALSE(RaiseFinances::CanApplyForLoan());
+    accounts->_balance = -1;
+    EXPECT_TRUE(RaiseFinances::CanApplyForLoan());
+
+    EXPECT_FALSE(RaiseFinances::TakeLoan(longLoan));
+    user->OverrideCoinBalance(longLoan.fee);
+    ASSERT_TRUE(RaiseFinances::TakeLoan(longLoan));
+    EXPECT_FALSE(RaiseFinances::CanApplyForLoan());
+    EXPECT_EQ(accounts->GetCurrentWeekPending(), 30'000'000);
+    for (int month = 0; month < 24; ++month)
+        accounts->UpdateMonthlyFinances();
+    EXPECT_EQ(accounts->_twLoanRepayements, 30'000'000);
+    EXPECT_NEAR(accounts->_twInterestCharged, 9'000'000, 24);
+}
+
+TEST_F(Bank, ForgivesWhoComesBackWithinHisOverdraft)
+{
+    accounts->_balance = -1'000'000;
+    Until(Date(2026, 12, 31));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 2) << "a small debt without an overdraft brings no final warning";
+    EXPECT_TRUE(state.IsSpendingLocked());
+    EXPECT_TRUE(RaiseFinances::IsFundraiserOffered());
+
+    user->ApplyOverDraft(accounts->GetOverdraftLimit());
+    EXPECT_FALSE(state.IsSpendingLocked());
+    Until(Date(2027, 3, 1));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 0);
+}
+
+TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
+{
+    club->_stadiumLevel = 18;
+    accounts->_balance = -60'000'000;
+    Until(Date(2026, 10, 2));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 3);
+    EXPECT_FALSE(state.IsInAdministration());
+
+    const int facilitiesFetch = 4 * club->GetFacilitiesUpgradeCost();
+    Until(Date(2026, 10, 3)); // a Saturday
+    EXPECT_TRUE(state.IsInAdministration());
+    EXPECT_EQ(club->_leagueInfo.points, -12);
+    EXPECT_EQ(club->_facilitiesLevel, 1);
+    EXPECT_EQ(club->_medicalLevel, 3) << "one sale a day";
+    EXPECT_EQ(accounts->GetCurrentWeekPending(), facilitiesFetch);
+
+    accounts->_balance = -70'000'000;
+    Until(Date(2026, 10, 9));
+    EXPECT_EQ(club->_trainingLevel, 1);
+    EXPECT_EQ(club->_stadiumLevel, 13) << "one tier was enough";
+    EXPECT_EQ(club->_ground, "New " + club->_clubName + " Ground");
+    EXPECT_EQ(state.OverdraftDefaultStatus, UserMessageData::kOutOfAdministration);
+    EXPECT_FALSE(RaiseFinances::CanApplyForOverdraft());
+}
+
+TEST_F(Bank, KeepsThePointsForLaterWhenAdministrationComesInSpring)
+{
+    DateManager::SetDate(Date(2026, 12, 2));
+    accounts->_balance = -900'000'000;
+    Until(Date(2027, 4, 20));
+    EXPECT_TRUE(state.IsInAdministration());
+    EXPECT_TRUE(state.PointsDeductionPending);
+    EXPECT_EQ(club->_leagueInfo.points, 0);
+    EXPECT_EQ(club->GetStadiumTier(), 1);
+}
+
+TEST_F(Bank, CountsAnInvestorsMoneyAtOnceAndAgainWithTheWeek)
+{
+    const float wageCap = accounts->GetWageCapMultiplier();
+    accounts->ClubInvestment(FinanceController::InvestmentType::Billionaire, true);
+    EXPECT_EQ(accounts->_balance, 14'000'000);
+    EXPECT_EQ(accounts->GetCurrentWeekPending(), 14'000'000);
+    EXPECT_EQ(accounts->_transferBudget, 14'000'000);
+    EXPECT_NEAR(club->_fanbase, 515'000, 1);
+    EXPECT_FLOAT_EQ(accounts->GetWageCapMultiplier(), wageCap + 0.15f);
+    EXPECT_FALSE(RaiseFinances::IsBillionaireOffered());
+}

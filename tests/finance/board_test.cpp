@@ -1,0 +1,135 @@
+#include "finance/board/contract_verdict.h"
+#include "money_world.h"
+
+using Board = MoneyWorld;
+
+TEST_F(Board, SetsNextSeasonsTargetByTheLastTable)
+{
+    const struct
+    {
+        bool isUsers;
+        int expected, rank, balance, next;
+    } seasons[] = {
+        {false, 10, 4, 0, 7},
+        {false, 4, 9, 0, 6},
+        {true, 10, 10, 0, 6},
+        {true, 10, 2, 0, 2},
+        {true, 10, 19, 0, 10},
+        {true, 10, 10, -20'000'000, 12},
+        {true, 18, 19, -20'000'000, 18},
+    };
+    DateManager::SetDate(Date(2027, 6, 4));
+    for (const auto& season : seasons)
+    {
+        GiveUser(season.isUsers ? *club : *rival, UserRole::Chairman);
+        club->_expectedRank = static_cast<std::int8_t>(season.expected);
+        club->_leagueRank = static_cast<std::int8_t>(season.rank);
+        accounts->_balance = season.balance;
+        club->FinalWeeklyUpdate();
+        EXPECT_EQ(club->_expectedRank, season.next) << &season - seasons;
+    }
+    EXPECT_EQ(Club::GetExpectedFinishOptions(10, Country::England, 1), (std::vector{6, 10, 13, 17}));
+    EXPECT_EQ(Club::GetExpectedFinishOptions(1, Country::England, 1), (std::vector{1, 2, 5, 7}));
+}
+
+TEST_F(Board, ScoresASeasonAndRemembersIt)
+{
+    GiveUser(*club, UserRole::Director);
+    user->playingAnyClubMode = true;
+    user->ClearCurrentClubRecords();
+    DateManager::SetDate(Date(2027, 6, 4));
+    for (const auto& [rank, score] : {std::pair(12, 10), {1, 21 + 24 + 15}, {13, 0}, {20, -5}})
+    {
+        club->_leagueRank = static_cast<std::int8_t>(rank);
+        EXPECT_EQ(club->GetSeasonReviewScore(), score) << rank;
+    }
+
+    club->_leagueRank = 11;
+    accounts->_netOtherIncome = accounts->_balance = 16'000'000;
+    user->upgradesThisSeason[static_cast<int>(ConstructionType::medical)] = true;
+    user->reviewScoreOneYearAgo = 7;
+    club->EndOfSeasonReview();
+    EXPECT_EQ(user->reviewScoreOneYearAgo, 11 + 8 + 5 + 4);
+    EXPECT_EQ(user->reviewScoreTwoYearsAgo, 7);
+    EXPECT_TRUE(user->HitTargets && user->FinanceSuitableForJobOffers);
+
+    DateManager::SetDate(Date(2028, 3, 15));
+    user->ClearCurrentClubRecords();
+    DateManager::SetDate(Date(2028, 6, 2));
+    club->_leagueRank = 15;
+    club->EndOfSeasonReview();
+    EXPECT_EQ(user->reviewScoreTwoYearsAgo, 7) << "who came in March isn't judged";
+    EXPECT_FALSE(user->HitTargets);
+    EXPECT_EQ(user->LastSeasonTargetRankDiff, -5);
+}
+
+TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
+{
+    using Dialogue = TickerTapePanelType;
+    const struct
+    {
+        int yearsLeft, wage, score;
+        float goodwill;
+        ContractVerdict verdict;
+        bool hasChosenClub = false;
+    } seasons[] = {
+        {2, 1000, 15, 12, {Dialogue::EndSeasonContractDismiss, {20'000, -1, -1}}},
+        {2, 1000, 15, 13, {Dialogue::EndOfSeasonBoardBenefit, {2, -1, -1}}},
+        {2, 1000, 16, 0, {Dialogue::EndSeasonContractNoDeal, {2, -1, -1}}},
+        {1, 1000, 32, 0, {Dialogue::ImprovedContractOffer, {32, 0, 2}}},
+        {1, 1500, 32, 0, {Dialogue::EndSeasonContractNoDeal, {1, -1, -1}}}, // all that his agent can get
+        {0, 1000, 24, 0, {Dialogue::ContractExpireNewDealOffer, {24, 1, 2}}},
+        {0, 1000, 16, 0, {Dialogue::EndSeasonContractNewDeal, {-1, -1, -1}, true}},
+        {0, 1000, 15, 14, {Dialogue::EndOfSeasonBoardBenefit1YearDeal, {15, 0, 1}, true}},
+        {0, 1000, 15, 13, {Dialogue::EndSeasonExpireDismiss}},
+        {2, 0, 25, 0, {Dialogue::ContractExpireNewDealOffer, {25, 2, 1}}, true},
+        {2, 0, 24, 0, {Dialogue::EndSeasonContractNewDeal, {24, 2, 1}, true}, true},
+        {2, 0, 16, 99, {Dialogue::EndSeasonExpireDismiss}, true},
+    };
+    GiveUser(*club, UserRole::Manager);
+    for (const auto& season : seasons)
+    {
+        user->SignContract(season.yearsLeft);
+        user->monthlyWage = season.wage;
+        user->playingAnyClubMode = season.hasChosenClub;
+        EXPECT_TRUE(ContractVerdict::Of(*club, season.score, season.goodwill, 0) == season.verdict)
+            << &season - seasons;
+    }
+}
+
+TEST_F(Board, PaysNoSigningOnBonusAfterAShortJob)
+{
+    const int full = club->GetSigningOnBonusCalc(nullptr, club, 0);
+    EXPECT_GE(full, 500);
+    EXPECT_EQ(club->GetSigningOnBonusCalc(rival, club, 180), 0);
+    EXPECT_NEAR(club->GetSigningOnBonusCalc(rival, club, 300), full / 2, 50);
+
+    GiveUser(*rival, UserRole::Manager);
+    user->ClearCurrentClubRecords();
+    DateManager::SetDate(DateManager::gameDate.AddDays(100));
+    GiveUser(*club, UserRole::Manager);
+    user->ClearCurrentClubRecords();
+    EXPECT_EQ(club->GetSigningOnBonusCalc(nullptr, club, 0), 0);
+}
+
+TEST_F(Board, ChangesHandsWithNewMoneyButOnlyOnceInTheUsersJob)
+{
+    GiveUser(*club, UserRole::Director);
+    rival->_financeController->_balance = -40'000'000;
+    rival->SetupNewBoard(3);
+    EXPECT_GE(rival->_financeController->_balance, -1'000'000);
+    EXPECT_LE(rival->_financeController->_financialHealth, 3);
+
+    user->SignContract(2);
+    club->_boardStyle = 5;
+    accounts->_initialTransferBudget = 8'000'000;
+    for (int takeover = 0; takeover < 2; ++takeover)
+    {
+        engine::Random::Script({100, 0});
+        club->SetupNewBoard(-1);
+        EXPECT_EQ(club->_boardStyle, 1);
+        EXPECT_EQ(accounts->_transferBudget, 4'000'000);
+    }
+    engine::Random::Script({});
+    EXPECT_EQ(user->userMoraleData.boardConfidenceInYou, 70);
+}

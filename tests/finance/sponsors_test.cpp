@@ -1,0 +1,126 @@
+#include "finance/sponsorship_manager.h"
+#include "money_world.h"
+
+#include <numeric>
+#include <set>
+
+class Sponsors : public MoneyWorld
+{
+protected:
+    static constexpr SponsorshipType kShirt = SponsorshipType::Shirt;
+
+    void Until(Date day)
+    {
+        PassDays(day, [this] {
+            accounts->CheckSponsorshipRenewals();
+            accounts->UpdateStadiumAdvertoserEmails();
+        });
+    }
+};
+
+TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
+{
+    GiveUser(*club, UserRole::Director);
+    club->_facilitiesLevel = 9;
+    engine::Random::Script({0, 0, 0.7, 99});
+    accounts->GenerateNewSponsorshipOffers(kShirt, false);
+    const SponorshipOffer first = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
+    EXPECT_EQ(first.amount, 30'700) << "seven tenths of a fifth of 219,666";
+    EXPECT_EQ(first.userRewardAmount, 8000);
+    Until(Date(2026, 6, 29));
+    EXPECT_EQ(SponsorshipManager::GetNumOffersExpiring(), 1);
+    Until(Date(2026, 6, 30));
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0);
+
+    Until(Date(2026, 7, 12));
+    ASSERT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 2) << "the second round, for two kinds of deal";
+    const SponorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
+    const int coins = user->GetCoinBalance();
+    SponsorshipManager::AcceptOffer(offer);
+    EXPECT_EQ(user->GetCoinBalance(), coins + offer.userRewardAmount);
+    Until(Date(2026, 9, 29));
+    EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, false), offer.amount);
+
+    Until(Date(2026, 9, 30));
+    EXPECT_EQ(accounts->GetSponsorExpiry(SponsorshipType::Regional), Date(2027, 6, 30));
+    EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Regional, false), 13'200);
+    EXPECT_EQ(accounts->GetSponsor(SponsorshipType::Matchday), -1);
+}
+
+TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
+{
+    GiveUser(*club, UserRole::Manager);
+    for (const auto& [rank, revenue] : {std::pair(17, 0), {12, 8000}})
+    {
+        DateManager::SetDate(Date(2027, 6, 22));
+        club->_leagueRank = static_cast<std::int8_t>(rank);
+        accounts->UpdateSponsorship(kShirt, 4, 2027, 10'000);
+        Until(Date(2027, 7, 1));
+        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), revenue, 1000) << rank;
+    }
+}
+
+TEST_F(Sponsors, NeverPayBeyondTheirDeal)
+{
+    GiveUser(*club, UserRole::Director);
+    DateManager::SetDate(Date(2026, 10, 10));
+    club->_facilitiesLevel = 30;
+    accounts->SetSponsorsForNewManager(); // two of the seven have run out in June
+    accounts->UpdateSponsorship(SponsorshipType::NamingRights, 29, 2027, 3'000'000);
+    Until(Date(2026, 10, 11));
+    EXPECT_EQ(std::ranges::count(accounts->_sponsorshipIds, -1), 2);
+
+    club->_facilitiesLevel = 0; // sold by an administrator
+    Until(Date(2028, 7, 1));
+    EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, true), 0);
+}
+
+TEST_F(Sponsors, FillTheBoardsDuringASeasonWithDifferentCompanies)
+{
+    GiveUser(*club, UserRole::Coach);
+    accounts->SetSponsorsForNewManager();
+    accounts->StartSeasonSponsorship();
+    Until(Date(2027, 6, 1));
+    std::set<int> companies{accounts->GetSponsor(kShirt)};
+    int paid = 0;
+    for (int board = 0; board < accounts->GetNumStadiumAdvertisingSlots(); ++board)
+    {
+        companies.insert(accounts->GetStadiumAdvertiser(board));
+        paid += accounts->GetStadiumAdvertiserRevenue(board);
+    }
+    EXPECT_EQ(companies.size(), 5u);
+    EXPECT_FALSE(companies.contains(-1));
+    EXPECT_EQ(accounts->GetCurrentWeekPending(), paid);
+    EXPECT_FALSE(companies.contains(SponsorshipManager::GetNextRandomSponsor(club, 29)));
+
+    std::vector<int> everybody(SponsorshipManager::sponsors.size());
+    std::iota(everybody.begin(), everybody.end(), 0);
+    EXPECT_EQ(SponsorshipManager::GenerateRandomSponsor(everybody), -1);
+    everybody[7] = 8;
+    EXPECT_EQ(SponsorshipManager::GenerateRandomSponsor(everybody), 7);
+}
+
+TEST_F(Sponsors, CampaignsWinFansMonthByMonthOrForFourWeeks)
+{
+    using Campaign = FanbaseCampaignController::CampaignType;
+    FanbaseCampaignController& campaigns = user->campaignController;
+    club->_fanbase = 200'000;
+    campaigns.StartCampaign(Campaign::SocialMedia);
+    campaigns.MonthlyUpdate(club);
+    campaigns.MonthlyUpdate(club);
+    EXPECT_NEAR(club->_fanbase, 201'904, 2);
+    campaigns.EndOfSeason(club);
+    EXPECT_EQ(campaigns.GetWeeklyCosts(club), 0);
+
+    campaigns.StartCampaign(Campaign::EmergingMarkets);
+    std::vector<int> goodDays;
+    for (int day = 1; day <= 60; ++day)
+    {
+        const int fans = club->_fanbase;
+        campaigns.DailyUpdate(club);
+        if (club->_fanbase > fans)
+            goodDays.push_back(day);
+    }
+    EXPECT_EQ(goodDays, (std::vector{7, 14, 21, 28}));
+    EXPECT_EQ(campaigns.emergingMarketsCampaignTotalFanbase, 0);
+}
