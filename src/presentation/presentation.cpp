@@ -1,11 +1,33 @@
 #include "presentation/presentation.h"
 
 #include "engine/ui/layout/layout.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "presentation/emblems/flag.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/emblems/sponsor_logo.h"
+#include "presentation/emblems/trophy.h"
+#include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "presentation/sound/common_button_functions.h"
+
+template <class Element>
+static void AddDrawnElement(const std::string& name)
+{
+    engine::Layout::AddClass<Element>(name);
+    Element::Register();
+}
 
 void RegisterPresentation()
 {
-    using engine::Layout;
-    Layout::AddClass<CommonButtonFunctions>("CommonButtonFunctions");
+    AddDrawnElement<Avatar>("portrait");
+    AddDrawnElement<Avatar3D>("figure");
+    AddDrawnElement<ClubBadge>("badge");
+    AddDrawnElement<CompetitionBadge>("competition-badge");
+    AddDrawnElement<Flag>("flag");
+    AddDrawnElement<KitColorer>("kit");
+    AddDrawnElement<Trophy>("trophy");
+    engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
+    engine::Layout::AddClass<CommonButtonFunctions>("CommonButtonFunctions");
     CommonButtonFunctions::LetControlsClick();
 }

@@ -1,5 +1,9 @@
 #include "world/avatar_seed.h"
 #include "engine/core/random.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/user/user_message_data.h"
 
 #include <algorithm>
 #include <vector>
@@ -121,8 +125,81 @@ const LookParts& DrawLook(Country country)
     return kLooks[std::ranges::find_if(bands, [&](const Band& band) { return roll < band.end; })->look];
 }
 
-/// What somebody wears to work.
-int DrawClothes(StaffType staffType)
+struct SeedField
+{
+    int AvatarParts::*part;
+    int bits;
+};
+constexpr SeedField kSeedFields[] = {
+    {&AvatarParts::_genderID, 1},    {&AvatarParts::_ageID, 1},       {&AvatarParts::_faceID, 4},
+    {&AvatarParts::_skinColorID, 3}, {&AvatarParts::_hairStyleID, 6}, {&AvatarParts::_facialHairID, 3},
+    {&AvatarParts::_hairColorID, 3}, {&AvatarParts::_accessoryID, 3}, {&AvatarParts::_clothesID, 4},
+    {&AvatarParts::_eyesID, 3},      {&AvatarParts::_tattoosID, 1},
+};
+
+constexpr int kOfficialCount = 15;
+constexpr AvatarParts kChairmen[kOfficialCount] = {
+    {0, 0, 1, 2, 29, 2, 2, 0, 7, 4}, {0, 0, 0, 0, 59, 0, 0, 7, 6, 6}, {1, 1, 6, 1, 24, 0, 6, 2, 2, 0},
+    {0, 0, 4, 5, 11, 7, 5, 0, 8, 0}, {0, 0, 4, 5, 14, 6, 1, 1, 6, 6}, {0, 0, 2, 3, 44, 1, 5, 0, 13, 0},
+    {0, 0, 1, 0, 7, 2, 1, 1, 9, 4},  {0, 1, 0, 0, 42, 1, 4, 0, 7, 3}, {0, 0, 1, 2, 15, 1, 6, 6, 6, 0},
+    {0, 0, 0, 2, 0, 7, 0, 0, 5, 0},  {0, 1, 5, 3, 0, 2, 6, 7, 7, 4},  {0, 0, 7, 7, 35, 6, 7, 0, 8, 3},
+    {1, 0, 6, 1, 0, 6, 3, 5, 8, 0},  {0, 1, 2, 4, 53, 5, 6, 7, 0, 1}, {0, 0, 3, 0, 56, 4, 1, 7, 13, 3},
+};
+constexpr AvatarParts kFinanceOfficers[kOfficialCount] = {
+    {0, 0, 7, 0, 1, 2, 3, 3, 7, 6},   {0, 1, 14, 2, 55, 6, 1, 7, 7, 5}, {1, 0, 12, 3, 10, 6, 1, 5, 15, 5},
+    {0, 1, 1, 2, 45, 6, 1, 0, 6, 6},  {0, 1, 7, 0, 30, 4, 3, 4, 13, 5}, {0, 1, 7, 3, 54, 6, 1, 6, 6, 3},
+    {0, 1, 13, 4, 48, 0, 7, 1, 6, 2}, {0, 1, 8, 1, 3, 6, 1, 7, 7, 4},   {0, 1, 5, 5, 30, 4, 1, 6, 10, 4},
+    {0, 1, 5, 4, 27, 6, 0, 7, 8, 6},  {0, 1, 1, 3, 46, 1, 2, 4, 6, 6},  {0, 1, 7, 2, 45, 1, 0, 7, 0, 3},
+    {0, 1, 4, 1, 48, 3, 2, 0, 14, 4}, {0, 1, 13, 3, 39, 7, 6, 0, 7, 6}, {1, 0, 11, 2, 27, 7, 6, 0, 1, 5},
+};
+
+int SeedOfOfficial(const AvatarParts (&officials)[kOfficialCount], int number)
+{
+    const int place = number % kOfficialCount;
+    return place < 0 ? -1 : officials[place].Seed();
+}
+}
+
+AvatarParts AvatarParts::FromSeed(int seed)
+{
+    AvatarParts parts;
+    auto left = static_cast<unsigned>(seed);
+    for (const auto& [part, bits] : kSeedFields)
+    {
+        parts.*part = static_cast<int>(left & ((1u << bits) - 1));
+        left >>= bits;
+    }
+    return parts;
+}
+
+int AvatarParts::Seed() const
+{
+    unsigned seed = 0;
+    int used = 0;
+    for (const auto& [part, bits] : kSeedFields)
+    {
+        seed |= (static_cast<unsigned>(this->*part) & ((1u << bits) - 1)) << used;
+        used += bits;
+    }
+    return static_cast<int>(seed);
+}
+
+int AvatarSeed::GetSeedForBoard(const Club* club)
+{
+    if (!club)
+        return GetSeedForBoard(0);
+    const UserMessageData* memory = club == MyClub() ? DataManager::UserMsgData() : nullptr;
+    return GetSeedForBoard(club->_clubID + (memory && memory->BoardTakenOver ? 1 : 0));
+}
+
+int AvatarSeed::GetSeedForBoard(int clubID) { return SeedOfOfficial(kChairmen, clubID); }
+
+int AvatarSeed::GetSeedForFinance(const Club* club)
+{
+    return SeedOfOfficial(kFinanceOfficers, (club ? club->_clubID : 0) + 5);
+}
+
+int AvatarSeed::GetRandClothes(StaffType staffType)
 {
     using enum StaffType;
     switch (staffType)
@@ -149,24 +226,26 @@ int DrawClothes(StaffType staffType)
         return Pick(From(1, 5)); // coaches
     }
 }
-}
 
 int AvatarSeed::GetRandomSeed(Country country, int age, StaffType staffType)
 {
-    constexpr int kOldFrom = 40, kNoAccessory = 7;
+    constexpr int kOldFrom = 40;
     const LookParts& look = DrawLook(country);
     const bool old = age >= kOldFrom, grey = age >= look.greyFrom;
     const bool wearsSomething = old && engine::Random::Below(0, 2) != 1;
 
-    // Bit 0 would be a woman, bit 31 tattoos.
-    int seed = old << 1;
-    seed |= Pick(old ? look.oldFace : look.youngFace) << 2;
-    seed |= Pick(look.skin) << 6;
-    seed |= Pick(old ? look.oldHair : look.youngHair) << 9;
-    seed |= Pick(age > 60 ? look.greyBeard : old ? look.oldBeard : look.youngBeard) << 15;
-    seed |= Pick(grey ? kGreyHair : look.hairColour) << 18;
-    seed |= (wearsSomething ? engine::Random::Below(0, 8) : kNoAccessory) << 21;
-    seed |= DrawClothes(staffType) << 24;
-    seed |= Pick(look.eyes) << 28;
-    return seed;
+    const AvatarParts man{
+        ._ageID = old,
+        ._faceID = Pick(old ? look.oldFace : look.youngFace),
+        ._skinColorID = Pick(look.skin),
+        ._hairStyleID = Pick(old ? look.oldHair : look.youngHair),
+        ._facialHairID = Pick(age > 60 ? look.greyBeard
+                              : old    ? look.oldBeard
+                                       : look.youngBeard),
+        ._hairColorID = Pick(grey ? kGreyHair : look.hairColour),
+        ._accessoryID = wearsSomething ? engine::Random::Below(0, 8) : AvatarParts::kNoAccessory,
+        ._clothesID = GetRandClothes(staffType),
+        ._eyesID = Pick(look.eyes),
+    };
+    return man.Seed();
 }

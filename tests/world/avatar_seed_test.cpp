@@ -1,5 +1,6 @@
 #include "engine/core/random.h"
 #include "world/avatar_seed.h"
+#include "world/small_world.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -37,4 +38,27 @@ TEST(AvatarSeedTest, LooksTheAgeTheCountryAndTheJob)
     EXPECT_GT(faces.size(), 300u) << "few look alike";
     EXPECT_LT(darkSkins[0], 40);
     EXPECT_GT(darkSkins[1], 320);
+}
+
+TEST(AvatarSeedTest, EveryBitBelongsToItsPart)
+{
+    const AvatarParts parts = AvatarParts::FromSeed(static_cast<int>(0b1'101'1001'110'010'011'101010'100'1101'1'0u));
+    EXPECT_EQ(std::tuple(parts._genderID, parts._ageID, parts._faceID, parts._skinColorID, parts._hairStyleID,
+                         parts._facialHairID, parts._hairColorID, parts._accessoryID, parts._clothesID, parts._eyesID,
+                         parts._tattoosID),
+              std::tuple(0, 1, 13, 4, 42, 3, 2, 6, 9, 5, 1));
+    EXPECT_EQ(AvatarParts::FromSeed(-12345).Seed(), -12345);
+}
+
+using Chairmen = SmallWorld;
+
+TEST_F(Chairmen, ATakeoverOfTheUsersClubBringsANewFace)
+{
+    Club &mine = AddClub(14), &other = AddClub(29);
+    SetMyClub(&mine);
+    EXPECT_EQ(AvatarSeed::GetSeedForBoard(&mine), AvatarSeed::GetSeedForBoard(&other));
+    DataManager::UserMsgData()->BoardTakenOver = true;
+    EXPECT_EQ(AvatarSeed::GetSeedForBoard(&mine), AvatarSeed::GetSeedForBoard(0));
+    EXPECT_EQ(AvatarSeed::GetSeedForBoard(&other), AvatarSeed::GetSeedForBoard(14));
+    EXPECT_EQ(AvatarSeed::GetSeedForBoard(-7), -1);
 }

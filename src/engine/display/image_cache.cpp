@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/display/pictures.h"
+#include "engine/drawing/drawn_pictures.h"
 #include "engine/text/fonts.h"
 
 #include <cmath>
@@ -73,7 +74,9 @@ const ImageCache::Entry& ImageCache::Picture(const std::string& name, int width,
     if (const auto last = _lastDrawn.find(name); last != _lastDrawn.end() && !sizeHolds)
         return last->second;
 
-    const Entry image = Store(Pictures::Get(name).ScaledTo(width, height));
+    const Entry image =
+        Store(DrawnPictures::Knows(name) ? Image{width, height, DrawnPictures::Draw(name, width, height)}
+                                         : Pictures::Get(name).ScaledTo(width, height));
     _lastDrawn[name] = image;
     return (_pictures[size] = {.image = image, .ready = true}).image;
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/layout/binder.h"
+#include "presentation/drawn_element.h"
+#include "presentation/inks.h"
+
+#include <optional>
+
+class Club;
+class Player;
+
+/// `<kit shorts="yes"/>`: a shirt from the front, or from behind once it has a number.
+class KitColorer : public DrawnElement, public engine::Bound
+{
+public:
+    /// Counted from 1, as clubs do: plain, stripes, hoops, halves, sash, sleeves, band, pinstripes, quarters, chevron.
+    static constexpr int kStyleCount = 10;
+
+    KitColorer() : DrawnElement(48, 1) {}
+    static void Register();
+    static std::string PatternOf(int style);
+    void Bind(engine::Binder& layout) override;
+
+    /// None shows nothing.
+    void SetHomeKit(const Club* club);
+    void SetAwayKit(const Club* club);
+    /// His club's shirt with his number.
+    void SetFromPlayer(const Player* player);
+    void SetKit(int style, ::Color color1, ::Color color2, ::Color color3 = kPlainWhite);
+    void SetColors(::Color color1, ::Color color2) { SetKit(_style, color1, color2, _colors[2]); }
+    /// None turns it round again.
+    void SetNumber(std::optional<int> number);
+
+private:
+    void SetKit(int style, const std::string& color1, const std::string& color2, const std::string& color3);
+    void Redraw();
+
+    int _style = 1;
+    ::Color _colors[3] = {kPlainGrey, kPlainWhite, kPlainWhite};
+    std::optional<int> _number;
+    bool _withShorts = false;
+};

@@ -1,0 +1,278 @@
+#include "presentation/people/avatar_3d.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/drawing/drawn_pictures.h"
+#include "engine/scene/stage.h"
+#include "engine/ui/painter.h"
+#include "presentation/people/avatar_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+#include <fmt/format.h>
+
+using engine::Bounds;
+
+namespace
+{
+constexpr Bounds kFigureView{{4, 2}, {96, 106}};
+constexpr glm::vec2 kRoomSize{200, 120};
+constexpr int kReportersClothes = 15; // nobody chooses them
+constexpr int kFacesToChoose = 8;
+
+std::vector<engine::Ref<Avatar3D>> s_shownFigures;
+
+void DrawFigure(engine::Easel& easel, std::istream& words)
+{
+    const bool holdsMicrophone = ReadWhole(words) != 0;
+    easel.LookAt(kFigureView);
+    Sitter(easel, Likeness::Read(words)).DrawBust();
+    if (holdsMicrophone)
+        easel.Draw(engine::Sheet::Get("clothes"), "microphone");
+}
+
+void DrawFiguresFeatures(engine::Easel& easel, std::istream& words)
+{
+    const Sitter::Expression expression{ReadWhole(words), ReadWhole(words) != 0};
+    easel.LookAt(Sitter::kFeatures);
+    Sitter(easel, Likeness::Read(words)).DrawFeatures(expression);
+}
+
+// The room keeps its shape and fills the picture; what is too much is cut off on both sides.
+void DrawRoom(engine::Easel& easel, std::istream& words)
+{
+    std::string room;
+    words >> room;
+    easel.SetColor("first", ReadInk(words));
+    easel.SetColor("second", ReadInk(words));
+    const glm::vec2 seen = easel.Size() * std::min(kRoomSize.x / easel.Size().x, kRoomSize.y / easel.Size().y);
+    easel.LookAt({(kRoomSize - seen) / 2.0f, (kRoomSize + seen) / 2.0f});
+    easel.Draw(engine::Sheet::Get("rooms"), room);
+}
+
+template <class Choice>
+Choice NamedIn(engine::LayoutValues& values, std::string_view attribute, Choice otherwise)
+{
+    const std::string name = values.Text(attribute, engine::NameOf(otherwise));
+    if (const auto choice = engine::FromName<Choice>(name))
+        return *choice;
+    values.Element().Refuse(fmt::format("a figure has no {} named \"{}\"", attribute, name));
+}
+}
+
+void Avatar3D::Register()
+{
+    engine::DrawnPictures::AddKind("figure", DrawFigure);
+    engine::DrawnPictures::AddKind("features", DrawFiguresFeatures);
+    engine::DrawnPictures::AddKind("room", DrawRoom);
+}
+
+Avatar3D* Avatar3D::Instance()
+{
+    if (s_shownFigures.empty())
+        return nullptr;
+    return s_shownFigures.back();
+}
+
+void Avatar3D::Bind(engine::Binder& layout)
+{
+    engine::LayoutValues& values = layout.Values();
+    SetAvatarPosition(NamedIn(values, "position", _currentPosition), NamedIn(values, "background", _currentBackground));
+    PlayAnimation(NamedIn(values, "animation", _currentAnim));
+    _cornerRadius = values.Real("corners", 12);
+}
+
+void Avatar3D::Enabled()
+{
+    s_shownFigures.push_back(this);
+    SetBackground(_currentBackground); // the user may have changed clubs
+}
+
+void Avatar3D::Disabled()
+{
+    std::erase_if(s_shownFigures, [this](const auto& figure) { return !figure || figure == this; });
+    SetSpeaking(false);
+}
+
+void Avatar3D::SetFromSeed(int seed, const Club* club)
+{
+    _likeness = {AvatarParts::FromSeed(seed), Likeness::kOwnClothes, {}};
+    _likeness.WearColoursOf(club);
+    _isThere = true;
+}
+
+void Avatar3D::SetFromPlayer(const Player* player)
+{
+    _isThere = player;
+    if (!player)
+        return;
+    SetFromSeed(player->_avatarID);
+    WearKit(player);
+}
+
+void Avatar3D::RandomizeAvatar()
+{
+    const int gender = Parts()._genderID;
+    _likeness.parts = AvatarParts::FromSeed(GetRandomAvatarSeed());
+    _likeness.kit = Likeness::kOwnClothes;
+    SetBody(gender);
+}
+
+int Avatar3D::GetRandomAvatarSeed()
+{
+    using engine::Random;
+    AvatarParts parts = AvatarParts::FromSeed(Random::Between(0, std::numeric_limits<int>::max()));
+    parts._clothesID = Random::Between(0, 13);
+    parts._tattoosID = Random::Between(0, 5) == 0;
+    return parts.Seed();
+}
+
+void Avatar3D::WearKit(int id, ::Color color1, ::Color color2, ::Color /*color3: shorts are out of sight*/)
+{
+    _likeness.WearKit(id, color1, color2);
+    if (Parts().IsWoman())
+        _likeness.kit = Likeness::kOwnClothes;
+    else
+        SetGlasses(AvatarParts::kNoAccessory);
+}
+
+void Avatar3D::WearKit(const Player* player)
+{
+    if (!player || player->_position == PlayingPosition::GK)
+        WearKit(1, kPlainGrey, kPlainGrey, kPlainGrey);
+    else
+        WearKit(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
+}
+
+void Avatar3D::SetAvatarPosition(AvatarPosition pos, AvatarBackground bg)
+{
+    _currentPosition = pos;
+    SetBackground(bg);
+}
+
+/// The rooms are those of the user's club.
+void Avatar3D::SetBackground(AvatarBackground bg)
+{
+    _currentBackground = bg;
+    const Club* club = MyClub();
+    const Ink first = Ink::FromHex(club ? club->_color1 : "2F7FE0"),
+              second = club ? Ink::FromHex(club->_color2) : kPaper;
+    _room = fmt::format("room:{} {} {}", engine::NameOf(bg), first.ToHex(), second.ToHex());
+}
+
+void Avatar3D::Speak(bool speak, bool /*longOnly*/)
+{
+    if (Avatar3D* figure = Instance())
+        figure->SetSpeaking(speak);
+}
+
+void Avatar3D::SetSpeaking(bool speak)
+{
+    _speaks = speak;
+    if (!speak)
+        _expression.mouth = 0;
+}
+
+void Avatar3D::Step()
+{
+    const double seconds = engine::Time::UnscaledFrameSeconds();
+    if ((_untilBlink -= seconds) <= 0)
+    {
+        _expression.eyesShut = !_expression.eyesShut;
+        _untilBlink = _expression.eyesShut ? 0.12 : _chance.Real(2.5f, 6);
+    }
+    if (_speaks && (_untilSyllable -= seconds) <= 0)
+    {
+        constexpr int kOpenMouths = Sitter::Expression::kMouths - 1;
+        _expression.mouth = 1 + (_expression.mouth + _chance.Between(0, 1)) % kOpenMouths;
+        _untilSyllable = _chance.Real(0.09f, 0.17f);
+    }
+}
+
+void Avatar3D::Choose(int AvatarParts::*part, int number, int count)
+{
+    _likeness.parts.*part = number >= count ? 0 : number < 0 ? count - 1 : number;
+    if (Parts().IsWoman())
+        _likeness.kit = Likeness::kOwnClothes;
+    _isThere = true;
+}
+
+void Avatar3D::SetHead(int newAge, int newID)
+{
+    Choose(&AvatarParts::_ageID, newAge, 2);
+    Choose(&AvatarParts::_faceID, newID, kFacesToChoose);
+}
+
+void Avatar3D::NextHead() { SetHead(Parts()._ageID + (Parts()._faceID >= kFacesToChoose - 1), Parts()._faceID + 1); }
+
+void Avatar3D::PreviousHead()
+{
+    SetHead(Parts()._ageID - (Parts()._faceID == 0), std::min(Parts()._faceID, kFacesToChoose) - 1);
+}
+
+int Avatar3D::ShownHair() const { return AvatarManager::GetHair(Parts()._hairStyleID, Parts()._genderID).value_or(0); }
+
+void Avatar3D::SetHair(int style)
+{
+    Choose(&AvatarParts::_hairStyleID, style, AvatarManager::GetHairCount(Parts()._genderID));
+}
+void Avatar3D::SetEyes(int eyes) { Choose(&AvatarParts::_eyesID, eyes, AvatarManager::kEyesCount); }
+void Avatar3D::SetGlasses(int glasses)
+{
+    Choose(&AvatarParts::_accessoryID, glasses, AvatarManager::GetAccessoryCount());
+}
+void Avatar3D::SetHairColor(int tone) { Choose(&AvatarParts::_hairColorID, tone, AvatarManager::kToneCount); }
+void Avatar3D::SetSkinColor(int tone) { Choose(&AvatarParts::_skinColorID, tone, AvatarManager::kToneCount); }
+
+void Avatar3D::SetFacialHair(int style)
+{
+    if (!Parts().IsWoman())
+        Choose(&AvatarParts::_facialHairID, style, AvatarManager::GetFacialHairCount());
+}
+
+void Avatar3D::SetTattoos(int tattoos)
+{
+    if (!Parts().IsWoman())
+        Choose(&AvatarParts::_tattoosID, tattoos, 2);
+}
+
+void Avatar3D::SetClothes(int clothes)
+{
+    _likeness.kit = Likeness::kOwnClothes;
+    Choose(&AvatarParts::_clothesID, clothes, kReportersClothes);
+}
+
+/// Some women wear the reporters' jacket to the office, so for them it also takes the press wall.
+bool Avatar3D::HoldsMicrophone() const
+{
+    return Parts()._clothesID == kReportersClothes && !IsWearingKit() &&
+           (!Parts().IsWoman() || _currentBackground == AvatarBackground::Advertisers);
+}
+
+// What moves is a small picture of its own, so that talking draws little anew.
+void Avatar3D::Draw(engine::Painter& painter) const
+{
+    constexpr Ink kUntinted{1, 1, 1, 1};
+    const Bounds frame = GetRect().LocalBounds();
+    if (_currentBackground != AvatarBackground::None)
+    {
+        painter.BeginClip(frame);
+        painter.Picture(frame, _room, kUntinted);
+        painter.EndClip();
+    }
+    if (!_isThere)
+        return;
+
+    const glm::vec2 room = frame.Size() * glm::vec2(0.9f, 0.97f) / kFigureView.Size();
+    const float scale = std::min(room.x, room.y), middle = (frame.low.x + frame.high.x) / 2;
+    const auto onScreen = [&](const Bounds& drawn) {
+        const auto at = [&](float x, float y) {
+            return glm::vec2(middle + (x - 50) * scale, frame.low.y + (kFigureView.high.y - y) * scale);
+        };
+        return Bounds{at(drawn.low.x, drawn.high.y), at(drawn.high.x, drawn.low.y)};
+    };
+    const std::string who = _likeness.Words();
+    painter.Picture(onScreen(kFigureView), fmt::format("figure:{:d} {}", HoldsMicrophone(), who), kUntinted);
+    painter.Picture(onScreen(Sitter::kFeatures),
+                    fmt::format("features:{} {:d} {}", _expression.mouth, _expression.eyesShut, who), kUntinted);
+}

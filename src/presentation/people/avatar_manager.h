@@ -1,0 +1,35 @@
+#pragma once
+
+#include "world/records/country.h"
+#include "world/util/color.h"
+
+#include <optional>
+
+/// What there is to choose from for a face, and which drawing a number stands for.
+class AvatarManager
+{
+public:
+    static constexpr int kEyesCount = 8;
+    static constexpr int kToneCount = 8; // of skin and of hair
+
+    /// The young ones first, then as many old ones.
+    static constexpr int GetFaceCount(int gender) { return gender != 0 ? 16 : 32; }
+    static constexpr int GetHairCount(int gender) { return gender != 0 ? 32 : 64; }
+    static constexpr int GetClothesCount(int /*gender*/) { return 16; }
+    /// The last of each is none.
+    static constexpr int GetFacialHairCount() { return 8; }
+    static constexpr int GetAccessoryCount() { return 8; }
+
+    static std::optional<int> GetFace(int id, int gender, int age);
+    static std::optional<int> GetHair(int id, int gender);
+    static std::optional<int> GetFacialHair(int id, int gender);
+    static std::optional<int> GetAccessory(int id);
+    static std::optional<int> GetClothes(int id, int gender);
+
+    /// As it is drawn. Hair 0 and 1 are white and grey, 2 to 4 fair, the others dark.
+    static ::Color GetSkinColor(int id);
+    static ::Color GetHairColor(int id);
+
+    /// `kitStyle` is what Avatar::SetPlayerClothes takes.
+    static void GetInternationalKit(Country country, int& kitStyle, ::Color& colour1, ::Color& colour2);
+};

@@ -1,0 +1,113 @@
+#include "presentation/sound/sound_manager.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/settings.h"
+#include "engine/ui/controls/control.h"
+#include "engine/ui/ui_test.h"
+#include "presentation/presentation.h"
+
+namespace
+{
+class Sounds : public UiTest
+{
+protected:
+    ~Sounds() override { engine::Settings::DeleteAll(); }
+
+    static SoundManager& Manager() { return SoundManager::Get(); }
+    static void Record(SFX sound, double seconds)
+    {
+        Manager().m_claps[static_cast<int>(sound)].m_clip = std::make_shared<const engine::Clip>(
+            engine::Clip{100, 1, std::vector<std::int16_t>(static_cast<int>(seconds * 100), 1)});
+    }
+    void Wait(double seconds)
+    {
+        for (int i = 0; i < 20; ++i)
+            Frame(seconds / 20);
+    }
+};
+}
+
+TEST_F(Sounds, EachIsThereSoftAndWithoutAClick)
+{
+    for (int id = 0; id < static_cast<int>(SFX::COUNT); ++id)
+    {
+        const std::string name = engine::NameOf(static_cast<SFX>(id));
+        if (name.starts_with("com"))
+            continue;
+        const auto clip = engine::Clip::Find(name);
+        ASSERT_TRUE(clip) << name;
+        const auto [lowest, highest] = std::ranges::minmax(clip->samples);
+        const int peak = std::max<int>(-lowest, highest);
+        EXPECT_TRUE(peak > 1500 && peak < 24000) << name << " " << peak;
+        // From its end to its start is no greater a leap than any within it.
+        EXPECT_LT(std::abs(clip->samples.front() - clip->samples.back()), peak / 8) << name;
+    }
+}
+
+TEST_F(Sounds, MusicStartsWithTheNextFrameOutlivesScenesAndObeysItsOwnSwitch)
+{
+    Manager().ToggleSFX(false);
+    Manager().PlayMusic(SFX::musicintro);
+    EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::musicintro));
+    Frame();
+    const engine::Ref<engine::SoundSource> music = engine::Stage::Survivors().GetBelow<engine::SoundSource>();
+    ASSERT_TRUE(music);
+    EXPECT_EQ(music->Volume(), 1);
+
+    const engine::SoundSource* beforeTheMatch = Manager().PlaySoundEffect(SFX::Prematchmusic, true, false);
+    Manager().ToggleMusic(false);
+    Manager().PlayMusic(SFX::musicintro);
+    Frame();
+    ASSERT_TRUE(music && beforeTheMatch);
+    EXPECT_EQ(music->Volume() + beforeTheMatch->Volume(), 0);
+
+    Manager().StopSoundEffect(SFX::musicintro);
+    Frame();
+    EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::musicintro));
+
+    engine::Stage::Clear(); // the next run of the game
+    EXPECT_FALSE(Manager().m_bMusicEnabled || Manager().m_bSFXEnabled);
+}
+
+TEST_F(Sounds, AnEffectHoldsItsSlotForTwiceItsLengthEvenWhenSwitchedOff)
+{
+    Record(SFX::boos, 3);
+    Manager().ToggleSFX(false);
+    EXPECT_FALSE(Manager().PlaySoundEffect(SFX::boos));
+    EXPECT_EQ(engine::Stage::Find<engine::SoundSource>()->Volume(), 0);
+    Wait(5.5);
+    EXPECT_TRUE(Manager().IsSoundEffectPlaying(SFX::boos));
+    Wait(1);
+    EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::boos));
+    EXPECT_FALSE(Manager().PlaySoundEffect(SFX::COUNT));
+}
+
+TEST_F(Sounds, OnlyTheNewestLineOfCommentaryWaitsAndNobodyWaitsForASilentOne)
+{
+    EXPECT_FALSE(Manager().PlayCommentary(SFX::com12, false));
+    EXPECT_FALSE(Manager().IsCommentaryPlaying());
+
+    for (const SFX line : {SFX::com3, SFX::com4, SFX::com5, SFX::com6})
+        Record(line, 1);
+    EXPECT_TRUE(Manager().PlayCommentary(SFX::com3, true));
+    Manager().PlayCommentary(SFX::com4, true);
+    Manager().PlayCommentary(SFX::com5, true);
+    Manager().PlayCommentary(SFX::com6, false);
+    Wait(1.5);
+    EXPECT_TRUE(Manager().IsSoundEffectPlaying(SFX::com5));
+    EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::com4) || Manager().IsSoundEffectPlaying(SFX::com6));
+}
+
+TEST_F(Sounds, ControlsClickUnlessTheyAreOffOrHaveASoundOfTheirOwn)
+{
+    RegisterPresentation();
+    engine::Node& screen = Build(R"(<panel><column place="fill">
+        <button id="off" text="A" usable="no"/> <toggle id="toggle" text="B"/>
+        <button id="own" text="C" class="CommonButtonFunctions" sound="uiAccept"/> </column></panel>)");
+    Tap(Find<engine::Control>(screen, "off"));
+    Tap(Find<engine::Control>(screen, "own"));
+    EXPECT_TRUE(Manager().IsSoundEffectPlaying(SFX::uiAccept));
+    EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::buttonclick));
+    Tap(Find<engine::Control>(screen, "toggle"));
+    EXPECT_TRUE(Manager().IsSoundEffectPlaying(SFX::buttonclick));
+}
