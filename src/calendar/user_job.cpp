@@ -100,7 +100,10 @@ void JobChange::LeaveOldClub()
     if (!staysAtClub)
         _from->_staffController->DestroySupportStaffUponLeavingYourClub();
     if (_to != _from)
+    {
         MoraleManager::ResetAllPlayersMorale(_from);
+        _from->_squadController->AdoptLentScholars();
+    }
     if (_to != _from || staysAtClub)
     {
         _user.targets.OnLeaveJob();

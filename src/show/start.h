@@ -5,6 +5,8 @@
 /// The scenes between which the game moves.
 enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None, Restart };
 
+inline constexpr const char* kUserCreationScene = "JXR - User Creation";
+
 namespace Show
 {
 inline Cue<void(SceneID)> Scene;

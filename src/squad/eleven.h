@@ -3,6 +3,11 @@
 #include "match/formation_manager.h"
 #include "world/records/player.h"
 
+#include <algorithm>
+#include <span>
+
+inline constexpr int kOldestProspect = 22;
+
 /// The positions of a formation, slot by slot; the goalkeeper comes first.
 using Eleven = std::array<PlayingPosition, 11>;
 
@@ -12,6 +17,25 @@ inline Eleven PositionsOf(FormationID formation)
     for (int slot = 0; slot < static_cast<int>(positions.size()); ++slot)
         positions[slot] = FormationManager::GetRoleForPos(formation, slot);
     return positions;
+}
+
+/// Each position once, in the order in which it first comes.
+inline std::vector<PlayingPosition> DistinctPositionsOf(std::span<const PlayingPosition> positions)
+{
+    std::vector<PlayingPosition> distinct;
+    for (const PlayingPosition position : positions)
+        if (std::ranges::count(distinct, position) == 0)
+            distinct.push_back(position);
+    return distinct;
+}
+
+/// One man in reserve for each position of the formation, and two for the centre of the defence.
+inline std::vector<PlayingPosition> ReservePositionsOf(const Eleven& positions)
+{
+    std::vector<PlayingPosition> places = DistinctPositionsOf(positions);
+    if (const auto centreBack = std::ranges::find(places, PlayingPosition::CB); centreBack != places.end())
+        places.insert(centreBack, PlayingPosition::CB);
+    return places;
 }
 
 /// The best of those who suit: the first of equals, none when nobody does.
@@ -60,4 +84,21 @@ template <class Players, class Score>
 Player* HighestScoring(const Players& players, Score score)
 {
     return HighestScoring(players, score, [](const Player&) { return true; });
+}
+
+inline Player* BestByTrade(const std::vector<Player*>& players, PlayingPosition position)
+{
+    return BestOf(players, [position](const Player& player) { return player._position == position; });
+}
+
+/// What it takes to push a man out of his own position.
+inline bool IsClearlyBetter(const Player& rival, const Player& holder, PlayingPosition position)
+{
+    return rival.GetRatingForPosition(position) > holder._overall + 2;
+}
+
+inline void GiveStatus(Player* player, SquadStatus status, std::vector<Player*>& undecided)
+{
+    player->_squadStatus = status;
+    std::erase(undecided, player);
 }

@@ -63,8 +63,7 @@ void SquadController::RandomizeRoster(int min, int max)
     const std::vector<Player*> old = _allPlayers;
     for (Player* player : old | std::views::reverse)
     {
-        Club* owner = player->IsOnLoan() ? DataManager::Instance()->FindClub(player->_lastClubID) : nullptr;
-        if (owner)
+        if (Club* owner = player->LoanOwner())
             owner->_squadController->RetrieveLoan(player, LoanRecallReason::loanExpired);
         else
             ReleasePlayer(player, false, nullptr, 0);

@@ -186,7 +186,12 @@ public:
     int GetAverageWage() const;
 
     // What the user hears about them: squad/contracts/contract_reminders.cpp
+    /// With those it has lent out, without those it has borrowed.
+    std::vector<Player*> GetPlayersUnderContract() const;
+    /// Their ids with commas between them, as mails carry them.
+    static std::string GetPlayersStringFromPlayerList(const std::vector<Player*>& playerList);
     void CheckForAndWarnAboutEndingContracts();
+    bool CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const;
     void FinalPlayerContractsExpiringReminder();
     void MidSeasonCOntractReminder();
     void CheckOnYouthContracts(int month);
@@ -196,6 +201,7 @@ public:
     // Young players: squad/youth/squad_youth.cpp; the positions that a squad lacks: squad/squad_needs.cpp
     /// `Count` stands for any position. None is refused: the player is made up when the academy has nobody.
     Player* PromoteYouthPlayer(PlayingPosition pos, bool emergencyCallUp, int age);
+    void SignScholar(Player* scholar);
     void SendYouthPlayerPromotedMail(Player* youthPlayer);
     void GeneratePlayersForFirstSeasonStart();
     int GenerateYouthForSeasonStart(bool fullQuota);
@@ -218,6 +224,8 @@ public:
     /// After loading: tells the owners of the players on loan here.
     void ReregisterLoans();
     void ReregisterLoan(Player* loanee);
+    /// When the user leaves, and the academy with him: those out on loan stay the club's, as ordinary players.
+    void AdoptLentScholars();
     void CheckLoanedPlayersForLongInjuries();
     void SendLoanToBuyMail(Player* forPlayer, Club* parentClub);
     static bool WouldClubBeInterestedInExtendingLoanDeal(Player* player, Club* atClub);
@@ -235,6 +243,7 @@ public:
     void TransferWindowUpdate(WindowState state);
     int GetTargetTransferRating(bool premBooster) const;
     bool CanTransferListPlayer(const Player* player) const;
+    const std::vector<Player*>& GetBackupPlayers() const { return _backupPlayers; }
     bool CanPurchaseAnyMorePlayers() const { return GetMaxPlayers() < GetTargetSquadSize(); }
     /// Only while it looks for nobody else.
     void SetActiveSearch(std::shared_ptr<PlayerSearchRequest> request)

@@ -10,32 +10,22 @@ namespace
 {
 constexpr float kCanHelpOut = 0.94f; // his rating at a position, as a share of his best
 
-struct Lineup
+/// Puts out one side: everybody where he belongs, then the others into the gaps. Gives the places that stay empty.
+std::vector<PlayingPosition> GapsOfNextSide(const Eleven& positions, std::vector<Player*>& players)
 {
-    std::array<Player*, 11> players{};
-    bool isShort = false; // nobody is left who could help out
-};
-
-/// Puts out one side: everybody where he belongs, then the others into the gaps.
-Lineup TakeSide(const Eleven& positions, std::vector<Player*>& players)
-{
-    Lineup side;
-    const auto take = [&](std::size_t slot, Player* player) {
-        side.players[slot] = player;
-        std::erase(players, player);
-    };
-    for (std::size_t slot = 0; slot < positions.size(); ++slot)
-        take(slot, BestOf(players, [&](const Player& player) { return player._position == positions[slot]; }));
-    for (std::size_t slot = positions.size(); slot-- > 0;)
+    std::vector<PlayingPosition> gaps;
+    for (const PlayingPosition position : positions)
+        if (std::erase(players, BestByTrade(players, position)) == 0)
+            gaps.push_back(position);
+    for (std::size_t i = gaps.size(); i-- > 0;)
     {
-        if (side.players[slot])
-            continue;
-        take(slot, BestOf(players, [&](const Player& player) {
-                 return player.GetPositionalEffectiveness(positions[slot]) > kCanHelpOut;
-             }));
-        side.isShort |= !side.players[slot];
+        const auto canHelpOut = [&](const Player& player) {
+            return player.GetPositionalEffectiveness(gaps[i]) > kCanHelpOut;
+        };
+        if (std::erase(players, BestOf(players, canHelpOut)) > 0)
+            gaps.erase(gaps.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    return side;
+    return gaps;
 }
 
 std::vector<Player*> YoungPlayersInReserve(const std::vector<Player*>& squad)
@@ -50,24 +40,19 @@ std::vector<Player*> YoungPlayersInReserve(const std::vector<Player*>& squad)
 }
 
 /// The positions that lack a player: those of the first of two sides that isn't complete, none when both are. Asked for
-/// an exact number, it goes on to further sides until one of them lacks so many. The pool keeps who found no place.
+/// an exact number, it adds up the gaps of side after side until there are so many. The pool keeps who found no place.
 std::vector<PlayingPosition> SquadController::GetRequirementsFromPlayers(FormationID formation,
                                                                          std::vector<Player*>& potentialPlayers,
                                                                          int exactRequirementsNeeded)
 {
     const Eleven positions = PositionsOf(formation);
-    const std::size_t exact = std::clamp<std::size_t>(std::max(exactRequirementsNeeded, 0), 0, positions.size());
-    for (int sides = 1; exact > 0 || sides <= 2; ++sides)
-    {
-        const Lineup side = TakeSide(positions, potentialPlayers);
-        std::vector<PlayingPosition> missing;
-        for (std::size_t slot = 0; slot < positions.size() && (exact == 0 || missing.size() < exact); ++slot)
-            if (!side.players[slot])
-                missing.push_back(positions[slot]);
-        if (side.isShort && missing.size() >= exact)
-            return missing;
-    }
-    return {};
+    std::vector<PlayingPosition> missing = GapsOfNextSide(positions, potentialPlayers);
+    if (exactRequirementsNeeded < 1)
+        return missing.empty() ? GapsOfNextSide(positions, potentialPlayers) : missing;
+    while (std::ssize(missing) < exactRequirementsNeeded)
+        std::ranges::copy(GapsOfNextSide(positions, potentialPlayers), std::back_inserter(missing));
+    missing.resize(static_cast<std::size_t>(exactRequirementsNeeded));
+    return missing;
 }
 
 std::vector<PlayingPosition> SquadController::GetU23Requirements(StaffType useStaffFormation)

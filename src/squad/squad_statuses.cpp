@@ -8,19 +8,11 @@
 
 namespace
 {
-constexpr int kOldestProspect = 22;
 constexpr float kPlaysItWell = 0.93f; // his rating at a position, as a share of his best
-constexpr float kClearlyBetter = 2;
 
 bool Plays(const Player& player, PlayingPosition position)
 {
     return player._position == position || player._secondaryPosition == position;
-}
-
-void Give(Player* player, SquadStatus status, std::vector<Player*>& undecided)
-{
-    player->_squadStatus = status;
-    std::erase(undecided, player);
 }
 
 /// Every place goes to the best man for it by trade, unless somebody who plays there as well is clearly better.
@@ -41,30 +33,23 @@ FirstTeam PickFirstTeam(const Eleven& positions, std::vector<Player*>& undecided
         Player* rival = BestOf(undecided, [position](const Player& player) {
             return player.GetPositionalEffectiveness(position) > kPlaysItWell;
         });
-        if (rival && (!team[i] || rival->GetRatingForPosition(position) > team[i]->_overall + kClearlyBetter))
+        if (rival && (!team[i] || IsClearlyBetter(*rival, *team[i], position)))
         {
             if (team[i])
                 undecided.push_back(team[i]);
             team[i] = rival;
         }
         if (team[i])
-            Give(team[i], SquadStatus::FirstString, undecided);
+            GiveStatus(team[i], SquadStatus::FirstString, undecided);
     }
     return team;
 }
 
-/// One man in reserve for each position of the formation, and two for the centre of the defence.
 void PickReserves(const Eleven& positions, std::vector<Player*>& undecided)
 {
-    for (std::size_t i = 0; i < positions.size(); ++i)
-    {
-        const PlayingPosition position = positions[i];
-        if (std::ranges::find(positions, position) != positions.begin() + i)
-            continue;
-        for (int places = position == PlayingPosition::CB ? 2 : 1; places > 0; --places)
-            if (Player* cover = BestOf(undecided, [position](const Player& player) { return Plays(player, position); }))
-                Give(cover, SquadStatus::Reserves, undecided);
-    }
+    for (const PlayingPosition position : ReservePositionsOf(positions))
+        if (Player* cover = BestOf(undecided, [position](const Player& player) { return Plays(player, position); }))
+            GiveStatus(cover, SquadStatus::Reserves, undecided);
 }
 }
 
@@ -73,7 +58,7 @@ void SquadController::UpdateSquadStatuses(bool setSquadNumbers)
     const bool renumber = setSquadNumbers || std::ranges::count(_allPlayers, 0, &Player::_shirtNumber) > 0;
     std::vector<Player*> undecided = _allPlayers;
     for (Player* player : FindUnwantedPlayers(_allPlayers))
-        Give(player, SquadStatus::Surplus, undecided);
+        GiveStatus(player, SquadStatus::Surplus, undecided);
 
     const Eleven positions = PositionsOf(_club->GetStaffMember(StaffType::Manager)->_preferredFormation);
     const FirstTeam firstTeam = PickFirstTeam(positions, undecided);

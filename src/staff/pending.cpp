@@ -8,7 +8,3 @@
     PENDING("StaffTransferMarket::NeedToSetUpStaffApplicatsForRole");
     return {};
 }
-[[gnu::weak]] void StaffTransferMarket::SetUpStaffApplicants(StaffType)
-{
-    PENDING("StaffTransferMarket::SetUpStaffApplicants");
-}

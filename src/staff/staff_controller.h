@@ -53,6 +53,7 @@ public:
 
     // Ratings and mood: staff/staff_team_ratings.cpp
     int GetStaffRating();
+    float GetWeightedStaffRating();
     float GetStaffDevelopmentRating();
     float GetU21StaffDevelopmentRating();
     CoachingTeam GetCoachingTeamRating();

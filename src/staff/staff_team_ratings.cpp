@@ -18,6 +18,12 @@ struct Weight
     int weight;
 };
 
+constexpr Weight kImportance[] = {
+    {StaffType::Manager, 3},           {StaffType::AssistantManager1, 2}, {StaffType::HeadCoach, 2},
+    {StaffType::HeadScout, 1},         {StaffType::Physiotherapist, 1},   {StaffType::AcademyManager, 2},
+    {StaffType::CommercialManager, 2}, {StaffType::SportsScientist, 1},
+};
+
 // Who develops the first team, and who develops the young.
 constexpr Weight kDevelopment[] = {
     {StaffType::AssistantManager1, 2}, {StaffType::HeadCoach, 3}, {StaffType::SportsScientist, 1}};
@@ -60,6 +66,7 @@ int StaffController::GetStaffRating()
     return sum / count;
 }
 
+float StaffController::GetWeightedStaffRating() { return WeightedRating(*this, kImportance); }
 float StaffController::GetStaffDevelopmentRating() { return WeightedRating(*this, kDevelopment); }
 float StaffController::GetU21StaffDevelopmentRating() { return WeightedRating(*this, kU21Development); }
 

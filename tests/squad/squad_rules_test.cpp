@@ -1,50 +1,13 @@
+#include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/loan_agreement_manager.h"
-#include "world/small_world.h"
 #include "world/util/utils.h"
 
 #include <gmock/gmock.h>
 
 #include <map>
 
-using enum PlayingPosition;
-using enum SquadStatus;
-
-namespace
-{
-class SquadRules : public SmallWorld
-{
-protected:
-    /// A club whose manager plays 4-4-2, with as many players for each position as asked for.
-    Club& AddTeam(int id, std::initializer_list<std::pair<PlayingPosition, int>> players, float rating = 70)
-    {
-        Club& club = AddClub(id);
-        AddStaff(id, &club, StaffType::Manager)._preferredFormation = FormationID::Preset_442;
-        for (const auto& [position, count] : players)
-            for (int i = 0; i < count; ++i)
-            {
-                Player& player = AddPlayer(++_lastPlayer, &club, position, rating - static_cast<float>(i));
-                if (position != GK)
-                    player.m_goalkeeping = 0;
-            }
-        return club;
-    }
-    Club& AddFullTeam(int id)
-    {
-        return AddTeam(id, {{GK, 2}, {RB, 2}, {CB, 4}, {LB, 2}, {RM, 2}, {CM, 4}, {LM, 2}, {CF, 4}});
-    }
-    static Player& PlayerOf(Club& club, PlayingPosition position, int nth = 0)
-    {
-        for (Player* player : club._squadController->_allPlayers)
-            if (player->_position == position && nth-- == 0)
-                return *player;
-        throw std::out_of_range("nobody plays there");
-    }
-
-private:
-    int _lastPlayer = 1000;
-};
-}
+using SquadRules = TeamWorld;
 
 TEST_F(SquadRules, EverybodyKnowsHisPlaceAndHisNumber)
 {
@@ -173,6 +136,58 @@ TEST_F(SquadRules, ALoanEndsWhenItWasAgreed)
     EXPECT_EQ(soldMeanwhile._clubID, 3) << "who was sold doesn't come back";
 }
 
+TEST_F(SquadRules, ALentPlayerIsStillHisOwners)
+{
+    Club &owner = AddFullTeam(1), &borrower = AddFullTeam(2), &buyer = AddFullTeam(3);
+    SquadController &home = *owner._squadController, &away = *borrower._squadController;
+    const FinanceController& accounts = *owner._financeController;
+    GiveUser(owner, UserRole::Director);
+    const auto lend = [&](Player& player, int share) {
+        player.SetWage(60'000);
+        away.Loan(&player, share, true, LoanType::standard, 0, nullptr);
+    };
+    const auto reload = [&] {
+        home._loanedOut.clear();
+        owner._financeController->_loanedOutWages = 0;
+        away.ReregisterLoans();
+    };
+
+    for (const int share : {12'350, 33'450, 70'000})
+    {
+        Player& player = PlayerOf(owner, CM);
+        lend(player, share);
+        EXPECT_EQ(accounts._loanedOutWages, std::max(60'000 - player.Wage(), 0));
+        home.RetrieveLoan(&player, LoanRecallReason::userRecalled);
+        EXPECT_EQ(accounts._loanedOutWages, 0) << "nothing stays on the bill of a share of " << share;
+    }
+
+    Player &senior = PlayerOf(owner, CF), &scholar = *YouthManager::GenerateNewYouthPlayer(2);
+    lend(senior, 1'000);
+    lend(scholar, 1'000);
+    reload();
+    EXPECT_THAT(home._loanedOut, testing::ElementsAre(&senior, &scholar));
+
+    buyer._squadController->Hire(&senior, 2'000, 3'000'000, 2, 0);
+    borrower._squadController->Hire(&scholar, 2'000, 500'000, 2, 0);
+    EXPECT_EQ(accounts._twTransferFeesIncome, 3'500'000);
+    EXPECT_EQ(borrower._financeController->_twTransferFeesIncome, 0);
+    EXPECT_THAT(home._loanedOut, testing::IsEmpty());
+    EXPECT_THAT(user->loanedPlayerData, testing::IsEmpty());
+    EXPECT_EQ(accounts._loanedOutWages, 0);
+    EXPECT_EQ(std::ranges::count(away._allPlayers, &senior), 0);
+    EXPECT_EQ(std::ranges::count(away._allPlayers, &scholar), 1);
+    EXPECT_FALSE(scholar.IsOnLoan());
+
+    Player& leftBehind = *YouthManager::GenerateNewYouthPlayer(1);
+    lend(leftBehind, 1'000);
+    EXPECT_THAT(home.GetPlayersUnderContract(), testing::Contains(&leftBehind));
+    EXPECT_THAT(away.GetPlayersUnderContract(), testing::Not(testing::Contains(&leftBehind)));
+    home.AdoptLentScholars();
+    GiveUser(buyer, UserRole::Director);
+    reload();
+    EXPECT_THAT(home._loanedOut, testing::ElementsAre(&leftBehind)) << "he doesn't follow the user to his next club";
+}
+
 TEST_F(SquadRules, ClubsKeepWhomTheyNeed)
 {
     struct Case
@@ -247,6 +262,15 @@ TEST_F(SquadRules, ASquadKnowsWhatItLacks)
     EXPECT_THAT(lacks(0), testing::ElementsAre(GK));
     club._squadController->RemovePlayer(&PlayerOf(club, GK));
     EXPECT_THAT(lacks(0), testing::ElementsAre(GK));
+
+    Club& other = AddFullTeam(2);
+    MakeSpecialists(other);
+    other._squadController->RemovePlayer(&PlayerOf(other, LM));
+    other._squadController->RemovePlayer(&PlayerOf(other, LM));
+    std::vector<Player*> players = other._squadController->_allPlayers;
+    EXPECT_THAT(SquadController::GetRequirementsFromPlayers(FormationID::Preset_442, players, 3),
+                testing::ElementsAre(LM, LM, GK))
+        << "the gaps of the first sides come before those of a side that nobody needs";
 }
 
 TEST_F(SquadRules, ScholarsComeForTwoYears)

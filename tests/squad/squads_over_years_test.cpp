@@ -25,7 +25,9 @@ TEST_F(SquadsOverYears, StayFootballTeams)
         for (const auto& [number, tier] : Tiers())
         {
             SCOPED_TRACE(fmt::format("tier {} in {}", number, year));
-            EXPECT_NEAR(tier.rating, start.at(number).rating, 2.5);
+            // No club brings up a youngster who can't reach 50, so the weakest drift towards that.
+            EXPECT_GE(tier.rating, start.at(number).rating - 2.5);
+            EXPECT_LE(tier.rating, std::max<double>(start.at(number).rating, 50) + 2.5);
             EXPECT_NEAR(tier.age, start.at(number).age, 1.5);
             EXPECT_NEAR(tier.squad, start.at(number).squad, 5);
             EXPECT_GE(tier.smallestSquad, 16);

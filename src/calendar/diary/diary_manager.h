@@ -1,7 +1,10 @@
 #pragma once
 
+#include "world/records/football.h"
 #include "world/records/record.h"
 #include "world/util/color.h"
+
+#include <optional>
 
 class Club;
 class Fixture;
@@ -201,6 +204,9 @@ public:
     // What it does to the team's play: calendar/training/tactical_training.cpp
     void ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, bool managerTakingActivity);
     void ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
+    /// What a tactical session drills; none for any other.
+    static std::optional<TacticalArea> AreaOf(DiarySession session);
+    static TacticalArea AreaOf(PlayStyle style);
     float GetTaticalEffectivnessForEvent(DiarySession session) const;
     bool HasExceededTaticalEffectivnessForEvent(DiarySession session) const;
 

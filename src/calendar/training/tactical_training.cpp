@@ -21,29 +21,6 @@ struct Share
 };
 using Shares = std::span<const Share>;
 
-/// What a tactical session drills; none for any other.
-std::optional<Area> AreaOf(DiarySession session)
-{
-    if (session < DiarySession::attackingSetPlays || session > DiarySession::playingForwardEarly)
-        return std::nullopt;
-    return static_cast<Area>(static_cast<int>(session) - static_cast<int>(DiarySession::attackingSetPlays));
-}
-
-Area AreaOf(PlayStyle style)
-{
-    switch (style)
-    {
-    case PlayStyle::Direct:
-        return Area::PlayingForwardEarly;
-    case PlayStyle::LongBall:
-        return Area::LongPassing;
-    case PlayStyle::Counter:
-        return Area::CounterAttacking;
-    default:
-        return Area::PassingPossession;
-    }
-}
-
 Shares SharesOf(ExploitTactic tactic)
 {
     static constexpr Share kCentre[] = {{Area::AttackingCentrally, 1 / 2.0f}};
@@ -115,6 +92,28 @@ PlayStyle StyleToTrain(const Club& club)
             return staff->GetPreferredPlaystyle();
     return static_cast<PlayStyle>(engine::Random::Between(1, 4));
 }
+}
+
+std::optional<Area> DiaryManager::AreaOf(DiarySession session)
+{
+    if (session < DiarySession::attackingSetPlays || session > DiarySession::playingForwardEarly)
+        return std::nullopt;
+    return static_cast<Area>(static_cast<int>(session) - static_cast<int>(DiarySession::attackingSetPlays));
+}
+
+Area DiaryManager::AreaOf(PlayStyle style)
+{
+    switch (style)
+    {
+    case PlayStyle::Direct:
+        return Area::PlayingForwardEarly;
+    case PlayStyle::LongBall:
+        return Area::LongPassing;
+    case PlayStyle::Counter:
+        return Area::CounterAttacking;
+    default:
+        return Area::PassingPossession;
+    }
 }
 
 float DiaryManager::GetTaticalEffectivnessForEvent(DiarySession session) const

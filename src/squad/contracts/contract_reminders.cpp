@@ -39,14 +39,6 @@ void MailFromClub(MailType mail, const std::string& players)
                              players);
 }
 
-std::string IDsOf(const std::vector<Player*>& players)
-{
-    std::string ids;
-    for (const Player* player : players)
-        ids += (ids.empty() ? "" : ",") + std::to_string(player->_pID);
-    return ids;
-}
-
 /// The share of his club's matches in which a player was used. In summer last season counts.
 float ShareOfMatches(const Player& player)
 {
@@ -78,8 +70,6 @@ void MakeUpMind(Player& player)
 
 void WarnAbout(Player& player, const Staff& adviser, float neededRating)
 {
-    if (player.IsOnLoan() && player._currentClub == MyClub())
-        return;
     if (player._retiring)
         return;
     const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
@@ -95,22 +85,6 @@ void WarnAbout(Player& player, const Staff& adviser, float neededRating)
              player._squadStatus != SquadStatus::Surplus && player.GetRoundedOverallRating() >= neededRating - 1)
         MailManager::AddMail(MailType::ManagerNewPlayerDealRequest, adviser._name, 7, 0, kNoAnswer, &player, nullptr,
                              nullptr);
-}
-
-/// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal.
-bool WantsDeal(Player& player)
-{
-    if ((player.IsOnLoan() && player._currentClub == MyClub()) || player._retiring)
-        return false;
-    const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
-    const bool isTime = (remaining > deadline + 26 && remaining <= deadline + 30) ||
-                        (deadline <= 3 && remaining >= 11 && remaining <= 14);
-    if (!isTime || !player.IsPlayerAttractedToNewContract())
-        return false;
-    const PlayerSeasonStats& season = player._seasonStats;
-    return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||
-           player.GetRoundedOverllRatingWithPotential() < MyClub()->GetClubRating() - 4 || player.GetAge() < 21 ||
-           player._position == PlayingPosition::GK;
 }
 
 /// One player's agent writes about him; several players with one agent share a letter.
@@ -129,7 +103,8 @@ void AskForDeals(const std::vector<Player*>& players)
         const auto style = static_cast<PlayStyle>(agent + 1);
         if (!clients.empty())
             MailManager::AddMail(MailType::MultiplePlayersWantsDealFromAgent, Utils::GetAgentName(style, false), 7, 0,
-                                 kMustRead, nullptr, nullptr, nullptr, agent + 1, IDsOf(clients));
+                                 kMustRead, nullptr, nullptr, nullptr, agent + 1,
+                                 SquadController::GetPlayersStringFromPlayerList(clients));
     }
 }
 
@@ -144,6 +119,22 @@ bool HasOutgrownWage(const Player& player, int averageWage)
 }
 }
 
+std::string SquadController::GetPlayersStringFromPlayerList(const std::vector<Player*>& playerList)
+{
+    std::string ids;
+    for (const Player* player : playerList)
+        ids += (ids.empty() ? "" : ",") + std::to_string(player ? player->_pID : -1);
+    return ids;
+}
+
+std::vector<Player*> SquadController::GetPlayersUnderContract() const
+{
+    std::vector<Player*> players = _allPlayers;
+    std::erase_if(players, std::mem_fn(&Player::IsOnLoan));
+    players.insert(players.end(), _loanedOut.begin(), _loanedOut.end());
+    return players;
+}
+
 void SquadController::CheckForAndWarnAboutEndingContracts()
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
@@ -151,15 +142,29 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
     if (!manager || !adviser)
         return;
     const float neededRating = static_cast<float>(manager->GetRating() + GetClubRating()) * 0.5f;
-    std::vector<Player*> players = _allPlayers;
-    players.insert(players.end(), _loanedOut.begin(), _loanedOut.end());
+    std::vector<Player*> players = GetPlayersUnderContract();
     for (Player* player : players)
         WarnAbout(*player, *adviser, neededRating);
     if (DateManager::dayIndex % daysBetweenContractMessages != 0)
         return;
-    std::erase_if(players, [](Player* player) { return !WantsDeal(*player); });
+    std::erase_if(players,
+                  [this](const Player* player) { return !CheckForAndWarnAboutEndingContractsDelayed(player); });
     if (!players.empty())
         AskForDeals(players);
+}
+
+/// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal.
+bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
+{
+    const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
+    const bool isTime = (remaining > deadline + 26 && remaining <= deadline + 30) ||
+                        (deadline <= 3 && remaining >= 11 && remaining <= 14);
+    if (!isTime || player->_retiring || !player->IsPlayerAttractedToNewContract())
+        return false;
+    const PlayerSeasonStats& season = player->_seasonStats;
+    return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||
+           player->GetRoundedOverllRatingWithPotential() < _club->GetClubRating() - 4 || player->GetAge() < 21 ||
+           player->_position == PlayingPosition::GK;
 }
 
 void SquadController::MidSeasonCOntractReminder()
@@ -168,7 +173,7 @@ void SquadController::MidSeasonCOntractReminder()
     std::ranges::copy_if(_allPlayers, std::back_inserter(ending), [](const Player* player) {
         return !player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year() + 1;
     });
-    MailFromClub(MailType::ContractsExpiringEndSeason, IDsOf(ending));
+    MailFromClub(MailType::ContractsExpiringEndSeason, GetPlayersStringFromPlayerList(ending));
 }
 
 void SquadController::FinalPlayerContractsExpiringReminder()
@@ -223,11 +228,11 @@ void SquadController::CheckPlayerWages()
 void SquadController::SeeIfAnyPlayersWantToSignForLife()
 {
     const int clubRating = _club->GetClubRating();
-    for (Player* player : _allPlayers)
+    for (Player* player : GetPlayersUnderContract())
     {
         const int age = player->GetAge(), months = player->GetRemainingContractMonths();
-        if (!player->IsOnLoan() && age >= 27 && age <= 30 && player->GetRoundedOverallRating() > clubRating &&
-            player->GetTimeInJob() > 90 && months >= 2 && months <= 24 && Random::Below(0, 100) > 50)
+        if (age >= 27 && age <= 30 && player->GetRoundedOverallRating() > clubRating && player->GetTimeInJob() > 90 &&
+            months >= 2 && months <= 24 && Random::Below(0, 100) > 50)
             MailFromAgent(MailType::PlayerWantsToEndCareerWithClub, kMustRead, player);
     }
 }

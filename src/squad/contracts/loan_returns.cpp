@@ -80,7 +80,7 @@ void SquadController::ReturnLoanee(Player* loanee)
 /// He is the owner's player again, with his old wage.
 void SquadController::TakeBack(Player* loanee)
 {
-    _club->_financeController->RemoveLoaneeWage(loanee->WageAtOwnClub() - loanee->Wage());
+    _club->_financeController->RemoveLoaneeWage(loanee->OwnersShareOfWage());
     if (loanee->_currentClub)
         loanee->_currentClub->_squadController->ReturnLoanee(loanee);
     else

@@ -9,7 +9,6 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -51,18 +50,20 @@ bool CallsItADay(const Player& player)
 /// Who leaves the borrower for good is lost to his owner too; else the end of the loan would bring him back.
 void EndLoanForGood(Player& player)
 {
-    Club* owner = player.IsOnLoan() ? DataManager::Instance()->FindClub(player._lastClubID) : nullptr;
+    Club* owner = player.LoanOwner();
     if (!owner)
         return;
-    owner->_financeController->RemoveLoaneeWage(player.WageAtOwnClub() - player.Wage());
+    owner->_financeController->RemoveLoaneeWage(player.OwnersShareOfWage());
     std::erase(owner->_squadController->_loanedOut, &player);
+    if (owner == MyClub())
+        User().RecallLoanedPlayer(&player);
 }
 
 void RetireFromUsersClub(Player& player, int daysAtClub)
 {
     const int years = engine::Truncate(engine::Rounded(daysAtClub / 365.0f));
     if (years > 2)
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, player._pID, {}, years);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, -1, {}, player._pID, years);
     player.Retire();
 }
 

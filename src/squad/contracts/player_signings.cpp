@@ -1,4 +1,3 @@
-#include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
@@ -258,10 +257,12 @@ void TellLeague(const Signing& signing)
 }
 
 /// The one way into a squad. The old club lets him go first, so that its records still know him as theirs.
+/// A loan ends before that: it is the owner who sells.
 void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee)
 {
-    if (hiree->IsOnLoan())
-        engine::Log::Error("Loaned out player {} sold to {}", hiree->_playerName, _club->_clubName);
+    if (Club* owner = hiree->LoanOwner())
+        owner->_squadController->RetrieveLoan(hiree, hiree->_currentClub == _club ? LoanRecallReason::userRecalled
+                                                                                  : LoanRecallReason::loanExpired);
     const Signing signing{*hiree, hiree->_currentClub, *_club, fee, hiree->IsAcademyPlayer()};
     if (signing.from && signing.from == MyClub())
         CountUsersSale(signing);

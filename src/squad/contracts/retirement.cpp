@@ -49,9 +49,9 @@ void SquadController::DetermineRetirees()
 {
     for (Player* player : _allPlayers | std::views::reverse)
     {
-        if (player->IsOnLoan() || player->_retiring)
+        if (player->IsOnLoan())
             continue;
-        player->_retiring = ShouldCullPlayer(player) || WantsToRetire(*player);
+        player->_retiring = player->_retiring || ShouldCullPlayer(player) || WantsToRetire(*player);
         const bool isLastYear = player->GetRemainingContractMonths() <= 12 && player->GetRemainingContractDays() > 30;
         if (player->_retiring && isLastYear && _club == MyClub())
             MailManager::AddMail(MailType::PersonRetiring, Utils::GetAgentName(player, false), 7, 0, -1, player,

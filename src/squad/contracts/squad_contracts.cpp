@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
@@ -168,7 +169,10 @@ void SquadController::RenegotiateWithLoanedOut(int staying)
         const int wage = isWanted ? AcceptableWage(*player, _club) : 0;
         if (wage)
         {
+            FinanceController& accounts = *_club->_financeController;
+            accounts.RemoveLoaneeWage(player->OwnersShareOfWage());
             player->_listedValue = wage;
+            accounts.AddLoaneeWage(player->OwnersShareOfWage());
             player->ExtendContract(isSquadFull && !isYoung ? 1 : 2, -1);
         }
         if (isSquadFull)

@@ -8,10 +8,10 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -58,7 +58,7 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
         Log::Error("Loaning player with no club");
         return;
     }
-    const int wage = Player::RoundWage(static_cast<float>(wagePortion), 0);
+    const int wage = Utils::RoundFigure(Player::RoundWage(static_cast<float>(wagePortion), 0));
     loanee->LoanOut();
     owner->_squadController->LoanOutPlayer(loanee, wage);
 
@@ -113,7 +113,7 @@ void SquadController::ReregisterLoans()
     {
         if (!player->IsOnLoan())
             continue;
-        if (Club* owner = DataManager::Instance()->FindClub(player->_lastClubID))
+        if (Club* owner = player->LoanOwner())
             owner->_squadController->ReregisterLoan(player);
         else
             player->RemoveFromLoan();
@@ -122,8 +122,14 @@ void SquadController::ReregisterLoans()
 
 void SquadController::ReregisterLoan(Player* loanee)
 {
-    _club->_financeController->AddLoaneeWage(std::max(loanee->WageAtOwnClub() - loanee->Wage(), 0));
+    _club->_financeController->AddLoaneeWage(loanee->OwnersShareOfWage());
     _loanedOut.push_back(loanee);
+}
+
+void SquadController::AdoptLentScholars()
+{
+    for (Player* player : _loanedOut)
+        player->_lastClubID = _club->_clubID;
 }
 
 int SquadController::GetNumLoanedPlayers() const { return static_cast<int>(_loanedOut.size()); }

@@ -52,9 +52,11 @@ public:
 
 private:
     void AddPriority(AdvicePriority newPrio, PlayingPosition pos);
+    ManagerAdvice StarOrNone(const Player& player) const;
     void Seat(Card& card, Player* player, float rating);
-    void PickEleven(const Eleven& positions);
-    void PickReserves(const Eleven& positions);
+    /// Each of the three gives the urgency of the most urgent upgrade that it notes.
+    float PickEleven(const Eleven& positions);
+    float PickReserves(const Eleven& positions);
     float Reconsider(Card& card, AdvicePriority hole, AdvicePriority upgrade);
     void JudgeTheRest();
     void SumUp(float worstOfEleven, float worstOfReserves) const;
@@ -62,6 +64,4 @@ private:
     Club& _club;
     FormationID _secondFormation = FormationID::Count;
     std::vector<Player*> _unplaced;
-    std::vector<PlayingPosition> _gaps;               // of the eleven, then of the reserves
-    std::vector<PlayingPosition> _secondaryOnlyRoles; // what only the manager's second formation asks for
 };

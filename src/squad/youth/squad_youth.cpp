@@ -115,8 +115,7 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     const bool isUsers = _club == MyClub();
     if (Player* scholar = isUsers && !emergencyCallUp ? BestScholar(pos) : nullptr)
     {
-        const int wage = Utils::RoundFigure(scholar->GetWageEstimateForClub(_club, false) * 1.2f);
-        Hire(scholar, wage, 0, 1, Utils::RoundFigure(wage * 52 * 0.1f));
+        SignScholar(scholar);
         return scholar;
     }
 
@@ -133,6 +132,13 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     if (emergencyCallUp)
         Newspaper::ClearNewspaperHeadline(NewsPaperHeadline::YouthPlayerPromoted);
     return &player;
+}
+
+/// His first contract: for a year, at a fifth more than he is worth, with a tenth of the year's wages for signing.
+void SquadController::SignScholar(Player* scholar)
+{
+    const int wage = Utils::RoundFigure(scholar->GetWageEstimateForClub(_club, false) * 1.2f);
+    Hire(scholar, wage, 0, 1, Utils::RoundFigure(wage * 52 * 0.1f));
 }
 
 void SquadController::SendYouthPlayerPromotedMail(Player* youthPlayer)

@@ -1,7 +1,6 @@
-#include "engine/core/numbers.h"
-#include "engine/core/pending.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "world/date_manager.h"
@@ -114,12 +113,6 @@ void YouthManager::AssignTemporarySquadNumbersToAcademyPlayers()
     }
 }
 
-std::vector<PlayingPosition> YouthManager::PositionsTheManagerWants()
-{
-    PENDING("the manager's advice on what the squad needs");
-    return MyClub()->_squadController->GetBestPositionsToCreateNext();
-}
-
 /// In July and at the end of August the hired manager brings up to two scholars into a squad that needs them.
 void YouthManager::CheckManagerYouthPromotions(int month)
 {
@@ -135,7 +128,7 @@ void YouthManager::CheckManagerYouthPromotions(int month)
     if (isSelective && size > kSmallSquad)
         promotions = size > kFullSquad ? 0 : 1;
 
-    const std::vector<PlayingPosition> needs = PositionsTheManagerWants();
+    const std::vector<PlayingPosition> needs = SquadAdvice(*club).GetTransferTargets();
     for (; promotions > 0; --promotions)
     {
         std::vector<Player*> wanted = GetSecondYearScholars();
@@ -144,9 +137,7 @@ void YouthManager::CheckManagerYouthPromotions(int month)
         const auto best = std::ranges::max_element(wanted, {}, &Player::GetPotential);
         if (best == wanted.end())
             return;
-        const auto round = [](float amount) { return engine::Truncate(Utils::RoundToSignificantFigure(amount)); };
-        const int wage = round(1.2f * (*best)->GetWageEstimateForClub(club, false));
-        squad.Hire(*best, wage, 0, 1, round(wage * 52 * 0.1f));
+        squad.SignScholar(*best);
         MailManager::AddMail(MailType::NewContractOfferConfirmed, MailManager::GetFromMyClubAddress(), 5, 1, -2, *best,
                              nullptr, nullptr);
     }

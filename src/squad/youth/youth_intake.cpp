@@ -1,5 +1,8 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/scene/stage.h"
+#include "show/start.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
@@ -120,7 +123,8 @@ int YouthManager::GetYouthPlayerPotential()
     return Random::Below(rating - 4, std::min(rating + 4, 89));
 }
 
-/// What the academy needs for the user's youth formation, else what the first team lacks, else anything.
+/// What the academy needs for the user's youth formation, else what the first team lacks, else anything. While
+/// the user is still being made there is no manager to ask.
 PlayingPosition YouthManager::GetNextYouthPosition(StaffType)
 {
     const auto any = static_cast<PlayingPosition>(Random::Below(0, static_cast<int>(PlayingPosition::Count)));
@@ -128,8 +132,8 @@ PlayingPosition YouthManager::GetNextYouthPosition(StaffType)
         return any;
     SquadController& squad = *MyClub()->_squadController;
     std::vector<PlayingPosition> needs = squad.GetAcademyRequirements(User().youthGenerationFormation);
-    if (needs.empty())
-        needs = PositionsTheManagerWants();
+    if (needs.empty() && engine::Stage::ActiveScene() != kUserCreationScene)
+        needs = SquadAdvice(*MyClub()).GetTransferTargets();
     return needs.empty() ? any : needs.front();
 }
 

@@ -39,7 +39,4 @@ public:
     static PlayingPosition GetNextYouthPosition(StaffType forStaff);
     static Player* GenerateNewYouthPlayerForYouthScoutSearch(Staff* youthScout,
                                                              const std::vector<PlayingPosition>& positions);
-
-private:
-    static std::vector<PlayingPosition> PositionsTheManagerWants();
 };

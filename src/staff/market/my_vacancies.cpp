@@ -17,6 +17,7 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+#include <ranges>
 
 using ManagerControl = RUDUser::ManagerControl;
 
@@ -184,4 +185,20 @@ void StaffTransferMarket::ProcessSearchesForMyClub()
         else
             LookForStaff(*club, *search);
     }
+}
+
+/// The day after a seat fell vacant, the five most suitable people without a job apply for it.
+void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
+{
+    constexpr int staffRoleApplicants = 5;
+    if (!MyClub())
+        return;
+    const std::vector<Staff*> interested = GetPotentialStaffForRole(*MyClub(), role, true, false, false, true);
+    const auto isFree = [](const Staff* person) { return !person->_currentClub; };
+    std::string ids;
+    for (const Staff* person : interested | std::views::filter(isFree) | std::views::take(staffRoleApplicants))
+        ids += std::to_string(person->_staffID) + ",";
+    if (!ids.empty())
+        MailManager::AddMail(MailType::MultipleStaffJobApply, MailManager::GetFromMyClubAddress(), 7, 1, -2, nullptr,
+                             interested.front(), nullptr, static_cast<int>(role), ids);
 }

@@ -31,7 +31,7 @@ struct SceneRow
 
 constexpr SceneRow kScenes[] = {
     {SceneID::Startup, "JXR - Startup", BringDataManager},
-    {SceneID::UserCreation, "JXR - User Creation", AddToScene<ChangeScene>},
+    {SceneID::UserCreation, kUserCreationScene, AddToScene<ChangeScene>},
     {SceneID::Loading, "Loading", AddToScene<LoadingScene>},
     {SceneID::Hub, "JXR - Game Hub", AddToScene<ChangeScene>},
     {SceneID::MatchDay, "JXR - Match Day", AddToScene<ChangeScene>},

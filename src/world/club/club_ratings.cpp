@@ -1,4 +1,6 @@
+#include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -45,6 +47,21 @@ void Club::UpdateStaffRating()
 {
     _staffRating = _staffController->GetStaffRating();
     ResetJobDifficulty();
+}
+
+/// A job is hard with a squad and staff below the league's level, high hopes and little money.
+int Club::GetJobDifficulty()
+{
+    if (!_currentLeague)
+        return 0;
+    if (caclulatedJobDifficulty >= 0)
+        return caclulatedJobDifficulty;
+    const int league = _currentLeague->GetAverageSquadRating();
+    const int modesty = static_cast<int>(GetExpectedFinish(_expectedRank, _tier, _countryID)) %
+                        static_cast<int>(ExpectedFinish::Promotion);
+    const int burden = 5 * (league - GetClubRating()) + 5 * (2 - modesty) + 2 * (league - GetStaffRating()) +
+                       5 * _financeController->_financialHealth - 15;
+    return caclulatedJobDifficulty = engine::Truncate(std::clamp(1.25f * burden + 50, 1.0f, 100.0f));
 }
 
 void Club::ResetJobDifficulty() { caclulatedJobDifficulty = -1; }

@@ -63,7 +63,7 @@ void Club::InitialiseLoanedOutWagesAfterAllClubsInit(bool newGame)
     if (!newGame)
         return;
     for (Player* player : _squadController->_allPlayers)
-        if (Club* owner = player->IsOnLoan() ? DataManager::Instance()->FindClub(player->_lastClubID) : nullptr)
+        if (Club* owner = player->LoanOwner())
             player->_listedValue = FirstWage(*player, owner);
 }
 

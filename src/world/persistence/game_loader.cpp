@@ -258,7 +258,7 @@ void DataManager::CheckCurrentLoanPlayers()
     if (!MyClub())
         return;
     for (Player* player : Players)
-        if (player->IsOnLoan() && player->_lastClubID == MyClub()->_clubID)
+        if (player->LoanOwner() == MyClub())
             CurrentUser->LoanOutPlayer(player);
 }
 

@@ -43,6 +43,14 @@ constexpr MailType kMailsAboutActivePlayers[] = {
 
 Club* Player::HomeClub() const { return IsAcademyPlayer() ? MyClub() : _currentClub; }
 
+Club* Player::LoanOwner() const
+{
+    if (!IsOnLoan())
+        return nullptr;
+    const bool isScholar = _lastClubID == kFirstYearScholar || _lastClubID == kSecondYearScholar;
+    return DataManager::Instance()->FindClub(isScholar ? User()._club : _lastClubID);
+}
+
 bool Player::IsOnLoanFromUser() const
 {
     const Club* myClub = MyClub();

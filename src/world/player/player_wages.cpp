@@ -104,7 +104,7 @@ void Player::GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, 
     agentDemands = minWage = 0;
     if (!biddingClub)
         return;
-    const bool renewing = biddingClub == _currentClub || (IsOnLoan() && biddingClub->_clubID == _lastClubID);
+    const bool renewing = biddingClub == _currentClub || biddingClub == LoanOwner();
     const bool scholar = IsAcademyPlayer();
     int wage = WageAtOwnClub();
     if (renewing)

@@ -276,6 +276,8 @@ public:
 
     // Wages: world/player/player_wages.cpp
     int WageAtOwnClub() const;
+    /// What the club that has lent him still pays of it.
+    int OwnersShareOfWage() const { return std::max(WageAtOwnClub() - _wages, 0); }
     int GetMinimumWage() const;
     int GetWageEstimateForClub(Club* club, bool forInit) const;
     int GetPlayersDesiredWage() const;
@@ -288,6 +290,8 @@ public:
     // Transfer state and club moves: world/player/player_moves.cpp
     /// His club, which is the user's for a scholar of the academy.
     Club* HomeClub() const;
+    /// The club that has lent him, which is the user's for a scholar; none when he isn't on loan.
+    Club* LoanOwner() const;
     bool IsOnLoanFromUser() const;
     void TransferListPlayer(int askingPrice);
     void Unlist();

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+/// Moves the mood of a club's people, group by group. A change is a number, or a function of the person.
+class ClubMood
+{
+public:
+    explicit ClubMood(Club& club) : _club(club), _manager(club.GetStaffMember(StaffType::Manager)) {}
+
+    template <class Change>
+    void OfManager(Change change) const
+    {
+        if (_manager)
+            MoraleManager::UpdateStaffMorale(_manager, _manager, For(*_manager, change));
+    }
+
+    template <class Change>
+    void OfOtherStaff(Change change) const
+    {
+        for (Staff* member : _club._staffController->_allStaff)
+            if (member && member != _manager)
+                MoraleManager::UpdateStaffMorale(member, _manager, For(*member, change));
+    }
+
+    template <class Change>
+    void OfPlayers(Change change, const Player* except = nullptr) const
+    {
+        for (Player* player : _club._squadController->_allPlayers)
+            if (player != except)
+                MoraleManager::UpdatePlayersMorale(player, _manager, For(*player, change));
+    }
+
+    /// The manager first, because his mood limits the others'.
+    template <class Change>
+    void OfEverybody(Change change, const Player* except = nullptr) const
+    {
+        OfManager(change);
+        OfOtherStaff(change);
+        OfPlayers(change, except);
+    }
+
+    /// For what sets a mood outright.
+    template <class Action>
+    void ForEverybody(Action action) const
+    {
+        for (Staff* member : _club._staffController->_allStaff)
+            if (member)
+                action(*member);
+        for (Player* player : _club._squadController->_allPlayers)
+            action(*player);
+    }
+
+private:
+    template <class Person, class Change>
+    static float For(const Person& person, Change change)
+    {
+        if constexpr (std::is_arithmetic_v<Change>)
+            return static_cast<float>(change);
+        else
+            return change(person);
+    }
+
+    Club& _club;
+    Staff* _manager;
+};
+
+/// The user is director or chairman, and somebody else picks the side.
+inline bool HasHiredManager() { return !IsFootballRole(User().userRole); }

@@ -1,0 +1,150 @@
+#include "finance/finance_controller.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/planning/window_plan.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kSmallestSquad = 18;
+
+/// In July the user is only advised, whatever he has chosen. A head coach has no say.
+bool DecidesOnListings()
+{
+    return User().userRole != UserRole::Coach && (User().handleTransferListings || DateManager::gameDate.Month() == 7);
+}
+
+void ListAtLowestFee(Player& player) { player.TransferListPlayer(player.GetMinTransferFee(true)); }
+
+void TakeOffTheList(Player* player)
+{
+    if (player && player->IsTransferListed())
+        player->Unlist();
+}
+}
+
+/// At the user's club it takes a hired manager, or a board that keeps transfers to itself.
+bool SquadController::CanTransferListPlayer(const Player*) const
+{
+    if (_club != MyClub())
+        return true;
+    if (IsFootballRole(User().userRole))
+        return !User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
+    return !_club->_staffController->IsVacant(StaffType::Manager);
+}
+
+/// Goes through those who can be sold, from the best down to the last `keep`. The club counts on the sale of each for
+/// whom `sell` says so, listed or not.
+template <class Decide>
+void WindowPlan::SellFrom(std::vector<Player*>& players, std::size_t keep, Decide sell)
+{
+    for (std::size_t i = players.size(); i-- > keep;)
+    {
+        Player& player = *players[i];
+        const int wage = player.Wage();
+        if (player.IsTransferLocked() || player.IsOnLoan() || !sell(player))
+            continue;
+        players.erase(players.begin() + static_cast<std::ptrdiff_t>(i));
+        _wageRoom += wage;
+        --_expectedSize;
+    }
+}
+
+/// First go those who are too weak, then whoever makes the squad too large, then whoever's wages are needed for the
+/// gaps. Everybody else comes off the list.
+void WindowPlan::PutPlayersUpForSale()
+{
+    if (&_club != MyClub())
+        for (const Places* places : {&_firstTeam, &_reserves})
+            for (const Place& place : *places)
+                TakeOffTheList(place.player);
+
+    const int target = _squad.GetTargetSquadSize();
+    const int wagesForGaps = _club._financeController->GetAverageWage() * CountEmpty();
+    const std::size_t prospectsToKeep = _club.GetStaffMember(StaffType::U23Manager) ? 12 : 4;
+    const auto sellSurplus = [&](Reason reason, auto isToGo) {
+        SellFrom(_surplus, 0, [&](Player& player) {
+            const bool goes = isToGo(player);
+            if (goes && MayList(player))
+                ListSurplus(player, reason);
+            return goes;
+        });
+    };
+    const auto sellProspects = [&](std::size_t keep) {
+        SellFrom(_prospects, keep, [&](Player& player) {
+            const bool goes = _expectedSize >= target;
+            if (goes && MayList(player))
+                ListAtLowestFee(player);
+            return goes;
+        });
+    };
+
+    sellSurplus(Reason::NotInPlans, [&](const Player& player) {
+        return _expectedSize > kSmallestSquad && player._overall < static_cast<float>(_clubRating - 3);
+    });
+    sellProspects(prospectsToKeep);
+    sellSurplus(Reason::SquadSize, [&](const Player&) { return _expectedSize >= target; });
+    if (IsShortOfMoney())
+        sellSurplus(Reason::OverBudget,
+                    [&](const Player&) { return _expectedSize > kSmallestSquad && _wageRoom < wagesForGaps; });
+    sellProspects(prospectsToKeep - 1);
+
+    std::ranges::for_each(_surplus, TakeOffTheList);
+    std::ranges::for_each(_prospects, TakeOffTheList);
+}
+
+bool WindowPlan::MayList(const Player& player) const
+{
+    return !player.IsTransferListed() && _squad.CanTransferListPlayer(&player);
+}
+
+/// A healthy club with a generous board allows itself up to a fifth more than its budget.
+bool WindowPlan::IsShortOfMoney() const
+{
+    const FinanceController& accounts = *_club._financeController;
+    const float leeway = (26 - (accounts._financialHealth * 4 + _club._boardType * 2)) / 100.0f;
+    return accounts.GetProjectedSurplusDeficitWithThreshold(std::clamp(1 + leeway, 1.0f, 1.2f), 1) < 0;
+}
+
+void WindowPlan::ListSurplus(Player& player, Reason reason)
+{
+    constexpr int kMonthsWorthAWord = 12;
+    const bool isUsers = &_club == MyClub();
+    if (isUsers && reason == Reason::NotInPlans && DecidesOnListings())
+        reason = Reason::Advice;
+    else
+        ListAtLowestFee(player);
+    if (isUsers && player.GetRemainingContractMonths() >= kMonthsWorthAWord)
+        TellUser(player, reason);
+}
+
+/// The club tells its head coach, the manager tells his director; a user who is the manager hears little. Unless it is
+/// mere advice, the club then looks for a buyer at once.
+void WindowPlan::TellUser(Player& player, Reason reason) const
+{
+    const UserRole role = User().userRole;
+    if (role == UserRole::Manager && (reason == Reason::Advice || reason == Reason::SquadSize))
+        return;
+    if (role == UserRole::Chairman && reason == Reason::OverBudget)
+        return;
+    if (reason == Reason::SquadSize && User().handleTransferListings)
+        reason = role == UserRole::Coach ? Reason::NotInPlans : Reason::Advice;
+
+    const auto say = [&](auto* speaker) {
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::ManagerPlayerNotInPlans, "ButtonOkay", "ViewProfile",
+                                   0, player._pID, static_cast<int>(reason));
+    };
+    if (role == UserRole::Coach)
+        say(&_club);
+    else if (role != UserRole::Manager || reason != Reason::OverBudget)
+        say(_club.GetStaffMember(StaffType::Manager));
+    if (reason != Reason::Advice)
+        TransferMarket::FindImmediateBuyersForPlayer(&player, player.GetGenericPlayerValuation(), false);
+}

@@ -1,0 +1,199 @@
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/random.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+#include <numeric>
+
+// The user's next opponent has no diary. He is given so many sessions of training, and spends them as a coach would.
+
+namespace
+{
+using Area = DiaryManager::TacticalArea;
+using enum DiaryManager::TacticalArea;
+using AreaWeights = std::array<int, kTacticalAreas>;
+
+constexpr int kMainConcern = Club::increasedSeedForTacticalTraining;
+
+/// What a tactic makes a manager work on; the rows follow the values of the tactic.
+struct Concern
+{
+    Area area;
+    int weight;
+};
+using Concerns = std::array<Concern, 4>;
+constexpr Concerns kByMentality[] = {
+    {{{PassingPossession, 100}}},
+    {{{AttackingWideAreas, 50}, {AttackingCentrally, 50}, {PlayingForwardEarly, 50}, {PassingPossession, 50}}},
+    {{{PlayingForwardEarly, 100}, {AttackingCrosses, 100}}},
+};
+constexpr Concerns kByDefending[] = {{{{DefendingTheBox, 200}}}, {{{DefendingCentrally, 200}}}, {{{HighPress, 200}}}};
+constexpr Concerns kByShooting[] = {
+    {{{AttackingWideAreas, 50}, {AttackingCentrally, 50}, {AttackingCrosses, 100}}},
+    {{{ShootingFinishing, 100}, {AttackingCentrally, 100}}},
+    {{{ShootingFinishing, 200}}},
+};
+constexpr Concerns kByFinalThird[] = {
+    {{{AttackingCentrally, 200}}},
+    {{{AttackingCrosses, 100}, {AttackingCentrally, 100}}},
+    {{{AttackingCrosses, 200}}},
+};
+constexpr Concerns kDownTheWings = {{{AttackingWideAreas, 200}, {AttackingCrosses, 100}}};
+constexpr Concerns kBySideOfAttack[] = {
+    {{{AttackingCentrally, 100}, {AttackingWideAreas, 100}}},
+    {{{AttackingCentrally, 200}}},
+    kDownTheWings,
+    kDownTheWings,
+    kDownTheWings,
+};
+
+/// What the user's side is good at, and the opponent's answer to it.
+constexpr std::pair<Area, Area> kAnswers[] = {
+    {AttackingSetPlays, DefendingSetPlays},   {AttackingCrosses, DefendingCrosses},
+    {AttackingWideAreas, DefendingWideAreas}, {AttackingCentrally, DefendingCentrally},
+    {ShootingFinishing, DefendingTheBox},     {DefendingSetPlays, AttackingSetPlays},
+};
+
+template <class Tactic>
+void AddConcerns(AreaWeights& weights, std::span<const Concerns> table, Tactic tactic)
+{
+    if (const auto row = static_cast<std::size_t>(tactic); row < table.size())
+        for (const auto [area, weight] : table[row])
+            weights[area] += weight;
+}
+
+AreaWeights ConcernsOf(const Club& opponent)
+{
+    constexpr float kWellDrilled = 0.98f;
+    AreaWeights weights;
+    weights.fill(Club::basicSeedForTacticalTraining);
+    weights[AttackingSetPlays] += kMainConcern;
+    if (const Staff* manager = opponent.GetStaffMember(StaffType::Manager))
+    {
+        AddConcerns(weights, kByMentality, manager->_mentality);
+        AddConcerns(weights, kByDefending, manager->_tactic);
+        AddConcerns(weights, kByShooting, manager->_shootingTactic);
+        AddConcerns(weights, kByFinalThird, manager->_final3rdTactic);
+        AddConcerns(weights, kBySideOfAttack, manager->_exploitTactic);
+    }
+    for (const auto& [strength, answer] : kAnswers)
+        if (User().diary.tacticalEffectiveness[strength] > kWellDrilled)
+            weights[answer] += kMainConcern;
+    return weights;
+}
+
+/// Good coaches, a high place, a better squad than the user's and every week of the season make a side better drilled.
+int SessionsOf(Club& opponent, Club& usersClub)
+{
+    const int rating = opponent.GetClubRating();
+    int sessions = std::max(16 - opponent._leagueRank, 0) +
+                   std::clamp(4 * (rating - usersClub.GetClubRating()), 0, 20) +
+                   std::min(DateManager::GetFixtureWeek(), 25);
+    if (const Staff* manager = opponent.GetStaffMember(StaffType::Manager))
+        sessions += std::clamp((manager->GetRating() - rating) * 4 + 8, 0, 20);
+    if (const Staff* coach = opponent.GetStaffMember(StaffType::HeadCoach))
+        sessions += std::clamp((coach->GetRating() - rating) * 3 + 6, 0, 15);
+    if (opponent.GetStaffMember(StaffType::AssistantManager1) && opponent.GetStaffMember(StaffType::AssistantManager2))
+        sessions += 6;
+    return sessions;
+}
+
+/// Each session makes the same topic less likely, and one that is mastered is left alone.
+void Drill(std::array<float, kTacticalAreas>& effectiveness, AreaWeights weights, int sessions)
+{
+    for (; sessions > 0; --sessions)
+    {
+        const int total = std::reduce(weights.begin(), weights.end());
+        if (total == 0)
+            return;
+        int draw = engine::Random::Below(0, total);
+        std::size_t area = 0;
+        while (weights[area] == 0 || (draw -= weights[area]) > 0)
+            ++area;
+        effectiveness[area] += Club::tacticalEffectivenessValuePerPt;
+        const bool isMastered = effectiveness[area] >= DiaryManager::maxTacticalEffectiveness;
+        weights[area] = isMastered ? 0 : std::max(weights[area] - Club::basicSeedForTacticalTraining, 5);
+    }
+}
+
+float* OpponentsEffectiveness(DiarySession session)
+{
+    const std::optional<Area> area = DiaryManager::AreaOf(session);
+    return area ? &User().userMessageData.nextOppTacticalEffectiveness[*area] : nullptr;
+}
+
+/// Before a match against a much smaller club a manager thinks of resting players. A strong one doesn't ask.
+void DiscussSelection(Club& club, Staff& manager, Club& opponent, int delay)
+{
+    if (opponent._tier <= club._tier + 1 && opponent.GetClubRating() >= club.GetClubRating() - 20)
+        return;
+    if (manager._personality >= 4)
+        TickerTapeList::NewMessage(&manager, TickerTapePanelType::ManagerSelectionChoice, "", "ButtonOkay", delay);
+    else
+        TickerTapeList::NewMessage(&manager, TickerTapePanelType::ManagerSelectionQ, "ManagerSelectionStrongestTeam",
+                                   "ManagerSelectionRestPlayers", delay);
+}
+}
+
+float Club::GetAITacticsAndTacticalEffectiveness(DiarySession forSession)
+{
+    const float* stored = OpponentsEffectiveness(forSession);
+    return stored ? *stored : 0;
+}
+
+void Club::SetAITacticsAndTacticalEffectiveness(DiarySession forSession, float effectiveness)
+{
+    if (float* stored = OpponentsEffectiveness(forSession))
+        *stored = effectiveness;
+}
+
+void Club::AdjustAITacticsAndTacticalEffectiveness(DiarySession forSession, float amount)
+{
+    SetAITacticsAndTacticalEffectiveness(forSession, GetAITacticsAndTacticalEffectiveness(forSession) + amount);
+}
+
+/// About a fifth of the sessions goes to the club's own style.
+void Club::CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent)
+{
+    if (!nextFixture || !opponent)
+        return;
+    auto& effectiveness = User().userMessageData.nextOppTacticalEffectiveness;
+    for (float& value : effectiveness)
+        value = engine::Random::Between(defaultTacticalEffectivenessMin, defaultTacticalEffectivenessMax) / 100.0f;
+
+    const int sessions = SessionsOf(*opponent, *this);
+    const int forStyle = std::clamp(sessions / 5, 10, 14);
+    const auto style = static_cast<PlayStyle>(opponent->_playingStyle);
+    if (style >= PlayStyle::Possession && style < PlayStyle::max)
+        effectiveness[DiaryManager::AreaOf(style)] += forStyle * tacticalEffectivenessValuePerPt;
+    Drill(effectiveness, ConcernsOf(*opponent), sessions - forStyle);
+}
+
+void Club::CheckForNextFixtureMessages()
+{
+    UserMessageData& memory = User().userMessageData;
+    memory.fullScoutReportPurchased = false;
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(this);
+    if (!next || !next->HasClubs() || next->_fixtureType == FixtureType::Friendly)
+        return;
+    Club* opponent = next->_homeTeam == this ? next->_awayTeam : next->_homeTeam;
+    CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(next, opponent);
+
+    const int daysToEve = next->GetMatchDate() - DateManager::gameDate - 1;
+    if (!IsFootballRole(User().userRole))
+    {
+        if (Staff* manager = GetStaffMember(StaffType::Manager))
+            DiscussSelection(*this, *manager, *opponent, daysToEve);
+    }
+    else if (const Staff* scout = GetStaffMember(StaffType::HeadScout))
+    {
+        MailManager::AddMail(MailType::ScoutReport, scout->_name, daysToEve, 1, -1, nullptr, nullptr, opponent);
+        memory.pendingScoutReport = opponent->_clubID;
+    }
+}

@@ -1,0 +1,201 @@
+#include "squad/planning/squad_advice.h"
+#include "squad/team_world.h"
+#include "transfers/transfer_market.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+class SquadPlanning : public TeamWorld
+{
+protected:
+    /// Exactly an eleven and its cover, at a club with money.
+    Club& AddSettledTeam(int id)
+    {
+        Club& club = AddTeam(id, {{GK, 2}, {RB, 2}, {CB, 4}, {LB, 2}, {RM, 2}, {CM, 3}, {LM, 2}, {CF, 3}});
+        for (Player* player : club._squadController->_allPlayers)
+            player->_behaviour = player->_personality = 70;
+        MakeSpecialists(club);
+        ManagerOf(club)._personality = 3;
+        club._financeController->_financialHealth = 3;
+        club._financeController->_wageBudget = 50'000'000;
+        club._financeController->_transferBudget = 9'000'000;
+        return club;
+    }
+    Player& AddExtra(Club& club, float rating, int age)
+    {
+        Player& player = AddPlayer(++_lastExtra, &club, CB, rating, age);
+        player._behaviour = 70;
+        MakeSpecialists(club);
+        return player;
+    }
+    static void Remove(Club& club, std::initializer_list<PlayingPosition> positions)
+    {
+        for (const PlayingPosition position : positions)
+            club._squadController->RemovePlayer(&PlayerOf(club, position));
+    }
+    static const PlayerSearchRequest* Plan(Club& club, Date day)
+    {
+        DateManager::SetDate(day);
+        TransferMarket::RemoveSearchRequest(club._squadController->_activeSearch);
+        club._squadController->TransferWindowUpdate(WindowState::During);
+        return club._squadController->_activeSearch.get();
+    }
+
+    const Date kMidJuly{2026, 7, 15};
+
+private:
+    int _lastExtra = 0;
+};
+}
+
+TEST_F(SquadPlanning, AClubAsksForWhatItLacksMost)
+{
+    using enum TransferPrio;
+    const struct
+    {
+        std::vector<PlayingPosition> gone;
+        TransferPrio priority;
+        PlayingPosition position, backup;
+    } cases[] = {
+        {{LB}, Reserve, LB, LB},         {{LB, LB}, FirstString, LB, LB},
+        {{CM, GK}, Reserve, GK, CM},     {{CF, CF, RM, RM}, FirstString, RM, CF},
+        {{CF, CF, CF}, Reserve, CF, CF},
+    };
+    int id = 0;
+    for (const auto& test : cases)
+    {
+        Club& club = AddSettledTeam(++id);
+        for (const PlayingPosition position : test.gone)
+            Remove(club, {position});
+        const PlayerSearchRequest* search = Plan(club, kMidJuly);
+        ASSERT_TRUE(search) << id;
+        EXPECT_EQ(std::tuple(search->_requestPriority, search->_position, search->_backupPosition),
+                  std::tuple(test.priority, test.position, test.backup))
+            << id;
+        EXPECT_EQ(search->_maxPrice, 9'000'000);
+
+        club._squadController->TransferWindowUpdate(WindowState::During);
+        EXPECT_EQ(TransferMarket::GetSearchRequestsForClub(&club).size(), 1u) << "one search at a time";
+        EXPECT_EQ(club._squadController->GenerateYouthToFillSearchRequests(), 1);
+        EXPECT_EQ(club._squadController->_allPlayers.back()->GetAge(), 17);
+        club._squadController->PositionFilled(test.position);
+        EXPECT_THAT(TransferMarket::GetSearchRequestsForClub(&club), IsEmpty());
+    }
+}
+
+TEST_F(SquadPlanning, AWeakRegularIsAGapAtFirstAndAnUpgradeLater)
+{
+    Club& club = AddSettledTeam(1);
+    PlayerOf(club, LB)._overall = 60;
+    PlayerOf(club, LB, 1)._overall = 59;
+    EXPECT_EQ(Plan(club, Date(2026, 7, 5))->_requestPriority, TransferPrio::FirstString);
+    EXPECT_EQ(club._squadController->_activeSearch->_minRating, club.GetClubRating() - 3);
+
+    const PlayerSearchRequest* later = Plan(club, Date(2026, 7, 10));
+    ASSERT_TRUE(later);
+    EXPECT_EQ(later->_requestPriority, TransferPrio::FirstStringUpgrade);
+    EXPECT_EQ(later->_position, LB);
+    EXPECT_GT(later->_minRating, 60);
+
+    PlayerOf(club, CF).SetWage(1'000'000);
+    club._financeController->_transferBudget = 90'000'000;
+    EXPECT_FALSE(Plan(club, Date(2027, 1, 24))) << "no wages, no upgrade";
+    EXPECT_TRUE(Plan(club, Date(2027, 1, 25))) << "at the last moment transfer money pays them";
+    EXPECT_LT(club._financeController->_transferBudget, 90'000'000);
+}
+
+TEST_F(SquadPlanning, TheWeakAndTheTooManyAreListed)
+{
+    Club& club = AddSettledTeam(1);
+    Player &weak = AddExtra(club, 55, 28), &decent = AddExtra(club, 66.5f, 28), &locked = AddExtra(club, 55, 28);
+    locked.BlockTransfers();
+    PlayerOf(club, GK).TransferListPlayer(1'000);
+    Plan(club, kMidJuly);
+    const auto listed = [&] { return Those(club._squadController->_allPlayers, &Player::IsTransferListed); };
+    EXPECT_THAT(listed(), ElementsAre(&weak));
+    EXPECT_EQ(decent._squadStatus, Surplus);
+
+    for (int i = 0; i < 14; ++i)
+        AddExtra(club, 50, 19);
+    const auto listedProspects = [&] {
+        Plan(club, kMidJuly);
+        return std::ranges::count(listed(), Prospects, &Player::_squadStatus);
+    };
+    EXPECT_EQ(listedProspects(), 10) << "four stay";
+    EXPECT_TRUE(decent.IsTransferListed()) << "the squad was still too large";
+    AddStaff(9, &club, StaffType::U23Manager);
+    EXPECT_EQ(listedProspects(), 0) << "an under-23 side has room for them";
+    EXPECT_FALSE(decent.IsTransferListed());
+}
+
+TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
+{
+    Club& club = AddSettledTeam(1);
+    Player& weak = AddExtra(club, 55, 28);
+    const struct
+    {
+        const char* why;
+        Date day;
+        bool handlesListings, isListed;
+    } cases[] = {
+        {"not before the window's last days", {2026, 8, 26}, false, false},
+        {"in July he is only advised", {2026, 7, 27}, false, false},
+        {"he sees to it himself", {2026, 8, 27}, true, false},
+        {"he leaves it to the manager", {2026, 8, 27}, false, true},
+    };
+    GiveUser(club, UserRole::Director);
+    for (const auto& test : cases)
+    {
+        user->handleTransferListings = test.handlesListings;
+        Plan(club, test.day);
+        EXPECT_EQ(weak.IsTransferListed(), test.isListed) << test.why;
+    }
+
+    Player &ending = AddExtra(club, 50, 28), &second = AddExtra(club, 50, 28);
+    Remove(club, {CF, CM, LB});
+    for (Player* player : {&ending, &second})
+    {
+        player->_squadStatus = Surplus;
+        player->SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    }
+    club.TransferWindowOpenCheckSquad();
+    EXPECT_TRUE(ending.IsTransferListed());
+    EXPECT_FALSE(second.IsTransferListed()) << "nineteen have to stay";
+}
+
+TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
+{
+    using enum SquadAdvice::AdvicePriority;
+    using enum SquadAdvice::ManagerAdvice;
+    Club& club = AddSettledTeam(1);
+    EXPECT_THAT(SquadAdvice(club)._priorities, IsEmpty());
+    const std::string content = SquadAdvice::GetManagersThoughts1();
+
+    Player &boy = AddExtra(club, 50, 20), &spare = AddExtra(club, 50, 21), &ending = AddExtra(club, 50, 30);
+    ending.SetContract(Date(2025, 7, 1), DateManager::gameDate.AddDays(200));
+    Remove(club, {GK, LB, LB});
+    const SquadAdvice advice(club);
+    EXPECT_THAT(advice._priorities, ElementsAre(FirstStringHoles, ReserveHoles));
+    EXPECT_THAT(advice._rolesNeedFilling, ElementsAre(LB, GK));
+    EXPECT_THAT(std::span(advice.reserveVacancies).first(2), ElementsAre(GK, LB));
+    EXPECT_NE(SquadAdvice::GetManagersThoughts1(), content);
+    std::vector<std::pair<Player*, SquadAdvice::ManagerAdvice>> rest;
+    for (const SquadAdvice::Card& card : advice._surplus)
+        rest.emplace_back(card._player, card._advice);
+    EXPECT_THAT(rest, ElementsAre(std::pair(&boy, OneToWatch), std::pair(&spare, Sell), std::pair(&ending, Release)));
+
+    Player& allRounder = AddPlayer(99, &club, CB, 60);
+    allRounder.m_goalkeeping = 0;
+    const SquadAdvice patched(club);
+    EXPECT_THAT(patched._wantedPlayers, testing::Contains(&allRounder));
+    EXPECT_THAT(patched._priorities, ElementsAre(ReserveHoles, FirstStringUpgrades)) << "he fills the gap, poorly";
+
+    club._squadController->_allPlayers.clear();
+    const std::vector<PlayingPosition> targets = SquadAdvice(club).GetTransferTargets();
+    ASSERT_EQ(targets.size(), 6u);
+    EXPECT_EQ(targets.front(), GK);
+}

@@ -1,0 +1,134 @@
+#include "competitions/league_world.h"
+
+#include <numeric>
+
+namespace
+{
+class ManagersTactics : public LeagueWorld
+{
+protected:
+    ManagersTactics()
+    {
+        StartNewGame();
+        GiveUser(Ranked(20), UserRole::Director);
+        club = MyClub();
+        manager = &AddStaff(1, club, StaffType::Manager);
+        for (int place = 1; place <= 20; ++place)
+            Ranked(place)._financeController->_wageBudget = 1'000'000 * (30 - place);
+    }
+    /// By last season's table, which is also the order of the squads.
+    Club& Ranked(int place)
+    {
+        const auto& clubs = CompetitionManager::GetLeague(Country::England, 1)->_teams;
+        return **std::ranges::find(clubs, place, &Club::_lastSeasonRank);
+    }
+
+    Club* club;
+    Staff* manager;
+};
+}
+
+TEST_F(ManagersTactics, ChangeWhenAStrongManagerHasReasonTo)
+{
+    using enum FormationID;
+    const auto summer = &Club::CheckManagersTacticsStartOfSeason, winter = &Club::CheckManagersTacticsMidSeason;
+    const struct
+    {
+        const char* why;
+        void (Club::*check)();
+        int personality, days, lastTier, missedBy, luck;
+        FormationID from, to;
+    } cases[] = {
+        {"a promoted underdog", summer, 4, 30, 2, 0, 25, Preset_433, Preset_451},
+        {"one in four carries on", summer, 4, 30, 2, 0, 24, Preset_433, Preset_433},
+        {"too new", summer, 4, 29, 2, 0, 99, Preset_433, Preset_433},
+        {"too timid", summer, 3, 30, 2, 0, 99, Preset_433, Preset_433},
+        {"a bad season", summer, 5, 30, 1, 5, 50, Preset_433, Preset_4141},
+        {"not bad enough", summer, 5, 30, 1, 4, 50, Preset_433, Preset_433},
+        {"he knows nothing else", summer, 5, 30, 1, 5, 50, Preset_4132, Preset_4132},
+        {"far behind in January", winter, 3, 30, 1, 9, 19, Preset_433, Preset_4141},
+        {"within reach", winter, 3, 30, 1, 8, 19, Preset_433, Preset_433},
+    };
+    club->_expectedRank = 1;
+    for (const auto& test : cases)
+    {
+        manager->_personality = static_cast<std::int8_t>(test.personality);
+        manager->_preferredFormation = test.from;
+        manager->_mentality = Mentality::Attacking;
+        manager->SetContract(DateManager::gameDate.AddDays(-test.days), Date(2029, 6, 30));
+        club->_lastTier = static_cast<std::int8_t>(test.lastTier);
+        club->_leagueRank = static_cast<std::int8_t>(1 + test.missedBy);
+        user->LastSeasonTargetRankDiff = -test.missedBy;
+        engine::Random::Script({static_cast<double>(test.luck)});
+        (club->*test.check)();
+        EXPECT_EQ(manager->_preferredFormation, test.to) << test.why;
+        EXPECT_EQ(manager->_mentality == Mentality::Cautious, test.missedBy > 0 && test.to != test.from) << test.why;
+    }
+}
+
+TEST_F(ManagersTactics, ANewManagerTakesWhatHeWasPromised)
+{
+    const Staff &coach = AddStaff(2, club, StaffType::HeadCoach),
+                &academy = AddStaff(3, club, StaffType::AcademyManager);
+    manager->SetPreferredPlaystyle(PlayStyle::Counter);
+    user->PreferredPlaystyle = 1;
+    user->_managerHireConditions = RUDUser::ManagerControl::ReleaseStaff;
+    club->CarryOutNewManagersInterviewRequests();
+    EXPECT_EQ(coach._currentClub, nullptr);
+    EXPECT_EQ(academy._currentClub, club);
+    EXPECT_EQ(user->PreferredPlaystyle, 1);
+
+    user->_managerHireConditions = RUDUser::ManagerControl::Philosophy;
+    user->ForceManagerToMatchYourPlayStyle = 1;
+    club->CarryOutNewManagersInterviewRequests();
+    EXPECT_EQ(academy._currentClub, nullptr);
+    EXPECT_EQ(static_cast<PlayStyle>(user->PreferredPlaystyle), PlayStyle::Counter);
+}
+
+TEST_F(ManagersTactics, AnAverageJobIsALittleEasierThanHalf)
+{
+    club->_clubRating = club->_staffRating = club->_currentLeague->GetAverageSquadRating();
+    club->_staffRating = club->_clubRating = club->_currentLeague->GetAverageSquadRating();
+    club->_financeController->_financialHealth = 3;
+    club->_expectedRank = 10;
+    club->ResetJobDifficulty();
+    EXPECT_EQ(club->GetJobDifficulty(), 43);
+    club->_expectedRank = 1;
+    club->ResetJobDifficulty();
+    EXPECT_EQ(club->GetJobDifficulty(), 62);
+}
+
+TEST_F(ManagersTactics, TheNextOpponentIsDrilledByItsClassAndAgainstTheUsersStrengths)
+{
+    const auto& drilled = user->userMessageData.nextOppTacticalEffectiveness;
+    const auto prepare = [&](Club& opponent, int times) {
+        std::array<float, DiaryManager::kTacticalAreas> mean{};
+        for (int i = 0; i < times; ++i)
+        {
+            club->CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(FixtureManager::GetNextFixtureForClub(club),
+                                                                            &opponent);
+            for (std::size_t area = 0; area < mean.size(); ++area)
+                mean[area] += drilled[area] / static_cast<float>(times);
+        }
+        return mean;
+    };
+    const auto sum = [](const auto& values) { return std::reduce(values.begin(), values.end()); };
+    Club &leader = Ranked(1), &struggler = Ranked(19);
+    leader._leagueRank = 1;
+    struggler._leagueRank = 19;
+    leader._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);
+    user->diary.tacticalEffectiveness.fill(0.95f);
+    const auto usual = prepare(leader, 100);
+    EXPECT_GT(sum(usual), sum(prepare(struggler, 100)) + 0.1f);
+    EXPECT_GT(usual[DiaryManager::LongPassing], usual[DiaryManager::CounterAttacking] + 0.08f);
+    user->diary.tacticalEffectiveness[DiaryManager::AttackingCrosses] = 1.05f;
+    EXPECT_GT(prepare(leader, 100)[DiaryManager::DefendingCrosses], usual[DiaryManager::DefendingCrosses] + 0.015f);
+
+    user->userRole = UserRole::Manager;
+    AddStaff(2, club, StaffType::HeadScout);
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
+        match->_played = match->_fixtureType != FixtureType::League;
+    club->CheckForNextFixtureMessages();
+    const Fixture& next = *FixtureManager::GetNextFixtureForClub(club);
+    EXPECT_EQ(user->userMessageData.pendingScoutReport, next._homeTeam == club ? next._awayTeamID : next._homeTeamID);
+}
