@@ -17,8 +17,10 @@ constexpr const char* kVertexShader = R"(#version 300 es
 layout(location = 0) in vec4 positionAt;
 layout(location = 1) in vec4 halfTexel;
 layout(location = 2) in vec4 edge;
-layout(location = 3) in vec4 fillColor;
-layout(location = 4) in vec4 rimColor;
+layout(location = 3) in vec4 clipPlace;
+layout(location = 4) in vec4 clipEdge;
+layout(location = 5) in vec4 fillColor;
+layout(location = 6) in vec4 rimColor;
 uniform vec2 toClip;
 out vec2 at;
 out vec3 texel;
@@ -26,6 +28,8 @@ out vec4 fill;
 flat out vec4 shape; // half its size, radius, softness
 flat out float borderWidth;
 flat out vec4 borderColor;
+out vec2 inClip;
+flat out vec3 clip;
 void main()
 {
     at = positionAt.zw;
@@ -34,10 +38,12 @@ void main()
     shape = vec4(halfTexel.xy, edge.xy);
     borderWidth = edge.z;
     borderColor = rimColor;
+    inClip = clipPlace.xy;
+    clip = vec3(clipPlace.zw, clipEdge.x);
     gl_Position = vec4(positionAt.xy * toClip - 1.0, 0.0, 1.0);
 }
 )";
-constexpr int kRealRows = 3, kColorRows = 2; // of four values each
+constexpr int kRealRows = 5, kColorRows = 2; // of four values each
 
 constexpr const char* kFragmentShader = R"(#version 300 es
 precision highp float;
@@ -49,6 +55,8 @@ in vec4 fill;
 flat in vec4 shape;
 flat in float borderWidth;
 flat in vec4 borderColor;
+in vec2 inClip;
+flat in vec3 clip;
 out vec4 color;
 void main()
 {
@@ -56,6 +64,7 @@ void main()
     float outside = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - shape.z;
     float cover = clamp(0.5 - outside / shape.w, 0.0, 1.0);
     cover *= shape.w > 1.0 ? cover * (3.0 - 2.0 * cover) : 1.0;
+    cover *= clamp(0.5 + clip.z - length(max(abs(inClip) - clip.xy, 0.0)), 0.0, 1.0);
     float rim = clamp(0.5 + outside + borderWidth, 0.0, 1.0);
 
     vec4 inside = fill * texture(atlas, texel);
@@ -143,11 +152,29 @@ void Batch::Begin(int width, int height)
     glUniform2f(_toClip, 2.0f / width, 2.0f / height);
     glBindVertexArray(_arrays);
     glBindBuffer(GL_ARRAY_BUFFER, _buffer);
-    _clips.assign(1, Bounds{{0, 0}, {width, height}});
+    const Bounds screen{{0, 0}, {width, height}};
+    _clips.assign(1, {screen, screen, 0});
     _flushCount = 0;
 }
 
-void Batch::BeginClip(const Bounds& onScreen) { _clips.push_back(Overlap(_clips.back(), onScreen)); }
+void Batch::BeginClip(const Bounds& onScreen, float radius)
+{
+    const glm::vec2 half = onScreen.Size() / 2.0f;
+    _clips.push_back({Overlap(_clips.back().seen, onScreen), onScreen, std::min({radius, half.x, half.y})});
+}
+
+// The innermost clip into whose round corners something reaches.
+const Batch::Clip* Batch::CornersThatCut(const Bounds& onScreen) const
+{
+    for (auto clip = _clips.rbegin(); clip != _clips.rend(); ++clip)
+    {
+        const Bounds core = clip->own.Inset(glm::vec2(clip->radius));
+        if (clip->radius > 0 && (onScreen.low.x < core.low.x || onScreen.high.x > core.high.x) &&
+            (onScreen.low.y < core.low.y || onScreen.high.y > core.high.y))
+            return &*clip;
+    }
+    return nullptr;
+}
 
 void Batch::EndClip()
 {
@@ -185,14 +212,16 @@ void Batch::Flush()
     ++_flushCount;
 }
 
-void Batch::Push(const Shape& shape, const Bounds& fromMiddle)
+void Batch::Push(const Shape& shape, const Bounds& fromMiddle, const Bounds& onScreen)
 {
+    const Clip* clip = CornersThatCut(onScreen);
     for (const float y : {fromMiddle.low.y, fromMiddle.high.y})
         for (const float x : {fromMiddle.low.x, fromMiddle.high.x})
         {
             const glm::vec2 share = 0.5f + 0.5f * glm::vec2(x, y) / shape.half;
+            const glm::vec2 position = shape.middle + shape.axisX * x + shape.axisY * y;
             _vertices.push_back(
-                {.position = shape.middle + shape.axisX * x + shape.axisY * y,
+                {.position = position,
                  .at = {x, y},
                  .half = shape.half,
                  .texel = glm::mix(shape.texelLow, shape.texelHigh, share),
@@ -200,6 +229,10 @@ void Batch::Push(const Shape& shape, const Bounds& fromMiddle)
                  .softness = shape.softness,
                  .borderWidth = shape.borderWidth,
                  .layer = shape.layer,
+                 .inClip = clip ? position - clip->own.Middle() : glm::vec2(0),
+                 .clipCore = clip ? clip->own.Size() / 2.0f - clip->radius : glm::vec2(0),
+                 .clipRadius = clip ? clip->radius : 1,
+                 .unused = {},
                  .fill = shape.top == shape.bottom ? shape.top : Blend(shape.bottom, shape.top, share.y),
                  .border = shape.border});
         }
@@ -228,9 +261,9 @@ void Batch::AddAround(const Bounds& hidden, const Shape& shape, float margin)
 // What stands upright is cut to the clip here, so that clips cost nothing.
 void Batch::AddPart(const Shape& shape, const Bounds& part)
 {
-    const Bounds visible = Overlap(part, _clips.back());
+    const Bounds visible = Overlap(part, _clips.back().seen);
     if (!IsEmpty(visible))
-        Push(shape, {visible.low - shape.middle, visible.high - shape.middle});
+        Push(shape, {visible.low - shape.middle, visible.high - shape.middle}, visible);
 }
 
 // Only what is turned and reaches over the edge of a clip needs the driver's help.
@@ -239,18 +272,18 @@ void Batch::AddTurned(const Shape& shape, float margin)
     const glm::vec2 half = shape.half + margin;
     const glm::vec2 reach = glm::abs(shape.axisX) * half.x + glm::abs(shape.axisY) * half.y;
     const Bounds all{shape.middle - reach, shape.middle + reach};
-    const Bounds& clip = _clips.back();
+    const Bounds& clip = _clips.back().seen;
     const Bounds visible = Overlap(all, clip);
     if (IsEmpty(visible))
         return;
     if (visible.low == all.low && visible.high == all.high)
-        return Push(shape, {-half, half});
+        return Push(shape, {-half, half}, visible);
 
     Flush();
     const glm::ivec2 low(clip.low), size(clip.Size());
     glEnable(GL_SCISSOR_TEST);
     glScissor(low.x, low.y, size.x, size.y);
-    Push(shape, {-half, half});
+    Push(shape, {-half, half}, visible);
     Flush();
     glDisable(GL_SCISSOR_TEST);
 }

@@ -40,7 +40,7 @@ public:
     /// How many times the driver was called upon since Begin.
     int FlushCount() const { return _flushCount; }
 
-    void BeginClip(const Bounds& onScreen);
+    void BeginClip(const Bounds& onScreen, float radius);
     void EndClip();
 
     /// With some pixels around it when its edge is soft.
@@ -54,12 +54,22 @@ private:
         glm::vec2 position, at; // on the screen, and from the middle of the shape
         glm::vec2 half, texel;
         float radius, softness, borderWidth, layer;
+        glm::vec2 inClip, clipCore; // from the middle of a round clip, and half its size without the corners
+        float clipRadius, unused[3];
         Rgba fill, border;
+    };
+
+    struct Clip
+    {
+        Bounds seen; // within those before it
+        Bounds own;
+        float radius;
     };
 
     void AddPart(const Shape& shape, const Bounds& part);
     void AddTurned(const Shape& shape, float margin);
-    void Push(const Shape& shape, const Bounds& fromMiddle);
+    const Clip* CornersThatCut(const Bounds& onScreen) const;
+    void Push(const Shape& shape, const Bounds& fromMiddle, const Bounds& onScreen);
     void IndexShapes(std::size_t count);
 
     const Atlas& _atlas;
@@ -68,7 +78,7 @@ private:
     std::vector<Vertex> _vertices;
     std::size_t _bufferSize = 0;
     std::size_t _indexedShapes = 0; // that the index buffer has corners for
-    std::vector<Bounds> _clips;     // each within the one before
+    std::vector<Clip> _clips;
     int _flushCount = 0;
 };
 }

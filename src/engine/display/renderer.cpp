@@ -103,7 +103,7 @@ struct Renderer::State
     void Draw(const DrawList::Text& text, const Stand& stand, float alpha);
     void Draw(const DrawList::Clip& clip, const Stand& stand, float)
     {
-        batch.BeginClip(Whole(stand.Around(clip.bounds)));
+        batch.BeginClip(Whole(stand.Around(clip.bounds)), clip.radius);
     }
     void Draw(const DrawList::ClipEnd&, const Stand&, float) { batch.EndClip(); }
 };
@@ -170,11 +170,16 @@ void Renderer::State::Draw(const DrawList::Text& text, const Stand& stand, float
     Shape shape;
     shape.axisX = stand.axisX;
     shape.axisY = stand.axisY;
-    shape.top = shape.bottom = Pack(text.color, alpha);
+    const Rgba usual = Pack(text.color, alpha);
     for (const TextLayout::Glyph& glyph : text.layout.Glyphs())
     {
         if (text.characters >= 0 && glyph.character >= static_cast<std::uint32_t>(text.characters))
             continue;
+        shape.top = usual;
+        for (const ColorRun& run : text.runs)
+            if (glyph.character >= run.from && glyph.character < run.to)
+                shape.top = Pack(run.color, alpha);
+        shape.bottom = shape.top;
         glm::vec2 origin = stand.ToScreen(text.topLeft + glm::vec2(glyph.position.x, -glyph.position.y));
         int shift = 0;
         if (stand.IsUpright())

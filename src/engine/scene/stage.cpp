@@ -27,6 +27,7 @@ struct StageState
     double seconds = 0;
     double scale = 1;
     double total = 0;
+    double sinceFixedStep = 0;
 };
 
 // Never destroyed: what still lives when the program ends is dropped without further hooks.
@@ -98,6 +99,9 @@ void Stage::Frame(double seconds, const std::function<void()>& draw)
 
     RoutineClock::BeginFrame(Time::FrameSeconds());
     FrameLoop::FirstRuns();
+    for (state.sinceFixedStep += Time::FrameSeconds(); state.sinceFixedStep >= Time::kFixedSeconds;
+         state.sinceFixedStep -= Time::kFixedSeconds)
+        FixedStep.Raise();
     FrameLoop::Steps();
     RoutineClock::ResumeWaiting();
     FrameLoop::FirstRuns(); // what the frame made is drawn ready

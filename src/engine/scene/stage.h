@@ -18,6 +18,8 @@ public:
     static double Scale();
     /// All unscaled frame time since the start.
     static double RealSeconds();
+    /// The length of a step of Stage::FixedStep.
+    static constexpr double kFixedSeconds = 0.02;
 };
 
 /// The scenes of the game and the frame loop over everything that lives in them.
@@ -35,6 +37,9 @@ public:
     static const std::string& ActiveScene();
     /// After the created and enabled hooks of the new scene, before its first runs.
     static Event<std::string> SceneLoaded;
+
+    /// Before the steps of a frame, once for every Time::kFixedSeconds that have passed.
+    static inline Event<> FixedStep;
 
     /// One frame: first runs, steps, routines, late steps, `draw`, end of the frame, then whatever was to be destroyed.
     static void Frame(double seconds, const std::function<void()>& draw = {});

@@ -146,7 +146,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         _size.x = std::min(_size.x, width);
 
     const float share = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? 0.5f : 1;
-    _glyphs.reserve(glyphs.size());
+    std::vector<Glyph> placed;
+    placed.reserve(glyphs.size());
     for (std::size_t i = 0; i < lines.size(); ++i)
     {
         const float room = (width > 0 ? width : _size.x) - breaker.WidthOf(lines[i].from, lines[i].to);
@@ -154,10 +155,38 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         for (std::size_t at = lines[i].from; at < lines[i].to; ++at)
         {
             const ShapedGlyph& glyph = glyphs[at];
-            _glyphs.push_back({glyph.face, glyph.index, pen + glyph.offset, glyph.character});
+            placed.push_back({glyph.face, glyph.index, pen + glyph.offset, glyph.character});
             pen.x += glyph.advance;
         }
     }
+    _glyphs = std::make_shared<const std::vector<Glyph>>(std::move(placed));
+}
+
+const std::vector<TextLayout::Glyph>& TextLayout::Glyphs() const
+{
+    static const std::vector<Glyph> none;
+    return _glyphs ? *_glyphs : none;
+}
+
+bool TextLayout::operator==(const TextLayout& other) const
+{
+    return _style == other._style && (_glyphs == other._glyphs || Glyphs() == other.Glyphs());
+}
+
+float TextLayout::LongestWord(std::string_view text, const TextStyle& style)
+{
+    const std::u32string characters = ToCharacters(text);
+    const std::string breaks = FindBreaks(characters);
+    float longest = 0, word = 0;
+    for (const ShapedGlyph& glyph : Shape(characters, style))
+    {
+        if (glyph.character > 0 && breaks[glyph.character - 1] <= LINEBREAK_ALLOWBREAK)
+            word = 0;
+        word += glyph.advance;
+        if (!IsBlankCharacter(characters[glyph.character]))
+            longest = std::max(longest, word);
+    }
+    return longest;
 }
 
 float TextLayout::PreferredWidth(std::string_view text, const TextStyle& style)

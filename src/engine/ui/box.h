@@ -15,20 +15,29 @@ public:
         Paint fill, fillBelow; // from the top to the bottom
         Paint border;
         float borderWidth = 0;
+        Paint veil = {}; // lies over the fill, whatever that is
     };
 
     void SetLook(ByState<Look> look) { _look = std::move(look); }
     const ByState<Look>& GetLook() const { return _look; }
-    /// One colour in every state.
-    void SetColor(Color color);
+    /// One fill in every state; it holds over the layout's.
+    void SetColor(Color color) { _color = color; }
     void SetRadius(float radius) { _radius = radius; }
     void SetShadow(Paint shadow, float blur, float drop);
+    /// Drawn that far beyond its element, or inside it where that is below 0.
+    void SetBleed(const Insets& bleed) { _bleed = bleed; }
+    void SetClips(bool clips) { _clips = clips; }
 
     void Draw(Painter& painter) const override;
+    bool Clips() const override { return _clips; }
+    float ClipRadius() const override { return _radius; }
     bool StopsPointer() const override { return true; }
 
 private:
     ByState<Look> _look;
+    std::optional<Color> _color;
+    Insets _bleed;
+    bool _clips = false;
     Paint _shadow;
     float _radius = 0, _shadowBlur = 0, _shadowDrop = 0;
 };

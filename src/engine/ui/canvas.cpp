@@ -59,5 +59,6 @@ void Canvas::DrawAll(DrawList& list)
     }
     for (Canvas* canvas : Shown())
         canvas->GetRect().Draw(Painter(list));
+    Rect::DrawLifted(list);
 }
 }

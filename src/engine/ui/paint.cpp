@@ -7,12 +7,14 @@
 
 namespace engine
 {
-Paint Paint::Parse(std::string_view text)
+Paint Paint::Parse(std::string_view text, const Paint& ink)
 {
     const std::string_view name = text.substr(0, text.find(' '));
     Paint paint;
     if (name.starts_with('#'))
         paint._color = Color::FromHex(name);
+    else if (name == "ink")
+        paint = ink;
     else if (name != "none")
         paint._named = Theme::IndexOf(name);
 
@@ -23,9 +25,16 @@ Paint Paint::Parse(std::string_view text)
         const auto [end, error] = std::from_chars(share.data(), share.data() + share.size(), percent);
         if (error != std::errc() || std::string_view(end, share.data() + share.size()) != "%")
             throw std::runtime_error("\"" + std::string(text) + "\" should read like \"accent 20%\"");
-        paint._alpha = static_cast<float>(percent) / 100;
+        paint._alpha *= static_cast<float>(percent) / 100;
     }
     return paint;
+}
+
+Paint Paint::Thinned(float share) const
+{
+    Paint thinned = *this;
+    thinned._alpha *= share;
+    return thinned;
 }
 
 Color Paint::Get() const

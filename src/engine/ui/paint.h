@@ -9,10 +9,14 @@ class Paint
 {
 public:
     Paint(Color color = {0, 0, 0, 0}) : _color(color) {}
-    /// "accent", "accent 20%" or "#RRGGBB". Throws for a name that the theme doesn't know.
-    static Paint Parse(std::string_view text);
+    /// "accent", "accent 20%" or "#RRGGBB"; "ink" stands for the paint given as such. Throws for a name that the theme
+    /// doesn't know.
+    static Paint Parse(std::string_view text, const Paint& ink = {});
 
     Color Get() const;
+    /// The same with a share of its opacity.
+    Paint Thinned(float share) const;
+    bool operator==(const Paint&) const = default;
 
 private:
     Color _color;    // without a name

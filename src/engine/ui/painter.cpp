@@ -3,6 +3,8 @@
 #include "engine/scene/screen.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 namespace engine
 {
@@ -58,27 +60,27 @@ Bounds Painter::OnScreen(const Bounds& bounds) const
 
 bool Painter::Sees(const Bounds& bounds) const
 {
-    if (_clips.empty())
+    if (_list._openClips.empty())
         return true;
     const Bounds shown = OnScreen(bounds);
-    const Bounds& clip = _clips.back();
+    const Bounds& clip = _list._openClips.back();
     const float overhang = kOverhang * Screen::Scale();
     return shown.high.x + overhang > clip.low.x && shown.low.x - overhang < clip.high.x &&
            shown.high.y + overhang > clip.low.y && shown.low.y - overhang < clip.high.y;
 }
 
-void Painter::BeginClip(const Bounds& bounds)
+void Painter::BeginClip(const Bounds& bounds, float radius)
 {
-    Bounds shown = OnScreen(bounds);
-    if (!_clips.empty())
-        shown = {glm::max(shown.low, _clips.back().low), glm::min(shown.high, _clips.back().high)};
-    _clips.push_back(shown);
-    _list.Add(DrawList::Clip{shown});
+    std::vector<Bounds>& open = _list._openClips;
+    const Bounds own = OnScreen(bounds);
+    open.push_back(open.empty() ? own
+                                : Bounds{glm::max(own.low, open.back().low), glm::min(own.high, open.back().high)});
+    _list.Add(DrawList::Clip{radius > 0 ? own : open.back(), radius * glm::length(glm::vec2(_toScreen[0]))});
 }
 
 void Painter::EndClip()
 {
-    _clips.pop_back();
+    _list._openClips.pop_back();
     _list.Add(DrawList::ClipEnd());
 }
 
@@ -91,6 +93,41 @@ void Painter::Box(const Bounds& bounds, const BoxLook& look)
                   _alpha);
 }
 
+void Painter::Dot(glm::vec2 middle, float radius, Color color)
+{
+    Fill(Bounds::Around(middle, glm::vec2(2 * radius)), color, radius);
+}
+
+void Painter::Line(glm::vec2 from, glm::vec2 to, float width, Color color)
+{
+    const float length = glm::distance(from, to);
+    const glm::vec2 along = length > 0 ? (to - from) / length : glm::vec2(1, 0);
+    Painter turned = *this;
+    turned._toScreen *=
+        glm::mat3(glm::vec3(along, 0), glm::vec3(-along.y, along.x, 0), glm::vec3((from + to) / 2.0f, 1));
+    turned.Fill(Bounds::Around({0, 0}, {length + width, width}), color, width / 2);
+}
+
+void Painter::Arc(glm::vec2 middle, float radius, float fromDegrees, float toDegrees, float width, Color color)
+{
+    constexpr float kDegreesOfAPiece = 7;
+    const int pieces = 1 + static_cast<int>(std::abs(toDegrees - fromDegrees) / kDegreesOfAPiece);
+    const auto point = [&](int piece) {
+        const float angle = glm::radians(glm::mix(fromDegrees, toDegrees, static_cast<float>(piece) / pieces));
+        return middle + radius * glm::vec2(std::cos(angle), std::sin(angle));
+    };
+    for (int piece = 0; piece < pieces; ++piece)
+        Line(point(piece), point(piece + 1), width, color);
+}
+
+void Painter::Label(std::string_view text, TextStyle style, glm::vec2 at, Color color)
+{
+    style.size *= Screen::Scale();
+    const TextLayout line(text, style);
+    const glm::vec2 size = line.Size() / Screen::Scale();
+    Text(line, at + glm::vec2(-size.x * static_cast<float>(style.align) / 2, size.y / 2), color);
+}
+
 void Painter::Picture(const Bounds& bounds, const std::string& name, Color tint)
 {
     if (IsUpright())
@@ -99,13 +136,14 @@ void Painter::Picture(const Bounds& bounds, const std::string& name, Color tint)
         _list.Add(DrawList::Picture{Scaled(bounds, Screen::Scale()), name, Clamped(tint)}, AtScreenScale(), _alpha);
 }
 
-void Painter::Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters)
+void Painter::Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters, std::vector<ColorRun> runs)
 {
     const glm::vec2 onScreen = _toScreen * glm::vec3(topLeft, 1);
     if (IsUpright() && _toScreen[0].x == Screen::Scale())
-        _list.Add(DrawList::Text{layout, glm::round(onScreen), Clamped(color), characters}, glm::mat3(1), _alpha);
+        _list.Add(DrawList::Text{layout, glm::round(onScreen), Clamped(color), characters, std::move(runs)},
+                  glm::mat3(1), _alpha);
     else
-        _list.Add(DrawList::Text{layout, topLeft * Screen::Scale(), Clamped(color), characters}, AtScreenScale(),
-                  _alpha);
+        _list.Add(DrawList::Text{layout, topLeft * Screen::Scale(), Clamped(color), characters, std::move(runs)},
+                  AtScreenScale(), _alpha);
 }
 }

@@ -20,6 +20,7 @@ public:
         const auto& look = _looks[static_cast<int>(state)];
         return look ? *look : *_looks[0];
     }
+    bool operator==(const ByState&) const = default;
 
 private:
     std::optional<Look> _looks[static_cast<int>(ControlState::Count)];
@@ -32,13 +33,22 @@ public:
     explicit Painter(DrawList& list) : _list(list) {}
 
     void Box(const Bounds& bounds, const BoxLook& look);
+    void Fill(const Bounds& bounds, Color color, float radius = 0) { Box(bounds, {color, color, radius}); }
+    void Dot(glm::vec2 middle, float radius, Color color);
+    /// With round ends.
+    void Line(glm::vec2 from, glm::vec2 to, float width, Color color);
+    /// A part of a circle; degrees go anticlockwise from the right.
+    void Arc(glm::vec2 middle, float radius, float fromDegrees, float toDegrees, float width, Color color);
     void Picture(const Bounds& bounds, const std::string& name, Color tint);
     /// The layout was made in pixels: at the style's size times Screen::Scale.
     /// `characters` limits it to the first ones, -1 shows all.
-    void Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters = -1);
+    void Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters = -1,
+              std::vector<ColorRun> runs = {});
+    /// One line of words around a point, or to its left or right, as the style aligns it. Its size is in units.
+    void Label(std::string_view text, TextStyle style, glm::vec2 at, Color color);
 
     /// Until EndClip only what lies inside is seen.
-    void BeginClip(const Bounds& bounds);
+    void BeginClip(const Bounds& bounds, float radius = 0);
     void EndClip();
     /// False when a clip hides all of it.
     bool Sees(const Bounds& bounds) const;
@@ -59,6 +69,5 @@ private:
     glm::mat3 _toScreen{1};
     float _alpha = 1;
     ControlState _state = ControlState::Normal;
-    std::vector<Bounds> _clips; // on the screen, each within the one before
 };
 }

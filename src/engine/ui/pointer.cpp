@@ -95,7 +95,12 @@ void Begin(std::int64_t finger, glm::vec2 position)
     Component* target = StopsMovement(node) ? nullptr : FindTarget<TakesPress>(node);
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
         focused->DropFocus();
-    const PointerEvent event{position, {0, 0}, position, finger == kRightButton};
+    const PointerEvent event{position, {0, 0}, position, finger == kRightButton, finger < 0};
+    if (Component* grabs = FindTarget<TakesDrag>(node, [&](TakesDrag& each) { return each.Grabs(event); }))
+    {
+        ThePointer().presses.push_back({finger, event, node, nullptr, grabs, true});
+        return Tell<TakesDrag>(grabs, &TakesDrag::DragStarted, event);
+    }
     ThePointer().presses.push_back({finger, event, node, target});
     Tell<TakesPress>(target, &TakesPress::PointerPressed, event);
 }
@@ -126,6 +131,7 @@ void Move(Press& press, glm::vec2 position)
 
 void End(Press press, bool mayClick)
 {
+    press.event.isCancelled = !mayClick;
     Tell<TakesDrag>(press.dragged, &TakesDrag::DragEnded, press.event);
     Tell<TakesPress>(press.pressed, &TakesPress::PointerReleased, press.event);
     if (mayClick && press.pressed && !press.dragged &&
@@ -210,10 +216,14 @@ void Pointer::Deliver()
         return LetGo();
     if (Control* focused = Control::Focused())
         Guard(std::source_location::current(), [&] { focused->HearKeys(); });
-    if (Input::Wheel() != 0)
-        Tell<TakesWheel>(FindTarget<TakesWheel>(TopNodeAt(Input::MousePosition())), &TakesWheel::WheelTurned,
-                         Input::Wheel());
+    if (const float lines = Input::Wheel(); lines != 0)
+    {
+        const auto wants = [&](const TakesWheel& each) { return each.WantsWheel(lines); };
+        Tell<TakesWheel>(FindTarget<TakesWheel>(TopNodeAt(Input::MousePosition()), wants), &TakesWheel::WheelTurned,
+                         lines);
+    }
     FollowHover();
+    Delivered.Raise();
 }
 
 void Pointer::SetOn(bool on) { ThePointer().on = on; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/event.h"
 #include "engine/scene/node.h"
 
 #include <glm/vec2.hpp>
@@ -13,6 +14,8 @@ struct PointerEvent
     glm::vec2 movement{0, 0}; // since the last frame
     glm::vec2 pressedAt{0, 0};
     bool isRightButton = false;
+    bool isMouse = false;
+    bool isCancelled = false; // the press ends without the user's doing
 };
 
 // Components take part by deriving from one of these. An event goes to the nearest one at or above the element that is
@@ -38,6 +41,8 @@ public:
     /// A finger touches the element or something on it. True when that has stopped a movement: then the touch does
     /// nothing else.
     virtual bool HoldStill() { return false; }
+    /// True takes a press as a drag from its very beginning, whatever lies under it: the mouse on a scroll bar.
+    virtual bool Grabs(const PointerEvent&) { return false; }
     /// False passes the drag on to the next one above, by the way the pointer set off.
     virtual bool WantsDrag(glm::vec2 /*direction*/) const { return true; }
     virtual void DragStarted(const PointerEvent&) {}
@@ -61,6 +66,8 @@ protected:
 class TakesWheel
 {
 public:
+    /// False passes the turn on to the next one above.
+    virtual bool WantsWheel(float /*lines*/) const { return true; }
     virtual void WheelTurned(float lines) = 0;
 
 protected:
@@ -73,6 +80,8 @@ class Pointer
 public:
     /// The frame loop calls it once a frame, before the steps.
     static void Deliver();
+    /// Raised when pointers and the focus have had their turn: who takes a key now takes it before any step.
+    static inline Event<> Delivered;
     /// Off, elements hear nothing, while Input can still be asked.
     static void SetOn(bool on);
     static bool IsOn();

@@ -13,6 +13,10 @@ namespace
 // Counts whatever may change a size, so that sizes known since the last change needn't be looked into again.
 std::uint64_t s_changes = 1;
 std::vector<Ref<Rect>> s_resized;
+std::vector<Ref<Rect>> s_lifted;
+
+// A page that has to scroll anyway lets a list on it have this much more of the window.
+constexpr float kShareForInnerLists = 0.6f;
 
 float Limit(float length, float least, float most)
 {
@@ -187,6 +191,32 @@ void Rect::SetLeftOut(bool leftOut)
     ShapeChanged();
 }
 
+void Rect::SetVacant(bool vacant)
+{
+    if (std::exchange(_vacant, vacant) != vacant)
+        ShapeChanged();
+}
+
+void Rect::SetLifted(bool lifted)
+{
+    std::erase_if(s_lifted, [this](const Ref<Rect>& each) { return !each || each == this; });
+    if (lifted)
+        s_lifted.push_back(this);
+    _lifted = lifted;
+}
+
+void Rect::MoveTo(Node& parent, bool staysOnScreen)
+{
+    const glm::vec3 place = WorldPosition();
+    const glm::vec2 size = Size();
+    GetNode().MoveTo(parent);
+    if (!staysOnScreen)
+        return;
+    SetFloats(true);
+    SetSize(size);
+    SetWorldPosition(place);
+}
+
 void Rect::SetFloats(bool floats)
 {
     _floats = floats;
@@ -234,8 +264,8 @@ void Rect::Changed()
 {
     ++s_changes;
     _needsArranging = true;
-    const bool wasMeasured = _preferredWidth >= 0 || _preferredHeight >= 0;
-    _preferredWidth = _preferredHeight = -1;
+    const bool wasMeasured = std::exchange(_wasMeasured, false);
+    _preferred = _least = {};
     if (Rect* parent = wasMeasured ? Parent() : nullptr)
         parent->Changed();
 }
@@ -257,12 +287,12 @@ void Rect::Gather() const
     _children.clear();
     _elements.clear();
     _arranger = nullptr;
-    _clips = false;
+    _scrolls = false;
     for (const auto& component : GetNode().Components())
         if (auto* element = dynamic_cast<Element*>(component.get()))
         {
             _elements.push_back(element);
-            _clips |= element->Clips();
+            _scrolls |= element->Scrolls();
             if (auto* arranger = dynamic_cast<Arranger*>(element))
                 _arranger = arranger;
         }
@@ -311,70 +341,99 @@ void Rect::Place()
 {
     const glm::vec2 parent = ParentSize();
     const float width = WidthIn(parent.x);
-    const float height = _hugsHeight ? PreferredHeight(width) : Span().y * parent.y + _extra.y;
+    const float height = _hugsHeight ? HuggingHeight(width) : Span().y * parent.y + _extra.y;
     GiveSize({width, height});
+}
+
+// What is scrolled fills its window, and is only higher when it can't help it.
+float Rect::HuggingHeight(float width) const
+{
+    const Rect* parent = Parent();
+    if (!parent || !parent->_scrolls || parent->_children.front() != this)
+        return PreferredHeight(width);
+    const float window = parent->_size.y, least = LeastHeight(width);
+    return least <= window + 0.5f ? window : std::min(PreferredHeight(width), least + kShareForInnerLists * window);
 }
 
 float Rect::WidthIn(float parentWidth) const
 {
     if (!_hugsWidth)
         return Limit(Span().x * parentWidth + _extra.x, 0, _wish.maxWidth);
-    const bool mayStickOut = _wish.width > 0 || !Parent() || Parent()->_clips;
+    const bool mayStickOut = _wish.width > 0 || !Parent() || Parent()->_scrolls;
     return mayStickOut ? PreferredWidth() : std::min(PreferredWidth(), parentWidth);
+}
+
+float Rect::ContentWidth(bool least) const
+{
+    Measured& known = least ? _least : _preferred;
+    if (known.width >= 0 && _hearsChanges)
+        return known.width;
+    float width = 0;
+    for (const Element* element : Elements())
+        width = std::max(width, least ? element->LeastWidth() : element->PreferredWidth());
+    if (!_arranger && !_scrolls)
+        for (const Rect* child : _children)
+            width = std::max(width, child->ParentWidthToHoldIt(least));
+    _wasMeasured = true;
+    return known.width = width;
+}
+
+float Rect::ContentHeight(float forWidth, bool least) const
+{
+    Measured& known = least ? _least : _preferred;
+    if (known.height >= 0 && known.heightFor == forWidth && _hearsChanges)
+        return known.height;
+    float height = 0;
+    for (const Element* element : Elements())
+        height = std::max(height, least ? element->LeastHeight(forWidth) : element->PreferredHeight(forWidth));
+    if (!_arranger && !_scrolls)
+        for (const Rect* child : _children)
+            height = std::max(height, child->ParentHeightToHoldIt(forWidth, least));
+    _wasMeasured = true;
+    known.heightFor = forWidth;
+    return known.height = height;
 }
 
 float Rect::PreferredWidth() const
 {
-    if (_wish.width > 0)
-        return _wish.width;
-    if (_preferredWidth < 0 || !_hearsChanges)
-    {
-        float width = 0;
-        for (const Element* element : Elements())
-            width = std::max(width, element->PreferredWidth());
-        if (!_arranger && !_clips)
-            for (const Rect* child : _children)
-                width = std::max(width, child->ParentWidthToHoldIt());
-        _preferredWidth = width;
-    }
-    return Limit(_preferredWidth, _wish.minWidth, _wish.maxWidth);
+    return _wish.width > 0 ? _wish.width : Limit(ContentWidth(false), _wish.minWidth, _wish.maxWidth);
+}
+
+float Rect::LeastWidth() const
+{
+    return _wish.width > 0 ? _wish.width : Limit(ContentWidth(true), _wish.minWidth, _wish.maxWidth);
 }
 
 float Rect::PreferredHeight(float forWidth) const
 {
-    if (_wish.height > 0)
-        return _wish.height;
-    if (_preferredHeight < 0 || _preferredFor != forWidth || !_hearsChanges)
-    {
-        float height = 0;
-        for (const Element* element : Elements())
-            height = std::max(height, element->PreferredHeight(forWidth));
-        if (!_arranger && !_clips)
-            for (const Rect* child : _children)
-                height = std::max(height, child->ParentHeightToHoldIt(forWidth));
-        _preferredHeight = height;
-        _preferredFor = forWidth;
-    }
-    return std::max(_preferredHeight, _wish.minHeight);
+    return _wish.height > 0 ? _wish.height : Limit(ContentHeight(forWidth, false), _wish.minHeight, _wish.maxHeight);
 }
 
-float Rect::ParentWidthToHoldIt() const
+float Rect::LeastHeight(float forWidth) const
 {
-    if (_leftOut || !GetNode().IsOn())
+    if (_wish.gives)
+        return std::min(PreferredHeight(forWidth), _wish.minHeight);
+    return _wish.height > 0 ? _wish.height : Limit(ContentHeight(forWidth, true), _wish.minHeight, _wish.maxHeight);
+}
+
+float Rect::ParentWidthToHoldIt(bool least) const
+{
+    if (!TakesSpace())
         return 0;
+    const float width = least ? LeastWidth() : PreferredWidth();
     if (_hugsWidth)
-        return PreferredWidth() + std::abs(_position.x);
-    return Span().x > 0 ? (PreferredWidth() - _extra.x) / Span().x : _extra.x;
+        return width + std::abs(_position.x);
+    return Span().x > 0 ? (width - _extra.x) / Span().x : _extra.x;
 }
 
-float Rect::ParentHeightToHoldIt(float parentWidth) const
+float Rect::ParentHeightToHoldIt(float parentWidth, bool least) const
 {
-    if (_leftOut || !GetNode().IsOn())
+    if (!TakesSpace())
         return 0;
-    const float height = PreferredHeight(WidthIn(parentWidth));
+    const float width = WidthIn(parentWidth);
     if (_hugsHeight)
-        return height + std::abs(_position.y);
-    return Span().y > 0 ? (height - _extra.y) / Span().y : _extra.y;
+        return PreferredHeight(width) + std::abs(_position.y);
+    return Span().y > 0 ? ((least ? LeastHeight(width) : PreferredHeight(width)) - _extra.y) / Span().y : _extra.y;
 }
 
 Bounds Rect::LocalBounds() const
@@ -409,10 +468,16 @@ bool Rect::Contains(glm::vec2 screenPoint) const
 
 bool Rect::IsShown() const
 {
-    if (_leftOut || !GetNode().IsOn())
+    if (!TakesSpace() || _dropped)
         return false;
     return std::all_of(Elements().begin(), Elements().end(),
                        [](const Element* element) { return !element->IsEnabled() || element->Shows(); });
+}
+
+bool Rect::IsSeen() const
+{
+    const Rect* parent = Parent();
+    return GetNode().IsActive() && IsShown() && (!parent || parent->IsSeen());
 }
 
 void Rect::Arrange()
@@ -427,40 +492,63 @@ void Rect::Arrange()
 
 void Rect::Draw(Painter painter) const
 {
-    if (!IsShown())
+    if (!IsShown() || _lifted)
         return;
     painter._toScreen = painter._toScreen * ToParent();
-    const Bounds bounds = LocalBounds();
-    if (_children.empty() && !painter.Sees(bounds))
-        return;
+    const bool holdsItsChildren = _children.empty() || (_arranger && _size.y > 0);
+    if (!holdsItsChildren || painter.Sees(LocalBounds()))
+        DrawWithChildren(painter);
+}
 
+void Rect::DrawLifted(DrawList& list)
+{
+    for (const Ref<Rect>& rect : s_lifted)
+        if (rect && rect->IsSeen())
+        {
+            Painter painter(list);
+            painter._toScreen = rect->ToWorld();
+            rect->DrawWithChildren(painter);
+        }
+}
+
+void Rect::DrawWithChildren(Painter& painter) const
+{
+    bool clips = false;
+    float radius = 0;
     for (const Element* element : _elements)
         if (element->IsEnabled())
+        {
             element->Prepare(painter);
+            clips |= element->Clips();
+            radius = std::max(radius, element->ClipRadius());
+        }
     for (const Element* element : _elements)
         if (element->IsEnabled())
             element->Draw(painter);
-    if (_children.empty())
-        return;
-    if (_clips)
-        painter.BeginClip(bounds);
+    if (clips)
+        painter.BeginClip(LocalBounds(), radius);
     for (const Rect* child : _children)
         child->Draw(painter);
-    if (_clips)
+    for (const Element* element : _elements)
+        if (element->IsEnabled())
+            element->DrawOver(painter);
+    if (clips)
         painter.EndClip();
 }
 
 void Rect::FindAt(glm::vec2 pointInParent, std::vector<Node*>& found) const
 {
+    if (!IsShown() || _lifted)
+        return;
     const glm::mat3 toParent = ToParent();
-    if (!IsShown() || glm::determinant(toParent) == 0)
+    if (glm::determinant(toParent) == 0)
         return;
     const glm::vec2 point = glm::inverse(toParent) * glm::vec3(pointInParent, 1);
     const bool inside = LocalBounds().Contains(point);
     const auto stops = [](const Element* element) { return element->IsEnabled() && element->StopsPointer(); };
     if (inside && !_letsPointerThrough && std::any_of(_elements.begin(), _elements.end(), stops))
         found.push_back(&GetNode());
-    if (_clips && !inside)
+    if (!inside && std::any_of(_elements.begin(), _elements.end(), std::mem_fn(&Element::Clips)))
         return;
     for (const Rect* child : _children)
         child->FindAt(point, found);

@@ -13,6 +13,11 @@ class Arranger;
 class Element;
 class Painter;
 
+struct Insets
+{
+    float left = 0, top = 0, right = 0, bottom = 0;
+};
+
 /// What an element asks of the column or row it stands in. 0 leaves it to the element's own contents.
 struct Wish
 {
@@ -20,6 +25,11 @@ struct Wish
     float minWidth = 0, minHeight = 0;
     float maxWidth = 0;
     float grow = 0; // share of the space that is left over
+    float maxHeight = 0;
+    bool hugs = false;  // isn't stretched across its column or row
+    bool gives = false; // its height shrinks to minHeight before anything scrolls
+    int priority = 0;   // in a row that is too short the highest is dropped first, 0 never
+    int span = 1;       // columns of a grid
 };
 
 /// Where an element stands: a rectangle hung from two anchor corners of its parent's. Sizes are in units of the layout;
@@ -44,6 +54,9 @@ public:
     /// On the screen, in pixels, like touches.
     void SetWorldPosition(glm::vec3 position);
     glm::vec3 WorldPosition() const;
+
+    /// Below another node, where it stays on the screen as it is or keeps its position from the anchors.
+    void MoveTo(Node& parent, bool staysOnScreen);
 
     /// The anchors stay. In a column or row this is what the element asks for.
     void SetSize(glm::vec2 size);
@@ -76,17 +89,27 @@ public:
     void SetHugs(bool width, bool height);
     /// Left out, an element takes no space and is not drawn, whether its node is on or off.
     void SetLeftOut(bool leftOut);
+    /// The same for an element that has nothing to show at present.
+    void SetVacant(bool vacant);
+    /// For whoever arranges it: there is no room for it.
+    void SetDropped(bool dropped) { _dropped = dropped; }
+    /// Drawn over everything and outside all clips, and never found under a pointer: it is being dragged.
+    void SetLifted(bool lifted);
     /// Nothing hides the element itself.
     bool IsShown() const;
+    /// Nor anything above it.
+    bool IsSeen() const;
     /// In a column or row, keeps its own anchors instead of a place in the line.
     void SetFloats(bool floats);
     /// Whether a column or row has to find a place for it.
-    bool StandsInLine() const { return !_leftOut && !_floats && GetNode().IsOn(); }
+    bool StandsInLine() const { return !_floats && TakesSpace(); }
     /// Its place in the line: the upper left corner, counted from the parent's to the right and downwards.
     void PutAt(glm::vec2 upperLeft, glm::vec2 size);
     /// What the element would like to measure, by its wish and by what it holds.
     float PreferredWidth() const;
     float PreferredHeight(float forWidth) const;
+    float LeastWidth() const;
+    float LeastHeight(float forWidth) const;
     /// What the element holds has changed: lay it out again, and whoever depends on its size.
     void Changed();
 
@@ -111,6 +134,7 @@ public:
     /// Lays out whatever changed here or below, as far as it is shown.
     void Arrange();
     void Draw(Painter painter) const;
+    static void DrawLifted(DrawList& list);
     /// Tells those who listen for new sizes; they may change the layout again. False when nobody had to be told.
     static bool TellResized();
     /// Appends what is shown at a point and stops pointers, back to front.
@@ -129,12 +153,17 @@ private:
     void ShapeChanged();
     void GiveSize(glm::vec2 size);
     void Gather() const;
+    void DrawWithChildren(Painter& painter) const;
+    bool TakesSpace() const { return !_leftOut && !_vacant && GetNode().IsOn(); }
+    float ContentWidth(bool least) const;
+    float ContentHeight(float forWidth, bool least) const;
+    float HuggingHeight(float width) const;
     bool IsPlacedByParent() const;
     glm::vec2 Span() const { return _anchorHigh - _anchorLow; }
     glm::vec2 Extra() const;
     float WidthIn(float parentWidth) const;
-    float ParentWidthToHoldIt() const;
-    float ParentHeightToHoldIt(float parentWidth) const;
+    float ParentWidthToHoldIt(bool least) const;
+    float ParentHeightToHoldIt(float parentWidth, bool least) const;
     glm::vec2 ParentSize() const;
     glm::vec2 AnchorPoint() const;
     glm::mat3 ToParent() const;
@@ -150,12 +179,13 @@ private:
     Wish _wish;
     bool _hugsWidth = false, _hugsHeight = false;
     bool _leftOut = false, _floats = false, _letsPointerThrough = false;
+    bool _vacant = false, _dropped = false, _lifted = false;
 
     // Found anew after the node's children or components have changed.
     mutable std::vector<Rect*> _children;
     mutable std::vector<Element*> _elements;
     mutable Arranger* _arranger = nullptr;
-    mutable bool _clips = false;
+    mutable bool _scrolls = false;
     mutable bool _gathered = false;
 
     mutable Ref<Rect> _parent;
@@ -165,7 +195,11 @@ private:
     bool _needsArranging = true;
     mutable std::uint64_t _settledAt = 0; // the layouts' count of changes when the size was last known to be right
     // Measured, or below 0 when that has to be done again.
-    mutable float _preferredWidth = -1;
-    mutable float _preferredHeight = -1, _preferredFor = -1;
+    struct Measured
+    {
+        float width = -1, height = -1, heightFor = -1;
+    };
+    mutable Measured _preferred, _least;
+    mutable bool _wasMeasured = false;
 };
 }

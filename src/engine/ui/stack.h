@@ -1,45 +1,69 @@
 #pragma once
 
 #include "engine/ui/element.h"
+#include "engine/ui/paint.h"
+
+#include <span>
 
 namespace engine
 {
-struct Insets
-{
-    float left = 0, top = 0, right = 0, bottom = 0;
-};
-
-/// A column or a row: its elements stand one after another. What doesn't fill the other direction stands in the middle.
+/// A column or a row: its elements stand one after another.
 class Stack : public Arranger
 {
 public:
     enum class Direction { Down, Across };
     /// Where the elements gather when they leave space and none of them grows.
     enum class Gather { Start, Middle, End, Apart };
+    /// Where they stand in the other direction.
+    enum class LineUp { Fill, Start, Middle, End };
+    /// A row goes on in a new line rather than squeeze its elements, or only when squeezing doesn't do.
+    enum class Wrap { No, Yes, Tight };
+    struct Rules
+    {
+        Direction direction = Direction::Down;
+        Insets insets = {};
+        float spacing = 0, lineSpacing = 0;
+        Gather gather = Gather::Start;
+        LineUp lineUp = LineUp::Fill;
+        Wrap wrap = Wrap::No;
+        bool fair = false;     // who grows gets what he would like before all get the same
+        bool reversed = false; // the last comes first
+        Paint divider = {};    // a hairline between the elements of a column
+        float dividerInset = 0;
+    };
 
-    explicit Stack(Direction direction = Direction::Down) : _direction(direction) {}
+    explicit Stack(Direction direction = Direction::Down) : _rules{.direction = direction} {}
 
-    void SetDirection(Direction direction);
-    void SetInsets(const Insets& insets);
-    void SetSpacing(float spacing);
-    void SetGather(Gather gather);
-    Direction GetDirection() const { return _direction; }
-    const Insets& GetInsets() const { return _insets; }
-    float Spacing() const { return _spacing; }
+    void SetRules(const Rules& rules);
+    const Rules& GetRules() const { return _rules; }
+    /// For a row of that width: the width of each of its children, 0 for one that isn't there.
+    std::vector<float> WidthsOfChildren(float width) const;
 
     void Arrange(glm::vec2 size) override;
-    float PreferredWidth() const override;
-    float PreferredHeight(float forWidth) const override;
+    void Draw(Painter& painter) const override;
+    float PreferredWidth() const override { return Width(&Rect::PreferredWidth); }
+    float LeastWidth() const override { return Width(&Rect::LeastWidth); }
+    float PreferredHeight(float forWidth) const override { return Height(forWidth, &Rect::PreferredHeight); }
+    float LeastHeight(float forWidth) const override { return Height(forWidth, &Rect::LeastHeight); }
 
 private:
-    std::vector<Rect*> Line() const;
-    float Gaps(const std::vector<Rect*>& line) const;
-    std::vector<float> Widths(const std::vector<Rect*>& line, float space) const;
-    std::vector<float> Heights(const std::vector<Rect*>& line, const std::vector<float>& widths, float space) const;
+    struct Part;
+    using Parts = std::vector<Part>;
 
-    Direction _direction;
-    Gather _gather = Gather::Start;
-    Insets _insets;
-    float _spacing = 0;
+    bool IsRow() const { return _rules.direction == Direction::Across; }
+    float Gaps(std::size_t parts) const;
+    float Width(float (Rect::*measure)() const) const;
+    float Height(float forWidth, float (Rect::*measure)(float) const) const;
+    float WidthInColumn(const Rect& rect, float space) const;
+    float Across(const Rect& rect, float spare) const;
+    Parts PartsOfRow(float space) const;
+    void DropWhatDoesNotFit(Parts& parts, float space) const;
+    void FitLine(std::span<Part> line, float space) const;
+    void Gathered(std::span<Part> line, float space) const;
+    void ArrangeRow(glm::vec2 inner);
+    void ArrangeColumn(glm::vec2 inner);
+
+    Rules _rules;
+    std::vector<float> _dividers; // from the upper edge
 };
 }

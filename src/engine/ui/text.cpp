@@ -3,6 +3,7 @@
 #include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,10 +23,7 @@ void ShowNewLanguage()
 }
 }
 
-Text::Text()
-{
-    static const Subscription s_languageChanged = Terms::LanguageChanged.Subscribe(ShowNewLanguage);
-}
+Text::Text() { static const Subscription s_languageChanged = Terms::LanguageChanged.Subscribe(ShowNewLanguage); }
 
 void Text::LanguageChanged()
 {
@@ -40,6 +38,58 @@ void Text::SetText(std::string text)
     Show(std::move(text));
 }
 
+void Text::SetMarkedText(std::string_view marked)
+{
+    constexpr std::string_view kOpens = "<color=", kCloses = "</color>";
+    std::string plain;
+    std::vector<ColorRun> runs; // an inner one comes after the one around it
+    std::vector<std::size_t> open;
+    const auto count = [&] { return static_cast<std::uint32_t>(CharacterCount(plain)); };
+    while (!marked.empty())
+    {
+        std::size_t length = 1;
+        if (const std::size_t end = marked.starts_with(kOpens) ? marked.find('>') : marked.npos; end != marked.npos)
+        {
+            open.push_back(runs.size());
+            runs.push_back({count(), UINT32_MAX, Color::FromHex(marked.substr(kOpens.size(), end - kOpens.size()))});
+            length = end + 1;
+        }
+        else if (marked.starts_with(kCloses) && !open.empty())
+        {
+            runs[open.back()].to = count();
+            open.pop_back();
+            length = kCloses.size();
+        }
+        else
+        {
+            plain += marked.front();
+            length += marked.starts_with("<<");
+        }
+        marked.remove_prefix(length);
+    }
+    SetText(std::move(plain));
+    _runs = std::move(runs);
+}
+
+std::string Text::Unmarked(std::string_view text)
+{
+    std::string safe;
+    for (const char each : text)
+        safe.append(each == '<' ? 2 : 1, each);
+    return safe;
+}
+
+std::string Text::Colored(std::string_view text, Color color)
+{
+    return "<color=" + color.ToHex() + ">" + Unmarked(text) + "</color>";
+}
+
+void Text::SetOptional(bool optional)
+{
+    _optional = optional;
+    GetRect().SetVacant(optional && _text.empty());
+}
+
 void Text::SetTerm(std::string key)
 {
     _term = std::move(key);
@@ -48,22 +98,24 @@ void Text::SetTerm(std::string key)
 
 void Text::Show(std::string text)
 {
+    _runs.clear();
     if (text == _text)
         return;
     _text = std::move(text);
     Measure();
+    SetOptional(_optional);
 }
 
 void Text::SetStyle(const TextStyle& style)
 {
-    _style = style;
-    Measure();
+    if (std::exchange(_style, style) != style)
+        Measure();
 }
 
 void Text::Measure()
 {
     _linesScale = 0;
-    _preferredWidth = -1;
+    _preferredWidth = _leastWidth = -1;
     GetRect().Changed();
 }
 
@@ -89,7 +141,7 @@ int Text::FittingCharacters() const
 {
     const glm::vec2 size = GetRect().Size();
     TextStyle style = StyleInPixels();
-    style.mostLines = std::max(1, static_cast<int>(size.y / (kLineHeight * _style.size)));
+    style.mostLines = std::max(1, static_cast<int>((size.y + 0.5f) / (kLineHeight * _style.size)));
     return TextLayout(_text, style, std::max(size.x * Screen::Scale(), 1.0f)).CharacterCount();
 }
 
@@ -98,6 +150,15 @@ float Text::PreferredWidth() const
     if (_preferredWidth < 0)
         _preferredWidth = std::ceil(TextLayout::PreferredWidth(_text, StyleInPixels())) / Screen::Scale();
     return _preferredWidth;
+}
+
+float Text::LeastWidth() const
+{
+    if (_style.mostLines == 1)
+        return PreferredWidth();
+    if (_leastWidth < 0)
+        _leastWidth = std::ceil(TextLayout::LongestWord(_text, StyleInPixels())) / Screen::Scale();
+    return std::min(_leastWidth, PreferredWidth());
 }
 
 float Text::PreferredHeight(float forWidth) const
@@ -112,6 +173,7 @@ void Text::Draw(Painter& painter) const
     const Bounds bounds = GetRect().LocalBounds();
     const TextLayout& lines = Lines(bounds.Size().x);
     const float top = (bounds.low.y + bounds.high.y + lines.Size().y / Screen::Scale()) / 2;
-    painter.Text(lines, {bounds.low.x, top}, _paint.Get(painter.State()).Get(), _shownCharacters);
+    painter.Text(lines, {bounds.low.x, top}, _color.value_or(_paint.Get(painter.State()).Get()), _shownCharacters,
+                 _runs);
 }
 }

@@ -88,7 +88,7 @@ TEST_F(ScrollViewTest, DrawsAndTouchesOnlyWhatTheWindowShows)
     int boxes = 0;
     for (const DrawList::Entry& entry : drawn.Entries())
         boxes += std::holds_alternative<DrawList::Box>(entry.what);
-    EXPECT_LE(boxes, 9);
+    EXPECT_LE(boxes, 9 + 1) << "the rows in sight, and the bar";
     Input::ReportMouse({180, 500});
     Input::ReportWheel(-2);
     Frame();

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/button.h"
 
+#include "engine/ui/input.h"
+
 namespace engine
 {
 void Button::Click()
@@ -13,9 +15,48 @@ void Button::Click()
         GetAction().Run(GetNode());
 }
 
+void Button::PointerPressed(const PointerEvent& event)
+{
+    Control::PointerPressed(event);
+    _hasRepeated = false;
+    _repeating.Stop();
+    if (_repeats && !event.isRightButton)
+        _repeating = StartRoutine(Repeat());
+}
+
+void Button::PointerReleased(const PointerEvent& event)
+{
+    Control::PointerReleased(event);
+    _repeating.Stop();
+}
+
+Routine Button::Repeat()
+{
+    constexpr double kFirstWait = 0.4, kSlowest = 0.14, kFastest = 0.04, kQuickening = 0.92;
+    co_await Seconds(kFirstWait);
+    for (double wait = kSlowest;; wait = std::max(kFastest, wait * kQuickening))
+    {
+        _hasRepeated = true;
+        Click();
+        co_await Seconds(wait);
+    }
+}
+
 void Button::PointerClicked(const PointerEvent& event)
 {
-    if (!event.isRightButton)
+    if (event.isRightButton || _hasRepeated)
+        return;
+    if (IsSetUsable())
         Click();
+    else
+        Refused.Raise();
+}
+
+void Button::HearKeys()
+{
+    if (!Input::WasPressed(Key::Enter) && !Input::WasPressed(Key::Space))
+        return;
+    Input::Consume(Key::Enter);
+    Click();
 }
 }

@@ -3,6 +3,7 @@
 #include "engine/text/text_util.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/actions.h"
+#include "engine/ui/layout/styled.h"
 
 namespace engine
 {
@@ -30,6 +31,18 @@ void Action::Run(const Node& from, int otherwise) const
     Guard(std::source_location::current(), [&] { action(number.value_or(otherwise)); });
 }
 
+void Control::SetUsable(bool usable)
+{
+    if (std::exchange(_usable, usable) != usable)
+        Restyle();
+}
+
+void Control::Restyle()
+{
+    if (Styled* styled = Get<Styled>())
+        styled->MarksChanged();
+}
+
 void Control::GroupChanged() { _groupsLetUse = Group::LetsUse(GetNode()); }
 
 void Control::Enabled() { GroupChanged(); }
@@ -42,11 +55,15 @@ void Control::Disabled()
 
 ControlState Control::State() const
 {
-    if (!IsUsable())
+    if (!_usable)
         return ControlState::Disabled;
+    if (IsLit())
+        return ControlState::On;
+    if (!_groupsLetUse)
+        return ControlState::Normal;
     if (_pressed)
         return ControlState::Pressed;
-    return _hovered ? ControlState::Hovered : ControlState::Normal;
+    return _hovered || HasFocus() ? ControlState::Hovered : ControlState::Normal;
 }
 
 void Control::Prepare(Painter& painter) const { painter.SetState(State()); }

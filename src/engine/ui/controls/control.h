@@ -27,7 +27,7 @@ public:
     /// The user has pressed a button, a toggle or a dropdown; raised before it acts.
     static inline Event<const Control*> AnyUsed;
 
-    void SetUsable(bool usable) { _usable = usable; }
+    void SetUsable(bool usable);
     /// Its own setting, whatever the groups above it say.
     bool IsSetUsable() const { return _usable; }
     bool IsUsable() const { return _usable && _groupsLetUse; }
@@ -36,7 +36,11 @@ public:
 
     /// A group above has changed whether its controls can be used. Classes may react otherwise, or not at all.
     virtual void GroupChanged();
+    /// For its look. It looks disabled only by its own setting, or every screen would turn grey while it comes and
+    /// goes.
     virtual ControlState State() const;
+    /// Chosen, or switched on.
+    virtual bool IsLit() const { return false; }
 
     /// The one control that keys and typed text go to.
     void TakeFocus();
@@ -59,6 +63,8 @@ protected:
     void Enabled() override;
     void Disabled() override;
     void ParentChanged() override { GroupChanged(); }
+    /// Gives attributes such as on.bold and disabled.shown their turn.
+    void Restyle();
     virtual void FocusGained() {}
     virtual void FocusLost() {}
 

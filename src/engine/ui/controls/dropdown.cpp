@@ -1,5 +1,6 @@
 #include "engine/ui/controls/dropdown.h"
 
+#include "engine/scene/screen.h"
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/input.h"
@@ -17,7 +18,7 @@ constexpr std::string_view kList = R"(
   <scroll id="window" style="options"> <column id="rows"/> </scroll>
 </box>)";
 constexpr std::string_view kRow =
-    R"(<toggle style="option"> <text style="option-text" place="fill" margin="12 0"/> </toggle>)";
+    R"(<toggle style="option"> <picture style="option-icon"/> <text grow="1"/> </toggle>)";
 constexpr float kGap = 4; // between the dropdown and its list
 constexpr float kArrowSize = 20;
 constexpr float kEdge = 8; // between the list and the edge of the screen
@@ -45,6 +46,14 @@ private:
     Ref<Dropdown> _dropdown;
 };
 
+void ShowOption(Text& text, const Dropdown::Option& option)
+{
+    if (option.term.empty())
+        text.SetText(option.text);
+    else
+        text.SetTerm(option.term);
+}
+
 Rect& TopOf(Rect& rect)
 {
     Rect* top = &rect;
@@ -54,21 +63,24 @@ Rect& TopOf(Rect& rect)
 }
 
 // Below the dropdown, or above it where there is more room.
-void PlaceBeside(Rect& list, const Rect& dropdown, const Rect& screen, float wishedHeight)
+void PlaceBeside(Rect& list, const Rect& dropdown, const Rect& screen)
 {
     const Bounds own = dropdown.LocalBounds();
     const glm::mat3 toWorld = dropdown.ToWorld();
     const glm::vec2 low = screen.ToLocal(toWorld * glm::vec3(own.low, 1));
     const glm::vec2 high = screen.ToLocal(toWorld * glm::vec3(own.high, 1));
     const Bounds all = screen.LocalBounds();
+    const float width = std::min(std::max(high.x - low.x, list.PreferredWidth()), all.Size().x - 2 * kEdge);
+    const float left = std::min(low.x, all.high.x - kEdge - width);
+    const float wishedHeight = list.PreferredHeight(width);
     const float below = low.y - all.low.y - kGap - kEdge;
     const float above = all.high.y - high.y - kGap - kEdge;
     const bool goesDown = below >= std::min(wishedHeight, above);
     list.SetHugs(false, false);
     list.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     list.SetPivot({0, goesDown ? 1 : 0});
-    list.SetSize({high.x - low.x, std::min(wishedHeight, goesDown ? below : above)});
-    list.SetLocalPosition(glm::vec3(low.x, goesDown ? low.y - kGap : high.y + kGap, 0));
+    list.SetSize({width, std::min(wishedHeight, goesDown ? below : above)});
+    list.SetLocalPosition(glm::vec3(left, goesDown ? low.y - kGap : high.y + kGap, 0));
 }
 }
 
@@ -113,7 +125,7 @@ void Dropdown::ShowChoice()
 {
     const bool chosen = _index >= 0 && _index < static_cast<int>(_options.size());
     if (_label)
-        _label->SetText(chosen ? _options[_index].text : std::string());
+        ShowOption(*_label, chosen ? _options[_index] : Option());
 }
 
 void Dropdown::Open()
@@ -129,7 +141,10 @@ void Dropdown::Open()
     for (int i = -1; i < static_cast<int>(_options.size()); ++i)
         AddRow(rows, i);
     Rect& window = *list.Find("window")->Get<Rect>();
-    PlaceBeside(window, GetRect(), screen, rows.Get<Rect>()->PreferredHeight(GetRect().Width()));
+    PlaceBeside(window, GetRect(), screen);
+    if (_index >= 0)
+        window.Get<ScrollView>()->ScrollTo(*rows.Children()[_index + 1]->Get<Rect>());
+    _whileOpen.push_back(Screen::Resized.Subscribe([this] { Close(); }));
     list.Add<ListCloser>(*this).TakeFocus();
     Opened.Raise();
 }
@@ -141,14 +156,14 @@ void Dropdown::AddRow(Node& rows, int index)
     if (index < 0)
         return row.SetOn(false);
     if (Text* text = row.GetBelow<Text>())
-        text->SetText(_options[index].text);
+        ShowOption(*text, _options[index]);
     if (Picture* icon = row.GetBelow<Picture>(); icon && !_options[index].icon.empty())
         icon->SetImage(_options[index].icon);
     Toggle* toggle = row.GetBelow<Toggle>();
     if (!toggle)
         throw std::runtime_error("The row of the dropdown \"" + GetNode().Name() + "\" holds no toggle");
     toggle->SetOnQuietly(index == _index);
-    _choices.push_back(toggle->Changed.Subscribe([this, index](bool) {
+    _whileOpen.push_back(toggle->Changed.Subscribe([this, index](bool) {
         Close();
         SetIndex(index);
     }));
@@ -158,7 +173,7 @@ void Dropdown::Close()
 {
     if (Node* list = std::exchange(_list, nullptr))
         list->DestroyNow();
-    _choices.clear();
+    _whileOpen.clear();
 }
 
 std::vector<Toggle*> Dropdown::Rows() const { return _list ? _list->GetAllBelow<Toggle>() : std::vector<Toggle*>(); }
@@ -167,7 +182,7 @@ void Dropdown::Draw(Painter& painter) const
 {
     const Bounds own = GetRect().LocalBounds();
     const glm::vec2 middle(own.high.x - kArrowSize, (own.low.y + own.high.y) / 2);
-    painter.Picture({middle - kArrowSize / 2, middle + kArrowSize / 2}, "icons/chevron-down", _arrow.Get());
+    painter.Picture({middle - kArrowSize / 2, middle + kArrowSize / 2}, "icons/down", _arrow.Get());
 }
 
 void Dropdown::PointerClicked(const PointerEvent& event)
@@ -177,8 +192,6 @@ void Dropdown::PointerClicked(const PointerEvent& event)
     AnyUsed.Raise(this);
     Open();
 }
-
-ControlState Dropdown::State() const { return IsOpen() ? ControlState::On : Control::State(); }
 
 void Dropdown::Disabled()
 {

@@ -15,7 +15,8 @@ public:
     struct Option
     {
         std::string text;
-        std::string icon;
+        std::string icon = {};
+        std::string term = {}; // instead of a text, in whatever language is spoken
     };
 
     Event<int> Changed;
@@ -45,7 +46,7 @@ public:
 
     void Draw(Painter& painter) const override;
     void PointerClicked(const PointerEvent& event) override;
-    ControlState State() const override;
+    bool IsLit() const override { return IsOpen(); }
 
 protected:
     void Disabled() override;
@@ -61,6 +62,6 @@ private:
     Ref<Text> _label;
     Ref<Template> _row;
     Ref<Node> _list; // over everything, while it is open
-    std::vector<Subscription> _choices;
+    std::vector<Subscription> _whileOpen;
 };
 }

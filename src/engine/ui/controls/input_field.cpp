@@ -2,6 +2,7 @@
 
 #include "engine/scene/screen.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/canvas.h"
 
 #include <algorithm>
 
@@ -12,6 +13,7 @@ namespace
 constexpr std::string_view kHidden = "\u2022";
 constexpr float kCaretWidth = 2;
 constexpr float kMargin = 12;
+constexpr float kIconSize = 20, kIconRoom = 30;
 constexpr float kSelection = 0.35f; // how much of the caret's colour lies behind selected letters
 }
 
@@ -55,7 +57,8 @@ float InputField::WidthUpTo(std::size_t characters) const
 Bounds InputField::Room() const
 {
     const Bounds bounds = GetRect().LocalBounds();
-    return {{bounds.low.x + kMargin, bounds.low.y}, {bounds.high.x - kMargin, bounds.high.y}};
+    return {{bounds.low.x + kMargin + (_icon.empty() ? 0 : kIconRoom), bounds.low.y},
+            {bounds.high.x - kMargin, bounds.high.y}};
 }
 
 // A text longer than the field moves to the left until the caret is in sight.
@@ -70,13 +73,17 @@ void InputField::Draw(Painter& painter) const
     const float middle = (room.low.y + room.high.y) / 2;
     TextStyle style = _style;
     style.size *= Screen::Scale();
-    const TextLayout line(_characters.empty() ? _hint : Shown(_characters.size()), style);
+    const std::string& hint = _hintTerm.empty() ? _hint : Terms::Get(_hintTerm);
+    const TextLayout line(_characters.empty() ? hint : Shown(_characters.size()), style);
     const float half = line.Size().y / Screen::Scale() / 2;
     const float left = room.low.x - Shift();
     const auto bar = [&](float from, float to, Color color) {
         painter.Box({{left + from, middle - half}, {left + to, middle + half}}, {.top = color, .bottom = color});
     };
 
+    if (!_icon.empty())
+        painter.Picture(Bounds::Around({room.low.x - kIconRoom + kIconSize / 2, middle}, glm::vec2(kIconSize)), _icon,
+                        _hintPaint.Get());
     painter.BeginClip(room);
     const Color caret = _caretPaint.Get();
     if (_allSelected)
@@ -103,9 +110,38 @@ void InputField::PointerClicked(const PointerEvent& event)
 void InputField::HearKeys()
 {
     for (const Key key : std::vector(Input::Presses().begin(), Input::Presses().end()))
-        Edit(key);
-    if (HasFocus() && !Input::TypedText().empty())
-        Type(ToCharacters(Input::TypedText()));
+        if (HasFocus())
+            Edit(key);
+    std::u32string typed = ToCharacters(Input::TypedText());
+    std::erase_if(typed, [&](char32_t each) { return each < ' ' || (_digitsOnly && (each < '0' || each > '9')); });
+    if (HasFocus() && !typed.empty())
+        Type(typed);
+}
+
+void InputField::Enter()
+{
+    const Ref<InputField> self = this;
+    Input::Consume(Key::Enter);
+    DropFocus();
+    if (self)
+        Entered.Raise();
+    if (self)
+        _enterAction.Run(GetNode());
+}
+
+// The fields of one canvas, in the order of their layout and round again.
+void InputField::GoToNextField()
+{
+    const Canvas* canvas = GetNode().GetAbove<Canvas>();
+    if (!canvas)
+        return;
+    std::vector<InputField*> fields = canvas->GetNode().GetAllBelow<InputField>();
+    std::rotate(fields.begin(), std::find(fields.begin(), fields.end(), this) + 1, fields.end());
+    const auto next = std::find_if(fields.begin(), fields.end(), [](const InputField* field) {
+        return field->IsUsable() && field->GetRect().IsSeen();
+    });
+    if (next != fields.end())
+        (*next)->Select();
 }
 
 void InputField::Replace(std::size_t from, std::size_t count, std::u32string_view with)
@@ -153,7 +189,9 @@ void InputField::Edit(Key key)
         _caret = _characters.size();
         break;
     case Key::Enter:
-        return DropFocus();
+        return Enter();
+    case Key::Tab:
+        return GoToNextField();
     case Key::Escape:
         Input::Consume(key);
         return DropFocus();

@@ -13,6 +13,8 @@ public:
     Event<std::string> Changed;
     /// The user pressed Enter or went elsewhere.
     Event<std::string> Ended;
+    /// Enter, after Ended.
+    Event<> Entered;
 
     void SetText(std::string text);
     void SetTextQuietly(std::string text);
@@ -21,11 +23,16 @@ public:
     void SetMostCharacters(std::size_t count) { _mostCharacters = count; }
     /// Hides what is typed.
     void SetPassword(bool password) { _password = password; }
+    void SetDigitsOnly(bool digitsOnly) { _digitsOnly = digitsOnly; }
+    void SetEnterAction(Action action) { _enterAction = std::move(action); }
     /// Ready for typing, with everything selected: the first letter replaces it.
     void Select();
 
     /// Seen while the field is empty.
     void SetHint(std::string hint) { _hint = std::move(hint); }
+    void SetHintTerm(std::string term) { _hintTerm = std::move(term); }
+    /// A picture before the text.
+    void SetIcon(std::string icon) { _icon = std::move(icon); }
     void SetStyle(const TextStyle& style) { _style = style; }
     const TextStyle& GetStyle() const { return _style; }
     void SetPaint(ByState<Paint> paint) { _paint = std::move(paint); }
@@ -35,6 +42,7 @@ public:
     void Draw(Painter& painter) const override;
     void PointerClicked(const PointerEvent& event) override;
     void HearKeys() override;
+    bool IsLit() const override { return HasFocus(); }
 
 protected:
     void FocusGained() override;
@@ -45,6 +53,8 @@ private:
     void Replace(std::size_t from, std::size_t count, std::u32string_view with);
     void Type(std::u32string_view characters);
     void Edit(Key key);
+    void Enter();
+    void GoToNextField();
     std::string Shown(std::size_t characters) const;
     float WidthUpTo(std::size_t characters) const;
     Bounds Room() const;
@@ -54,9 +64,10 @@ private:
     std::string _text; // the same
     std::size_t _caret = 0;
     std::size_t _mostCharacters = 0;
-    bool _password = false;
+    bool _password = false, _digitsOnly = false;
     bool _allSelected = false;
-    std::string _hint;
+    std::string _hint, _hintTerm, _icon;
+    Action _enterAction;
     TextStyle _style;
     ByState<Paint> _paint{Color{1, 1, 1, 1}};
     Paint _hintPaint, _caretPaint;

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/scroll_view.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/painter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,6 +17,9 @@ constexpr float kSlowing = 0.135f; // share of the speed that is left after a se
 constexpr float kSpringBack = 12;  // how fast an overshoot fades
 constexpr float kStandsStill = 5;  // units a second
 constexpr float kWheelLine = 60;   // units
+
+constexpr float kBarWidth = 3, kHeldBarWidth = 6, kBarMargin = 4, kBarReach = 12, kShortestBar = 32;
+constexpr float kFadeHeight = 28;
 
 // Beyond its end the content follows the finger less and less.
 float Rubber(float beyond, float window)
@@ -97,14 +101,118 @@ bool ScrollView::HoldStill()
     return glm::length(velocity) > kStandsStill;
 }
 
+float ScrollView::PreferredWidth() const { return _content ? _content->PreferredWidth() : 0; }
+
+float ScrollView::PreferredHeight(float forWidth) const
+{
+    return _content ? _content->PreferredHeight(_horizontal ? _content->PreferredWidth() : forWidth) : 0;
+}
+
+float ScrollView::LeastHeight(float forWidth) const
+{
+    if (!_vertical)
+        return PreferredHeight(forWidth);
+    return _rigid && _content ? _content->LeastHeight(forWidth) : 0;
+}
+
+void ScrollView::SetRigid(bool rigid)
+{
+    if (std::exchange(_rigid, rigid) != rigid)
+        GetRect().Changed();
+}
+
+void ScrollView::Compensate(glm::vec2 movement)
+{
+    MoveBy(movement);
+    _contentAtStart += movement;
+    _lastPosition += movement;
+}
+
+void ScrollView::ScrollTo(const Rect& element)
+{
+    if (!_content)
+        return;
+    const auto inWindow = [&](glm::vec2 corner) {
+        return Viewport().ToLocal(element.ToWorld() * glm::vec3(corner, 1));
+    };
+    const Bounds own = element.LocalBounds(), window = Viewport().LocalBounds();
+    glm::vec2 movement = glm::max(window.low - inWindow(own.low), 0.0f);
+    movement = glm::min(movement, window.high - inWindow(own.high)) * glm::vec2(_horizontal, _vertical);
+    _velocity = {0, 0};
+    MoveBy(movement + ClampingOffset(movement));
+}
+
+std::optional<Bounds> ScrollView::BarBounds() const
+{
+    if (!_content || !_vertical || !_showsBar || _content->Height() <= Viewport().Height() + 1)
+        return std::nullopt;
+    const Bounds track = GetRect().LocalBounds().Inset({kBarMargin, 2 * kBarMargin});
+    const float length = std::max(kShortestBar, track.Size().y * Viewport().Height() / _content->Height());
+    const float low = track.low.y + std::clamp(Share().y, 0.0f, 1.0f) * (track.Size().y - length);
+    return Bounds{{track.high.x - (_draggingBar ? kHeldBarWidth : kBarWidth), low}, {track.high.x, low + length}};
+}
+
+void ScrollView::DrawOver(Painter& painter) const
+{
+    if (const Color fade = _fade.Get(); fade.a > 0 && _content && _vertical)
+    {
+        const Bounds window = GetRect().LocalBounds();
+        const float height = std::min(kFadeHeight, window.low.y - ContentBounds().low.y);
+        if (height >= 1)
+            painter.Box({window.low, {window.high.x, window.low.y + height}}, {fade.WithAlpha(0), fade});
+    }
+    if (const auto bar = BarBounds())
+        painter.Fill(*bar, _bar.Get(), kHeldBarWidth);
+}
+
+bool ScrollView::Grabs(const PointerEvent& event)
+{
+    const auto bar = BarBounds();
+    const glm::vec2 at = GetRect().ToLocal(event.position);
+    _draggingBar = bar && event.isMouse && !event.isRightButton && at.x >= GetRect().LocalBounds().high.x - kBarReach;
+    if (_draggingBar)
+    {
+        _heldBarAt = at.y >= bar->low.y && at.y <= bar->high.y ? bar->high.y - at.y : bar->Size().y / 2;
+        DragBar(event);
+    }
+    return _draggingBar;
+}
+
+void ScrollView::DragBar(const PointerEvent& event)
+{
+    const auto bar = BarBounds();
+    if (!bar)
+        return;
+    const Bounds track = GetRect().LocalBounds().Inset({kBarMargin, 2 * kBarMargin});
+    const float low = GetRect().ToLocal(event.position).y + _heldBarAt - bar->Size().y;
+    SetVerticalPosition(std::clamp((low - track.low.y) / std::max(track.Size().y - bar->Size().y, 1.0f), 0.0f, 1.0f));
+}
+
+bool ScrollView::CanMove(glm::vec2 direction) const
+{
+    const bool across = std::abs(direction.x) > std::abs(direction.y);
+    const glm::vec2 step =
+        across ? glm::vec2(std::copysign(2.0f, direction.x), 0) : glm::vec2(0, std::copysign(2.0f, direction.y));
+    return _content && (across ? _horizontal : _vertical) && glm::dot(step + ClampingOffset(step), step) > 2;
+}
+
+// At its end it leaves the drag to a window around it that can still move. What fits its window doesn't stir.
 bool ScrollView::WantsDrag(glm::vec2 direction) const
 {
-    return std::abs(direction.x) > std::abs(direction.y) ? _horizontal : _vertical;
+    if (CanMove(direction))
+        return true;
+    const ScrollView* outer = GetNode().Parent()->GetAbove<ScrollView>();
+    return CanMove(-direction) && !(outer && outer->CanMove(direction));
+}
+
+bool ScrollView::WantsWheel(float lines) const
+{
+    return CanMove(_vertical ? glm::vec2(0, -lines) : glm::vec2(lines, 0));
 }
 
 void ScrollView::DragStarted(const PointerEvent& event)
 {
-    if (!_content)
+    if (!_content || _draggingBar)
         return;
     _dragging = true;
     _contentAtStart = _content->Position();
@@ -113,6 +221,8 @@ void ScrollView::DragStarted(const PointerEvent& event)
 
 void ScrollView::DragMoved(const PointerEvent& event)
 {
+    if (_draggingBar)
+        return DragBar(event);
     if (!_dragging || !_content)
         return;
     glm::vec2 way = Viewport().ToLocal(event.position) - _pointerAtStart;
@@ -126,7 +236,7 @@ void ScrollView::DragMoved(const PointerEvent& event)
     MoveBy(movement + back + beyond);
 }
 
-void ScrollView::DragEnded(const PointerEvent&) { _dragging = false; }
+void ScrollView::DragEnded(const PointerEvent&) { _dragging = _draggingBar = false; }
 
 void ScrollView::WheelTurned(float lines)
 {
@@ -141,7 +251,7 @@ void ScrollView::WheelTurned(float lines)
 void ScrollView::LateStep()
 {
     const auto seconds = static_cast<float>(Time::UnscaledFrameSeconds());
-    if (!_content || seconds <= 0)
+    if (!_content || seconds <= 0 || !GetRect().IsSeen())
         return;
     if (_dragging)
     {

@@ -2,6 +2,7 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/element.h"
+#include "engine/ui/paint.h"
 #include "engine/ui/pointer.h"
 
 namespace engine
@@ -29,12 +30,30 @@ public:
     void SetVerticalPosition(float share);
     void SetHorizontalPosition(float share);
     void StopMoving() { _velocity = {0, 0}; }
+    /// Moves no further than it takes to see this element, which is somewhere on the content.
+    void ScrollTo(const Rect& element);
+
+    /// The bar shows while there is more than the window holds, and a mouse can drag it.
+    void SetBar(Paint bar) { _bar = bar; }
+    void ShowBar(bool shown) { _showsBar = shown; }
+    /// What goes on below the window fades into this colour.
+    void SetFade(Paint fade) { _fade = fade; }
+    /// It asks for all the height that its content needs, and leaves the scrolling to a window around it.
+    void SetRigid(bool rigid);
 
     /// What must be added to a movement of the content so that its edges don't pass the window's.
     glm::vec2 ClampingOffset(glm::vec2 movement) const;
 
     bool StopsPointer() const override { return true; }
     bool Clips() const override { return true; }
+    bool Scrolls() const override { return true; }
+    float PreferredWidth() const override;
+    float PreferredHeight(float forWidth) const override;
+    float LeastWidth() const override { return 0; }
+    float LeastHeight(float forWidth) const override;
+    void DrawOver(Painter& painter) const override;
+    bool Grabs(const PointerEvent& event) override;
+    bool WantsWheel(float lines) const override;
     bool HoldStill() override;
     bool WantsDrag(glm::vec2 direction) const override;
     void DragStarted(const PointerEvent& event) override;
@@ -45,6 +64,8 @@ public:
 protected:
     /// Inertia, springing back, and the notice that the content has moved.
     void LateStep() override;
+    /// What is on the content has moved: the content makes up for it, also under a finger.
+    void Compensate(glm::vec2 movement);
 
 private:
     Bounds ContentBounds() const;
@@ -52,12 +73,17 @@ private:
     void SetShare(glm::vec2 share);
     void MoveBy(glm::vec2 movement);
     void Glide(float seconds);
+    bool CanMove(glm::vec2 direction) const;
+    std::optional<Bounds> BarBounds() const;
+    void DragBar(const PointerEvent& event);
 
     Ref<Rect> _content;
     Ref<Rect> _viewport;
     bool _horizontal = false, _vertical = true;
     Movement _movement = Movement::Elastic;
-    bool _dragging = false;
+    bool _dragging = false, _draggingBar = false, _showsBar = true, _rigid = false;
+    Paint _bar, _fade;
+    float _heldBarAt = 0; // below its upper end
     glm::vec2 _contentAtStart{0, 0}, _pointerAtStart{0, 0};
     glm::vec2 _velocity{0, 0};     // units a second
     glm::vec2 _lastPosition{0, 0}; // of the content, at the end of the last frame

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/toggle.h"
 
+#include "engine/ui/input.h"
+
 #include <algorithm>
 
 namespace engine
@@ -13,6 +15,7 @@ void Toggle::Set(bool on, bool quietly)
         return;
     const Ref<Toggle> self = this;
     _on = on;
+    Restyle();
     if (on && _group)
         _group->SwitchOthersOff(*this, quietly);
     if (quietly || !self)
@@ -34,10 +37,10 @@ void Toggle::SetGroup(ToggleGroup* group)
         group->SwitchOthersOff(*this, true);
 }
 
-ControlState Toggle::State() const
+void Toggle::HearKeys()
 {
-    const ControlState state = Control::State();
-    return _on && state != ControlState::Disabled ? ControlState::On : state;
+    if (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::Space))
+        PointerClicked({});
 }
 
 void Toggle::PointerClicked(const PointerEvent& event)

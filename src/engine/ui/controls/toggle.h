@@ -19,7 +19,8 @@ public:
     /// Of the toggles of one group at most one is on.
     void SetGroup(ToggleGroup* group);
 
-    ControlState State() const override;
+    bool IsLit() const override { return _on; }
+    void HearKeys() override;
     void PointerClicked(const PointerEvent& event) override;
 
 private:

@@ -23,6 +23,6 @@ void Binder::Refuse(std::string_view id, const std::type_info& wanted) const
     const Description& element = _values.Element();
     const std::string* className = element.values.Find("class");
     element.Refuse(fmt::format("{} needs an element with the id \"{}\"{}", className ? *className : element.kind, id,
-                               _root.Find(id) ? ", and what has that id is no " + ClassName(wanted) : ""));
+                               Styled::Find(_root, id) ? ", and what has that id is no " + ClassName(wanted) : ""));
 }
 }

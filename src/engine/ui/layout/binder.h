@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "engine/ui/layout/layout_values.h"
+#include "engine/ui/layout/styled.h"
 
 #include <functional>
 #include <typeinfo>
@@ -21,7 +21,11 @@ namespace engine
 class Binder
 {
 public:
-    Binder(Node& root, LayoutValues& values) : _root(root), _values(values) {}
+    /// The class of a widget is given the widget's own parts.
+    Binder(Node& root, LayoutValues& values, bool forWidget = false)
+        : _root(root), _values(values), _forWidget(forWidget)
+    {
+    }
 
     /// The element with this id: a Node, or a component of it such as Text, Button, Rect or Template.
     template <class C>
@@ -34,7 +38,7 @@ public:
     template <class C>
     bool GetIfThere(std::string_view id, C*& element)
     {
-        Node* node = _root.Name() == id ? &_root : _root.Find(id);
+        Node* node = _forWidget ? Styled::FindPart(_root, id) : Styled::Find(_root, id);
         if constexpr (std::is_same_v<C, Node>)
             element = node;
         else
@@ -63,6 +67,7 @@ private:
 
     Node& _root;
     LayoutValues& _values;
+    bool _forWidget;
 };
 
 /// A component that a layout names with class="...". It is bound before its Created hook runs, and again when its file

@@ -16,14 +16,21 @@ struct LayoutError : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
+using Attributes = OrderedMap<std::string, std::string>;
+
 /// One element of a layout file as it was written.
 struct Description
 {
     std::string kind;
-    OrderedMap<std::string, std::string> values;
+    Attributes values;
     std::vector<Description> parts;
     std::shared_ptr<const std::string> file;
     int line = 0;
+
+    // Once the widgets have been put in:
+    std::vector<Attributes> beneath; // what the widgets' files say of their root, innermost first
+    std::vector<int> widgets;        // a number for each use of a widget that it is the root of
+    int partOf = 0;                  // the use of a widget whose file holds it
 
     [[noreturn]] void Refuse(const std::string& reason) const;
 

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/layout/layout_builder.h"
 #include "engine/ui/layout/theme.h"
+#include "engine/ui/layout/widgets.h"
 
 #include <map>
 
@@ -58,7 +59,7 @@ void RefreshOne(Origin& origin, bool themeChanged)
     if (text == origin.text && !themeChanged)
         return;
     origin.text = std::move(text);
-    const auto whole = Description::Parse(origin.text, origin.file.string());
+    const auto whole = Widgets::PutIn(*Description::Parse(origin.text, origin.file.string()));
     Node& node = origin.GetNode();
     Try(whole, *node.Parent());
     BuildAnew(node, whole);
@@ -77,7 +78,7 @@ Node& Layout::Build(const std::string& name, Node& parent)
 
 Node& Layout::BuildText(std::string_view xml, Node& parent, const std::string& file)
 {
-    return LayoutBuilder(Description::Parse(xml, file)).Build(parent);
+    return LayoutBuilder(Widgets::PutIn(*Description::Parse(xml, file))).Build(parent);
 }
 
 void Layout::AddClass(const std::string& name, Maker maker) { TheState().classes[name] = std::move(maker); }

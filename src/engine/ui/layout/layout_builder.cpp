@@ -1,7 +1,5 @@
 #include "engine/ui/layout/layout_builder.h"
 
-#include "engine/scene/screen.h"
-#include "engine/text/terms.h"
 #include "engine/ui/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
@@ -10,12 +8,14 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/grid.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/actions.h"
 #include "engine/ui/layout/layout_shape.h"
 #include "engine/ui/layout/leeway.h"
 #include "engine/ui/layout/template.h"
 #include "engine/ui/picture.h"
+#include "engine/ui/stack.h"
 #include "engine/ui/text.h"
 
 #include <algorithm>
@@ -26,20 +26,6 @@ namespace engine
 {
 namespace
 {
-// Sits on an element whose attributes depend on the screen.
-class FollowsScreen : public Component
-{
-public:
-    void Follow(std::shared_ptr<const Description> element)
-    {
-        _element = std::move(element);
-        _resized = Screen::Resized.Subscribe([this] { LayoutBuilder::Reshape(GetNode(), *_element); });
-    }
-
-private:
-    std::shared_ptr<const Description> _element;
-    Subscription _resized;
-};
 
 template <class C>
 C& GetOrAdd(Node& node)
@@ -50,7 +36,7 @@ C& GetOrAdd(Node& node)
 
 void CollectIds(const Description& element, std::set<std::string>& ids)
 {
-    if (const std::string* id = element.values.Find("id"); id && !ids.insert(*id).second)
+    if (const std::string* id = element.values.Find("id"); id && !element.partOf && !ids.insert(*id).second)
         element.Refuse(fmt::format("the id \"{}\" is taken already", *id));
     if (element.kind != "template") // copies of what is in it have ids of their own
         for (const Description& part : element.parts)
@@ -76,8 +62,9 @@ void LayoutBuilder::AddOwn(Node& node)
 {
     if (node.Get<C>())
         return;
-    if (dynamic_cast<C*>(_named.get()))
-        node.Add(std::move(_named));
+    const auto named = std::ranges::find_if(_made, [](const auto& made) { return dynamic_cast<C*>(made.get()); });
+    if (named != _made.end())
+        node.Add(std::move(*named));
     else
         node.Add<C>();
 }
@@ -97,8 +84,9 @@ const LayoutBuilder::Kind* LayoutBuilder::FindKind(std::string_view name)
         {"space", &Builder::AddNothing, &Builder::FillNothing},
         {"column", &Builder::AddOwn<Stack>, &Builder::FillNothing},
         {"row", &Builder::AddOwn<Stack>, &Builder::FillNothing},
-        {"text", &Builder::AddOwn<Text>, &Builder::FillText},
-        {"picture", &Builder::AddOwn<Picture>, &Builder::FillPicture},
+        {"grid", &Builder::AddOwn<Grid>, &Builder::FillNothing},
+        {"text", &Builder::AddOwn<Text>, &Builder::FillNothing},
+        {"picture", &Builder::AddOwn<Picture>, &Builder::FillNothing},
         {"button", &Builder::AddOwn<Button>, &Builder::FillButton},
         {"toggle", &Builder::AddOwn<Toggle>, &Builder::FillToggle},
         {"slider", &Builder::AddOwn<Slider>, &Builder::FillSlider},
@@ -127,12 +115,6 @@ void LayoutBuilder::Rebuild(Node& node)
     RefuseUnknownActions();
 }
 
-void LayoutBuilder::Reshape(Node& node, const Description& element)
-{
-    LayoutValues values(element);
-    ReshapeElement(node, values);
-}
-
 Node& LayoutBuilder::BuildElement(Node& parent, const Description& element)
 {
     return parent.AddChild(NameOf(element), [&](Node& node) { BuildInto(node, element); });
@@ -140,18 +122,35 @@ Node& LayoutBuilder::BuildElement(Node& parent, const Description& element)
 
 void LayoutBuilder::BuildInto(Node& node, const Description& element)
 {
-    LayoutValues values(element);
-    values.Find("id");
-    const Kind* kind = FindKind(element.kind);
-    const std::string className = values.Text("class", kind ? "" : element.kind);
-
     GetOrAdd<Rect>(node);
+    Styled& styled = GetOrAdd<Styled>(node);
+    styled.SetSource({_whole, &element}, &element == _whole.get());
+    const Kind* kind = FindKind(element.kind);
+    const auto asksForClick = [](const Attributes& layer) { return layer.Contains("on-click"); };
+    const bool isPressable = element.kind != "button" &&
+                             (asksForClick(element.values) || std::ranges::any_of(element.beneath, asksForClick));
+    LayoutValues values = styled.Read(isPressable);
+    values.Find("id");
+    values.Find("class");
+
     ShapeBox(node, values);
-    Component* named = className.empty() ? nullptr : MakeNamed(node, className, element);
+    std::vector<Named> named;
+    if (!kind)
+        AddNamed(node, element.kind, element, false, named);
+    for (const Attributes& layer : element.beneath)
+        if (const std::string* className = layer.Find("class"))
+            AddNamed(node, *className, element, true, named);
+    if (const std::string* className = element.values.Find("class"))
+        AddNamed(node, *className, element, false, named);
     if (kind)
         (this->*kind->addComponents)(node);
-    if (_named)
-        node.Add(std::move(_named));
+    if (isPressable)
+        AddOwn<Button>(node);
+    if (values.Has("direction"))
+        AddOwn<Stack>(node);
+    for (auto& made : std::exchange(_made, {}))
+        if (made)
+            node.Add(std::move(made));
     if (values.Has("choice"))
         GetOrAdd<ToggleGroup>(node).SetMayBeEmpty(values.Word("choice", {"one", "one-or-none"}) == 1);
     if (values.Has("may"))
@@ -161,38 +160,32 @@ void LayoutBuilder::BuildInto(Node& node, const Description& element)
     BuildParts(node, element);
     if (kind)
         (this->*kind->fill)(node, values);
+    if (isPressable)
+        FillButton(node, values);
     node.SetOn(values.Bool("on", true));
-    if (named)
-        Bind(node, *named, values);
+    for (const Named& each : named)
+        if (auto* bound = dynamic_cast<Bound*>(each.component))
+        {
+            Binder binder(node, values, each.forWidget);
+            bound->Bind(binder);
+        }
     values.RefuseUnread();
-    if (values.DependsOnScreen())
-        GetOrAdd<FollowsScreen>(node).Follow({_whole, &element});
 }
 
 // A class that the node carries already, from before its layout was changed, stays.
-Component* LayoutBuilder::MakeNamed(const Node& node, const std::string& className, const Description& element)
+void LayoutBuilder::AddNamed(Node& node, const std::string& className, const Description& element, bool forWidget,
+                             std::vector<Named>& named)
 {
     const Layout::Maker* make = Layout::FindClass(className);
     if (!make)
         element.Refuse(fmt::format("there is no class or element named \"{}\"", className));
-    _named = (*make)();
-    const Component& fresh = *_named;
+    std::unique_ptr<Component> made = (*make)();
+    const Component& fresh = *made;
     for (const auto& component : node.Components())
         if (const Component& there = *component; typeid(there) == typeid(fresh))
-        {
-            _named.reset();
-            return component.get();
-        }
-    return _named.get();
-}
-
-void LayoutBuilder::Bind(Node& node, Component& component, LayoutValues& values)
-{
-    auto* bound = dynamic_cast<Bound*>(&component);
-    if (!bound)
-        return;
-    Binder binder(node, values);
-    bound->Bind(binder);
+            return named.push_back({component.get(), forWidget});
+    named.push_back({made.get(), forWidget});
+    _made.push_back(std::move(made));
 }
 
 // Animations come last, since they name other parts.
@@ -201,7 +194,7 @@ void LayoutBuilder::BuildParts(Node& node, const Description& element)
     for (const Description& part : element.parts)
         if (part.kind == "template")
             BuildTemplate(node, part);
-        else if (part.kind != "animation")
+        else if (part.kind != "animation" && !(part.kind == "option" && element.kind == "dropdown"))
             BuildElement(node, part);
     if (Animator* animator = node.Get<Animator>())
         animator->ClearClips();
@@ -236,7 +229,7 @@ void LayoutBuilder::BuildAnimation(Node& node, const Description& element)
             part.Refuse("an animation holds <fade>, <scale>, <across> and <up>");
         LayoutValues motion(part);
         const std::string target = motion.Text("target", node.Name());
-        Node* moved = target == node.Name() ? &node : node.Find(target);
+        Node* moved = Styled::Find(node, target);
         if (!moved)
             part.Refuse(fmt::format("no element has the id \"{}\"", target));
         const bool isShift = what - std::begin(kMotions) >= 2;
@@ -254,69 +247,33 @@ void LayoutBuilder::BuildAnimation(Node& node, const Description& element)
 void LayoutBuilder::RefuseUnknownActions() const
 {
     for (const Asked& asked : _asked)
-        if (const std::string& name = asked.control->GetAction().name;
-            !Actions::FindAbove(asked.control->GetNode(), name))
-            asked.element->Refuse(fmt::format("nothing above <{}> can do \"{}\"", asked.element->kind, name));
+        if (!Actions::FindAbove(asked.control->GetNode(), asked.action))
+            asked.element->Refuse(fmt::format("nothing above <{}> can do \"{}\"", asked.element->kind, asked.action));
 }
 
-void LayoutBuilder::FillText(Node& node, LayoutValues& values)
+Action LayoutBuilder::ReadAction(const Control& control, LayoutValues& values, std::string_view name)
 {
-    Text& text = *node.Get<Text>();
-    if (const std::string* term = values.Find("term"))
-        text.SetTerm(*term);
-    else if (const std::string* words = values.Find("text"))
-        text.SetText(*words);
-}
-
-void LayoutBuilder::FillPicture(Node& node, LayoutValues& values)
-{
-    node.Get<Picture>()->SetImage(values.Text("image"));
+    Action action = values.ActionOf(name);
+    if (!action.name.empty())
+        _asked.push_back({&control, &values.Element(), action.name});
+    return action;
 }
 
 void LayoutBuilder::FillControl(Control& control, LayoutValues& values)
 {
     control.SetUsable(values.Bool("usable", true));
-    const std::string* action = values.Find(control.GetNode().Get<Button>() ? "on-click" : "on-change");
-    if (!action)
-        return;
-    try
-    {
-        control.SetAction(Action::Parse(*action));
-    }
-    catch (const std::exception& error)
-    {
-        values.Element().Refuse(error.what());
-    }
-    _asked.push_back({&control, &values.Element()});
-}
-
-// The words on a button, without an element of their own in the file.
-void LayoutBuilder::AddLabel(Node& node, LayoutValues& values)
-{
-    const std::string style = values.Text("label-style", "label");
-    const std::string* term = values.Find("term");
-    const std::string* words = values.Find("text");
-    if (!term && !words)
-        return;
-    auto label = std::make_shared<Description>();
-    label->kind = "text";
-    label->file = values.Element().file;
-    label->line = values.Element().line;
-    label->values["style"] = style;
-    label->values["margin"] = "12 0";
-    label->values[term ? "term" : "text"] = term ? *term : *words;
-    LayoutBuilder(label).Build(node);
+    control.SetAction(ReadAction(control, values, dynamic_cast<Button*>(&control) ? "on-click" : "on-change"));
 }
 
 void LayoutBuilder::FillButton(Node& node, LayoutValues& values)
 {
-    AddLabel(node, values);
-    FillControl(*node.Get<Button>(), values);
+    Button& button = *node.Get<Button>();
+    FillControl(button, values);
+    button.SetRepeats(values.Bool("repeats", false));
 }
 
 void LayoutBuilder::FillToggle(Node& node, LayoutValues& values)
 {
-    AddLabel(node, values);
     Toggle& toggle = *node.Get<Toggle>();
     FillControl(toggle, values);
     toggle.SetGroup(node.GetAbove<ToggleGroup>());
@@ -338,6 +295,15 @@ void LayoutBuilder::FillDropdown(Node& node, LayoutValues& values)
     FillControl(dropdown, values);
     dropdown.SetLabel(node.GetBelow<Text>());
     dropdown.SetRow(node.GetBelow<Template>());
+    dropdown.Clear();
+    for (const Description& part : values.Element().parts)
+        if (part.kind == "option")
+        {
+            LayoutValues option(part);
+            const std::string icon = option.Text("icon");
+            dropdown.AddOption({option.Text("text"), icon.empty() ? icon : "icons/" + icon, option.Text("term")});
+            option.RefuseUnread();
+        }
 }
 
 void LayoutBuilder::FillInput(Node& node, LayoutValues& values)
@@ -347,8 +313,11 @@ void LayoutBuilder::FillInput(Node& node, LayoutValues& values)
     input.SetPassword(values.Bool("password", false));
     input.SetMostCharacters(static_cast<std::size_t>(std::max(0, values.Int("most", 0))));
     input.SetTextQuietly(values.Text("text"));
-    const std::string* term = values.Find("hint-term");
-    input.SetHint(term ? Terms::Get(*term) : values.Text("hint"));
+    input.SetHint(values.Text("hint"));
+    input.SetHintTerm(values.Text("hint-term"));
+    input.SetDigitsOnly(values.Bool("digits", false));
+    input.SetIcon(values.Has("icon") ? "icons/" + values.Text("icon") : "");
+    input.SetEnterAction(ReadAction(input, values, "on-enter"));
 }
 
 // The first element inside is what is scrolled. It hangs from the edge at which reading begins.

@@ -19,9 +19,6 @@ public:
     /// The classes that it carries stay and are bound anew.
     void Rebuild(Node& node);
 
-    /// Size, place and look once more: the screen has changed.
-    static void Reshape(Node& node, const Description& element);
-
 private:
     struct Kind // of element
     {
@@ -33,16 +30,23 @@ private:
     {
         const Control* control;
         const Description* element;
+        std::string action;
+    };
+    struct Named // by class="..."
+    {
+        Component* component;
+        bool forWidget;
     };
     static const Kind* FindKind(std::string_view name);
 
     Node& BuildElement(Node& parent, const Description& element);
     void BuildInto(Node& node, const Description& element);
-    Component* MakeNamed(const Node& node, const std::string& className, const Description& element);
+    void AddNamed(Node& node, const std::string& className, const Description& element, bool forWidget,
+                  std::vector<Named>& named);
     void BuildParts(Node& node, const Description& element);
     void BuildTemplate(Node& parent, const Description& element);
     void BuildAnimation(Node& node, const Description& element);
-    void Bind(Node& node, Component& component, LayoutValues& values);
+
     void RefuseUnknownActions() const;
 
     void AddNothing(Node&) {}
@@ -51,8 +55,7 @@ private:
     void AddOwn(Node& node);
 
     void FillNothing(Node&, LayoutValues&) {}
-    void FillText(Node& node, LayoutValues& values);
-    void FillPicture(Node& node, LayoutValues& values);
+
     void FillButton(Node& node, LayoutValues& values);
     void FillToggle(Node& node, LayoutValues& values);
     void FillSlider(Node& node, LayoutValues& values);
@@ -60,10 +63,10 @@ private:
     void FillInput(Node& node, LayoutValues& values);
     void FillScroll(Node& node, LayoutValues& values);
     void FillControl(Control& control, LayoutValues& values);
-    void AddLabel(Node& node, LayoutValues& values);
+    Action ReadAction(const Control& control, LayoutValues& values, std::string_view name);
 
     std::shared_ptr<const Description> _whole;
-    std::unique_ptr<Component> _named; // by class="..." on the element that is being built
+    std::vector<std::unique_ptr<Component>> _made; // for the element that is being built, and not yet on it
     std::vector<Asked> _asked;
 };
 }

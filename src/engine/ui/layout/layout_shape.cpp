@@ -4,8 +4,12 @@
 #include "engine/ui/box.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/slider.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/layout/styled.h"
 #include "engine/ui/picture.h"
+#include "engine/ui/stack.h"
 #include "engine/ui/text.h"
 
 #include <fmt/format.h>
@@ -21,6 +25,7 @@ struct Place
     std::string_view name;
     glm::vec2 low, high;
 };
+constexpr float kThumb = 48; // no control is smaller
 constexpr glm::vec2 kMiddle{0.5f, 0.5f};
 const Place kPlaces[] = {
     {"fill", {0, 0}, {1, 1}},        {"safe", {0, 0}, {1, 1}},         {"center", kMiddle, kMiddle},
@@ -56,6 +61,8 @@ void Hang(Rect& rect, LayoutValues& values)
 {
     if (!rect.Parent())
         return; // its canvas covers the screen
+    if (const auto* scroll = rect.Parent()->Get<ScrollView>(); scroll && scroll->Content() == &rect)
+        return;
     Place place = FindPlace(values);
     const Insets margins = Margins(values, place);
     const Wish& wish = rect.GetWish();
@@ -81,12 +88,18 @@ void Hang(Rect& rect, LayoutValues& values)
 
 void ShapeRect(Rect& rect, LayoutValues& values)
 {
+    const float least = rect.Get<Control>() ? kThumb : 0;
     rect.SetWish({.width = values.Real("width", 0),
                   .height = values.Real("height", 0),
-                  .minWidth = values.Real("min-width", 0),
-                  .minHeight = values.Real("min-height", 0),
+                  .minWidth = std::max(least, values.Real("min-width", 0)),
+                  .minHeight = std::max(least, values.Real("min-height", 0)),
                   .maxWidth = values.Real("max-width", 0),
-                  .grow = values.Real("grow", values.Element().kind == "space")});
+                  .grow = values.Real("grow", values.Element().kind == "space"),
+                  .maxHeight = values.Real("max-height", 0),
+                  .hugs = values.Bool("hug", false),
+                  .gives = values.Bool("gives", false),
+                  .priority = values.Int("priority", 0),
+                  .span = values.Int("span", 1)});
     rect.SetLeftOut(!values.Bool("shown", true));
     rect.SetLetsPointerThrough(!values.Bool("touch", true));
     rect.SetFloats(values.Has("place") || values.Has("at"));
@@ -94,20 +107,63 @@ void ShapeRect(Rect& rect, LayoutValues& values)
 
 void ShapeStack(Stack& stack, LayoutValues& values)
 {
-    const bool isRow = values.Element().kind == "row";
-    const int direction = values.Word("direction", {isRow ? "across" : "down", "down", "across"});
-    stack.SetDirection(direction == 2 || (direction == 0 && isRow) ? Stack::Direction::Across : Stack::Direction::Down);
-    stack.SetInsets(values.Sides("padding"));
-    stack.SetSpacing(values.Real("spacing", 0));
-    stack.SetGather(static_cast<Stack::Gather>(values.Word("gather", {"start", "middle", "end", "apart"})));
+    const bool isRow =
+        values.Has("direction") ? values.Word("direction", {"down", "across"}) == 1 : values.Element().kind == "row";
+    const float spacing = values.Real("spacing", 0);
+    stack.SetRules({.direction = isRow ? Stack::Direction::Across : Stack::Direction::Down,
+                    .insets = values.Sides("padding"),
+                    .spacing = spacing,
+                    .lineSpacing = values.Real("line-spacing", spacing),
+                    .gather = static_cast<Stack::Gather>(values.Word("gather", {"start", "middle", "end", "apart"})),
+                    .lineUp = static_cast<Stack::LineUp>(values.Word("line-up", {"fill", "start", "middle", "end"})),
+                    .wrap = static_cast<Stack::Wrap>(values.Word("wrap", {"no", "yes", "tight"})),
+                    .fair = values.Bool("fair", false),
+                    .reversed = values.Bool("reverse", false),
+                    .divider = values.Color("divider", {}),
+                    .dividerInset = values.Real("divider-inset", 0)});
+    values.Find("direction");
+}
+
+void ShapeGrid(Grid& grid, LayoutValues& values)
+{
+    grid.SetRules({.insets = values.Sides("padding"),
+                   .spacing = values.Real("spacing", 0),
+                   .columns = values.Int("columns", 0),
+                   .leastWidth = values.Real("least-width", 0),
+                   .cellHeight = values.Real("cell-height", 0),
+                   .packs = values.Bool("pack", false)});
 }
 
 TextStyle ReadTextStyle(LayoutValues& values)
 {
-    return {.size = values.Real("size", 14),
-            .bold = values.Bool("bold", false),
-            .align = static_cast<TextAlign>(values.Word("align", {"left", "center", "right"})),
-            .mostLines = values.Int("lines", 0)};
+    const Inherited& look = values.Look();
+    return {.size = look.size, .bold = look.bold, .align = look.align, .mostLines = values.Int("lines", 0)};
+}
+
+// Words and images that code has put there stay, unless the layout has others for other occasions.
+void ShapeText(Text& text, LayoutValues& values, bool isNew)
+{
+    text.SetStyle(ReadTextStyle(values));
+    text.SetPaint(values.Look().color);
+    text.SetOptional(values.Bool("optional", false));
+    const std::string *term = values.Find("term"), *words = values.Find("text");
+    if (term && (isNew || values.Varies("term")))
+        text.SetTerm(*term);
+    else if (words && (isNew || values.Varies("text")))
+        text.SetText(*words);
+}
+
+void ShapePicture(Picture& picture, LayoutValues& values, bool isNew)
+{
+    const std::string* tint = values.Find("tint");
+    picture.SetTint(
+        values.ColorByState("tint", tint && *tint == "ink" ? values.Look().color : Paint(Color{1, 1, 1, 1})));
+    picture.SetRatio(values.Real("ratio", 1));
+    picture.SetCovers(values.Bool("cover", false));
+    picture.SetRadius(values.Real("radius", 0));
+    picture.SetOptional(values.Bool("optional", false));
+    if (isNew || values.Varies("image"))
+        picture.SetImage(values.Text("image"));
 }
 
 void ShapeSlider(Slider& slider, LayoutValues& values)
@@ -120,72 +176,91 @@ void ShapeSlider(Slider& slider, LayoutValues& values)
 void ShapeInput(InputField& input, LayoutValues& values)
 {
     input.SetStyle(ReadTextStyle(values));
-    input.SetPaint(values.ColorByState("color", Color{1, 1, 1, 1}));
+    input.SetPaint(values.Look().color);
     input.SetHintPaint(values.Color("hint-color", Color{0.5f, 0.5f, 0.5f, 1}));
     input.SetCaretPaint(values.Color("caret", Color{1, 1, 1, 1}));
 }
 
-Box::Look ReadBoxLook(LayoutValues& values, const std::string& prefix, const Box::Look& otherwise)
+Box::Look ReadBoxLook(LayoutValues& values, ControlState state, const Box::Look& otherwise)
 {
     Box::Look look;
-    look.fill = values.Color(prefix + "fill", otherwise.fill);
-    look.fillBelow = values.Color(prefix + "fill-below", values.Has(prefix + "fill") ? look.fill : otherwise.fillBelow);
-    look.border = values.Color(prefix + "border", otherwise.border);
-    look.borderWidth = values.Real(prefix + "border-width", otherwise.borderWidth);
+    look.fill = values.Color("fill", otherwise.fill, state);
+    look.fillBelow = values.Color("fill-below", values.Find("fill", state) ? look.fill : otherwise.fillBelow, state);
+    look.border = values.Color("border", otherwise.border, state);
+    look.borderWidth = otherwise.borderWidth;
+    look.veil = values.Color("veil", otherwise.veil, state);
     return look;
+}
+
+void ShapeComponents(Node& node, LayoutValues& values, bool isNew)
+{
+    if (auto* text = node.Get<Text>())
+        ShapeText(*text, values, isNew);
+    else if (auto* picture = node.Get<Picture>())
+        ShapePicture(*picture, values, isNew);
+    else if (auto* grid = node.Get<Grid>())
+        ShapeGrid(*grid, values);
+    else if (auto* slider = node.Get<Slider>())
+        ShapeSlider(*slider, values);
+    else if (auto* dropdown = node.Get<Dropdown>())
+        dropdown->SetArrowColor(values.Color("arrow", Color{1, 1, 1, 1}));
+    else if (auto* input = node.Get<InputField>())
+        ShapeInput(*input, values);
+    else if (auto* scroll = node.Get<ScrollView>())
+    {
+        scroll->SetBar(values.Color("bar", {}));
+        scroll->SetRigid(values.Bool("rigid", false));
+        scroll->SetFade(values.Color("fade", {}));
+    }
+    if (auto* stack = node.Get<Stack>())
+        ShapeStack(*stack, values);
+    for (std::size_t i = 0; i < node.Components().size(); ++i)
+        if (auto* shaped = dynamic_cast<Shaped*>(node.Components()[i].get()))
+            shaped->Shape(values);
 }
 }
 
 void ShapeBox(Node& node, LayoutValues& values)
 {
+    constexpr std::string_view kNeedBox[] = {"fill", "border", "veil", "clip"};
     Box* box = node.Get<Box>();
-    if (!box && !values.Has("fill") && !values.Has("border"))
+    if (!box && std::ranges::none_of(kNeedBox, [&](std::string_view name) { return values.Mentions(name); }))
         return;
     if (!box)
         box = &node.Add<Box>();
-    const Box::Look normal = ReadBoxLook(values, "", {{}, {}, {}, 1});
+    const Box::Look normal =
+        ReadBoxLook(values, ControlState::Normal,
+                    {.fill = {}, .fillBelow = {}, .border = {}, .borderWidth = values.Real("border-width", 1)});
     ByState<Box::Look> looks(normal);
-    for (const auto& [prefix, state] : kStatePrefixes)
-        looks.Set(state, ReadBoxLook(values, std::string(prefix), normal));
+    for (const StatePrefix& each : kStatePrefixes)
+        if (values.Mentions(each.state))
+            looks.Set(each.state, ReadBoxLook(values, each.state, normal));
     box->SetLook(looks);
     box->SetRadius(values.Real("radius", 0));
+    box->SetBleed(values.Sides("bleed"));
+    box->SetClips(values.Bool("clip", false));
     box->SetShadow(values.Color("shadow", {}), values.Real("shadow-blur", 16), values.Real("shadow-drop", 4));
-}
-
-static void ShapeWithoutHanging(Node& node, LayoutValues& values)
-{
-    ShapeRect(*node.Get<Rect>(), values);
-    ShapeBox(node, values);
-    if (auto* stack = node.Get<Stack>())
-        ShapeStack(*stack, values);
-    if (auto* text = node.Get<Text>())
-    {
-        text->SetStyle(ReadTextStyle(values));
-        text->SetPaint(values.ColorByState("color", Color{1, 1, 1, 1}));
-    }
-    if (auto* picture = node.Get<Picture>())
-    {
-        picture->SetTint(values.ColorByState("tint", Color{1, 1, 1, 1}));
-        picture->SetRatio(values.Real("ratio", 1));
-    }
-    if (auto* slider = node.Get<Slider>())
-        ShapeSlider(*slider, values);
-    if (auto* dropdown = node.Get<Dropdown>())
-        dropdown->SetArrowColor(values.Color("arrow", Color{1, 1, 1, 1}));
-    if (auto* input = node.Get<InputField>())
-        ShapeInput(*input, values);
 }
 
 void ShapeElement(Node& node, LayoutValues& values)
 {
-    ShapeWithoutHanging(node, values);
+    ShapeRect(*node.Get<Rect>(), values);
+    ShapeComponents(node, values, true);
     Hang(*node.Get<Rect>(), values);
 }
 
 void ReshapeElement(Node& node, LayoutValues& values)
 {
-    ShapeWithoutHanging(node, values);
-    if (values.DependsOnScreen("place") || values.DependsOnScreen("at") || values.DependsOnScreen("margin"))
+    constexpr std::string_view kHang[] = {"place", "at", "margin", "width", "height"};
+    constexpr std::string_view kWishes[] = {"min-width", "min-height", "max-width", "max-height", "grow", "hug",
+                                            "gives",     "priority",   "span",      "shown",      "touch"};
+    const auto varies = [&](std::string_view name) { return values.Varies(name); };
+    const bool hangs = std::ranges::any_of(kHang, varies);
+    if (hangs || std::ranges::any_of(kWishes, varies))
+        ShapeRect(*node.Get<Rect>(), values);
+    ShapeBox(node, values);
+    ShapeComponents(node, values, false);
+    if (hangs)
         Hang(*node.Get<Rect>(), values);
 }
 }

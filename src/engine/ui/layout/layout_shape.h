@@ -7,7 +7,8 @@ namespace engine
 {
 /// Gives a node the size, place and look that its attributes ask for.
 void ShapeElement(Node& node, LayoutValues& values);
-/// The same once more, for a screen that has changed. What code may have moved meanwhile stays in its place.
+/// The same once more, when the screen, a mark or a style has changed. What code may have moved meanwhile stays in its
+/// place.
 void ReshapeElement(Node& node, LayoutValues& values);
 /// The box behind an element, when its attributes ask for one. It must be there before anything else that is drawn.
 void ShapeBox(Node& node, LayoutValues& values);

@@ -1,6 +1,7 @@
 #include "engine/ui/layout/theme.h"
 
 #include "engine/ui/layout/description.h"
+#include "engine/ui/layout/widgets.h"
 
 #include <algorithm>
 #include <cmath>
@@ -127,12 +128,13 @@ void Theme::Load(const Files::Path& file)
     TheTheme().file = file;
     TheTheme().text = Files::ReadText(file);
     LoadText(std::string(TheTheme().text), file.string());
+    Widgets::Load(file.parent_path() / "widgets");
 }
 
 bool Theme::Refresh()
 {
     const Files::Path file = TheTheme().file;
-    if (file.empty() || Files::ReadText(file) == TheTheme().text)
+    if (file.empty() || (Files::ReadText(file) == TheTheme().text && !Widgets::WereSaved()))
         return false;
     Load(file);
     return true;

@@ -12,7 +12,8 @@ struct Description;
 class Theme
 {
 public:
-    /// Replaces what was loaded before. A wrong file is refused with a message that says where, and changes nothing.
+    /// With the widgets in the folder beside it. Replaces what was loaded before. A wrong file is refused with a
+    /// message that says where, and changes nothing.
     static void Load(const Files::Path& file);
     /// Loads the file once more if it was saved since. True when the theme has changed.
     static bool Refresh();

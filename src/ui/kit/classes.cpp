@@ -1,0 +1,27 @@
+#include "ui/kit/figures/chart.h"
+#include "ui/kit/figures/figures.h"
+#include "ui/kit/figures/pitch_view.h"
+#include "ui/kit/input/choice.h"
+#include "ui/kit/input/stepper.h"
+#include "ui/kit/lists/managed_scroll_list.h"
+#include "ui/kit/lists/table.h"
+#include "ui/kit/pages/page.h"
+#include "ui/kit/pages/wallet.h"
+#include "ui/panels/catalogue.h"
+
+template <class... Classes>
+static void ListClasses(Catalogue& area)
+{
+    (area.Widget<Classes>(), ...);
+}
+
+static void ListKitClasses(Catalogue& area)
+{
+    using namespace kit;
+    ListClasses<Bar, StatBar, Rating, Grade, Morale, Trend, Count, Stars, Chart, PitchView>(area);
+    ListClasses<Choice, Stepper>(area);
+    ListClasses<ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
+    ListClasses<Page, ListDetail, Wallet>(area);
+}
+
+static const Catalogue::Entry kKitClasses("kit", ListKitClasses);
