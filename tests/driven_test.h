@@ -24,7 +24,8 @@ protected:
     }
     ~DrivenTest() override
     {
-        script.Do("career none");
+        script.ForgetLog();
+        script.LoadCareer("none");
         engine::Stage::Clear();
         Catalogue::Gather();
         engine::Screen::SetSize(1280, 800);

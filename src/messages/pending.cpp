@@ -120,6 +120,11 @@
     PENDING("TickerTapeList::IsTickerTapePending");
     return {};
 }
+[[gnu::weak]] bool TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType, int, const std::string&)
+{
+    PENDING("TickerTapeList::IsTickerTapePendingWithParams");
+    return {};
+}
 [[gnu::weak]] void TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType, int)
 {
     PENDING("TickerTapeList::ClearPendingTickerTapeWithParam");

@@ -30,6 +30,17 @@ public:
                            const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
                            int param3 = -1, const std::string& stringParam = {});
 
+    // Words of warning, which come before all that waits. Where they are about somebody, he may be persuaded.
+    // messages/warnings.cpp
+    static void ShowWarning(Club* fromClub, const std::string& message);
+    static void ShowWarning(Staff* fromStaff, const std::string& message);
+    static void ShowWarning(Player* fromPlayer, const std::string& message);
+    static void ShowWarning(int fromAgent, const std::string& message);
+    static void ShowWarning(Club* fromClub, const std::string& message, Player* paramPlayer);
+    static void ShowWarning(int fromAgent, const std::string& message, Player* paramPlayer);
+    static void ShowWarning(Staff* fromStaff, const std::string& message, Staff* paramStaff, bool offeringNewRole);
+    static void ShowWarning(int fromAgent, const std::string& message, Staff* paramStaff, bool offeringNewRole);
+
     static void StartNewJob();
     static void AdvanceDay();
     static void Load(bool loadLocal);
@@ -40,6 +51,8 @@ public:
     static void RemoveEntriesFromPlayer(Player* oldPlayer);
     static bool CanShowMessage(TickerTapePanelType message);
     static bool IsTickerTapePending(TickerTapePanelType panelType);
+    static bool IsTickerTapePendingWithParams(TickerTapePanelType panelType, int param1,
+                                              const std::string& stringParam);
     static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);
     static void ClearRestrictedMessages();
 };

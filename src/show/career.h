@@ -1,10 +1,24 @@
 #pragma once
 
 #include "show/cue.h"
+#include "world/records/competition_id.h"
+
+class Club;
+class Player;
+class Staff;
 
 namespace Show
 {
 inline Cue<void(bool endOfCareer)> MyProfile;
 /// After the loss of his job the user finds himself among the vacancies.
 inline Cue<void()> JobsAfterDismissal;
+inline Cue<void()> JobScreen;
+inline Cue<void(Club* club)> ClubOverview;
+
+// The pop-up in which a name is typed. A club's other name is its ground's.
+inline Cue<void(Club* club, bool mainName)> TextEntryForClub;
+inline Cue<void(Player* player)> TextEntryForPlayer;
+inline Cue<void(Staff* staff)> TextEntryForStaff;
+inline Cue<void(CompetitionID competition)> TextEntryForCompetition;
+inline Cue<void(bool surname)> TextEntryForUser;
 }

@@ -2,10 +2,13 @@
 
 #include "show/cue.h"
 
+class Club;
 class Fixture;
 
 namespace Show
 {
 /// Leads the user to his match, which is today's fixture of the GameController, and back to his club when it is over.
 inline Cue<void(Fixture* fixture)> MatchDay;
+inline Cue<void()> MatchPreparation;
+inline Cue<void(Club* forClub)> ManagersAdvice;
 }

@@ -2,6 +2,10 @@
 
 #include "show/cue.h"
 
+class Club;
+class Player;
+class Staff;
+
 /// The scenes between which the game moves.
 enum class SceneID { Startup, UserCreation, Loading, Hub, MatchDay, Stadium, PostLogin, EditorAndComps, None, Restart };
 
@@ -14,4 +18,9 @@ inline Cue<void(SceneID)> SceneAfterLoading;
 /// False when there is no such screen.
 inline Cue<bool()> CorruptData;
 inline Cue<void(int saveSlot)> DataSetSelection;
+
+inline Cue<void()> AvatarEditorForUser;
+inline Cue<void(Player* player)> AvatarEditorForPlayer;
+inline Cue<void(Staff* staff)> AvatarEditorForStaff;
+inline Cue<void(Club* club, bool homeKit)> KitEditor;
 }

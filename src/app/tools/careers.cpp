@@ -11,6 +11,8 @@
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
 
 #include <fcntl.h>
 #include <sstream>
@@ -30,7 +32,7 @@ Files::Path CareersFolder() { return Files::MadeFolder() / "careers"; }
 const std::string& StampOfShippedWorld()
 {
     static const std::string stamp = [] {
-        std::string all = std::to_string(kSaveVersion);
+        std::string all = fmt::format("{} {}", kSaveVersion, kHandover.DayNumber());
         for (const char* file : {"ClubsBinary.rud", "DataSet1/PlayerBinary.rud", "DataSet1/StaffBinary.rud"})
             all += fmt::format(" {:x}", std::hash<std::string>()(Files::ReadText(Files::Shipped(file))));
         return all;
@@ -65,6 +67,18 @@ void UseEmptyDevice(const Files::Path& device)
 {
     Files::DeleteFolder(device);
     Files::UseDataFolder(device);
+}
+
+/// Of England's second division, and as blue as can be: in pictures its accent is told apart from plain words and from
+/// the colours of good and bad.
+Club* ClubToShow()
+{
+    std::vector<Club*> clubs = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
+    std::erase(clubs, MyClub());
+    return std::ranges::max(clubs, {}, [](const Club* club) {
+        const Color first = Utils::HexToColor(club->_color1);
+        return first.b - first.r;
+    });
 }
 
 void LoadFromDevice()
@@ -187,14 +201,8 @@ void Career::PlayInto(const Files::Path& device) const
 void Career::TakeJob(bool isSecondJob) const
 {
     const std::optional<UserRole> role = RoleNamed(_job);
-    if (role && isSecondJob)
-    {
-        std::vector<Club*> table = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
-        std::erase(table, MyClub());
-        UnattendedPlay::TakeJob(*role, table.at(table.size() / 2));
-    }
-    else if (role)
-        UnattendedPlay::TakeJob(*role);
+    if (role)
+        UnattendedPlay::TakeJob(*role, ClubToShow());
     else if (isSecondJob)
         GameController::Instance()->SetClub(nullptr, 0, false, false, UserRole::Manager);
 }

@@ -52,39 +52,43 @@ std::string Exhibit::CareerFor(const std::string& role) const
     return Scene() == SceneID::Startup ? "none" : Scene() == SceneID::UserCreation ? "new" : role;
 }
 
-/// A scene may greet the user with pop-ups of its own.
-static void DismissPopUpsBut(const BasePanel& wanted)
+// A scene may greet the user with pop-ups of its own: they are sent away.
+void Exhibit::EnterScene() const
 {
     constexpr int kMostRounds = 20;
+    if (setUp->before)
+        setUp->before();
+    ChangeScene::GoToScene(Scene());
+    const auto isInTheWay = [this](const BasePanel* panel) {
+        return panel->GetParentGroup()->isPopupGroup && panel->GetNode().Name() != row->name;
+    };
     for (int round = 0; round < kMostRounds; ++round)
     {
-        bool dismissed = false;
-        for (BasePanel* panel : PanelManager::Instance()->ShownPanels())
-            if (PanelGroup* group = panel->GetParentGroup(); panel != &wanted && group->isPopupGroup)
-            {
-                panel->Dismiss();
-                dismissed = true;
-            }
-        if (!dismissed)
-            return;
         Hand::Wait(0.5);
+        const std::vector<BasePanel*> shown = PanelManager::Instance()->ShownPanels();
+        if (std::ranges::none_of(shown, isInTheWay))
+            return;
+        for (BasePanel* panel : shown | std::views::filter(isInTheWay))
+            panel->Dismiss();
     }
+}
+
+BasePanel& Exhibit::BringIn() const
+{
+    BasePanel* panel = PanelManager::GetPanelByName(row->name);
+    if (!panel)
+        throw std::runtime_error("the scene of " + row->name + " has not stayed");
+    if (setUp->prepare)
+        setUp->prepare(*panel);
+    panel->BringIn();
+    return *panel;
 }
 
 void Exhibit::Open() const
 {
     constexpr double kSecondsToArrive = 1;
-    if (setUp->before)
-        setUp->before();
-    ChangeScene::GoToScene(Scene());
-    Hand::Wait(0.5);
-    const engine::Ref<BasePanel> panel = PanelManager::GetPanelByName(row->name);
-    if (!panel)
-        throw std::runtime_error("the scene of " + row->name + " has not stayed");
-    DismissPopUpsBut(*panel);
-    if (setUp->prepare)
-        setUp->prepare(*panel);
-    panel->BringIn();
+    EnterScene();
+    const engine::Ref<BasePanel> panel = BringIn();
     Hand::Wait(kSecondsToArrive);
     if (!panel || !panel->IsShown())
         throw std::runtime_error(row->name + " has left by itself");

@@ -18,4 +18,7 @@ struct Exhibit
     std::string CareerFor(const std::string& role) const;
     /// Its career has to be loaded. The lines to be played afterwards are left to the caller.
     void Open() const;
+    // The two halves of that, without the wait for its arrival.
+    void EnterScene() const;
+    BasePanel& BringIn() const;
 };

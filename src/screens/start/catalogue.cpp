@@ -1,12 +1,7 @@
 #include "ui/panels/catalogue.h"
 
-#include "screens/start/night_match.h"
 #include "screens/start/title_screen.h"
 
-static void ListStart(Catalogue& area)
-{
-    area.Widget<NightMatch>("night-match");
-    area.Screen<TitleScreen>(Layer::Main, SceneID::Startup).First();
-}
+static void ListStart(Catalogue& area) { area.Screen<TitleScreen>(Layer::Main, SceneID::Startup).First(); }
 
 static const Catalogue::Entry kStart("start", ListStart);

@@ -19,6 +19,12 @@ public:
         for (const SceneID scene : scenes)
             _bits |= Bit(scene);
     }
+    constexpr Scenes And(SceneID scene) const
+    {
+        Scenes more = scene;
+        more._bits |= _bits;
+        return more;
+    }
     constexpr bool Has(SceneID scene) const { return _bits & Bit(scene); }
 
 private:

@@ -68,7 +68,7 @@ protected:
         area.Screen<BasePanel>("Bar", Layer::Shell, kWorkshop)
             .First()
             .LaidOutAs(
-                R"(<panel> <column> <box id="main" grow="1"/> <box height="60" fill="surface"/> </column> </panel>)");
+                R"(<panel> <shell> <box id="main"/> <navigation> <place text="Bar" icon="home"/> </navigation> </shell> </panel>)");
         Door::hooks.clear();
         EnterWorkshop();
     }
@@ -150,7 +150,7 @@ TEST_F(Panels, TheWindowMayTurnDuringADrag)
 {
     Play("press 180,300\nmove 180,200\nsize 800x360\nmove 180,40\nrelease\nwait 1");
     EXPECT_EQ(Shown(), "Home Bar");
-    EXPECT_EQ(Named("Home").Get<engine::Rect>()->Size(), glm::vec2(800, 300));
+    EXPECT_EQ(Named("Home").Get<engine::Rect>()->Size(), glm::vec2(720, 360));
     EXPECT_THAT(Play("look"), testing::Not(HasSubstr("#toHome")));
     Play("tap #toSquad\nsee @Squad\nflawless");
 }

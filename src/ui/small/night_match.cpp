@@ -1,15 +1,15 @@
-#include "screens/start/night_match.h"
+#include "ui/small/night_match.h"
 
 #include "engine/ui/painter.h"
 
 #include <algorithm>
 
 using engine::Bounds;
-using engine::Color;
 
 // Where things are in the drawings, in their own units.
 constexpr glm::vec2 kStadium{640, 415};
 constexpr float kRoof = 45; // below the upper edge
+constexpr float kTopRow = 80;
 constexpr float kFarEndOfPitch = 149;
 constexpr glm::vec2 kFloodlight{260, 640};
 constexpr glm::vec2 kLamps{130, 122}; // from the upper left corner
@@ -21,7 +21,7 @@ constexpr float kRoofHeight = 0.64f;
 constexpr float kLampsHeight = 0.83f;
 constexpr float kLampsFromSide = 0.13f;
 
-constexpr Color kPlain{1, 1, 1, 1};
+constexpr engine::Color kPlain{1, 1, 1, 1};
 
 static void DrawFloodlight(engine::Painter& painter, glm::vec2 lamps, float scale)
 {
@@ -29,7 +29,7 @@ static void DrawFloodlight(engine::Painter& painter, glm::vec2 lamps, float scal
     painter.Picture({low, low + kFloodlight * scale}, "start/floodlight", kPlain);
 }
 
-void NightMatch::Draw(engine::Painter& painter) const
+Bounds NightMatch::DrawGround(engine::Painter& painter, bool isLit) const
 {
     const Bounds all = GetRect().LocalBounds();
     const glm::vec2 size = all.Size();
@@ -50,6 +50,9 @@ void NightMatch::Draw(engine::Painter& painter) const
     painter.Picture({low, low + kStadium * scale}, "start/stadium", kPlain);
 
     // The light falls from the lamps to the far end of the pitch.
-    painter.Picture({{middle - lamps.x, all.low.y + pitch}, {middle + lamps.x, lamps.y}}, "start/beams", kPlain);
+    if (isLit)
+        painter.Picture({{middle - lamps.x, all.low.y + pitch}, {middle + lamps.x, lamps.y}}, "start/beams", kPlain);
     painter.EndClip();
+    const float seats = (kFarEndOfPitch - kTopRow) * scale;
+    return {{all.low.x, all.low.y + pitch}, {all.high.x, all.low.y + pitch + seats}};
 }

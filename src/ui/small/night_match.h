@@ -7,5 +7,9 @@
 class NightMatch : public engine::Element
 {
 public:
-    void Draw(engine::Painter& painter) const override;
+    void Draw(engine::Painter& painter) const override { DrawGround(painter, true); }
+
+protected:
+    /// Gives where the crowd sits.
+    engine::Bounds DrawGround(engine::Painter& painter, bool isLit) const;
 };

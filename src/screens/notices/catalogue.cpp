@@ -1,0 +1,88 @@
+#include "ui/panels/catalogue.h"
+
+#include "screens/notices/corrupt_data.h"
+#include "screens/notices/loading_screen_message.h"
+#include "screens/notices/notification_pop_up.h"
+#include "screens/notices/processing_panel.h"
+#include "show/notices.h"
+#include "ui/panels/samples.h"
+#include "ui/scenes/loading_scene.h"
+#include "world/persistence/data_manager.h"
+#include "world/persistence/restart.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+static std::string PatienceNote() { return Terms::Get("Please note Loading times can take longer on older devices"); }
+
+static void AnswerNotices(Catalogue& area)
+{
+    using Notice = NotificationPopUp;
+    area.Answer(Show::Notification, &Notice::ShowNotification);
+    area.Answer(Show::NotifiedSave, &Notice::DoNotificationSave);
+    area.Answer(Show::WaitingForNotifiedSave, &Notice::IsAwaitingSave);
+    area.Answer(Show::NoProcessingMessage, &Notice::DismissProcessingMessage);
+    area.Answer<Notice>(Show::ProcessingMessage,
+                        [](Notice& notice) { notice.ShowProcessing(Terms::Get("LoadingGame"), PatienceNote()); });
+    area.Answer<Notice>(Show::ImportingMessage,
+                        [](Notice& notice) { notice.ShowProcessing(Terms::Get("Import"), PatienceNote()); });
+    Show::ExportingMessage.Answer([] { Show::Notification(Terms::Get("Export"), PatienceNote(), false); });
+    Show::AchievementMessage.Answer([](const std::string&) {
+        if (!PanelManager::IsPopUpActive())
+            Show::Notification(Terms::Get("Achievement"), Terms::Get("Unlocked"), false);
+    });
+    Show::LoanedOutMessage.Answer([](const Player* player, const Club* club) {
+        Show::Notification(
+            Utils::StringFormat(Terms::Get("EH_{0}Loanto{1}finalised"), player->_playerName, club->_clubName), "",
+            false);
+    });
+    Show::QuickHireMessage.Answer([](const Staff* staff) {
+        const std::string role = Utils::GetRoleString(staff->GetStaffRole(true));
+        Show::Notification(Utils::StringFormat(Terms::Get("EH_{0}Hired"), role),
+                           Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, role), false);
+    });
+}
+
+static void ListNotices(Catalogue& area)
+{
+    area.Screen<NotificationPopUp>(Layer::Notice, kEveryScene.And(SceneID::Loading))
+        .SetUp([](auto&) { Show::LoanedOutMessage(&Sample::OwnPlayer(), &Sample::OtherClub()); })
+        .Variant("waiting")
+        .SetUp([](auto&) { Show::Notification(Terms::Get("GameNotSaved"), Terms::Get("SaveFailedOldSaveKept"), true); })
+        .Variant("working")
+        .SetUp([](auto&) { Show::ProcessingMessage(); });
+    AnswerNotices(area);
+
+    area.Screen<ProcessingPanel>(Layer::Dialogue, SceneID::Hub).BuiltAtStart();
+    area.Screen<BasePanel>("AdvancingPopUp", Layer::PopUp, SceneID::Hub);
+    area.Answer<BasePanel>(
+        Show::AdvancingPopUp, [](BasePanel& popUp, bool shown) { shown ? popUp.BringIn() : popUp.Dismiss(); },
+        "AdvancingPopUp");
+
+    area.Screen<CorruptData>(Layer::PopUp, {SceneID::Startup, SceneID::Loading}).SetUp([](auto&) {
+        DataManager::Instance()->notice = Terms::Get("SaveDamaged");
+    });
+    area.Answer<CorruptData>(Show::CorruptData, [](CorruptData& popUp) {
+        popUp.BringIn();
+        return true;
+    });
+
+    area.Screen<LoadingScreenMessage>(Layer::Main, SceneID::Loading).First().Before([] {
+        LoadingScene::s_nextScene = SceneID::PostLogin;
+    });
+    area.Answer(Show::LoadingMessage, &LoadingScreenMessage::SetupLoadingMessage);
+    area.Answer<LoadingScreenMessage>(Show::IsLoadingMessageUnread,
+                                      std::not_fn(&LoadingScreenMessage::ReadyForTransition));
+
+    area.Step("save", [](const std::string&) { Show::NotifiedSave(); });
+    area.Step("load", [](const std::string&) {
+        DataManager& data = *DataManager::Instance();
+        data.PostLogin(true, DataManager::GetSaveVersion(data.currentSaveSlot), data.currentSaveSlot, data._dataSet);
+    });
+    area.Step("quit-to-title", [](const std::string&) { Restart::QuitToTitle(); });
+}
+
+static const Catalogue::Entry kNotices("notices", ListNotices);

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "show/cue.h"
+
+namespace Show
+{
+inline Cue<void()> PendingSponsorshipOffers;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "show/cue.h"
+
+class Player;
+class Staff;
+enum class PhoneCallType;
+
+namespace Show
+{
+/// From the user's own chairman, from somebody of another club's staff, and from a caller known by his number.
+inline Cue<void(PhoneCallType type)> PhoneCall;
+inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpireMonth, int baseWage, int increments,
+                int maxOffer)>
+    PhoneCallFromStaff;
+inline Cue<void(PhoneCallType type, int caller, int, int, int, int)> PhoneCallFromNumber;
+}

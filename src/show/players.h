@@ -1,0 +1,10 @@
+#pragma once
+
+#include "show/cue.h"
+
+class Player;
+
+namespace Show
+{
+inline Cue<void(Player* player)> PlayerProfile;
+}

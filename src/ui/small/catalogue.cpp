@@ -1,0 +1,18 @@
+#include "ui/panels/catalogue.h"
+
+#include "ui/small/drop_down_controller.h"
+#include "ui/small/labels.h"
+#include "ui/small/rud_background.h"
+
+static void ListSmallWidgets(Catalogue& area)
+{
+    area.Widget<NightMatch>("night-match");
+    area.Widget<RUDBackground>("stadium-backdrop");
+    area.Widget<GameDate_Display>();
+    area.Widget<AppverDisplay>();
+    area.Widget<Hints>();
+    area.Widget<ForceToUpperCase>();
+    area.Widget<DropDownController>();
+}
+
+static const Catalogue::Entry kSmallWidgets("widgets", ListSmallWidgets);
