@@ -18,6 +18,7 @@ public:
         const float width = GetRect().GetWish().width;
         return (width > 0 ? width : _usualWidth) / _widthToHeight;
     }
+    float UsualRatio() const override { return _widthToHeight; }
     bool StopsPointer() const override { return false; }
 
 protected:

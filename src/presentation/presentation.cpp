@@ -9,6 +9,7 @@
 #include "presentation/emblems/trophy.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/players/player_widgets.h"
 #include "presentation/sound/common_button_functions.h"
 
 template <class Element>
@@ -28,6 +29,9 @@ void RegisterPresentation()
     AddDrawnElement<KitColorer>("kit");
     AddDrawnElement<Trophy>("trophy");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
+    engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
+    engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");
+    engine::Layout::AddClass<InternationalPlayerMarker>("InternationalPlayerMarker");
     engine::Layout::AddClass<CommonButtonFunctions>("CommonButtonFunctions");
     CommonButtonFunctions::LetControlsClick();
 }

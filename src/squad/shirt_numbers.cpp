@@ -149,3 +149,14 @@ int SquadController::GetNewShirtNumber(const Player* player, const std::vector<i
         ++number;
     return number;
 }
+
+void AssignShirtNumber(Player& player, int number)
+{
+    player._shirtNumber = static_cast<std::int8_t>(number);
+    const SquadController* squad = player.GetClub() ? player.GetClub()->_squadController.get() : nullptr;
+    if (!squad)
+        return;
+    for (Player* holder : squad->_allPlayers)
+        if (holder != &player && holder->_shirtNumber == number)
+            holder->_shirtNumber = static_cast<std::int8_t>(squad->GetNewShirtNumber(holder));
+}

@@ -125,6 +125,17 @@ TEST_F(DrawnElements, EveryCompetitionCountryLanguageAndSponsorHasItsPicture)
             engine::Files::Exists(engine::Files::Shipped("pictures/" + SponsorLogo::ImageOf(sponsor) + ".png")));
 }
 
+TEST_F(DrawnElements, KeepTheirShapeAndSubjectWhenTheScreenIsTurned)
+{
+    Flag& flag = One<Flag>("flag wide.margin='8'");
+    flag.SetCountry(Country::Wales);
+    engine::Screen::SetSize(800, 360);
+    Frame();
+    const auto& picture = std::get<engine::DrawList::Picture>(drawn.Entries().back().what);
+    EXPECT_EQ(picture.name, Flag::ImageOf(Country::Wales));
+    EXPECT_FLOAT_EQ(picture.bounds.Size().x / picture.bounds.Size().y, 1.5f);
+}
+
 TEST_F(DrawnElements, AFigureBlinksSpeaksAndKeepsItsLookUnderAnother)
 {
     Avatar3D::Speak(true); // there is none

@@ -20,6 +20,8 @@ public:
     bool IsShown() const { return _shown; }
     /// Width to height of what is drawn, in the middle of the element; 0 fills the element whatever its shape.
     void SetRatio(float ratio) { _ratio = ratio; }
+    /// While its layout names none.
+    virtual float UsualRatio() const { return 1; }
     /// It keeps its ratio and covers the element, and what reaches beyond is cut off.
     void SetCovers(bool covers) { _covers = covers; }
     void SetRadius(float radius) { _radius = radius; }

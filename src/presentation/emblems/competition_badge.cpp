@@ -75,8 +75,10 @@ const CompetitionLook* LookOf(CompetitionID id)
 void DrawCompetitionBadge(engine::Easel& easel, std::istream& words)
 {
     const int picture = ReadWhole(words);
-    easel.SetColor("first", ReadInk(words));
-    easel.SetColor("second", ReadInk(words));
+    const Ink ground = ReadInk(words), figure = ReadInk(words);
+    const bool standsOut = std::abs(Lightness(ground) - Lightness(figure)) > 0.27f; // red on green doesn't
+    easel.SetColor("first", ground);
+    easel.SetColor("second", standsOut ? figure : Blend(figure, kPaper, 0.7f));
     easel.LookAt({{0, 0}, {100, 100}});
     easel.Draw(engine::Sheet::Get("badges"), fmt::format("competition-{}", picture));
 }

@@ -40,6 +40,8 @@ void DrawKit(engine::Easel& easel, std::istream& words)
     shirt();
     easel.Within(shirt, [&] {
         easel.Draw(sheet, KitColorer::PatternOf(style));
+        if (number >= 0)
+            easel.Draw(sheet, "number-panel");
         easel.Draw(sheet, "trim");
         easel.Draw(sheet, number < 0 ? "neck" : "nape");
     });

@@ -256,7 +256,7 @@ void Avatar3D::Draw(engine::Painter& painter) const
     const Bounds frame = GetRect().LocalBounds();
     if (_currentBackground != AvatarBackground::None)
     {
-        painter.BeginClip(frame);
+        painter.BeginClip(frame, _cornerRadius);
         painter.Picture(frame, _room, kUntinted);
         painter.EndClip();
     }

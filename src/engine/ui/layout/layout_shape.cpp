@@ -158,7 +158,7 @@ void ShapePicture(Picture& picture, LayoutValues& values, bool isNew)
     const std::string* tint = values.Find("tint");
     picture.SetTint(
         values.ColorByState("tint", tint && *tint == "ink" ? values.Look().color : Paint(Color{1, 1, 1, 1})));
-    picture.SetRatio(values.Real("ratio", 1));
+    picture.SetRatio(values.Real("ratio", picture.UsualRatio()));
     picture.SetCovers(values.Bool("cover", false));
     picture.SetRadius(values.Real("radius", 0));
     picture.SetOptional(values.Bool("optional", false));
