@@ -23,6 +23,7 @@ constexpr BadgeField kBadgeFields[] = {
 };
 // No two of the counts share a divisor, so neighbouring numbers differ in shape, field and emblem alike.
 constexpr int kBadgeShapes = 9, kBadgeEmblems = 25;
+static_assert(kBadgeShapes * std::size(kBadgeFields) * kBadgeEmblems == ClubBadge::kDesignCount + 1);
 
 void DrawClubBadge(engine::Easel& easel, std::istream& words)
 {

@@ -9,8 +9,9 @@ class Club;
 class ClubBadge : public DrawnElement
 {
 public:
-    /// Numbers that lie this far apart share a design.
-    static constexpr int kDesignCount = 120;
+    /// Every shape with every field and emblem, but for the one of no club: more than there are clubs. An editor
+    /// offers the first ones.
+    static constexpr int kDesignCount = 2474, kDesignsOnOffer = 60;
     static constexpr int kNoClub = 5000;
 
     ClubBadge() : DrawnElement(32, 1) {}

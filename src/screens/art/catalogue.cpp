@@ -76,7 +76,7 @@ void ShowBadges(BasePanel& panel)
 {
     const View screen = Titled(panel);
     const auto& clubs = DataManager::Instance()->Clubs;
-    screen["badges"].Rows(clubs | std::views::take(ClubBadge::kDesignCount),
+    screen["badges"].Rows(clubs | std::views::take(125),
                           [](View cell, const Club* club) { cell.As<ClubBadge>().SetBadge(club); });
     screen["kits"].Rows(clubs | std::views::take(2 * KitColorer::kStyleCount), [](View cell, const Club* club, int index) {
         KitColorer& kit = cell.As<KitColorer>();
