@@ -6,7 +6,7 @@
 #include "presentation/emblems/flag.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
-#include "presentation/emblems/trophy.h"
+#include "presentation/emblems/trophy_manager.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/player_widgets.h"
@@ -27,7 +27,7 @@ void RegisterPresentation()
     AddDrawnElement<CompetitionBadge>("competition-badge");
     AddDrawnElement<Flag>("flag");
     AddDrawnElement<KitColorer>("kit");
-    AddDrawnElement<Trophy>("trophy");
+    AddDrawnElement<TrophyManager>("trophy");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
     engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
     engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");

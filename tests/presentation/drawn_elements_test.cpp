@@ -7,7 +7,7 @@
 #include "presentation/emblems/flag.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
-#include "presentation/emblems/trophy.h"
+#include "presentation/emblems/trophy_manager.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/presentation.h"
@@ -106,7 +106,7 @@ TEST_F(DrawnElements, EveryCompetitionCountryLanguageAndSponsorHasItsPicture)
     badge.SetCompetition(CompetitionID::Under23); // a row of a list doesn't keep the badge that it showed before
     EXPECT_EQ(badge.Image(), "");
 
-    Trophy& trophy = One<Trophy>("trophy");
+    TrophyManager& trophy = One<TrophyManager>("trophy");
     EXPECT_EQ(Different(trophy, 7, [&](int n) { trophy.SetTrophy(Country::Count, false, false, n + 1); }), 7);
     EXPECT_EQ(Different(trophy, 12, [&](int n) { trophy.SetTrophy(Country::England, n < 8, false, n % 8 + 1); }), 12);
     trophy.SetTrophy(Country::Poland, true, false, 1);

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+class Flag;
+
 /// What there is to choose from for a face, and which drawing a number stands for.
 class AvatarManager
 {
@@ -30,6 +32,7 @@ public:
     static ::Color GetSkinColor(int id);
     static ::Color GetHairColor(int id);
 
+    static void SetCountryBadge(Country country, Flag& image);
     /// `kitStyle` is what Avatar::SetPlayerClothes takes.
     static void GetInternationalKit(Country country, int& kitStyle, ::Color& colour1, ::Color& colour2);
 };

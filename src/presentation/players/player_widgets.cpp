@@ -41,7 +41,8 @@ void AssignShirtNumberBtn::SetUpBtn(Player* forPlayer, int number, std::function
     shirtNumber = number;
     _changed = std::move(onShirtNumberChanged);
 
-    const View button = View(*this).Mark("chosen", player->_shirtNumber == number).OnClick([this] { OnSetShirtNumber(); });
+    const View button =
+        View(*this).Mark("chosen", player->_shirtNumber == number).OnClick([this] { OnSetShirtNumber(); });
     const Club* club = player->GetClub();
     button["text"].Text(number).Show(!club);
     KitColorer& shirt = button["shirt"].Show(club).As<KitColorer>();

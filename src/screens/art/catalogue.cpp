@@ -6,7 +6,7 @@
 #include "presentation/emblems/flag.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
-#include "presentation/emblems/trophy.h"
+#include "presentation/emblems/trophy_manager.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/player_widgets.h"
@@ -78,19 +78,21 @@ void ShowBadges(BasePanel& panel)
     const auto& clubs = DataManager::Instance()->Clubs;
     screen["badges"].Rows(clubs | std::views::take(125),
                           [](View cell, const Club* club) { cell.As<ClubBadge>().SetBadge(club); });
-    screen["kits"].Rows(clubs | std::views::take(2 * KitColorer::kStyleCount), [](View cell, const Club* club, int index) {
-        KitColorer& kit = cell.As<KitColorer>();
-        kit.SetKit(index % KitColorer::kStyleCount + 1, Utils::HexToColor(club->_color1),
-                   Utils::HexToColor(club->_color2), Utils::HexToColor(club->_color3));
-        kit.SetNumber(index < KitColorer::kStyleCount ? std::nullopt : std::optional(index - 4));
-    });
+    screen["kits"].Rows(clubs | std::views::take(2 * KitColorer::kStyleCount),
+                        [](View cell, const Club* club, int index) {
+                            KitColorer& kit = cell.As<KitColorer>();
+                            kit.SetKit(index % KitColorer::kStyleCount + 1, Utils::HexToColor(club->_color1),
+                                       Utils::HexToColor(club->_color2), Utils::HexToColor(club->_color3));
+                            kit.SetNumber(index < KitColorer::kStyleCount ? std::nullopt : std::optional(index - 4));
+                        });
 
     std::vector<CompetitionID> competitions;
-    for (int id = static_cast<int>(CompetitionID::ArgentinaLeague1); id <= static_cast<int>(CompetitionID::SuperCup); ++id)
+    for (int id = static_cast<int>(CompetitionID::ArgentinaLeague1); id <= static_cast<int>(CompetitionID::SuperCup);
+         ++id)
         if (!engine::NameOf(CompetitionID(id)).ends_with("Playoff"))
             competitions.push_back(CompetitionID(id));
     screen["trophies"].Rows(competitions, [](View cell, CompetitionID id) {
-        cell.As<Trophy>().SetCompetition(id);
+        cell.As<TrophyManager>().SetCompetition(id);
         cell.As<CompetitionBadge>().SetCompetition(id);
     });
 
@@ -111,9 +113,11 @@ void ShowPlayerWidgets(BasePanel& panel)
         auto& marker = cell.As<InternationalPlayerMarker>();
         index % 2 == 0 ? marker.SetPlayer(player) : marker.SetPlayer(player->_countryID, player);
     });
-    screen["contracts"].Rows(squad, [](View cell, const Player* player) { cell.As<ContractStatusColour>().SetContractStatus(player); });
+    screen["contracts"].Rows(
+        squad, [](View cell, const Player* player) { cell.As<ContractStatusColour>().SetContractStatus(player); });
     screen["numbers"].Repeat(40, [&panel](View cell, int index) {
-        cell.As<AssignShirtNumberBtn>().SetUpBtn(&Sample::OwnPlayer(), index + 1, [&panel] { ShowPlayerWidgets(panel); });
+        cell.As<AssignShirtNumberBtn>().SetUpBtn(&Sample::OwnPlayer(), index + 1,
+                                                 [&panel] { ShowPlayerWidgets(panel); });
     });
 }
 

@@ -5,10 +5,10 @@
 #include "world/records/country.h"
 
 /// `<trophy/>`: what the winners of a competition lift, with its shadow. A dark SetColor shows one not yet won.
-class Trophy : public DrawnElement
+class TrophyManager : public DrawnElement
 {
 public:
-    Trophy() : DrawnElement(80, 100.0f / 120) {}
+    TrophyManager() : DrawnElement(80, 100.0f / 120) {}
     static void Register();
 
     void SetCompetition(CompetitionID compID);

@@ -1,4 +1,4 @@
-#include "presentation/emblems/trophy.h"
+#include "presentation/emblems/trophy_manager.h"
 
 #include "competitions/competition.h"
 #include "competitions/competition_manager.h"
@@ -96,16 +96,16 @@ void DrawTrophy(engine::Easel& easel, std::istream& words)
 }
 }
 
-void Trophy::Register() { engine::DrawnPictures::AddKind("trophy", DrawTrophy); }
+void TrophyManager::Register() { engine::DrawnPictures::AddKind("trophy", DrawTrophy); }
 
-void Trophy::SetTrophy(Country country, bool league, bool winnersCup, int tier)
+void TrophyManager::SetTrophy(Country country, bool league, bool winnersCup, int tier)
 {
     constexpr int kPlate = 1;
     SetImage(winnersCup ? TrophyImage(kPlate, kBronze, CompetitionID::EnglandSuperCup)
                         : TrophyImage(country, league, tier));
 }
 
-void Trophy::SetCompetition(CompetitionID compID)
+void TrophyManager::SetCompetition(CompetitionID compID)
 {
     if (compID <= CompetitionID::Under23 || compID > CompetitionID::SuperCup)
         return SetImage({});
