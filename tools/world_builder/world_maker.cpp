@@ -30,7 +30,8 @@ engine::Bytes Write(const std::vector<Record*>& records)
 /// By the game's own rules. A chairman's world, because there nobody looks at wages that aren't agreed yet.
 void SetBudgets(DataManager& world)
 {
-    world.SetUser(std::make_unique<RUDUser>());
+    if (!world.CurrentUser) // others point to one who is there
+        world.SetUser(std::make_unique<RUDUser>());
     world.CurrentUser->userRole = UserRole::Chairman;
     for (Club* club : world.Clubs)
         club->_financeController->CalculateBudgets(false, false);
