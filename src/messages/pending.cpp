@@ -5,7 +5,12 @@
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/youth/youth_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 
 [[gnu::weak]] void Newspaper::SetPendingNewspaper(NewsPaperHeadline, int, const std::string&, int, int, int)
 {
@@ -140,7 +145,18 @@
 [[gnu::weak]] void Club::CheckForMonthlyPressStatements(Date) { PENDING("Club::CheckForMonthlyPressStatements"); }
 [[gnu::weak]] void Club::CheckForBiWeeklyFeedbackMessages(bool) { PENDING("Club::CheckForBiWeeklyFeedbackMessages"); }
 [[gnu::weak]] void Club::CheckTrainingFocus(Fixture*) { PENDING("Club::CheckTrainingFocus"); }
-[[gnu::weak]] void Club::CheckDailyMessage() { PENDING("Club::CheckDailyMessage"); }
+/// The squad's own dates stand here already, and stay when the rest is written.
+[[gnu::weak]] void Club::CheckDailyMessage()
+{
+    PENDING("Club::CheckDailyMessage");
+    const Date today = DateManager::gameDate;
+    const bool isPromotionDay = today == Date(today.Year(), 7, 1) || today == Date(today.Year(), 8, 31);
+    if (isPromotionDay && User()._managerHireConditions <= RUDUser::ManagerControl::Youth)
+        YouthManager::CheckManagerYouthPromotions(today.Month());
+    if (today.Weekday() == 1 && today.Day() <= 7 && (today.Month() == 7 || today.Month() == 1))
+        MoraleManager::SeasonPlayerMoraleChecks();
+    RunUnder23Week();
+}
 [[gnu::weak]] void Club::GetGoalsScoredAndConceededThisSeason(int&, int&) const
 {
     PENDING("Club::GetGoalsScoredAndConceededThisSeason");

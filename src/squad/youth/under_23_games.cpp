@@ -76,6 +76,21 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
 }
 }
 
+/// There are games from September to March. An opponent is remembered until Monday, so that the next is another.
+void Club::RunUnder23Week()
+{
+    constexpr int kMonday = 1, kThursday = 4, kFriday = 5;
+    const Date today = DateManager::gameDate;
+    if (today.Weekday() == kMonday && (today.Month() >= 9 || today.Month() <= 3))
+        CheckForU23Game();
+    else if (today.Weekday() == kMonday)
+        User().U23OpponentClubID = kNoGame;
+    else if (today.Weekday() == kThursday)
+        SendU21PreMatchAlertAndSetUpSquad();
+    else if (today.Weekday() == kFriday)
+        SendU21MatchAlert();
+}
+
 /// Not in summer, nor in an international break, nor when the first team plays in midweek.
 bool Club::CanPlayU23GameThisWeek() const
 {

@@ -417,6 +417,8 @@ public:
     void ForceSellPlayer();
 
     // The week of the user's under-23 side: squad/youth/under_23_games.cpp
+    /// Every day: takes the step that is due.
+    void RunUnder23Week();
     bool CanPlayU23GameThisWeek() const;
     void CheckForU23Game();
     Club* SelectU23OpponentAndSendMail();
