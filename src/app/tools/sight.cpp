@@ -9,6 +9,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/leeway.h"
+#include "engine/ui/layout/styled.h"
 #include "ui/panels/catalogue.h"
 
 #include <glm/common.hpp>
@@ -236,11 +237,10 @@ Bounds Sight::Shared(const Bounds& one, const Bounds& other)
 
 std::string Sight::IdOf(const Thing& thing)
 {
-    constexpr std::string_view kWithoutId[] = {"button", "toggle", "slider", "dropdown", "input"};
     const auto* control = thing.IsControl() ? thing.node->Get<engine::Control>() : nullptr;
-    const std::string& name = thing.node->Name();
-    const bool hasId = std::ranges::count(kWithoutId, name) == 0 && name.find('-') == std::string::npos;
-    return !hasId && control && !control->GetAction().name.empty() ? control->GetAction().name : name;
+    const auto* styled = control ? thing.node->Get<engine::Styled>() : nullptr;
+    const bool goesByAction = styled && !styled->Source().values.Contains("id") && !control->GetAction().name.empty();
+    return goesByAction ? control->GetAction().name : thing.node->Name();
 }
 
 std::string Sight::AddressOf(const Thing& thing) const

@@ -52,10 +52,16 @@ const Sight::Thing* Target::FindById(const Sight& sight, bool hidden) const
     {
         const std::size_t colon = step.find(':');
         const std::string id = step.substr(0, colon);
-        int toPass = colon == std::string::npos ? 1 : engine::ParseWhole(step.substr(colon + 1)).value_or(0);
-        const auto next = std::ranges::find_if(within, [&](const Sight::Thing& thing) {
-            return thing.hidden == hidden && Sight::IdOf(thing) == id && --toPass == 0;
-        });
+        const int number = colon == std::string::npos ? 1 : engine::ParseWhole(step.substr(colon + 1)).value_or(0);
+        const auto find = [&](const auto& fits) {
+            int toPass = number;
+            return std::ranges::find_if(within, [&](const Sight::Thing& thing) {
+                return thing.hidden == hidden && fits(Sight::IdOf(thing)) && --toPass == 0;
+            });
+        };
+        auto next = find([&](const std::string& own) { return own == id; });
+        if (next == within.end())
+            next = find([&](const std::string& own) { return own.ends_with("." + id); });
         if (next == within.end())
             return nullptr;
         found = &*next;

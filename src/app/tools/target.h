@@ -7,6 +7,7 @@
 ///     #id          an element; a control without an id goes by the name of its action
 ///     #row:3       the third of that id
 ///     #row:3/buy   the one with the id "buy" inside it
+///     #back        where nothing has that id, a widget's part: page.back
 ///     Sign him     words on the screen, in any case; all of a text is preferred to a piece of one
 ///     @Name        a screen
 ///     2027-05-20   that day of the game, or a later one
