@@ -1,6 +1,6 @@
 #include "app/tools/own_process.h"
 
-#include "engine/core/guard.h"
+#include "engine/core/log.h"
 
 #include <cstdio>
 #include <cstring>
@@ -14,7 +14,14 @@ bool InOwnProcess(const std::function<bool()>& work)
     if (copy == 0)
     {
         bool done = false;
-        engine::Guard(std::source_location::current(), [&] { done = work(); });
+        try
+        {
+            done = work();
+        }
+        catch (const std::exception& error)
+        {
+            engine::Log::Error("{}", error.what());
+        }
         std::fflush(nullptr);
         _exit(done ? 0 : 1); // what the original owns is not the copy's to clear away
     }

@@ -43,8 +43,13 @@ std::string Wanderer::Wander(const std::vector<std::string>& firstLines, int ste
         for (const std::string& line : firstLines)
             Do(line);
         Do("wait 0");
+        constexpr std::string_view kScreen = "screen ";
         while (_steps < steps)
+        {
+            if (!firstLines.empty() && firstLines.back().starts_with(kScreen))
+                ReturnTo(firstLines.back().substr(kScreen.size()));
             Step();
+        }
         return {};
     }
     catch (const std::exception& error)
@@ -89,6 +94,17 @@ void Wanderer::Step()
     _stepsInOnePlace = hasMoved ? 0 : _stepsInOnePlace + 1;
     if (_stepsInOnePlace >= kMostStepsInOnePlace)
         LookForWayOut();
+}
+
+void Wanderer::ReturnTo(const std::string& screen)
+{
+    constexpr int kMostStepsAway = 20;
+    const std::vector<BasePanel*> shown = PanelManager::Instance()->ShownPanels();
+    const std::string& name = Exhibit::Named(screen).front().row->name;
+    const bool isThere = std::ranges::any_of(shown, [&](BasePanel* panel) { return panel->GetNode().Name() == name; });
+    _stepsAway = isThere ? 0 : _stepsAway + 1;
+    if (_stepsAway > kMostStepsAway || shown.empty())
+        Do("screen " + screen);
 }
 
 // While days pass the game may keep the pointer, and for the change of season much longer.

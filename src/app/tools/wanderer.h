@@ -14,7 +14,7 @@ public:
     /// Each line is in the file before it is played, so that a crash can be repeated too.
     Wanderer(Script& script, std::uint64_t seed, const std::filesystem::path& file);
 
-    /// What it found that is wrong; empty when it came to its end.
+    /// What it found that is wrong; empty when it came to its end. Begun on a screen, it keeps coming back to it.
     std::string Wander(const std::vector<std::string>& firstLines, int steps);
     /// "120 steps, 14 of 31 screens seen, game date 2026-10-24"
     std::string Summary() const;
@@ -31,6 +31,7 @@ private:
     const Choice& Choose(const std::vector<Choice>& choices);
     void Step();
     void Do(const std::string& line);
+    void ReturnTo(const std::string& screen);
     void WaitForInput();
     void LookForWayOut();
     std::string Whereabouts();
@@ -40,5 +41,5 @@ private:
     std::ofstream _lines;
     std::map<std::string, double> _tries;
     std::set<std::string> _seen;
-    int _steps = 0, _stepsInOnePlace = 0;
+    int _steps = 0, _stepsInOnePlace = 0, _stepsAway = 0;
 };

@@ -1,5 +1,7 @@
 #include "ui/panels/catalogue.h"
 
+#include "engine/ui/layout/actions.h"
+
 #include <fmt/ranges.h>
 
 namespace
@@ -21,6 +23,12 @@ Lists& TheLists()
 BasePanel& ScreenRow::BuildBelow(engine::Node& parent) const
 {
     using engine::Layout;
+    if (type == typeid(BasePanel)) // its layout need not name it, and then isn't bound to it
+    {
+        auto& actions = parent.Add<engine::Actions>();
+        actions.Set("Back", [&parent](int) { parent.GetBelow<BasePanel>()->GoBack(); });
+        actions.Set("Dismiss", [&parent](int) { parent.GetBelow<BasePanel>()->Dismiss(); });
+    }
     engine::Node& node =
         layout.empty() ? Layout::Build(area + "/" + name, parent) : Layout::BuildText(layout, parent, name);
     node.SetName(name);

@@ -138,6 +138,14 @@ TEST_F(Panels, AnOverlayThatIsAskedForAgainComesToTheFront)
     Play("tap #toProfile\nsee @Profile\nback\nsee @Club\nback\nsee @Home");
 }
 
+TEST_F(Panels, ALayoutWithoutAClassCanGoBack)
+{
+    area.Screen<BasePanel>("Plain", Layer::PopUp, kWorkshop).LaidOutAs(R"(<panel> <pop-up close="yes"/> </panel>)");
+    EnterWorkshop();
+    PanelManager::Open<BasePanel>("Plain");
+    Play("until @Plain\ntap #close\nsee @Home");
+}
+
 TEST_F(Panels, APressDuringATransitionDoesNothing)
 {
     Play("quick tap #toSquad");
