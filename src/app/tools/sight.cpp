@@ -239,8 +239,11 @@ std::string Sight::IdOf(const Thing& thing)
 {
     const auto* control = thing.IsControl() ? thing.node->Get<engine::Control>() : nullptr;
     const auto* styled = control ? thing.node->Get<engine::Styled>() : nullptr;
-    const bool goesByAction = styled && !styled->Source().values.Contains("id") && !control->GetAction().name.empty();
-    return goesByAction ? control->GetAction().name : thing.node->Name();
+    if (!styled || styled->Source().values.Contains("id"))
+        return thing.node->Name();
+    if (!control->GetAction().name.empty())
+        return control->GetAction().name;
+    return thing.kind == Kind::Button ? "button" : thing.node->Name();
 }
 
 std::string Sight::AddressOf(const Thing& thing) const

@@ -61,7 +61,7 @@ public:
     const Thing& operator[](int thing) const { return things[static_cast<std::size_t>(thing)]; }
     int IndexOf(const Thing& thing) const { return static_cast<int>(&thing - things.data()); }
     bool Holds(int outer, int inner) const { return inner >= outer && inner < (*this)[outer].end; }
-    /// Its id, or else the name of its action, or else the kind of its element.
+    /// Its id, or else the name of its action, or else its kind: a row that can be pressed is a "button".
     static std::string IdOf(const Thing& thing);
     /// "#row" for the first of that id, "#row:2" for the second.
     std::string AddressOf(const Thing& thing) const;

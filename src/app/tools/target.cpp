@@ -8,6 +8,18 @@
 
 #include <sstream>
 
+/// In capitals; and in the long language without repeated vowels, so that a script's words still fit.
+static std::string Comparable(const std::string& words)
+{
+    std::string plain = engine::UpperCase(words);
+    const auto isRepeated = [](char one, char next) {
+        return one == next && std::string_view("AEIOUY").find(one) != std::string_view::npos;
+    };
+    if (engine::Terms::IsLong())
+        plain.erase(std::unique(plain.begin(), plain.end(), isRepeated), plain.end());
+    return plain;
+}
+
 Target::Target(std::string words) : _words(std::move(words))
 {
     if (_words.empty())
@@ -72,14 +84,14 @@ const Sight::Thing* Target::FindById(const Sight& sight, bool hidden) const
 
 const Sight::Thing* Target::FindByWords(const Sight& sight, bool hidden) const
 {
-    const std::string wanted = engine::UpperCase(_words);
+    const std::string wanted = Comparable(_words);
     const Sight::Thing* best = nullptr;
     int bestFit = 0;
     for (const Sight::Thing& thing : sight.things)
     {
         if (thing.hidden != hidden || (thing.kind != Sight::Kind::Text && thing.kind != Sight::Kind::Field))
             continue;
-        const std::string words = engine::UpperCase(thing.words);
+        const std::string words = Comparable(thing.words);
         const int fit = words.find(wanted) == std::string::npos ? 0 : 1 + 2 * (words == wanted) + (thing.control >= 0);
         if (fit > bestFit)
             best = &thing, bestFit = fit;
