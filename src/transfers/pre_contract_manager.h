@@ -2,6 +2,10 @@
 
 #include "world/records/record.h"
 
+class Club;
+class Player;
+struct TransferHistory;
+
 /// A player whose contract ends has agreed to join another club.
 struct PreContractAgreement
 {
@@ -16,13 +20,22 @@ struct PreContractAgreement
     void Fields(Archive& io);
 };
 
+/// The user's book of pre-contracts: transfers/pre_contracts.cpp
 class PreContractManager
 {
 public:
+    static constexpr int maxPreContractAgreementsPerClub = 3; // whoever offers one sees to that
+
     std::vector<PreContractAgreement> preContractAgreements;
 
     template <class Archive>
     void Fields(Archive& io);
     static bool DoesPlayerHavePreeContractAgreement(int playerID);
+    static bool CanMakePreContractAgreementToday();
+    void AddPreContractAgreement(const Player& player, const Club* fromClub, const Club& toClub, int wage, int term,
+                                 int signingFee);
+    int GetNumberOfPreeContractAgreementsForClub(int clubID) const;
+    std::vector<TransferHistory> GetPreContractListAsTransferHistory() const;
+    /// 30 June.
     static void TransferPlayersUsingPreContractAgreements();
 };

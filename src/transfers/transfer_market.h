@@ -24,6 +24,7 @@ public:
         int wageOffer = 0;
     };
 
+    static constexpr const char* kFileName = "PlayerTransfers.txt";
     static constexpr int maxDailyOffers = 3;
     static constexpr float transferOfferCutOff = 0.6f; // until the user sets his own
 
@@ -43,7 +44,6 @@ public:
     static inline std::vector<PlayerScoutReport> scoutReports;
     static inline std::vector<Player*> preOffers; // the user has registered his interest in them
     static inline Event<> OnScoutSearchCreated, OnScoutReportCreated;
-    static inline bool loadComplete = false;
 
     // The market's days and its lists: transfers/market_state.cpp
     static void Reset();
@@ -57,8 +57,8 @@ public:
 
     // Its file: transfers/market_file.cpp
     static bool Save();
-    /// Throws when the file is damaged.
-    static void Load(bool loadLocal);
+    /// From the text of the file, or from none when the save has no such file. Throws when it is damaged.
+    static void Load(const std::optional<std::string>& file);
 
     // Windows: transfers/transfer_windows.cpp
     static Date GetSummerWindowStartDate();
@@ -99,9 +99,10 @@ public:
     static void WipeSearches();
 
     // Whom they find: transfers/clubs/player_searches.cpp
-    static void ProcessSearches();
+    /// A search that has made an offer rests until a run that wakes it.
+    static void ProcessSearches(bool wakeSearches);
 
-    // Who gets him: transfers/clubs/offers.cpp, offers_for_my_players.cpp
+    // Who gets him: transfers/clubs/offers.cpp, offer_decisions.cpp
     static void MakeOffer(Player* offeree, const PlayerTransferOffer& offer);
     static void ProcessOffers(bool endOfWindow);
     static int GetBidAmount(Player* player, const PlayerTransferOffer& offer, int numBids);
@@ -219,7 +220,7 @@ public:
     static bool HasReachedMaxDailyOffers();
     static bool NeedToAdvanceNow();
 
-    // Selling his players: transfers/deals/buyers.cpp
+    // Selling his players: transfers/deals/buyers_price.cpp, buyers.cpp
     /// True when the club can afford it now.
     static bool GetImmediateBuyerOffer(Player* player, int valuation, bool sellByBoard, Club* offerClub, int& fullOffer,
                                        int& wageOffer);

@@ -1,0 +1,110 @@
+#include "calendar/day_part.h"
+#include "squad/squad_controller.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+struct WinningBid
+{
+    const PlayerTransferOffer* offer = nullptr;
+    int fee = 0;
+};
+
+bool IsUsersPlayer(const Player* player) { return player && MyClub() && player->GetClub() == MyClub(); }
+
+/// Offers for the user's players wait for his answer; those for somebody who has moved or retired meanwhile lapse.
+bool CanMove(const Player* player)
+{
+    return player && player->_clubID > 0 && !player->IsOnLoan() && !player->IsTransferLocked() && !IsUsersPlayer(player);
+}
+
+/// A listed player has his price and a free agent none: they go where the wage is highest.
+WinningBid HighestWage(const PlayerOfferList& list)
+{
+    const auto best = std::ranges::max_element(list.offers, {}, &PlayerTransferOffer::_wageAmount);
+    if (best == list.offers.end() || best->_wageAmount <= 0)
+        return {};
+    return {&*best, list.offeree->IsTransferListed() ? list.offeree->_listedValue : 0};
+}
+
+/// A club sells for the highest fee, to a buyer who can pay the asking price and thinks the player worth more. Between
+/// equal fees the wage decides.
+WinningBid HighestFee(const PlayerOfferList& list)
+{
+    Player* player = list.offeree;
+    const int asked = player->GetMinTransferFee(false);
+    WinningBid best;
+    for (const PlayerTransferOffer& offer : list.offers)
+    {
+        const bool canPay = !offer._linkedRequest || offer._linkedRequest->_maxPrice >= asked;
+        if (!canPay || asked >= player->GetBaseValueToClub(offer._club))
+            continue;
+        const int fee = TransferMarket::GetBidAmount(player, offer, static_cast<int>(list.offers.size()));
+        if (std::pair(fee, offer._wageAmount) > std::pair(best.fee, best.offer ? best.offer->_wageAmount : 0))
+            best = {&offer, fee};
+    }
+    return best;
+}
+
+/// Whoever has bid for a player under contract plans anew; who was outbid for another goes on looking.
+void Decide(const PlayerOfferList& list)
+{
+    Player* player = list.offeree;
+    Club* oldClub = player->GetClub();
+    const bool isUnderContract = oldClub && !player->IsTransferListed();
+    const auto [winner, fee] = isUnderContract ? HighestFee(list) : HighestWage(list);
+    if (winner)
+        winner->_club->_squadController->Hire(player, winner->_wageAmount, fee, -1, -1);
+    for (const PlayerTransferOffer& offer : list.offers)
+        if (isUnderContract || &offer == winner)
+            TransferMarket::RemoveSearchRequest(offer._linkedRequest);
+
+    const auto ours = std::ranges::find(list.offers, MyClub(), &PlayerTransferOffer::_club);
+    TransferMarket::InformMyClubIfNeeded(oldClub, winner ? winner->_club : nullptr, player,
+                                         ours == list.offers.end() ? nullptr : &*ours, winner);
+}
+}
+
+void TransferMarket::ProcessOffers(bool endOfWindow)
+{
+    const auto offers = s_activeOffers; // a signing may withdraw others
+    for (const auto& entry : offers)
+        if (CanMove(entry.second.offeree))
+            RunPart([&] { Decide(entry.second); });
+    ClearActiveOffers(endOfWindow);
+}
+
+void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Player* player,
+                                          const PlayerTransferOffer* ourOffer, const PlayerTransferOffer* winningOffer)
+{
+    const auto agentWrites = [&](MailType type) {
+        Send({.type = type, .sender = Utils::GetAgentName(player, false), .expiry = 3, .player = player});
+    };
+    if (joiningClub && joiningClub == MyClub())
+        return agentWrites(MailType::ContractOfferAccepted);
+    if (!ourOffer)
+        return;
+    if (!winningOffer || !player->GetClub() || player->IsTransferListed())
+        agentWrites(MailType::TransferCancelled);
+    else if (oldClub)
+        Send({.type = MailType::TransferRejectedOutBid, .sender = oldClub->_clubName, .player = player, .club = oldClub});
+    else
+        agentWrites(MailType::ContractRejectedOutBid);
+    ClearPlayerBid(player);
+}
+
+void TransferMarket::ClearActiveOffers(bool endOfWindow)
+{
+    if (endOfWindow)
+        ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
+    for (auto& [playerID, list] : std::exchange(s_activeOffers, {}))
+        if (!endOfWindow && IsUsersPlayer(list.offeree))
+            s_activeOffers[playerID] = std::move(list);
+}

@@ -1,0 +1,147 @@
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/random.h"
+#include "messages/ticker_tape_list.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kDaysOfOpenDeal = 3;
+constexpr int kLastBid = 3;
+
+PlayerBidDetails* BidFor(const Player* player) { return player ? TransferMarket::openPlayerBids.Find(player->_pID) : nullptr; }
+
+/// More often than not a manager says what he thinks when a player he asked for gets away.
+void LetManagerRegret(const Player& player, int delay)
+{
+    using enum TickerTapePanelType;
+    TransferPrio priority{};
+    if (!MyClub() || IsFootballRole(User().userRole) || player.GetClub() == MyClub() ||
+        engine::Random::Below(0, 100) <= 40 || !TransferMarket::WasPlayerRecentManagerRequest(player._pID, &priority))
+        return;
+    const bool wasForSide = priority == TransferPrio::FirstString || priority == TransferPrio::FirstStringUpgrade;
+    if (Staff* manager = MyClub()->GetStaffMember(StaffType::Manager))
+        TickerTapeList::NewMessage(manager, wasForSide ? ManagerUnhappyNoSigning : ManagerDisapointedNoSigning, "",
+                                   "ButtonOkay", delay, player._pID);
+}
+
+void LetDealFail(Player& player)
+{
+    Send({.type = MailType::YourTransferFailed,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .answer = MarketMail::NothingToDo,
+          .player = &player});
+    MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, &player);
+    LetManagerRegret(player, 0);
+}
+}
+
+/// An accepted fee starts the count afresh for the contract talks.
+void TransferMarket::PlayerTransferBidMade(Player* player, int fee, bool accepted, bool newBid)
+{
+    const bool counts = newBid || !BidFor(player);
+    PlayerBidDetails& bid = openPlayerBids[player->_pID];
+    bid = {accepted ? PlayerBidState::feeAccepted : PlayerBidState::none, DateManager::gameDate, fee,
+           accepted ? 0 : bid.numBids + counts};
+}
+
+void TransferMarket::PlayerWagesProposed(Player* player, bool rejectedOutright)
+{
+    PlayerBidDetails& bid = openPlayerBids[player->_pID];
+    if (bid.state == PlayerBidState::none)
+        bid = {PlayerBidState::none, DateManager::gameDate, 0, bid.numBids + 1};
+    if (!rejectedOutright)
+        bid.state = PlayerBidState::wagesProposed;
+}
+
+void TransferMarket::PlayerWagesRejected(Player* player)
+{
+    if (PlayerBidDetails* bid = BidFor(player); bid && bid->state == PlayerBidState::wagesProposed)
+        bid->state = player->GetClub() ? PlayerBidState::feeAccepted : PlayerBidState::none;
+}
+
+void TransferMarket::StopPlayerTransferBidsThisWindow(Player* player)
+{
+    if (PlayerBidDetails* bid = BidFor(player))
+        bid->numBids = kLastBid;
+}
+
+int TransferMarket::GetNumPlayerBids(const Player* player) { return BidFor(player) ? BidFor(player)->numBids : 0; }
+int TransferMarket::GetLastPlayerBidAmount(const Player* player) { return BidFor(player) ? BidFor(player)->fee : 0; }
+
+bool TransferMarket::HasHadBidAccepted(const Player* player)
+{
+    PlayerBidState state{};
+    return IsPlayerBidOpen(player, state);
+}
+
+bool TransferMarket::IsPlayerBidOpen(const Player* player, PlayerBidState& bidState)
+{
+    bidState = BidFor(player) ? BidFor(player)->state : PlayerBidState::none;
+    return bidState != PlayerBidState::none;
+}
+
+void TransferMarket::ClearPlayerBid(Player* player)
+{
+    if (PlayerBidDetails* bid = BidFor(player))
+    {
+        bid->state = PlayerBidState::none;
+        LetManagerRegret(*player, 1);
+    }
+}
+
+/// Talks with a free agent go on after the window.
+void TransferMarket::ClearPlayerBids()
+{
+    for (const int playerID : openPlayerBids.Keys())
+    {
+        const Player* player = DataManager::Instance()->FindPlayer(playerID);
+        if (openPlayerBids[playerID].state == PlayerBidState::none || (player && player->GetClub()))
+            openPlayerBids.Remove(playerID);
+    }
+}
+
+/// A deal with another club falls through after three days, unless the market is about to decide it.
+void TransferMarket::UpdatePlayerBids()
+{
+    for (const int playerID : openPlayerBids.Keys())
+    {
+        const PlayerBidDetails* bid = openPlayerBids.Find(playerID);
+        if (!bid || bid->state == PlayerBidState::none || DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)
+            continue;
+        Player* player = DataManager::Instance()->FindPlayer(playerID);
+        if (player && (HasOfferBeenMadeForPlayer(player) || !player->GetClub()))
+            continue;
+        if (player && player->GetClub() != MyClub())
+            LetDealFail(*player);
+        openPlayerBids.Remove(playerID);
+    }
+}
+
+void TransferMarket::ResetDailyOffers() { User().userMessageData.TransferOffersMadeToday = 0; }
+void TransferMarket::PlayerOrStaffOfferMade() { ++User().userMessageData.TransferOffersMadeToday; }
+bool TransferMarket::HasReachedMaxDailyOffers() { return User().userMessageData.TransferOffersMadeToday >= maxDailyOffers; }
+
+/// The day's offers are used up, and neither a mail nor a match is waiting for the user.
+bool TransferMarket::NeedToAdvanceNow()
+{
+    const auto waits = [](const Mail* mail) {
+        return mail->requiresAction == MarketMail::MustBeAnswered || mail->requiresAction == MarketMail::MustBeRead;
+    };
+    const auto isOursToPlay = [](const auto& match) {
+        return !match->_played && match->HasClubs() && (match->_homeTeam == MyClub() || match->_awayTeam == MyClub());
+    };
+    if (!HasReachedMaxDailyOffers() || std::ranges::any_of(MailManager::GetMail(false), waits))
+        return false;
+    const Date today = DateManager::gameDate;
+    return today.Month() == 6 || today.Month() == 7 ||
+           std::ranges::none_of(FixtureManager::GetFixturesForDate(today), isOursToPlay);
+}

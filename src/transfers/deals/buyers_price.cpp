@@ -1,0 +1,70 @@
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kWorldClassRating = 85;
+
+/// Nobody pays much more than the price on the list.
+int PriceOfListed(const Player& player, int valuation, int worthToBuyer)
+{
+    if (valuation >= worthToBuyer)
+        return worthToBuyer;
+    const bool isWorldClass = player.GetRoundedOverallRating() >= kWorldClassRating;
+    return Utils::RoundFigure((isWorldClass ? engine::Random::Real(1, 1.2f) : engine::Random::Real(0.8f, 1.1f)) * valuation);
+}
+
+/// The buyer meets a high valuation halfway, and keeps most of a bargain to himself. There is a most that anybody pays
+/// for a rating, and it rises with the years.
+int PriceOfUnlisted(const Player& player, std::int64_t valuation, std::int64_t worthToBuyer)
+{
+    const int rating = player.GetRoundedOverallRating();
+    const std::int64_t most = DateManager::gameDate.Year() * 100'000LL + rating * 1'700'000LL - 200'000'000;
+    if (worthToBuyer > most)
+        return engine::Truncate(engine::Random::Real(0.9f, 1) * most);
+    if (2 * valuation >= worthToBuyer)
+        return Utils::RoundFigure(worthToBuyer + std::max<std::int64_t>(valuation - worthToBuyer, 0) / 2);
+    const int parts = rating >= kWorldClassRating ? 2 : 4;
+    return static_cast<int>(std::min({valuation + (worthToBuyer - valuation) / parts, parts * valuation, most}));
+}
+
+/// A newcomer fetches little, and so in summer does a player who hardly played.
+float ShareForStanding(const Player& player)
+{
+    if (const int days = player.GetTimeInJob(); days < 600)
+        return 0.2f + 0.001f * days;
+    const int month = DateManager::gameDate.Month();
+    const int matches = player._seasonStatsHistorical._matchesPlayed;
+    if ((month != 7 && month != 8) || matches >= 20)
+        return 1;
+    return matches < 10 ? 0.4f : 0.7f;
+}
+}
+
+/// Early in a window a club trusts that it will find the money; towards the end it must have it.
+bool TransferMarket::GetImmediateBuyerOffer(Player* player, int valuation, bool sellByBoard, Club* offerClub,
+                                            int& fullOffer, int& wageOffer)
+{
+    const int worth = player->GetBaseValueToClub(offerClub);
+    fullOffer = player->IsTransferListed() ? PriceOfListed(*player, valuation, worth) : PriceOfUnlisted(*player, valuation, worth);
+    if (const int months = player->GetRemainingContractMonths(); months <= 12)
+    {
+        const float forContract = (player->GetRoundedOverallRating() - 60) / 50.0f + months / 20.0f;
+        fullOffer = Utils::RoundFigure(std::clamp(forContract, 0.5f, 1.25f) * fullOffer);
+    }
+    fullOffer = Utils::RoundFigure(ShareForStanding(*player) * (sellByBoard ? 0.75f : 1) * fullOffer);
+    wageOffer = player->GetWageEstimateForClub(offerClub, false);
+
+    const float inHand = std::min(1.25f - 0.02f * GetDaysLeftOfTransferWindow(), 1.0f);
+    const FinanceController& accounts = *offerClub->_financeController;
+    return accounts.GetRemainingWageBudget(false) >= engine::Truncate(inHand * wageOffer) &&
+           accounts.GetRemainingTransferBudget(true) > engine::Truncate(inHand * fullOffer);
+}

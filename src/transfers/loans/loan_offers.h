@@ -1,0 +1,19 @@
+#pragma once
+
+#include "transfers/transfer_market.h"
+
+/// What a club would pay a week to borrow one of the user's players.
+struct LoanPricing
+{
+    int firstOffer = 0;
+    int increments = 0; // by so much it lets itself be raised
+    int maxOffer = 0;
+    int buyNowFee = 0; // his price afterwards; 0 for a plain loan
+};
+
+// transfers/loans/loan_proposals.cpp
+LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanType);
+void TellUserOfLoanOffers();
+/// The user's manager lends the player and says so after `delay` days. False when the squad can't spare him.
+bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,
+                       TransferMarket::LoanLengthRestriction length, int delay);

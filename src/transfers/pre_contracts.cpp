@@ -1,0 +1,60 @@
+#include "squad/squad_controller.h"
+#include "transfers/pre_contract_manager.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+void PreContractManager::AddPreContractAgreement(const Player& player, const Club* fromClub, const Club& toClub,
+                                                 int wage, int term, int signingFee)
+{
+    preContractAgreements.push_back({player._pID, fromClub ? fromClub->_clubID : std::int16_t{-1}, toClub._clubID, wage,
+                                     static_cast<std::int8_t>(term), signingFee});
+}
+
+int PreContractManager::GetNumberOfPreeContractAgreementsForClub(int clubID) const
+{
+    return static_cast<int>(std::ranges::count(preContractAgreements, clubID, &PreContractAgreement::toClubID));
+}
+
+bool PreContractManager::CanMakePreContractAgreementToday()
+{
+    constexpr int kMarch = 3, kMay = 5;
+    return DateManager::gameDate.Month() >= kMarch && DateManager::gameDate.Month() <= kMay;
+}
+
+bool PreContractManager::DoesPlayerHavePreeContractAgreement(int playerID)
+{
+    const RUDUser* user = DataManager::Instance()->CurrentUser;
+    return user && std::ranges::count(user->preContractManager.preContractAgreements, playerID,
+                                      &PreContractAgreement::playerID) > 0;
+}
+
+/// A player who gave up the game when his old contract ran out doesn't come.
+void PreContractManager::TransferPlayersUsingPreContractAgreements()
+{
+    const DataManager& world = *DataManager::Instance();
+    for (const PreContractAgreement& agreement : std::exchange(User().preContractManager.preContractAgreements, {}))
+    {
+        Player* player = world.FindPlayer(agreement.playerID);
+        Club* club = world.FindClub(agreement.toClubID);
+        if (player && club && !player->IsRetired())
+            club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
+    }
+}
+
+std::vector<TransferHistory> PreContractManager::GetPreContractListAsTransferHistory() const
+{
+    const DataManager& world = *DataManager::Instance();
+    std::vector<TransferHistory> rows;
+    for (const PreContractAgreement& agreement : preContractAgreements)
+        if (Player* player = world.FindPlayer(agreement.playerID))
+            rows.emplace_back().AddTransfer(player, TransferMarket::GetSummerWindowStartDate(),
+                                            world.FindClub(agreement.fromClubID), world.FindClub(agreement.toClubID),
+                                            TransferHistory::PreContract);
+    return rows;
+}
