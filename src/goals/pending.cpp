@@ -93,6 +93,7 @@
     return {};
 }
 [[gnu::weak]] void TargetsController::SetupSeasonTargets() { PENDING("TargetsController::SetupSeasonTargets"); }
+[[gnu::weak]] void TargetsController::OnSignPlayer(int) { PENDING("TargetsController::OnSignPlayer"); }
 [[gnu::weak]] void TargetsController::OnLeaveJob() { PENDING("TargetsController::OnLeaveJob"); }
 
 [[gnu::weak]] void WeeklyTargetsController::AdvanceDay() { PENDING("WeeklyTargetsController::AdvanceDay"); }

@@ -65,4 +65,5 @@ public:
     bool HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const;
     CupTarget GetDomesticCupTarget(const std::vector<Club*>& teams) const;
     CupTarget GetContinentalCupTarget(const std::vector<Club*>& qualifiedTeams, CompetitionID cupID) const;
+    void OnSignPlayer(int fee);
 };

@@ -16,6 +16,8 @@ public:
 
     MailType _mailType{};
     int requiresAction = -2; // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
+
+    static std::string GetManagerAtClubAddressLine(Club* managersClub);
 };
 
 /// The user's inbox.
@@ -37,6 +39,8 @@ public:
     /// Those whose first value is this one.
     static void ClearMailWithArgs(MailType mailType, int arg1, int arg2 = -1);
     static bool DoesMailExist(MailType mailType);
+    static bool DoesUnreadMailExist(MailType mailType);
+    static bool DoesMailForPlayerExist(MailType mailType, Player* player);
     static bool DoesMailWithArgExist(MailType mailType, int arg1);
     static bool DoesMailForStaffExist(MailType mailType, Staff* staff);
     static void ClearNullPlayerEmails();

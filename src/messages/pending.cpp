@@ -186,3 +186,18 @@
 {
     PENDING("TickerTapeList::NewMessage");
 }
+[[gnu::weak]] std::string Mail::GetManagerAtClubAddressLine(Club*)
+{
+    PENDING("Mail::GetManagerAtClubAddressLine");
+    return {};
+}
+[[gnu::weak]] bool MailManager::DoesUnreadMailExist(MailType)
+{
+    PENDING("MailManager::DoesUnreadMailExist");
+    return {};
+}
+[[gnu::weak]] bool MailManager::DoesMailForPlayerExist(MailType, Player*)
+{
+    PENDING("MailManager::DoesMailForPlayerExist");
+    return {};
+}

@@ -14,6 +14,7 @@ public:
     static void DownLoadFromCloud(const std::string& fileName);
     static inline bool cloudResultsPending = false;
     static inline Bytes cloudBinary;
+    static inline bool cloudFileMissing = false; // no bytes came because the save has no such file
 };
 
 class RUDNotificationManager

@@ -68,7 +68,7 @@ void TransferMarket::AddToTransferHistory(Player* transferPlayer, Date transferD
     else if (myClub && transferFee > 0 && transferTo == myClub)
     {
         NoteInUsersRecords(NotePurchase, *transferPlayer, transferFee);
-        User().targetsController.OnSignPlayer(transferFee);
+        User().targets.OnSignPlayer(transferFee);
     }
     transferHistory.emplace_back().AddTransfer(transferPlayer, transferDate, transferFrom, transferTo, transferFee);
 }

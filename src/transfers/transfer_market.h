@@ -44,6 +44,8 @@ public:
     static inline std::vector<PlayerScoutReport> scoutReports;
     static inline std::vector<Player*> preOffers; // the user has registered his interest in them
     static inline Event<> OnScoutSearchCreated, OnScoutReportCreated;
+    /// A club has signed a free agent, or bought or borrowed from another: the fee, or `TransferHistory::Loan`.
+    static inline Event<const Club*, int> PlayerSigned;
 
     // The market's days and its lists: transfers/market_state.cpp
     static void Reset();

@@ -264,6 +264,8 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
         owner->_squadController->RetrieveLoan(hiree, hiree->_currentClub == _club ? LoanRecallReason::userRecalled
                                                                                   : LoanRecallReason::loanExpired);
     const Signing signing{*hiree, hiree->_currentClub, *_club, fee, hiree->IsAcademyPlayer()};
+    if (signing.from || hiree->_clubID == Club::FREE_AGENT)
+        TransferMarket::PlayerSigned.Raise(_club, fee);
     if (signing.from && signing.from == MyClub())
         CountUsersSale(signing);
     LeaveOldClub(signing);

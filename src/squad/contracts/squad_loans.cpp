@@ -87,6 +87,7 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
         _club->CheckBudgets(false);
     }
     TransferMarket::AddToGlobalTransferHistory(loanee, Today(), owner, _club, TransferHistory::Loan);
+    TransferMarket::PlayerSigned.Raise(_club, TransferHistory::Loan);
     TellLeague(*loanee, *owner, *_club, monthExpires);
     _club->UpdateClubRating();
     for (const MailType mail :

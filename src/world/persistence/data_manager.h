@@ -169,6 +169,7 @@ private:
     // The parts of LoadData1
     engine::Routine LoadWorld(bool loadLocal, int saveVersion);
     engine::Routine ReadFile(std::string name, bool loadLocal, Bytes* file);
+    engine::Routine ReadSideFile(std::string name, bool loadLocal, std::optional<std::string>* text);
     engine::Routine LoadSideFiles(bool loadLocal);
     engine::Routine LoadCompetitions(bool loadLocal);
     void FillPlayerPool();

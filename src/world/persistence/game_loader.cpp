@@ -152,6 +152,26 @@ engine::Routine DataManager::ReadFile(std::string name, bool loadLocal, Bytes* f
         throw std::runtime_error(fmt::format("The cloud save brought no {}", name));
 }
 
+/// A save may lack a side file; one that the cloud has but doesn't deliver fails the load.
+engine::Routine DataManager::ReadSideFile(std::string name, bool loadLocal, std::optional<std::string>* text)
+{
+    text->reset();
+    if (loadLocal)
+    {
+        if (Files::Exists(GlobalFilePath + name))
+            *text = Files::ReadText(GlobalFilePath + name);
+        co_return;
+    }
+    CloudDataManager::cloudFileMissing = false;
+    CloudDataManager::DownLoadFromCloud(name);
+    co_await engine::Until([] { return !CloudDataManager::cloudResultsPending; });
+    const Bytes file = std::exchange(CloudDataManager::cloudBinary, {});
+    if (!file.empty())
+        text->emplace(file.begin(), file.end());
+    else if (!CloudDataManager::cloudFileMissing)
+        throw std::runtime_error(fmt::format("The cloud save brought no {}", name));
+}
+
 /// Retired players wait for a new identity, the longest retired first.
 void DataManager::FillPlayerPool()
 {
@@ -166,9 +186,9 @@ engine::Routine DataManager::LoadSideFiles(bool loadLocal)
     StaffTransferMarket::loadComplete = false;
     StaffTransferMarket::Load(loadLocal);
     co_await engine::Until([] { return StaffTransferMarket::loadComplete; });
-    TransferMarket::loadComplete = false;
-    TransferMarket::Load(loadLocal);
-    co_await engine::Until([] { return TransferMarket::loadComplete; });
+    std::optional<std::string> file;
+    co_await ReadSideFile(TransferMarket::kFileName, loadLocal, &file);
+    TransferMarket::Load(file);
     MailManager::loadComplete = false;
     MailManager::Load(loadLocal);
     co_await engine::Until([] { return MailManager::loadComplete; });

@@ -2,6 +2,7 @@
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "test_folders.h"
+#include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
 
 #include <chrono>
@@ -197,6 +198,20 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
     EXPECT_TRUE(Load());
     EXPECT_EQ(Mark(), 2);
     EXPECT_EQ(data->notice, "");
+}
+
+TEST_F(Saves, WithAHostileTransferMarketGiveWayToTheOlderOne)
+{
+    Save(1);
+    Save(2);
+    SaveFolder forged(Files::Path(Newest()).parent_path());
+    for (const auto& [name, bytes] : Contents(Newest()))
+        if (name.ends_with(".rud"))
+            Files::Write(forged.Place() / name, bytes);
+    Files::Write(forged.Place() / "PlayerTransfers.txt", R"({"_searchRequests":{"CF":{"$values":[null]}}})");
+    forged.Complete(); // its checksums are right
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1);
 }
 
 TEST_F(Saves, ReplaceAGameInPlayAndOutliveACloudThatGivesNothing)

@@ -1,0 +1,202 @@
+#include "transfers/clubs/player_supply.h"
+#include "transfers/market_world.h"
+
+#include <set>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+namespace
+{
+class ClubSearches : public MarketWorld
+{
+protected:
+    static std::vector<Player*> Forwards(const PlayerSearch& search, Wanted wanted = Wanted::All)
+    {
+        const PlayerSupply supply = PlayerSupply::Gather()[static_cast<int>(PlayingPosition::CF)];
+        return FindCandidates(*search, search->_position == PlayingPosition::Count ? supply.Youngsters() : supply, wanted);
+    }
+    static void Search(int steps)
+    {
+        for (int step = 0; step < steps; ++step)
+            TransferMarket::ProcessSearches(true);
+    }
+};
+}
+
+TEST_F(ClubSearches, GoFromFreeAgentsToTheListToPlayersUnderContract)
+{
+    Club &buyer = AddTeam(72), &seller = AddTeam(72);
+    const PlayerSearch search = Need(buyer, 65, 78);
+    AddForward(nullptr, 64);
+    AddForward(nullptr, 78);
+    AddForward(nullptr, 67);
+    Player &free = AddForward(nullptr, 69), &almost = AddForward(nullptr, 68);
+    EXPECT_THAT(Forwards(search), ElementsAre(&free, &almost));
+
+    AddListedForward(seller, 75, kPlentyOfMoney + 1);
+    Player& listed = AddListedForward(seller, 72, 1'000'000);
+    EXPECT_THAT(Forwards(search), ElementsAre(&listed));
+
+    Player &good = AddForward(&seller, 74), &better = AddForward(&seller, 75);
+    AddForward(&seller, 72);
+    AddForward(&buyer, 75);
+    AddForward(&seller, 75)._lastClubID = buyer._clubID;
+    AddForward(&seller, 75)._contractStartDate = DateManager::gameDate.AddDays(-90);
+    AddForward(&seller, 75)._listedValue = 40'000'000; // more than he is worth
+    AddForward(&seller, 75).BlockTransfers();
+    AddForward(&AddTeam(72, Country::England, 1, 17), 75);
+    Club& proud = AddTeam(70, Country::England, 1, 18);
+    proud._financeController->_financialHealth = 1;
+    AddForward(&proud, 76);
+    EXPECT_THAT(Forwards(search), ElementsAre(&good, &better));
+    std::set<Player*> drawn;
+    for (int draw = 0; draw < 30; ++draw)
+        drawn.insert(Forwards(search, Wanted::AnyOne).at(0));
+    EXPECT_THAT(drawn, UnorderedElementsAre(&good, &better));
+
+    Player& bargain = AddForward(nullptr, 77);
+    EXPECT_THAT(Forwards(search), ElementsAre(&bargain));
+}
+
+TEST_F(ClubSearches, OfModestClubsStayAtHomeAndLeaveTheListUntilLate)
+{
+    Club &buyer = AddTeam(60), &seller = AddTeam(60);
+    const PlayerSearch search = Need(buyer, 55, 66);
+    Player &foreigner = AddForward(&seller, 62), &listed = AddListedForward(seller, 60, 500'000);
+    foreigner._countryID = Country::France;
+
+    DateManager::SetDate(Date(2026, 7, 14));
+    EXPECT_THAT(Forwards(search), ElementsAre(&foreigner));
+    DateManager::SetDate(Date(2026, 7, 15));
+    EXPECT_THAT(Forwards(search), IsEmpty());
+    DateManager::SetDate(Date(2026, 7, 16));
+    EXPECT_THAT(Forwards(search), ElementsAre(&listed));
+
+    DateManager::SetDate(Date(2026, 7, 2));
+    Player& compatriot = AddForward(&seller, 61);
+    EXPECT_THAT(Forwards(search), ElementsAre(&compatriot));
+}
+
+TEST_F(ClubSearches, ForAYoungsterJudgeWhatHeMayBecome)
+{
+    Club& buyer = AddTeam();
+    Player& talent = AddForward(nullptr, 45, 18, 72);
+    AddForward(nullptr, 45, 23, 72);
+    AddForward(nullptr, 45, 18, 50);
+    EXPECT_THAT(Forwards(Need(buyer, 60, 80, kPlentyOfMoney, PlayingPosition::Count)), ElementsAre(&talent));
+}
+
+TEST_F(ClubSearches, BidOnceACycleHoweverOftenTheUserStops)
+{
+    Player& player = AddForward(nullptr, 70);
+    Need(AddTeam(), 65, 75);
+    const PlayerSearch penniless = Need(AddTeam(), 65, 75, 0);
+    TransferMarket::s_searchDay = 1;
+    TransferMarket::TransferWindowUpdate();
+    TransferMarket::ExpediteSearches();
+    TransferMarket::ExpediteSearches();
+    EXPECT_EQ(TransferMarket::s_activeOffers[player._pID].offers.size(), 1u);
+
+    TransferMarket::TransferWindowUpdate();
+    EXPECT_EQ(player._clubID, 1);
+    EXPECT_THAT(TransferMarket::GetSearchRequestsForPosition(PlayingPosition::CF), ElementsAre(penniless));
+    EXPECT_EQ(TransferMarket::s_searchDay, 0);
+}
+
+TEST_F(ClubSearches, InVainTurnToTheSecondChoiceAndThenEnd)
+{
+    Club& club = AddTeam();
+    const PlayerSearch search = Need(club, 65, 75, kPlentyOfMoney, PlayingPosition::CF, PlayingPosition::GK);
+    Search(9);
+    EXPECT_EQ(search->_position, PlayingPosition::CF);
+    Search(1);
+    EXPECT_THAT(TransferMarket::GetSearchRequestsForPosition(PlayingPosition::GK), ElementsAre(search));
+    Search(9);
+    EXPECT_EQ(club._squadController->_activeSearch, search);
+    Search(1);
+    EXPECT_EQ(club._squadController->_activeSearch, nullptr);
+    EXPECT_THAT(TransferMarket::GetSearchRequestsForClub(&club), IsEmpty());
+}
+
+TEST_F(ClubSearches, WithoutMoneyEnoughBorrowOnTheirSixthStep)
+{
+    Club &borrower = AddTeam(), &owner = AddTeam(80);
+    AddForward(&owner, 70, 20).SetWage(0); // no share of that can be reckoned
+    Player& prospect = AddForward(&owner, 68, 20);
+    Need(borrower, 65, 75, 1);
+    Search(5);
+    EXPECT_FALSE(prospect.IsOnLoan());
+    Search(1);
+    EXPECT_EQ(prospect.GetClub(), &borrower);
+    EXPECT_TRUE(owner._squadController->IsLoanedOutFromThisClub(&prospect));
+    EXPECT_EQ(prospect.Wage(), 6'000); // never more than he earns
+    EXPECT_EQ(borrower._squadController->_activeSearch, nullptr);
+}
+
+TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
+{
+    Club &borrower = AddTeam(), &mine = AddTeam(80);
+    GiveUser(mine, UserRole::Director);
+    Player& prospect = AddForward(&mine, 68, 20);
+    Need(borrower, 65, 75, 1);
+    Search(6);
+    ASSERT_EQ(user->loanOffers.size(), 1u);
+    EXPECT_GT(user->loanOffers[0].baseWage, 0);
+    EXPECT_EQ(prospect.GetClub(), &mine);
+
+    user->leaveLoaningOutPlayersToStaff = true;
+    Search(1);
+    EXPECT_EQ(prospect.GetClub(), &borrower);
+    EXPECT_THAT(user->loanOffers, IsEmpty());
+}
+
+TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
+{
+    Club& mine = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    user->recievePlayerRecommendations = true;
+    Player& wish = AddForward(nullptr, 70);
+    Need(mine, 65, 75);
+    Search(1);
+    EXPECT_FALSE(TransferMarket::HasOfferBeenMadeForPlayer(&wish));
+    EXPECT_EQ(TransferMarket::GetShortlistedBy(&wish), StaffType::Manager);
+    EXPECT_TRUE(wish.PlayerScouted());
+
+    const Staff& manager = *mine.GetStaffMember(StaffType::Manager);
+    const float morale = manager._morale;
+    const PlayerSearch again = Need(mine, 65, 75);
+    for (int cycle = 0; cycle < 5; ++cycle)
+    {
+        EXPECT_TRUE(TransferMarket::IsManagerReqActive());
+        TransferMarket::s_searchDay = 1;
+        TransferMarket::TransferWindowUpdate();
+    }
+    EXPECT_FALSE(TransferMarket::IsManagerReqActive()); // and he hasn't asked for the same man again
+    EXPECT_LT(manager._morale, morale);
+
+    for (const TransferPrio priority : {TransferPrio::U23Squad, TransferPrio::Reserve, TransferPrio::Reserve})
+    {
+        EXPECT_TRUE(TransferMarket::WasPlayerRecentManagerRequest(wish._pID));
+        TransferMarket::SetManagerRequest(&AddForward(nullptr, 50), priority, again);
+    }
+    EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wish._pID));
+}
+
+TEST_F(ClubSearches, OfACoachsClubMayMakeASoundBoardBid)
+{
+    Club& mine = AddTeam();
+    GiveUser(mine, UserRole::Coach);
+    Player& wish = AddForward(nullptr, 74); // keenness 1.8 x 38 = 68
+    const PlayerSearch search = Need(mine, 65, 76);
+    for (const auto& [health, draw, bids] : {std::tuple(4, 40, false), {3, 68, false}, {3, 67, true}})
+    {
+        mine._financeController->_financialHealth = static_cast<std::int8_t>(health);
+        engine::Random::Script({static_cast<double>(draw)});
+        TransferMarket::SetManagerRequest(&wish, TransferPrio::FirstString, search);
+        EXPECT_EQ(TransferMarket::HasOfferBeenMadeForPlayer(&wish), bids) << health << " " << draw;
+    }
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(wish.GetClub(), &mine);
+}

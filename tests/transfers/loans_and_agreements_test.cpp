@@ -1,0 +1,158 @@
+#include "transfers/loans/loan_offers.h"
+#include "transfers/market_world.h"
+
+using Length = TransferMarket::LoanLengthRestriction;
+
+namespace
+{
+class TransferLoans : public MarketWorld
+{
+};
+
+class TransferAgreements : public MarketWorld
+{
+protected:
+    TransferAgreements() { DateManager::SetDate(Date(2027, 6, 30)); }
+
+    Player& Agree(Club& owner, Club& borrower, LoanType type, int played = 0)
+    {
+        Player& player = AddForward(&owner, 68);
+        player._seasonStats._matchesPlayed = static_cast<std::uint8_t>(played);
+        player._seasonStats._matchesAvailableForSelection = 20;
+        user->loanAgreementManager.AddLoanAgreement({player, &owner, borrower, -1, 7'000, 3, 20'000'000, type});
+        return player;
+    }
+};
+}
+
+TEST_F(TransferLoans, CarryARightToBuyOnlyNowAndThen)
+{
+    using enum LoanType;
+    const struct
+    {
+        float owner, player;
+        int health, months;
+        std::vector<double> draws;
+        LoanType type;
+    } cases[] = {
+        {75, 79, 3, 12, {9, 0}, standard},        {75, 79, 3, 13, {9, 4}, ObligationToBuy},
+        {75, 79, 3, 13, {9, 5}, optionToBuy},     {75, 78, 3, 13, {6, 0}, optionToBuy},
+        {75, 79, 3, 13, {5, 0}, standard},        {75, 79, 4, 30, {9, 0}, standard},
+        {60, 60, 2, 30, {9, 0}, standard},        {60, 60, 3, 30, {9, 0}, optionToBuy},
+    };
+    Club& borrower = AddTeam(75);
+    for (const auto& row : cases)
+    {
+        Club& owner = AddTeam(row.owner);
+        owner._financeController->_financialHealth = static_cast<std::int8_t>(row.health);
+        Player& player = AddForward(&owner, row.player);
+        player._contractEndDate = DateManager::gameDate.AddDays(30 * row.months + 5);
+        engine::Random::Script(row.draws);
+        EXPECT_EQ(TransferMarket::GetDefaultLoanType(&player, &borrower), row.type) << &row - cases;
+    }
+    engine::Random::Script({});
+}
+
+TEST_F(TransferLoans, AreOfferedToTheUserByTwoOrThreeClubsOfThePlayersClass)
+{
+    Club& mine = AddTeam(75, Country::England, 2);
+    GiveUser(mine, UserRole::Director);
+    Player& prospect = AddForward(&mine, 62, 19);
+    Need(AddTeam(68), 50, 80);
+    Need(AddTeam(62, Country::Spain), 50, 80);
+    TransferMarket::FindLoanTargetsForPlayer(&prospect, Length::ShortLoan, 1, false);
+    EXPECT_THAT(user->loanOffers, testing::IsEmpty());
+
+    for (const float rating : {57, 62, 67})
+        Need(AddTeam(rating), 50, 80);
+    TransferMarket::FindLoanTargetsForPlayer(&prospect, Length::ShortLoan, 1, false);
+    ASSERT_EQ(user->loanOffers.size(), 2u);
+    for (const LoanOffer& offer : user->loanOffers)
+    {
+        EXPECT_EQ(offer.expiryMonth, 12);
+        EXPECT_EQ(offer.loanType, LoanType::standard);
+        EXPECT_EQ(offer.baseWage, 5'400);
+    }
+
+    TransferMarket::FindLoanTargetsForPlayer(&prospect, Length::LongLoan, 1, true);
+    EXPECT_TRUE(prospect.IsOnLoanFromUser());
+    EXPECT_EQ(prospect._loanExpiryMonth, 6);
+    EXPECT_THAT(user->loanOffers, testing::IsEmpty());
+}
+
+TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
+{
+    Club &owner = AddTeam(80), &abroad = AddTeam(65, Country::Scotland), &home = AddTeam(65);
+    Need(abroad, 50, 80);
+    Need(home, 50, 80);
+    for (Club* borrower : {&home, &abroad})
+    {
+        Player& prospect = AddForward(&owner, 65, 19);
+        TransferMarket::QuickLoanPlayer(&prospect);
+        EXPECT_EQ(prospect.GetClub(), borrower);
+        EXPECT_EQ(prospect.Wage(), 3'600);
+    }
+}
+
+TEST_F(TransferLoans, FreeYoungstersGoInTurnToClubsWithAnUnder23Side)
+{
+    AddTeam();
+    Club &roomy = AddTeam(), &nearlyFull = AddTeam(70, Country::England, 1, 36);
+    for (Club* club : {&roomy, &nearlyFull})
+        AddStaff(100 + club->_clubID, club, StaffType::U23Manager);
+    for (const int age : {18, 19, 20, 22, 23})
+        AddForward(nullptr, 50, age)._clubID = 159;
+    TransferMarket::DistributeFreeYouth();
+    EXPECT_EQ(nearlyFull._squadController->GetPlayerCount(), 37);
+    EXPECT_EQ(roomy._squadController->GetPlayerCount(), 27);
+    EXPECT_EQ(data->PlayersOfClub(159).size(), 1u);
+}
+
+TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
+{
+    Club &mine = AddTeam(), &other = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    Player &player = AddForward(&other, 70), &veteran = AddForward(nullptr, 70, 35);
+    PreContractManager& book = user->preContractManager;
+    book.AddPreContractAgreement(player, &other, mine, 8'000, 3, 50'000);
+    book.AddPreContractAgreement(veteran, &other, mine, 8'000, 1, 0);
+    EXPECT_EQ(book.GetPreContractListAsTransferHistory().at(0).fee, TransferHistory::PreContract);
+    veteran.Retire();
+
+    PreContractManager::TransferPlayersUsingPreContractAgreements();
+    EXPECT_EQ(player.GetClub(), &mine);
+    EXPECT_EQ(player.Wage(), 8'000);
+    EXPECT_EQ(player.GetContractExpiryYear(), 2030);
+    EXPECT_TRUE(veteran.IsRetired());
+    EXPECT_EQ(book.GetNumberOfPreeContractAgreementsForClub(mine._clubID), 0);
+}
+
+TEST_F(TransferAgreements, ToBuyAreTakenUpBySoundClubsForRegularsAndLeftToTheUser)
+{
+    using enum LoanType;
+    Club &mine = AddTeam(), &sound = AddTeam(), &poor = AddTeam(), &relegated = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    poor._financeController->_financialHealth = 4;
+    relegated.SetCurrentRank(18);
+    Player& ourOption = Agree(sound, mine, optionToBuy, 20);
+    Player& leaver = Agree(mine, sound, optionToBuy);
+    leaver._contractEndDate = DateManager::gameDate;
+    leaver._wontRenew = true;
+    const std::pair<Player*, Club*> endsAt[] = {
+        {&Agree(mine, sound, optionToBuy, 13), &sound},    {&Agree(mine, sound, optionToBuy, 12), &mine},
+        {&Agree(mine, poor, optionToBuy, 20), &mine},      {&Agree(mine, relegated, optionToBuy, 20), &mine},
+        {&Agree(sound, poor, ObligationToBuy), &poor},     {&ourOption, &sound}, {&leaver, nullptr},
+    };
+    LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats();
+    LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements();
+    for (const auto& [player, club] : endsAt)
+        EXPECT_EQ(player->GetClub(), club) << player->_playerName;
+    EXPECT_EQ(user->_currentClubRecords->transfersOutValue, 20'000'000);
+
+    const auto& book = user->loanAgreementManager.loanAgreements;
+    EXPECT_THAT(book, testing::ElementsAre(testing::Field(&LoanAgreement::playerID, ourOption._pID)));
+    const LoanAgreement newer(ourOption, &sound, poor, -1, 7'000, 3, 1'000'000, optionToBuy);
+    poor._squadController->Loan(&ourOption, 3'000, true, optionToBuy, kToEndOfSeason, &newer);
+    LoanAgreementManager::ClearUnusedLoanAgreements();
+    EXPECT_THAT(book, testing::ElementsAre(newer));
+}

@@ -1,0 +1,154 @@
+#include "transfers/market_world.h"
+#include "world/util/utils.h"
+
+namespace
+{
+class TransferOffers : public MarketWorld
+{
+protected:
+    TransferOffers()
+    {
+        _listening = TransferMarket::PlayerSigned.Subscribe([this](const Club*, int fee) { paid = fee; });
+    }
+    static void Offer(Player& player, Club& club, int wage, int money = kPlentyOfMoney)
+    {
+        club._squadController->ClearActiveSearch();
+        TransferMarket::MakeOffer(&player, {club, wage, Need(club, 60, 80, money)});
+    }
+
+    Club &seller = AddTeam(), &first = AddTeam(), &second = AddTeam();
+    int paid = -1;
+
+private:
+    engine::Subscription _listening;
+};
+}
+
+TEST_F(TransferOffers, ForListedAndFreePlayersAreWonByTheWage)
+{
+    for (const auto& [player, price] : {std::pair(&AddListedForward(seller, 70, 750'000), 750'000), {&AddForward(nullptr, 70), 0}})
+    {
+        Offer(*player, seller._clubID == player->_clubID ? AddTeam() : seller, 5'000);
+        Offer(*player, first, 7'000);
+        Offer(*player, second, 7'000);
+        TransferMarket::ProcessOffers(false);
+        EXPECT_EQ(player->GetClub(), &first);
+        EXPECT_EQ(player->Wage(), 7'000);
+        EXPECT_EQ(paid, price);
+        EXPECT_EQ(first._squadController->_activeSearch, nullptr);
+        EXPECT_NE(second._squadController->_activeSearch, nullptr);
+    }
+    EXPECT_THAT(TransferMarket::s_transferList, testing::IsEmpty());
+}
+
+TEST_F(TransferOffers, ForAPlayerUnderContractAreWonByTheFee)
+{
+    Player& player = AddForward(&seller, 73);
+    const int asked = player.GetMinTransferFee(false);
+    Offer(player, first, 9'000, asked - 1);
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(player.GetClub(), &seller);
+    EXPECT_EQ(first._squadController->_activeSearch, nullptr);
+
+    const float alone = asked + player.GetBaseValueToClub(&second) / 10.0f;
+    Offer(player, first, 9'000, asked);
+    Offer(player, AddTeam(), 5'000);
+    Offer(player, second, 6'000);
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(player.GetClub(), &second);
+    EXPECT_EQ(paid, Utils::RoundFigure(alone * 1.15f));
+    EXPECT_EQ(first._squadController->_activeSearch, nullptr);
+}
+
+TEST_F(TransferOffers, LapseForAPlayerWhoHasRetiredMeanwhile)
+{
+    Player& veteran = AddForward(nullptr, 70, 35);
+    Offer(veteran, first, 5'000);
+    veteran.Retire();
+    TransferMarket::ProcessOffers(false);
+    EXPECT_TRUE(veteran.IsRetired());
+    EXPECT_FALSE(TransferMarket::HasOfferBeenMadeForPlayer(&veteran));
+}
+
+TEST_F(TransferOffers, OfTheUserCompeteWithHisLastBid)
+{
+    GiveUser(first, UserRole::Director);
+    for (const auto& [fee, buyer] : {std::pair(100'000, &second), {30'000'000, &first}})
+    {
+        Player& player = AddForward(&seller, 73);
+        TransferMarket::PlayerTransferBidMade(&player, fee, true, true);
+        TransferMarket::PlayerWagesProposed(&player, false);
+        TransferMarket::MakeOffer(&player, {first, 8'000});
+        Offer(player, second, 9'000);
+        TransferMarket::ProcessOffers(false);
+        EXPECT_EQ(player.GetClub(), buyer);
+        EXPECT_EQ(TransferMarket::HasHadBidAccepted(&player), buyer == &first);
+    }
+    EXPECT_EQ(paid, 30'000'000);
+    EXPECT_EQ(TransferMarket::GetNumPlayersBoughtByUsThisWindow(), 1);
+}
+
+TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
+{
+    GiveUser(seller, UserRole::Director);
+    Player &wanted = AddForward(&seller, 73), &newcomer = AddForward(&seller, 73), &treasure = AddForward(&seller, 73);
+    newcomer._contractStartDate = DateManager::gameDate.AddDays(-90);
+    Offer(wanted, first, 9'000);
+    Offer(wanted, second, 9'500);
+    Offer(newcomer, first, 9'000);
+    user->transferOfferCutOffVal = 5;
+    Offer(treasure, first, 9'000);
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(wanted.GetClub(), &seller);
+    EXPECT_THAT(TransferMarket::s_activeOffers.Keys(), testing::ElementsAre(wanted._pID));
+    EXPECT_EQ(TransferMarket::s_activeOffers[wanted._pID].offers.size(), 1u);
+
+    TransferMarket::ProcessOffers(true);
+    EXPECT_EQ(wanted.GetClub(), &seller);
+    EXPECT_TRUE(TransferMarket::s_activeOffers.IsEmpty());
+}
+
+TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
+{
+    GiveUser(first, UserRole::Director);
+    Player &employed = AddForward(&seller, 70), &free = AddForward(nullptr, 70);
+    TransferMarket::PlayerTransferBidMade(&employed, 100'000, false, false);
+    TransferMarket::PlayerTransferBidMade(&employed, 200'000, false, true);
+    EXPECT_EQ(TransferMarket::GetNumPlayerBids(&employed), 2);
+    TransferMarket::PlayerTransferBidMade(&employed, 300'000, true, true);
+    TransferMarket::PlayerWagesProposed(&free, false);
+    for (int day = 1; day <= 4; ++day)
+    {
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        TransferMarket::DailyUpdate();
+        EXPECT_EQ(TransferMarket::HasHadBidAccepted(&employed), day < 4);
+    }
+    TransferMarket::ClearPlayerBids();
+    EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
+}
+
+TEST_F(TransferOffers, AreRememberedByTheUsersRecordsAndForAWeekByTheNews)
+{
+    GiveUser(seller, UserRole::Director);
+    const Date today = DateManager::gameDate;
+    Player &sold = AddForward(nullptr, 70), &other = AddForward(nullptr, 70);
+    user->_currentManagerRecords.emplace().recordSaleFee = 900;
+    TransferMarket::AddToTransferHistory(&sold, today.AddDays(-69), &seller, &first, 500);
+    TransferMarket::AddToTransferHistory(&other, today.AddDays(-70), &seller, &first, 500);
+    TransferMarket::AddToTransferHistory(&other, today, &first, &seller, TransferHistory::Loan);
+    EXPECT_EQ(user->_currentClubRecords->transfersOutValue, 1'000);
+    EXPECT_EQ(user->_currentClubRecords->transfersInValue, 0);
+    EXPECT_EQ(user->_currentClubRecords->recordSaleName, sold._playerName);
+    EXPECT_EQ(user->_currentManagerRecords->recordSaleFee, 900);
+    EXPECT_TRUE(TransferMarket::HasPlayerBeenSoldByUsThisSeason(&sold));
+    EXPECT_FALSE(TransferMarket::HasPlayerBeenSoldByUsThisSeason(&other));
+
+    Club &abroad = AddTeam(60, Country::Spain, 2), &top = AddTeam(70, Country::Spain, 1), &home = AddTeam(60, Country::England, 3);
+    TransferMarket::AddToGlobalTransferHistory(&sold, today, &abroad, &abroad, 1);
+    TransferMarket::AddToGlobalTransferHistory(&sold, today.AddDays(-7), &abroad, &top, 2);
+    TransferMarket::AddToGlobalTransferHistory(&sold, today, &home, &abroad, 3);
+    TransferMarket::AddToGlobalTransferHistory(&sold, today.AddDays(-8), &top, &home, 4);
+    TransferMarket::DailyUpdate();
+    const auto fee = [](int amount) { return testing::Field(&TransferHistory::fee, amount); };
+    EXPECT_THAT(TransferMarket::GetGlobalTransferHistory(), testing::ElementsAre(fee(2), fee(3)));
+}
