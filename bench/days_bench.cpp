@@ -4,6 +4,8 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "transfers/clubs/player_supply.h"
+#include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 
@@ -116,3 +118,52 @@ static void ChangeOfSeason(benchmark::State& state)
     state.counters["longest frame, ms"] = world.frames->longest;
 }
 BENCHMARK(ChangeOfSeason)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// The needs that all clubs file when the first window opens, each looked up in the whole world.
+static void ClubsSearch(benchmark::State& state)
+{
+    const World world;
+    UnattendedPlay::Until(Date(2026, 7, 1));
+    const auto supplies = PlayerSupply::Gather();
+    TransferMarket::Searches searches;
+    for (const Club* club : DataManager::Instance()->Clubs)
+        std::ranges::copy(TransferMarket::GetSearchRequestsForClub(club), std::back_inserter(searches));
+    if (searches.empty())
+        return state.SkipWithError("no club is looking for anybody");
+    std::size_t next = 0;
+    for (auto _ : state)
+    {
+        const PlayerSearchRequest& search = *searches[next++ % searches.size()];
+        benchmark::DoNotOptimize(FindCandidates(search, supplies[static_cast<int>(search._position)], Wanted::AnyOne));
+    }
+    state.counters["searches"] = static_cast<double>(searches.size());
+}
+BENCHMARK(ClubsSearch)->Iterations(20'000)->Unit(benchmark::kMicrosecond);
+
+/// What all searches of a day share: sorting the world's players by position.
+static void GatheringThePlayers(benchmark::State& state)
+{
+    const World world;
+    UnattendedPlay::Until(Date(2026, 7, 1));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(PlayerSupply::Gather());
+}
+BENCHMARK(GatheringThePlayers)->Iterations(200)->Unit(benchmark::kMicrosecond);
+
+/// The market's own part of each day of the summer window, without the matches.
+static void WindowDay(benchmark::State& state)
+{
+    const World world;
+    UnattendedPlay::Until(Date(2026, 7, 1));
+    double busiest = 0;
+    for (auto _ : state)
+    {
+        const std::clock_t start = std::clock();
+        for (int step = 0; step < (TransferMarket::DaysIntoWindow() < 7 ? 3 : 1); ++step)
+            TransferMarket::TransferWindowUpdate();
+        busiest = std::max(busiest, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    }
+    state.counters["busiest day, ms"] = busiest;
+}
+BENCHMARK(WindowDay)->Iterations(61)->Unit(benchmark::kMillisecond);

@@ -58,6 +58,7 @@ TEST_F(TransferLoans, AreOfferedToTheUserByTwoOrThreeClubsOfThePlayersClass)
     Club& mine = AddTeam(75, Country::England, 2);
     GiveUser(mine, UserRole::Director);
     Player& prospect = AddForward(&mine, 62, 19);
+    prospect.SetWage(500); // the borrowers pay 6,000 on average: he is worth 1,000 to them
     Need(AddTeam(68), 50, 80);
     Need(AddTeam(62, Country::Spain), 50, 80);
     TransferMarket::FindLoanTargetsForPlayer(&prospect, Length::ShortLoan, 1, false);
@@ -71,7 +72,7 @@ TEST_F(TransferLoans, AreOfferedToTheUserByTwoOrThreeClubsOfThePlayersClass)
     {
         EXPECT_EQ(offer.expiryMonth, 12);
         EXPECT_EQ(offer.loanType, LoanType::standard);
-        EXPECT_EQ(offer.baseWage, 5'400);
+        EXPECT_EQ(offer.baseWage + offer.increments, 1'000);
     }
 
     TransferMarket::FindLoanTargetsForPlayer(&prospect, Length::LongLoan, 1, true);

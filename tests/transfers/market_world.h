@@ -21,11 +21,7 @@ protected:
     {
         const int id = static_cast<int>(data->Clubs.size()) + 1;
         Club& club = AddClub(id, country, tier);
-        club._currentLeague = _leagues
-                                  .emplace_back(std::make_unique<League>(CompetitionID::None, "League", "L", country, tier,
-                                                                         20, 3, 0, CompetitionID::None, PlayoffType{}, false, false))
-                                  .get();
-        club._currentLeague->_teams.assign(20, &club);
+        club._currentLeague = &LeagueOfItsOwn(club);
         club._expectedRank = 9;
         FinanceController& accounts = *club._financeController;
         accounts._financialHealth = 3;
@@ -63,6 +59,15 @@ protected:
     std::int64_t errors = engine::Log::ErrorCount(); // as many as the log may hold in the end
 
 private:
+    /// Twenty places, of which three go down. It is founded where no club plays, so that it gathers none.
+    League& LeagueOfItsOwn(Club& club)
+    {
+        League& league = *_leagues.emplace_back(std::make_unique<League>(CompetitionID::None, "League", "L", Country::Cuba, club._tier, 0, 3, 0, CompetitionID::None, League::PlayoffType{}, false, false));
+        league._country = club._countryID;
+        league._teams.assign(20, &club);
+        return league;
+    }
+
     Player& AddMan(Club* club, PlayingPosition position, float rating, int age, float potential)
     {
         Player& player = AddPlayer(++_lastPlayer, club, position, rating, age);
