@@ -221,9 +221,9 @@ void UserPlayerSearchRequest::JsonFields(Archive& io)
 
 bool TransferMarket::Save()
 {
-    const TransferSaveData save = {s_searchRequests, s_activeOffers,        openPlayerBids,  s_IDIter,
-                                   s_searchDay,      _prevManagerRequests,  transferHistory, globalTransferHistory,
-                                   playerShortlist,  scoutReports,          headScoutSearch, overseasScoutSearch,
+    const TransferSaveData save = {s_searchRequests, s_activeOffers,       openPlayerBids,  s_IDIter,
+                                   s_searchDay,      _prevManagerRequests, transferHistory, globalTransferHistory,
+                                   playerShortlist,  scoutReports,         headScoutSearch, overseasScoutSearch,
                                    youthScoutSearch};
     engine::Files::Replace(DataManager::Instance()->GlobalFilePath + kFileName, engine::ToJson(save));
     return true;

@@ -15,7 +15,8 @@ protected:
     static std::vector<Player*> Forwards(const PlayerSearch& search, Wanted wanted = Wanted::All)
     {
         const PlayerSupply supply = PlayerSupply::Gather()[static_cast<int>(PlayingPosition::CF)];
-        return FindCandidates(*search, search->_position == PlayingPosition::Count ? supply.Youngsters() : supply, wanted);
+        return FindCandidates(*search, search->_position == PlayingPosition::Count ? supply.Youngsters() : supply,
+                              wanted);
     }
     static void Search(int steps)
     {
@@ -86,6 +87,12 @@ TEST_F(ClubSearches, ForAYoungsterJudgeWhatHeMayBecome)
     AddForward(nullptr, 45, 23, 72);
     AddForward(nullptr, 45, 18, 50);
     EXPECT_THAT(Forwards(Need(buyer, 60, 80, kPlentyOfMoney, PlayingPosition::Count)), ElementsAre(&talent));
+
+    AddForward(nullptr, 45, 18, 72)._position = PlayingPosition::CAM;
+    for (const PlayingPosition position : {PlayingPosition::CAM, PlayingPosition::CF})
+        Need(AddTeam(), 90, 95, kPlentyOfMoney, position);
+    Search(1);
+    EXPECT_EQ(TransferMarket::s_activeOffers.Count(), 1u); // one need, however many positions would do
 }
 
 TEST_F(ClubSearches, BidOnceACycleHoweverOftenTheUserStops)
@@ -103,6 +110,17 @@ TEST_F(ClubSearches, BidOnceACycleHoweverOftenTheUserStops)
     EXPECT_EQ(player._clubID, 1);
     EXPECT_THAT(TransferMarket::GetSearchRequestsForPosition(PlayingPosition::CF), ElementsAre(penniless));
     EXPECT_EQ(TransferMarket::s_searchDay, 0);
+}
+
+TEST_F(ClubSearches, WithoutMoneyTakeAFreeAgentWhenTheSquadIsShort)
+{
+    Player& player = AddForward(nullptr, 70);
+    AddListedForward(AddTeam(), 73, 5'000);
+    Club& broke = AddTeam(70, Country::England, 1, 18);
+    Need(broke, 65, 75, -20'000);
+    Search(1);
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(player.GetClub(), &broke);
 }
 
 TEST_F(ClubSearches, InVainTurnToTheSecondChoiceAndThenEnd)

@@ -35,10 +35,10 @@ TEST_F(TransferLoans, CarryARightToBuyOnlyNowAndThen)
         std::vector<double> draws;
         LoanType type;
     } cases[] = {
-        {75, 79, 3, 12, {9, 0}, standard},        {75, 79, 3, 13, {9, 4}, ObligationToBuy},
-        {75, 79, 3, 13, {9, 5}, optionToBuy},     {75, 78, 3, 13, {6, 0}, optionToBuy},
-        {75, 79, 3, 13, {5, 0}, standard},        {75, 79, 4, 30, {9, 0}, standard},
-        {60, 60, 2, 30, {9, 0}, standard},        {60, 60, 3, 30, {9, 0}, optionToBuy},
+        {75, 79, 3, 12, {9, 0}, standard},    {75, 79, 3, 13, {9, 4}, ObligationToBuy},
+        {75, 79, 3, 13, {9, 5}, optionToBuy}, {75, 78, 3, 13, {6, 0}, optionToBuy},
+        {75, 79, 3, 13, {5, 0}, standard},    {75, 79, 4, 30, {9, 0}, standard},
+        {60, 60, 2, 30, {9, 0}, standard},    {60, 60, 3, 30, {9, 0}, optionToBuy},
     };
     Club& borrower = AddTeam(75);
     for (const auto& row : cases)
@@ -140,9 +140,13 @@ TEST_F(TransferAgreements, ToBuyAreTakenUpBySoundClubsForRegularsAndLeftToTheUse
     leaver._contractEndDate = DateManager::gameDate;
     leaver._wontRenew = true;
     const std::pair<Player*, Club*> endsAt[] = {
-        {&Agree(mine, sound, optionToBuy, 13), &sound},    {&Agree(mine, sound, optionToBuy, 12), &mine},
-        {&Agree(mine, poor, optionToBuy, 20), &mine},      {&Agree(mine, relegated, optionToBuy, 20), &mine},
-        {&Agree(sound, poor, ObligationToBuy), &poor},     {&ourOption, &sound}, {&leaver, nullptr},
+        {&Agree(mine, sound, optionToBuy, 13), &sound},
+        {&Agree(mine, sound, optionToBuy, 12), &mine},
+        {&Agree(mine, poor, optionToBuy, 20), &mine},
+        {&Agree(mine, relegated, optionToBuy, 20), &mine},
+        {&Agree(sound, poor, ObligationToBuy), &poor},
+        {&ourOption, &sound},
+        {&leaver, nullptr},
     };
     LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats();
     LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements();

@@ -89,7 +89,8 @@ TEST_F(MarketFile, ThatIsDamagedIsRefusedAndNoNumberInItBreaksTheMarket)
         {R"("$values":[{"$type":"PlayerSearchRequest")", R"("$values":[null,{"$type":"PlayerSearchRequest")"},
     };
     for (const auto& [whole, damaged] : damages)
-        EXPECT_FALSE(LoadsAndGoesOn(std::string(file).replace(file.find(whole), std::strlen(whole), damaged))) << damaged;
+        EXPECT_FALSE(LoadsAndGoesOn(std::string(file).replace(file.find(whole), std::strlen(whole), damaged)))
+            << damaged;
     EXPECT_FALSE(LoadsAndGoesOn(std::string(100'000, '[')));
 
     const std::regex number(R"((:|\[|")(\d+)[,}\]"])");
@@ -122,7 +123,10 @@ TEST_F(MarketInTheWorld, ASaveOnAnyDayOfAWindowLoadsAndGoesOn)
     TransferMarket::PlayerWagesProposed(target, false);
     User().preContractManager.AddPreContractAgreement(*target, nullptr, *MyClub(), 500, 2, 0);
     User().loanAgreementManager.AddLoanAgreement({*target, nullptr, *MyClub(), -1, 500, 2, 9, LoanType::optionToBuy});
-    TransferMarket::headScoutSearch = {._positions = {PlayingPosition::Count}, ._country = Country::Count, ._transferNotLoan = true, .playersFound = {}};
+    TransferMarket::headScoutSearch = {._positions = {PlayingPosition::Count},
+                                       ._country = Country::Count,
+                                       ._transferNotLoan = true,
+                                       .playersFound = {}};
 
     int signings = 0, daysWithOffers = 0;
     const auto listening = TransferMarket::PlayerSigned.Subscribe([&](const Club*, int) { ++signings; });

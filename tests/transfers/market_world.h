@@ -47,10 +47,11 @@ protected:
     }
 
     static PlayerSearch Need(Club& club, int least, int target, int money = kPlentyOfMoney,
-                             PlayingPosition position = PlayingPosition::CF, PlayingPosition backup = PlayingPosition::CF)
+                             PlayingPosition position = PlayingPosition::CF,
+                             PlayingPosition backup = PlayingPosition::CF)
     {
-        const auto search =
-            std::make_shared<PlayerSearchRequest>(&club, position, backup, TransferPrio::FirstString, least, target, money);
+        const auto search = std::make_shared<PlayerSearchRequest>(&club, position, backup, TransferPrio::FirstString,
+                                                                  least, target, money);
         club._squadController->SetActiveSearch(search);
         TransferMarket::AddSearchRequest(search);
         return search;
@@ -62,7 +63,9 @@ private:
     /// Twenty places, of which three go down. It is founded where no club plays, so that it gathers none.
     League& LeagueOfItsOwn(Club& club)
     {
-        League& league = *_leagues.emplace_back(std::make_unique<League>(CompetitionID::None, "League", "L", Country::Cuba, club._tier, 0, 3, 0, CompetitionID::None, League::PlayoffType{}, false, false));
+        League& league = *_leagues.emplace_back(
+            std::make_unique<League>(CompetitionID::None, "League", "L", Country::Cuba, club._tier, 0, 3, 0,
+                                     CompetitionID::None, League::PlayoffType{}, false, false));
         league._country = club._countryID;
         league._teams.assign(20, &club);
         return league;

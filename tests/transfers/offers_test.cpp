@@ -26,7 +26,8 @@ private:
 
 TEST_F(TransferOffers, ForListedAndFreePlayersAreWonByTheWage)
 {
-    for (const auto& [player, price] : {std::pair(&AddListedForward(seller, 70, 750'000), 750'000), {&AddForward(nullptr, 70), 0}})
+    for (const auto& [player, price] :
+         {std::pair(&AddListedForward(seller, 70, 750'000), 750'000), {&AddForward(nullptr, 70), 0}})
     {
         Offer(*player, seller._clubID == player->_clubID ? AddTeam() : seller, 5'000);
         Offer(*player, first, 7'000);
@@ -58,6 +59,21 @@ TEST_F(TransferOffers, ForAPlayerUnderContractAreWonByTheFee)
     EXPECT_EQ(player.GetClub(), &second);
     EXPECT_EQ(paid, Utils::RoundFigure(alone * 1.15f));
     EXPECT_EQ(first._squadController->_activeSearch, nullptr);
+}
+
+TEST_F(TransferOffers, OfOneDayTakeNeitherAClubsLastKeeperNorItsEighteenthMan)
+{
+    Club& small = AddTeam(70, Country::England, 1, 16);
+    for (int i = 0; i < 3; ++i)
+    {
+        Player& keeper = AddListedForward(seller, 70, 1'000);
+        keeper._position = PlayingPosition::GK;
+        Offer(keeper, first, 5'000);
+        Offer(AddListedForward(small, 70, 1'000), second, 5'000);
+    }
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(std::ranges::count(seller._squadController->_allPlayers, PlayingPosition::GK, &Player::_position), 1);
+    EXPECT_EQ(small._squadController->GetPlayerCount(), 18);
 }
 
 TEST_F(TransferOffers, LapseForAPlayerWhoHasRetiredMeanwhile)
@@ -143,7 +159,8 @@ TEST_F(TransferOffers, AreRememberedByTheUsersRecordsAndForAWeekByTheNews)
     EXPECT_TRUE(TransferMarket::HasPlayerBeenSoldByUsThisSeason(&sold));
     EXPECT_FALSE(TransferMarket::HasPlayerBeenSoldByUsThisSeason(&other));
 
-    Club &abroad = AddTeam(60, Country::Spain, 2), &top = AddTeam(70, Country::Spain, 1), &home = AddTeam(60, Country::England, 3);
+    Club &abroad = AddTeam(60, Country::Spain, 2), &top = AddTeam(70, Country::Spain, 1),
+         &home = AddTeam(60, Country::England, 3);
     TransferMarket::AddToGlobalTransferHistory(&sold, today, &abroad, &abroad, 1);
     TransferMarket::AddToGlobalTransferHistory(&sold, today.AddDays(-7), &abroad, &top, 2);
     TransferMarket::AddToGlobalTransferHistory(&sold, today, &home, &abroad, 3);

@@ -149,7 +149,8 @@ TEST_F(Scouting, ReachesFurtherWithItsFacilitiesAndSoDoesTheMarketsList)
     for (const auto& [level, known] : {std::pair(1, 1), {2, 2}, {4, 3}, {5, 4}, {6, 5}})
     {
         mine._scoutingLevel = static_cast<std::int8_t>(level);
-        EXPECT_EQ(TransferMarket::GetAvailablePlayers(&filter), std::vector(free.begin(), free.begin() + known)) << level;
+        EXPECT_EQ(TransferMarket::GetAvailablePlayers(&filter), std::vector(free.begin(), free.begin() + known))
+            << level;
     }
     filter._status = PlayerFilterStatus::All;
     filter._playingPosition = PlayingPosition::CF;

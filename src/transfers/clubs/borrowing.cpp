@@ -81,7 +81,8 @@ void TryToBorrow(const PlayerSearch& search, PlayerSupply& supply)
 
     for (Player* player : loanees)
     {
-        const auto share = TransferMarket::HasOfferBeenMadeForPlayer(player) ? std::nullopt : ShareOfWage(*player, club);
+        const auto share =
+            TransferMarket::HasOfferBeenMadeForPlayer(player) ? std::nullopt : ShareOfWage(*player, club);
         if (!share)
             continue;
         supply.Remove(*player);

@@ -29,7 +29,10 @@ void PutToDirector(Player* target, TransferPrio priority)
     if (!manager)
         return;
     if (priority != TransferPrio::U23Squad)
-        Send({.type = kRequestMails[static_cast<int>(priority)], .sender = manager->_name, .expiry = 5, .player = target});
+        Send({.type = kRequestMails[static_cast<int>(priority)],
+              .sender = manager->_name,
+              .expiry = 5,
+              .player = target});
     TransferMarket::AddShortlistedPlayer(target, manager->GetStaffRole(true));
     TransferMarket::AddScoutReport(target->_pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
 }

@@ -22,7 +22,19 @@ bool IsUsersPlayer(const Player* player) { return player && MyClub() && player->
 /// Offers for the user's players wait for his answer; those for somebody who has moved or retired meanwhile lapse.
 bool CanMove(const Player* player)
 {
-    return player && player->_clubID > 0 && !player->IsOnLoan() && !player->IsTransferLocked() && !IsUsersPlayer(player);
+    return player && player->_clubID > 0 && !player->IsOnLoan() && !player->IsTransferLocked() &&
+           !IsUsersPlayer(player);
+}
+
+/// Several sales of one day must not take a club's last goalkeeper, or leave it short.
+bool CanBeSpared(const Player& player)
+{
+    if (!player.GetClub())
+        return true;
+    const SquadController& squad = *player.GetClub()->_squadController;
+    return squad.GetPlayerCount() >= SquadController::GetMinSquadSize() &&
+           (player._position != PlayingPosition::GK ||
+            std::ranges::count(squad._allPlayers, PlayingPosition::GK, &Player::_position) > 1);
 }
 
 /// A listed player has his price and a free agent none: they go where the wage is highest.
@@ -59,16 +71,16 @@ void Decide(const PlayerOfferList& list)
     Player* player = list.offeree;
     Club* oldClub = player->GetClub();
     const bool isUnderContract = oldClub && !player->IsTransferListed();
-    const auto [winner, fee] = isUnderContract ? HighestFee(list) : HighestWage(list);
+    const auto ours = std::ranges::find(list.offers, MyClub(), &PlayerTransferOffer::_club);
+    const PlayerTransferOffer* ourOffer = ours == list.offers.end() ? nullptr : &*ours;
+    const bool isForSale = ourOffer || CanBeSpared(*player); // a club that has dealt with the user keeps its word
+    const auto [winner, fee] = !isForSale ? WinningBid() : isUnderContract ? HighestFee(list) : HighestWage(list);
     if (winner)
         winner->_club->_squadController->Hire(player, winner->_wageAmount, fee, -1, -1);
     for (const PlayerTransferOffer& offer : list.offers)
         if (isUnderContract || &offer == winner)
             TransferMarket::RemoveSearchRequest(offer._linkedRequest);
-
-    const auto ours = std::ranges::find(list.offers, MyClub(), &PlayerTransferOffer::_club);
-    TransferMarket::InformMyClubIfNeeded(oldClub, winner ? winner->_club : nullptr, player,
-                                         ours == list.offers.end() ? nullptr : &*ours, winner);
+    TransferMarket::InformMyClubIfNeeded(oldClub, winner ? winner->_club : nullptr, player, ourOffer, winner);
 }
 }
 
@@ -94,7 +106,10 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     if (!winningOffer || !player->GetClub() || player->IsTransferListed())
         agentWrites(MailType::TransferCancelled);
     else if (oldClub)
-        Send({.type = MailType::TransferRejectedOutBid, .sender = oldClub->_clubName, .player = player, .club = oldClub});
+        Send({.type = MailType::TransferRejectedOutBid,
+              .sender = oldClub->_clubName,
+              .player = player,
+              .club = oldClub});
     else
         agentWrites(MailType::ContractRejectedOutBid);
     ClearPlayerBid(player);

@@ -35,7 +35,8 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
 {
     using enum TickerTapePanelType;
     const int clubRating = MyClub()->GetClubRating();
-    const bool isCover = player._squadStatus == SquadStatus::SecondString || player._squadStatus == SquadStatus::Reserves;
+    const bool isCover =
+        player._squadStatus == SquadStatus::SecondString || player._squadStatus == SquadStatus::Reserves;
     const bool isGoodCover =
         isCover && player.GetRoundedOverallRating() > clubRating - 4 && player.GetRemainingContractMonths() > 6;
     Staff* manager = IsFootballRole(User().userRole) ? nullptr : MyClub()->GetStaffMember(StaffType::Manager);

@@ -1,5 +1,6 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
@@ -7,7 +8,6 @@
 #include "world/records/player.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace
 {
@@ -57,12 +57,22 @@ void ComeUpEmpty(const PlayerSearch& search, PlayerSupply& supply)
         TransferMarket::RemoveSearchRequest(search);
 }
 
-/// A club without money for transfers only waits.
-void TakeStep(const PlayerSearch& search, PlayerSupply& supply)
+/// A club without money for transfers only waits, until it is so short of players that it has to take a free agent.
+bool OnlyWaits(const PlayerSearchRequest& search)
 {
+    return search._maxPrice < 1 &&
+           search._requestee->_squadController->GetPlayerCount() >= SquadController::GetMinSquadSize();
+}
+
+/// The player whom a computer club would bid for, if any.
+Player* TakeStep(const PlayerSearch& search, PlayerSupply& supply, bool wakeSearch)
+{
+    search->_active |= wakeSearch;
+    if (!search->_active)
+        return nullptr;
     ++search->_searchDuration;
-    if (search->_maxPrice < 1)
-        return;
+    if (OnlyWaits(*search))
+        return nullptr;
     const bool isUsers = search->_requestee == MyClub();
     std::vector<Player*> candidates = FindCandidates(*search, supply, isUsers ? Wanted::All : Wanted::AnyOne);
     if (candidates.empty())
@@ -70,36 +80,40 @@ void TakeStep(const PlayerSearch& search, PlayerSupply& supply)
     else if (isUsers)
         AskUserForOneOf(std::move(candidates), search);
     else
-        BidFor(*candidates.front(), search);
+        return candidates.front();
+    return nullptr;
 }
 
-/// The newest search first.
-void TakeSteps(const TransferMarket::Searches& searches, PlayerSupply& supply, bool wakeSearches)
+/// The newest first.
+TransferMarket::Searches SearchesInTurn(PlayingPosition position)
 {
-    for (const PlayerSearch& search : searches | std::views::reverse)
-    {
-        search->_active |= wakeSearches;
-        if (search->_active)
-            TakeStep(search, supply);
-    }
+    TransferMarket::Searches searches = TransferMarket::GetSearchRequestsForPosition(position);
+    std::ranges::reverse(searches);
+    return searches;
 }
 }
 
-/// Position by position, from the goal forwards. Those who want any youngster take a step at every one.
+/// Position by position, from the goal forwards. A club that wants any youngster takes a step at every position, and in
+/// the end bids for one of those it has found.
 void TransferMarket::ProcessSearches(bool wakeSearches)
 {
     auto supplies = PlayerSupply::Gather();
+    OrderedMap<PlayerSearch, std::vector<Player*>> youngstersFound;
     for (std::size_t index = 0; index < supplies.size(); ++index)
     {
         const auto position = static_cast<PlayingPosition>(index);
         if (!s_searchRequests.Contains(position))
             continue;
-        TakeSteps(GetSearchRequestsForPosition(position), supplies[index], wakeSearches);
+        for (const PlayerSearch& search : SearchesInTurn(position))
+            if (Player* player = TakeStep(search, supplies[index], wakeSearches))
+                BidFor(*player, search);
 
-        const Searches forYoungsters = GetSearchRequestsForPosition(PlayingPosition::Count);
-        if (forYoungsters.empty())
-            continue;
-        PlayerSupply youngsters = supplies[index].Youngsters();
-        TakeSteps(forYoungsters, youngsters, wakeSearches);
+        const Searches forYoungsters = SearchesInTurn(PlayingPosition::Count);
+        PlayerSupply youngsters = forYoungsters.empty() ? PlayerSupply() : supplies[index].Youngsters();
+        for (const PlayerSearch& search : forYoungsters)
+            if (Player* player = TakeStep(search, youngsters, wakeSearches))
+                youngstersFound[search].push_back(player);
     }
+    for (const auto& [search, found] : youngstersFound)
+        BidFor(*engine::Random::AnyOf(found), search);
 }

@@ -16,11 +16,10 @@ constexpr int kYouthPoolID = 159; // the club id of youngsters who belong to nob
 
 /// Countries whose clubs watch each other's academies share a number.
 constexpr std::pair<Country, int> kAcademyCircles[] = {
-    {Country::Argentina, 1}, {Country::Brazil, 1},      {Country::Mexico, 1}, {Country::US, 1},
-    {Country::Russia, 2},    {Country::Turkey, 2},      {Country::Serbia, 2},
-    {Country::Belgium, 3},   {Country::Netherlands, 3},
-    {Country::England, 4},   {Country::Scotland, 4},
-    {Country::Portugal, 5},  {Country::Spain, 5},
+    {Country::Argentina, 1},   {Country::Brazil, 1},  {Country::Mexico, 1},   {Country::US, 1},
+    {Country::Russia, 2},      {Country::Turkey, 2},  {Country::Serbia, 2},   {Country::Belgium, 3},
+    {Country::Netherlands, 3}, {Country::England, 4}, {Country::Scotland, 4}, {Country::Portugal, 5},
+    {Country::Spain, 5},
 };
 
 bool WatchesAcademiesIn(Country watcher, Country there)

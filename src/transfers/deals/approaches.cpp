@@ -28,7 +28,10 @@ int ForHisPlace(const Player& player)
 
 int ForHisAge(int age) { return age > 32 ? -8 : age > 30 ? -5 : age > 23 ? 2 : age > 19 ? 3 : 5; }
 
-int ForSquadSize(int players) { return players < SquadController::GetMinSquadSize() ? 40 : 3 * std::max(24 - players, 0); }
+int ForSquadSize(int players)
+{
+    return players < SquadController::GetMinSquadSize() ? 40 : 3 * std::max(24 - players, 0);
+}
 }
 
 Player::ClubApproachResponse GetClubResponseToApproach(Player* player, Club* interestedClub)
@@ -45,7 +48,8 @@ Player::ClubApproachResponse GetClubResponseToApproach(Player* player, Club* int
     const int forContract = std::min(2 * player->GetRemainingContractMonths() - 24, 0);
     const float forAmbition = 10.0f / (std::max<int>(club->_expectedRank, 0) + 1);
     const int forWealth = (2 - club->_financeController->_financialHealth) * 5;
-    const float forStanding = 2 * std::min(club->GetClubAttractiveness() - interestedClub->GetClubAttractiveness(), 2.0f);
+    const float forStanding =
+        2 * std::min(club->GetClubAttractiveness() - interestedClub->GetClubAttractiveness(), 2.0f);
     const float wishToKeep = ForHisPromise(*player, club->GetClubRating()) + ForHisPlace(*player) + forContract +
                              ForHisAge(player->GetAge()) + forAmbition + forWealth +
                              ForSquadSize(club->_squadController->GetPlayerCount()) + forStanding;

@@ -17,7 +17,10 @@ namespace
 constexpr int kDaysOfOpenDeal = 3;
 constexpr int kLastBid = 3;
 
-PlayerBidDetails* BidFor(const Player* player) { return player ? TransferMarket::openPlayerBids.Find(player->_pID) : nullptr; }
+PlayerBidDetails* BidFor(const Player* player)
+{
+    return player ? TransferMarket::openPlayerBids.Find(player->_pID) : nullptr;
+}
 
 /// More often than not a manager says what he thinks when a player he asked for gets away.
 void LetManagerRegret(const Player& player, int delay)
@@ -128,7 +131,10 @@ void TransferMarket::UpdatePlayerBids()
 
 void TransferMarket::ResetDailyOffers() { User().userMessageData.TransferOffersMadeToday = 0; }
 void TransferMarket::PlayerOrStaffOfferMade() { ++User().userMessageData.TransferOffersMadeToday; }
-bool TransferMarket::HasReachedMaxDailyOffers() { return User().userMessageData.TransferOffersMadeToday >= maxDailyOffers; }
+bool TransferMarket::HasReachedMaxDailyOffers()
+{
+    return User().userMessageData.TransferOffersMadeToday >= maxDailyOffers;
+}
 
 /// The day's offers are used up, and neither a mail nor a match is waiting for the user.
 bool TransferMarket::NeedToAdvanceNow()

@@ -19,7 +19,8 @@ int PriceOfListed(const Player& player, int valuation, int worthToBuyer)
     if (valuation >= worthToBuyer)
         return worthToBuyer;
     const bool isWorldClass = player.GetRoundedOverallRating() >= kWorldClassRating;
-    return Utils::RoundFigure((isWorldClass ? engine::Random::Real(1, 1.2f) : engine::Random::Real(0.8f, 1.1f)) * valuation);
+    return Utils::RoundFigure((isWorldClass ? engine::Random::Real(1, 1.2f) : engine::Random::Real(0.8f, 1.1f)) *
+                              valuation);
 }
 
 /// The buyer meets a high valuation halfway, and keeps most of a bargain to himself. There is a most that anybody pays
@@ -54,7 +55,8 @@ bool TransferMarket::GetImmediateBuyerOffer(Player* player, int valuation, bool 
                                             int& fullOffer, int& wageOffer)
 {
     const int worth = player->GetBaseValueToClub(offerClub);
-    fullOffer = player->IsTransferListed() ? PriceOfListed(*player, valuation, worth) : PriceOfUnlisted(*player, valuation, worth);
+    fullOffer = player->IsTransferListed() ? PriceOfListed(*player, valuation, worth)
+                                           : PriceOfUnlisted(*player, valuation, worth);
     if (const int months = player->GetRemainingContractMonths(); months <= 12)
     {
         const float forContract = (player->GetRoundedOverallRating() - 60) / 50.0f + months / 20.0f;

@@ -39,9 +39,11 @@ int TransferMarket::GetRandomLoanExpireMonth(const Player* forPlayer, LoanType l
     using enum LoanLengthRestriction;
     constexpr int kJanuary = 1, kJune = 6, kDecember = 12;
     const int month = DateManager::gameDate.Month();
-    if (loanType != LoanType::standard || !forPlayer || !forPlayer->GetClub() || month == kJanuary || month == kDecember)
+    if (loanType != LoanType::standard || !forPlayer || !forPlayer->GetClub() || month == kJanuary ||
+        month == kDecember)
         return kJune;
-    const bool isShort = loanLengthRestriction == ShortLoan || (loanLengthRestriction == NoRestriction && TimesInTen(6));
+    const bool isShort =
+        loanLengthRestriction == ShortLoan || (loanLengthRestriction == NoRestriction && TimesInTen(6));
     return isShort ? kDecember : kJune;
 }
 
@@ -59,9 +61,11 @@ LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanTyp
     fee = std::min(fee, 3 * wage);
 
     LoanPricing pricing;
-    pricing.increments = std::max(Utils::RoundFigure(fee * 0.1f), Truncate(Utils::GetSignificantFigureInterval(fee, true)));
+    pricing.increments =
+        std::max(Utils::RoundFigure(fee * 0.1f), Truncate(Utils::GetSignificantFigureInterval(fee, true)));
     pricing.firstOffer = std::max(fee - pricing.increments, 0);
-    pricing.maxOffer = Truncate(fee * (0.025f * (player.GetRoundedOverallRating() - fromClub.GetClubRating()) + 0.1f) + fee);
+    pricing.maxOffer =
+        Truncate(fee * (0.025f * (player.GetRoundedOverallRating() - fromClub.GetClubRating()) + 0.1f) + fee);
     if (int wageOffer = 0; loanType != LoanType::standard)
         TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&fromClub), false, &fromClub,
                                                pricing.buyNowFee, wageOffer);

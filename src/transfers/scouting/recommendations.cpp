@@ -86,8 +86,8 @@ void TransferMarket::FindU23PlayerToRecommend(bool inTransferWindow)
     const Band band = BandOf(*manager, club);
     const bool looksAbroad = Adviser(StaffType::OverseasScout) != nullptr;
     Player* pick = AnyPlayerWho([&](Player& player) {
-        const bool isToBeHad = player.GetClub() ? inTransferWindow && player.GetClub() != &club && !player.IsOnLoan()
-                                                : player._clubID > 0;
+        const bool isToBeHad =
+            player.GetClub() ? inTransferWindow && player.GetClub() != &club && !player.IsOnLoan() : player._clubID > 0;
         return isToBeHad && std::ranges::count(needed, player._position) > 0 &&
                (looksAbroad || WhereHeIs(player) == club._countryID) && player.GetAge() <= kOldest &&
                player.GetPotential() > band.floor && player.GetPotential() <= band.ceiling &&

@@ -70,7 +70,8 @@ bool FitsBrief(Player& player, const Brief& brief, Club& club)
 {
     return player.GetClub() && player.IsPoachable() && player.IsSuitableForRoles(brief._positions) &&
            IsInArea(*player.GetClub(), brief) && HasCharacter(player, brief._mentalityAtributes) &&
-           (brief.playStyle == PlayStyle::max || static_cast<PlayStyle>(player._preferredPlaystyle) == brief.playStyle) &&
+           (brief.playStyle == PlayStyle::max ||
+            static_cast<PlayStyle>(player._preferredPlaystyle) == brief.playStyle) &&
            HasContract(player, brief._contractStatus) && (brief._maxWage <= 0 || player.Wage() <= brief._maxWage) &&
            IsOfAge(player, brief) && IsElsewhereAndCanBeSpared(player, club) && !IsOptioned(player) &&
            MaySign(club, player) && !TransferMarket::IsShortlisted(&player) &&
@@ -105,8 +106,8 @@ std::vector<Player*> FindNames(const Brief& brief, StaffType scoutRole, Club& cl
     const int lowest = LowestGrade(brief, club, highest);
     std::vector<Player*> names = PlayersWho([&](Player& player) {
         const float grade = isYoung ? player.GetPotential() : player.GetRoundedOverallRating();
-        return grade >= lowest && grade <= highest && FitsBrief(player, brief, club) && WouldCome(player, brief, club) &&
-               std::ranges::count(brief.playersFound, player._pID) == 0 &&
+        return grade >= lowest && grade <= highest && FitsBrief(player, brief, club) &&
+               WouldCome(player, brief, club) && std::ranges::count(brief.playersFound, player._pID) == 0 &&
                (brief._transferNotLoan || !TransferMarket::HasOfferBeenMadeForPlayer(&player));
     });
     Utils::Shuffle(names);
@@ -129,7 +130,8 @@ std::vector<Player*> FindNames(const Brief& brief, StaffType scoutRole, Club& cl
 void DeliverNames(Brief& brief, StaffType scoutRole, Club& club)
 {
     std::vector<Player*> names = FindNames(brief, scoutRole, club);
-    names.resize(std::min<std::size_t>(names.size(), TransferMarket::GetNumScoutSearchResults(brief, scoutRole, &club)));
+    names.resize(
+        std::min<std::size_t>(names.size(), TransferMarket::GetNumScoutSearchResults(brief, scoutRole, &club)));
     for (Player* player : names)
     {
         brief.playersFound.push_back(player->_pID);
@@ -158,7 +160,8 @@ bool TransferMarket::UpdateYouthScoutSearch(UserPlayerSearchRequest& request, St
     Staff* scout = club ? club->GetStaffMember(scoutRole) : nullptr;
     if (!scout)
         return true;
-    const int interval = std::clamp((club->GetClubRating() - scout->GetRating()) * 2 + club->GetTier(true) + 20, 15, 35);
+    const int interval =
+        std::clamp((club->GetClubRating() - scout->GetRating()) * 2 + club->GetTier(true) + 20, 15, 35);
     int scholarYear = 0;
     if (++request._searchDuration % interval == 0 && YouthManager::CanGenerateYouthPlayer(scholarYear))
         if (Player* found = YouthManager::GenerateNewYouthPlayerForYouthScoutSearch(scout, request._positions))

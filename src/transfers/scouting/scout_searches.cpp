@@ -92,7 +92,8 @@ void TransferMarket::UpdateScoutSearches()
 int TransferMarket::GetSearchDuration(StaffType scoutRole, Club* club)
 {
     const Staff* scout = ScoutAt(club, scoutRole);
-    return scout ? engine::Truncate(std::clamp((club->GetClubRating() - scout->_attribute1) * 0.5f + 4, 2.0f, 7.0f)) : 0;
+    return scout ? engine::Truncate(std::clamp((club->GetClubRating() - scout->_attribute1) * 0.5f + 4, 2.0f, 7.0f))
+                 : 0;
 }
 
 /// Names at a time: by the facilities and his eye, and fewer outside his own field.
@@ -102,7 +103,8 @@ int TransferMarket::GetNumScoutSearchResults(const UserPlayerSearchRequest& requ
     if (!scout)
         return 0;
     const auto [specialist, eye] = SpecialistFor(request, *club);
-    const float names = club->_scoutingLevel + 4 + (scout->*eye - club->GetClubRating()) - (scoutRole == specialist ? 0 : 2);
+    const float names =
+        club->_scoutingLevel + 4 + (scout->*eye - club->GetClubRating()) - (scoutRole == specialist ? 0 : 2);
     return engine::Truncate(std::clamp(names, 2.0f, 10.0f));
 }
 
