@@ -80,10 +80,11 @@ void RelinkSearches()
     }
 }
 
-PlayerSearch FindSearch(PlayingPosition position, int requestID)
+/// Under whatever position it is filed: an offer without its search would know no limit to its price.
+PlayerSearch FindSearch(int requestID)
 {
-    if (const TransferMarket::Searches* searches = TransferMarket::s_searchRequests.Find(position))
-        for (const PlayerSearch& search : *searches)
+    for (const auto& [position, searches] : TransferMarket::s_searchRequests)
+        for (const PlayerSearch& search : searches)
             if (search->_requestID == requestID)
                 return search;
     return nullptr;
@@ -99,8 +100,7 @@ void RelinkOffers()
         for (PlayerTransferOffer& offer : list.offers)
         {
             offer._club = world.FindClub(offer._clubID);
-            if (list.offeree)
-                offer._linkedRequest = FindSearch(list.offeree->_position, offer._linkedRequestID);
+            offer._linkedRequest = FindSearch(offer._linkedRequestID);
         }
         std::erase_if(list.offers, [](const PlayerTransferOffer& offer) { return !offer._club; });
     }

@@ -3,6 +3,7 @@
 #include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
 #include "world/records/staff.h"
 
 using engine::Files;
@@ -59,7 +60,8 @@ class SameLuckEachFrame : public engine::Component
     void Step() override { RestoreLuck(); }
 };
 
-/// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers.
+/// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers,
+/// the player whom the manager is asking for.
 void WorkOutAnew()
 {
     for (Club* club : DataManager::Instance()->Clubs)
@@ -71,6 +73,7 @@ void WorkOutAnew()
                 seat = nullptr;
     }
     DataManager::Instance()->GatherManagers();
+    TransferMarket::ClearManagerRequest(false);
 }
 }
 

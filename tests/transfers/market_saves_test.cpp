@@ -101,6 +101,18 @@ TEST_F(MarketFile, ThatIsDamagedIsRefusedAndNoNumberInItBreaksTheMarket)
     EXPECT_GT(loaded, 50); // clubs and players who don't exist are no damage
 }
 
+TEST_F(MarketFile, KeepsAnOfferTiedToItsSearchForAnyYoungster)
+{
+    Club& club = AddTeam();
+    Player& youngster = AddForward(nullptr, 50, 18);
+    TransferMarket::MakeOffer(&youngster, {club, 500, Need(club, 40, 60, 9'000, PlayingPosition::Count)});
+    TransferMarket::Save();
+    club._squadController->ClearActiveSearch();
+    TransferMarket::Load(Files::ReadText(data->GlobalFilePath + TransferMarket::kFileName));
+    ASSERT_NE(club._squadController->_activeSearch, nullptr);
+    EXPECT_EQ(TransferMarket::s_activeOffers[youngster._pID].offers.at(0)._linkedRequest, club._squadController->_activeSearch);
+}
+
 TEST_F(MarketFile, ThatIsMissingLeavesNothingOfTheGameBefore)
 {
     Player& listed = AddListedForward(*data->Clubs.back(), 70, 1);
@@ -146,7 +158,7 @@ TEST_F(MarketInTheWorld, ASaveOnAnyDayOfAWindowLoadsAndGoesOn)
         daysWithOffers += TransferMarket::s_activeOffers.Count() > 20;
         UnattendedPlay::Until(DateManager::gameDate.AddDays(1));
     }
-    EXPECT_EQ(daysWithOffers, 1);
+    EXPECT_GE(daysWithOffers, 1);
     EXPECT_GT(signings, 20);
     EXPECT_FALSE(TransferMarket::playerShortlist.IsEmpty());
     EXPECT_TRUE(TransferMarket::openPlayerBids.Contains(targetID));

@@ -1,6 +1,5 @@
 #include "transfers/clubs/player_supply.h"
 
-#include "transfers/transfer_market.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -41,11 +40,11 @@ std::array<PlayerSupply, static_cast<std::size_t>(PlayingPosition::Count)> Playe
     {
         if (player->_clubID == Club::FREE_AGENT)
             add(&PlayerSupply::free, player);
+        else if (player->IsTransferListed() && player->GetClub())
+            add(&PlayerSupply::listed, player);
         else if (player->IsPoachable() && player->GetClub())
             add(&PlayerSupply::contracted, player);
     }
-    for (Player* player : TransferMarket::s_transferList)
-        add(&PlayerSupply::listed, player);
     for (PlayerSupply& supply : supplies)
     {
         BestFirst(supply.free);
