@@ -61,14 +61,17 @@ void RenewContracts(Club& club)
     }
 }
 
-/// Scholars first, then young men from elsewhere.
+/// Those of the first side, then those of the second: scholars first, then young men from elsewhere.
 void FillGaps(Club& club)
 {
     constexpr int kAge = 22;
-    std::vector<Player*> players = club._squadController->_allPlayers;
     const FormationID formation = club.GetStaffMember(StaffType::Manager)->_preferredFormation;
-    for (const PlayingPosition position : SquadController::GetRequirementsFromPlayers(formation, players, 0))
-        club._squadController->PromoteYouthPlayer(position, false, kAge);
+    for (int side = 1; side <= 2; ++side)
+    {
+        std::vector<Player*> players = club._squadController->_allPlayers;
+        for (const PlayingPosition position : SquadController::GetRequirementsFromPlayers(formation, players, 0))
+            club._squadController->PromoteYouthPlayer(position, false, kAge);
+    }
 }
 
 /// What every user does for his squad, or he would soon have none.

@@ -110,7 +110,8 @@ TEST_F(MarketFile, KeepsAnOfferTiedToItsSearchForAnyYoungster)
     club._squadController->ClearActiveSearch();
     TransferMarket::Load(Files::ReadText(data->GlobalFilePath + TransferMarket::kFileName));
     ASSERT_NE(club._squadController->_activeSearch, nullptr);
-    EXPECT_EQ(TransferMarket::s_activeOffers[youngster._pID].offers.at(0)._linkedRequest, club._squadController->_activeSearch);
+    EXPECT_EQ(TransferMarket::s_activeOffers[youngster._pID].offers.at(0)._linkedRequest,
+              club._squadController->_activeSearch);
 }
 
 TEST_F(MarketFile, ThatIsMissingLeavesNothingOfTheGameBefore)
