@@ -31,7 +31,6 @@ void RefreshWhatWasSaved()
     if (Time::RealSeconds() < next)
         return;
     next = Time::RealSeconds() + kSecondsBetweenRefreshes;
-    Theme::Refresh();
     Layout::Refresh();
 }
 }
@@ -55,7 +54,10 @@ void PlayInWindow()
         Pointer::Deliver();
         Stage::Frame(seconds, [&] {
             Screens::Draw(list);
-            renderer.Draw(list, window.Width(), window.Height(), Theme::Get("ground"));
+            const Color ground = Theme::Get("ground");
+            if (!window.NeedsPicture() && renderer.HasDrawn(list, window.Width(), window.Height(), ground))
+                return window.Rest();
+            renderer.Draw(list, window.Width(), window.Height(), ground);
             window.Show();
         });
     }

@@ -152,6 +152,8 @@ Sight::Thing Sight::Below(int parent, const engine::Rect& rect, const Bounds& bo
     }
     if (const auto* leeway = node.Get<engine::Leeway>())
         thing.leeway += " " + leeway->words;
+    if (rect.IsLifted())
+        thing.leeway += " cut overlap faint";
     if (thing.IsControl())
     {
         const auto* control = node.Get<engine::Control>();

@@ -57,6 +57,8 @@ void ImageCache::BeginFrame()
     ForgetPictures();
 }
 
+bool ImageCache::IsSettled() const { return _stretchedIn != _frame && _picturesVersion == Pictures::Version(); }
+
 void ImageCache::ForgetPictures()
 {
     _pictures.clear();
@@ -72,7 +74,10 @@ const ImageCache::Entry& ImageCache::Picture(const std::string& name, int width,
     const bool sizeHolds = known.askedIn == _frame - 1;
     known.askedIn = _frame;
     if (const auto last = _lastDrawn.find(name); last != _lastDrawn.end() && !sizeHolds)
+    {
+        _stretchedIn = _frame;
         return last->second;
+    }
 
     const Entry image =
         Store(DrawnPictures::Knows(name) ? Image{width, height, DrawnPictures::Draw(name, width, height)}

@@ -26,6 +26,8 @@ public:
 
     const Atlas& GetAtlas() const { return _atlas; }
     void BeginFrame();
+    /// No picture of the last frame was a stretched one, or has been replaced since.
+    bool IsSettled() const;
     const Entry& Glyph(std::uint16_t face, std::uint32_t index, float size, int shift);
     /// While its size changes with every frame, a picture that has been shown before is stretched instead of drawn
     /// anew.
@@ -60,7 +62,7 @@ private:
     std::unordered_map<PictureSize, SizedPicture, Hash> _pictures;
     std::unordered_map<std::string, Entry> _lastDrawn; // of each picture, at whatever size
     int _picturesVersion = 0;
-    int _frame = 0;
+    int _frame = 0, _stretchedIn = -1;
     int _startedAfreshIn = -1;
     std::function<void()> _beforeForgetting;
 };

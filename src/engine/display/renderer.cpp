@@ -80,6 +80,28 @@ void ShowImage(Shape& shape, const Atlas::Place& place)
 }
 }
 
+// A page of one colour that covers the screen becomes its ground: clearing costs far less than drawing.
+static std::span<const DrawList::Entry> LeaveOutWhatIsCovered(std::span<const DrawList::Entry> entries,
+                                                              glm::vec2 screen, Color& ground)
+{
+    std::size_t first = 0;
+    int clips = 0;
+    for (std::size_t i = 0; i < entries.size(); ++i)
+    {
+        const DrawList::Entry& entry = entries[i];
+        clips +=
+            std::holds_alternative<DrawList::Clip>(entry.what) - std::holds_alternative<DrawList::ClipEnd>(entry.what);
+        const auto* box = std::get_if<DrawList::Box>(&entry.what);
+        if (!box || clips > 0 || entry.transform != glm::mat3(1) || !Whole(box->bounds).Contains({0, 0}) ||
+            !Whole(box->bounds).Contains(screen))
+            continue;
+        if (const BoxLook& look = box->look;
+            look.top == look.bottom && look.top.a * entry.alpha >= 1 && look.radius <= 0 && look.border.a <= 0)
+            ground = look.top, first = i + 1;
+    }
+    return entries.subspan(first);
+}
+
 // Drawing in software takes many megabytes for each frame. Left alone, the C library gives them back to the system
 // after each one, and fetching them anew takes longer than the drawing.
 static void KeepFreedMemory()
@@ -96,6 +118,8 @@ struct Renderer::State
 {
     ImageCache images{[this] { batch.Flush(); }};
     Batch batch{images.GetAtlas()};
+    std::vector<DrawList::Entry> drawn;
+    std::tuple<int, int, Color> drawnOn;
 
     void Draw(const DrawList::Box& box, const Stand& stand, float alpha);
     void DrawShadow(const BoxLook& look, const Shape& box, const Stand& stand, float alpha);
@@ -207,16 +231,25 @@ Renderer::Renderer()
 Renderer::~Renderer() = default;
 int Renderer::BatchCount() const { return _state->batch.FlushCount(); }
 
+bool Renderer::HasDrawn(const DrawList& list, int width, int height, Color ground) const
+{
+    return _state->images.IsSettled() && _state->drawnOn == std::tuple(width, height, ground) &&
+           _state->drawn == list.Entries();
+}
+
 void Renderer::Draw(const DrawList& list, int width, int height, Color ground)
 {
+    _state->drawn = list.Entries();
+    _state->drawnOn = {width, height, ground};
     glViewport(0, 0, width, height);
     glDisable(GL_DEPTH_TEST);
+    const auto seen = LeaveOutWhatIsCovered(list.Entries(), {width, height}, ground);
     glClearColor(ground.r, ground.g, ground.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
     _state->images.BeginFrame();
     _state->batch.Begin(width, height);
-    for (const DrawList::Entry& entry : list.Entries())
+    for (const DrawList::Entry& entry : seen)
     {
         const Stand stand(entry.transform);
         if (!stand.IsFlat())

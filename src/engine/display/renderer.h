@@ -14,6 +14,8 @@ public:
     Renderer();
     ~Renderer();
     void Draw(const DrawList& list, int width, int height, Color ground);
+    /// Drawing this would give the picture that was drawn last.
+    bool HasDrawn(const DrawList& list, int width, int height, Color ground) const;
     /// What has been drawn since the window was last shown.
     Image ReadBack(int width, int height) const;
     /// How many times the last Draw had to call on the graphics driver.

@@ -17,6 +17,8 @@ namespace
 constexpr double kFramesPerSecond = 60;
 // Layouts are made for screens of at least this many units on the short side; a smaller window shrinks them.
 constexpr float kLeastUnits = 360;
+// A window with more room than this shows everything larger instead of emptier.
+constexpr glm::vec2 kMostUnits{1280, 800};
 constexpr float kUsualDotsPerInch = 110;
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
@@ -83,6 +85,7 @@ struct Window::State final : Screen::Device
     SDL_GLContext context = nullptr;
     bool hidden;
     Uint64 nextFrame = 0;
+    bool needsPicture = true;
 
     explicit State(const Options& options) : hidden(options.hidden)
     {
@@ -129,7 +132,9 @@ struct Window::State final : Screen::Device
             return; // minimised
         SDL_DisplayMode mode{};
         SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
-        const float scale = std::min(DeviceScale(), std::min(width, height) / kLeastUnits);
+        const float toFill = std::floor(std::min(width / kMostUnits.x, height / kMostUnits.y) * 4) / 4;
+        const float scale =
+            std::min(std::max(DeviceScale(), hidden ? 1 : toFill), std::min(width, height) / kLeastUnits);
         Screen::SetSize(width, height, scale, mode.refresh_rate > 0 ? mode.refresh_rate : 60);
     }
     // Dense displays show a unit on more than one pixel, in steps of a quarter.
@@ -150,11 +155,12 @@ struct Window::State final : Screen::Device
     }
     static glm::vec2 Share(float x, float y) { return {x * Screen::Width(), (1 - y) * Screen::Height()}; }
 
-    void Report(const SDL_Event& event) const
+    void Report(const SDL_Event& event)
     {
         switch (event.type)
         {
         case SDL_WINDOWEVENT:
+            needsPicture = true;
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_MOVED)
                 SizeChanged();
             break;
@@ -267,6 +273,14 @@ bool Window::TakeInput()
 void Window::Show()
 {
     SDL_GL_SwapWindow(_state->window);
+    _state->needsPicture = false;
+    Rest();
+}
+
+bool Window::NeedsPicture() const { return _state->needsPicture; }
+
+void Window::Rest()
+{
     if (_state->hidden)
         return;
     const Uint64 second = SDL_GetPerformanceFrequency();

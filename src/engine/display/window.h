@@ -32,6 +32,10 @@ public:
     bool TakeInput();
     /// Shows what was drawn, and waits when the last frame is less than a sixtieth of a second old.
     void Show();
+    /// Only waits: the last picture stays.
+    void Rest();
+    /// The system has lost the last picture, behind another window for one.
+    bool NeedsPicture() const;
 
 private:
     struct State;

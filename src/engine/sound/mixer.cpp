@@ -26,6 +26,8 @@ State& The()
 // Between two samples of the clip the sound runs straight.
 float SampleAt(const Clip& clip, double at, int channel)
 {
+    if (at < 0)
+        return 0;
     const auto first = static_cast<std::size_t>(at);
     const auto second = std::min(first + 1, clip.Length() - 1);
     const auto part = static_cast<float>(at - static_cast<double>(first));

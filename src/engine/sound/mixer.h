@@ -10,7 +10,7 @@ namespace engine
 struct Voice
 {
     std::shared_ptr<const Clip> clip;
-    double at = 0; // how many samples of the clip have been heard
+    double at = 0; // how many samples of the clip have been heard; below 0 before it begins
     float volume = 1;
     float pitch = 1;
     bool loops = false;

@@ -64,10 +64,11 @@ void SoundSource::SetGreatestDistance(float distance)
     SetVolume(_volume);
 }
 
-void SoundSource::Play()
+void SoundSource::Play(std::uint64_t delay)
 {
+    constexpr double kSamplesOfASecond = 44100;
     const auto lock = Mixer::Lock();
-    _voice.at = 0;
+    _voice.at = _voice.clip ? -static_cast<double>(delay) / kSamplesOfASecond * _voice.clip->rate * _voice.pitch : 0;
     _voice.paused = false;
     _voice.volume = Loudness();
     _voice.playing = _voice.clip && !_voice.clip->samples.empty();

@@ -31,8 +31,8 @@ public:
     void SetGreatestDistance(float distance);
     static void SetListener(glm::vec3 position);
 
-    /// From the start of the clip.
-    void Play();
+    /// From the start of the clip, after a delay in samples of which 44,100 make a second.
+    void Play(std::uint64_t delay = 0);
     void Stop();
     void Pause();
     void Resume();

@@ -95,6 +95,7 @@ public:
     void SetDropped(bool dropped) { _dropped = dropped; }
     /// Drawn over everything and outside all clips, and never found under a pointer: it is being dragged.
     void SetLifted(bool lifted);
+    bool IsLifted() const { return _lifted; }
     /// Nothing hides the element itself.
     bool IsShown() const;
     /// Nor anything above it.

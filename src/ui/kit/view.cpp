@@ -63,9 +63,10 @@ View View::Text(const engine::FormatValue& text) const
 
 View View::ShowTerm(std::string_view key, std::span<const engine::FormatValue> values) const
 {
-    if (!values.empty())
-        return Text(engine::FormatText(engine::Terms::Get(key), values));
-    OwnOrOfPart<engine::Text>("text").SetTerm(std::string(key));
+    engine::Text& text = OwnOrOfPart<engine::Text>("text");
+    const auto format = [&] { text.SetText(engine::FormatText(engine::Terms::Get(key), values)); };
+    if (values.empty() || !engine::Guard(std::source_location::current(), format)) // a faulty term spoils only itself
+        text.SetTerm(std::string(key));
     return *this;
 }
 
@@ -103,6 +104,11 @@ View View::Image(std::string name) const
 View View::Show(bool shown) const
 {
     _node->SetOn(shown);
+    // shown="no" on its own is how many would write "hidden at first".
+    if (Styled* styled = shown ? _node->Get<Styled>() : nullptr; styled && styled->Source().values.Contains("shown"))
+        if (std::ranges::none_of(styled->Source().values,
+                                 [](const auto& each) { return each.first.ends_with(".shown"); }))
+            styled->Set("shown", "yes");
     return *this;
 }
 

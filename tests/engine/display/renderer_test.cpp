@@ -142,3 +142,25 @@ TEST_F(RendererTest, APictureIsStretchedWhileItGrowsAndCrispOnceItRests)
     EXPECT_EQ(image.At(32, 70)[0], 0);
     Pictures::Put("columns", {});
 }
+
+TEST_F(RendererTest, RoundClipsCutCornersAndAStillPictureIsNotDrawnAgain)
+{
+    const auto fill = [&](Color color) {
+        list.Clear();
+        list.Add(DrawList::Clip{{{10, 10}, {90, 90}}, 40});
+        list.Add(DrawList::Box{{{0, 0}, {200, 100}}, {color, color}});
+        list.Add(DrawList::ClipEnd());
+        list.Add(DrawList::Text{TextLayout("Still", {}), {120, 50}, kWhite});
+    };
+    fill(kRed);
+    EXPECT_FALSE(renderer.HasDrawn(list, kWidth, kHeight, kGround));
+    Draw();
+    EXPECT_EQ(At(50, 12), kRed.ToHex());
+    EXPECT_EQ(At(15, 15), kGround.ToHex());
+
+    fill(kRed);
+    EXPECT_TRUE(renderer.HasDrawn(list, kWidth, kHeight, kGround));
+    EXPECT_FALSE(renderer.HasDrawn(list, kWidth + 1, kHeight, kGround));
+    fill(kBlue);
+    EXPECT_FALSE(renderer.HasDrawn(list, kWidth, kHeight, kGround));
+}

@@ -306,3 +306,12 @@ TEST_F(Scene, ChildrenKeepTheirOrderAndAreFoundInIt)
     EXPECT_EQ(order(), "cb");
     EXPECT_THAT(s_diary, testing::Not(testing::Contains(testing::HasSubstr("half"))));
 }
+
+TEST_F(Scene, FixedStepsKeepTheirRateHoweverLongTheFrames)
+{
+    int steps = 0;
+    const Subscription counter = Stage::FixedStep.Subscribe([&] { ++steps; });
+    for (const double seconds : {0.005, 0.005, 0.5, 0.015, 0.475})
+        Stage::Frame(seconds);
+    EXPECT_NEAR(steps, 1 / Time::kFixedSeconds, 1);
+}

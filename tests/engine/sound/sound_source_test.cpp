@@ -136,3 +136,15 @@ TEST_F(Sound, ReadsPlainWavFilesAndRefusesOthers)
     file.resize(15);
     EXPECT_THROW(read(), std::runtime_error);
 }
+
+TEST_F(Sound, BeginsAfterADelayInSamplesWhateverTheRateOfItsClip)
+{
+    SoundSource& whistle = Play(Tone(0.2));
+    whistle.Play(22'050);
+    Pass(0.45);
+    EXPECT_EQ(Heard(), 0);
+    Pass(0.1);
+    EXPECT_GT(Heard(), 0);
+    Pass(0.2);
+    EXPECT_FALSE(whistle.IsPlaying());
+}

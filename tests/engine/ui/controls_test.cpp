@@ -209,3 +209,31 @@ TEST_F(ControlsTest, InputFieldsTakeWhatIsTyped)
     type("", {Key::Enter});
     EXPECT_THAT(ended, ElementsAre("Z\u4e2dmuc\u00eb", "Ana"));
 }
+
+TEST_F(ControlsTest, TheRowsOfADropdownHaveTheirWordsWhenTheyAreCreated)
+{
+    static std::vector<std::string> found;
+    struct OptionRow : Component
+    {
+        void Created() override { found.push_back(GetNode().GetBelow<Text>()->GetText()); }
+    };
+    Layout::AddClass<OptionRow>("OptionRow");
+    Node& screen = BuildScreen(R"(
+        <dropdown id="taker"> <option text="Ana"/> <option text="Bo"/> <template> <toggle class="OptionRow"/> </template> </dropdown>)");
+    Tap(Find<Dropdown>(screen, "taker"));
+    EXPECT_THAT(std::exchange(found, {}), ElementsAre("Ana", "Bo"));
+}
+
+TEST_F(ControlsTest, EnterEndsTypingAndPressesAButtonThatHasTheFocus)
+{
+    Node& screen =
+        BuildScreen(R"xml(<input id="name" on-enter="ShowTab(1)"/> <button id="go" on-click="Advance"/>)xml");
+    for (Control* control : {&Find<Control>(screen, "name"), &Find<Control>(screen, "go")})
+    {
+        control->TakeFocus();
+        Input::ReportKey(Key::Enter, true);
+        Frame();
+        Input::ReportKey(Key::Enter, false);
+    }
+    EXPECT_THAT(asked, ElementsAre("ShowTab1", "Advance0"));
+}

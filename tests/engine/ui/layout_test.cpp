@@ -4,6 +4,8 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/template.h"
+#include "engine/ui/layout/widgets.h"
+#include "engine/ui/picture.h"
 #include "engine/ui/stack.h"
 #include "engine/ui/text.h"
 #include "test_folders.h"
@@ -250,4 +252,71 @@ TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
     EXPECT_EQ(Theme::Get("accent").ToHex(), "#FFCC00") << "what reads well is left as it is";
     Theme::ResetAccent();
     EXPECT_EQ(Theme::Get("accent"), usual);
+}
+
+TEST_F(LayoutTest, WidgetsTakeSettingsAndChildrenAndKeepTheirPartsToThemselves)
+{
+    const TemporaryFolder folder;
+    Files::Replace(folder.Path() / "note.xml", std::string_view(R"(
+        <widget title="Untitled" icon="">
+          <column padding="8" wide.padding="20">
+            <picture if="icon" image="icons/$icon"/> <slot/> <text id="title" text="$title"/> <slot takes="button"/>
+          </column>
+        </widget>)"));
+    Files::Replace(folder.Path() / "loop.xml", std::string_view("<widget><column><loop/></column></widget>"));
+    Widgets::Load(folder.Path());
+    Screen::SetSize(800, 600);
+    Node& panel = Build(R"(
+        <panel>
+          <note id="outer" title="Outer" icon="star" padding="4">
+            <button id="last"/> <note id="inner"/> <text id="title" text="Mine"/>
+          </note>
+        </panel>)");
+    Node &outer = *panel.Find("outer"), &inner = *panel.Find("inner");
+    const auto words = [](Node* node) { return node->Get<Text>()->GetText(); };
+    EXPECT_EQ(words(Styled::Find(panel, "title")), "Mine");
+    EXPECT_EQ(words(Styled::FindPart(outer, "title")), "Outer");
+    EXPECT_EQ(words(Styled::Find(inner, "title")), "Untitled");
+    EXPECT_EQ(outer.Children().back()->Name(), "last");
+    EXPECT_EQ(outer.GetAllBelow<Picture>().size(), 1);
+    EXPECT_EQ(outer.Get<Stack>()->GetRules().insets.left, 4) << "the use counts more than the widget, on any screen";
+    EXPECT_EQ(inner.Get<Stack>()->GetRules().insets.left, 20);
+    EXPECT_THROW(Build("<panel><note titel=\"x\"/></panel>"), LayoutError);
+    EXPECT_THROW(Build("<panel><loop/></panel>"), LayoutError);
+}
+
+TEST_F(LayoutTest, MarksStatesAndStylesFromCodeOutliveATurnOfTheScreen)
+{
+    Node& panel = Build(R"(
+        <panel> <column>
+          <row id="mail" wide.spacing="4" is-unread.bold="yes"> <text id="subject"/> <box id="dot" only="is-unread"/> </row>
+          <toggle id="chip" bold="no" on.bold="yes"> <text id="label"/> </toggle>
+        </column> </panel>)");
+    const Text &subject = Find<Text>(panel, "subject"), &label = Find<Text>(panel, "label");
+    Styled& mail = Find<Styled>(panel, "mail");
+    EXPECT_FALSE(subject.GetStyle().bold || label.GetStyle().bold || Find<Rect>(panel, "dot").IsShown());
+    mail.Mark("unread", true);
+    mail.Set("style", "bad");
+    Tap(Find<Rect>(panel, "chip"));
+    Screen::SetSize(800, 360);
+    EXPECT_TRUE(subject.GetStyle().bold && label.GetStyle().bold && Find<Rect>(panel, "dot").IsShown());
+    EXPECT_EQ(subject.GetColor(), Theme::Get("bad"));
+    mail.Set("style", "");
+    mail.Mark("unread", false);
+    EXPECT_EQ(subject.GetColor(), Theme::Get("text"));
+    EXPECT_FALSE(Find<Rect>(panel, "dot").IsShown());
+}
+
+TEST_F(LayoutTest, ColoursInATextCountCharactersAndNamesAreNeverMarks)
+{
+    Text& text = Find<Text>(Build(R"(<panel><text id="line"/></panel>)"), "line");
+    const std::string name = "<color=#00000000>x<";
+    text.SetMarkedText("Zoë " + Text::Colored(name, {1, 0, 0, 1}) + "!");
+    Frame();
+    EXPECT_EQ(text.GetText(), "Zoë " + name + "!");
+    EXPECT_THAT(std::get<DrawList::Text>(drawn.Entries().back().what).runs,
+                testing::ElementsAre(ColorRun{4, 23, {1, 0, 0, 1}}));
+    text.SetText(name);
+    Frame();
+    EXPECT_TRUE(std::get<DrawList::Text>(drawn.Entries().back().what).runs.empty());
 }

@@ -153,3 +153,56 @@ TEST_F(RectTest, GroupsFadeAndCanvasesHide)
     EXPECT_TRUE(panel.IsActive());
     EXPECT_TRUE(Pointer::NodesAt({180, 320}).empty()) << "what is not drawn takes no pointer";
 }
+
+TEST_F(RectTest, WhatDoesNotFitWrapsGivesWayOrScrolls)
+{
+    struct Case
+    {
+        const char *why, *xml;
+        glm::vec2 upperLeft, size; // of "it", from the upper left corner of the screen
+    };
+    const Case cases[] = {
+        {"a row wraps",
+         R"(<row place="top" wrap="yes" spacing="10"> <box width="200" height="30"/> <box id="it" width="200" height="20"/> </row>)",
+         {0, 40},
+         {200, 20}},
+        {"the highest priority goes first",
+         R"(<row place="top"> <box width="150" priority="2"/> <box width="140" priority="1"/> <box id="it" width="100" height="20"/> </row>)",
+         {140, 0},
+         {100, 20}},
+        {"across a row",
+         R"(<row place="top" line-up="end"> <box width="10" height="50"/> <box id="it" width="10" height="20"/> </row>)",
+         {10, 30},
+         {10, 20}},
+        {"a grid has the columns that fit",
+         R"(<grid place="top" least-width="100" spacing="15" cell-height="40"> <box/> <box/> <box/> <box/> <box id="it" span="2"/> </grid>)",
+         {125, 55},
+         {235, 40}},
+        {"packed columns end level",
+         R"(<grid place="top" pack="yes" columns="2"> <box min-height="100"/> <box min-height="20"/> <box id="it" min-height="20"/> </grid>)",
+         {180, 50},
+         {180, 50}},
+        {"a window grows with its content",
+         R"(<column> <scroll id="it"> <box min-height="200"/> </scroll> <box height="40"/> </column>)",
+         {0, 0},
+         {360, 200}},
+        {"and then scrolls",
+         R"(<column> <scroll id="it"> <box min-height="900"/> </scroll> <box height="40"/> </column>)",
+         {0, 0},
+         {360, 600}},
+        {"or at its most",
+         R"(<column> <scroll id="it" max-height="300"> <box min-height="900"/> </scroll> </column>)",
+         {0, 0},
+         {360, 300}},
+        {"an illustration gives way first",
+         R"(<column> <box height="200" gives="yes"/> <scroll id="it"> <box min-height="600"/> </scroll> </column>)",
+         {0, 40},
+         {360, 600}},
+    };
+    for (const Case& each : cases)
+    {
+        const Bounds it = OnScreen(Find<Rect>(Build(std::string("<panel>") + each.xml + "</panel>"), "it"));
+        EXPECT_EQ(glm::round(glm::vec2(it.low.x, 640 - it.high.y)), each.upperLeft) << each.why;
+        EXPECT_EQ(glm::round(it.Size()), each.size) << each.why;
+    }
+}

@@ -94,3 +94,26 @@ TEST_F(ScrollViewTest, DrawsAndTouchesOnlyWhatTheWindowShows)
     Frame();
     EXPECT_EQ(Position(list), 120);
 }
+
+TEST_F(ScrollViewTest, AMouseDragsTheBarAndAListAtItsEndLeavesTheWheelToThePage)
+{
+    Node& panel = Build(R"(
+        <panel> <scroll id="page"> <column>
+          <scroll id="list" height="400"> <button min-height="4000"/> </scroll> <box height="400"/>
+        </column> </scroll> </panel>)");
+    ScrollView &page = Find<ScrollView>(panel, "page"), &list = Find<ScrollView>(panel, "list");
+    Input::ReportMouse({355, 625});
+    Input::ReportMouseButton(MouseButton::Left, true);
+    Frame();
+    Input::ReportMouse({300, 100});
+    Frame();
+    Input::ReportMouseButton(MouseButton::Left, false);
+    Frame();
+    EXPECT_NEAR(list.VerticalPosition(), 0, 0.001);
+    EXPECT_EQ(page.VerticalPosition(), 1);
+
+    Input::ReportMouse({180, 500});
+    Input::ReportWheel(-1);
+    Frame();
+    EXPECT_EQ(Position(page), 60);
+}

@@ -17,8 +17,7 @@ constexpr std::string_view kList = R"(
 <box id="Options">
   <scroll id="window" style="options"> <column id="rows"/> </scroll>
 </box>)";
-constexpr std::string_view kRow =
-    R"(<toggle style="option"> <picture style="option-icon"/> <text grow="1"/> </toggle>)";
+constexpr std::string_view kRow = R"(<toggle style="option"> <picture style="option-icon"/> </toggle>)";
 constexpr float kGap = 4; // between the dropdown and its list
 constexpr float kArrowSize = 20;
 constexpr float kEdge = 8; // between the list and the edge of the screen
@@ -138,8 +137,10 @@ void Dropdown::Open()
     list.Get<Rect>()->SetFloats(true);
     list.Get<Rect>()->Fill();
     Node& rows = *list.Find("rows");
+    rows.SetOn(false); // so that the classes of a row find its words when they are created
     for (int i = -1; i < static_cast<int>(_options.size()); ++i)
         AddRow(rows, i);
+    rows.SetOn(true);
     Rect& window = *list.Find("window")->Get<Rect>();
     PlaceBeside(window, GetRect(), screen);
     if (_index >= 0)

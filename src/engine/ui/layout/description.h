@@ -29,6 +29,7 @@ struct Description
 
     // Once the widgets have been put in:
     std::vector<Attributes> beneath; // what the widgets' files say of their root, innermost first
+    std::string widgetName;          // the outermost
     std::vector<int> widgets;        // a number for each use of a widget that it is the root of
     int partOf = 0;                  // the use of a widget whose file holds it
 

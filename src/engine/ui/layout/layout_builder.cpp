@@ -52,7 +52,7 @@ void RefuseTwins(const Description& whole)
 std::string NameOf(const Description& element)
 {
     const std::string* id = element.values.Find("id");
-    return id ? *id : element.kind;
+    return id ? *id : element.widgetName.empty() ? element.kind : element.widgetName;
 }
 }
 

@@ -64,6 +64,7 @@ public:
         root.beneath.insert(root.beneath.begin(), std::exchange(root.values, std::move(_use.values)));
         root.widgets = std::move(_use.widgets);
         root.widgets.push_back(_number);
+        root.widgetName = _use.widgetName.empty() ? _use.kind : _use.widgetName;
         root.partOf = _use.partOf;
         root.file = _use.file;
         root.line = _use.line;

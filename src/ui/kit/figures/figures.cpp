@@ -83,7 +83,8 @@ void Bar::Draw(engine::Painter& painter) const
     const float height = all.Size().y;
     const float ends = all.low.x + (Share() > 0 ? std::max(height, all.Size().x * Share()) : -kPartedBy);
     painter.Fill({{_parted ? ends + kPartedBy : all.low.x, all.low.y}, all.high}, _track.Get(), height);
-    painter.Fill({all.low, {ends, all.high.y}}, FillColor(), height);
+    if (Share() > 0)
+        painter.Fill({all.low, {ends, all.high.y}}, FillColor(), height);
 }
 
 float Stars::PreferredWidth() const { return kStarCount * GetRect().GetWish().height; }

@@ -79,7 +79,7 @@ void ListContents::Arrange(glm::vec2 size)
     if (Rect* empty = Empty())
         empty->PutAt({0, 0}, size);
     for (const Row& row : rows)
-        if (row.index >= 0 && row.index < Count())
+        if (row.rect && row.index >= 0 && row.index < Count())
         {
             const float begin = Begin(row.index), length = Begin(row.index + 1) - begin - _spacing;
             if (_horizontal)
@@ -104,8 +104,10 @@ void ListContents::Draw(engine::Painter& painter) const
 
 constexpr int kSpareRows = 4;
 
-void ManagedScrollList::Bind(engine::Binder&)
+void ManagedScrollList::Bind(engine::Binder& layout)
 {
+    if (!Content())
+        layout.Values().Element().Refuse("a list of another class is written <list made-of=\"...\">");
     _contents = &View(*this).As<kit::ListContents>();
     _entryPrefab = &View(*this).As<engine::Template>();
     _contents->SetHorizontal(Direction() == ScrollDirection::Horizontal);
@@ -182,6 +184,7 @@ bool ManagedScrollList::Measure(const kit::ListContents::Row& row)
 void ManagedScrollList::Initialise()
 {
     auto& rows = _contents->rows;
+    std::erase_if(rows, [](const kit::ListContents::Row& row) { return !row.rect; });
     const auto makeRow = [&] { rows.push_back({_entryPrefab->Copy(_contents->GetNode()).Get<Rect>()}); };
     if (rows.empty() && _contents->Count() > 0)
     {

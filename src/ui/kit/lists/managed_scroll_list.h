@@ -39,7 +39,7 @@ class ListContents : public engine::Arranger, public engine::Shaped
 public:
     struct Row
     {
-        engine::Rect* rect;
+        engine::Ref<engine::Rect> rect;
         int index = -1; // of the item that it shows
     };
     std::vector<Row> rows;

@@ -9,6 +9,22 @@ namespace kit
 {
 constexpr float kCellPadding = 8; // above and below the highest cell
 
+void Table::Bind(engine::Binder& layout)
+{
+    _headings = View(*this)["headings"].As<engine::Stack>();
+    Shape(layout.Values());
+}
+
+// Headings that aren't shown don't widen their columns either.
+void Table::Shape(engine::LayoutValues& values)
+{
+    const bool hasHeadings = values.Bool("headings", true);
+    if (!_headings)
+        return;
+    View(*_headings).Mark("headless", !hasHeadings);
+    ColumnsChanged();
+}
+
 std::vector<float> Table::ColumnWidths(float rowWidth) const
 {
     const engine::Insets& insets = _headings->GetRules().insets;
@@ -24,6 +40,11 @@ void Table::ShowSorting(std::string_view cell, bool descending)
             View(*heading).Mark("sorted", heading.get() == sorted);
             View(*arrow).Icon(heading.get() != sorted ? "" : descending ? "arrow-down" : "arrow-up");
         }
+    ColumnsChanged();
+}
+
+void Table::ColumnsChanged()
+{
     for (TableRow* row : GetNode().GetAllBelow<TableRow>())
         row->GetRect().Changed();
 }

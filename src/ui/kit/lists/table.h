@@ -6,17 +6,20 @@
 namespace kit
 {
 /// Its row of headings decides how wide each column is and which there is room for; all other rows follow.
-class Table : public engine::Component, public engine::Bound
+class Table : public engine::Component, public engine::Bound, public engine::Shaped
 {
 public:
     std::vector<float> ColumnWidths(float rowWidth) const;
     float Spacing() const { return _headings->GetRules().spacing; }
     void ShowSorting(std::string_view cell, bool descending);
 
-    void Bind(engine::Binder& layout) override { layout.Get("headings", _headings); }
+    void Bind(engine::Binder& layout) override;
+    void Shape(engine::LayoutValues& values) override;
 
 private:
-    engine::Stack* _headings = nullptr;
+    void ColumnsChanged();
+
+    engine::Ref<engine::Stack> _headings;
 };
 
 class TableRow : public engine::Arranger

@@ -11,7 +11,7 @@ namespace
 {
 constexpr std::string_view kToastLayout = R"(
 <panel id="Toast" may="overlap">
-  <column place="safe" line-up="middle" padding="16 8"> <toast id="toast"/> </column>
+  <column place="safe" line-up="middle" padding="16 68" low.padding="16 8"> <toast id="toast"/> </column>
   <animation on="Come"> <fade target="toast"/> <up target="toast" from="16"/> </animation>
   <animation on="Go"> <fade target="toast" from="1" to="0"/> </animation>
 </panel>)";
