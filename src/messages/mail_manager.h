@@ -15,7 +15,8 @@ public:
     using MailType = ::MailType;
 
     MailType _mailType{};
-    int requiresAction = -2; // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
+    std::string _fixedString1; // what it holds depends on the kind
+    int requiresAction = -2;   // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
 
     static std::string GetManagerAtClubAddressLine(Club* managersClub);
 };
@@ -27,6 +28,9 @@ public:
     static inline bool loadComplete = false;
 
     static std::vector<Mail*>& GetMail(bool unreadOnly);
+    /// The oldest of that kind, or none.
+    static Mail* GetMail(MailType mailType);
+    static void DestroyMail(Mail* destroyMail);
     static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
                         Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {},
                         CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0,

@@ -27,6 +27,12 @@
     static std::vector<Mail*> none;
     return none;
 }
+[[gnu::weak]] Mail* MailManager::GetMail(MailType)
+{
+    PENDING("MailManager::GetMail of a kind");
+    return nullptr;
+}
+[[gnu::weak]] void MailManager::DestroyMail(Mail*) { PENDING("MailManager::DestroyMail"); }
 [[gnu::weak]] void MailManager::ClearMail(bool) { PENDING("MailManager::ClearMail"); }
 [[gnu::weak]] void MailManager::ClearMailForPlayer(MailType, Player*) { PENDING("MailManager::ClearMailForPlayer"); }
 [[gnu::weak]] void MailManager::ClearMailForStaff(MailType, Staff*) { PENDING("MailManager::ClearMailForStaff"); }

@@ -96,7 +96,7 @@ Staff* StaffController::MovePlayerIntoStaffRoleWithinClub(Player& player, StaffT
     const float squad = static_cast<float>(_club->GetClubRating());
     Staff& member = TakeRecord(IsKeyRole(newRole));
     BecomeStaff(player, member, newRole);
-    member.SetRating(IsSupportRole(newRole) ? DrawSupportStaffRating(newRole)
+    member.SetRating(IsSupportRole(newRole) ? GetSupportStaffRating(newRole)
                                             : engine::Truncate(Random::Real(0.9f * squad, squad)),
                      newRole);
 

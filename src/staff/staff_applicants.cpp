@@ -84,13 +84,28 @@ int StaffController::GetBaseSupportStaffRating(StaffType role) const
 bool StaffController::IsWithinSupportStaffRating(StaffType role, int rating, int age) const
 {
     const int base = GetBaseSupportStaffRating(role);
-    return age < 60 && rating >= base - 2 && rating <= base + 5;
+    return age < 60 && rating >= base + supportStaffRatingLowerBounds && rating <= base + supportStaffRatingUpperBounds;
 }
 
-int StaffController::DrawSupportStaffRating(StaffType role) const
+int StaffController::GetSupportStaffRating(StaffType role) const
 {
     const int base = GetBaseSupportStaffRating(role);
-    return Random::Between(base - 2, base + 4);
+    return Random::Below(base + supportStaffRatingLowerBounds, base + supportStaffRatingUpperBounds);
+}
+
+std::string StaffController::GetFacilitiesRequiredForSupportStaff(StaffType role)
+{
+    using enum StaffType;
+    constexpr std::pair<StaffType, const char*> kWorkplaces[] = {
+        {Physiotherapist, "MedicalFacilities"}, {HeadScout, "Training Ground"},
+        {OverseasScout, "Training Ground"},     {GKCoach, "Training Ground"},
+        {CommercialManager, "Facilities"},      {SportsScientist, "FitnessFacilities"},
+        {YouthScout, "Academy Facilites"},
+    };
+    for (const auto& [worker, term] : kWorkplaces)
+        if (worker == role)
+            return engine::Terms::Get(term);
+    return {};
 }
 
 /// Whoever is free and fits applies. Everybody else's record becomes a new person; every second of them is no better
@@ -109,7 +124,7 @@ std::vector<Staff*> StaffController::FindApplicants(StaffType supportRole, int c
         if (!isKnown || person._lastClub == _club->_clubID ||
             !IsWithinSupportStaffRating(supportRole, person.GetRating(), person.GetAge()))
         {
-            int rating = DrawSupportStaffRating(supportRole);
+            int rating = GetSupportStaffRating(supportRole);
             const int attraction = engine::Truncate(std::ceil(person.GetAttractiveness(_club)));
             if (i % 2 == 0 && attraction < rating)
                 rating = Random::Between(attraction - 2, attraction - 1);
@@ -170,12 +185,11 @@ Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
         std::ranges::find_if(people, [&](const Staff* person) { return IsWithoutClub(*person, supportRole); });
     Staff& member = found == people.end() ? NewRecord() : **found;
     StaffTransferMarket::ClearPlayerBid(member);
-    member.InitialiseAsNewStaffMember(NewName(), DrawSupportStaffRating(supportRole), forClub._countryID, supportRole);
+    member.InitialiseAsNewStaffMember(NewName(), GetSupportStaffRating(supportRole), forClub._countryID, supportRole);
 
     int agentDemands = 0, wage = 0;
     member.GetNewMinimumAndAgentDemands(&forClub, supportRole, agentDemands, wage);
-    const Date today = DateManager::gameDate;
-    member.SetContract(today, Date(today.Year() + years, 7, 1));
+    member.SetContract(DateManager::gameDate, ContractTerms::EndAfter(years));
     member.SetClub(_club);
     member.SetWage(static_cast<float>(wage));
     Seat(supportRole) = &member;

@@ -22,6 +22,8 @@ public:
     static constexpr float standardBudgetMultiplier = 0.05f;
     static constexpr float poorHealthBudgetMultiplier = 0.06f;
     static constexpr int wageMultiplierWhenPromotingToManager = 2;
+    static constexpr int supportStaffRatingLowerBounds = -2; // around what the club attracts
+    static constexpr int supportStaffRatingUpperBounds = 5;
 
     std::array<Staff*, static_cast<std::size_t>(StaffType::Max)> _allStaff{};
     std::vector<StaffSearch> _currentSearches;
@@ -36,6 +38,13 @@ public:
     /// A manager, a head coach and an academy manager there always is: a caretaker, if nobody else.
     Staff* GetStaffMember(StaffType role);
     Staff* GetAssistantManager() const;
+    /// Whoever has the other assistant's seat.
+    Staff* GetSecondAssistantManager() const;
+    const auto& GetAllStaff() const { return _allStaff; }
+    /// An assistant takes whichever of the two seats is vacant.
+    StaffType SeatFor(StaffType role) const;
+    /// Empty for Max.
+    static std::string GetStaffRoleString(StaffType role);
     static bool ShouldHireCaretaker(StaffType role);
     /// Not a caretaker, who only holds the fort.
     static bool IsReal(const Staff* member);
@@ -49,6 +58,8 @@ public:
     bool AreFacilitiesGoodEnoughForYouthScout() const;
     bool AreFacilitiesGoodEnoughForOverseasScout() const;
     bool AreFacilitiesGoodEnoughForU23Squad() const;
+    /// Only the user's club can be too poor for it, and not when he is the chairman.
+    bool AreFinancesGoodEnoughForU23Squad() const;
     bool CanHireU23Manager() const;
 
     // Ratings and mood: staff/staff_team_ratings.cpp
@@ -62,6 +73,8 @@ public:
     float GetCommercialLevel();
     int GetNumKeyStaffRolesUnfilled() const;
     int GetAverageStaffMorale() const;
+    int GetAverageMajorStaffMorale() const;
+    void MaxStaffMorale() { BoostStaffMoraleByAmount(100); }
     void BoostStaffMoraleByAmount(float amount);
     void AdjustStaffMoraleForAnyClubMode();
 
@@ -107,6 +120,10 @@ public:
     // New people: staff/staff_applicants.cpp, players_into_staff.cpp
     /// What a support role attracts at a club of this standing.
     int GetBaseSupportStaffRating(StaffType role) const;
+    /// One draw for somebody new.
+    int GetSupportStaffRating(StaffType role) const;
+    /// The name of the place where he works; empty for other roles.
+    static std::string GetFacilitiesRequiredForSupportStaff(StaffType role);
     bool IsWithinSupportStaffRating(StaffType role, int rating, int age) const;
     bool GenerateApplicantsForSupportStaffRole(StaffType supportRole, bool email, int numApplicants);
     Staff* CreateSupportStaff(Club& forClub, StaffType supportRole);
@@ -120,6 +137,7 @@ public:
     int GetDefaultWage(Staff& staff, bool forInit) const;
     int GetWageOffer(const Staff& staff, StaffType role) const;
     int GetTotalStaffWage() const;
+    int GetAverageStaffWageExcludingManager() const;
 
     // Contracts that run out: staff/contract_warnings.cpp
     void CheckForAndWarnAboutEndingContracts(Date today);
@@ -145,7 +163,6 @@ private:
     void LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding);
     void ForgetTalks(Staff& staff);
     void WarnAboutContract(Staff& member, const Staff* manager);
-    int DrawSupportStaffRating(StaffType role) const;
     std::vector<Staff*> FindApplicants(StaffType supportRole, int count);
     Staff* CandidateForManager(StaffType assistantRole) const;
     void SeatUserAsManager(int term, int wage);

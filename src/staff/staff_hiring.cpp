@@ -11,6 +11,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -167,7 +168,7 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
     Seat(role) = &hiree;
 
     const Date today = DateManager::gameDate;
-    hiree.SetContract(today, Date(today.Year() + term, 7, 1));
+    hiree.SetContract(today, ContractTerms::EndAfter(term));
     accounts.PayAgentFee(wage, term, agent);
     if (withAlternateSigningOnFee > 0)
         accounts.PaySigningOnFee(withAlternateSigningOnFee);

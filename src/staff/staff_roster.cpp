@@ -96,6 +96,31 @@ Staff* StaffController::GetAssistantManager() const
     return IsReal(second) || !first ? second : first;
 }
 
+Staff* StaffController::GetSecondAssistantManager() const
+{
+    Staff* first = Seat(StaffType::AssistantManager1);
+    return GetAssistantManager() == first ? Seat(StaffType::AssistantManager2) : first;
+}
+
+StaffType StaffController::SeatFor(StaffType role) const
+{
+    if (Staff::IsAssistantRole(role))
+        for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
+            if (IsVacant(seat))
+                return seat;
+    return role;
+}
+
+std::string StaffController::GetStaffRoleString(StaffType role)
+{
+    constexpr const char* kTitles[] = {
+        "Manager",       "Assistant Manager", "Head Coach",    "Physio",        "AcademyManager",    "Scout",
+        "CommercialMan", "SportsScientist",   "OverseasScout", "U23Manager",    "Assistant Manager", "GKCoach",
+        "DefCoach",      "PassCoach",         "AttCoach",      "SetPieceCoach", "YouthScout"};
+    const auto seat = static_cast<std::size_t>(role);
+    return seat < std::size(kTitles) ? engine::Terms::Get(kTitles[seat]) : "";
+}
+
 bool StaffController::IsReal(const Staff* member) { return member && member->_staffID != Staff::kCaretaker; }
 bool StaffController::IsVacant(StaffType role) const { return !IsReal(Seat(role)); }
 bool StaffController::IsMyClub() const { return _club == MyClub(); }
@@ -107,16 +132,21 @@ void StaffController::Detach(StaffType role)
         member->SetClub(nullptr);
 }
 
+/// A caretaker who leaves keeps his seat until the next one is made: whoever dismisses him still needs his record.
 void StaffController::Vacate(StaffType role)
 {
-    Seat(role) = nullptr;
-    if (ShouldHireCaretaker(role))
-        Seat(role) = CreateCaretakerFromAssistantManager(role);
+    if (!IsVacant(role))
+        Seat(role) = nullptr;
+    Seat(role) = ShouldHireCaretaker(role) ? CreateCaretakerFromAssistantManager(role) : nullptr;
 }
 
+/// The record of one who was replaced serves again. None is ever freed, as old dialogues and line-ups may name it.
 Staff& StaffController::NewCaretaker()
 {
-    Staff& caretaker = *_caretakers.emplace_back(std::make_unique<Staff>());
+    const auto idle = std::ranges::find_if(
+        _caretakers, [this](const auto& record) { return std::ranges::count(_allStaff, record.get()) == 0; });
+    Staff& caretaker = idle == _caretakers.end() ? *_caretakers.emplace_back(std::make_unique<Staff>()) : **idle;
+    caretaker = Staff();
     caretaker._staffID = Staff::kCaretaker;
     caretaker._name = engine::Terms::Get("Caretaker");
     caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
@@ -219,11 +249,13 @@ bool StaffController::AreFacilitiesGoodEnoughForU23Squad() const
     return _club->_youthLevel >= Club::YouthLevelRequiredForU23Squad;
 }
 
-/// Only at the user's club does an empty purse forbid a second team, and only the chairman may overrule it.
-bool StaffController::CanHireU23Manager() const
+bool StaffController::AreFinancesGoodEnoughForU23Squad() const
 {
     constexpr int kWeak = 4;
-    const bool canPay = _club->_financeController->_financialHealth < kWeak || _club != MyClub() ||
-                        User().userRole == UserRole::Chairman;
-    return AreFacilitiesGoodEnoughForU23Squad() && canPay;
+    return _club->_financeController->_financialHealth < kWeak || !IsMyClub() || User().userRole == UserRole::Chairman;
+}
+
+bool StaffController::CanHireU23Manager() const
+{
+    return AreFacilitiesGoodEnoughForU23Squad() && AreFinancesGoodEnoughForU23Squad();
 }

@@ -32,6 +32,19 @@ constexpr Weight kU21Development[] = {
 
 float Together(float one, float other) { return std::min((one + other) * 0.5f * 1.05f, 100.0f); }
 
+int MeanMorale(const StaffController& staff, bool ofMajorStaff)
+{
+    float sum = 0;
+    int count = 0;
+    for (const Staff* member : staff.GetAllStaff())
+        if (member && (!ofMajorStaff || member->IsMajorStaffMember()))
+        {
+            sum += member->_morale;
+            ++count;
+        }
+    return count ? engine::Truncate(sum / static_cast<float>(count)) : 0;
+}
+
 float WeightedRating(StaffController& staff, std::span<const Weight> weights)
 {
     int sum = 0, total = 0;
@@ -70,15 +83,8 @@ float StaffController::GetWeightedStaffRating() { return WeightedRating(*this, k
 float StaffController::GetStaffDevelopmentRating() { return WeightedRating(*this, kDevelopment); }
 float StaffController::GetU21StaffDevelopmentRating() { return WeightedRating(*this, kU21Development); }
 
-int StaffController::GetAverageStaffMorale() const
-{
-    float sum = 0;
-    const auto isFilled = [](const Staff* member) { return member != nullptr; };
-    for (const Staff* member : _allStaff)
-        sum += member ? member->_morale : 0;
-    const auto count = std::ranges::count_if(_allStaff, isFilled);
-    return count ? engine::Truncate(sum / static_cast<float>(count)) : 0;
-}
+int StaffController::GetAverageStaffMorale() const { return MeanMorale(*this, false); }
+int StaffController::GetAverageMajorStaffMorale() const { return MeanMorale(*this, true); }
 
 void StaffController::AdjustStaffMoraleForAnyClubMode()
 {

@@ -15,12 +15,12 @@ struct MarketMail
     Player* player = nullptr;
     Staff* staff = nullptr;
     Club* club = nullptr;
-    std::array<int, 4> values{};
+    std::array<int, 5> values{};
 };
 
 inline void Send(const MarketMail& mail)
 {
     MailManager::AddMail(mail.type, mail.sender, mail.expiry, mail.delay, mail.answer, mail.player, mail.staff,
                          mail.club, mail.values[0], {}, CompetitionID::None, mail.values[1], mail.values[2],
-                         mail.values[3]);
+                         mail.values[3], mail.values[4]);
 }

@@ -1,7 +1,9 @@
+#include "staff/market/staff_filter.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/small_world.h"
 
 #include <algorithm>
+#include <set>
 
 /// The staff of the user's club.
 class MyStaff : public SmallWorld
@@ -178,4 +180,54 @@ TEST_F(MyStaff, APotentialReportFromAbroadIsCheaperWithAScoutThere)
     club._scoutingLevel = 6;
     staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays);
     EXPECT_EQ(coins, 0);
+}
+
+TEST_F(MyStaff, CaretakersComeAndGoWithoutPilingUp)
+{
+    std::set<const Staff*> records;
+    for (int id = 1; id <= 20; ++id)
+    {
+        Staff* leaving = staff.GetStaffMember(StaffType::HeadCoach);
+        staff.Fire(leaving, false, false, false);
+        EXPECT_NE(In(StaffType::HeadCoach), leaving);
+        EXPECT_EQ(In(StaffType::HeadCoach)->GetClub(), &club);
+        records.insert(In(StaffType::HeadCoach));
+        if (id % 2)
+            staff.Hire(AddStaff(id, nullptr, StaffType::HeadCoach), 1'000, 0, 2, -1);
+    }
+    EXPECT_LE(records.size(), 2u);
+}
+
+TEST_F(MyStaff, NewSupportStaffAreNeverMadeOfAnotherClubsPeople)
+{
+    Club& other = AddClub(2);
+    const Staff& theirs = AddStaff(1, &other, StaffType::Physiotherapist);
+    EXPECT_NE(staff.CreateSupportStaff(club, StaffType::Physiotherapist), &theirs);
+    EXPECT_EQ(theirs.GetClub(), &other);
+}
+
+TEST_F(MyStaff, TheMarketListsWhomTheFilterAsksForAndThePapersNameTheLeastLikely)
+{
+    Club& other = AddClub(2);
+    other._clubRating = 70;
+    AddStaff(1, &club, StaffType::Manager);
+    Staff& employed = AddStaff(2, &other, StaffType::Manager);
+    Staff& good = AddStaff(3, nullptr, StaffType::Manager, 67);
+    Staff& modest = AddStaff(4, nullptr, StaffType::Manager, 64);
+    Staff& coach = AddStaff(5, nullptr, StaffType::HeadCoach, 60);
+    AddStaff(6, nullptr, StaffType::Manager, 63).Retire();
+    EXPECT_EQ(StaffTransferMarket::FindRumouredManagerForRole(club), &modest);
+
+    StaffFilter filter;
+    const auto listed = [&] { return StaffTransferMarket::GetAvailableStaff(&filter); };
+    EXPECT_EQ(listed(), (std::vector{&good, &modest, &coach}));
+    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._minRating = 65;
+    EXPECT_EQ(listed(), (std::vector{&employed, &good}));
+    filter.contractStatus = StaffFilter::Contract::Undercontract;
+    EXPECT_EQ(listed(), std::vector{&employed});
+    filter = {};
+    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._staffRole = StaffType::Physiotherapist;
+    EXPECT_EQ(listed().size(), 6u); // they apply when he looks
 }

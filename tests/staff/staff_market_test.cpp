@@ -130,9 +130,8 @@ TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)
     StaffTransferMarket::HardReset();
     for (Club* club : data->Clubs)
         club->_staffController->ClearSearchRequests(false);
-    StaffTransferMarket::Load(true);
+    StaffTransferMarket::Load(engine::Files::ReadText(folder.Path() / StaffTransferMarket::kFileName));
 
-    EXPECT_TRUE(StaffTransferMarket::loadComplete);
     EXPECT_EQ(StaffTransferMarket::IDIter, nextID);
     const StaffSearch loaded = StaffTransferMarket::DoesRequestExistForClub(At(2), StaffType::Manager);
     ASSERT_TRUE(loaded);
@@ -144,6 +143,29 @@ TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)
     EXPECT_EQ(list->offeree, &free);
     EXPECT_EQ(list->offers[0]._linkedRequest, loaded);
     EXPECT_EQ(list->offers[0]._club, &At(2));
+}
+
+TEST_F(StaffMarket, AFileThatNamesWhatIsNotThereLoadsWithoutIt)
+{
+    AddStaff(7, nullptr, StaffType::Manager, 69);
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    for (const int clubID : {1, 99})
+    {
+        const auto search = std::make_shared<StaffSearchRequest>(At(1), StaffType::Manager);
+        StaffTransferMarket::AddSearchRequest(search);
+        search->_requesteeID = clubID;
+        search->_active = false;
+        search->_stage = TransferStage::ApplicantsFound;
+        search->_applicants.emplace_back()._staffID = 404;
+    }
+    StaffTransferMarket::openPlayerBids[7] = {StaffTransferState::wagesProposed, Date(2026, 9, 1), 0, 1, StaffType{99}};
+    ASSERT_TRUE(StaffTransferMarket::Save());
+    StaffTransferMarket::Load(engine::Files::ReadText(folder.Path() / StaffTransferMarket::kFileName));
+
+    ASSERT_EQ(StaffTransferMarket::SearchRequests[0].size(), 1u);
+    EXPECT_TRUE(StaffTransferMarket::SearchRequests[0][0]->_active); // or it would wait for ever for its choice
+    EXPECT_TRUE(StaffTransferMarket::openPlayerBids.IsEmpty());
 }
 
 /// What the end of a contract brings at a computer club, by how good the man is for it.

@@ -8,6 +8,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -280,7 +281,7 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
     const Date today = DateManager::gameDate;
     if (term == -1)
         term = hiree->GetRandomTerm();
-    hiree->SetContract(today, Date(today.Year() + term, 6, 30));
+    hiree->SetContract(today, ContractTerms::EndAfter(term));
     FinanceController& accounts = *_club->_financeController;
     if (withAlternateSigningOnFee >= 1)
         accounts.PaySigningOnFee(withAlternateSigningOnFee);

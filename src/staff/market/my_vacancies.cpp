@@ -202,3 +202,19 @@ void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
         MailManager::AddMail(MailType::MultipleStaffJobApply, MailManager::GetFromMyClubAddress(), 7, 1, -2, nullptr,
                              interested.front(), nullptr, static_cast<int>(role), ids);
 }
+
+bool StaffTransferMarket::IsIntegralStaffRole(StaffType role)
+{
+    return role >= StaffType::Max || StaffController::ShouldHireCaretaker(role);
+}
+
+/// Nobody applies unasked for a seat that a club can leave empty, nor to be its second assistant.
+bool StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club)
+{
+    using enum StaffType;
+    constexpr StaffType kOptional[] = {OverseasScout,   U23Manager,     GKCoach,       DefensiveCoach,
+                                       PossessionCoach, AttackingCoach, SetPieceCoach, YouthScout};
+    if (club && Staff::IsAssistantRole(role))
+        return !StaffController::IsReal(club->GetAssistantManager());
+    return std::ranges::count(kOptional, role) == 0;
+}

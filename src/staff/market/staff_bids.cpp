@@ -27,6 +27,45 @@ bool HasSeatFor(const Staff& person, const StaffBidDetails& bid)
     return std::ranges::any_of(person.GetPotentialRolesForStaff(),
                                [&](StaffType role) { return staff.IsVacant(role); });
 }
+
+StaffBidDetails UsersBidFor(const Staff* person)
+{
+    const StaffBidDetails* bid = person ? StaffTransferMarket::openPlayerBids.Find(person->_staffID) : nullptr;
+    return bid ? *bid : StaffBidDetails{};
+}
+}
+
+void StaffTransferMarket::PlayerBidMade(const Staff& staff, int fee, bool accepted)
+{
+    StaffBidDetails& bid = openPlayerBids[staff._staffID];
+    bid = {accepted ? StaffTransferState::feeAccepted : StaffTransferState::none, DateManager::gameDate, fee,
+           bid.numBids + 1, StaffType::Max};
+    if (accepted)
+        StaffCompensationAgreed.Raise();
+}
+
+/// After an agreed fee the three days go on running from the day of that.
+void StaffTransferMarket::PlayerWagesProposed(const Staff& staff, bool rejectedOutright, StaffType role)
+{
+    using enum StaffTransferState;
+    StaffBidDetails& bid = openPlayerBids[staff._staffID];
+    if (bid.state == none)
+        bid = {rejectedOutright ? none : wagesProposed, DateManager::gameDate, 0, bid.numBids + 1, role};
+    else
+        bid.state = wagesProposed;
+}
+
+int StaffTransferMarket::GetNumPlayerBids(const Staff* staff) { return UsersBidFor(staff).numBids; }
+int StaffTransferMarket::GetLastPlayerBidAmount(const Staff* staff) { return UsersBidFor(staff).fee; }
+bool StaffTransferMarket::HasHadBidAccepted(const Staff* staff)
+{
+    return UsersBidFor(staff).state != StaffTransferState::none;
+}
+
+bool StaffTransferMarket::IsPlayerBidOpen(const Staff* staff, StaffTransferState& state)
+{
+    state = UsersBidFor(staff).state;
+    return state != StaffTransferState::none;
 }
 
 void StaffTransferMarket::ClearPlayerBid(const Staff& staff) { openPlayerBids.Remove(staff._staffID); }

@@ -37,15 +37,6 @@ struct Band
     }
 };
 
-bool Listens(const Staff& person, Club& club, StaffType role, bool interestedOnly, bool restrictByFacilities)
-{
-    using enum Staff::ClubApproachResponse;
-    if ((interestedOnly && person.GetApproachResponsForRole(&club, role) != Interested) ||
-        (!interestedOnly && &club == MyClub() && person.GetApproachResponsForRole(&club, role) != Persuadable))
-        return false;
-    return !restrictByFacilities || person.AreFacilitiesGoodEnoughForStaff(&club);
-}
-
 /// At the user's club people come for the job that suits them best. Others are asked when there are few of those.
 std::vector<Staff*> PutSpecialistsFirst(const std::vector<Staff*>& people, StaffType role)
 {
@@ -86,11 +77,10 @@ std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, St
                 continue;
             const int rating = Truncate(person->GetRatingForRole(role));
             if (rating >= band.lowest && rating <= band.highest &&
-                (!sameStyle || person->GetPreferredPlaystyle() == manager->GetPreferredPlaystyle()) &&
-                Listens(*person, club, role, interestedOnly, restrictByFacilities))
+                (!sameStyle || person->GetPreferredPlaystyle() == manager->GetPreferredPlaystyle()))
                 found.push_back(person);
         }
-        return found;
+        return FilterPotentialStaffForRole(role, std::move(found), club, interestedOnly, restrictByFacilities);
     };
 
     constexpr float kUsual = 0.95f, kWidened = 0.8f;
@@ -102,6 +92,21 @@ std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, St
     if (people.size() <= kFew && (worksWithManager || !forceHire))
         people = find(kWidened, false);
     return &club == MyClub() ? PutSpecialistsFirst(people, role) : people;
+}
+
+/// Those who aren't keen matter to the user only if they can be persuaded; a computer club tries anybody.
+std::vector<Staff*> StaffTransferMarket::FilterPotentialStaffForRole(StaffType role, std::vector<Staff*> pool,
+                                                                     Club& club, bool interestedOnly,
+                                                                     bool restrictByFacilities)
+{
+    using enum Staff::ClubApproachResponse;
+    const bool isAsked = interestedOnly || &club == MyClub();
+    std::erase_if(pool, [&](const Staff* person) {
+        return (isAsked &&
+                person->GetApproachResponsForRole(&club, role) != (interestedOnly ? Interested : Persuadable)) ||
+               (restrictByFacilities && !person->AreFacilitiesGoodEnoughForStaff(&club));
+    });
+    return pool;
 }
 
 /// Close to the club's standing, of the manager's mind and country, and affordable.
@@ -146,4 +151,25 @@ Staff* StaffTransferMarket::FindNextBestStaffMemberForClub(Club* club, StaffType
     const auto best =
         std::ranges::min_element(people, {}, [&](Staff* person) { return GetStaffSuitability(*person, *club, role); });
     return best == people.end() ? nullptr : *best;
+}
+
+/// Of the managers who are about right and would come, the papers pick the least likely.
+Staff* StaffTransferMarket::FindRumouredManagerForRole(Club& club)
+{
+    const int clubRating = club.GetClubRating();
+    const auto ratingOf = [](const Staff* person) { return person->GetRatingForRole(StaffType::Manager); };
+    std::vector<Staff*> managers;
+    std::ranges::copy_if(DataManager::Instance()->Staffs, std::back_inserter(managers), [&](const Staff* person) {
+        return person->_clubID > 0 && person->GetStaffRole(true) == StaffType::Manager && person->GetClub() != &club &&
+               person->_lastClub != club._clubID && ratingOf(person) >= Truncate(0.9f * clubRating) &&
+               ratingOf(person) <= Truncate(1.05f * clubRating);
+    });
+    managers = FilterPotentialStaffForRole(StaffType::Manager, std::move(managers), club, true, false);
+    const auto rumoured = std::ranges::max_element(managers, {}, [&](const Staff* person) {
+        const Club* employer = person->GetClub();
+        const int forJob = !employer ? 0 : employer->_countryID == club._countryID ? 2 : 4;
+        const int forStyle = person->GetPreferredPlaystyle() != static_cast<PlayStyle>(club._playingStyle) ? 2 : 0;
+        return std::abs(clubRating - Truncate(ratingOf(person))) + forJob + forStyle;
+    });
+    return rumoured == managers.end() ? nullptr : *rumoured;
 }

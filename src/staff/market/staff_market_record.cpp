@@ -44,6 +44,7 @@ Club* FindClub(int clubID) { return DataManager::Instance()->FindClub(clubID); }
 Staff* FindStaff(int staffID) { return DataManager::Instance()->FindStaff(staffID); }
 
 /// Each club takes its searches back. A second one for the same role is dropped, and so is one without a club.
+/// One whose applicants have all gone starts again.
 void RestoreSearches(StaffTransferMarket::Searches& searches, StaffType role)
 {
     std::erase_if(searches, [role](const StaffSearch& search) {
@@ -52,6 +53,9 @@ void RestoreSearches(StaffTransferMarket::Searches& searches, StaffType role)
         search->_type = role;
         for (StaffKeyPair& applicant : search->_applicants)
             applicant._staff = FindStaff(applicant._staffID);
+        if (std::erase_if(search->_applicants, [](const StaffKeyPair& applicant) { return !applicant._staff; }) &&
+            search->_applicants.empty())
+            search->SearchOn(nullptr);
         return !search->_requestee->_staffController->AddSearchRequest(search);
     });
 }
@@ -65,14 +69,22 @@ StaffSearch FindSearch(int requestID)
     return nullptr;
 }
 
+bool IsKnownRole(StaffType role) { return role >= StaffType::Manager && role <= StaffType::Max; }
+
+void DropBidsWithoutRole()
+{
+    auto& bids = StaffTransferMarket::openPlayerBids;
+    for (const int staffID : bids.Keys())
+        if (!IsKnownRole(bids[staffID].role))
+            bids.Remove(staffID);
+}
+
 void RestoreOffers()
 {
     for (auto& [staffID, list] : StaffTransferMarket::ActiveOffers)
     {
         list.offeree = FindStaff(staffID);
-        std::erase_if(list.offers, [](const StaffTransferOffer& offer) {
-            return offer.role < StaffType::Manager || offer.role > StaffType::Max;
-        });
+        std::erase_if(list.offers, [](const StaffTransferOffer& offer) { return !IsKnownRole(offer.role); });
         for (StaffTransferOffer& offer : list.offers)
         {
             offer._club = FindClub(offer._clubID);
@@ -89,25 +101,6 @@ void RestoreHistory()
         move.to = FindClub(move.toID);
         return !move.staff;
     });
-}
-
-engine::Files::Path FilePath() { return DataManager::Instance()->GlobalFilePath + "StaffTransfers.txt"; }
-
-void LoadFile()
-{
-    if (!engine::Files::Exists(FilePath()))
-        return;
-    StaffTransferSave save;
-    engine::FromJson(engine::Files::ReadText(FilePath()), save);
-    StaffTransferMarket::SearchRequests = std::move(save.searches);
-    StaffTransferMarket::ActiveOffers = std::move(save.offers);
-    StaffTransferMarket::openPlayerBids = std::move(save.bids);
-    StaffTransferMarket::globalStaffTransferHistory = std::move(save.history);
-    StaffTransferMarket::IDIter = save.nextID;
-    for (std::size_t role = 0; role < StaffTransferMarket::SearchRequests.size(); ++role)
-        RestoreSearches(StaffTransferMarket::SearchRequests[role], static_cast<StaffType>(role));
-    RestoreOffers();
-    RestoreHistory();
 }
 
 /// Top divisions make news everywhere, others only in their own country.
@@ -254,16 +247,26 @@ void StaffTransferMarket::DailyUpdate()
 bool StaffTransferMarket::Save()
 {
     const StaffTransferSave save = {SearchRequests, ActiveOffers, openPlayerBids, globalStaffTransferHistory, IDIter};
-    engine::Files::Replace(FilePath(), engine::ToJson(save));
+    engine::Files::Replace(DataManager::Instance()->GlobalFilePath + kFileName, engine::ToJson(save));
     return true;
 }
 
-void StaffTransferMarket::Load(bool loadLocal)
+void StaffTransferMarket::Load(const std::optional<std::string>& file)
 {
-    if (!loadLocal)
-        PENDING("The staff market's file of a cloud save");
-    LoadFile();
-    loadComplete = true;
+    if (!file)
+        return;
+    StaffTransferSave save;
+    engine::FromJson(*file, save);
+    SearchRequests = std::move(save.searches);
+    ActiveOffers = std::move(save.offers);
+    openPlayerBids = std::move(save.bids);
+    globalStaffTransferHistory = std::move(save.history);
+    IDIter = save.nextID;
+    for (std::size_t role = 0; role < SearchRequests.size(); ++role)
+        RestoreSearches(SearchRequests[role], static_cast<StaffType>(role));
+    RestoreOffers();
+    DropBidsWithoutRole();
+    RestoreHistory();
     engine::Log::Info("Staff Transfers Deserialized");
 }
 

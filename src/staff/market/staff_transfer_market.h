@@ -2,6 +2,10 @@
 
 #include "staff/market/staff_market_records.h"
 
+#include <optional>
+
+struct StaffFilter;
+
 /// How clubs look for staff and win them from each other. Searches find applicants, clubs make them offers, and every
 /// third day each of them joins the club that offers most.
 class StaffTransferMarket
@@ -9,6 +13,7 @@ class StaffTransferMarket
 public:
     using Searches = std::vector<StaffSearch>;
 
+    static constexpr const char* kFileName = "StaffTransfers.txt";
     static constexpr int ApplicantCount = 10;
     static constexpr int MatchingNationalityApplicants = 3;
     static constexpr int MatchingRegionApplicants = 2;
@@ -20,7 +25,6 @@ public:
     static inline std::vector<StaffTransferHistory> globalStaffTransferHistory;
     static inline int IDIter = 0; // the next search's id
     static inline Event<> StaffCompensationAgreed;
-    static inline bool loadComplete = false;
 
     // The market's books and its file: staff/market/staff_market_record.cpp
     static void AddSearchRequest(const StaffSearch& search);
@@ -30,7 +34,8 @@ public:
     static bool HasOfferBeenMadeForStaffMember(const Staff& staff);
     static void AddToGlobalTransferHistory(Staff& staff, Date date, Club* from, Club* to, int term);
     static void DailyUpdate();
-    static void Load(bool loadLocal);
+    /// From the text of the file, or from none when the save has no such file. Throws when it is damaged.
+    static void Load(const std::optional<std::string>& file);
     static bool Save();
     static void HardReset();
 
@@ -52,17 +57,34 @@ public:
                                                  bool forceHire);
     static std::vector<Staff*> GetPotentialStaffForRole(Club& club, StaffType role, bool interestedOnly,
                                                         bool freeAgentsOnly, bool forceHire, bool restrictByFacilities);
+    static std::vector<Staff*> FilterPotentialStaffForRole(StaffType role, std::vector<Staff*> pool, Club& club,
+                                                           bool interestedOnly, bool restrictByFacilities);
     /// The lower, the better.
     static int GetStaffSuitability(Staff& staff, Club& club, StaffType role);
+    /// Whom the papers link with the job.
+    static Staff* FindRumouredManagerForRole(Club& club);
+
+    // The list that the user browses: staff/market/staff_filter.cpp
+    /// Without a filter: everybody who hasn't retired.
+    static std::vector<Staff*> GetAvailableStaff(const StaffFilter* filter);
 
     // The user's vacancies: staff/market/my_vacancies.cpp
     static void ProcessSearchesForMyClub();
+    /// A club can't do without these, so an overspent budget doesn't stop an approach; only the bank does.
+    static bool IsIntegralStaffRole(StaffType role);
     static bool NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club);
     static void SetUpStaffApplicants(StaffType role);
     /// Offers of the user's club; those for either assistant's seat count for both.
     static int NumOpenOffersForStaffInThisRole(StaffType role);
 
     // The user's bids: staff/market/staff_bids.cpp
+    /// The compensation that he offers the man's club.
+    static void PlayerBidMade(const Staff& staff, int fee, bool accepted);
+    static void PlayerWagesProposed(const Staff& staff, bool rejectedOutright, StaffType role);
+    static int GetNumPlayerBids(const Staff* staff);
+    static int GetLastPlayerBidAmount(const Staff* staff);
+    static bool HasHadBidAccepted(const Staff* staff);
+    static bool IsPlayerBidOpen(const Staff* staff, StaffTransferState& state);
     static void ClearPlayerBid(const Staff& staff);
     static void ClearPlayerBids();
     static void UpdatePlayerBids();

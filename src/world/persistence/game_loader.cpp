@@ -183,10 +183,18 @@ void DataManager::FillPlayerPool()
 
 engine::Routine DataManager::LoadSideFiles(bool loadLocal)
 {
-    StaffTransferMarket::loadComplete = false;
-    StaffTransferMarket::Load(loadLocal);
-    co_await engine::Until([] { return StaffTransferMarket::loadComplete; });
     std::optional<std::string> file;
+    try
+    {
+        co_await ReadSideFile(StaffTransferMarket::kFileName, loadLocal, &file);
+    }
+    catch (const std::runtime_error& error) // the clubs find their vacancies again without it
+    {
+        engine::Log::Warning("{}", error.what());
+    }
+    if (!file)
+        co_await ReadSideFile(StaffTransferMarket::kFileName, true, &file);
+    StaffTransferMarket::Load(file);
     co_await ReadSideFile(TransferMarket::kFileName, loadLocal, &file);
     TransferMarket::Load(file);
     MailManager::loadComplete = false;

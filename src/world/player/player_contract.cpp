@@ -4,6 +4,7 @@
 #include "transfers/pre_contract_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -25,13 +26,15 @@ void Player::SetContract(Date startDate, Date endDate)
     _wontRenew = false;
 }
 
-/// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee.
+/// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee. A club that has only
+/// borrowed him pays none of it.
 void Player::ExtendContract(int years, int withAlternateSigningOnFee)
 {
     SetContract(_contractStartDate, _contractEndDate.AddYears(years));
-    if (!_currentClub)
+    const Club* owner = IsOnLoan() ? DataManager::Instance()->FindClub(_lastClubID) : _currentClub;
+    if (!owner)
         return;
-    FinanceController& accounts = *_currentClub->_financeController;
+    FinanceController& accounts = *owner->_financeController;
     accounts.PayAgentFee(WageAtOwnClub(), years, Utils::GetAgent(this));
     if (withAlternateSigningOnFee < 1)
         accounts.PaySigningOnFee(WageAtOwnClub(), years, false);

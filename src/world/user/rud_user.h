@@ -373,6 +373,8 @@ public:
     // Chairman's finance: world/user/chairman_finance.cpp
     void ApplyOverDraft(int amount);
     Date GetOverdraftExpiryDate() const;
+    /// What was agreed with the bank, not what it would allow.
+    int GetOverDraftLimit() const { return _overdraftLimit; }
     void RemoveOverdraft() { _overdraftLimit = 0; }
     void CheckForAndHandleOverdraftExpiry();
     void SetupBankLoan(int loanExcludingInterest, int totalLoanIncludingInterest, int monthlyRepayment,

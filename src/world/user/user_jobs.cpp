@@ -6,6 +6,7 @@
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -179,7 +180,7 @@ Staff* RUDUser::GetYourselfAsManager(int term, int salary)
     if (salary != -1)
         youAsManager->SetWage(static_cast<float>(salary));
     if (term != -1)
-        youAsManager->SetContract(today, Date(today.Year() + term, 7, 1));
+        youAsManager->SetContract(today, ContractTerms::EndAfter(term));
     return youAsManager.get();
 }
 

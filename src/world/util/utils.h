@@ -56,6 +56,7 @@ public:
         const engine::FormatValue list[] = {engine::FormatValue(values)..., engine::FormatValue(0)};
         return FormatSafely(format, std::span(list, sizeof...(values)));
     }
+    static std::string FormatSafely(const std::string& format, std::span<const engine::FormatValue> values);
     static std::string GetFormattedCurrency(std::int64_t wage);
     static std::string GetFormattedShortValCurrency(int value);
     static std::string GetFormattedPriceCurrency(float price);
@@ -187,7 +188,4 @@ public:
         return sequence;
     }
     static char GetRandomLetter() { return static_cast<char>('A' + engine::Random::Below(0, 26)); }
-
-private:
-    static std::string FormatSafely(const std::string& format, std::span<const engine::FormatValue> values);
 };

@@ -226,7 +226,7 @@ TEST_F(UserCareer, TheUserStandsOnTheStaffOfHisClub)
     EXPECT_EQ(you->_currentClub, &club);
     EXPECT_EQ(you->_preferredFormation, FormationID::Preset_433);
     EXPECT_EQ(you->Wage(), 5000);
-    EXPECT_EQ(you->GetContractExpiry(), Date(2029, 7, 1));
+    EXPECT_EQ(you->GetContractExpiry(), Date(2029, 6, 30));
     EXPECT_EQ(user->GetYourselfAsManager(-1, -1), you);
     EXPECT_EQ(you->Wage(), 5000);
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "show/cue.h"
+
+class Club;
+class Mail;
+class Player;
+
+// Each pop-up makes the talks of transfers/deals from these same arguments, and shows them.
+namespace Show
+{
+/// `BuyingTalks`; a start value of -1 opens at the player's worth.
+inline Cue<void(Player* player, int startValue)> MakeOffer;
+/// `SellingTalks`
+inline Cue<void(Player* player, Club* bidder, int fullOffer, int wage, int offerType, Mail* mail)> ReceiveOffer;
+/// `TransferListing`
+inline Cue<void(Player* player)> TransferListPlayer;
+/// `PlayerAuction`
+inline Cue<void(Player* player, bool preContract)> Auction;
+}

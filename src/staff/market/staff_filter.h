@@ -1,0 +1,23 @@
+#pragma once
+
+#include "transfers/transfer_records.h"
+
+/// What the list of the staff market shows.
+struct StaffFilter
+{
+    enum class Contract { All, Undercontract, FreeAgent };
+    /// How well the role must suit him.
+    enum Suitability { HisMainRole = 0, MainOrBackupRole = 1, AnyOfHisRoles = 2 };
+
+    std::string _name;
+    InterestedFilterStstus _interested = InterestedFilterStstus::Interested;
+    int _minRating = 0;
+    int _maxRating = 100;
+    int _minWage = 0;
+    int _maxWage = 1'000'000;
+    StaffType _staffRole = StaffType::Max;
+    Contract contractStatus = Contract::All;
+    PlayStyle _playStyle = PlayStyle::max;
+    int suitability = HisMainRole;
+    int sortOrder = 0;
+};

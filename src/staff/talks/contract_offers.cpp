@@ -1,0 +1,279 @@
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
+#include "staff/talks/contract_talks.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+// Shares of what the agent wants the contract to be worth, and what an offer below each does to his confidence.
+constexpr double kAwfulShare = 0.75, kPoorShare = 0.9;
+constexpr float kAwfulOffer = -40, kPoorOffer = -10;
+constexpr int kLostConfidenceBelow = 40;
+
+/// Its price and its day were settled with the loan.
+bool IsUsersOption(const Player& player)
+{
+    return LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
+}
+
+/// In summer, when the seats must be filled, the board lets the user overspend on new staff.
+float SummerAllowance()
+{
+    constexpr int kJune = 6, kJuly = 7;
+    const int month = DateManager::gameDate.Month();
+    return month == kJune ? 1.3f : month == kJuly ? 1.1f : 1;
+}
+}
+
+/// Nobody is signed away from a club that hasn't agreed a fee.
+bool ContractTalks::IsDealOff()
+{
+    if (HasLostHisJob())
+        return true;
+    const bool isAvailable =
+        player ? !player->IsRetired() && (!player->IsOnLoan() || player->IsOnLoanFromUser())
+               : staff->_staffID >= Staff::kNewStaff && staff->_clubID > 0 && staffRole < StaffType::Max;
+    if (!isAvailable || HisClub() != _clubAtStart)
+        return Refuse({"DealOffPersonGone", {Name()}});
+    if (!_clubAtStart || IsRenewal())
+        return false;
+    if (player && !TransferMarket::IsOpen() && !IsUsersOption(*player))
+        return Refuse({"DealOffWindowShut", {Name()}});
+    const bool isFeeAgreed =
+        player ? TransferMarket::HasHadBidAccepted(player) : StaffTransferMarket::HasHadBidAccepted(staff);
+    return !isFeeAgreed && Refuse({"DealOffNoFee", {Name(), _clubAtStart->_clubName}});
+}
+
+/// The longer he is tied, the more he wants a week; twice as much more when the agent presses his advantage.
+int ContractTalks::WantedWage(bool isPressing) const
+{
+    const int years = term.amount;
+    const float share = !years ? 0.8f : isPressing ? years * 0.2f + 0.7f : years * 0.1f + 0.75f;
+    return RoundWage(Utils::RoundFigure(share * GetDemand().minimum));
+}
+
+/// The agent goes as far above his figure as the user stayed below it, and makes sure that the whole is enough.
+void ContractTalks::MakeCounterOffer()
+{
+    term.amount += (term.amount < _desiredTerm.minimum) - (term.amount > _desiredTerm.maximum);
+    const int wanted = WantedWage(true);
+    int asked = std::max(wage.amount, Stepper::Held(2LL * wanted - wage.amount));
+    if (IsChangeOfRole())
+        asked = std::max(asked, staff->Wage());
+    asked = RoundWage(asked);
+
+    const std::int64_t weeks = ContractWeeks();
+    const std::int64_t shortfall =
+        weeks * (wanted - asked) + UsualSigningOnFee(weeks * wanted) - signingOnFeeAmount.amount;
+    if (shortfall > 0)
+    {
+        const int raised = Utils::RoundFigure(asked + shortfall / weeks);
+        asked = raised != asked ? raised : asked + engine::Truncate(Utils::GetSignificantFigureInterval(asked, true));
+    }
+    wage.amount = asked;
+}
+
+/// All that he asked for in the first place.
+void ContractTalks::StateLastTerms()
+{
+    wage.amount = RoundWage(Utils::RoundFigure(GetDemand().agent));
+    term.amount = std::clamp(term.amount, _desiredTerm.minimum, _desiredTerm.maximum);
+    signingOnFeeAmount.amount = UsualSigningOnFee(52.0f * wage.amount * ActualTerm());
+}
+
+/// The budgets must carry what is added to the wage bill until the season ends, and still hold a player's fee.
+bool ContractTalks::IsBeyondBudget() const
+{
+    if (User().userRole == UserRole::Chairman)
+        return false;
+    if (player && fee > 0 && !IsUsersOption(*player) && !CanAffordFee(fee))
+        return true;
+    const float allowance = staff && !IsRenewal() ? SummerAllowance() : 1;
+    const int headroom = _myClub->_financeController->GetProjectedSurplusDeficitWithThreshold(
+        allowance, _myClub->GetBudgetMargin() + allowance);
+    const int paidNow = !IsRenewal() ? 0 : player ? player->WageAtOwnClub() : staff->Wage();
+    return std::int64_t{GetActualWageOffer() - paidNow} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
+}
+
+ContractTalks::FreeAgentBidResponse ContractTalks::JudgeOffer()
+{
+    using enum FreeAgentBidResponse;
+    if (IsBeyondBudget())
+        return BoardBlockOffer;
+    const StaffController& seats = *_myClub->_staffController;
+    if (staff && (!IsRenewal() || IsChangeOfRole()) && !seats.IsVacant(seats.SeatFor(staffRole)))
+        return StaffPositionFilled;
+    if (!isAdjustable)
+        return AcceptOffer; // these are the agent's own terms
+    if (term.amount < _desiredTerm.minimum)
+        return TermTooShort;
+    return term.amount > _desiredTerm.maximum ? TermTooLong : JudgeMoney();
+}
+
+/// While other clubs bid there is no haggling: the offer takes its chance among theirs.
+ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
+{
+    using enum FreeAgentBidResponse;
+    const int wantedWage = std::max(WantedWage(player && IsRenewal()), IsChangeOfRole() ? staff->Wage() : 0);
+    const std::int64_t wantedWages = std::int64_t{ContractWeeks()} * wantedWage;
+    const int wantedFee = player ? Utils::RoundFigure(wantedWages * 0.1f) : 0;
+    const std::int64_t wanted = wantedWages + wantedFee;
+    const std::int64_t offered = std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
+
+    if (offered >= kPoorShare * wanted)
+    {
+        if (otherOffersMade)
+            return staff && offered < wanted ? RejectOfferForOtherBids : ConsideringOffer;
+        return offered < wanted ? FinalOffer : AcceptOffer;
+    }
+    const bool isAwful = offered < kAwfulShare * wanted;
+    AdjustConfidence(isAwful ? kAwfulOffer : kPoorOffer);
+    if (otherOffersMade)
+        return RejectOfferForOtherBids;
+    if (isAwful)
+        return RejectOffer;
+    if (Confidence() < kLostConfidenceBelow)
+        return RejectOfferThreshold;
+    const bool isWageFurtherOff =
+        std::int64_t{GetActualWageOffer()} * wantedFee < std::int64_t{signingOnFeeAmount.amount} * wantedWage;
+    return !TakesSigningOnFee() || isWageFurtherOff ? ImproveWageOffer : ImproveSignOnFeeOffer;
+}
+
+void ContractTalks::OnAccept()
+{
+    using enum FreeAgentBidResponse;
+    using State = WageOfferState;
+    constexpr float kAgainstDoubleTap = 0.1f;
+    if (acceptButton.empty())
+        return;
+    if (currentState == State::consideringBids || currentState == State::feeAgreed)
+    {
+        if (timeOnScreen > kAgainstDoubleTap)
+            End(Ending::Home);
+        return;
+    }
+    if (IsDealOff())
+        return;
+
+    const FreeAgentBidResponse response = JudgeOffer();
+    if (!IsRenewal() && (currentState == State::makeInitialOffer || currentState == State::otherBidsIntro))
+        RecordProposal(response);
+    switch (response)
+    {
+    case RejectOffer:
+        return SetState(State::ultimatum);
+    case RejectOfferThreshold:
+        return SetState(State::ultimatumThreshold);
+    case ImproveWageOffer:
+        return SetState(State::improveWageOffer);
+    case ImproveSignOnFeeOffer:
+        return SetState(State::improveSignOnFeeOffer);
+    case TermTooShort:
+        return SetState(State::increaseTerm);
+    case TermTooLong:
+        return SetState(State::decreaseTerm);
+    case FinalOffer:
+        return SetState(State::finalOffer);
+    case RejectOfferForOtherBids:
+    case ConsideringOffer:
+        FileOffer();
+        return SetState(State::consideringBids);
+    case AcceptOffer:
+        IsRenewal() ? Renew() : Sign();
+        return SetState(State::feeAgreed);
+    case StaffPositionFilled:
+        return TickerTapeList::ShowWarning(
+            _myClub, Sentence{"FireBeforeHire", {StaffController::GetStaffRoleString(staffRole)}}.Text());
+    case BoardBlockOffer:
+    case None:
+        return HandleBoardBlockOffer();
+    }
+}
+
+/// The first offer to somebody new goes into the book of bids, and is one of the day's three.
+void ContractTalks::RecordProposal(FreeAgentBidResponse response)
+{
+    using enum FreeAgentBidResponse;
+    if (response != BoardBlockOffer && player)
+        TransferMarket::PlayerWagesProposed(player, response == RejectOffer);
+    else if (response != BoardBlockOffer)
+        StaffTransferMarket::PlayerWagesProposed(*staff, false, staffRole);
+    if (response != StaffPositionFilled)
+        TransferMarket::PlayerOrStaffOfferMade();
+}
+
+void ContractTalks::FileOffer()
+{
+    if (player)
+        return TransferMarket::MakeOffer(player, PlayerTransferOffer(*_myClub, GetActualWageOffer()));
+    StaffTransferOffer offer(*_myClub, staffRole, nullptr);
+    offer._wageAmount = GetActualWageOffer();
+    offer._feeAmount = fee;
+    StaffTransferMarket::MakeOffer(staff, offer);
+}
+
+void ContractTalks::Renew()
+{
+    if (player)
+        ContractTerms::AcceptContractOffer(*player, GetActualWageOffer(), term.amount, signingOnFeeAmount.amount);
+    else
+        ContractTerms::AcceptContractOffer(*staff, GetActualWageOffer(), term.amount, 0, staffRole);
+}
+
+void ContractTalks::Sign()
+{
+    MarketMail news{.type = MailType::NewContractOfferConfirmed,
+                    .sender = MailManager::GetFromMyClubAddress(),
+                    .expiry = 5,
+                    .delay = 1,
+                    .answer = MarketMail::NothingToDo,
+                    .player = player,
+                    .staff = staff};
+    if (_clubAtStart)
+        news.type = player ? MailType::YourTransferCompleted : MailType::StaffTransferComplete;
+    if (_clubAtStart && player)
+    {
+        news.expiry = 7;
+        news.club = _myClub;
+        news.values = {fee};
+    }
+    Send(news);
+
+    if (staff)
+    {
+        StaffController& seats = *_myClub->_staffController;
+        seats.Hire(*staff, GetActualWageOffer(), fee, term.amount, 0, seats.SeatFor(staffRole));
+        StaffTransferMarket::ClearPlayerBid(*staff);
+        return MailManager::ClearMailForStaff(MailType::ContractOfferInterested, staff);
+    }
+    _myClub->_squadController->Hire(player, GetActualWageOffer(), fee, term.amount, signingOnFeeAmount.amount);
+    MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
+    TransferMarket::ClearPlayerBid(player);
+}
+
+void ContractTalks::HandleBoardBlockOffer()
+{
+    Send({.type = _clubAtStart && !IsRenewal() ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = 5,
+          .answer = MarketMail::NothingToDo,
+          .player = player,
+          .staff = staff});
+    NotifyOfClubMail();
+    End(Ending::Back);
+}

@@ -1,0 +1,265 @@
+#include "staff/talks/contract_talks.h"
+
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr float kAgentsTimeToNextLetter = 0.013f;
+constexpr int kLongestTerm = 5;
+constexpr int kLeastWage = 50;
+constexpr float kWalkingOut = -40, kShakingHands = 40; // the agent's confidence
+
+/// A renewal adds more years than he has left, but nobody insists on more than three, nor a manager on more than two.
+int ShortestRenewal(const Staff& staff, StaffType role)
+{
+    const int months = staff.GetRemainingContractMonths();
+    const int yearsLeft = months / 12 + (months % 12 >= 9);
+    return std::min(yearsLeft + 1, role == StaffType::Manager ? 2 : 3);
+}
+
+Stepper WageRange(int start, int demand)
+{
+    constexpr int kStepsDown = 5;
+    const int step = engine::Truncate(Utils::GetSignificantFigureInterval(start, false));
+    const int most = std::max(Utils::RoundFigure(4.0f * std::max(start, demand)), kLeastWage);
+    Stepper range(start, std::max(start - kStepsDown * step, kLeastWage), most);
+    range.stepDown = step;
+    return range;
+}
+}
+
+ContractTalks::ContractTalks(Player& client)
+    : Talks(kAgentsTimeToNextLetter), player(&client), _clubAtStart(client.GetClub())
+{
+    if (IsDealOff())
+        return;
+    speaker = Speaker::Agent(Utils::GetAgent(player));
+    _desiredTerm = ContractTerms::GetDesiredPlayerTerms(client);
+    const int askedTerm = ContractTerms::GetRandomAgentTerm(client);
+    if (IsRenewal())
+    {
+        Open(client.WageAtOwnClub(), ContractTerms::GetBoardRenewalWage(client), askedTerm, 1);
+        return;
+    }
+    fee = _clubAtStart ? TransferMarket::GetLastPlayerBidAmount(player) : 0;
+    otherOffersMade = TransferMarket::HasOfferBeenMadeForPlayer(player);
+    const int demand = GetDemand().agent;
+    Open(demand, demand, askedTerm, !_clubAtStart && ContractTerms::IsStopgapSeason() ? 0 : 1);
+}
+
+ContractTalks::ContractTalks(Staff& client, StaffType role)
+    : Talks(kAgentsTimeToNextLetter), staff(&client), staffRole(role), _clubAtStart(client.GetClub())
+{
+    if (IsDealOff())
+        return;
+    speaker = Speaker::Agent(Utils::GetAgent(staff));
+    _desiredTerm = ContractTerms::GetDesiredStaffTerms(client, role);
+    const int askedTerm = ContractTerms::GetRandomAgentTerm(client);
+    const int demand = GetDemand().agent;
+    const int boardWage =
+        Utils::RoundFigure(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, role));
+    if (IsRenewal())
+    {
+        Open(client.Wage(), demand < client.Wage() ? demand : boardWage, askedTerm, ShortestRenewal(client, role));
+        return;
+    }
+    fee = _clubAtStart ? StaffTransferMarket::GetLastPlayerBidAmount(staff) : 0;
+    otherOffersMade = StaffTransferMarket::HasOfferBeenMadeForStaffMember(client);
+    const bool isStopgap = !_clubAtStart && role == StaffType::Manager && ContractTerms::IsStopgapSeason();
+    Open(boardWage, std::min(demand, boardWage), askedTerm, isStopgap ? 0 : 1);
+}
+
+void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int minTerm)
+{
+    const int demand = GetDemand().agent;
+    _startingTerm = std::clamp(askedTerm, _desiredTerm.minimum, _desiredTerm.maximum);
+    title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
+    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(demand), _startingTerm}};
+    boardAdvice = {"BoardRecommendedOffer", {Cash(Utils::RoundFigure(advisedWage))}};
+
+    wage = WageRange(startingWage, demand);
+    term = {_startingTerm, minTerm, kLongestTerm};
+    term.stepUp = term.stepDown = 1;
+    const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
+    signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
+}
+
+const std::string& ContractTalks::Name() const { return player ? player->_playerName : staff->_name; }
+Club* ContractTalks::HisClub() const { return player ? player->GetClub() : staff->GetClub(); }
+bool ContractTalks::IsRenewal() const { return _clubAtStart == _myClub || (player && player->IsOnLoanFromUser()); }
+bool ContractTalks::IsChangeOfRole() const { return staff && IsRenewal() && staffRole != staff->_position; }
+bool ContractTalks::TakesSigningOnFee() const { return player && !player->IsAcademyPlayer(); }
+int ContractTalks::UsualSigningOnFee(float wages) const
+{
+    return TakesSigningOnFee() ? Utils::RoundFigure(wages * 0.1f) : 0;
+}
+
+int ContractTalks::RoundWage(float amount)
+{
+    return std::max(engine::Truncate(engine::Rounded(amount / kLeastWage) * double{kLeastWage}), kLeastWage);
+}
+
+ContractTalks::Demand ContractTalks::GetDemand() const
+{
+    Demand demand;
+    if (player)
+        player->GetNewMinimumAndAgentDemands(_myClub, demand.agent, demand.minimum);
+    else
+        staff->GetNewMinimumAndAgentDemands(_myClub, staffRole, demand.agent, demand.minimum);
+    return demand;
+}
+
+/// Each agent has the clients of one style of play.
+int ContractTalks::Confidence() const
+{
+    return Utils::GetAgentConfidenceInYou(static_cast<PlayStyle>(speaker.agent + 1));
+}
+void ContractTalks::AdjustConfidence(float change) { Utils::AdjustAgentConfidenceInYou(speaker.agent, change); }
+
+int ContractTalks::AgentMood() const
+{
+    constexpr int kBetterAbove[] = {85, 71, 51, 35};
+    return static_cast<int>(std::ranges::count_if(kBetterAbove, [this](int bound) { return Confidence() <= bound; }));
+}
+
+bool ContractTalks::ShowsSigningOnFee() const
+{
+    return player && currentState > WageOfferState::agentIntro && currentState != WageOfferState::consideringBids;
+}
+
+Sentence ContractTalks::ExpiryText() const
+{
+    const Date present = player ? player->GetContractExpiry() : staff->GetContractExpiry();
+    const bool isExtended = IsRenewal() && currentState != WageOfferState::feeAgreed;
+    const Date end = isExtended    ? present.AddYears(term.amount)
+                     : IsRenewal() ? present
+                                   : ContractTerms::EndAfter(term.amount);
+    return {"ContractWillExpire", {Utils::ToDateString(end, "d")}};
+}
+
+Sentence ContractTalks::AvailableWagesText() const
+{
+    return {"AvailableWages", {Cash(_myClub ? _myClub->_financeController->GetMaxWageDeficit() : 0)}};
+}
+
+ContractTalks::Costs ContractTalks::GetCosts() const
+{
+    const std::int64_t annualWage = 52LL * GetActualWageOffer();
+    const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
+    const std::int64_t paidAtOnce = agentFee + signingOnFeeAmount.amount + fee;
+    return {.annualWage = annualWage,
+            .agentFee = agentFee,
+            .signingOnFee = signingOnFeeAmount.amount,
+            .transferFee = fee,
+            .firstYear = paidAtOnce + annualWage,
+            .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
+            .remainingBudget = AvailableFunds() - paidAtOnce - annualWage};
+}
+
+Sentence ContractTalks::Introduction() const
+{
+    if (IsChangeOfRole())
+        return {"ContractOfferMoveRoleIntro", {StaffController::GetStaffRoleString(staffRole)}};
+    if (IsRenewal())
+        return {"ContractOfferRenewalIntro"};
+    if (staff)
+        return {"StaffContractRoleIntro", {StaffController::GetStaffRoleString(staffRole), _myClub->_clubName}};
+    return {player->IsAcademyPlayer() ? "AcademyPlayerIntro" : "PlayerContractOfferIntro", {_myClub->_clubName}};
+}
+
+Sentence ContractTalks::DemandSentence() const
+{
+    const int demand = GetDemand().agent;
+    if (!TakesSigningOnFee())
+        return {"AgentWageDemand", {Cash(demand), _startingTerm}};
+    return {"StaffContractIntro",
+            {Cash(demand), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * demand))}};
+}
+
+void ContractTalks::SetState(WageOfferState state)
+{
+    using enum WageOfferState;
+    const auto ask = [this](std::vector<Sentence> words) {
+        Offer("No_Thanks", "SUBMIT_OFFER", true);
+        Say(std::move(words));
+    };
+    const auto insist = [this](const char* words) {
+        Offer("PullOut", "Accept");
+        Say({{words}});
+    };
+    const auto conclude = [this](const char* words) {
+        Offer("", "ButtonOkay");
+        Say({{words}});
+    };
+    switch (currentState = state)
+    {
+    case introPause:
+        return;
+    case newIntro:
+        return Say({Introduction()});
+    case agentIntro:
+        return Say({{Confidence() > 60   ? "StaffContractIntroConfHigh"
+                     : Confidence() > 40 ? "StaffContractIntroConfMed"
+                                         : "StaffContractIntroConfLow"}});
+    case otherBidsIntro:
+        return ask({{"AgentOtherBidsIntro"}, DemandSentence(), {"RecivedOtherBids", {Name()}}});
+    case makeInitialOffer:
+        return ask({DemandSentence()});
+    case consideringBids:
+        return conclude("ThanksForOfferReview");
+    case improveWageOffer:
+        return ask({{engine::Random::Below(0, 10) < 5 ? "ThanksOfferRejected2" : "ThanksOfferRejected"}});
+    case improveSignOnFeeOffer:
+        return ask({{"ThanksSignOnFeeOfferRejected"}});
+    case increaseTerm:
+        return ask({{"StaffContractTermTooShort", {ActualTerm()}}});
+    case decreaseTerm:
+        return ask({{"StaffContractTermTooLong"}});
+    case finalOffer:
+        MakeCounterOffer();
+        return insist("AgentFinalOffer");
+    case ultimatum:
+    case ultimatumThreshold:
+        StateLastTerms();
+        return insist(state == ultimatum ? "AgentUltimatum" : "AgentUltimatumThreshold");
+    case feeAgreed:
+        AdjustConfidence(kShakingHands);
+        return conclude("GreatOfferAgreed");
+    }
+}
+
+void ContractTalks::OnTimePassed(float)
+{
+    using enum WageOfferState;
+    if (currentState == introPause && HasBeenSilentFor(0.1f))
+        SetState(newIntro);
+    else if (currentState == newIntro && HasBeenSilentFor(1))
+        SetState(otherOffersMade ? otherBidsIntro : agentIntro);
+    else if (currentState == agentIntro && HasBeenSilentFor(1))
+        SetState(makeInitialOffer);
+}
+
+void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())
+{
+    if (isAdjustable)
+        (figure.*step)();
+}
+
+/// An agent who has come to meet the user doesn't forgive him for leaving.
+void ContractTalks::OnDecline()
+{
+    if (!IsOver() && currentState == WageOfferState::finalOffer)
+        AdjustConfidence(kWalkingOut);
+    End(Ending::Back);
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "staff/contract_terms.h"
+#include "transfers/deals/talks.h"
+
+/// The user talks wage, term and signing-on fee with the agent of a player or a member of staff, to sign him or to keep
+/// him. The agent judges an offer by what the whole contract is worth.
+class ContractTalks : public Talks
+{
+public:
+    enum class WageOfferState {
+        introPause = 0,
+        newIntro = 1,
+        agentIntro = 2,
+        otherBidsIntro = 3,
+        makeInitialOffer = 4,
+        consideringBids = 5,
+        improveWageOffer = 6,
+        improveSignOnFeeOffer = 7,
+        increaseTerm = 8,
+        decreaseTerm = 9,
+        finalOffer = 10,
+        ultimatum = 11,
+        ultimatumThreshold = 12, // the agent has lost his confidence in the user
+        feeAgreed = 13,
+    };
+    enum class FreeAgentBidResponse {
+        None = 0,
+        RejectOffer = 1,
+        RejectOfferForOtherBids = 2,
+        RejectOfferThreshold = 3,
+        ConsideringOffer = 4,
+        ImproveWageOffer = 5,
+        ImproveSignOnFeeOffer = 6,
+        TermTooShort = 7,
+        TermTooLong = 8,
+        FinalOffer = 9,
+        AcceptOffer = 10,
+        BoardBlockOffer = 11,
+        StaffPositionFilled = 12,
+    };
+    /// What the offer on the table would cost the club.
+    struct Costs
+    {
+        std::int64_t annualWage, agentFee, signingOnFee, transferFee, firstYear, wholeContract, remainingBudget;
+    };
+
+    Player* const player = nullptr; // one of the two is set
+    Staff* const staff = nullptr;
+    const StaffType staffRole = StaffType::Max;
+    Stepper wage, term, signingOnFeeAmount;
+    int fee = 0;       // agreed with his club beforehand
+    std::string title; // a term
+    Sentence agentDemandsText, boardAdvice;
+    bool otherOffersMade = false;
+    WageOfferState currentState = WageOfferState::introPause;
+
+    // What is said and shown: staff/talks/contract_talks.cpp
+    explicit ContractTalks(Player& player);
+    ContractTalks(Staff& staff, StaffType role);
+
+    const std::string& Name() const;
+    /// To a multiple of 50, and 50 at least.
+    static int RoundWage(float amount);
+    int GetActualWageOffer() const { return RoundWage(wage.amount); }
+    /// Half a year for a term of 0.
+    float ActualTerm() const { return term.amount ? term.amount : 0.5f; }
+    Sentence TermText() const { return {"NumYears", {ActualTerm()}}; }
+    Sentence ExpiryText() const;
+    Sentence AvailableWagesText() const;
+    Costs GetCosts() const;
+    /// From 0, delighted, to 4.
+    int AgentMood() const;
+    bool ShowsSigningOnFee() const;
+    bool ShowsTransferFee() const { return currentState != WageOfferState::consideringBids; }
+
+    void IncreaseWage() { Press(wage, &Stepper::Increase); }
+    void DecreaseWage() { Press(wage, &Stepper::Decrease); }
+    void IncreaseSigningFee() { Press(signingOnFeeAmount, &Stepper::Increase); }
+    void DecreaseSigningFee() { Press(signingOnFeeAmount, &Stepper::Decrease); }
+    void IncreaseTerm() { Press(term, &Stepper::Increase); }
+    void DecreaseTerm() { Press(term, &Stepper::Decrease); }
+    void OnDecline();
+    void Leave() override { OnDecline(); }
+
+    // How an offer is taken: staff/talks/contract_offers.cpp
+    void OnAccept();
+
+private:
+    struct Demand
+    {
+        int agent = 0, minimum = 0; // weekly wages
+    };
+
+    // staff/talks/contract_talks.cpp
+    void Open(int startingWage, int advisedWage, int askedTerm, int minTerm);
+    void OnTimePassed(float seconds) override;
+    void SetState(WageOfferState state);
+    Sentence Introduction() const;
+    Sentence DemandSentence() const;
+    void Press(Stepper& figure, void (Stepper::*step)());
+    Demand GetDemand() const;
+    int Confidence() const;
+    void AdjustConfidence(float change);
+    Club* HisClub() const;
+    bool IsRenewal() const;
+    bool IsChangeOfRole() const;
+    /// A tenth of what the wages come to; staff and scholars get none.
+    int UsualSigningOnFee(float wages) const;
+    bool TakesSigningOnFee() const;
+    int ContractWeeks() const { return term.amount ? 52 * term.amount : 26; }
+
+    // staff/talks/contract_offers.cpp
+    bool IsDealOff();
+    int WantedWage(bool isPressing) const;
+    void MakeCounterOffer();
+    void StateLastTerms();
+    bool IsBeyondBudget() const;
+    FreeAgentBidResponse JudgeOffer();
+    FreeAgentBidResponse JudgeMoney();
+    void RecordProposal(FreeAgentBidResponse response);
+    void FileOffer();
+    void Renew();
+    void Sign();
+    void HandleBoardBlockOffer();
+
+    Club* const _clubAtStart;
+    int _startingTerm = 0;
+    ContractTerms::Range _desiredTerm;
+};

@@ -1,0 +1,92 @@
+#include "engine/core/random.h"
+#include "messages/newspaper.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/contract_terms.h"
+#include "staff/staff_controller.h"
+#include "transfers/market_mail.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+namespace
+{
+void ConfirmRenewal(Player* player, Staff* staff, int wage, int term)
+{
+    Send({.type = MailType::ContractRenewalAccepted,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = 5,
+          .delay = 1,
+          .answer = MarketMail::NothingToDo,
+          .player = player,
+          .staff = staff,
+          .values = {term, wage}});
+}
+
+/// It is news when somebody far better than his club commits himself to it.
+void PrintMajorRenewal(NewsPaperHeadline headline, int id, int rating, Club* club, int term)
+{
+    if (club && term >= 2 && rating > club->GetClubRating() + 4)
+        Newspaper::SetPendingNewspaper(headline, id, {}, term, -1, 1);
+}
+}
+
+void ContractTerms::AcceptContractOffer(Player& player, int wage, int term, int signingOnFee)
+{
+    ConfirmRenewal(&player, nullptr, wage, term);
+    if (player.IsOnLoan())
+        player._listedValue = wage;
+    else
+        player.SetWage(static_cast<float>(wage));
+    player.ExtendContract(term, signingOnFee);
+    MoraleManager::UpdatePlayerMoraleAfterGettingNewContract(&player);
+    PrintMajorRenewal(NewsPaperHeadline::MajorRenewalPlayer, player._pID, player.GetRoundedOverallRating(),
+                      player.GetClub(), term);
+}
+
+void ContractTerms::AcceptContractOffer(Staff& staff, int wage, int term, int signingOnFee, StaffType role)
+{
+    ConfirmRenewal(nullptr, &staff, wage, term);
+    staff.SetWage(static_cast<float>(wage));
+    staff.ExtendContract(term, signingOnFee);
+    MoraleManager::UpdateStaffMoraleAfterGettingNewContract(&staff);
+    Club* club = staff.GetClub();
+    PrintMajorRenewal(NewsPaperHeadline::MajorRenewalStaff, staff._staffID, staff.GetRating(), club, term);
+    if (club && role != staff._position && role != StaffType::Max)
+        club->_staffController->ChangeStaffRole(staff, club->_staffController->SeatFor(role));
+}
+
+/// His own demand, if he asks for less than he has; else what a player like him earns here.
+int ContractTerms::GetBoardRenewalWage(Player& player)
+{
+    int demand = 0, least = 0;
+    player.GetNewMinimumAndAgentDemands(MyClub(), demand, least);
+    return Utils::RoundFigure(demand < player.WageAtOwnClub() ? demand
+                                                              : player.GetWageEstimateForClub(MyClub(), false));
+}
+
+/// The director makes one offer, a generous one to a key player. When it falls short but not by far, he asks the coach.
+void ContractTerms::ExtendPlayerContractAsDirectorForCoach(Player& player, int term, bool keyPlayer)
+{
+    using engine::Random;
+    if (!MyClub() || (player.IsOnLoan() ? !player.IsOnLoanFromUser() : player.GetClub() != MyClub()))
+        return;
+    int demand = 0, least = 0;
+    player.GetNewMinimumAndAgentDemands(MyClub(), demand, least);
+    const int wage = Utils::RoundFigure(GetBoardRenewalWage(player) * (keyPlayer ? Random::Real(1.3f, 1.8f) : 1.25f));
+    const int signingOnFee = Utils::RoundFigure(Random::Real(0.05f, 0.1f) * term * wage * 52);
+    if (wage >= least)
+        return AcceptContractOffer(player, wage, term, signingOnFee);
+
+    MarketMail mail{.type = MailType::ContractRenewalRejected,
+                    .sender = MailManager::GetFromMyClubAddress(),
+                    .expiry = 5,
+                    .player = &player};
+    if (1.6f * wage >= least)
+    {
+        mail.type = MailType::ContractNotAgreedHC;
+        mail.values = {least, term, signingOnFee};
+    }
+    Send(mail);
+}

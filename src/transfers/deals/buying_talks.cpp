@@ -1,0 +1,206 @@
+#include "transfers/deals/buying_talks.h"
+
+#include "engine/core/numbers.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr float kInsultingShare = 0.75f; // of the least that the club accepts
+constexpr float kUltimatumShare = 1.2f;
+
+/// From a fifth of his worth to eight times as much, as far as the budget goes.
+Stepper OfferRange(int worth, int start)
+{
+    int most = Stepper::Held(8LL * worth);
+    if (User().userRole != UserRole::Chairman)
+        most = std::clamp(Talks::AvailableFunds(), 0, most);
+    int roundMost = Utils::RoundFigure(most);
+    if (roundMost > most)
+        roundMost -= engine::Truncate(Utils::GetIncrement(roundMost));
+    return {start == BuyingTalks::kUsualOffer ? worth : start, Utils::RoundFigure(worth * 0.2f), roundMost};
+}
+
+const char* OpeningFor(SquadStatus status)
+{
+    if (status == SquadStatus::Reserves || status == SquadStatus::Surplus)
+        return "MakeOfferReserves";
+    return status == SquadStatus::Prospects ? "MakeOfferProspects" : "MakeOfferFirstString";
+}
+}
+
+BuyingTalks::BuyingTalks(Player& target, int startValue) : player(target), _seller(target.GetClub())
+{
+    if (IsDealOff())
+        return;
+    speaker = Speaker::For(*_seller);
+    offer = OfferRange(RoundTransferFee(player.GetGenericPlayerValuation()), startValue);
+}
+
+bool BuyingTalks::IsDealOff()
+{
+    if (HasLostHisJob())
+        return true;
+    if (!_seller || _seller == _myClub || player.GetClub() != _seller || player.IsOnLoan())
+        return Refuse({"DealOffPersonGone", {player._playerName}});
+    return !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {player._playerName}});
+}
+
+int BuyingTalks::RoundTransferFee(int transferFee) { return Utils::RoundFigure(transferFee); }
+int BuyingTalks::MinFee() const { return player.GetMinFeeThatTheClubWillAccept(false); }
+int BuyingTalks::GetMinUltimatumFee() const { return RoundTransferFee(engine::Truncate(MinFee() * kUltimatumShare)); }
+int BuyingTalks::GetMinUltimatumStarPlayerFee() const { return RoundTransferFee(MinFee()); }
+/// As far above the club's minimum as the offer was below it.
+int BuyingTalks::GetFinalOfferAmount(int lastOffer) const { return Stepper::Held(2LL * MinFee() - lastOffer); }
+
+void BuyingTalks::SetState(TransferOfferState state)
+{
+    using enum TransferOfferState;
+    const auto demand = [this](int fee) {
+        offer.amount = fee;
+        Offer("PullOut", "Accept");
+        return Cash(GetActualOffer());
+    };
+    switch (currentState = state)
+    {
+    case introPause:
+        return;
+    case makeInitialOffer:
+        Offer("Back", "SUBMIT_OFFER", true);
+        return Say({{OpeningFor(player._squadStatus), {player._playerName}}});
+    case improveOffer:
+        return Say({{"ImproveOffer"}});
+    case finalOffer:
+        return Say({{"FinalOffer", {demand(GetFinalOfferAmount(offer.amount))}}});
+    case ultimatum:
+        return Say({{"Ultimatum", {demand(GetMinUltimatumFee())}}});
+    case ultimatumStarPlayer:
+        return Say({{"UltimatumStarPlayer", {player._playerName, demand(GetMinUltimatumStarPlayerFee())}}});
+    case feeAgreed:
+        Offer("", "");
+        return Say({{"FeeAgreed"}});
+    case agentRejected:
+        Offer("ButtonOkay", "");
+        return Say({{"AgentRejected"}});
+    }
+}
+
+/// A star's club doesn't haggle.
+void BuyingTalks::OnTimePassed(float)
+{
+    using enum TransferOfferState;
+    if (currentState == introPause && HasBeenSilentFor(0.5f))
+        SetState(player.IsStarPlayer() ? ultimatumStarPlayer : makeInitialOffer);
+}
+
+void BuyingTalks::IncreaseOffer()
+{
+    if (isAdjustable)
+        offer.Increase();
+}
+
+void BuyingTalks::DecreaseOffer()
+{
+    if (isAdjustable)
+        offer.Decrease();
+}
+
+void BuyingTalks::OnAccept()
+{
+    if (acceptButton.empty() || IsDealOff())
+        return;
+    const bool isFirst = currentState == TransferOfferState::makeInitialOffer;
+    const bool isUsersFigure = isAdjustable;
+    const int fee = GetActualOffer();
+    if (isFirst)
+        TransferMarket::PlayerOrStaffOfferMade();
+    if (!CanAffordFee(fee))
+        return BlockOffer(fee);
+    if (isUsersFigure && fee < MinFee())
+        return AnswerLowOffer(fee);
+    SendAcceptableOffer(player, fee, isFirst, isUsersFigure);
+    SetState(TransferOfferState::feeAgreed);
+}
+
+/// An insult draws an ultimatum at once, a second near miss the club's last word.
+void BuyingTalks::AnswerLowOffer(int fee)
+{
+    using enum TransferOfferState;
+    const bool isFirst = currentState == makeInitialOffer;
+    TransferMarket::PlayerTransferBidMade(&player, fee, false, isFirst);
+    if (static_cast<float>(fee) < kInsultingShare * MinFee())
+        SetState(CanAffordFee(GetMinUltimatumFee()) ? ultimatum : agentRejected);
+    else if (isFirst)
+        SetState(improveOffer);
+    else
+        SetState(CanAffordFee(GetFinalOfferAmount(offer.amount)) ? finalOffer : agentRejected);
+}
+
+void BuyingTalks::BlockOffer(int fee)
+{
+    Send({.type = MailType::YourTransferBlocked,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = 3,
+          .answer = MarketMail::NothingToDo,
+          .player = &player,
+          .values = {fee}});
+    NotifyOfClubMail();
+    TransferMarket::PlayerTransferBidMade(&player, fee, false, currentState == TransferOfferState::makeInitialOffer);
+    End(Ending::Back);
+}
+
+void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firstBid, bool notify)
+{
+    const std::string agent = Utils::GetAgentName(&player, false);
+    const bool willTalk = player.GetApproachResponsForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
+    const auto regret = [&](MailType type, const std::string& sender) {
+        Send({.type = type, .sender = sender, .answer = MarketMail::NothingToDo, .player = &player});
+    };
+    if (willTalk)
+        Send({.type = MailType::ContractOfferInterested,
+              .sender = agent,
+              .expiry = 3,
+              .player = &player,
+              .values = {actualOffer}});
+    else
+    {
+        regret(MailType::NewContractOfferRejected, agent);
+        regret(MailType::YourTransferFailed, MailManager::GetFromMyClubAddress());
+    }
+    TransferMarket::PlayerTransferBidMade(&player, actualOffer, willTalk, firstBid);
+    if (notify)
+        NotifyOfClubMail();
+}
+
+/// Who walks away from an ultimatum need not come back in this window.
+void BuyingTalks::OnBack()
+{
+    if (!IsOver() && currentState == TransferOfferState::ultimatum)
+        TransferMarket::StopPlayerTransferBidsThisWindow(&player);
+    End(Ending::Back);
+}
+
+void BuyingTalks::OnClickThrough()
+{
+    FinishSpeaking();
+    if (currentState == TransferOfferState::feeAgreed)
+        End(Ending::Back);
+}
+
+bool BuyingTalks::CanNegotiateContract() const
+{
+    return !IsOver() && currentState == TransferOfferState::feeAgreed && HasBeenSilentFor(0.5f);
+}
+
+void BuyingTalks::OnNegotiateContract()
+{
+    if (CanNegotiateContract())
+        End(Ending::Approach);
+}

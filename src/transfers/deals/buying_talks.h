@@ -1,0 +1,57 @@
+#pragma once
+
+#include "transfers/deals/talks.h"
+
+class Player;
+
+/// The user haggles with a club over the fee for one of its players. He has two offers; then it names its price.
+class BuyingTalks : public Talks
+{
+public:
+    enum class TransferOfferState {
+        introPause = 0,
+        makeInitialOffer = 1,
+        improveOffer = 2,
+        finalOffer = 3,
+        ultimatum = 4,
+        ultimatumStarPlayer = 5,
+        feeAgreed = 6,
+        agentRejected = 7, // the price that the club would name is more than the board allows
+    };
+    static constexpr int kUsualOffer = -1;
+
+    Player& player;
+    Stepper offer;
+    TransferOfferState currentState = TransferOfferState::introPause;
+
+    explicit BuyingTalks(Player& player, int startValue = kUsualOffer);
+
+    int GetActualOffer() const { return RoundTransferFee(offer.amount); }
+    void IncreaseOffer();
+    void DecreaseOffer();
+    void OnAccept();
+    void OnBack();
+    void Leave() override { OnBack(); }
+    /// A tap on the text.
+    void OnClickThrough();
+    /// A moment after the fee is agreed two buttons come: to the contract talks, and away.
+    bool CanNegotiateContract() const;
+    void OnNegotiateContract();
+
+    int GetFinalOfferAmount(int lastOffer) const;
+    int GetMinUltimatumFee() const;
+    int GetMinUltimatumStarPlayerFee() const;
+    static int RoundTransferFee(int transferFee);
+    /// His club has accepted the fee; his agent writes whether he will talk.
+    static void SendAcceptableOffer(Player& player, int actualOffer, bool firstBid, bool notify);
+
+private:
+    void OnTimePassed(float seconds) override;
+    void SetState(TransferOfferState state);
+    void AnswerLowOffer(int fee);
+    void BlockOffer(int fee);
+    bool IsDealOff();
+    int MinFee() const;
+
+    Club* const _seller;
+};

@@ -1,0 +1,83 @@
+#include "engine/text/text_util.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace
+{
+bool WouldListenToUser(const Player& player)
+{
+    return player.GetApproachResponsForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
+}
+
+std::string KeeperOfShortlist(const Club& club)
+{
+    const Staff* keeper = club.GetStaffMember(StaffType::HeadScout);
+    if (!keeper)
+        keeper = club.GetAssistantManager();
+    return keeper ? keeper->_name : MailManager::GetFromMyClubAddress();
+}
+}
+
+void TransferMarket::RegisterInterest(Player* target)
+{
+    if (!HasInterest(target))
+        preOffers.push_back(target);
+}
+
+void TransferMarket::CancelInterest(Player* target) { std::erase(preOffers, target); }
+bool TransferMarket::HasInterest(const Player* target)
+{
+    return std::ranges::find(preOffers, target) != preOffers.end();
+}
+
+/// The agents of those who have become free say whether they would come. One who has retired has no agent any more.
+void TransferMarket::CheckPreOffersOnWIndowOpening()
+{
+    if (!MyClub())
+        return;
+    for (Player* player : std::exchange(preOffers, {}))
+        if (player->_clubID == Club::FREE_AGENT)
+            Send({.type = WouldListenToUser(*player) ? MailType::PlayerPreInterest : MailType::PlayerPreInterestNo,
+                  .sender = Utils::GetAgentName(player, false),
+                  .expiry = 5,
+                  .player = player});
+}
+
+/// On 30 June the user hears who on his shortlist is about to be free, and would listen.
+void TransferMarket::CheckShortlistOnWIndowOpening()
+{
+    const Club* myClub = MyClub();
+    if (!myClub)
+        return;
+    for (const int playerID : GetShortlistedPlayerIDs())
+    {
+        Player* player = DataManager::Instance()->FindPlayer(playerID);
+        if (player && player->GetClub() && player->GetClub() != myClub && !player->IsOnLoan() &&
+            player->GetContractExpiryYear() <= DateManager::gameDate.Year() && WouldListenToUser(*player) &&
+            !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, playerID))
+            Send({.type = MailType::ShortlistPlayerFree,
+                  .sender = KeeperOfShortlist(*myClub),
+                  .delay = 1,
+                  .player = player});
+    }
+}
+
+/// The manager's targets are kept nowhere but in his mail.
+bool TransferMarket::WasTransferTarget(int transferredPlayerID)
+{
+    const Mail* targets = MailManager::GetMail(MailType::TransferTargets);
+    return targets && std::ranges::any_of(targets->_fixedString1 | std::views::split(','), [&](const auto& id) {
+               return engine::ParseWhole(std::string_view(id.begin(), id.end())) == transferredPlayerID;
+           });
+}

@@ -1,0 +1,267 @@
+#include "transfers/deals/selling_talks.h"
+
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Random;
+
+namespace
+{
+constexpr float kOpeningShares[] = {0.6f, 0.7f, 0.8f, 0.9f}; // of the limit, by offer type
+constexpr float kRaises[] = {1.1f, 1.15f, 1.2f};
+
+bool WithChance(int percent) { return Random::Below(0, 100) < percent; }
+
+int KnownOfferType(int offerType)
+{
+    return offerType >= 0 && offerType < SellingTalks::kLastOfferType ? offerType : SellingTalks::kLastOfferType;
+}
+
+bool CanBeSpared(const Player& player)
+{
+    return MyClub()->_squadController->GetPlayerCount() >= SquadController::GetMinSquadSize() && !player.IsOnLoan();
+}
+
+/// A manager minds the loss of a man he needs, unless the fee is out of this world.
+void LetManagerObject(Player& player, const Club& buyer, int fee)
+{
+    using enum TickerTapePanelType;
+    if (IsFootballRole(User().userRole))
+        return;
+    const float worth = player.GetGenericPlayerValuation();
+    const bool isCover =
+        player._squadStatus == SquadStatus::SecondString || player._squadStatus == SquadStatus::Reserves;
+    const bool missesCover =
+        isCover && player.GetRoundedOverallRating() > MyClub()->GetClubRating() - 4 && fee <= 2.5f * worth;
+    if (missesCover || (player._squadStatus == SquadStatus::FirstString && fee <= 3.5f * worth))
+        TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::Manager),
+                                   missesCover ? ManagerUnhappyWithSaleRes : ManagerUnhappyWithSale, "", "ButtonOkay",
+                                   1, player._pID, buyer._clubID);
+}
+}
+
+/// The more he would lift the bidder's side, the higher and the more often it bids.
+SellingTalks::Plan SellingTalks::GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType)
+{
+    const int aboveBidder = player.GetRoundedOverallRating() - bidder.GetClubRating();
+    const float keenness = aboveBidder > 4 ? 1.25f : aboveBidder > 0 ? 1 : 0.8f;
+    const int maxBids = aboveBidder > 4 ? Random::Between(2, 4) : Random::Between(1, aboveBidder > 0 ? 3 : 2);
+    const int limit = Stepper::Held(Utils::RoundFigure(fullOffer * keenness));
+    return {Utils::RoundFigure(limit * kOpeningShares[KnownOfferType(offerType)]), limit, maxBids};
+}
+
+/// It goes to its limit in even steps, and may stop before each. Who opened low is likelier to go on.
+int SellingTalks::GetFinalOfferBasedOnInitialOfferAndRandomBids(const Player& player, Club& bidder, int fullOffer,
+                                                                int offerType)
+{
+    const Plan plan = GetInitialOffer(player, bidder, fullOffer, offerType);
+    const int step = (plan.actualFullOffer - plan.initialOffer) / plan.maxBids;
+    int raises = 0;
+    while (raises < plan.maxBids && WithChance(50 + 30 / (KnownOfferType(offerType) + 1)))
+        ++raises;
+    return Utils::RoundFigure(plan.initialOffer + raises * step);
+}
+
+/// The unhappier he is, the greater the cut that he takes to get away.
+float SellingTalks::GetPlayerAcceptedWage(const Player& player)
+{
+    return std::max(player.Wage() * 0.4f * (player._morale + 15) / 100, player.GetMinimumWage() * 0.8f);
+}
+
+SellingTalks::SellingTalks(Player& wanted, Club& buyer, int fullOffer, int wage, int offerType, Mail* mail)
+    : player(wanted), bidder(buyer), _wage(wage),
+      _term(ContractTerms::GetRandomAgentTerm(wanted.GetAge(), wanted.GetRemainingContractMonths())), _offerMail(mail)
+{
+    if (IsDealOff())
+        return;
+    speaker = Speaker::For(bidder);
+    _plan = GetInitialOffer(player, bidder, fullOffer, offerType);
+}
+
+bool SellingTalks::IsDealOff()
+{
+    if (HasLostHisJob())
+        return true;
+    if (&bidder != _myClub && (player.HomeClub() == _myClub || player.IsOnLoanFromUser()))
+        return false;
+    RemoveOfferMail();
+    return Refuse({"DealOffNotOurPlayer", {player._playerName}});
+}
+
+int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
+
+void SellingTalks::Bid(int fee)
+{
+    ++_currentBidNumber;
+    const int limit = _plan.actualFullOffer;
+    currentBidAmount = {fee, Utils::RoundFigure(limit / 4), Utils::RoundFigure(4.0f * limit)};
+    lastOfferAmount = currentBidAmount.amount;
+    Offer("Reject", "Accept", true);
+}
+
+void SellingTalks::SetState(TransferOfferState state)
+{
+    using enum TransferOfferState;
+    const std::string& name = player._playerName;
+    Offer("", "ButtonOkay");
+    switch (currentState = state)
+    {
+    case introPause:
+        return Offer("", "");
+    case makeInitialOffer:
+        Bid(_plan.initialOffer);
+        return Say({{"TransferOfferIntro", {name, Cash(lastOfferAmount)}}});
+    case improveOffer:
+        Bid(Utils::RoundFigure(Random::AnyOf(kRaises) * lastOfferAmount));
+        return Say({{"E_TransferOfferReceived2", {Cash(lastOfferAmount), name}}});
+    case ultimatum:
+        Offer("Reject", "Accept");
+        return Say({{"TransferUltimatum", {Cash(GetActualOffer())}}});
+    case withdraw:
+        return Say({{"E_TransferOfferWithdrawn", {name, Cash(lastOfferAmount)}}});
+    case feeAgreed:
+        return Say({{"TransferAgreed", {Cash(GetActualOffer()), name}}});
+    case requestFeeAgreed:
+        return Say({{"TransferRequestAgreed", {Cash(GetActualOffer())}}});
+    case requestFeeRejected:
+        return Say({{"TransferCantAgree"}});
+    }
+}
+
+void SellingTalks::OnTimePassed(float)
+{
+    if (currentState == TransferOfferState::introPause && HasBeenSilentFor(0.5f))
+        SetState(TransferOfferState::makeInitialOffer);
+}
+
+void SellingTalks::IncreaseOffer()
+{
+    if (isAdjustable)
+        currentBidAmount.Increase();
+}
+
+void SellingTalks::DecreaseOffer()
+{
+    if (isAdjustable)
+        currentBidAmount.Decrease();
+}
+
+/// To accept is to take the bidder's figure, whatever the user has made of it.
+void SellingTalks::OnAccept()
+{
+    using enum TransferOfferState;
+    if (acceptButton.empty())
+        return;
+    if (backButton.empty())
+        return Leave();
+    currentBidAmount.amount = lastOfferAmount;
+    SetState(feeAgreed);
+}
+
+void SellingTalks::OnBack()
+{
+    using enum TransferOfferState;
+    if (backButton.empty())
+        return;
+    currentBidAmount.amount = lastOfferAmount;
+    if (currentState == ultimatum)
+        SetState(withdraw);
+    else if (_currentBidNumber != _plan.maxBids && lastOfferAmount <= Utils::RoundFigure(_plan.actualFullOffer * 1.1f))
+        SetState(improveOffer);
+    else
+        SetState(WithChance(50) ? withdraw : ultimatum);
+}
+
+/// Well under its limit the bidder pays what is asked. Close to its own offer, it would rather stand by that.
+SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
+{
+    using enum TransferOfferState;
+    const float asked = currentBidAmount.amount, offered = lastOfferAmount, limit = _plan.actualFullOffer;
+    if (asked >= 0.9f * limit && WithChance(30))
+        return ultimatum;
+    if (asked <= offered)
+        return requestFeeAgreed;
+    if (0.9f * asked < offered)
+        return WithChance(25) ? requestFeeAgreed : ultimatum;
+    const bool agrees = asked < 0.75f * limit || (asked < 1.1f * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
+    return agrees ? requestFeeAgreed : requestFeeRejected;
+}
+
+void SellingTalks::OnRequestFee()
+{
+    if (!isAdjustable)
+        return;
+    const TransferOfferState answer = AnswerToRequest();
+    if (answer == TransferOfferState::ultimatum)
+        currentBidAmount.amount = lastOfferAmount;
+    SetState(answer);
+}
+
+void SellingTalks::Leave()
+{
+    using enum TransferOfferState;
+    if (IsOver() || currentState == introPause)
+        return End(Ending::Back);
+    if (IsDealOff())
+        return;
+    RemoveOfferMail(); // first, or the sale would clear it as an offer that had no answer
+    if (currentState == feeAgreed || currentState == requestFeeAgreed)
+        DoAccept();
+    else
+        LetBoardDecide();
+    End(Ending::Home);
+}
+
+/// A board in debt may take what the bidder did offer; never a fee that the bidder has refused.
+void SellingTalks::LetBoardDecide()
+{
+    if (CanBeSpared(player) && GetPlayerAcceptedWage(player) <= _wage)
+        TransferMarket::AreBoardSellingPlayer(&bidder, &player, lastOfferAmount, _wage);
+}
+
+/// When the new wage is too little for him, his agent asks the user to make up for it.
+void SellingTalks::DoAccept()
+{
+    const int fee = GetActualOffer();
+    if (!CanBeSpared(player))
+        return Send({.type = User().userRole == UserRole::Director ? MailType::TransferBlocked
+                                                                   : MailType::TransferBlockedChairman,
+                     .sender = MailManager::GetFromMyClubAddress(),
+                     .expiry = 14,
+                     .player = &player,
+                     .club = _myClub});
+    if (GetPlayerAcceptedWage(player) > _wage)
+        return Send({.type = MailType::TransferAgreePayement,
+                     .sender = Utils::GetAgentName(&player, false),
+                     .answer = MarketMail::MustBeAnswered,
+                     .player = &player,
+                     .club = &bidder,
+                     .values = {fee, _wage, 0, 0, fee}});
+    LetManagerObject(player, bidder, fee);
+    bidder._squadController->Hire(&player, _wage, fee, _term, -1);
+    Send({.type = MailType::TransferCompleted,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .answer = MarketMail::NothingToDo,
+          .player = &player,
+          .club = &bidder,
+          .values = {fee}});
+}
+
+void SellingTalks::RemoveOfferMail()
+{
+    const std::vector<Mail*>& inbox = MailManager::GetMail(false);
+    if (Mail* mail = std::exchange(_offerMail, nullptr); std::ranges::find(inbox, mail) != inbox.end())
+        MailManager::DestroyMail(mail);
+}

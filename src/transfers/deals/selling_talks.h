@@ -1,0 +1,74 @@
+#pragma once
+
+#include "transfers/deals/talks.h"
+
+class Mail;
+class Player;
+
+/// A club bids for one of the user's players. It opens below its limit and raises a few times; the user takes the
+/// offer, turns it down, or names a fee of his own.
+class SellingTalks : public Talks
+{
+public:
+    enum class TransferOfferState {
+        introPause = 0,
+        makeInitialOffer = 1,
+        improveOffer = 2,
+        ultimatum = 3,
+        withdraw = 4,
+        feeAgreed = 5,
+        requestFeeAgreed = 6,
+        requestFeeRejected = 7,
+    };
+    /// How a bidder means to go about it.
+    struct Plan
+    {
+        int initialOffer = 0;
+        int actualFullOffer = 0; // its limit
+        int maxBids = 0;
+    };
+    /// An offer's type, from 0 to this, tells how close to its limit the bidder opens.
+    static constexpr int kLastOfferType = 3;
+
+    Player& player;
+    Club& bidder;
+    Stepper currentBidAmount; // the bidder's offer, or what the user makes of it
+    int lastOfferAmount = 0;
+    TransferOfferState currentState = TransferOfferState::introPause;
+
+    /// Fee, wage and type are those of the offer's mail, which goes when the offer has had its answer.
+    SellingTalks(Player& player, Club& bidder, int fullOffer, int wage, int offerType, Mail* mail);
+
+    int GetActualOffer() const;
+    void IncreaseOffer();
+    void DecreaseOffer();
+    void OnAccept();
+    void OnBack();
+    /// Shown with plus and minus.
+    void OnRequestFee();
+    /// An agreed fee stands. Any other offer is turned down for good, once it has been heard.
+    void Leave() override;
+
+    static Plan GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType);
+    /// Where the bidder ends when the director does the haggling.
+    static int GetFinalOfferBasedOnInitialOfferAndRandomBids(const Player& player, Club& bidder, int fullOffer,
+                                                             int offerType);
+    /// The least for which he moves.
+    static float GetPlayerAcceptedWage(const Player& player);
+
+private:
+    void OnTimePassed(float seconds) override;
+    void SetState(TransferOfferState state);
+    void Bid(int fee);
+    TransferOfferState AnswerToRequest() const;
+    void DoAccept();
+    void LetBoardDecide();
+    void RemoveOfferMail();
+    bool IsDealOff();
+
+    const int _wage;
+    const int _term;
+    Plan _plan;
+    int _currentBidNumber = 0;
+    Mail* _offerMail;
+};

@@ -1,0 +1,123 @@
+#include "transfers/deals/talks.h"
+
+#include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
+#include "finance/finance_controller.h"
+#include "finance/money.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "show/notices.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+std::string Sentence::Text() const { return Utils::FormatSafely(engine::Terms::Get(term), arguments); }
+std::string Cash(std::int64_t amount) { return Utils::GetFormattedCurrency(amount); }
+
+void NotifyOfClubMail()
+{
+    Show::Notification(MailManager::GetFromMyClubAddress(), engine::Terms::Get("Offerreceived"), false);
+}
+
+Stepper::Stepper(std::int64_t start, std::int64_t least, std::int64_t most)
+    : lowest(Held(std::min(least, most))), highest(Held(most))
+{
+    amount = std::clamp(Held(start), lowest, highest);
+}
+
+int Stepper::Held(std::int64_t amount) { return static_cast<int>(std::clamp<std::int64_t>(amount, 0, kMost)); }
+
+void Stepper::Increase()
+{
+    const int step = stepUp ? stepUp : engine::Truncate(Utils::GetSignificantFigureInterval(amount, true));
+    if (CanIncrease())
+        amount = std::min(amount + step, highest);
+}
+
+void Stepper::Decrease()
+{
+    const int step = stepDown ? stepDown : engine::Truncate(Utils::GetSignificantFigureInterval(amount, false));
+    if (CanDecrease())
+        amount = std::max(amount - step, lowest);
+}
+
+Speaker Speaker::For(Club& club)
+{
+    Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return {manager ? manager->_name : "", &club, manager};
+}
+
+Speaker Speaker::Agent(int agent) { return {.name = Utils::GetAgentName(agent), .agent = agent}; }
+
+Talks::Talks(float timeToNextLetter) : _myClub(MyClub()), _timeToNextLetter(timeToNextLetter) {}
+
+void Talks::Update(float seconds)
+{
+    if (IsOver())
+        return;
+    timeOnScreen += seconds;
+    OnTimePassed(seconds);
+}
+
+int Talks::VisibleCharacters() const
+{
+    return std::min(engine::Truncate(timeOnScreen / _timeToNextLetter), _characters);
+}
+void Talks::FinishSpeaking() { timeOnScreen = std::max(timeOnScreen, (_characters + 1) * _timeToNextLetter); }
+bool Talks::HasBeenSilentFor(float seconds) const { return timeOnScreen > _characters * _timeToNextLetter + seconds; }
+
+void Talks::Say(std::vector<Sentence> sentences)
+{
+    line = std::move(sentences);
+    displayText.clear();
+    for (const Sentence& sentence : line)
+        displayText += (displayText.empty() ? "" : " ") + sentence.Text();
+    _characters = static_cast<int>(engine::CharacterCount(displayText));
+    timeOnScreen = 0;
+}
+
+void Talks::Offer(std::string back, std::string accept, bool adjustable)
+{
+    backButton = std::move(back);
+    acceptButton = std::move(accept);
+    isAdjustable = adjustable;
+}
+
+void Talks::End(Ending how)
+{
+    if (!IsOver())
+        ending = how;
+    Offer("", "");
+}
+
+bool Talks::Refuse(Sentence reason)
+{
+    refusal = std::move(reason);
+    End(Ending::Back);
+    if (MyClub())
+        TickerTapeList::ShowWarning(MyClub(), refusal.Text());
+    else
+        Show::Notification(refusal.Text(), "", true);
+    return true;
+}
+
+bool Talks::HasLostHisJob() { return (!_myClub || _myClub != MyClub()) && Refuse({"DealOffNoJob"}); }
+
+int Talks::AvailableFunds()
+{
+    if (!MyClub())
+        return 0;
+    const FinanceController& accounts = *MyClub()->_financeController;
+    return User().userRole == UserRole::Chairman ? Money::Sum(accounts._balance, User().GetOverDraftLimit())
+                                                 : accounts.GetProjectedSurplusDeficit();
+}
+
+bool Talks::CanAffordFee(int fee)
+{
+    const int surplus = MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
+    return User().userRole == UserRole::Chairman || fee <= engine::Truncate(surplus + MyClub()->GetBudgetMargin());
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "transfers/deals/talks.h"
+
+class Player;
+
+/// The user names a price for one of his players, and lists him or just offers him around. Nobody speaks.
+class TransferListing : public Talks
+{
+public:
+    Player& player;
+    Stepper transferFee; // from half his worth to twice as much
+
+    explicit TransferListing(Player& player);
+
+    /// To a multiple of 50.
+    static int RoundTransferFee(float fee);
+    int GetActualTransferFee() const { return RoundTransferFee(transferFee.amount); }
+    void OnIncreaseFee() { transferFee.Increase(); }
+    void OnDecreaseFee() { transferFee.Decrease(); }
+    /// Puts him on the list, at no more than he is worth.
+    void OnAccept();
+    void OnOfferToClubs();
+
+private:
+    bool IsDealOff();
+    void BlockListing();
+};

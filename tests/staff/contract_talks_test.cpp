@@ -1,0 +1,222 @@
+#include "staff/market/staff_transfer_market.h"
+#include "staff/talks/contract_talks.h"
+#include "transfers/talks_world.h"
+
+/// The user talks terms with an agent.
+class Contracts : public TalksWorld
+{
+protected:
+    using enum ContractTalks::WageOfferState;
+
+    /// Over two years he wants a twentieth less than his minimum.
+    int WantedBy(Staff& person, StaffType role)
+    {
+        int demand = 0, minimum = 0;
+        person.GetNewMinimumAndAgentDemands(&mine, role, demand, minimum);
+        return Utils::RoundFigure(0.95f * minimum);
+    }
+    static void Propose(ContractTalks& talks, int wage, int term = 2)
+    {
+        Listen(talks);
+        talks.wage.amount = wage;
+        talks.term.amount = term;
+        talks.OnAccept();
+        ExpectWords(talks);
+    }
+    static int Confidence() { return Utils::GetAgentConfidenceInYou(PlayStyle::Possession); }
+    Staff& AddCoach(Club* club, int rating = 69) { return AddStaff(++lastStaff, club, StaffType::HeadCoach, rating); }
+
+    int lastStaff = 100;
+};
+
+TEST_F(Contracts, TheAgentAnswersByWhatTheOfferIsWorthAndRemembersIt)
+{
+    struct Case
+    {
+        float share;
+        int term, confidence;
+        ContractTalks::WageOfferState answer;
+        int confidenceOnLeaving;
+    };
+    for (const auto& [share, term, confidence, answer, after] : {
+             Case{0.7f, 2, 70, ultimatum, 30},
+             {0.82f, 2, 70, improveWageOffer, 60},
+             {0.82f, 2, 45, ultimatumThreshold, 35},
+             {0.95f, 2, 70, finalOffer, 30},
+             {2, 1, 70, increaseTerm, 70},
+             {1, 2, 50, feeAgreed, 90},
+         })
+    {
+        Utils::SetAgentConfidenceInYou(PlayStyle::Possession, confidence);
+        Staff& coach = AddCoach(nullptr);
+        const int wanted = WantedBy(coach, StaffType::HeadCoach);
+        ContractTalks talks(coach, StaffType::HeadCoach);
+        Propose(talks, ContractTalks::RoundWage(share * wanted), term);
+        EXPECT_EQ(talks.currentState, answer) << share;
+        EXPECT_TRUE(talks.isAdjustable || talks.GetActualWageOffer() >= wanted) << share;
+        EXPECT_EQ(talks.signingOnFeeAmount.amount, 0);
+        talks.Leave();
+        EXPECT_EQ(Confidence(), after) << share;
+        EXPECT_EQ(coach.GetClub() == &mine, answer == feeAgreed) << share;
+    }
+}
+
+TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsInJune)
+{
+    Staff& incumbent = AddCoach(&mine);
+    Staff& coach = AddCoach(&theirs);
+    EXPECT_EQ(ContractTalks(coach, StaffType::HeadCoach).refusal.term, "DealOffNoFee");
+    StaffTransferMarket::PlayerBidMade(coach, 400'000, true);
+
+    ContractTalks talks(coach, StaffType::HeadCoach);
+    Propose(talks, 50);
+    EXPECT_EQ(talks.currentState, makeInitialOffer);
+    EXPECT_EQ(OffersToday(), 0);
+    mine._staffController->Fire(&incumbent, true, false, false);
+    Propose(talks, 50);
+    ASSERT_EQ(talks.currentState, ultimatum);
+    talks.OnAccept();
+    talks.OnAccept(); // too soon to be meant
+    EXPECT_FALSE(talks.IsOver());
+
+    EXPECT_EQ(mine.GetStaffMember(StaffType::HeadCoach), &coach);
+    EXPECT_EQ(coach.Wage(), talks.GetActualWageOffer());
+    EXPECT_EQ(coach.GetContractExpiry(), Date(2028, 6, 30));
+    EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, 400'000);
+    EXPECT_EQ(StaffTransferMarket::GetNumPlayerBids(&coach), 0);
+}
+
+TEST_F(Contracts, AnAgreedCompensationHoldsForThreeDays)
+{
+    Staff& coach = AddCoach(&theirs);
+    StaffTransferMarket::PlayerBidMade(coach, 400'000, true);
+    for (int day = 1; day <= 4; ++day)
+    {
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        StaffTransferMarket::PlayerWagesProposed(coach, false, StaffType::HeadCoach);
+        StaffTransferMarket::DailyUpdate();
+        EXPECT_EQ(StaffTransferMarket::GetLastPlayerBidAmount(&coach), day < 4 ? 400'000 : 0) << day;
+    }
+}
+
+TEST_F(Contracts, AgainstOtherBidsTheOfferIsFiledCountedAndDecidedByTheMarket)
+{
+    Player& free = AddForward(nullptr, 68);
+    TransferMarket::MakeOffer(&free, PlayerTransferOffer(theirs, 1'000));
+    ContractTalks talks(free);
+    Listen(talks);
+    EXPECT_EQ(talks.line.size(), 3u);
+    talks.OnAccept();
+    EXPECT_EQ(talks.currentState, consideringBids);
+    EXPECT_EQ(free.GetClub(), nullptr);
+    EXPECT_EQ(OffersToday(), 1);
+    EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(free.GetClub(), &mine);
+}
+
+TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
+{
+    Player& player = AddForward(&mine, 70);
+    player.SetWage(1'200);
+    ContractTalks talks(player);
+    Listen(talks);
+    const int usualFee = talks.signingOnFeeAmount.amount;
+    for (int i = 0; i < 200; ++i)
+    {
+        talks.DecreaseWage();
+        talks.DecreaseTerm();
+        talks.DecreaseSigningFee();
+    }
+    EXPECT_EQ(talks.GetActualWageOffer(), 700);
+    EXPECT_EQ(talks.TermText().Text(), "1-year contract");
+    EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
+
+    LeaveFunds(-50'000'000);
+    Propose(talks, talks.wage.highest);
+    EXPECT_TRUE(talks.IsOver());
+    EXPECT_EQ(player.Wage(), 1'200);
+    user->userRole = UserRole::Chairman;
+    ContractTalks again(player);
+    Propose(again, again.wage.highest);
+    EXPECT_EQ(player.Wage(), again.wage.highest);
+    EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));
+}
+
+TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)
+{
+    Player& lent = AddForward(&mine, 66);
+    theirs._squadController->Loan(&lent, 3'000, true, LoanType::standard, 0, nullptr);
+    const int borrowersCosts = theirs._financeController->_twTransferCosts;
+    ContractTalks talks(lent);
+    EXPECT_EQ(talks.wage.amount, 6'000);
+    Propose(talks, talks.wage.highest);
+    EXPECT_EQ(lent.WageAtOwnClub(), talks.wage.highest);
+    EXPECT_EQ(lent.Wage(), 3'000);
+    EXPECT_EQ(mine._financeController->_twTransferCosts, talks.signingOnFeeAmount.amount);
+    EXPECT_EQ(theirs._financeController->_twTransferCosts, borrowersCosts);
+
+    GiveUser(theirs, UserRole::Director);
+    EXPECT_TRUE(ContractTalks(lent).IsOver());
+}
+
+TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)
+{
+    Player& scholar = AddForward(nullptr, 55, 17, 66);
+    scholar._clubID = Player::kSecondYearScholar;
+    std::vector<ContractTalks::WageOfferState> answers;
+    for (int wage = 50; !scholar.GetClub() && wage < 50'000; wage += 50)
+    {
+        Utils::ResetAllAgentsConfidenceInYou();
+        ContractTalks talks(scholar);
+        Propose(talks, wage, 1);
+        answers.push_back(talks.currentState);
+    }
+    EXPECT_THAT(answers, testing::Contains(improveWageOffer));
+    EXPECT_THAT(answers, testing::Not(testing::Contains(improveSignOnFeeOffer)));
+    EXPECT_EQ(scholar.GetClub(), &mine);
+}
+
+TEST_F(Contracts, AManMovesToAnotherSeatOnlyWhenItIsVacantAndNeverForLess)
+{
+    Staff& assistant = AddStaff(50, &mine, StaffType::AssistantManager1, 69);
+    Staff& youthCoach = AddStaff(51, &mine, StaffType::AcademyManager, 69);
+    youthCoach.SetWage(40'000);
+    ContractTalks coup(youthCoach, StaffType::Manager);
+    Propose(coup, coup.wage.highest);
+    EXPECT_EQ(youthCoach._position, StaffType::AcademyManager);
+
+    ContractTalks talks(youthCoach, StaffType::AssistantManager1);
+    Propose(talks, 38'000);
+    ASSERT_EQ(talks.currentState, finalOffer);
+    talks.OnAccept();
+    EXPECT_GE(youthCoach.Wage(), 40'000);
+    EXPECT_EQ(mine.GetAssistantManager(), &assistant);
+    EXPECT_EQ(mine._staffController->GetSecondAssistantManager(), &youthCoach);
+}
+
+TEST_F(Contracts, HowLongAManSignsForDependsOnHowGoodHeIsForTheClub)
+{
+    using Range = ContractTerms::Range;
+    const auto terms = [&](int rating, int personality) {
+        Staff& manager = AddStaff(++lastStaff, nullptr, StaffType::Manager, rating);
+        manager._personality = static_cast<std::int8_t>(personality);
+        return ContractTerms::GetDesiredStaffTerms(manager, StaffType::Manager);
+    };
+    EXPECT_EQ(terms(78, 3), (Range{1, 4}));
+    EXPECT_EQ(terms(75, 3), (Range{3, 5}));
+    EXPECT_EQ(terms(75, 4), (Range{1, 3}));
+    EXPECT_EQ(terms(68, 3), (Range{2, 5}));
+    DateManager::SetDate(Date(2027, 1, 31));
+    EXPECT_EQ(terms(68, 3), (Range{0, 5}));
+}
+
+TEST_F(Contracts, TheDirectorKeepsAPlayerForHisCoachUnlessHeAsksFarTooMuch)
+{
+    Player& modest = AddForward(&mine, 68);
+    Player& greedy = AddForward(&mine, 90);
+    for (Player* player : {&modest, &greedy})
+        ContractTerms::ExtendPlayerContractAsDirectorForCoach(*player, 2, player == &modest);
+    EXPECT_EQ(modest.GetContractExpiryYear(), 2030);
+    EXPECT_EQ(greedy.GetContractExpiryYear(), 2028);
+}

@@ -1,0 +1,144 @@
+#include "staff/talks/contract_talks.h"
+#include "transfers/deals/buying_talks.h"
+#include "transfers/deals/shortcuts.h"
+#include "transfers/talks_world.h"
+
+/// The user bids for a reserve of the other club.
+class Buying : public TalksWorld
+{
+protected:
+    using enum BuyingTalks::TransferOfferState;
+
+    Buying() : target(AddForward(&theirs, 68)), minFee(target.GetMinFeeThatTheClubWillAccept(false)) {}
+
+    static void Bid(BuyingTalks& talks, int fee)
+    {
+        Listen(talks);
+        talks.offer.amount = fee;
+        talks.OnAccept();
+        ExpectWords(talks);
+    }
+    int Share(float share) const { return Utils::RoundFigure(share * minFee); }
+
+    Player& target;
+    const int minFee;
+};
+
+TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
+{
+    BuyingTalks talks(target);
+    talks.OnAccept(); // nobody has spoken yet
+    EXPECT_EQ(OffersToday(), 0);
+    Bid(talks, Share(0.85f));
+    EXPECT_EQ(talks.currentState, improveOffer);
+    Bid(talks, Share(0.85f));
+    ASSERT_EQ(talks.currentState, finalOffer);
+    const int price = Utils::RoundFigure(2 * minFee - Share(0.85f));
+    talks.DecreaseOffer(); // it is their figure now
+    EXPECT_THAT(talks.displayText, testing::HasSubstr(Cash(price)));
+    talks.OnAccept();
+    EXPECT_FALSE(talks.CanNegotiateContract());
+    Listen(talks);
+    talks.OnNegotiateContract();
+    EXPECT_EQ(talks.ending, Talks::Ending::Approach);
+    EXPECT_EQ(OffersToday(), 1);
+
+    ContractTalks terms(target);
+    Listen(terms);
+    EXPECT_EQ(terms.GetCosts().transferFee, price);
+    terms.wage.amount = terms.wage.highest;
+    terms.OnAccept();
+    EXPECT_EQ(terms.currentState, ContractTalks::WageOfferState::feeAgreed);
+    EXPECT_EQ(target.GetClub(), &mine);
+    EXPECT_EQ(target.Wage(), terms.GetActualWageOffer());
+    EXPECT_EQ(target.GetContractExpiry(), Date(2029, 6, 30));
+    EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, price);
+    EXPECT_GE(mine._financeController->_twTransferCosts, price + terms.signingOnFeeAmount.amount);
+    EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&target));
+    EXPECT_EQ(OffersToday(), 2);
+}
+
+TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)
+{
+    BuyingTalks talks(target);
+    Bid(talks, Share(0.6f));
+    ASSERT_EQ(talks.currentState, ultimatum);
+    EXPECT_EQ(talks.GetActualOffer(), Share(1.2f));
+    talks.Leave();
+    EXPECT_TRUE(talks.IsOver());
+    EXPECT_EQ(TransferMarket::GetNumPlayerBids(&target), 3);
+}
+
+TEST_F(Buying, TheBoardsMoneyLimitsAllButAChairman)
+{
+    LeaveFunds(Share(0.7f) + 49);
+    BuyingTalks poor(target);
+    Listen(poor);
+    for (int i = 0; i < 99; ++i)
+        poor.IncreaseOffer();
+    EXPECT_EQ(poor.GetActualOffer(), Share(0.7f));
+    poor.OnAccept();
+    EXPECT_EQ(poor.currentState, agentRejected);
+
+    LeaveFunds(-5'000'000);
+    BuyingTalks broke(target);
+    Listen(broke);
+    broke.DecreaseOffer();
+    EXPECT_EQ(broke.GetActualOffer(), 0);
+    broke.OnAccept();
+    EXPECT_TRUE(broke.IsOver());
+    EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&target));
+
+    user->userRole = UserRole::Chairman;
+    BuyingTalks owner(target);
+    Bid(owner, Share(1.1f));
+    EXPECT_EQ(owner.currentState, feeAgreed);
+    EXPECT_EQ(TransferMarket::GetLastPlayerBidAmount(&target), Share(1.1f));
+}
+
+TEST_F(Buying, NothingIsDoneWhenTheFeeTheMoneyTheWindowOrThePlayerHasGone)
+{
+    EXPECT_EQ(ContractTalks(target).refusal.term, "DealOffNoFee");
+
+    TransferMarket::PlayerTransferBidMade(&target, 30'000'000, true, true);
+    ContractTalks terms(target);
+    Listen(terms);
+    LeaveFunds(20'000'000);
+    terms.wage.amount = terms.wage.highest;
+    terms.OnAccept();
+    EXPECT_TRUE(terms.IsOver());
+    EXPECT_EQ(target.GetClub(), &theirs);
+    TransferMarket::openPlayerBids.Clear();
+
+    BuyingTalks late(target), beaten(target);
+    DateManager::SetDate(Date(2026, 9, 1));
+    Bid(late, minFee);
+    EXPECT_EQ(late.refusal.term, "DealOffWindowShut");
+    AddTeam()._squadController->Hire(&target, 9'000, minFee, 2, -1);
+    Bid(beaten, minFee);
+    EXPECT_THAT(beaten.refusal.Text(), testing::HasSubstr(target._playerName + " is no longer available"));
+    EXPECT_TRUE(TransferMarket::openPlayerBids.IsEmpty());
+}
+
+TEST_F(Buying, NoFigureIsSteppedBelowNothingOrOverTheEdge)
+{
+    Stepper figure(1'999'999'999, -5, 8LL * 1'999'999'999);
+    figure.Increase();
+    EXPECT_EQ(figure.amount, Stepper::kMost);
+    for (int i = 0; i < 2'000; ++i)
+        figure.Decrease();
+    EXPECT_EQ(figure.amount, 0);
+}
+
+TEST_F(Buying, AnOrdinaryFreeAgentSignsWithoutTalksExceptInJune)
+{
+    mine._squadController->_allPlayers.resize(19);
+    Player& free = AddForward(nullptr, 66, 32);
+    EXPECT_TRUE(CanQuickBuy(free));
+    EXPECT_FALSE(CanQuickBuy(target));
+    const SigningTerms terms = GetQuickDetails(free);
+    EXPECT_EQ(terms.term, 2);
+    EXPECT_LT(terms.wage, ContractTalks(free).wage.amount);
+    DateManager::SetDate(Date(2027, 6, 10));
+    EXPECT_FALSE(CanQuickBuy(free));
+}

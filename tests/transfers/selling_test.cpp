@@ -1,0 +1,172 @@
+#include "transfers/deals/selling_talks.h"
+#include "transfers/deals/transfer_listing.h"
+#include "transfers/talks_world.h"
+
+using engine::Random;
+
+/// The other club wants a forward of the user's, who is a little better than its side.
+class Selling : public TalksWorld
+{
+protected:
+    using enum SellingTalks::TransferOfferState;
+    static constexpr int kLimit = 5'000'000, kOpening = 3'000'000, kGoodWage = 90'000;
+
+    Selling() : ours(AddForward(&mine, 72)) { ours._contractStartDate = Date(2024, 7, 1); }
+
+    SellingTalks Open(int bids, int limit = kLimit, int wage = kGoodWage)
+    {
+        Random::Script({2, static_cast<double>(bids)});
+        SellingTalks talks(ours, theirs, limit, wage, 0, nullptr);
+        Listen(talks);
+        return talks;
+    }
+    void SinkIntoDebt()
+    {
+        mine._financeController->_balance = -3 * mine._financeController->GetThreshold();
+        mine._financeController->_financialHealth = 5;
+    }
+    int Income() const { return mine._financeController->_twTransferFeesIncome; }
+
+    Player& ours;
+};
+
+TEST_F(Selling, TheBidderRaisesOnceAndTheUserGetsThatFeeWhateverHeHasSteppedTo)
+{
+    SellingTalks talks = Open(2);
+    EXPECT_EQ(talks.GetActualOffer(), kOpening);
+    Random::Script({2});
+    talks.OnBack();
+    EXPECT_EQ(talks.currentState, improveOffer);
+    EXPECT_THAT(talks.displayText, testing::HasSubstr(Cash(3'600'000) + " for " + ours._playerName));
+    talks.IncreaseOffer();
+    talks.OnAccept();
+    EXPECT_EQ(talks.currentState, feeAgreed);
+    EXPECT_EQ(ours.GetClub(), &mine);
+    talks.OnAccept();
+    talks.Leave();
+    EXPECT_EQ(talks.ending, Talks::Ending::Home);
+    EXPECT_EQ(ours.GetClub(), &theirs);
+    EXPECT_EQ(ours.Wage(), kGoodWage);
+    EXPECT_EQ(Income(), 3'600'000);
+}
+
+TEST_F(Selling, TheBidderAnswersAFeeOfTheUsersOwnByHowCloseToItsLimitItIs)
+{
+    struct Case
+    {
+        int asked;
+        std::vector<double> draws;
+        SellingTalks::TransferOfferState answer;
+        int fee;
+    };
+    for (const auto& [asked, draws, answer, fee] : std::vector<Case>{
+             {kOpening, {}, requestFeeAgreed, kOpening},
+             {3'200'000, {24}, requestFeeAgreed, 3'200'000},
+             {3'200'000, {25}, ultimatum, kOpening},
+             {3'700'000, {}, requestFeeAgreed, 3'700'000},
+             {4'400'000, {49}, requestFeeAgreed, 4'400'000},
+             {4'400'000, {50}, requestFeeRejected, 4'400'000},
+             {kLimit, {29}, ultimatum, kOpening},
+             {kLimit, {30, 19}, requestFeeAgreed, kLimit},
+             {kLimit, {30, 20}, requestFeeRejected, kLimit},
+             {2 * kLimit, {30}, requestFeeRejected, 2 * kLimit},
+         })
+    {
+        SellingTalks talks = Open(1);
+        talks.currentBidAmount.amount = asked;
+        Random::Script(draws);
+        talks.OnRequestFee();
+        ExpectWords(talks);
+        EXPECT_EQ(talks.currentState, answer) << asked;
+        EXPECT_EQ(talks.GetActualOffer(), fee) << asked;
+    }
+}
+
+TEST_F(Selling, HeStaysWhenTheWageIsTooLowOrTheSquadTooSmall)
+{
+    const auto agree = [&](int wage) {
+        SellingTalks talks = Open(1, kLimit, wage);
+        talks.OnAccept();
+        talks.OnAccept();
+        return ours.GetClub();
+    };
+    EXPECT_EQ(agree(100), &mine);
+    std::vector<Player*>& squad = mine._squadController->_allPlayers;
+    squad.erase(squad.begin(), squad.end() - 18);
+    EXPECT_EQ(agree(kGoodWage), &mine);
+    AddForward(&mine, 60);
+    EXPECT_EQ(agree(kGoodWage), &theirs);
+    EXPECT_EQ(Open(1).refusal.term, "DealOffNotOurPlayer");
+}
+
+TEST_F(Selling, ABoardInDebtSellsOverTheUsersHeadButOnlyForWhatWasOffered)
+{
+    const int limit = Utils::RoundFigure(3.0f * ours.GetGenericPlayerValuation());
+    Open(1, limit).Leave();
+    EXPECT_EQ(ours.GetClub(), &mine);
+
+    SinkIntoDebt();
+    user->userRole = UserRole::Chairman;
+    Open(1, limit).Leave();
+    EXPECT_EQ(ours.GetClub(), &mine);
+
+    user->userRole = UserRole::Director;
+    SellingTalks talks = Open(1, limit);
+    talks.currentBidAmount.amount = talks.currentBidAmount.highest;
+    Random::Script({99});
+    talks.OnRequestFee();
+    ASSERT_EQ(talks.currentState, requestFeeRejected);
+    talks.OnAccept();
+    EXPECT_EQ(ours.GetClub(), &theirs);
+    EXPECT_EQ(Income(), talks.lastOfferAmount);
+}
+
+TEST_F(Selling, ADirectorWhoDoesNotTrustHisManagerSellsWhenHeGetsHisPrice)
+{
+    user->userRole = UserRole::Manager;
+    ASSERT_FALSE(user->userMessageData.WillClubLetPlayerManagerHandleTransaction());
+    EXPECT_TRUE(TransferMarket::HandleTransferForManagerRole(&ours, &theirs, kLimit, kGoodWage, 10 * kLimit));
+    EXPECT_EQ(ours.GetClub(), &mine);
+    Random::Script({0, 2, 79, 80}); // it opens low, might raise twice, and does once
+    EXPECT_TRUE(TransferMarket::HandleTransferForManagerRole(&ours, &theirs, kLimit, kGoodWage, kLimit / 10));
+    EXPECT_EQ(ours.GetClub(), &theirs);
+    EXPECT_EQ(Income(), 4'000'000);
+}
+
+TEST_F(Selling, AForcedSaleFindsOnlyClubsOfHisClassThatAreLooking)
+{
+    const int worth = ours.GetGenericPlayerValuation();
+    Need(AddTeam(50), 40, 90);
+    EXPECT_FALSE(TransferMarket::FindImmediateBuyersForPlayer(&ours, worth, true));
+    ours._overall = theirs.GetClubAttractiveness();
+    Need(theirs, 60, 90);
+    EXPECT_TRUE(TransferMarket::FindImmediateBuyersForPlayer(&ours, worth, true));
+    EXPECT_EQ(ours.GetClub(), &theirs);
+    EXPECT_GT(Income(), 0);
+}
+
+TEST_F(Selling, APlayerIsListedAtNoMoreThanHisWorthUnlessHeIsLockedOrNeeded)
+{
+    const auto list = [](Player& player) {
+        TransferListing listing(player);
+        listing.OnIncreaseFee();
+        listing.OnAccept();
+        ExpectWords(listing);
+        return listing.refusal.term;
+    };
+    const int worth = ours.GetGenericPlayerValuation();
+    list(ours);
+    EXPECT_TRUE(ours.IsTransferListed());
+    EXPECT_EQ(ours._listedValue, worth);
+
+    Player& other = *mine._squadController->_allPlayers.front();
+    other.BlockTransfers();
+    EXPECT_EQ(list(other), "E_TransferListTransBlocked");
+    other.ClearTransferState();
+    mine._squadController->_allPlayers.resize(18);
+    list(other);
+    EXPECT_FALSE(other.IsTransferListed());
+    user->userRole = UserRole::Chairman;
+    list(other);
+    EXPECT_TRUE(other.IsTransferListed());
+}
