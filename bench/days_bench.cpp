@@ -119,7 +119,8 @@ static void ChangeOfSeason(benchmark::State& state)
 }
 BENCHMARK(ChangeOfSeason)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// The needs that all clubs file when the first window opens, each looked up in the whole world.
+/// The needs that all clubs file when the first window opens, each looked up in the whole world. All who fit are
+/// found, as for the user's club; a computer club stops at the first.
 static void ClubsSearch(benchmark::State& state)
 {
     const World world;
@@ -131,11 +132,16 @@ static void ClubsSearch(benchmark::State& state)
     if (searches.empty())
         return state.SkipWithError("no club is looking for anybody");
     std::size_t next = 0;
+    std::vector<double> fastest(searches.size(), 1e9); // of each search, so that a busy machine doesn't count
     for (auto _ : state)
     {
-        const PlayerSearchRequest& search = *searches[next++ % searches.size()];
-        benchmark::DoNotOptimize(FindCandidates(search, supplies[static_cast<int>(search._position)], Wanted::AnyOne));
+        const std::size_t turn = next++ % searches.size();
+        const PlayerSearchRequest& search = *searches[turn];
+        const Clock::time_point start = Clock::now();
+        benchmark::DoNotOptimize(FindCandidates(search, supplies[static_cast<int>(search._position)], Wanted::All));
+        fastest[turn] = std::min(fastest[turn], std::chrono::duration<double, std::micro>(Clock::now() - start).count());
     }
+    state.counters["hardest search, us"] = std::ranges::max(fastest);
     state.counters["searches"] = static_cast<double>(searches.size());
 }
 BENCHMARK(ClubsSearch)->Iterations(20'000)->Unit(benchmark::kMicrosecond);

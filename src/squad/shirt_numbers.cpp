@@ -4,6 +4,7 @@
 #include "squad/squad_controller.h"
 
 #include <algorithm>
+#include <bitset>
 
 using enum PlayingPosition;
 
@@ -142,10 +143,13 @@ std::vector<int> SquadController::GetUsedShirtNumbers() const
 
 int SquadController::GetNewShirtNumber(const Player* player, const std::vector<int>& excludeList) const
 {
-    std::vector<int> taken = GetUsedShirtNumbers();
-    taken.insert(taken.end(), excludeList.begin(), excludeList.end());
+    std::bitset<256> taken;
+    for (const Player* wearer : _allPlayers)
+        taken.set(static_cast<std::uint8_t>(wearer->_shirtNumber));
+    for (const int excluded : excludeList)
+        taken.set(static_cast<std::uint8_t>(excluded));
     int number = 1;
-    while (!IsShirtNumberAppropriateForPosition(number, player->_position) || std::ranges::count(taken, number) > 0)
+    while (!IsShirtNumberAppropriateForPosition(number, player->_position) || taken.test(number))
         ++number;
     return number;
 }

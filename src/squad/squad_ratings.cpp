@@ -9,6 +9,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <numeric>
 #include <map>
 #include <ranges>
 
@@ -28,12 +29,11 @@ float Average(const std::vector<Player*>& players, Value value)
 int SquadController::GetClubRating() const
 {
     constexpr std::size_t kPlayersWhoCount = 15;
-    std::vector<Player*> best = _allPlayers;
-    const std::size_t count = std::min(best.size(), kPlayersWhoCount);
-    std::ranges::partial_sort(best, best.begin() + static_cast<std::ptrdiff_t>(count), std::greater(),
-                              &Player::_overall);
-    best.resize(count);
-    const float rating = Average(best, &Player::_overall);
+    std::vector<float> best(_allPlayers.size());
+    std::ranges::transform(_allPlayers, best.begin(), &Player::_overall);
+    std::ranges::sort(best, std::greater());
+    best.resize(std::min(best.size(), kPlayersWhoCount));
+    const float rating = best.empty() ? 0 : std::accumulate(best.begin(), best.end(), 0.0f) / best.size();
     if (rating >= 90 && _club == MyClub())
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Have90PlusRatedSquad);
     return engine::Truncate(rating);
