@@ -139,7 +139,8 @@ static void ClubsSearch(benchmark::State& state)
         const PlayerSearchRequest& search = *searches[turn];
         const Clock::time_point start = Clock::now();
         benchmark::DoNotOptimize(FindCandidates(search, supplies[static_cast<int>(search._position)], Wanted::All));
-        fastest[turn] = std::min(fastest[turn], std::chrono::duration<double, std::micro>(Clock::now() - start).count());
+        fastest[turn] =
+            std::min(fastest[turn], std::chrono::duration<double, std::micro>(Clock::now() - start).count());
     }
     state.counters["hardest search, us"] = std::ranges::max(fastest);
     state.counters["searches"] = static_cast<double>(searches.size());

@@ -192,6 +192,7 @@ void JobChange::ForgetOldClub()
     if (!staysAtClub)
     {
         TransferMarket::ClearTransferHistory();
+        TransferMarket::ClearGlobalTransferHistory();
         _user.ClearLoanOffers();
         _user.ClearLoanPlayerData();
         _user.ForceManagerToMatchYourPlayStyle = _user.ForceCoachToMatchYourPlayStyle = 0;

@@ -9,8 +9,8 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <numeric>
 #include <map>
+#include <numeric>
 #include <ranges>
 
 namespace
