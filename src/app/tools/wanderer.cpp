@@ -157,7 +157,8 @@ std::vector<std::string> Wanderer::LinesFor(const Sight& sight, const Sight::Thi
     const std::string address = sight.AddressOf(thing);
     const auto within = [&](int pixels) { return _chance.Below(0, static_cast<int>(pixels / Screen::Scale())); };
     if (thing.kind == Sight::Kind::Scroll)
-        return {fmt::format("scroll {} {}", address, _chance.Between(-6, 10))};
+        // Now and then back to the top, where a long page may have its only doors.
+        return {fmt::format("scroll {} {}", address, _chance.Between(0, 3) == 0 ? -60 : _chance.Between(-6, 10))};
     if (thing.kind == Sight::Kind::Slider)
         return {fmt::format("slide {} {}", address, _chance.Between(0, 10) / 10.0)};
     if (thing.kind == Sight::Kind::Field)
