@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -90,6 +91,9 @@ bool GoOn(GameController& game)
 {
     const Date before = DateManager::gameDate;
     const bool wasMatchDay = game.IsMatchDay();
+    PENDING("the stand-in user's answers");
+    while (const TickerTapeEntry* due = TickerTapeList::GetNextEntry())
+        TickerTapeList::RemoveEntry(due);
     game.Advance();
     if (!game.IsAdvancing() && game.IsMatchDay() == wasMatchDay)
     {

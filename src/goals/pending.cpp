@@ -59,6 +59,11 @@
     PENDING("RewardsList::NewReward");
 }
 [[gnu::weak]] void RewardsList::NewReward(RewardType, int, CompetitionID, int) { PENDING("RewardsList::NewReward"); }
+[[gnu::weak]] bool RewardsList::IsPendingReward()
+{
+    PENDING("RewardsList::IsPendingReward");
+    return {};
+}
 [[gnu::weak]] void RewardsList::HardReset() { PENDING("RewardsList::HardReset"); }
 
 [[gnu::weak]] int StoreManager::GetBasePrice(PurchaseID)

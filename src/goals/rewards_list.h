@@ -22,6 +22,7 @@ public:
     static void NewReward(RewardType rewardType, int delay = 0);
     static void NewReward(RewardType rewardType, int arg1, const std::string& stringArg, int delay = 0);
     static void NewReward(RewardType rewardType, int arg1, CompetitionID competition, int delay = 0);
+    static bool IsPendingReward();
     static void HardReset();
 };
 

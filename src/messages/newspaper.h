@@ -12,6 +12,9 @@ public:
                                     const std::string& stringParam = {}, int intparam2 = -1, int intparam3 = -1,
                                     int delay = 0);
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay);
+    static void AdvanceDay();
+    /// One of them is due.
+    static bool IsPendingNewsPaperHeadline();
     static void ClearNewspaperHeadlines();
     static void ClearNewspaperHeadline(NewsPaperHeadline headline);
     static bool IsNewspaperHeadlinePending(NewsPaperHeadline headline);

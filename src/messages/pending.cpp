@@ -77,6 +77,12 @@
 {
     PENDING("Newspaper::SetPendingNewspaper");
 }
+[[gnu::weak]] void Newspaper::AdvanceDay() { PENDING("Newspaper::AdvanceDay"); }
+[[gnu::weak]] bool Newspaper::IsPendingNewsPaperHeadline()
+{
+    PENDING("Newspaper::IsPendingNewsPaperHeadline");
+    return {};
+}
 [[gnu::weak]] void Newspaper::ClearNewspaperHeadlines() { PENDING("Newspaper::ClearNewspaperHeadlines"); }
 [[gnu::weak]] void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline)
 {
@@ -93,54 +99,17 @@
     return {};
 }
 
+[[gnu::weak]] std::optional<std::string> TickerTapeEntry::GetMessage(const TickerTapeEntry&)
+{
+    PENDING("TickerTapeEntry::GetMessage");
+    return "";
+}
+
 [[gnu::weak]] void SocialMediaNews::NewMessage(SocialMediaEntryType, Club*, Club*, Player*, Staff*, int, int)
 {
     PENDING("SocialMediaNews::NewMessage");
 }
 [[gnu::weak]] void SocialMediaNews::AdvanceDay() { PENDING("SocialMediaNews::AdvanceDay"); }
-
-[[gnu::weak]] void TickerTapeList::StartNewJob() { PENDING("TickerTapeList::StartNewJob"); }
-[[gnu::weak]] void TickerTapeList::AdvanceDay() { PENDING("TickerTapeList::AdvanceDay"); }
-[[gnu::weak]] void TickerTapeList::Load(bool)
-{
-    PENDING("TickerTapeList::Load");
-    loadComplete = true;
-}
-[[gnu::weak]] bool TickerTapeList::Save()
-{
-    PENDING("TickerTapeList::Save");
-    return true;
-}
-[[gnu::weak]] void TickerTapeList::HardReset() { PENDING("TickerTapeList::HardReset"); }
-[[gnu::weak]] void TickerTapeList::RemoveEntriesOfType(TickerTapePanelType, int, int, int)
-{
-    PENDING("TickerTapeList::RemoveEntriesOfType");
-}
-[[gnu::weak]] void TickerTapeList::RemoveEntriesFromStaff(Staff*) { PENDING("TickerTapeList::RemoveEntriesFromStaff"); }
-[[gnu::weak]] void TickerTapeList::RemoveEntriesFromPlayer(Player*)
-{
-    PENDING("TickerTapeList::RemoveEntriesFromPlayer");
-}
-[[gnu::weak]] bool TickerTapeList::CanShowMessage(TickerTapePanelType)
-{
-    PENDING("TickerTapeList::CanShowMessage");
-    return {};
-}
-[[gnu::weak]] bool TickerTapeList::IsTickerTapePending(TickerTapePanelType)
-{
-    PENDING("TickerTapeList::IsTickerTapePending");
-    return {};
-}
-[[gnu::weak]] bool TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType, int, const std::string&)
-{
-    PENDING("TickerTapeList::IsTickerTapePendingWithParams");
-    return {};
-}
-[[gnu::weak]] void TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType, int)
-{
-    PENDING("TickerTapeList::ClearPendingTickerTapeWithParam");
-}
-[[gnu::weak]] void TickerTapeList::ClearRestrictedMessages() { PENDING("TickerTapeList::ClearRestrictedMessages"); }
 
 [[gnu::weak]] void MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType, int)
 {
@@ -171,26 +140,6 @@
 {
     PENDING("Club::GetManagerHonorsScore");
     return {};
-}
-[[gnu::weak]] void TickerTapeList::NewMessage(Staff*, TickerTapePanelType, const std::string&, const std::string&, int,
-                                              int, int, int, const std::string&)
-{
-    PENDING("TickerTapeList::NewMessage");
-}
-[[gnu::weak]] void TickerTapeList::NewMessage(Player*, TickerTapePanelType, const std::string&, const std::string&, int,
-                                              int, int, int, const std::string&)
-{
-    PENDING("TickerTapeList::NewMessage");
-}
-[[gnu::weak]] void TickerTapeList::NewMessage(Club*, TickerTapePanelType, const std::string&, const std::string&, int,
-                                              int, int, int, const std::string&)
-{
-    PENDING("TickerTapeList::NewMessage");
-}
-[[gnu::weak]] void TickerTapeList::NewMessage(int, TickerTapePanelType, const std::string&, const std::string&, int,
-                                              int, int, int, const std::string&)
-{
-    PENDING("TickerTapeList::NewMessage");
 }
 [[gnu::weak]] std::string Mail::GetManagerAtClubAddressLine(Club*)
 {

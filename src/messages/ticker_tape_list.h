@@ -1,34 +1,67 @@
 #pragma once
 
 #include "messages/press_question.h"
-#include "messages/ticker_tape_panel_type.h"
+#include "messages/ticker_tape_entry.h"
 #include "world/records/record.h"
 
-class Club;
-class Player;
-class Staff;
+#include <variant>
 
-/// Characters who wait to speak to the user.
+/// A member of staff, a player, a club's board, or the number of an agent, a banker or a sponsor.
+using DialogueSpeaker = std::variant<Staff*, Player*, Club*, int>;
+
+/// Characters who wait to speak to the user, and the order in which they and the hub's other pop-ups come.
 class TickerTapeList
 {
 public:
-    static inline bool loadComplete = false;
-    /// The week in which each of the 30 kinds that must not repeat too soon was last heard, -1 for never.
+    static constexpr const char* kFileName = "TickerMessage.txt";
+    static constexpr int kKinds = static_cast<int>(TickerTapePanelType::TrainingFocusChange) + 1;
+    static constexpr int kFirst = -1; // the delay of a message that goes before all that wait
+
+    /// A pointer to one of them holds until the queue changes.
+    static inline std::vector<TickerTapeEntry> tickerMessages;
+    /// The week in which each of the 30 kinds that must not repeat too soon was last queued, -1 for never.
     static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
 
-    /// Queues a dialogue. `delay` is in days; -1 puts it first. Buttons are keys of terms, empty for a missing one.
-    static void NewMessage(Staff* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
+    // The queue and its file: messages/dialogues/queue.cpp
+    /// Nothing without a speaker. `delay` is in days. Buttons are keys of terms, empty for a missing one.
+    static void NewMessage(DialogueSpeaker speaker, TickerTapePanelType panelType, const std::string& backBtnText,
                            const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
                            int param3 = -1, const std::string& stringParam = {});
-    static void NewMessage(Player* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
-                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
-                           int param3 = -1, const std::string& stringParam = {});
-    static void NewMessage(Club* speaker, TickerTapePanelType panelType, const std::string& backBtnText,
-                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
-                           int param3 = -1, const std::string& stringParam = {});
-    static void NewMessage(int agent, TickerTapePanelType panelType, const std::string& backBtnText,
-                           const std::string& advanceBtnText, int delay = 0, int param1 = -1, int param2 = -1,
-                           int param3 = -1, const std::string& stringParam = {});
+    /// False while a kind that would nag waits, or was heard too lately.
+    static bool CanShowMessage(TickerTapePanelType message);
+    static int GetDelayBetweenRepeatedMessages(TickerTapePanelType message);
+    static bool IsTickerTapePending(TickerTapePanelType panelType);
+    static bool IsTickerTapePendingWithParams(TickerTapePanelType panelType, int param1,
+                                              const std::string& stringParam);
+    static bool IsStaffTrainingInProgress(const Staff* staff);
+    static void RemoveEntry(const TickerTapeEntry* entry);
+    /// A parameter of -1 fits every value.
+    static void RemoveEntriesOfType(TickerTapePanelType msgType, int param1 = -1, int param2 = -1, int param3 = -1);
+    static void RemoveEntriesFromStaff(const Staff* oldStaff);
+    static void RemoveEntriesFromPlayer(const Player* oldPlayer);
+    static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);
+    static void ClearAllMessages() { tickerMessages.clear(); }
+    static void ClearRestrictedMessages();
+    static void StartNewJob();
+    static void HardReset() { ClearAllMessages(); }
+    static bool Save();
+    /// Without a file nobody waits; a damaged one throws.
+    static void Load(const std::optional<std::string>& file);
+
+    // Whose turn it is: messages/dialogues/scheduler.cpp
+    /// Counts the delays down, and halts the days while anything needs the user.
+    static void AdvanceDay();
+    /// Starts the one pop-up whose turn it is. Each of them calls this again when it has gone.
+    static void ShowNextMessage();
+    /// A dialogue is on the screen.
+    static bool IsShowingMsg();
+    /// The first that is due, or none. Those that have nothing to say any more are dropped.
+    static TickerTapeEntry* GetNextEntry();
+    static TickerTapeEntry* GetNextEntryOfType(TickerTapePanelType tickerTapeMessage);
+    static TickerTapeEntry* GetNextEntryToShow();
+    static int GetAvailableEntries();
+    /// Out of the queue, to be shown or answered.
+    static TickerTapeEntry Take(const TickerTapeEntry& entry);
 
     // Words of warning, which come before all that waits. Where they are about somebody, he may be persuaded.
     // messages/warnings.cpp
@@ -41,20 +74,9 @@ public:
     static void ShowWarning(Staff* fromStaff, const std::string& message, Staff* paramStaff, bool offeringNewRole);
     static void ShowWarning(int fromAgent, const std::string& message, Staff* paramStaff, bool offeringNewRole);
 
-    static void StartNewJob();
-    static void AdvanceDay();
-    static void Load(bool loadLocal);
-    static bool Save();
-    static void HardReset();
-    static void RemoveEntriesOfType(TickerTapePanelType msgType, int param1, int param2, int param3);
-    static void RemoveEntriesFromStaff(Staff* oldStaff);
-    static void RemoveEntriesFromPlayer(Player* oldPlayer);
-    static bool CanShowMessage(TickerTapePanelType message);
-    static bool IsTickerTapePending(TickerTapePanelType panelType);
-    static bool IsTickerTapePendingWithParams(TickerTapePanelType panelType, int param1,
-                                              const std::string& stringParam);
-    static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);
-    static void ClearRestrictedMessages();
+private:
+    static void NewMessageGeneric(TickerTapePanelType panelType, int delay);
+    static void MessageTriggered(TickerTapePanelType message);
 };
 
 class MatchDayPrePressConference

@@ -8,6 +8,10 @@ class Node;
 }
 class Club;
 class Fixture;
+struct TickerTapeEntry;
+
+/// `Between`: it is up, and the last message has been answered.
+enum class DialoguePopUpState { Absent, Closed, Between, Showing };
 
 /// A post about a match, as the screens of other areas know it.
 class SocialCard
@@ -27,6 +31,19 @@ protected:
 
 namespace Show
 {
+inline Cue<DialoguePopUpState()> DialogueState;
+/// False when the message has nothing to say.
+inline Cue<bool(const TickerTapeEntry& entry)> Dialogue;
+
+/// The hub's other pop-ups take their turns with the dialogues. Each is asked by `TickerTapeList::ShowNextMessage`: if
+/// something waits for it, it comes in; it answers true for as long as it is on the screen; and when it has gone it
+/// calls `ShowNextMessage` again.
+using Turn = Cue<bool()>;
+inline Turn TurnOfSeasonRewards, TurnOfNewSigning, TurnOfTvTransition, TurnOfDailyReward, TurnOfTeamAward;
+inline Turn TurnOfPhoneCall, TurnOfRatingPrompt, TurnOfHeadline, TurnOfReward, TurnOfSeasonAwards;
+/// Nothing comes while the calendar strip shows the days, and only the coach while the training planner is open.
+inline Cue<bool()> IsCalendarActive, IsSchedulingTraining;
+
 /// Builds one below a column, in any scene.
 inline Cue<SocialCard*(engine::Node& parent, SocialCard::TweetType type)> NewSocialCard;
 }

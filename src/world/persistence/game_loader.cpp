@@ -200,9 +200,8 @@ engine::Routine DataManager::LoadSideFiles(bool loadLocal)
     MailManager::loadComplete = false;
     MailManager::Load(loadLocal);
     co_await engine::Until([] { return MailManager::loadComplete; });
-    TickerTapeList::loadComplete = false;
-    TickerTapeList::Load(loadLocal);
-    co_await engine::Until([] { return TickerTapeList::loadComplete; });
+    co_await ReadSideFile(TickerTapeList::kFileName, loadLocal, &file);
+    TickerTapeList::Load(file);
     PointsAdjustments::Load();
 }
 
