@@ -5,4 +5,5 @@
 namespace Show
 {
 inline Cue<void()> PendingSponsorshipOffers;
+inline Cue<void()> Board, CommercialOverview, Budgets, RaiseFinance, FanbaseHomepage;
 }

@@ -6,6 +6,7 @@
 class Club;
 class Player;
 class Staff;
+enum class InterviewType;
 
 namespace Show
 {
@@ -21,4 +22,13 @@ inline Cue<void(Player* player)> TextEntryForPlayer;
 inline Cue<void(Staff* staff)> TextEntryForStaff;
 inline Cue<void(CompetitionID competition)> TextEntryForCompetition;
 inline Cue<void(bool surname)> TextEntryForUser;
+
+/// The vacancies with which a career begins.
+inline Cue<void()> CareerJobs;
+/// The jobs, open at this club's advertisement.
+inline Cue<void(Club* club)> JobApplication;
+/// Its page, from which the user goes straight to the interview that his board has allowed.
+inline Cue<void(Club* club)> ClubOverviewForInterview;
+inline Cue<void(Club* club, InterviewType type, int term, bool inJobClubApproach)> Interview;
+inline Cue<void(int reviewScore, int seasonRating, int years)> ContractOffer;
 }

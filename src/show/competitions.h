@@ -5,4 +5,5 @@
 namespace Show
 {
 inline Cue<void()> Fixtures;
+inline Cue<void()> NextMonthsDiary;
 }

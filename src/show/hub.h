@@ -14,4 +14,5 @@ namespace Show
 inline Cue<bool(engine::Picture& image, engine::Text& text)> RandomTip;
 inline Cue<void(bool enable)> NavButtons;
 inline Cue<void()> HomeScreen, CalendarDisplay;
+inline Cue<void()> HintsAndTips;
 }

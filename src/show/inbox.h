@@ -14,4 +14,5 @@ inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpir
                 int maxOffer)>
     PhoneCallFromStaff;
 inline Cue<void(PhoneCallType type, int caller, int, int, int, int)> PhoneCallFromNumber;
+inline Cue<void()> Mailbox;
 }

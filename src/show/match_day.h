@@ -4,6 +4,7 @@
 
 class Club;
 class Fixture;
+class Staff;
 
 namespace Show
 {
@@ -11,4 +12,5 @@ namespace Show
 inline Cue<void(Fixture* fixture)> MatchDay;
 inline Cue<void()> MatchPreparation;
 inline Cue<void(Club* forClub)> ManagersAdvice;
+inline Cue<void(Staff* manager)> ForceTactics;
 }

@@ -7,4 +7,5 @@ class Player;
 namespace Show
 {
 inline Cue<void(Player* player)> PlayerProfile;
+inline Cue<void()> Squad, YouthAcademy;
 }

@@ -11,4 +11,8 @@ namespace Show
 {
 inline Cue<void(Staff* staff, StaffType role)> StaffContractTalks;
 inline Cue<void(Player* player)> PlayerContractTalks;
+inline Cue<void()> StaffOverview;
+inline Cue<void(Staff* staff)> StaffProfile;
+/// After a manager's interview his card goes on to the terms. The conditions are a `RUDUser::ManagerControl`.
+inline Cue<void(Staff* candidate, StaffType role, int interviewConditions)> StaffTerms;
 }

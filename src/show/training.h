@@ -5,4 +5,5 @@
 namespace Show
 {
 inline Cue<void()> TacticalEffectiveness, PlayersSelectPopUp;
+inline Cue<void()> TrainingSchedule, TrainingPlanner, TakeTraining, TreatmentCentre;
 }

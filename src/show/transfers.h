@@ -5,6 +5,7 @@
 class Club;
 class Mail;
 class Player;
+class Staff;
 
 // Each pop-up makes the talks of transfers/deals from these same arguments, and shows them.
 namespace Show
@@ -17,4 +18,6 @@ inline Cue<void(Player* player, Club* bidder, int fullOffer, int wage, int offer
 inline Cue<void(Player* player)> TransferListPlayer;
 /// `PlayerAuction`
 inline Cue<void(Player* player, bool preContract)> Auction;
+inline Cue<void()> TransferTargets, ScoutHub, LoanOffers, LoanWatch;
+inline Cue<void(Staff* scout)> ScoutSearch;
 }

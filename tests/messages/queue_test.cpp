@@ -101,7 +101,7 @@ TEST_F(DialogueQueue, ThePopUpsOfTheHubTakeTurns)
 TEST_F(DialogueQueue, NobodyNags)
 {
     const auto mayInWeek = [](int week) {
-        DateManager::SetDate(Date(2026, 6, 6) + 7 * week);
+        DateManager::SetDate(Date(2026, 6, 6).AddDays(7 * week));
         return TickerTapeList::CanShowMessage(Kind::ManagerUpgradeRequest);
     };
     ASSERT_TRUE(mayInWeek(10));
