@@ -1,19 +1,10 @@
-#include "calendar/game_controller.h"
-#include "calendar/unattended_play.h"
-#include "engine/core/files.h"
-#include "engine/core/log.h"
-#include "engine/core/random.h"
-#include "engine/scene/stage.h"
+#include "bench/shipped_world.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
-#include "world/persistence/data_manager.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include <unistd.h>
-
-using engine::Files;
 
 namespace
 {
@@ -42,30 +33,9 @@ private:
     Clock::time_point _last = Clock::now();
 };
 
-/// The world that ships, with a director at work in it.
-class World
+struct World : ShippedWorld
 {
-public:
-    World() : _folder(std::filesystem::temp_directory_path() / fmt::format("corvallen-bench-{}", getpid()))
-    {
-        engine::Log::QuietConsole(engine::Log::Level::Error);
-        Files::UseDataFolder(_folder);
-        engine::Random::Seed(1);
-        UnattendedPlay::StartNewGame();
-        UnattendedPlay::TakeJob(UserRole::Director);
-        frames = &engine::Stage::Survivors().AddChild("Frames").Add<FrameWatch>();
-    }
-    ~World()
-    {
-        DataManager::Instance()->ResetDataForRestart();
-        engine::Stage::Clear();
-        std::filesystem::remove_all(_folder);
-    }
-
-    FrameWatch* frames;
-
-private:
-    Files::Path _folder;
+    FrameWatch* frames = &engine::Stage::Survivors().AddChild("Frames").Add<FrameWatch>();
 };
 
 void PassDay() { UnattendedPlay::Until(DateManager::gameDate.AddDays(1)); }

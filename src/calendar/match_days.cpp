@@ -1,18 +1,14 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
-#include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/core/pending.h"
-#include "engine/core/settings.h"
+#include "match/match_day.h"
 #include "match/match_engine.h"
-#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 using engine::NextFrame;
-using engine::Settings;
 
 namespace
 {
@@ -84,21 +80,17 @@ engine::Routine GameController::ProcessMatches(Date date)
 /// Who leaves the game in the middle of a competitive match loses it. A friendly never costs anything.
 void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
 {
-    const std::string forceLoss = "ForceLoss" + std::to_string(DataManager::Instance()->currentSaveSlot);
     const bool isFriendly = fixture._fixtureType == FixtureType::Friendly;
-    const bool mustLose = Settings::GetInt(forceLoss) == 1 && !lossForced;
+    const bool mustLose = MatchDay::IsLossForced() && !lossForced;
     _todaysFixture = &fixture;
     if (mustLose && !isFriendly)
     {
-        Play(fixture, true, true);
+        Play(fixture, true);
         lossForced = saveAtEndOfDay = true;
         return;
     }
     if (mustLose)
-    {
-        Settings::SetInt(forceLoss, 0);
-        Settings::Save();
-    }
+        MatchDay::SetForcedLoss(false);
     if (isFriendly && User().leaveFriendliesToAssistant)
     {
         Play(fixture);
@@ -110,15 +102,9 @@ void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
 
 void GameController::PlayTodaysMatch()
 {
-    PENDING("the match-day scene: the user's match is played without a picture");
     matchDay = false;
-    Fixture& match = *_todaysFixture;
-    if (!match._played)
-        Play(match);
-    Show::Notification(CompetitionManager::GetCompetitionName(match._compID),
-                       fmt::format("{} {} : {} {}", match._homeTeam->_clubName, match._homeScore, match._awayScore,
-                                   match._awayTeam->_clubName),
-                       true);
+    if (!_todaysFixture->_played)
+        RunPart([&] { MatchDay::Open(*_todaysFixture); });
 }
 
 engine::Routine GameController::CheckAllLastWeeksFixturesArePlayed(Date today)

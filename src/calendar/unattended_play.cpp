@@ -7,13 +7,16 @@
 #include "engine/scene/stage.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 using engine::RoutineClock;
 using engine::Stage;
@@ -29,11 +32,11 @@ class InstantCalendarStrip : public engine::Component
     }
 };
 
-/// Waits in seconds pass at once while this lives, and the strip shows every day.
+/// Waits in seconds pass at once while this lives, the strip shows every day, and no match waits for a screen.
 class NoScreen
 {
 public:
-    NoScreen() : _strip(Stage::Survivors().AddChild("Calendar Strip"))
+    NoScreen() : _strip(Stage::Survivors().AddChild("Calendar Strip")), _matchDay(std::exchange(Show::MatchDay, {}))
     {
         _strip.Add<InstantCalendarStrip>();
         RoutineClock::SkipSeconds(true);
@@ -42,10 +45,12 @@ public:
     {
         RoutineClock::SkipSeconds(false);
         _strip.DestroyNow();
+        Show::MatchDay = std::move(_matchDay);
     }
 
 private:
     engine::Node& _strip;
+    decltype(Show::MatchDay) _matchDay;
 };
 
 void RenewContracts(Club& club)
@@ -100,8 +105,19 @@ bool GoOn(GameController& game)
         MailManager::ClearMail(false); // a letter held him up
         game.Advance();
     }
-    while (game.IsAdvancing())
+    if (wasMatchDay && !game.GetTodaysFixture()->_played)
+        return false;
+
+    constexpr int kLongestDay = 100'000; // in frames; far more than a change of season takes
+    Date day = before;
+    for (int frames = 0; game.IsAdvancing(); ++frames)
+    {
+        if (std::exchange(day, DateManager::gameDate) != DateManager::gameDate)
+            frames = 0;
+        if (frames > kLongestDay)
+            return false;
         Stage::Frame(0);
+    }
     return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
 }
 }
@@ -164,4 +180,17 @@ bool UnattendedPlay::Until(Date day)
         if (!GoOn(game))
             return false;
     return true;
+}
+
+std::string UnattendedPlay::WhereItStands()
+{
+    const GameController& game = *GameController::Instance();
+    if (game.HasCareerEnded())
+        return "the career is over";
+    const std::string day = "the game stands still on " + Utils::ToDateString(DateManager::gameDate, "d MMMM yyyy");
+    const Fixture* match = game.GetTodaysFixture();
+    if (!match || match->_played || match->GetMatchDate() != DateManager::gameDate)
+        return day;
+    return fmt::format("{}, because {} against {} could not be played", day, match->_homeTeam->_clubName,
+                       match->_awayTeam->_clubName);
 }

@@ -19,6 +19,8 @@ public:
     /// The user's job, at a club of the middle of England's second division unless told otherwise.
     static void TakeJob(UserRole role, Club* club = nullptr);
     /// Passes days until the game date is this one, or 7 June when the season's end skips it. False when time stands
-    /// still before: the career is over.
+    /// still before.
     static bool Until(Date day);
+    /// Why it does, for the middle of a sentence.
+    static std::string WhereItStands();
 };

@@ -165,3 +165,11 @@
     PENDING("TargetsController::GetContinentalCupTarget");
     return CupTarget::FirstRound;
 }
+[[gnu::weak]] void WeeklyTargetsController::OnWinAfterBeingBehind()
+{
+    PENDING("WeeklyTargetsController::OnWinAfterBeingBehind");
+}
+[[gnu::weak]] void WeeklyTargetsController::OnMatchFinished(Fixture*)
+{
+    PENDING("WeeklyTargetsController::OnMatchFinished");
+}

@@ -2,6 +2,7 @@
 
 #include "world/records/record.h"
 
+class Fixture;
 class Player;
 class Staff;
 
@@ -59,6 +60,8 @@ public:
     void OnManagerOfTheMonthAnnounced(Staff* manager);
     void OnTeamOfTheWeekAnnounced(const std::vector<Player*>& teamOfTheWeek, const std::vector<Player*>& subs,
                                   Staff* manager);
+    void OnMatchFinished(Fixture* fixture);
+    void OnWinAfterBeingBehind();
     void OnCoinsSpent(int amount);
     void OnHireAgent();
     void OnSignPlayer(int transferFee);

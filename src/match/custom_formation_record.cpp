@@ -11,6 +11,13 @@ void CustomFormation::Fields(Archive& io)
         io.Byte(position.x);
         io.Byte(position.y);
     }
+    if constexpr (Archive::kReading)
+    {
+        std::int16_t length = 0;
+        Archive(io).Int16(length);
+        if (length < 0)
+            io.Refuse("a name has a negative length");
+    }
     io.Text(customFormationName);
 }
 RECORD_FIELDS(CustomFormation);

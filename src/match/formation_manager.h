@@ -11,7 +11,10 @@ struct LivePosition
     {
         int left = 0, right = 0, back = 0, front = 0;
 
-        PitchCoord Hold(int x, int y) const { return Cell(std::clamp(x, left, right), std::clamp(y, back, front)); }
+        PitchCoord Hold(int x, int y) const
+        {
+            return Cell(std::min(std::max(x, left), right), std::min(std::max(y, back), front));
+        }
     };
 
     PitchCoord home;          // where he stands with the ball in the centre of row 15

@@ -124,8 +124,8 @@ public:
     MatchStats* GetTeamStats(bool homeTeam) const { return &_teams[homeTeam ? 0 : 1]->_stats; }
     int GetHomeScore() const { return _hGoals; }
     int GetAwayScore() const { return _aGoals; }
-    /// By how many goals that side is ahead.
-    int Lead(int team) const { return team == 0 ? _hGoals - _aGoals : _aGoals - _hGoals; }
+    int Goals(int team) const { return team == 0 ? _hGoals : _aGoals; }
+    int Lead(int team) const { return Goals(team) - Goals(1 - team); }
     /// -1 when the user's club isn't playing.
     int UsersSide() const;
     int GetSubCount() const { return subCount; }
@@ -221,11 +221,13 @@ private:
     void ShootoutPenalty();
     void LiveShootoutKick();
     void HeadlessShootout();
-    void AddPenaltiesToScore();
 
     // match/flow/match_end.cpp
     void MatchEnded(bool skipChecks);
-    void UpdateSeasonStats(int team, int result);
+    void UpdateSeasonStats(int team);
+    /// 1 for a win, 0 for a draw, -1 for a defeat.
+    int ResultOf(int team) const;
+    void WriteScore();
     void ReportCompetitiveResult(bool skipChecks);
     void GuardAgainstLeaving();
 
@@ -272,6 +274,8 @@ private:
     void ClearBall(Player* clearer, PitchCoord place, int shortest, int longest);
 
     // Who is near the ball, and who wins it: match/play/duels.cpp
+    template <bool IsAttacking>
+    Shares CoverOf(PitchCoord place, float falloff, float drill);
     Cover GenerateReceiverCoverageValues(PitchCoord passDestLoc, float atkFalloff, float defFalloff,
                                          CoverageModifier covMod);
     Challenge ProcessChallenge(Player* challenger, Player* recipient, PitchCoord targetLoc, int passDist,

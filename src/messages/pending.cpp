@@ -156,3 +156,4 @@
     PENDING("MailManager::DoesMailForPlayerExist");
     return {};
 }
+[[gnu::weak]] void Club::CheckForPostMatchMessages(int, int, int) { PENDING("Club::CheckForPostMatchMessages"); }

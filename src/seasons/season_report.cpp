@@ -175,7 +175,7 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
     if (!file.empty())
         Files::Replace(file, report.ToText());
     if (!isComplete)
-        fmt::print("{} of {} seasons played: the career is over.\n", report.SeasonCount(), count);
+        fmt::print("{} of {} seasons played: {}.\n", report.SeasonCount(), count, UnattendedPlay::WhereItStands());
     if (report.ErrorCount() > 0)
         fmt::print("Errors in the log: {}.\n", report.ErrorCount());
     return isComplete && report.ErrorCount() == 0;

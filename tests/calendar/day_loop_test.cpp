@@ -2,6 +2,7 @@
 #include "competitions/league_world.h"
 #include "engine/core/settings.h"
 #include "messages/mail_manager.h"
+#include "show/match_day.h"
 #include "transfers/transfer_market.h"
 
 using engine::Settings;
@@ -138,6 +139,29 @@ TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
     EXPECT_TRUE(controller->IsMatchDay());
     EXPECT_FALSE(friendly._played);
     EXPECT_EQ(Settings::GetInt("ForceLoss1"), 0);
+}
+
+TEST_F(DayLoop, HandsTheUsersMatchToTheScreensUnlessNobodyAttends)
+{
+    std::vector<Fixture*> shown;
+    Show::MatchDay.Answer([&](Fixture* match) { shown.push_back(match); });
+    controller->Advance();
+    RunFrames();
+    controller->Advance();
+    EXPECT_FALSE(ours->_played);
+    EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
+    EXPECT_TRUE(ours->_played);
+    EXPECT_EQ(shown, std::vector{ours});
+    Show::MatchDay = {};
+}
+
+TEST_F(DayLoop, SaysWhereItStandsWhenTheUsersMatchCannotBePlayed)
+{
+    ours->_compID = static_cast<CompetitionID>(250);
+    EXPECT_FALSE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
+    EXPECT_EQ(UnattendedPlay::WhereItStands(),
+              fmt::format("the game stands still on 8 August 2026, because {} against {} could not be played",
+                          clubs[0]->_clubName, clubs[1]->_clubName));
 }
 
 TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)

@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "match/match_day.h"
 #include "test_folders.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -35,6 +36,7 @@ protected:
         if (DataManager::Instance())
             DataManager::Instance()->ResetDataForRestart();
         engine::Stage::Clear();
+        MatchDay::savesAfterMatches = false;
         _folder.emplace();
         engine::Files::UseDataFolder(_folder->Path());
         engine::Random::Seed(1);

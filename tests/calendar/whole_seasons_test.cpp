@@ -162,3 +162,14 @@ TEST_F(WholeSeasons, KeepTheLastGoodSaveWhenTheirChangeFails)
     EXPECT_EQ(DateManager::gameDate, saved);
     EXPECT_NO_THROW(data.SaveGame());
 }
+
+TEST_F(WholeSeasons, AreSavedAfterTheUsersMatch)
+{
+    MatchDay::savesAfterMatches = true;
+    UnattendedPlay::TakeJob(UserRole::Manager);
+    while (MyClub()->_leagueInfo.played == 0)
+        ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(1)));
+    UnattendedPlay::LoadGame();
+    EXPECT_EQ(MyClub()->_leagueInfo.played, 1);
+    EXPECT_FALSE(MatchDay::IsLossForced());
+}

@@ -5,8 +5,8 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/numbers.h"
-#include "match/match_engine.h"
 #include "test_folders.h"
+#include "world/records/fixture.h"
 #include "world/small_world.h"
 
 /// A world in memory with every club that the competitions ask for: the 43 leagues, the clubs below them, and last
@@ -47,7 +47,7 @@ protected:
         {
             for (Fixture* match : FixtureManager::GetFixturesForDate(today))
                 if (!match->_played && match->HasClubs())
-                    MatchEngine().QuickSimFixture(match, false, false, false);
+                    DrawResult(*match);
             CompetitionManager::CheckInternationalSchedule(today);
             const int lastDay = Date::DaysInMonth(today.Year(), today.Month());
             if (today.Day() == (today.Month() == 6 ? 23 : lastDay - 8))
@@ -77,6 +77,35 @@ protected:
     void PlaySeason() { PlayUntil(Date(DateManager::fixtureWeekOne.Year() + 1, 6, 7)); }
 
 private:
+    /// These clubs have a rating but no players: the competitions need a likely result, not a match.
+    static void DrawResult(Fixture& match)
+    {
+        DrawGoals(match, 1);
+        if (CompetitionManager::GoToExtraTime(match))
+            DrawGoals(match, 1 / 3.0f);
+        if (CompetitionManager::GoToExtraTime(match))
+        {
+            for (int kick = 1; kick <= 5 || match._homePenalties == match._awayPenalties; ++kick)
+                for (std::uint8_t* penalties : {&match._homePenalties, &match._awayPenalties})
+                    *penalties += engine::Random::Below(0, 100) < 75;
+            match._homeScore += match._homePenalties;
+            match._awayScore += match._awayPenalties;
+        }
+        match._played = true;
+        CompetitionManager::ReportMatchResult(match, false);
+    }
+
+    static void DrawGoals(Fixture& match, float length)
+    {
+        const auto score = [](std::uint8_t& goals, float usual) {
+            for (float chance = engine::Random::Real(0, 1); chance > std::exp(-usual); ++goals)
+                chance *= engine::Random::Real(0, 1);
+        };
+        const float edge = std::exp(0.045f * (match._homeTeam->GetClubRating() - match._awayTeam->GetClubRating()));
+        score(match._homeScore, length * 1.45f * edge);
+        score(match._awayScore, length * 1.15f / edge);
+    }
+
     void AddClubOf(const Division& division, int rank)
     {
         Club& club = AddClub(NextID(division, rank), division.country, division.tier);

@@ -56,3 +56,33 @@ TEST_F(Formations, EveryFormationHasAGoalkeeperAndTenOthersAndItsNumbers)
     drawn.customFormationName = "Pyramid";
     EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Custom2, 5), CF);
 }
+
+TEST_F(Formations, MoveWithTheBallAndTheTactics)
+{
+    constexpr FormationID k442 = FormationID::Preset_442;
+    const std::pair<PitchCoord, PitchCoord> cases[] = {
+        {FormationManager::GetPositionOrigin(k442, 9, true), {7, 18}},
+        {FormationManager::GetPositionOrigin(k442, 9, DefensiveTactic::DropOff), {7, 16}},
+        {FormationManager::GetPositionOrigin(FormationID::Preset_352, 1, Mentality::Attacking), {10, 9}},
+        {FormationManager::GetLivePositionOrigin(k442, 9, Mentality::Balanced, {20, 28}), {9, 26}},
+        {FormationManager::GetLivePositionOrigin(k442, 10, Mentality::Balanced, {10, 14}), {11, 19}},
+        {FormationManager::GetLivePositionOrigin(k442, 0, Mentality::Attacking, {20, 28}), {10, 0}},
+        {FormationManager::GetLiveDefPositionOrigin(k442, 1, DefensiveTactic::Balanced, {0, 0}), {3, 2}},
+        {FormationManager::GetLiveDefPositionOrigin(k442, 5, DefensiveTactic::DropOff, {10, 15}), {8, 12}},
+    };
+    for (const auto& [found, expected] : cases)
+        EXPECT_EQ(std::pair(+found.x, +found.y), std::pair(+expected.x, +expected.y));
+    EXPECT_EQ(FormationManager::GetNextUserFormation(FormationID::Custom3), FormationID::Preset_352);
+    EXPECT_EQ(FormationManager::GetPrevUserFormation(FormationID::Preset_352), FormationID::Custom3);
+}
+
+TEST_F(Formations, WithANameOfImpossibleLengthAreRefused)
+{
+    for (const std::uint8_t highByte : {0x7f, 0xff})
+    {
+        Bytes block(66);
+        block[21] = highByte;
+        engine::ByteReader reader("formations", block);
+        EXPECT_THROW(user->customFormationManager.Fields(reader), std::runtime_error);
+    }
+}

@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "finance/finance_controller.h"
+#include "match/match_day.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -22,6 +23,7 @@ class SmallWorld : public testing::Test
 protected:
     SmallWorld()
     {
+        MatchDay::savesAfterMatches = false;
         engine::Random::Seed(1);
         data = &engine::Stage::Survivors().AddChild("Data Manager").Add<DataManager>();
         data->SetUser(std::make_unique<RUDUser>());

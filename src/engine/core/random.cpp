@@ -1,7 +1,6 @@
 #include "engine/core/random.h"
 
 #include <algorithm>
-#include <deque>
 
 namespace engine
 {
@@ -9,25 +8,15 @@ namespace
 {
 std::uint64_t Rotate(std::uint64_t value, int by) { return (value << by) | (value >> (64 - by)); }
 
-struct Source
-{
-    RandomStream stream;
-    std::deque<double> script;
-};
-
-Source& TheSource()
-{
-    static Source source;
-    return source;
-}
+RandomStream s_stream;
+std::vector<double> s_script; // the next result last
 
 bool TakeScripted(double& result)
 {
-    auto& script = TheSource().script;
-    if (script.empty())
+    if (s_script.empty())
         return false;
-    result = script.front();
-    script.pop_front();
+    result = s_script.back();
+    s_script.pop_back();
     return true;
 }
 }
@@ -64,11 +53,10 @@ int RandomStream::Between(int low, int high)
         return low;
     // The high half of a 32 x 32 bit product is uniform once the few results that would be drawn too often are redrawn.
     const std::uint64_t count = static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low) + 1;
-    const std::uint64_t surplus = (std::uint64_t{ 1 } << 32) % count;
     std::uint64_t product;
     do
         product = (Next() >> 32) * count;
-    while ((product & 0xffffffff) < surplus);
+    while ((product & 0xffffffff) < count && (product & 0xffffffff) < (std::uint64_t{1} << 32) % count);
     return static_cast<int>(low + static_cast<std::int64_t>(product >> 32));
 }
 
@@ -82,8 +70,8 @@ float RandomStream::Real(float low, float high)
 
 void Random::Seed(std::uint64_t seed)
 {
-    TheSource().stream.Seed(seed);
-    TheSource().script.clear();
+    s_stream.Seed(seed);
+    s_script.clear();
 }
 
 int Random::Between(int low, int high)
@@ -91,7 +79,7 @@ int Random::Between(int low, int high)
     double scripted;
     if (high > low && TakeScripted(scripted))
         return static_cast<int>(std::clamp<double>(scripted, low, high));
-    return TheSource().stream.Between(low, high);
+    return s_stream.Between(low, high);
 }
 
 float Random::Real(float low, float high)
@@ -99,21 +87,21 @@ float Random::Real(float low, float high)
     double scripted;
     if (high > low && TakeScripted(scripted))
         return static_cast<float>(std::clamp<double>(scripted, low, high));
-    return TheSource().stream.Real(low, high);
+    return s_stream.Real(low, high);
 }
 
-std::uint64_t Random::Next() { return TheSource().stream.Next(); }
+std::uint64_t Random::Next() { return s_stream.Next(); }
 
 std::pair<float, float> Random::InUnitCircle()
 {
     for (;;)
     {
-        const float x = TheSource().stream.Real(-1, 1);
-        const float y = TheSource().stream.Real(-1, 1);
+        const float x = s_stream.Real(-1, 1);
+        const float y = s_stream.Real(-1, 1);
         if (x * x + y * y <= 1)
-            return { x, y };
+            return {x, y};
     }
 }
 
-void Random::Script(std::vector<double> results) { TheSource().script.assign(results.begin(), results.end()); }
+void Random::Script(std::vector<double> results) { s_script.assign(results.rbegin(), results.rend()); }
 }

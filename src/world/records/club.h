@@ -435,6 +435,8 @@ public:
     void CheckForBiWeeklyFeedbackMessages(bool inTransferWindow);
     void CheckTrainingFocus(Fixture* nextFixture);
     void CheckDailyMessage();
+    /// After a match of the user's club that counts; `result` is 1, 0 or -1.
+    void CheckForPostMatchMessages(int result, int matchDurationInMins, int meddlingCost);
     /// What the user's manager has lately won.
     int GetManagerHonorsScore() const;
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;

@@ -125,6 +125,8 @@ public:
     Club* GetWinner() const;
     Club* GetLoser() const;
     bool WentToPenalties() const { return _homePenalties != 0 || _awayPenalties != 0; }
+    /// Friendlies and under-23 matches count for no table, record or mood.
+    bool IsCompetitive() const { return _fixtureType != FixtureType::Friendly && _fixtureType != FixtureType::U23; }
     bool IsCup() const;
     bool IsSecondLegMatch() const;
     void GetAggregateScore(int& aggHomeScore, int& aggAwayScore) const;

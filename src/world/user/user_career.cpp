@@ -21,7 +21,7 @@ constexpr TitleMark kCupMarks[] = {{3, Achievement::Achieve3CupWins}};
 
 ClubRecord& Started(std::optional<ClubRecord>& record)
 {
-    if (!record)
+    if (!record || (record->_startDate.empty() && record->_played == 0)) // an early save leaves a blank one
         record.emplace().Reset();
     return *record;
 }

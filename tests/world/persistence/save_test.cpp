@@ -277,6 +277,7 @@ TEST_F(Saves, AreWholeHoweverTheGameIsKilled)
     else
         waitpid(child, nullptr, 0);
     const auto oneSave = Clock::now() - start;
+    Settings::Reload();
 
     for (int round = 0; round < kKills; ++round)
     {

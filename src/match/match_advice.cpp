@@ -1,0 +1,202 @@
+#include "engine/text/terms.h"
+#include "match/manager_match_advice_manager.h"
+#include "match/match_engine.h"
+#include "squad/eleven.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+namespace
+{
+constexpr int kReadsTheirAttack = 80, kReadsTheirCrossing = 150, kShoutsEvery = 80; // ticks
+constexpr int kPoorMatchRating = 549;
+}
+
+void ManagerMatchAdviceManager::Initialise(MatchEngine* engine, Fixture* fixture)
+{
+    *this = {};
+    matchEngine = engine;
+    _activeFixture = fixture;
+    if (const Club* club = MyClub())
+    {
+        ourTeamIdx = club == fixture->_homeTeam ? 0 : 1;
+        ourOppTeamIdx = 1 - ourTeamIdx;
+        assistant = club->GetAssistantManager();
+    }
+}
+
+bool ManagerMatchAdviceManager::IsAdviceAvailable() const
+{
+    return assistant && matchEngine->GetTeam(ourTeamIdx)->IsRunByUser() &&
+           _activeFixture->_fixtureType != FixtureType::U23 && matchEngine->AdviceEvent.HasListeners();
+}
+
+void ManagerMatchAdviceManager::AddAdvice(UpcomingAdvice advice)
+{
+    if (advice.delay > 0)
+        upcomingAdvice.push_back(std::move(advice));
+    else
+        ShowAdvice(advice);
+}
+
+void ManagerMatchAdviceManager::ShowAdvice(const UpcomingAdvice& advice)
+{
+    matchEngine->AdviceEvent.Raise(advice.staff, advice.adviceStr, advice.matchAdviceType, advice.adviceParam1,
+                                   advice.adviceParam2, advice.adviceParam3, advice.forceClickThrough);
+}
+
+/// At most one piece of advice a frame.
+void ManagerMatchAdviceManager::Step(float seconds)
+{
+    if (matchEngine->IsPaused())
+        return;
+    for (auto advice = upcomingAdvice.begin(); advice != upcomingAdvice.end(); ++advice)
+        if ((advice->delay -= seconds) <= 0)
+        {
+            const UpcomingAdvice due = std::move(*advice);
+            upcomingAdvice.erase(advice);
+            return ShowAdvice(due);
+        }
+}
+
+/// No term, nothing to say.
+void ManagerMatchAdviceManager::Say(const char* term, MatchAdviceType type)
+{
+    if (term)
+        AddAdvice({assistant, Terms::Get(term), type});
+}
+
+template <class Setting>
+void ManagerMatchAdviceManager::Suggest(const char* term, MatchAdviceType type, Setting value)
+{
+    if (term && IsAdviceAvailable())
+        AddAdvice({assistant, Terms::Get(term), type, ourTeamIdx, static_cast<int>(value)});
+}
+
+void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerIndex, const Player* subToUse)
+{
+    const MatchSquad& side = *matchEngine->GetTeam(ourTeamIdx);
+    const Player* off = side._activePlayers.at(worstPlayerIndex);
+    if (!IsAdviceAvailable() || !off || side._stats._subsMade >= matchEngine->subCount)
+        return;
+    AddAdvice({assistant,
+               Utils::StringFormat(Terms::Get("RecommendReplacing"), off->_playerName, subToUse->_playerName),
+               MatchAdviceType::substitution, teamIdx, worstPlayerIndex, subToUse->_pID, off->IsInjured()});
+}
+
+void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int minutesRemaining, int teamRating,
+                                                          int oppTeamRating)
+{
+    constexpr const char* kByPlan[] = {"AssTactAdvVeryDefensive", "AssTactAdvCautious", "AssTactAdvNormal",
+                                       "AssTactAdvAttack", "AssTactAdvAllOut"};
+    if (minutesPassed <= 0 || !IsAdviceAvailable())
+        return;
+    MatchSquad& side = *matchEngine->GetTeam(ourTeamIdx);
+    const GamePlan plan =
+        side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->Goals(ourTeamIdx),
+                                  matchEngine->Goals(ourOppTeamIdx), minutesPassed, minutesRemaining);
+    if (plan != side.gamePlan)
+        Suggest(kByPlan[static_cast<int>(plan)], MatchAdviceType::tacticsGamePlan, plan);
+}
+
+/// Two goals down before half-time, he lets the goal sink in and then speaks his mind.
+void ManagerMatchAdviceManager::HandleGoalScored(const Player* scorer)
+{
+    const bool isFirstHalf = matchEngine->GetCurrentHalf() == 1 && !matchEngine->IsShootout();
+    if (!IsAdviceAvailable() || assAdvBeBetterTriggered || !isFirstHalf || scorer->HomeClub() == MyClub() ||
+        matchEngine->Lead(ourTeamIdx) > -2)
+        return;
+    assAdvBeBetterTriggered = true;
+    AddAdvice({.staff = assistant, .adviceStr = Terms::Get("AssAdvBeBetter"), .delay = 0.5f});
+}
+
+/// Early on he reads the opponents; in the second half he shouts.
+void ManagerMatchAdviceManager::UpdateManagerAdvice(int matchTicks)
+{
+    constexpr const char* kByExploit[] = {nullptr,           "AssTactOppCentral", "AssTactOppSides",
+                                          "AssTactOppSides", "AssTactOppSides",   nullptr};
+    constexpr const char* kByFinalThird[] = {"AssTactOppCrossPatient", nullptr, "AssTactOppCrossEarly", nullptr};
+    if (!IsAdviceAvailable())
+        return;
+    const MatchSquad& opponents = *matchEngine->GetTeam(ourOppTeamIdx);
+    if (matchTicks == kReadsTheirAttack)
+        Say(kByExploit[static_cast<int>(opponents.GetExploitTactic())], MatchAdviceType::tactics);
+    else if (matchTicks == kReadsTheirCrossing)
+        Say(kByFinalThird[static_cast<int>(opponents.GetFinal3rdTactic())], MatchAdviceType::tactics);
+    else if (matchEngine->GetCurrentHalf() == 2 && matchTicks % kShoutsEvery == 0)
+        Shout();
+}
+
+void ManagerMatchAdviceManager::Shout()
+{
+    const int lead = matchEngine->Lead(ourTeamIdx);
+    const int bookings = matchEngine->GetTeam(ourTeamIdx)->_stats._yellowCards;
+    const struct
+    {
+        bool fits;
+        bool& wasShouted;
+        const char* term;
+    } shouts[] = {
+        {lead == -2, assShoutsKeepGoingTriggered, "AssShoutsKeepGoing"},
+        {lead == -1, assShoutsWeAreInThisTriggered, "AssShoutsWeAreInThis"},
+        {lead == 1 || lead == 2, assShoutsKeepItTightTriggered, "AssShoutsKeepItTight"},
+        {bookings >= 5, assShoutsWatchDiscTriggered, "AssShoutsWatchDisc"},
+    };
+    for (const auto& shout : shouts)
+        if (shout.fits && !std::exchange(shout.wasShouted, true))
+            return Say(shout.term, MatchAdviceType::general);
+    CriticiseForm();
+}
+
+/// The worst of those who play badly; nobody twice.
+void ManagerMatchAdviceManager::CriticiseForm()
+{
+    const Player* worst = HighestScoring(
+        matchEngine->GetTeam(ourTeamIdx)->_activePlayers, [](const Player& player) { return -player._matchRating[0]; },
+        [this](const Player& player) {
+            return player._matchRating[0] <= kPoorMatchRating &&
+                   std::ranges::count(playersFormCriticised, player._pID) == 0;
+        });
+    if (!worst)
+        return;
+    playersFormCriticised.push_back(worst->_pID);
+    AddAdvice({assistant, Utils::StringFormat(Terms::Get("AssShoutsForm"), worst->_playerName)});
+}
+
+void ManagerMatchAdviceManager::HandleExploitTacticChange(ExploitTactic tactic)
+{
+    constexpr const char* kTerms[] = {nullptr,         "AssTactUsCentral", "AssTactUsWide",
+                                      "AssTactUsLeft", "AssTactUsRight",   nullptr};
+    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsExploit, tactic);
+}
+
+void ManagerMatchAdviceManager::HandlePlayStyleChange(PlayStyle style)
+{
+    constexpr const char* kTerms[] = {nullptr, "AssTactUsPossession", "AssTactUsDirect",
+                                      nullptr, "AssTactUsCounter",    nullptr};
+    Suggest(kTerms[static_cast<int>(style)], MatchAdviceType::tacticsPlayStyle, style);
+}
+
+// Patience is acknowledged once, for whichever of the two settings asks for it first.
+
+void ManagerMatchAdviceManager::HandleFinal3rdTacticChange(Final3rdTactic tactic)
+{
+    constexpr const char* kTerms[] = {"AssTactUsPatient", nullptr, "AssTactUsCrossEarly", nullptr};
+    const bool isPatient = tactic == Final3rdTactic::Patient;
+    if (!IsAdviceAvailable() || (isPatient && shootingPatientTriggered))
+        return;
+    final3rdPatientTriggered = isPatient;
+    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsFinal3rd, tactic);
+}
+
+void ManagerMatchAdviceManager::HandleShootingTacticChange(ShootingTactic tactic)
+{
+    constexpr const char* kTerms[] = {"AssTactUsPatient", nullptr, "AssTactUsShootEarly", nullptr};
+    const bool isPatient = tactic == ShootingTactic::Patient;
+    if (!IsAdviceAvailable() || (isPatient && final3rdPatientTriggered))
+        return;
+    shootingPatientTriggered = isPatient;
+    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsShooting, tactic);
+}

@@ -1,0 +1,86 @@
+#include "match/match_day.h"
+
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/settings.h"
+#include "match/match_engine.h"
+#include "show/match_day.h"
+#include "show/notices.h"
+#include "squad/squad_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+
+using engine::Settings;
+
+namespace
+{
+std::string ForcedLossKey() { return "ForceLoss" + std::to_string(DataManager::Instance()->currentSaveSlot); }
+
+void PickSide(Club& club, Club& opponent, bool atHome, SelectionPreference preference, CompetitionID competition)
+{
+    MatchSquad& side = *club._squadController->_matchSquad;
+    side._club = &club;
+    side.ResetGamePlan();
+    if (!side.IsRunByUser())
+        side.PrepareGamePlan(club.GetClubRating(), opponent.GetClubRating(), atHome);
+    club._squadController->AutoSelectSquad(preference, competition, true);
+}
+
+/// The live match, skipped from its first second.
+void PlayUnseen(Fixture& fixture)
+{
+    MatchDay::PickSides(fixture);
+    MatchEngine match;
+    match.PrepFixture(&fixture);
+    match.StartMatch();
+    match.SkipToEnd();
+    if (fixture._fixtureType != FixtureType::U23)
+        GameController::MatchPlayed.Raise(&fixture, true);
+    MatchDay::Close(fixture);
+    Show::Notification(CompetitionManager::GetCompetitionName(fixture._compID),
+                       fmt::format("{} {} : {} {}", fixture._homeTeam->_clubName, fixture._homeScore,
+                                   fixture._awayScore, fixture._awayTeam->_clubName),
+                       true);
+}
+}
+
+void MatchDay::Open(Fixture& fixture)
+{
+    if (Show::MatchDay.IsAnswered())
+        Show::MatchDay(&fixture);
+    else
+        PlayUnseen(fixture);
+}
+
+void MatchDay::PickSides(const Fixture& fixture)
+{
+    Club &home = *fixture._homeTeam, &away = *fixture._awayTeam;
+    if (fixture._fixtureType == FixtureType::U23)
+    {
+        std::vector<int> freeAgentsUsed;
+        home._squadController->GetU23MatchDaySquad(true, &freeAgentsUsed);
+        away._squadController->GetU23MatchDaySquad(true, &freeAgentsUsed);
+        return;
+    }
+    SelectionPreference homePreference{}, awayPreference{};
+    MatchEngine::GetSelectionPolicy(&fixture, homePreference, awayPreference);
+    PickSide(home, away, true, homePreference, fixture._compID);
+    PickSide(away, home, false, awayPreference, fixture._compID);
+}
+
+void MatchDay::Close(const Fixture& fixture)
+{
+    SetForcedLoss(false);
+    if (savesAfterMatches && fixture.IsCompetitive())
+        DataManager::Instance()->SaveGame();
+}
+
+bool MatchDay::IsLossForced() { return Settings::GetInt(ForcedLossKey()) == 1; }
+
+void MatchDay::SetForcedLoss(bool isForced)
+{
+    if (isForced == IsLossForced())
+        return;
+    Settings::SetInt(ForcedLossKey(), isForced);
+    Settings::Save();
+}
