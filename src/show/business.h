@@ -6,4 +6,5 @@ namespace Show
 {
 inline Cue<void()> PendingSponsorshipOffers;
 inline Cue<void()> Board, CommercialOverview, Budgets, RaiseFinance, FanbaseHomepage;
+inline Cue<void()> Finances, Facilities;
 }

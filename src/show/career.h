@@ -15,6 +15,11 @@ inline Cue<void(bool endOfCareer)> MyProfile;
 inline Cue<void()> JobsAfterDismissal;
 inline Cue<void()> JobScreen;
 inline Cue<void(Club* club)> ClubOverview;
+/// Its page as a job, from which an interview of this kind can be had.
+inline Cue<void(Club* club, InterviewType type)> ClubOverviewForJob;
+/// The talk with which a new game opens.
+inline Cue<void()> GameIntroduction;
+inline Cue<void()> GameSettings;
 
 // The pop-up in which a name is typed. A club's other name is its ground's.
 inline Cue<void(Club* club, bool mainName)> TextEntryForClub;

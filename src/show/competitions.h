@@ -6,4 +6,9 @@ namespace Show
 {
 inline Cue<void()> Fixtures;
 inline Cue<void()> NextMonthsDiary;
+/// The browser, open at the user's league.
+inline Cue<void()> Competitions;
+inline Cue<void()> Diary;
+/// The diary, open at what can be booked for today; and at today's day off for the squad.
+inline Cue<void()> TodaysBoosts, SquadDayOff;
 }

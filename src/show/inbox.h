@@ -2,6 +2,8 @@
 
 #include "show/cue.h"
 
+class Avatar;
+class Mail;
 class Player;
 class Staff;
 enum class PhoneCallType;
@@ -15,4 +17,7 @@ inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpir
     PhoneCallFromStaff;
 inline Cue<void(PhoneCallType type, int caller, int, int, int, int)> PhoneCallFromNumber;
 inline Cue<void()> Mailbox;
+inline Cue<void(Mail* mailOnLoad)> MailboxAt;
+inline Cue<void(Mail& mail, Avatar& portrait)> SenderOfMail;
+inline Cue<void()> LeagueNews;
 }

@@ -13,4 +13,5 @@ inline Cue<void(Fixture* fixture)> MatchDay;
 inline Cue<void()> MatchPreparation;
 inline Cue<void(Club* forClub)> ManagersAdvice;
 inline Cue<void(Staff* manager)> ForceTactics;
+inline Cue<void()> OpponentScoutReport, SquadAdvice;
 }

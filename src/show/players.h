@@ -8,4 +8,5 @@ namespace Show
 {
 inline Cue<void(Player* player)> PlayerProfile;
 inline Cue<void()> Squad, YouthAcademy;
+inline Cue<void()> LeaguePlayerStats, NationalSquads;
 }

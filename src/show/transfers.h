@@ -20,4 +20,5 @@ inline Cue<void(Player* player)> TransferListPlayer;
 inline Cue<void(Player* player, bool preContract)> Auction;
 inline Cue<void()> TransferTargets, ScoutHub, LoanOffers, LoanWatch;
 inline Cue<void(Staff* scout)> ScoutSearch;
+inline Cue<void()> PlayerMarket, Shortlist;
 }
