@@ -1,3 +1,4 @@
+#include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/team_world.h"
 #include "world/records/fixture.h"
@@ -124,6 +125,7 @@ TEST_F(Morale, TheBoardWarnsItsManagerTwiceAndThenSacksHim)
             Play(0, 3);
         }
         EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, step) << "one step a week";
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerRequestsSupport), step == 2);
         EXPECT_EQ(manager._currentClub, step < 3 ? &club : nullptr);
     }
     EXPECT_EQ(trust.boardConfidenceInManager, 70) << "the next man starts afresh";

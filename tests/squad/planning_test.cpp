@@ -1,3 +1,4 @@
+#include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/team_world.h"
 #include "transfers/transfer_market.h"
@@ -140,21 +141,34 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
     {
         const char* why;
         Date day;
+        UserRole role;
         bool handlesListings, isListed;
+        int variant; // of the dialogue, -1 for none
     } cases[] = {
-        {"not before the window's last days", {2026, 8, 26}, false, false},
-        {"in July he is only advised", {2026, 7, 27}, false, false},
-        {"he sees to it himself", {2026, 8, 27}, true, false},
-        {"he leaves it to the manager", {2026, 8, 27}, false, true},
+        {"not before the window's last days", {2026, 8, 26}, UserRole::Director, false, false, -1},
+        {"in July he is only advised", {2026, 7, 27}, UserRole::Director, false, false, 1},
+        {"he sees to it himself", {2026, 8, 27}, UserRole::Chairman, true, false, 1},
+        {"he leaves it to the manager", {2026, 8, 27}, UserRole::Director, false, true, 0},
+        {"a head coach is told, on any day", {2026, 7, 15}, UserRole::Coach, true, true, 0},
     };
-    GiveUser(club, UserRole::Director);
     for (const auto& test : cases)
     {
+        SCOPED_TRACE(test.why);
+        GiveUser(club, test.role);
         user->handleTransferListings = test.handlesListings;
+        weak.ResetPlayerTransferState();
+        TickerTapeList::ClearAllMessages();
         Plan(club, test.day);
-        EXPECT_EQ(weak.IsTransferListed(), test.isListed) << test.why;
+        EXPECT_EQ(weak.IsTransferListed(), test.isListed);
+        ASSERT_EQ(TickerTapeList::tickerMessages.size(), test.variant >= 0);
+        for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
+        {
+            EXPECT_EQ(std::pair(said.param1, said.param2), std::pair(int{weak._pID}, test.variant));
+            EXPECT_EQ(said.clubID == 1, test.role == UserRole::Coach);
+        }
     }
 
+    GiveUser(club, UserRole::Director);
     Player &ending = AddExtra(club, 50, 28), &second = AddExtra(club, 50, 28);
     Remove(club, {CF, CM, LB});
     for (Player* player : {&ending, &second})
@@ -198,4 +212,39 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     const std::vector<PlayingPosition> targets = SquadAdvice(club).GetTransferTargets();
     ASSERT_EQ(targets.size(), 6u);
     EXPECT_EQ(targets.front(), GK);
+}
+
+TEST_F(SquadPlanning, ScoutAndAgentNameOutsidersForTheGaps)
+{
+    Club& club = AddSettledTeam(1);
+    GiveUser(club, UserRole::Manager);
+    Remove(club, {LB, LB});
+    const auto rating = static_cast<float>(club.GetClubRating());
+    std::vector<int> suitable;
+    for (int id = 100; id < 110; ++id)
+    {
+        AddPlayer(id, nullptr, LB, rating - 1, 27)._personality = 45;
+        suitable.push_back(id);
+    }
+    AddPlayer(200, nullptr, LB, rating - 10, 27)._personality = 45;
+    AddPlayer(201, nullptr, GK, rating, 27)._personality = 45;
+    AddPlayer(202, nullptr, LB, rating, 18).SetAsUserYouth(2);
+    AddPlayer(203, nullptr, LB, rating, 27).Retire();
+
+    Staff& scout = AddStaff(9, &club, StaffType::HeadScout);
+    for (const auto& [aboveClub, names] : {std::pair(-10.0f, 4u), {3.0f, 8u}})
+    {
+        scout._attribute1 = scout._attribute2 = scout._attribute3 = scout._attribute4 = scout._attribute5 = rating + aboveClub;
+        club.TransferWindowOpenCheckManagersThoughts();
+        EXPECT_EQ(TransferMarket::GetShortlistedPlayerIDs().size(), names);
+        EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), testing::IsSubsetOf(suitable));
+        TransferMarket::ClearShortlistedPlayers();
+    }
+
+    user->currentAgent = 1;
+    club.CheckAgentRecommendations(Date(2026, 12, 31));
+    EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), IsEmpty()) << "free agents are June's business";
+    club.CheckAgentRecommendations(Date(2026, 6, 30));
+    EXPECT_EQ(TransferMarket::GetShortlistedPlayerIDs().size(), 8u);
+    EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), testing::IsSubsetOf(suitable));
 }

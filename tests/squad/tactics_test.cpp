@@ -1,4 +1,5 @@
 #include "competitions/league_world.h"
+#include "messages/ticker_tape_list.h"
 
 #include <numeric>
 
@@ -60,7 +61,14 @@ TEST_F(ManagersTactics, ChangeWhenAStrongManagerHasReasonTo)
         club->_leagueRank = static_cast<std::int8_t>(1 + test.missedBy);
         user->LastSeasonTargetRankDiff = -test.missedBy;
         engine::Random::Script({static_cast<double>(test.luck)});
+        TickerTapeList::ClearAllMessages();
         (club->*test.check)();
+        const auto& said = TickerTapeList::tickerMessages;
+        ASSERT_EQ(said.size(), test.days >= 30 && test.missedBy != 8) << test.why;
+        if (!said.empty())
+        {
+            EXPECT_EQ(said[0].param1, test.to == test.from ? -1 : static_cast<int>(test.to)) << test.why;
+        }
         EXPECT_EQ(manager->_preferredFormation, test.to) << test.why;
         EXPECT_EQ(manager->_mentality == Mentality::Cautious, test.missedBy > 0 && test.to != test.from) << test.why;
     }
