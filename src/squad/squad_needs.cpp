@@ -3,6 +3,7 @@
 #include "squad/youth/youth_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -46,12 +47,21 @@ std::vector<PlayingPosition> SquadController::GetRequirementsFromPlayers(Formati
                                                                          int exactRequirementsNeeded)
 {
     const Eleven positions = PositionsOf(formation);
+    const auto exact = static_cast<std::size_t>(std::max(exactRequirementsNeeded, 0));
     std::vector<PlayingPosition> missing = GapsOfNextSide(positions, potentialPlayers);
-    if (exactRequirementsNeeded < 1)
-        return missing.empty() ? GapsOfNextSide(positions, potentialPlayers) : missing;
-    while (std::ssize(missing) < exactRequirementsNeeded)
+    if (missing.empty() || missing.size() < exact)
         std::ranges::copy(GapsOfNextSide(positions, potentialPlayers), std::back_inserter(missing));
-    missing.resize(static_cast<std::size_t>(exactRequirementsNeeded));
+    if (exact == 0)
+        return missing;
+
+    // Beyond two sides any gap will do; in the order of the team sheet it would always be the goal.
+    while (missing.size() < exact)
+    {
+        std::vector<PlayingPosition> gaps = GapsOfNextSide(positions, potentialPlayers);
+        Utils::Shuffle(gaps);
+        missing.insert(missing.end(), gaps.begin(), gaps.end());
+    }
+    missing.resize(exact);
     return missing;
 }
 

@@ -218,6 +218,7 @@ TEST_F(SquadPlanning, ScoutAndAgentNameOutsidersForTheGaps)
 {
     Club& club = AddSettledTeam(1);
     GiveUser(club, UserRole::Manager);
+    user->SetReputation(RUDUser::maxReputation); // everybody would come
     Remove(club, {LB, LB});
     const auto rating = static_cast<float>(club.GetClubRating());
     std::vector<int> suitable;
@@ -234,7 +235,8 @@ TEST_F(SquadPlanning, ScoutAndAgentNameOutsidersForTheGaps)
     Staff& scout = AddStaff(9, &club, StaffType::HeadScout);
     for (const auto& [aboveClub, names] : {std::pair(-10.0f, 4u), {3.0f, 8u}})
     {
-        scout._attribute1 = scout._attribute2 = scout._attribute3 = scout._attribute4 = scout._attribute5 = rating + aboveClub;
+        scout._attribute1 = scout._attribute2 = scout._attribute3 = scout._attribute4 = scout._attribute5 =
+            rating + aboveClub;
         club.TransferWindowOpenCheckManagersThoughts();
         EXPECT_EQ(TransferMarket::GetShortlistedPlayerIDs().size(), names);
         EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), testing::IsSubsetOf(suitable));

@@ -257,6 +257,10 @@ TEST_F(SquadRules, ASquadKnowsWhatItLacks)
     };
     EXPECT_THAT(lacks(0), testing::IsEmpty()) << "two complete sides";
     EXPECT_EQ(lacks(3).size(), 3u) << "it looks on until it has three";
+    int keepers = 0;
+    for (int summer = 0; summer < 200; ++summer)
+        keepers += lacks(1).front() == GK;
+    EXPECT_THAT(keepers, testing::AllOf(testing::Gt(5), testing::Lt(40))) << "about one in eleven";
 
     club._squadController->RemovePlayer(&PlayerOf(club, GK));
     EXPECT_THAT(lacks(0), testing::ElementsAre(GK));
@@ -269,7 +273,7 @@ TEST_F(SquadRules, ASquadKnowsWhatItLacks)
     other._squadController->RemovePlayer(&PlayerOf(other, LM));
     std::vector<Player*> players = other._squadController->_allPlayers;
     EXPECT_THAT(SquadController::GetRequirementsFromPlayers(FormationID::Preset_442, players, 3),
-                testing::ElementsAre(LM, LM, GK))
+                testing::ElementsAre(LM, LM, testing::_))
         << "the gaps of the first sides come before those of a side that nobody needs";
 }
 
