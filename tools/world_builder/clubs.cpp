@@ -213,7 +213,7 @@ void Build(Club& club, float crowd)
 void SeatBoard(Club& club, float standing)
 {
     club._boardType = Level(Around(1.6f + 2.2f * standing, 1.8f), 5);
-    club._boardStyle = Level(Around(1.9f + 0.35f * static_cast<float>(club._boardType), 2), 5);
+    club._boardStyle = Level(Around(1.6f + 0.35f * static_cast<float>(club._boardType), 2), 5);
 }
 
 /// Good teams keep the ball, small ones hit it long.
@@ -237,8 +237,8 @@ void FillAccount(Club& club)
     accounts._balance = static_cast<int>(std::clamp(balance / 1000, -900000.0f, 900000.0f)) * 1000;
     accounts._financialHealth = static_cast<std::int8_t>(health + 1);
 
-    // A year's income for each fan: top divisions live on television as well.
-    constexpr float kPerFan[] = {70, 34, 19, 18, 17};
+    // A year's income for each fan, transfers included: top divisions live on television as well.
+    constexpr float kPerFan[] = {210, 90, 48, 37, 29};
     const float income = static_cast<float>(club._fanbase) * kPerFan[club.GetFinancialTier() - 1];
     accounts._lastYearsRevenue = static_cast<int>(income / 1000) * 1000;
 }

@@ -20,7 +20,7 @@ struct Seekers
     int people;
 };
 constexpr Seekers kSeekers[] = {
-    {Manager, 420},        {AssistantManager1, 130}, {HeadCoach, 90},         {AcademyManager, 70},  {U23Manager, 60},
+    {Manager, 520},        {AssistantManager1, 130}, {HeadCoach, 90},         {AcademyManager, 70},  {U23Manager, 60},
     {Physiotherapist, 24}, {HeadScout, 24},          {CommercialManager, 24}, {SportsScientist, 24}, {GKCoach, 24},
     {OverseasScout, 16},   {YouthScout, 16},
 };
@@ -106,9 +106,9 @@ Country NationFor(const ClubPlan& plan, const std::vector<ClubPlan>& clubs)
 
 std::vector<StaffType> SeatsOf(const Club& club)
 {
-    constexpr int kYouthLevelForU23 = 3, kStadiumLevelForTwoAssistants = 21;
+    constexpr int kStadiumLevelForTwoAssistants = 21;
     std::vector<StaffType> seats = {Manager, AssistantManager1, HeadCoach, AcademyManager};
-    if (club._youthLevel >= kYouthLevelForU23)
+    if (club._youthLevel >= Club::YouthLevelRequiredForU23Squad)
         seats.push_back(U23Manager);
     if (club._stadiumLevel >= kStadiumLevelForTwoAssistants)
         seats.push_back(AssistantManager2);
@@ -138,7 +138,9 @@ void HireStaff(DataManager& world, const std::vector<ClubPlan>& clubs, NameBook&
         for (int i = 0; i < seekers.people; ++i)
         {
             const ClubPlan& last = Pick(clubs);
-            auto staff = MakePerson(seekers.role, static_cast<int>(Around(last.strength - 2, 9)), last.home, names);
+            // Clubs give long contracts only to managers who are better than their squads.
+            const float usual = last.strength + (seekers.role == Manager ? 3 : -2);
+            auto staff = MakePerson(seekers.role, static_cast<int>(Around(usual, 9)), last.home, names);
             staff->_lastClub = last.club->_clubID;
             Join(world, std::move(staff), Club::FREE_AGENT);
         }
