@@ -5,6 +5,7 @@
 #include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "goals/rewards/collect_rewards.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
@@ -118,6 +119,7 @@ bool GoOn(GameController& game)
             return false;
         Stage::Frame(0);
     }
+    CollectRewards();
     return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
 }
 }

@@ -1,6 +1,6 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
-#include "goals/rewards_list.h"
+#include "goals/rewards/season_rewards.h"
 #include "goals/season_awards.h"
 #include "messages/ticker_tape_list.h"
 #include "show/goals.h"
@@ -61,7 +61,7 @@ void GameController::ProcessEndOfSeasonWednesday(Date today)
     {
         if (DateManager::IsFinalSeasonOfCareerMode())
             AchievementManager::UnlockAchievement(AchievementManager::Achievement::ReachTheEndOfCareerMode);
-        EndSeasonUserRewards::endSeasonRewardsPending = true;
+        SeasonRewards::endSeasonRewardsPending = true;
     }
     if (IsIn(today, 5, 21, 27))
         CalculateTeamOfTheSeason(MyClub());

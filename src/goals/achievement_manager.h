@@ -1,5 +1,6 @@
 #pragma once
 
+#include "goals/reward_type.h"
 #include "world/records/record.h"
 
 /// How far the user is with one achievement.
@@ -137,6 +138,9 @@ public:
     };
 
     static void UnlockAchievement(Achievement achievement);
+    static std::string GetAchievementWonString(Achievement achievement);
+    static AchievementRewardType GetAchievementRewardType(Achievement achievement);
+    static float GetAchievementRewardAmount(Achievement achievement);
     static void ClearAchievementPlayerPrefs();
     static void StoreAchivementProgressInPlayerPrefs();
 

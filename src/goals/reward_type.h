@@ -47,3 +47,6 @@ enum class RewardItemType : int {
     Job,
     None,
 };
+
+/// What an achievement or a challenge pays. A challenge's `XP` is a mystery reward.
+enum class AchievementRewardType { Coins = 0, DirectorsPoints = 1, XP = 2, None = 3 };

@@ -3,31 +3,64 @@
 #include "goals/reward_type.h"
 #include "world/records/competition_id.h"
 
+#include <deque>
+#include <optional>
 #include <string>
 
+/// Something that the user has earned: goals/rewards/reward.cpp
 class Reward
 {
 public:
-    enum class RewardItemType { Coins, Dp, Xp, Job, None };
+    using RewardType = ::RewardType;
+    using RewardItemType = ::RewardItemType;
 
-    /// The most that a board pays a month for a client of this agent.
-    static int GetMaxWage(int agent) { return agent >= 2 && agent <= 4 ? 4000 - 500 * agent : 1500; }
+    RewardType rewardtype = RewardType::None;
+    int extraRewardInfo = 0;             // an achievement, a level of badge or facilities, or a change of reputation
+    std::string extraRewardInfoString{}; // the club of a new job
+    CompetitionID _compID{};             // of a trophy
+    int amount = 0;                      // settled when it is opened
+
+    /// Where it is a matter of luck, every call draws anew.
+    static int GetRewardAmount(RewardType rewardType);
+    static RewardItemType GetRewardType(RewardType rewardType);
+    static std::string GetRewardTitle(RewardType rewardType);
+    /// A badge, an achievement, a trophy or a new class of sponsor: it is shown, and pays nothing.
+    static bool IsHonour(RewardType rewardType);
+    /// What fans and board think of the user's accepting it.
+    static void GetBrandDealEffects(RewardType rewardType, float& fanConfChange, float& boardConfChange);
+
+    // What an agent of some level gets for his client.
+    static void GetDailyBonusRange(int agent, int& min, int& max);
+    /// The most that a board pays a month.
+    static int GetMaxWage(int agent);
     static int GetMaxTarget(int agent) { return GetMaxWage(agent); }
+    static int GetWinBonusBoost(int agent);
+    static int GetWageBoost(int agent);
 };
 
-/// Rewards that wait to be shown.
+/// Rewards that wait to be shown and claimed, one at a time. They are not saved. goals/rewards/rewards_list.cpp
 class RewardsList
 {
 public:
+    static inline std::deque<Reward> rewards;
+
+    /// A delay above 0 puts it last, any other first; -1 also shows it at once.
     static void NewReward(RewardType rewardType, int delay = 0);
     static void NewReward(RewardType rewardType, int arg1, const std::string& stringArg, int delay = 0);
     static void NewReward(RewardType rewardType, int arg1, CompetitionID competition, int delay = 0);
-    static bool IsPendingReward();
+    static bool IsPendingReward() { return _opened || !rewards.empty(); }
+    static void ShowNextReward();
+    /// The one to be claimed next, or none.
+    static const Reward* GetNextEntry();
+    /// The same with its amount settled. It stays the next, at that amount, until it is claimed.
+    static const Reward* Open();
+    /// Pays the opened reward; a second claim finds none.
+    static void Claim();
+    static void RemoveEntriesOfType(RewardType rewardType);
     static void HardReset();
-};
 
-class EndSeasonUserRewards
-{
-public:
-    static inline bool endSeasonRewardsPending = false;
+private:
+    static void Add(Reward reward, int delay);
+
+    static inline std::optional<Reward> _opened;
 };

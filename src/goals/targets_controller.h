@@ -60,6 +60,11 @@ public:
     void OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType campaign);
     TargetType GetTarget(int slot) const { return slot >= 0 && slot < maxSlots ? targets[slot] : TargetType::Max; }
     bool HasHitTarget(int slot, std::string& title, std::string& expectation, std::string& current) const;
+    /// False for a free slot.
+    bool GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
+                       bool& complete) const;
+    /// The coins that the target is worth, met or not.
+    int GetTargetReward(int slot) const;
     bool HasHitDomesticCupTarget() const;
     /// Without such a target the kind is None and the slot -1.
     bool HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/event.h"
+#include "goals/store_manager.h"
 #include "show/cue.h"
 #include "world/records/football.h"
 
@@ -13,5 +15,13 @@ inline Cue<void(bool immediate)> SeasonAwards;
 /// Players are ids joined by commas, the eleven first.
 inline Cue<void(const std::string&players, FormationID formation, int managerID)> TeamOfTheWeek, TeamOfTheSeason;
 inline Cue<void()> Leaderboard, DailyReward;
+/// The exchange, after a payment that failed or at the user's wish.
 inline Cue<void(CoinPopUpReason reason)> BuyCoins;
+inline engine::Event<> PurchaseCoinPopUpDismissed;
+/// Offers a camp, a boost or an investment, and sells it if the user agrees.
+inline Cue<void(StoreManager::PurchaseID kind)> Purchase;
+/// `NotEnoughFunds` is about the club's money.
+inline Cue<void()> Upgrades, Challenges, NotEnoughFunds;
+/// A reward pop-up, if there is a free one, opens the first reward that waits.
+inline Cue<void()> NextReward;
 }

@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/guard.h"
+#include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
 #include "show/dialogues.h"
@@ -81,7 +82,7 @@ void TickerTapeList::AdvanceDay()
         if (entry.delay > 0)
             --entry.delay;
     const bool needsUser = GetAvailableEntries() > 0 || Newspaper::IsPendingNewsPaperHeadline() ||
-                           RewardsList::IsPendingReward() || EndSeasonUserRewards::endSeasonRewardsPending;
+                           RewardsList::IsPendingReward() || SeasonRewards::endSeasonRewardsPending;
     if (GameController* game = GameController::Instance(); game && needsUser)
         game->HaltAdvance();
 }

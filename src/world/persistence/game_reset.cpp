@@ -7,6 +7,8 @@
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
+#include "goals/rewards/daily_rewards.h"
+#include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -135,6 +137,8 @@ void DataManager::ResetDataForRestart()
     MailManager::HardReset();
     TickerTapeList::HardReset();
     RewardsList::HardReset();
+    DailyRewards::HardReset();
+    SeasonRewards::HardReset();
     CompetitionManager::HardReset();
     FixtureManager::HardReset();
     YouthManager::HardReset();

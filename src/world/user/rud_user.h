@@ -31,6 +31,7 @@ public:
     using ClubRecord = ::ClubRecord;
 
     enum class ManagerControl { TeamSelection, Youth, Philosophy, HireMinorStaff, HireMajorStaff, ReleaseStaff, None };
+    enum class CoinsEarnedMethod { InGame = 0 };
     enum class HighlightMode { On, Off };
     enum GatePriceEnum {
         DecreaseMin = 60,
@@ -121,7 +122,8 @@ public:
     int _coins = 0;
     int _directorsPoints = 0;
     int _tokens = 0;
-    std::uint64_t coinsEarnedViaGamePlay = 0; // ledgers of the whole game
+    std::int64_t _additionalCoins = 0, _additionalDP = 0, _additionalTokens = 0; // since loading; not saved
+    std::uint64_t coinsEarnedViaGamePlay = 0;                                    // ledgers of the whole game
     std::uint64_t coinsSpent = 0;
     std::uint64_t dpEarnedViaGamePlay = 0;
     std::uint64_t dpSpent = 0;
@@ -346,9 +348,12 @@ public:
     bool CanAfford(int amount) const { return _coins >= amount; }
     bool CanAffordDP(int amount) const { return _directorsPoints >= amount; }
     bool CanAffordTokens(int amount) const { return _tokens >= amount; }
-    void AddCoins(int amount);
-    void AddDP(int amount);
-    void AddTokens(int amount);
+    /// With `storeBackup` the amount counts among the additional ones as well.
+    void AddCoins(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void AddDP(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void AddTokens(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void SetCoinsEarnedViaGamePlay(std::uint64_t amount) { coinsEarnedViaGamePlay = amount; }
+    void SetCoinsSpent(std::uint64_t amount) { coinsSpent = amount; }
     bool SpendCoins(int amount);
     bool SpendDP(int amount);
     bool SpendTokens(int amount);

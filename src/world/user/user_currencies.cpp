@@ -35,7 +35,7 @@ int StepsFromNormal(int salary)
 
 bool Spend(int amount, int& balance, std::uint64_t* ledger, Event<>& changed)
 {
-    if (balance < amount)
+    if (amount < 0 || balance < amount)
         return false;
     balance -= amount;
     if (ledger)
@@ -48,24 +48,27 @@ void RaiseTo(int amount, int& balance) { balance = std::max(balance, amount); }
 }
 
 /// Coins earned in play stop at the limit. A balance that a restart brought along may lie above it.
-void RUDUser::AddCoins(int amount)
+void RUDUser::AddCoins(int amount, CoinsEarnedMethod, bool storeBackup)
 {
     amount = std::min(amount, std::max(GetCoinLimit() - _coins, 0));
     _coins += amount;
+    _additionalCoins += storeBackup ? amount : 0;
     coinsEarnedViaGamePlay += amount;
     BalanceChanged.Raise();
 }
 
-void RUDUser::AddDP(int amount)
+void RUDUser::AddDP(int amount, CoinsEarnedMethod, bool storeBackup)
 {
     _directorsPoints += amount;
+    _additionalDP += storeBackup ? amount : 0;
     dpEarnedViaGamePlay += amount;
     DPBalanceChanged.Raise();
 }
 
-void RUDUser::AddTokens(int amount)
+void RUDUser::AddTokens(int amount, CoinsEarnedMethod, bool storeBackup)
 {
     _tokens += amount;
+    _additionalTokens += storeBackup ? amount : 0;
     TokensBalanceChanged.Raise();
 }
 

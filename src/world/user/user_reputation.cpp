@@ -3,7 +3,7 @@
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"
-#include "goals/store_manager.h"
+#include "goals/store/coaching_badge.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -177,7 +177,7 @@ void RUDUser::UpgradeToLevel(int toLevel)
 void RUDUser::StartTraining(int forBadge)
 {
     userMessageData.daysRemainingUntilBadgeUpgrade =
-        static_cast<std::int16_t>(PurchaseCoinsPopUp::GetBadgeTrainingTimeInDays(forBadge));
+        static_cast<std::int16_t>(CoachingBadge::GetBadgeTrainingTimeInDays(forBadge));
     BadgeChanged.Raise();
 }
 

@@ -1,0 +1,69 @@
+#include "goals/weekly_targets_controller.h"
+
+#include <algorithm>
+
+namespace
+{
+/// Of a kind that the game doesn't know, there is no challenge.
+template <class Archive, class Challenge>
+void ChallengeFields(Archive& io, Challenge& challenge)
+{
+    using Kind = decltype(challenge.targetType);
+    io.Byte(challenge.targetType);
+    challenge.Fields(io);
+    if constexpr (Archive::kReading)
+    {
+        ReplaceUnknown(challenge.rewardType, AchievementRewardType::None, AchievementRewardType::None);
+        if (challenge.targetType < Kind{} || challenge.targetType >= Kind::Max)
+            challenge = {};
+    }
+}
+}
+
+template <class Archive>
+void CurrentTarget::Fields(Archive& io)
+{
+    io.Real(targetValue);
+    io.Real(progress1);
+    io.Real(progress2);
+    io.Bool(completed);
+    io.Bool(awarded);
+    io.Int32(reward);
+    io.Byte(rewardType);
+}
+
+template <class Archive>
+void TargetRecord::Fields(Archive& io)
+{
+    io.Int32(timesTargetSet);
+    io.Int32(timesTargetReached);
+    io.Real(lastTargetValue);
+    io.SignedByte(completedInARow);
+}
+
+template <class Archive>
+void WeeklyTargetsController::Fields(Archive& io)
+{
+    ChallengeFields(io, primaryTarget);
+    for (TargetRecord& record : primaryTargetRecords)
+        record.Fields(io);
+    for (WeeklyTarget& challenge : weeklyTargets)
+        ChallengeFields(io, challenge);
+    for (TargetRecord& record : weeklyTargetRecords)
+        record.Fields(io);
+    io.SignedByte(primaryTargetMatchesRemaining);
+    DateText(io, targetsExpiryDate);
+}
+RECORD_FIELDS(WeeklyTargetsController);
+
+void TargetRecord::TargetSet(float withTargetVal)
+{
+    ++timesTargetSet;
+    lastTargetValue = withTargetVal;
+}
+
+void TargetRecord::TargetCompleted()
+{
+    ++timesTargetReached;
+    completedInARow = static_cast<std::int8_t>(std::min(completedInARow + 1, 100));
+}

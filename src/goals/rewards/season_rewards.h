@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <vector>
+
+enum class EndSeasonUserRewardsType { coins = 0, reputation = 1 };
+
+/// One thing by which the user's season is measured.
+struct SeasonRewardLine
+{
+    EndSeasonUserRewardsType pays{};
+    std::string title{}, expectation{}, current{};
+    bool complete = false;
+    bool leagueMilestone = false; // a title; for the reputation also going up or down
+    float amount = 0;             // coins are only paid for what is complete
+};
+
+/// What a season has earned the user: coins for the board's targets and for success, and a better or a worse name.
+class SeasonRewards
+{
+public:
+    static inline bool endSeasonRewardsPending = false;
+    /// The lines of coins come first. The first `paid` of them have been paid.
+    static inline std::vector<SeasonRewardLine> lines;
+    static inline std::size_t paid = 0;
+
+    static bool IsPending() { return endSeasonRewardsPending || paid < lines.size(); }
+    /// Draws up the lines of a season that has just ended; those of an interrupted reckoning stay as they are.
+    static void Open();
+    /// False when every line has been paid.
+    static bool PayNext();
+    static void HardReset();
+};

@@ -1,0 +1,86 @@
+#include "goals/store/upgrades.h"
+
+#include "goals/store/price_list.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+using enum StoreManager::PurchaseID;
+
+constexpr int kMay = 5, kJune = 6;
+constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
+
+template <class Speaker>
+void Say(Speaker* speaker, TickerTapePanelType words, int delay)
+{
+    if (speaker)
+        TickerTapeList::NewMessage(speaker, words, "", "ButtonOkay", delay);
+}
+
+/// The manager reports to the boardroom, the captain to the manager.
+void ReportBack(Club& club, TickerTapePanelType words)
+{
+    if (IsFootballRole(User().userRole))
+        Say(club._squadController->GetCaptain(), words, kOnReturn);
+    else
+        Say(club.GetStaffMember(StaffType::Manager), words, kOnReturn);
+}
+
+void SayThanks(Club& club, StoreManager::PurchaseID kind)
+{
+    using Words = TickerTapePanelType;
+    if ((kind == FitnessCamp || kind == MoraleCamp) && !IsFootballRole(User().userRole))
+        Say(club.GetStaffMember(StaffType::Manager), Words::ManagerThanksSupport, kAtOnce);
+
+    if (kind == FitnessCamp)
+        Say(club.GetStaffMember(StaffType::HeadCoach), Words::SquadRecovery, kOnReturn);
+    else if (kind == MoraleCamp)
+        ReportBack(club, Words::SquadMoraleCamp);
+    else if (kind == LuxuryRetreat)
+        ReportBack(club, Words::StaffSquadLuxuryBreak);
+    else if (Staff* physio = club.GetStaffMember(StaffType::Physiotherapist); physio && kind == SquadRehabilitation)
+        TickerTapeList::NewMessage(physio, Words::SquadRehab, "ButtonOkay", "Physio", kOnReturn);
+}
+}
+
+/// Camps need room in the diary, and a squad that is not on its June holiday.
+std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
+{
+    constexpr float kLongAbsence = 14;
+    const Date today = DateManager::gameDate;
+    const auto events = DiaryManager::GetPotentialEventsForDay(User().diary.thisMonthsDiary, today, false, true);
+
+    std::vector<StoreManager::PurchaseID> offers;
+    for (const auto camp : {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip})
+        if (std::ranges::count(events, *CampOf(camp)) > 0 && (today.Month() != kJune || camp == ManagerAwayTrip))
+            offers.push_back(camp);
+    if (MyClub() && MyClub()->_squadController->GetAverageDaysUntilInjuriesRecovered() > kLongAbsence)
+        offers.push_back(SquadRehabilitation);
+    if (User().userMessageData.clubRepBoostDaysRemaining == 0)
+        offers.push_back(ClubRepBoost);
+    if (User().userMessageData.ticketDemandBoostDaysRemaining == 0)
+        offers.push_back(TicketSalesBoost);
+    return offers;
+}
+
+bool Upgrades::CanInvestToday()
+{
+    const Date today = DateManager::gameDate;
+    return today < Date(today.Year(), kMay, 1) || today > Date(today.Year(), kJune, 8);
+}
+
+bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)
+{
+    if (!StoreManager::MakeCurrencyPurchase(purchase))
+        return false;
+    if (MyClub())
+        SayThanks(*MyClub(), purchase._type);
+    return true;
+}

@@ -1,0 +1,47 @@
+#include "goals/rewards/daily_rewards.h"
+#include "goals/rewards_list.h"
+#include "world/small_world.h"
+
+#include <set>
+
+using Rewards = SmallWorld;
+
+TEST_F(Rewards, WaitUntilTheyAreClaimedAndPayWhatWasShownOnce)
+{
+    RewardsList::NewReward(RewardType::ManagerOfTheMonth, 1);
+    RewardsList::NewReward(RewardType::PodcastGuest, -1); // no pop-up takes it
+    engine::Random::Script({675});
+    EXPECT_EQ(RewardsList::Open()->amount, 700);
+
+    RewardsList::NewReward(RewardType::DailyDP);
+    EXPECT_EQ(RewardsList::Open()->amount, 700); // as after a change of scene
+    RewardsList::Claim();
+    RewardsList::Claim();
+    EXPECT_EQ(user->GetCoinBalance(), 700);
+
+    user->signingOnBonus = 900;
+    RewardsList::NewReward(RewardType::SigningOnFee);
+    RewardsList::NewReward(RewardType::SigningOnFee);
+    std::vector<int> amounts;
+    for (; RewardsList::Open(); RewardsList::Claim())
+        amounts.push_back(RewardsList::GetNextEntry()->amount);
+    EXPECT_EQ(amounts, (std::vector{900, 0, 1, 250}));
+    EXPECT_EQ(user->GetCoinBalance(), 700 + 900 + 250);
+    EXPECT_EQ(user->GetDPBalance(), 1);
+}
+
+TEST_F(Rewards, TheDaysGiftsGrowWithTheAgent)
+{
+    for (const auto& [agent, gifts] : {std::pair(-1, 1), {1, 1}, {2, 2}, {4, 4}})
+    {
+        user->currentAgent = agent;
+        user->_coins = 0;
+        DailyRewards::SetAwardsPending();
+        std::set<DailyRewardType> given;
+        while (const auto gift = DailyRewards::GiveNext())
+            EXPECT_TRUE(given.insert(gift->type).second);
+        EXPECT_EQ(std::ssize(given), gifts);
+        EXPECT_NEAR(user->_coins, 100 * gifts + 50, 50);
+        EXPECT_EQ(user->_coins % 10, 0);
+    }
+}
