@@ -62,7 +62,7 @@ TEST_F(ManagersTactics, ChangeWhenAStrongManagerHasReasonTo)
         user->LastSeasonTargetRankDiff = -test.missedBy;
         engine::Random::Script({static_cast<double>(test.luck)});
         TickerTapeList::ClearAllMessages();
-        (club->*test.check)();
+        std::invoke(test.check, club);
         const auto& said = TickerTapeList::tickerMessages;
         ASSERT_EQ(said.size(), test.days >= 30 && test.missedBy != 8) << test.why;
         if (!said.empty())
