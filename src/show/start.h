@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/event.h"
 #include "show/cue.h"
 
 class Club;
@@ -18,9 +19,14 @@ inline Cue<void(SceneID)> SceneAfterLoading;
 /// False when there is no such screen.
 inline Cue<bool()> CorruptData;
 inline Cue<void(int saveSlot)> DataSetSelection;
+/// False when there is no such screen.
+inline Cue<bool()> SaveSlots;
+inline Cue<void()> RoleSelection, ClubCreation;
 
 inline Cue<void()> AvatarEditorForUser;
 inline Cue<void(Player* player)> AvatarEditorForPlayer;
 inline Cue<void(Staff* staff)> AvatarEditorForStaff;
 inline Cue<void(Club* club, bool homeKit)> KitEditor;
+
+inline engine::Event<> OnUserAvatarChanged, OnPlayerAvatarChanged, OnStaffAvatarChanged, OnKitChanged;
 }

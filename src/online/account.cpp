@@ -1,0 +1,96 @@
+#include "online/cloud_data_manager.h"
+
+#include "engine/core/guard.h"
+#include "engine/core/log.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "online/support.h"
+#include "show/notices.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+
+using engine::Terms;
+
+void CloudDataManager::LoginSuccess(const LoginSession& session)
+{
+    entityId = session.entityId;
+    entityType = session.entityType;
+    backendPlayerID = session.playerID;
+    sessionTicket = session.ticket;
+    hasLinkedEmailAdress = false;
+    if (session.account)
+        CheckForEmailLogin(*session.account);
+}
+
+void CloudDataManager::CheckForEmailLogin(const AccountInfo& account)
+{
+    if (!account.email.empty())
+        hasLinkedEmailAdress = true;
+}
+
+void CloudDataManager::CheckInternetConnection(Callback<> OnConnected, Callback<> OnNotConnected)
+{
+    const bool hasNetwork = OnlineService::Get().HasNetwork();
+    if (const Callback<>& tell = hasNetwork ? OnConnected : OnNotConnected)
+        tell();
+    if (hasNetwork)
+        OnlineService::Get().Ping([OnNotConnected](const Reply<>& reply) {
+            if (!reply && OnNotConnected)
+                OnNotConnected();
+        });
+}
+
+void CloudDataManager::PerformInternetCheck()
+{
+    CheckInternetConnection([] { SetInternetAvailable(true); }, [] { SetInternetAvailable(false); });
+}
+
+void CloudDataManager::SetInternetAvailable(bool available)
+{
+    internetAvailable = available;
+    if (available)
+        internetConnectionEstablished.Raise();
+}
+
+void CloudDataManager::GetServerDate(Callback<engine::DateTime> success, Callback<> failure)
+{
+    const auto answer = [success, failure](const Reply<engine::DateTime>& now) {
+        if (now && success)
+            success(*now);
+        else if (!now && failure)
+            failure();
+    };
+    if (internetAvailable && IsSignedIn())
+        OnlineService::Get().GetTime(answer);
+    else
+        answer(OnlineService::Offline());
+}
+
+void CloudDataManager::DeleteUserData()
+{
+    OnlineService::Get().DeleteAccount([](const Reply<DeletionReceipt>& receipt) {
+        if (!receipt)
+        {
+            engine::Log::Warning("The account was not deleted: {}", receipt.refusal.report);
+            return Show::Notification(Terms::Get("AccountNotDeleted"), receipt.refusal.report, true);
+        }
+        std::string body;
+        for (const std::string& title : receipt->titles)
+            body += "player removed from " + title + Terms::Get("NewLine");
+        body += "JobReceiptId = " + receipt->id + Terms::Get("NewLine");
+        Show::Notification(Terms::Get("AccountDeleted"), "", false);
+        Support::WriteMail(Terms::Get("AccountDeletionSubject"), body);
+    });
+}
+
+void CloudDataManager::SendNewJobAdjustEvents()
+{
+    if (const Club* club = MyClub())
+        SendAdjustEvent(engine::Settings::GetText(fmt::format("NewJobEvent{}", static_cast<int>(club->GetCountry()))));
+}
+
+void CloudDataManager::SendAdjustEvent(const std::string& eventID)
+{
+    if (!eventID.empty() && internetAvailable)
+        engine::Guard(std::source_location::current(), [&] { OnlineService::Get().TrackEvent(eventID); });
+}
