@@ -34,7 +34,7 @@ private:
     int _counter;
 };
 
-/// Two neighbours of the top division in the middle of August.
+/// Two clubs of the top division in the middle of August.
 struct Derby : ShippedWorld
 {
     Derby()

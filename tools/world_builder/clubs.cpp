@@ -220,7 +220,8 @@ void SeatBoard(Club& club, float standing)
 void FindStyle(Club& club, float strength)
 {
     const float skill = std::clamp((strength - 50) / 38, 0.0f, 1.0f);
-    const float styles[] = {0, 0.12f + 0.4f * skill, 0.3f, 0.36f - 0.3f * skill, 0.25f};
+    const float keeps = 0.38f + 0.55f * skill * skill, rest = 1 - keeps;
+    const float styles[] = {0, keeps, 0.55f * rest, (0.25f - 0.2f * skill) * rest, 0.2f * rest};
     club._playingStyle = static_cast<std::int8_t>(PickByWeight(styles));
 }
 

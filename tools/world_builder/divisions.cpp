@@ -6,7 +6,7 @@ namespace
 {
 // country, tier, clubs, best, worst, fullest, emptiest, giants, natives
 constexpr Division kDivisions[] = {
-    {England, 1, 20, 88, 76, 76000, 15000, true, 0.36f},
+    {England, 1, 20, 87, 77, 76000, 15000, true, 0.36f},
     {England, 2, 24, 76.5f, 69.5f, 33000, 11000, false, 0.52f},
     {England, 3, 24, 70, 64.5f, 19000, 4500, false, 0.68f},
     {England, 4, 24, 65, 60.5f, 9500, 2800, false, 0.78f},

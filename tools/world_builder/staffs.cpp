@@ -33,6 +33,12 @@ constexpr F kWithWideMidfielders[] = {F::Preset_442, F::Preset_442,  F::Preset_4
                                       F::Preset_451, F::Preset_4141, F::Preset_442D};
 constexpr F kWithWingBacks[] = {F::Preset_352, F::Preset_532, F::Preset_3412, F::Preset_3421, F::Preset_541};
 
+// How many coaches hold each view, in the order of its settings. Patience brings fewer shots and more goals: these
+// shares, and the clubs' styles, decide what a weekend's scores look like (docs/matches.md).
+constexpr float kStyleShares[] = {0, 0.48f, 0.3f, 0.11f, 0.11f};
+constexpr float kShootingShares[] = {0.62f, 0.28f, 0.1f};
+constexpr float kCrossingShares[] = {0.35f, 0.4f, 0.25f};
+
 F FormationFor(const DataManager& world, const Club& club)
 {
     using enum PlayingPosition;
@@ -59,11 +65,11 @@ std::unique_ptr<Staff> MakePerson(StaffType role, int rating, Country nation, Na
     staff->_dob = Date(2026, 6, 23).AddYears(-age).AddDays(-Random::Between(0, 363));
     staff->_personality = static_cast<std::int8_t>(Random::Between(1, 5));
     staff->_preferredFormation = static_cast<FormationID>(Random::Between(0, 20));
-    staff->SetPreferredPlaystyle(static_cast<PlayStyle>(Random::Between(1, 4)));
+    staff->SetPreferredPlaystyle(static_cast<PlayStyle>(PickByWeight(kStyleShares)));
     staff->_mentality = static_cast<Mentality>(Random::Between(0, 2));
     staff->_tactic = static_cast<DefensiveTactic>(Random::Between(0, 2));
-    staff->_shootingTactic = static_cast<ShootingTactic>(Random::Between(0, 2));
-    staff->_final3rdTactic = static_cast<Final3rdTactic>(Random::Between(0, 2));
+    staff->_shootingTactic = static_cast<ShootingTactic>(PickByWeight(kShootingShares));
+    staff->_final3rdTactic = static_cast<Final3rdTactic>(PickByWeight(kCrossingShares));
     staff->_exploitTactic = static_cast<ExploitTactic>(Random::Between(0, 4));
     staff->_selection = static_cast<std::int8_t>(Random::Between(1, 4));
     staff->_morale = Around(66, 14);
