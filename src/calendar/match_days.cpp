@@ -65,8 +65,11 @@ engine::Routine GameController::ProcessTeamFitness(Date date)
 /// The user's match doesn't hold up the others: it waits in `matchDay` until they are over.
 engine::Routine GameController::ProcessMatches(Date date)
 {
+    // In the same order after loading as before: it decides which club that is short gets which free agent.
+    std::vector<Fixture*> fixtures = FixtureManager::GetFixturesForDate(date);
+    std::ranges::stable_sort(fixtures, {}, &Fixture::_gameID);
     int playedInFull = 0;
-    for (Fixture* fixture : FixtureManager::GetFixturesForDate(date))
+    for (Fixture* fixture : fixtures)
     {
         if (!IsPlayable(*fixture))
             continue;

@@ -19,4 +19,8 @@ TEST_F(ReportOfSeasons, CountsErrorsAtItsTopAndFailsTheRun)
     EXPECT_EQ(report.at("errors"), 1);
     const auto& matches = report.at("seasons").at(0).at("matches");
     EXPECT_GT(matches.at("simulated").at("played").get<int>() + matches.at("instant").at("played").get<int>(), 10000);
+    EXPECT_EQ(matches.at("league").at("played"), 0) << "without a club of his own no league is played in full";
+    EXPECT_GT(matches.at("simulated").at("substitutions"), matches.at("simulated").at("injuries"));
+    for (const auto& league : report.at("seasons").at(0).at("leagues"))
+        EXPECT_GT(league.at("topScorer").at("goals"), 5) << league.at("name");
 }

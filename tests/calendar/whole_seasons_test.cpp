@@ -109,7 +109,7 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
     }
 }
 
-// A loaded game may play the matches of a day in another order, so every match of a day has the same luck here.
+// Every match starts from the same luck here, so that one difference would not hide where it began.
 TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
 {
     std::vector<Moment> ends;
