@@ -2,21 +2,32 @@
 
 #include "engine/ui/element.h"
 #include "engine/ui/layout/binder.h"
+#include "ui/kit/pages/balance_displays.h"
+
+#include <array>
 
 namespace kit
 {
-/// The user's three currencies as they are. It stays away where no career is played, and during a match.
-class Wallet : public engine::Element
+/// The user's three currencies, counting up and down as they change; what changed out of sight is simply there. It
+/// stays away where no career is played, and during a match. With `plain="yes"` it is in every scene, and no button.
+class Wallet : public engine::Element, public engine::Bound
 {
 public:
     /// While somebody listens, every wallet is a button.
     static inline engine::Event<> Pressed;
 
+    void Bind(engine::Binder& layout) override { _isPlain = layout.Values().Bool("plain", false); }
+    bool IsAnimating() const { return _coins.IsAnimating(); }
+
 protected:
     void LateStep() override;
+    void Disabled() override { _shown.reset(); }
 
 private:
-    std::optional<std::array<int, 3>> _shown;
-    bool _isButton = false;
+    CurrencyDisplay _coins;
+    DirectorPointsDisplay _points;
+    TokensDisplay _tokens;
+    std::optional<std::array<int, 3>> _shown; // none while it is out of sight
+    bool _isPlain = false, _isButton = false;
 };
 }

@@ -1,0 +1,126 @@
+#include "screens/goals/challenges/targets_dispay_panel.h"
+
+#include "engine/scene/stage.h"
+#include "engine/text/terms.h"
+#include "engine/ui/rect.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/goals/challenges/targets_reward_pop_up.h"
+#include "show/goals.h"
+#include "ui/kit/pages/toast.h"
+#include "ui/panels/panel_manager.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+struct ChallengePrize
+{
+    const char *picture, *term;
+};
+// By AchievementRewardType.
+constexpr ChallengePrize kChallengePrizes[] = {
+    {"rewards/coins", "RewardCoinsPaid"},
+    {"rewards/points", "RewardPointsPaid"},
+    {"rewards/gift", "ChallengeMystery"},
+};
+
+engine::Routine Pulse(engine::Rect& picture)
+{
+    constexpr float kSeconds = 0.2f;
+    for (float scale = 0; scale < 1;)
+    {
+        scale = std::min(scale + static_cast<float>(engine::Time::FrameSeconds()) / kSeconds, 1.0f);
+        picture.SetScale(scale);
+        co_await engine::NextFrame();
+    }
+}
+}
+
+void TargetsDispayPanel::Created()
+{
+    for (engine::Event<>* change :
+         {&WeeklyTargetsController::TargetsUpdated, &WeeklyTargetsController::TargetCompleted})
+        _listening += change->Subscribe([this] {
+            if (IsShown())
+                SetupTargets();
+        });
+}
+
+void TargetsDispayPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    SetupTargets();
+    User().weeklyTargets.highlightNewChallenges = false;
+    Show::TargetsChecked.Raise();
+}
+
+void TargetsDispayPanel::SetupTargets()
+{
+    const WeeklyTargetsController& challenges = User().weeklyTargets;
+    const View screen = *this;
+    screen["challenges"].Show(challenges.AreChallengesAvailable());
+    screen["hint"].Show(challenges.AreChallengesAvailable());
+    screen["notYet"].Show(!challenges.AreChallengesAvailable());
+
+    const int matches = challenges.GetPrimaryTargetMatchesRemaining();
+    screen["matchesLeft"].Term(matches > 1    ? "GamesRemain"
+                               : matches == 1 ? "ChallengeLastMatch"
+                                              : "ChallengeNewTomorrow",
+                               matches);
+    SetupTarget(screen["primary"], WeeklyTargetsController::kPrimary);
+    screen["weekly"].Repeat(WeeklyTargetsController::weeklyTargetSlots,
+                            [this](View entry, int slot) { SetupTarget(entry, slot); });
+    UpdateTimeRemainingText();
+}
+
+void TargetsDispayPanel::SetupTarget(View entry, int targetIdx)
+{
+    const CurrentTarget& challenge = User().weeklyTargets.Challenge(targetIdx);
+    entry.Show(challenge.rewardType != AchievementRewardType::None);
+    if (!entry.IsShown())
+        return;
+
+    const ChallengeProgress progress = User().weeklyTargets.Progress(targetIdx);
+    entry.Text(progress.description);
+    entry["progress"].Text(progress.progress1Str).Value(std::min(progress.fraction, 1.0f), 1);
+    entry["detail"].Text(progress.progress2Str);
+
+    const ChallengePrize& prize = kChallengePrizes[static_cast<int>(challenge.rewardType)];
+    const bool isOnePoint = challenge.rewardType == AchievementRewardType::DirectorsPoints && challenge.reward == 1;
+    entry["picture"].Image(prize.picture);
+    entry["progress"]["label"].Term(isOnePoint ? "RewardPointPaid" : prize.term, challenge.reward);
+    entry["claimed"].Show(challenge.awarded);
+    entry["claim"].Show(challenge.IsWaitingToBeClaimed()).OnClick([=, this] { OnClaim(entry, targetIdx); });
+}
+
+void TargetsDispayPanel::UpdateTimeRemainingText()
+{
+    const std::int64_t minutes = User().weeklyTargets.SecondsLeft() / 60;
+    if (std::exchange(_minutesShown, minutes) == minutes)
+        return;
+    View(*this)["timeLeft"].Term(minutes > 0 ? "Refreshes" : "ChallengeExpired", minutes / (24 * 60), minutes / 60 % 24,
+                                 minutes % 60);
+}
+
+/// It is paid at the touch; what follows only shows it.
+void TargetsDispayPanel::OnClaim(View entry, int targetIdx)
+{
+    const AchievementRewardType type = User().weeklyTargets.Challenge(targetIdx).rewardType;
+    const std::optional<MysteryReward> mystery = User().weeklyTargets.Claim(targetIdx);
+    if (!mystery)
+        return;
+    SetupTargets();
+    Show::TargetsChecked.Raise();
+    if (type != AchievementRewardType::XP)
+    {
+        SoundManager::Get().PlaySoundEffect(type == AchievementRewardType::Coins ? SFX::rewardGiven
+                                                                                 : SFX::itemacquired);
+        StartRoutine(Pulse(entry["picture"].As<engine::Rect>()));
+    }
+    else if (mystery->type == MysteryRewardType::None)
+        Toast::Show(engine::Terms::Get("MysteryNothing"));
+    else
+        PanelManager::Get<TargetsRewardPopUp>()->ShowReward(*mystery);
+}

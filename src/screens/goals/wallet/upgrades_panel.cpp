@@ -1,0 +1,55 @@
+#include "screens/goals/wallet/upgrades_panel.h"
+
+#include "engine/text/terms.h"
+#include "goals/store/price_list.h"
+#include "goals/store/upgrades.h"
+#include "screens/goals/wallet/purchase_popup.h"
+#include "show/account.h"
+#include "show/business.h"
+#include "ui/kit/view.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+void UpgradesPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    OnCue(layout, "Invest", Show::RaiseFinance);
+    OnCue(layout, "FreeCoins", Show::EarnCoins);
+}
+
+void UpgradesPanel::Created()
+{
+    for (engine::Event<>* change : {&DiaryManager::DiaryChanged, &StoreManager::PurchaseMade})
+        _listening += change->Subscribe([this] {
+            if (IsShown())
+                RefreshButtons();
+        });
+}
+
+void UpgradesPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (calledByManager)
+        RefreshButtons();
+}
+
+void UpgradesPanel::RefreshButtons()
+{
+    const View screen = *this;
+    const std::vector<StoreManager::PurchaseID> offers = Upgrades::OnOfferToday();
+    screen["offers"].Rows(offers, [](View card, StoreManager::PurchaseID kind) {
+        card.As<PurchasePopup_Button>().SetPurchaseType(kind);
+    });
+    screen["noCamps"].Show(std::ranges::none_of(offers, [](auto kind) { return CampOf(kind).has_value(); }));
+
+    const UserMessageData& boosts = User().userMessageData;
+    for (const auto& [id, days] : {std::pair("reputation", boosts.clubRepBoostDaysRemaining),
+                                   std::pair("tickets", boosts.ticketDemandBoostDaysRemaining)})
+        screen[id].Show(days > 0).Term("BoostDaysLeft", days);
+    screen["running"].Show(screen["reputation"].IsShown() || screen["tickets"].IsShown());
+
+    screen["invest"].OffUnless(Upgrades::CanInvestToday(), engine::Terms::Get("BoostsNoInvestors"));
+}
