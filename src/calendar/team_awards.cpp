@@ -2,8 +2,8 @@
 #include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
-#include "goals/season_awards.h"
-#include "show/goals.h"
+#include "goals/awards/season_awards.h"
+#include "goals/awards/team_award.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -87,7 +87,7 @@ void GameController::CalculateTeamOfTheWeek(Club* myClub)
     const BestEleven side = BestEleven::Choose(candidates, score);
     Staff* manager = GetManagerOfTheWeek(*league, matches);
     User().weeklyTargets.OnTeamOfTheWeekAnnounced(side.players, side.substitutes, manager);
-    Show::TeamOfTheWeek(side.ToText(), side.formation, IdOf(manager));
+    TeamAward::SetPendingTeamOfTheWeek(side.ToText(), side.formation, IdOf(manager));
 }
 
 void GameController::CalculateTeamOfTheSeason(Club* myClub)
@@ -97,9 +97,9 @@ void GameController::CalculateTeamOfTheSeason(Club* myClub)
         return;
     const std::vector<Player*> candidates = GetCandidates(
         league, [](const Player& player) { return player._seasonStats._matchesPlayed > kMatchesForSeason; },
-        SeasonAwards::ScoreOf);
+        SeasonAwards::GetPlayersSeasonScore);
     if (candidates.size() < kLeastCandidates)
         return;
-    const BestEleven side = BestEleven::Choose(candidates, SeasonAwards::ScoreOf);
-    Show::TeamOfTheSeason(side.ToText(), side.formation, IdOf(league->GetManagerOfTheSeason()));
+    const BestEleven side = BestEleven::Choose(candidates, SeasonAwards::GetPlayersSeasonScore);
+    TeamAward::SetPendingTeamOfTheSeason(side.ToText(), side.formation, IdOf(league->GetManagerOfTheSeason()));
 }

@@ -5,6 +5,7 @@
 #include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "goals/awards/honours.h"
 #include "goals/rewards/collect_rewards.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -119,6 +120,7 @@ bool GoOn(GameController& game)
             return false;
         Stage::Frame(0);
     }
+    CollectHonours();
     CollectRewards();
     return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
 }
@@ -135,6 +137,7 @@ void UnattendedPlay::StartNewGame()
     user._club = RUDUser::kNoClub;
     user.PreferredPlaystyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
     user.InitialiseReputationForNewGame();
+    AchievementManager::MovePlayerPrefsBackToAchievements();
     user.competitionHistoryManager.SetupHistoryForNewGame();
     GameController::Create();
     user.diary.InitialiseDiary();

@@ -1,9 +1,9 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
+#include "goals/awards/awards_ceremony.h"
+#include "goals/awards/season_awards.h"
 #include "goals/rewards/season_rewards.h"
-#include "goals/season_awards.h"
 #include "messages/ticker_tape_list.h"
-#include "show/goals.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
@@ -77,8 +77,8 @@ void GameController::ProcessSeasonAwards(Date today)
     if (today.Weekday() == kThursday && (IsIn(tomorrow, 5, 31, 31) || IsIn(tomorrow, 6, 1, 6)))
     {
         if (MyClub()->_currentLeague)
-            SeasonAwards::OfLeague(*MyClub()->_currentLeague);
-        Show::SeasonAwards(false);
+            SeasonAwards::GetBestOfLeagueWinners(*MyClub()->_currentLeague);
+        AwardsCeremony::SetAwardsPending();
         haltAdvancement = true;
     }
     if (IsIn(today, 7, 2, 2) && today.Year() > DateManager::startYear)

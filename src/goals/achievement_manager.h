@@ -1,18 +1,10 @@
 #pragma once
 
 #include "goals/reward_type.h"
+#include "online/online_service.h"
 #include "world/records/record.h"
 
-/// How far the user is with one achievement.
-struct RUDAchievement
-{
-    double percentCompleted = 0;
-    bool completed = false;
-
-    template <class Archive>
-    void Fields(Archive& io);
-};
-
+/// The feats of the user's whole life in football, and the leaderboards on which he meets other people.
 class AchievementManager
 {
 public:
@@ -137,20 +129,87 @@ public:
         ReachTheEndOfCareerMode,
     };
 
-    static void UnlockAchievement(Achievement achievement);
-    static std::string GetAchievementWonString(Achievement achievement);
-    static AchievementRewardType GetAchievementRewardType(Achievement achievement);
-    static float GetAchievementRewardAmount(Achievement achievement);
-    static void ClearAchievementPlayerPrefs();
-    static void StoreAchivementProgressInPlayerPrefs();
+    enum class LeaderboardType {
+        xP,
+        reputation,
+        rating,
+        trophies,
+        ppgSeason,
+        ppgCareer,
+        winRatio,
+        pointsTotal,
+        wins,
+        max
+    };
+    using LeaderboardCallback = std::function<void(const OnlineService::Ranking&)>;
 
-    static void PostHighestPointsTotalToLeaderboard(int points);
-    static void PostPPGSeasonToLeaderboard(float pointsPerGame);
-    static void PostXPToLeaderboard(int xp);
-    static void PostRatingToLeaderboard(int rating);
+    static constexpr int leaderpointFloatingPointMultiplier = 10000;
+    static constexpr int leaderboardResults = 50;
+
+    // goals/achievements/achievements.cpp
+    /// What the rules call. Nothing is earned in the any-club mode.
+    static void UnlockAchievement(Achievement achievement);
+    static void SetAchievementProgress(Achievement achievement, double progress, bool showRewardMessages);
+    static bool IsAchievementAvailable(Achievement achievement);
+    static bool IsCompleted(Achievement achievement);
+    /// Completed, and its reward still waits.
+    static bool CanClaim(Achievement achievement);
+    /// Pays the reward and has it shown; false, and nothing happens, when there is none to claim.
+    static bool Claim(Achievement achievement);
+    /// Those of the user's role: what he can claim first, then what is open, then what is done with.
+    static std::vector<Achievement> GetAvailableAchievements();
+    static int GetNumUnclaimedAchievementRewards();
+    static AchievementRewardType GetAchievementRewardType(Achievement achievement);
+    static int GetAchievementRewardAmount(Achievement achievement);
+    static std::string GetTitleTerm(Achievement achievement);
+    static std::string GetAchievementWonString(Achievement achievement);
+    static std::string GetAchievementObtainString(Achievement achievement)
+    {
+        return GetAchievementWonString(achievement);
+    }
+
+    // From one career to the next, through the settings, until the first save: goals/achievements/carry_over.cpp
+    static void StoreAchivementProgressInPlayerPrefs();
+    /// Into a user who has just been made.
+    static void MovePlayerPrefsBackToAchievements();
+    static void ClearAchievementPlayerPrefs();
+    /// These two stand around a restart that must leave the settings' achievements as they were.
+    static void StoreAchivementProgressPlayerPrefsLocally();
+    static void ResStoreAchivementProgressPlayerPrefsFromLocal();
+
+    // goals/achievements/leaderboards.cpp
+    static void PostToLeaderboard(int score, const std::string& leaderboard);
+    static void PostXPToLeaderboard(int level);
     static void PostReputationToLeaderboard(int reputation);
-    static void PostWinsToLeaderboard(int wins);
-    static void PostWinRatioToLeaderboard(int winRatio);
-    static void PostPPGCareerToLeaderboard(float ppg);
+    static void PostRatingToLeaderboard(int rating);
     static void PostTrophyWinsToLeaderboard(int trophies);
+    static void PostPPGSeasonToLeaderboard(float pointsPerGame);
+    static void PostPPGCareerToLeaderboard(float pointsPerGame);
+    static void PostWinRatioToLeaderboard(int winRatio);
+    static void PostHighestPointsTotalToLeaderboard(int points);
+    static void PostWinsToLeaderboard(int wins);
+    static bool IsEntryValid(LeaderboardType type, int score);
+    /// As the service knows it.
+    static std::string GetLeaderboardName(LeaderboardType type);
+    static std::string GetLeaderboardTitle(LeaderboardType type);
+    static std::string GetScoreText(LeaderboardType type, int score);
+    /// False when the service is out of reach; then no answer comes. A failure answers with no ranking.
+    static bool GetLeaderboardTop(const std::string& leaderboard, LeaderboardCallback displayCallback);
+    static bool GetPlayerLeaderboard(const std::string& leaderboard, LeaderboardCallback displayCallback);
+};
+
+/// How far the user is with one achievement.
+struct RUDAchievement
+{
+    static constexpr double completedPerecentage = 100;
+
+    double percentCompleted = 0;
+    bool completed = false;
+
+    template <class Archive>
+    void Fields(Archive& io);
+    /// Progress never falls.
+    void ReportProgress(double progress, AchievementManager::Achievement achievement, bool showRewardMessages);
+    bool IsCompleted() const { return completed; }
+    double GetPercentCompleted() const { return percentCompleted; }
 };

@@ -8,6 +8,14 @@ void TargetsController::Fields(Archive& io)
         io.Int32(target);
     for (int& value : targetValues)
         io.Int32(value);
+
+    if constexpr (Archive::kReading)
+        for (int slot = 0; slot < maxSlots; ++slot)
+            if (targets[slot] < TargetType::None || targets[slot] >= TargetType::Max)
+            {
+                targets[slot] = TargetType::None;
+                targetValues[slot] = 0;
+            }
 }
 RECORD_FIELDS(TargetsController);
 

@@ -54,21 +54,47 @@ public:
 
     template <class Archive>
     void Fields(Archive& io);
-    bool AreTargetsSet() const;
-    void SetupSeasonTargets();
-    void OnLeaveJob();
-    void OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType campaign);
     TargetType GetTarget(int slot) const { return slot >= 0 && slot < maxSlots ? targets[slot] : TargetType::Max; }
+
+    // What the board asks for: goals/board/target_choice.cpp
+    /// The first slots hold what matters most to this board.
+    void SetupSeasonTargets();
+    /// Into the first free slot; false when all are taken.
+    bool SetNewTarget(TargetType targetType, int value);
+    void ClearTargets() { *this = {}; }
+    void OnLeaveJob() { ClearTargets(); }
+    bool AreTargetsSet() const;
+
+    // How the user is doing, judged anew at each call: goals/board/target_progress.cpp
+    static bool IsTargetAvailableToUserRole(TargetType target);
+    bool HasHitTarget(int slot) const;
     bool HasHitTarget(int slot, std::string& title, std::string& expectation, std::string& current) const;
     /// False for a free slot.
     bool GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
                        bool& complete) const;
-    /// The coins that the target is worth, met or not.
-    int GetTargetReward(int slot) const;
-    bool HasHitDomesticCupTarget() const;
     /// Without such a target the kind is None and the slot -1.
     bool HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const;
-    CupTarget GetDomesticCupTarget(const std::vector<Club*>& teams) const;
-    CupTarget GetContinentalCupTarget(const std::vector<Club*>& qualifiedTeams, CompetitionID cupID) const;
-    void OnSignPlayer(int fee);
+    bool HasHitManagerTarget(TargetType& managerTarget, int& targetSlot) const;
+    bool HasHitDomesticCupTarget() const;
+    /// The coins that it is worth once it is met.
+    int GetTargetReward(int slot) const;
+    /// The sentence with which the board sets it.
+    std::string GetBoardTargetString(int slot) const;
+    /// Before the club's record fee takes the signing in.
+    void OnSignPlayer(int transferFee);
+    void OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType campaign);
+    /// Nothing to note: the youth target counts the squad whenever it is asked.
+    void OnHireYouthPlayer() {}
+
+    // Rounds of cups: goals/board/cup_targets.cpp
+    static CupTarget GetDomesticCupTarget();
+    static CupTarget GetDomesticCupTarget(const std::vector<Club*>& teams);
+    static CupTarget GetContinentalCupTarget(const std::vector<Club*>& qualifiedTeams, CompetitionID cupID);
+    /// The cup that a target is about; None for the other kinds.
+    static CompetitionID GetCupOfTarget(TargetType target);
+    static bool HasHitCupTarget(CompetitionID compID, CupTarget cupTarget, std::string& current);
+    static std::string GetCompetitionTargetString(CupTarget cupTarget);
+
+private:
+    bool HasHitFirstOf(std::initializer_list<TargetType> kinds, TargetType& target, int& slot) const;
 };

@@ -7,13 +7,17 @@
 
 #include <string>
 
+struct ClubRecord;
+
 enum class CoinPopUpReason { None = 0, NotEnoughCoins = 1, NotEnoughDP = 2, NotEnoughTokens = 3, UpgradeBadge = 4 };
 
 namespace Show
 {
-inline Cue<void(bool immediate)> SeasonAwards;
-/// Players are ids joined by commas, the eleven first.
-inline Cue<void(const std::string&players, FormationID formation, int managerID)> TeamOfTheWeek, TeamOfTheSeason;
+inline Cue<void()> Achievements, TrophyCabinet, MonthlyAwards;
+/// Of one spell, which is the user's `_currentClubRecords` or one of his `_playerClubRecords`; none for his career.
+inline Cue<void(const ClubRecord* spell)> Records;
+/// The team that `TeamAward` has waiting, at once.
+inline Cue<void()> PendingTeamAward;
 inline Cue<void()> Leaderboard, DailyReward;
 /// The exchange, after a payment that failed or at the user's wish.
 inline Cue<void(CoinPopUpReason reason)> BuyCoins;

@@ -58,6 +58,14 @@ std::vector<Club*> ChampionsLeague::GetThisSeasonsChampionsLeagueQ1QualifiersFro
     return ClubsAt(kFirstRound);
 }
 
+std::vector<Club*> ChampionsLeague::GetThisSeasonsQualifiers()
+{
+    std::vector<Club*> all = GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues();
+    std::ranges::copy(GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues(), std::back_inserter(all));
+    std::ranges::copy(GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues(), std::back_inserter(all));
+    return all;
+}
+
 std::vector<Club*> ChampionsLeague::GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues()
 {
     return ClubsAt(kSecondRound);

@@ -11,6 +11,8 @@ public:
     static std::vector<Club*> GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues();
     static std::vector<Club*> GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues();
     static std::vector<Club*> GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues();
+    /// All three, in the order in which they enter.
+    static std::vector<Club*> GetThisSeasonsQualifiers();
     static Club* GetQualifyingTeam(Country country, int intendedRank);
     void InitialiseQualifiers();
 

@@ -135,16 +135,13 @@ ContinentalField FieldOf(const Club& club)
     if (country > kLastEuropeanCountry)
         return {};
 
-    std::vector<Club*> taken = ChampionsLeague::GetThisSeasonsChampionsLeagueQ1QualifiersFromMajorLeagues();
-    const auto take = [&](const std::vector<Club*>& clubs) { taken.insert(taken.end(), clubs.begin(), clubs.end()); };
-    take(ChampionsLeague::GetThisSeasonsChampionsLeagueQ2QualifiersFromMajorLeagues());
-    take(ChampionsLeague::GetThisSeasonsChampionsLeagueGroupQualifiersFromMajorLeagues());
+    std::vector<Club*> taken = ChampionsLeague::GetThisSeasonsQualifiers();
     if (IsAmong(taken, &club))
         return {ID::ChampionsLeague, taken};
     const std::vector<Club*> europa = EuropaLeague::GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues(taken);
     if (IsAmong(europa, &club))
         return {ID::EuropaLeague, europa};
-    take(europa);
+    taken.insert(taken.end(), europa.begin(), europa.end());
     return {ID::EuropaConference, EuropaConf::GetQualifiersForEuroConf(taken)};
 }
 }

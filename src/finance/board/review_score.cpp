@@ -89,9 +89,8 @@ int PointsForTargets(const Club& club)
     for (int slot = 0; slot < TargetsController::maxSlots; ++slot)
     {
         const Target target = targets.GetTarget(slot);
-        std::string title, expectation, current;
         if (target == Target::None || target == Target::LeagueTarget || target == Target::CupTarget ||
-            !targets.HasHitTarget(slot, title, expectation, current))
+            !targets.HasHitTarget(slot))
             continue;
         const auto honour = std::ranges::find(kContinentalHonours, target, &ContinentalHonour::target);
         points += honour != std::end(kContinentalHonours) && !HasWon(club, honour->cup) ? 6 : 3;

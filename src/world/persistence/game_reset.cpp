@@ -7,6 +7,8 @@
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
+#include "goals/awards/awards_ceremony.h"
+#include "goals/awards/team_award.h"
 #include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
@@ -137,6 +139,8 @@ void DataManager::ResetDataForRestart()
     MailManager::HardReset();
     TickerTapeList::HardReset();
     RewardsList::HardReset();
+    TeamAward::HardReset();
+    AwardsCeremony::HardReset();
     DailyRewards::HardReset();
     SeasonRewards::HardReset();
     CompetitionManager::HardReset();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 class League;
 class Player;
 class Staff;
@@ -13,7 +15,9 @@ struct SeasonAwards
     Player* bestYoungPlayer = nullptr;
 
     /// Winners at the user's club are achievements of his.
-    static SeasonAwards OfLeague(const League& league);
+    static SeasonAwards GetBestOfLeagueWinners(const League& league);
     /// What a player's season was worth; -1 without a league or with too few matches.
-    static int ScoreOf(const Player& player);
+    static int GetPlayersSeasonScore(const Player& player);
+    /// The best seasons in the world's top divisions; of equals the higher rated player's.
+    static std::vector<Player*> GetPlayersOfTheYear(int numPlayers);
 };

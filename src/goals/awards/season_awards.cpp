@@ -1,8 +1,9 @@
-#include "goals/season_awards.h"
+#include "goals/awards/season_awards.h"
 
 #include "competitions/leagues/league.h"
 #include "goals/achievement_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -30,7 +31,7 @@ void Honour(const Person* winner, Achievement achievement)
 }
 }
 
-SeasonAwards SeasonAwards::OfLeague(const League& league)
+SeasonAwards SeasonAwards::GetBestOfLeagueWinners(const League& league)
 {
     const auto leagueGoals = [](const Player* player) { return int{player->_seasonStats._leagueGoals}; };
     const auto starAwards = [](const Player* player) { return int{player->_seasonStats._starPlayer}; };
@@ -50,7 +51,7 @@ SeasonAwards SeasonAwards::OfLeague(const League& league)
     return awards;
 }
 
-int SeasonAwards::ScoreOf(const Player& player)
+int SeasonAwards::GetPlayersSeasonScore(const Player& player)
 {
     const PlayerSeasonStats& season = player._seasonStats;
     if (!player._currentClub || !player._currentClub->_currentLeague || season._matchesPlayed <= kMatchesForScore)
@@ -58,4 +59,17 @@ int SeasonAwards::ScoreOf(const Player& player)
     const int cleanSheets = player._position == PlayingPosition::GK ? season._fouls : 0;
     return player.GetRoundedOverallRating() + 4 * season._starPlayer +
            2 * (season._leagueGoals + season._nlGoals + season._assists + cleanSheets);
+}
+
+std::vector<Player*> SeasonAwards::GetPlayersOfTheYear(int numPlayers)
+{
+    std::vector<Player*> best;
+    std::ranges::copy_if(DataManager::Instance()->Players, std::back_inserter(best), [](const Player* player) {
+        return GetPlayersSeasonScore(*player) >= 0 && player->_currentClub->_currentLeague->_tier == 1;
+    });
+    std::ranges::stable_sort(best, std::greater(), [](const Player* player) {
+        return std::pair(GetPlayersSeasonScore(*player), player->GetRoundedOverallRating());
+    });
+    best.resize(std::min(best.size(), static_cast<std::size_t>(numPlayers)));
+    return best;
 }

@@ -1,0 +1,81 @@
+#include "engine/core/settings.h"
+#include "goals/achievement_manager.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+using engine::Settings;
+
+namespace
+{
+constexpr const char* progressStr = "_progress";
+constexpr const char* isCompletedStr = "_isCompleted";
+constexpr const char* achievementAwardGivenStr = "_awardGiven";
+
+using AllProgress = std::array<RUDAchievement, AchievementManager::NumAchievements>;
+using AllAwards = std::array<bool, AchievementManager::NumAchievements>;
+
+AllProgress backedUpAchievementProgress;
+AllAwards backedUpAchievementAwardGiven;
+
+/// Keys begin with the title's term, which is the same in every language. Those that begin with the title are read too.
+std::array<std::string, 2> KeysOf(std::size_t index)
+{
+    const auto achievement = static_cast<AchievementManager::Achievement>(index);
+    return {AchievementManager::GetTitleTerm(achievement), AchievementManager::GetAchievementWonString(achievement)};
+}
+
+void WriteToSettings(const AllProgress& progress, const AllAwards& awardGiven)
+{
+    for (std::size_t i = 0; i < progress.size(); ++i)
+    {
+        const std::string key = KeysOf(i).front();
+        Settings::SetReal(key + progressStr, static_cast<float>(progress[i].GetPercentCompleted()));
+        Settings::SetInt(key + isCompletedStr, progress[i].IsCompleted());
+        Settings::SetInt(key + achievementAwardGivenStr, awardGiven[i]);
+    }
+}
+
+/// Only adds: what the settings lack stays as it is.
+void ReadFromSettings(AllProgress& progress, AllAwards& awardGiven)
+{
+    for (std::size_t i = 0; i < progress.size(); ++i)
+        for (const std::string& key : KeysOf(i))
+        {
+            const double percent = Settings::GetInt(key + isCompletedStr) == 1 ? RUDAchievement::completedPerecentage
+                                                                               : Settings::GetReal(key + progressStr);
+            if (percent > 0)
+                progress[i].ReportProgress(percent, static_cast<AchievementManager::Achievement>(i), false);
+            awardGiven[i] |= Settings::GetInt(key + achievementAwardGivenStr) == 1;
+        }
+}
+}
+
+void AchievementManager::StoreAchivementProgressInPlayerPrefs()
+{
+    WriteToSettings(User().achievementProgress, User().achievementAwardGiven);
+}
+
+void AchievementManager::MovePlayerPrefsBackToAchievements()
+{
+    ReadFromSettings(User().achievementProgress, User().achievementAwardGiven);
+}
+
+void AchievementManager::ClearAchievementPlayerPrefs()
+{
+    for (std::size_t i = 0; i < NumAchievements; ++i)
+        for (const std::string& key : KeysOf(i))
+            for (const char* suffix : {progressStr, isCompletedStr, achievementAwardGivenStr})
+                Settings::Delete(key + suffix);
+}
+
+void AchievementManager::StoreAchivementProgressPlayerPrefsLocally()
+{
+    backedUpAchievementProgress = {};
+    backedUpAchievementAwardGiven = {};
+    ReadFromSettings(backedUpAchievementProgress, backedUpAchievementAwardGiven);
+}
+
+void AchievementManager::ResStoreAchivementProgressPlayerPrefsFromLocal()
+{
+    WriteToSettings(std::exchange(backedUpAchievementProgress, {}), std::exchange(backedUpAchievementAwardGiven, {}));
+}

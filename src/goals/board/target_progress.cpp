@@ -1,0 +1,277 @@
+#include "competitions/competition_manager.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Terms;
+
+namespace
+{
+using Kind = TargetsController::TargetType;
+
+/// Whose business a target is.
+enum class Duty { Anybody, Boardroom, NotCoach, Dugout };
+
+/// How a target stands. `wanted` goes into its texts.
+struct Standing
+{
+    std::string wanted, current;
+    bool isMet = false;
+};
+
+Standing AtLeast(int has, int wanted) { return {std::to_string(wanted), std::to_string(has), has >= wanted}; }
+Standing Sums(int has, int wanted, bool isMet)
+{
+    return {Utils::GetFormattedCurrency(wanted), Utils::GetFormattedCurrency(has), isMet};
+}
+Standing Earned(int has, int wanted) { return Sums(has, wanted, has >= wanted); }
+Standing Task(bool isDone) { return {"", Terms::Get(isDone ? "SubTaskComplete" : "SubTaskNotComplete"), isDone}; }
+
+Standing Health(Club& club, int wanted)
+{
+    const FinanceController& accounts = *club._financeController;
+    return {FinanceController::GetFinancialHealthString(wanted), accounts.GetFinancialHealthString(),
+            accounts._financialHealth <= wanted};
+}
+Standing FairPlay(Club& club, int most)
+{
+    const int ratio = club._financeController->GetFinancialFairPlay();
+    return {std::to_string(most), std::to_string(ratio) + "%", ratio <= most};
+}
+Standing Spending(Club& club, int most)
+{
+    const int spent = club._financeController->GetTransferOutgoings();
+    return Sums(spent, most, spent <= most);
+}
+Standing Profit(Club& club, int wanted) { return Earned(club._financeController->GetAnnualNet(), wanted); }
+Standing Trading(Club& club, int wanted) { return Earned(club._financeController->GetTransferProfitLoss(), wanted); }
+Standing Sponsors(Club& club, int wanted)
+{
+    return Earned(club._financeController->GetSponsorshipRevenue(SponsorshipType::Max, true), wanted);
+}
+Standing Gate(Club& club, int percentMore)
+{
+    const FinanceController& accounts = *club._financeController;
+    const float wanted =
+        (static_cast<float>(percentMore) / 100 + 1) * static_cast<float>(accounts._lastYearsGateReceipts);
+    return {std::to_string(percentMore), Utils::GetFormattedCurrency(accounts._netGateIncome),
+            wanted <= static_cast<float>(accounts._netGateIncome)};
+}
+
+template <ConstructionType kBuilding>
+Standing Level(Club& club, int wanted)
+{
+    return AtLeast(club.GetFacilityLevel(kBuilding), wanted);
+}
+Standing Seats(Club& club, int wanted)
+{
+    const int seats = club.GetCapacity(false);
+    return {engine::FormatText("{0:N0}", wanted), engine::FormatText("{0:N0}", seats), seats >= wanted};
+}
+
+template <StaffType kRole>
+Standing Rated(Club& club, int wanted)
+{
+    if (club._staffController->IsVacant(kRole)) // a caretaker is nobody's appointment
+        return {std::to_string(wanted), "0", false};
+    return AtLeast(club.GetStaffMember(kRole)->GetRating(), wanted);
+}
+Standing U23Side(Club& club, int) { return Task(!club._staffController->IsVacant(StaffType::U23Manager)); }
+Standing Youngsters(Club& club, int wanted) { return AtLeast(club._squadController->GetNumU21Players(), wanted); }
+Standing SquadRating(Club& club, int wanted) { return AtLeast(club.GetClubRating(), wanted); }
+Standing StaffRating(Club& club, int wanted) { return AtLeast(club.GetStaffRating(), wanted); }
+
+/// A deed is ticked off in the target's own value.
+Standing Deed(Club&, int value) { return Task(value < 1); }
+
+Standing Finish(Club& club, int)
+{
+    return {club.GetExpectedFinishAsString(), club.GetCurrentPositionString(),
+            club._leagueRank <= club.GetExpectedFinishLowerBound()};
+}
+
+template <Kind kCup>
+Standing Run(Club&, int value)
+{
+    const auto round = static_cast<TargetsController::CupTarget>(value);
+    Standing run{TargetsController::GetCompetitionTargetString(round), ""};
+    run.isMet = TargetsController::HasHitCupTarget(TargetsController::GetCupOfTarget(kCup), round, run.current);
+    return run;
+}
+
+/// To have begun the course is enough.
+Standing Badge(Club&, int wanted)
+{
+    const RUDUser& user = User();
+    return {Staff::GetCoachingStringForLevel(wanted), user.GetCurrentBadgeString(),
+            user.currentBadge >= wanted || user.userMessageData.daysRemainingUntilBadgeUpgrade > 0};
+}
+
+struct TargetRow
+{
+    Kind kind;
+    Duty duty;
+    Standing (*judge)(Club& club, int value);
+    const char* title;       // none: its cup's name
+    const char* expectation; // none: what is wanted, as it is
+    const char* sentence;
+};
+// clang-format off
+constexpr TargetRow kTargets[] = {
+    {Kind::FinancialHealth,             Duty::Boardroom, Health,                                  "Financial Health",    "ImproveHealth",              "IncreaseFH"},
+    {Kind::WageBill,                    Duty::NotCoach,  FairPlay,                                "Financial Fair Play", "ReduceWageTargetText",       "ReduceWageB"},
+    {Kind::TransferFees,                Duty::Boardroom, Spending,                                "ReduceSpending",      "TransferFeeTargeText",       "SpendlessonTransfers"},
+    {Kind::Profit,                      Duty::Boardroom, Profit,                                  "ProfitTarget",        "ProfitTargetDetail",         "MakeProfitof"},
+    {Kind::TransferProfit,              Duty::NotCoach,  Trading,                                 "TransferDealings",    "TransferDealingsDetail",     "GenerateTransferProfitof"},
+    {Kind::AnnualSponsorship,           Duty::Boardroom, Sponsors,                                "SponsorshipTarget",   "SponsorshipRevenueTarget",   "GenerateAnnSponsor"},
+    {Kind::IncreaseGateReceipts,        Duty::Boardroom, Gate,                                    "Gate Receipts",       "GateReceiptsTargetText",     "GateReceiptsTargetIntro"},
+    {Kind::UpgradeYouthFacilities,      Duty::Boardroom, Level<ConstructionType::academy>,        "Academy",             "UpgradeToLevel",             "Upgradeyouthfacilities"},
+    {Kind::StartU23Team,                Duty::Anybody,   U23Side,                                 "U23Team",             "EstablishU23Side",           "Startau23team"},
+    {Kind::PromoteYouthPlayers,         Duty::Anybody,   Youngsters,                              "PromoteYouth",        "PromYouthTargetText",        "Bringyouthintosquad"},
+    {Kind::ImproveAcademyManager,       Duty::NotCoach,  Rated<StaffType::AcademyManager>,        "Academy",             "RecruitAcademyMan",          "BringinAcademymanager"},
+    {Kind::DevelopNewStadium,           Duty::Boardroom, Level<ConstructionType::stadium>,        "Develop New Stadium", "UpgradeStadiumToLevel",      "DevelopNewStadium"},
+    {Kind::Upgradeseating,              Duty::Boardroom, Seats,                                   "Upgrade Seating",     "UpgradeSeatingCapacity",     "Upgradeseating"},
+    {Kind::ImproveCommercialFacilities, Duty::Boardroom, Level<ConstructionType::facilities>,     "Clublevel",           "UpgradeToLevel",             "Improvecomfacilities"},
+    {Kind::DevelopTrainingGround,       Duty::Boardroom, Level<ConstructionType::trainingGround>, "Training Ground",     "UpgradeToLevel",             "Developtraininggroung"},
+    {Kind::DevelopMedicalFacilities,    Duty::Boardroom, Level<ConstructionType::medical>,        "MedicalFacilities",   "UpgradeToLevel",             "Developmedicalfacilities"},
+    {Kind::DevelopScoutingFacilities,   Duty::Boardroom, Level<ConstructionType::scouting>,       "ScoutingFacilities",  "UpgradeToLevel",             "Developscoutingfacilities"},
+    {Kind::DevelopFitnessFacilities,    Duty::Boardroom, Level<ConstructionType::fitness>,        "FitnessFacilities",   "UpgradeToLevel",             "Developfitnessfacilities"},
+    {Kind::RunEmergingMarketsCampaign,  Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunEmergingMarketsCampaign", "RunEmergingcampaign"},
+    {Kind::RunCommunityCampaign,        Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunCommunityCampaign",       "RunCommunity"},
+    {Kind::RunSocialMediaCampaign,      Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunSocialMediaCampaign",     "RunSocial mediacampaign"},
+    {Kind::RecordSigning,               Duty::NotCoach,  Deed,                                    "PlayerSigning",       "RecordSigningTargetText",    "Bringinrecordsigning"},
+    {Kind::HireHighProfileManager,      Duty::Boardroom, Rated<StaffType::Manager>,               "RecruitManagerHigh",  "HireManagerTargetText",      "hireahighprofilemanager"},
+    {Kind::LeagueTarget,                Duty::Anybody,   Finish,                                  "LeagueTarget",        nullptr,                      "BoardTargetSet"},
+    {Kind::RecruitNewManager,           Duty::Boardroom, Rated<StaffType::Manager>,               "RecruitNewManager",   "HireManagerTargetText",      "BringInNewManager"},
+    {Kind::ImproveSquadRating,          Duty::Anybody,   SquadRating,                             "Squad",               "ReachRating",                "ImproveSquadRating"},
+    {Kind::ImproveStaffRating,          Duty::Anybody,   StaffRating,                             "Staff",               "ReachRating",                "ImproveStaffRating"},
+    {Kind::CupTarget,                   Duty::Anybody,   Run<Kind::CupTarget>,                    nullptr,               nullptr,                      "ContinentalTarget"},
+    {Kind::ChampsLeagueTarget,          Duty::Anybody,   Run<Kind::ChampsLeagueTarget>,           nullptr,               nullptr,                      "ContinentalTarget"},
+    {Kind::EuropaLeagueTarget,          Duty::Anybody,   Run<Kind::EuropaLeagueTarget>,           nullptr,               nullptr,                      "ContinentalTarget"},
+    {Kind::CopaLibatoresTarget,         Duty::Anybody,   Run<Kind::CopaLibatoresTarget>,          nullptr,               nullptr,                      "ContinentalTarget"},
+    {Kind::UpgradeBadge,                Duty::Dugout,    Badge,                                   "Upgrade Badge",       nullptr,                      "CoachingBadgeDesired"},
+};
+// clang-format on
+static_assert(std::size(kTargets) == static_cast<std::size_t>(Kind::Max));
+
+const TargetRow* RowOf(Kind kind)
+{
+    const auto row = std::ranges::find(kTargets, kind, &TargetRow::kind);
+    return row == std::end(kTargets) ? nullptr : row;
+}
+
+std::string TitleOf(const TargetRow& row)
+{
+    return row.title ? Terms::Get(row.title)
+                     : CompetitionManager::GetCompetitionName(TargetsController::GetCupOfTarget(row.kind));
+}
+}
+
+bool TargetsController::IsTargetAvailableToUserRole(TargetType target)
+{
+    const UserRole role = User().userRole;
+    const TargetRow* row = RowOf(target);
+    if (!row || row->duty == Duty::Anybody)
+        return true;
+    return row->duty == Duty::NotCoach ? role != UserRole::Coach : IsFootballRole(role) == (row->duty == Duty::Dugout);
+}
+
+bool TargetsController::HasHitTarget(int slot) const
+{
+    const TargetRow* row = RowOf(GetTarget(slot));
+    return row && MyClub() && row->judge(*MyClub(), targetValues[slot]).isMet;
+}
+
+bool TargetsController::HasHitTarget(int slot, std::string& title, std::string& expectation, std::string& current) const
+{
+    title = expectation = current = "";
+    const TargetRow* row = RowOf(GetTarget(slot));
+    if (!row || !MyClub())
+        return false;
+    const Standing standing = row->judge(*MyClub(), targetValues[slot]);
+    title = TitleOf(*row);
+    expectation =
+        row->expectation ? Utils::StringFormat(Terms::Get(row->expectation), standing.wanted) : standing.wanted;
+    current = standing.current;
+    return standing.isMet;
+}
+
+bool TargetsController::GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
+                                      bool& complete) const
+{
+    complete = HasHitTarget(slot, title, expectation, current);
+    return RowOf(GetTarget(slot));
+}
+
+bool TargetsController::HasHitFirstOf(std::initializer_list<TargetType> kinds, TargetType& target, int& slot) const
+{
+    const auto first = std::ranges::find_first_of(targets, kinds);
+    const bool isSet = first != targets.end();
+    target = isSet ? *first : TargetType::None;
+    slot = isSet ? static_cast<int>(first - targets.begin()) : -1;
+    return HasHitTarget(slot);
+}
+
+bool TargetsController::HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const
+{
+    return HasHitFirstOf({Kind::ChampsLeagueTarget, Kind::EuropaLeagueTarget, Kind::CopaLibatoresTarget},
+                         internationTarget, targetSlot);
+}
+
+bool TargetsController::HasHitManagerTarget(TargetType& managerTarget, int& targetSlot) const
+{
+    return HasHitFirstOf({Kind::UpgradeBadge}, managerTarget, targetSlot);
+}
+
+bool TargetsController::HasHitDomesticCupTarget() const
+{
+    return HasHitTarget(static_cast<int>(std::ranges::find(targets, Kind::CupTarget) - targets.begin()));
+}
+
+/// The first three targets share the bonus of his contract: 60, 30 and 10 per cent.
+int TargetsController::GetTargetReward(int slot) const
+{
+    const int bonus = User().GetHitTargetBonus();
+    const int second = engine::Truncate(static_cast<float>(bonus) * 0.3f);
+    const int third = engine::Truncate(static_cast<float>(bonus) * 0.1f);
+    const int shares[maxSlots] = {bonus - second - third, second, third};
+    return RowOf(GetTarget(slot)) ? shares[slot] : 0;
+}
+
+std::string TargetsController::GetBoardTargetString(int slot) const
+{
+    const TargetRow* row = RowOf(GetTarget(slot));
+    if (!row || !MyClub())
+        return {};
+    const std::string& sentence = Terms::Get(row->sentence);
+    const std::string wanted = row->judge(*MyClub(), targetValues[slot]).wanted;
+    return row->title ? Utils::StringFormat(sentence, wanted) : Utils::StringFormat(sentence, TitleOf(*row), wanted);
+}
+
+void TargetsController::OnSignPlayer(int transferFee)
+{
+    for (int slot = 0; slot < maxSlots; ++slot)
+        if (int& record = targetValues[slot];
+            targets[slot] == Kind::RecordSigning && record > 0 && record < transferFee)
+            record = -record;
+}
+
+void TargetsController::OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType campaign)
+{
+    constexpr Kind kByCampaign[] = {Kind::RunSocialMediaCampaign, Kind::RunCommunityCampaign,
+                                    Kind::RunEmergingMarketsCampaign};
+    const auto started = static_cast<std::size_t>(campaign);
+    for (int slot = 0; slot < maxSlots; ++slot)
+        if (started < std::size(kByCampaign) && targets[slot] == kByCampaign[started])
+            targetValues[slot] = 0;
+}

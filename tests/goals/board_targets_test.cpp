@@ -1,0 +1,206 @@
+#include "engine/text/terms.h"
+#include "finance/money_world.h"
+
+#include <gmock/gmock.h>
+
+namespace
+{
+using Target = TargetsController::TargetType;
+using CupRun = TargetsController::CupTarget;
+using testing::ElementsAre;
+}
+
+class BoardTargets : public MoneyWorld
+{
+protected:
+    BoardTargets()
+    {
+        user->currentBadge = RUDUser::kBestBadge;
+        accounts->_wageBudget = 100'000'000;
+    }
+
+    void Meet(int boardType, UserRole role)
+    {
+        club->_boardType = static_cast<std::int8_t>(boardType);
+        GiveUser(*club, role);
+        targets.SetupSeasonTargets();
+    }
+
+    void SetOnly(Target target, int value)
+    {
+        GiveUser(*club, UserRole::Director);
+        targets.ClearTargets();
+        targets.SetNewTarget(target, value);
+    }
+
+    /// The club's rating puts it in this place among the others, counted from 1.
+    void RateAs(int place, const std::vector<Club*>& among)
+    {
+        int next = 0;
+        for (Club* other : among)
+            if (other != club)
+                other->_clubRating = ++next < place ? 80 : 60;
+    }
+
+    TargetsController& targets = user->targets;
+};
+
+TEST_F(BoardTargets, EachBoardAsksForWhatItCaresAboutAndTheUserCanDecide)
+{
+    using enum Target;
+    accounts->_financialHealth = 5;
+    accounts->_lastYearsNet = -4'000'000;
+    accounts->_balance = -1;
+    club->_staffRating = 60;
+    RateAs(1, club->_currentLeague->_teams);
+
+    Meet(1, UserRole::Director);
+    EXPECT_THAT(targets.targets, ElementsAre(FinancialHealth, LeagueTarget, Profit, TransferProfit, AnnualSponsorship));
+    EXPECT_THAT(targets.targetValues, ElementsAre(4, 10, 2'000'000, 0, testing::Gt(0)));
+
+    Meet(1, UserRole::Coach);
+    EXPECT_THAT(targets.targets, ElementsAre(LeagueTarget, ImproveStaffRating, CupTarget, PromoteYouthPlayers, None));
+    EXPECT_EQ(targets.targetValues[1], 65);
+
+    user->currentBadge = 2;
+    accounts->_wageBudget = 0;
+    AddPlayer(1, club).SetWage(10'000);
+    club->_staffRating = 70;
+    Meet(3, UserRole::Manager);
+    EXPECT_THAT(targets.targets, ElementsAre(LeagueTarget, WageBill, CupTarget, UpgradeBadge, TransferProfit));
+    EXPECT_EQ(targets.targetValues[3], 3);
+
+    SetMyClub(nullptr);
+    targets.SetupSeasonTargets();
+    EXPECT_TRUE(targets.AreTargetsSet()) << "without a club nothing is decided";
+    Meet(0, UserRole::Manager);
+    EXPECT_FALSE(targets.AreTargetsSet());
+}
+
+TEST_F(BoardTargets, TheBetterTheClubIsRatedTheFurtherItShouldGoInACup)
+{
+    GiveUser(*club, UserRole::Manager);
+    std::vector<Club*> english;
+    std::ranges::copy_if(data->Clubs, std::back_inserter(english),
+                         [](Club* each) { return each->_countryID == Country::England; });
+    for (const auto& [place, round] : {std::pair{4, CupRun::Final},
+                                       {5, CupRun::SemiFinals},
+                                       {32, CupRun::Last16},
+                                       {50, CupRun::ThirdRound},
+                                       {51, CupRun::FirstRound}})
+    {
+        RateAs(place, english);
+        EXPECT_EQ(targets.GetDomesticCupTarget(), round) << place;
+    }
+    RateAs(27, english);
+    EXPECT_EQ(targets.GetContinentalCupTarget(english, CompetitionID::EuropaLeague), CupRun::Last16);
+
+    const std::vector<Club*> champions = ChampionsLeague::GetThisSeasonsQualifiers();
+    club = champions.back();
+    club->_clubRating = 70;
+    RateAs(26, champions);
+    Meet(5, UserRole::Coach);
+    EXPECT_EQ(targets.GetTarget(0), Target::ChampsLeagueTarget);
+    EXPECT_EQ(targets.targetValues[0], static_cast<int>(CupRun::Last16));
+    RateAs(27, champions);
+    Meet(5, UserRole::Coach);
+    EXPECT_EQ(targets.GetTarget(0), Target::LeagueTarget);
+}
+
+TEST_F(BoardTargets, ACupTargetIsMetByBeingDrawnInItsRound)
+{
+    StartSeason(true);
+    PlaySeason();
+    std::string title, expectation, current;
+
+    club = CompetitionManager::GetCompetitionWinner(CompetitionID::EnglandCup1);
+    SetOnly(Target::CupTarget, static_cast<int>(CupRun::Final));
+    EXPECT_TRUE(targets.HasHitTarget(0, title, expectation, current));
+    EXPECT_EQ(current, engine::Terms::Get("RewardCupWin"));
+
+    int finalists = 0, semiFinalists = 0;
+    for (Club* each : data->Clubs)
+        if (each->_countryID == Country::England)
+        {
+            club = each;
+            SetOnly(Target::CupTarget, static_cast<int>(CupRun::Final));
+            finalists += targets.HasHitDomesticCupTarget();
+            SetOnly(Target::CupTarget, static_cast<int>(CupRun::SemiFinals));
+            semiFinalists += targets.HasHitDomesticCupTarget();
+        }
+    EXPECT_EQ(finalists, 2);
+    EXPECT_EQ(semiFinalists, 4);
+
+    int slot = 0;
+    Target kind{};
+    EXPECT_FALSE(targets.HasHitInterantionalCupTarget(kind, slot));
+    EXPECT_EQ(slot, -1);
+    club = CompetitionManager::GetCompetitionWinner(CompetitionID::EuropaLeague);
+    SetOnly(Target::LeagueTarget, 1);
+    targets.SetNewTarget(Target::EuropaLeagueTarget, static_cast<int>(CupRun::Final));
+    EXPECT_TRUE(targets.HasHitInterantionalCupTarget(kind, slot));
+    EXPECT_EQ(slot, 1);
+}
+
+TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
+{
+    SetOnly(Target::RecordSigning, 1);
+    targets.OnSignPlayer(0);
+    EXPECT_FALSE(targets.HasHitTarget(0));
+    targets.OnSignPlayer(2);
+    targets.OnSignPlayer(0);
+    targets.OnSignPlayer(5);
+    EXPECT_TRUE(targets.HasHitTarget(0));
+
+    SetOnly(Target::RunCommunityCampaign, 1);
+    user->campaignController.StartCampaign(FanbaseCampaignController::CampaignType::SocialMedia);
+    EXPECT_FALSE(targets.HasHitTarget(0));
+    user->campaignController.StartCampaign(FanbaseCampaignController::CampaignType::Community);
+    EXPECT_TRUE(targets.HasHitTarget(0));
+
+    SetOnly(Target::IncreaseGateReceipts, 10);
+    accounts->_lastYearsGateReceipts = 1'000'000;
+    accounts->_netGateIncome = 1'100'000;
+    EXPECT_TRUE(targets.HasHitTarget(0));
+    accounts->_netGateIncome = 1'099'999;
+    EXPECT_FALSE(targets.HasHitTarget(0));
+
+    SetOnly(Target::ImproveAcademyManager, 0);
+    EXPECT_FALSE(targets.HasHitTarget(0)) << "an empty seat meets nothing";
+
+    user->currentBadge = 2;
+    SetOnly(Target::UpgradeBadge, 3);
+    EXPECT_FALSE(targets.HasHitTarget(0));
+    user->userMessageData.daysRemainingUntilBadgeUpgrade = 20;
+    EXPECT_TRUE(targets.HasHitTarget(0));
+
+    user->hitTargetBonus = 999;
+    EXPECT_EQ(targets.GetTargetReward(1), 0) << "a free slot";
+    while (targets.SetNewTarget(Target::Profit, 1))
+    {
+    }
+    std::vector<int> rewards;
+    for (int slot = -1; slot <= TargetsController::maxSlots; ++slot)
+        rewards.push_back(targets.GetTargetReward(slot));
+    EXPECT_THAT(rewards, ElementsAre(0, 601, 299, 99, 0, 0, 0));
+}
+
+TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)
+{
+    const auto missing = engine::Terms::Missing();
+    for (int kind = 0; kind < static_cast<int>(Target::Max); ++kind)
+    {
+        SetOnly(static_cast<Target>(kind), 3);
+        std::string title, expectation, current;
+        bool complete = false;
+        ASSERT_TRUE(targets.GetTargetInfo(0, title, expectation, current, complete));
+        for (const std::string& text : {title, expectation, targets.GetBoardTargetString(0)})
+            EXPECT_TRUE(!text.empty() && text.find('{') == std::string::npos) << kind << ": " << text;
+    }
+    EXPECT_EQ(engine::Terms::Missing(), missing);
+
+    targets.targets = {Target::Profit, Target::Max, static_cast<Target>(-7), static_cast<Target>(900), Target::None};
+    targets.targetValues.fill(5);
+    const auto loaded = engine::FromBytes<TargetsController>("targets", engine::ToBytes(targets));
+    EXPECT_THAT(loaded.targets, ElementsAre(Target::Profit, Target::None, Target::None, Target::None, Target::None));
+}
