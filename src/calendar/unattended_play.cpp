@@ -7,8 +7,8 @@
 #include "engine/scene/stage.h"
 #include "goals/awards/honours.h"
 #include "goals/rewards/collect_rewards.h"
+#include "messages/dialogues/dialogues.h"
 #include "messages/mail_manager.h"
-#include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -93,14 +93,24 @@ void LookAfterSquad(Club& club, Date today)
         FillGaps(club);
 }
 
+/// Who loses his job over it takes another in the same role, on the next day.
+void AnswerDialogues(GameController& game)
+{
+    const bool hadJob = MyClub();
+    while (Dialogues::AnswerNextByChance())
+        if (hadJob && !MyClub())
+        {
+            while (game.IsAdvancing())
+                Stage::Frame(0);
+            UnattendedPlay::TakeJob(User().userRole);
+        }
+}
+
 /// One step of the user: a match, or days until something halts them. False when time stands still.
 bool GoOn(GameController& game)
 {
     const Date before = DateManager::gameDate;
     const bool wasMatchDay = game.IsMatchDay();
-    PENDING("the stand-in user's answers");
-    while (const TickerTapeEntry* due = TickerTapeList::GetNextEntry())
-        TickerTapeList::RemoveEntry(due);
     game.Advance();
     if (!game.IsAdvancing() && game.IsMatchDay() == wasMatchDay)
     {
@@ -120,6 +130,7 @@ bool GoOn(GameController& game)
             return false;
         Stage::Frame(0);
     }
+    AnswerDialogues(game);
     CollectHonours();
     CollectRewards();
     return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
@@ -134,6 +145,8 @@ void UnattendedPlay::StartNewGame()
 
     PENDING("user creation");
     RUDUser& user = User();
+    user._firstName = "Robin";
+    user._lastName = "Ashgrove";
     user._club = RUDUser::kNoClub;
     user.PreferredPlaystyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
     user.InitialiseReputationForNewGame();

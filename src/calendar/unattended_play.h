@@ -8,7 +8,7 @@
 class Club;
 
 /// A game without a screen. It stands in for the calendar strip, which shows each day in no time, and for the user, who
-/// plays his matches at once, looks after his squad, puts mail aside and always goes on.
+/// plays his matches at once, looks after his squad, answers dialogues by chance, puts mail aside and always goes on.
 class UnattendedPlay
 {
 public:

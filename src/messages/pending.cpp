@@ -99,12 +99,6 @@
     return {};
 }
 
-[[gnu::weak]] std::optional<std::string> TickerTapeEntry::GetMessage(const TickerTapeEntry&)
-{
-    PENDING("TickerTapeEntry::GetMessage");
-    return "";
-}
-
 [[gnu::weak]] void SocialMediaNews::NewMessage(SocialMediaEntryType, Club*, Club*, Player*, Staff*, int, int)
 {
     PENDING("SocialMediaNews::NewMessage");

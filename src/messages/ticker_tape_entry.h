@@ -51,6 +51,6 @@ struct TickerTapeEntry
     static Staff* GetStaff(int staffID);
     static Club* GetClub(int clubID);
 
-    /// The words as they would be spoken now; none when the matter has passed. messages/dialogues/dialogue.cpp
+    /// The words as they would be spoken now; none when the matter has passed. messages/dialogues/dialogues.cpp
     static std::optional<std::string> GetMessage(const TickerTapeEntry& entry);
 };

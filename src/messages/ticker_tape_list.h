@@ -19,6 +19,8 @@ public:
 
     /// A pointer to one of them holds until the queue changes.
     static inline std::vector<TickerTapeEntry> tickerMessages;
+    /// Shown, and not yet answered: neither a save nor a change of scene loses it.
+    static inline std::optional<TickerTapeEntry> onScreen;
     /// The week in which each of the 30 kinds that must not repeat too soon was last queued, -1 for never.
     static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
 
@@ -40,7 +42,7 @@ public:
     static void RemoveEntriesFromStaff(const Staff* oldStaff);
     static void RemoveEntriesFromPlayer(const Player* oldPlayer);
     static void ClearPendingTickerTapeWithParam(TickerTapePanelType panelType, int param1);
-    static void ClearAllMessages() { tickerMessages.clear(); }
+    static void ClearAllMessages();
     static void ClearRestrictedMessages();
     static void StartNewJob();
     static void HardReset() { ClearAllMessages(); }
@@ -64,7 +66,7 @@ public:
     static TickerTapeEntry Take(const TickerTapeEntry& entry);
 
     // Words of warning, which come before all that waits. Where they are about somebody, he may be persuaded.
-    // messages/warnings.cpp
+    // messages/dialogues/warnings.cpp
     static void ShowWarning(Club* fromClub, const std::string& message);
     static void ShowWarning(Staff* fromStaff, const std::string& message);
     static void ShowWarning(Player* fromPlayer, const std::string& message);

@@ -111,3 +111,20 @@ Staff* StaffController::MovePlayerIntoStaffRoleWithinClub(Player& player, StaffT
         ClearApplications(newRole);
     return &member;
 }
+
+std::vector<StaffType> Club::GetAvailableStaffRoleForRetiringPlayer(const Player& player) const
+{
+    using enum StaffType;
+    constexpr std::size_t kMost = 4;
+    std::vector<StaffType> roles;
+    const auto offer = [&](StaffType role) {
+        if (roles.size() < kMost && _staffController->IsVacant(role) && std::ranges::count(roles, role) == 0)
+            roles.push_back(role);
+    };
+    if (player.GetRole() == PlayerRole::GoalKeeper)
+        offer(GKCoach);
+    for (const StaffType role : {AssistantManager1, AssistantManager2, AcademyManager, U23Manager, HeadCoach, GKCoach,
+                                 HeadScout, YouthScout, OverseasScout, Physiotherapist, SportsScientist})
+        offer(role);
+    return roles;
+}

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
+#include "messages/dialogues/manager_talks.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
@@ -87,15 +88,11 @@ void WelcomeStaff(Staff& newcomer, Club& club)
 /// A manager with a say in the philosophy who plays another style than the user wishes: the stubborn keep to it.
 void TalkAboutPlayStyle(Staff& manager)
 {
-    constexpr int kStubborn = 5;
     const RUDUser& user = User();
     if (user._managerHireConditions <= ManagerControl::Philosophy || !StaffController::IsReal(&manager) ||
         static_cast<int>(manager.GetPreferredPlaystyle()) == user.PreferredPlaystyle || user.GetTimeInCurrentJob() <= 1)
         return;
-    if (manager._personality == kStubborn)
-        Say(manager, TickerTapePanelType::ManagerWontAdoptPlaystyle);
-    else
-        TickerTapeList::NewMessage(&manager, TickerTapePanelType::ManagerAdoptPlaystyle, "BtnNo", "BtnYes", 1);
+    ManagerTalks::AnswerOnStyle(manager, 1);
 }
 
 void ImpressPlayers(const Staff& manager, Club& club)

@@ -4,6 +4,7 @@
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 
 class ChairmansSeason : public ShippedGame
@@ -30,6 +31,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
 {
     constexpr int kFee = 1'500'000;
     UnattendedPlay::TakeJob(UserRole::Chairman);
+    TickerTapeList::ClearAllMessages(); // the supporters welcome him with money that is in no week's accounts
     User().OverrideCoinBalance(300'000);
     const int opening = balance = Books()._balance;
     EXPECT_NEAR(Books().GetTotalWageBill(true), Books().GetWeeklyWageBudget(), Books().GetWeeklyWageBudget() / 2);

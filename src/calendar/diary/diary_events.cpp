@@ -67,7 +67,7 @@ constexpr Thanks kThanks[] = {
 void SendThanks(const Club& club, const Thanks& thanks)
 {
     const auto tell = [&](auto* speaker) {
-        if (speaker)
+        if (speaker && !TickerTapeList::IsTickerTapePending(thanks.message)) // whoever booked it may have seen to that
             TickerTapeList::NewMessage(speaker, thanks.message, "", "ButtonOkay",
                                        DiaryManager::GetActivityDuration(thanks.event));
     };

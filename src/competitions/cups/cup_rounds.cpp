@@ -51,11 +51,13 @@ Club* CupData::GetTieWinner(const Fixture& match) const
     return GetRound(match._round)->_roundType == RoundType::TwoLeg ? DecideTie(match).winner : match.GetWinner();
 }
 
-/// One winner for each settled tie.
+/// One winner for each settled tie, in the same order after loading as before: the next draw depends on it.
 std::vector<Club*> CupData::GetWinners(const Round& round) const
 {
     std::vector<Club*> winners;
-    for (const Fixture* match : ::GetRound(_compID, round._roundIndex))
+    std::vector<Fixture*> matches = ::GetRound(_compID, round._roundIndex);
+    std::ranges::sort(matches, {}, &Fixture::_gameID);
+    for (const Fixture* match : matches)
         if (round._roundType != RoundType::TwoLeg || match->_replay >= 0)
             if (Club* winner = GetTieWinner(*match))
                 winners.push_back(winner);

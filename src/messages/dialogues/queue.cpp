@@ -1,6 +1,7 @@
 #include "messages/ticker_tape_list.h"
 
 #include "engine/core/json.h"
+#include "messages/dialogues/dialogues.h"
 #include "show/dialogues.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -102,6 +103,7 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
     if (entry.HasSameSpeakerAs(TickerTapeEntry()))
         return;
 
+    Dialogues::Prepare(entry);
     tickerMessages.insert(delay == kFirst ? tickerMessages.begin() : tickerMessages.end(), std::move(entry));
     NewMessageGeneric(panelType, delay);
 }
@@ -195,6 +197,12 @@ void TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType panelTy
                   [&](const TickerTapeEntry& entry) { return entry.panelType == panelType && entry.param1 == param1; });
 }
 
+void TickerTapeList::ClearAllMessages()
+{
+    tickerMessages.clear();
+    onScreen.reset();
+}
+
 void TickerTapeList::ClearRestrictedMessages() { lastRestrictedWeekShown.fill(kNotThisSeason); }
 
 void TickerTapeList::StartNewJob()
@@ -205,8 +213,11 @@ void TickerTapeList::StartNewJob()
 
 bool TickerTapeList::Save()
 {
+    std::vector<TickerTapeEntry> unanswered = tickerMessages;
+    if (onScreen)
+        unanswered.insert(unanswered.begin(), *onScreen);
     bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(tickerMessages), [&](bool went) { saved = went; });
+    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unanswered), [&](bool went) { saved = went; });
     return saved;
 }
 
@@ -218,5 +229,6 @@ void TickerTapeList::Load(const std::optional<std::string>& file)
     for (const TickerTapeEntry& entry : queue)
         if (const int kind = static_cast<int>(entry.panelType); kind < 0 || kind >= kKinds)
             throw std::runtime_error(fmt::format("{} holds a message of the unknown kind {}", kFileName, kind));
+    ClearAllMessages();
     tickerMessages = std::move(queue);
 }

@@ -38,6 +38,8 @@ template <class Wanted>
 TickerTapeEntry* FirstDue(Wanted isWanted)
 {
     auto& queue = TickerTapeList::tickerMessages;
+    if (TickerTapeList::onScreen && !TickerTapeList::IsShowingMsg()) // the scene changed under it
+        queue.insert(queue.begin(), *std::exchange(TickerTapeList::onScreen, std::nullopt));
     std::erase_if(queue, [](const TickerTapeEntry& entry) { return entry.IsDue() && !HasSomethingToSay(entry); });
     const auto found = std::ranges::find_if(queue, [&](const auto& entry) { return entry.IsDue() && isWanted(entry); });
     return found == queue.end() ? nullptr : &*found;

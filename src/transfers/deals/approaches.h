@@ -4,3 +4,11 @@
 
 /// Whether the player's club would talk about selling him to that club. It is never only persuadable.
 Player::ClubApproachResponse GetClubResponseToApproach(Player* player, Club* interestedClub);
+
+/// The user has just paid to be heard. The profile of the player or member of staff takes the approach up again, and
+/// clears these.
+struct PaidApproach
+{
+    static inline bool SetupPaidForBid = false, SetupPaidForNewRole = false;
+    static inline StaffType SetupPaidForBidRole = StaffType::Max;
+};

@@ -199,6 +199,8 @@ public:
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
     /// Matches since the last defeat, among the last so many; all when 0.
     int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
+    /// Of the user's club: its last defeat was at least the eleventh in a row.
+    bool AreWeOnALosingStreak() const;
 
     // Match bans: world/club/club_suspensions.cpp
     void AddSuspension(const Player& player, CompetitionID comp, int duration);
@@ -428,6 +430,9 @@ public:
     /// It stands in no list of the season, and lasts until the next one is asked for.
     Fixture* GetU23MatchFixture();
     void QuickSimU23Match();
+
+    /// The first four vacant posts that would suit him: staff/players_into_staff.cpp
+    std::vector<StaffType> GetAvailableStaffRoleForRetiringPlayer(const Player& player) const;
 
     // What the club tells the user: messages/club_messages.cpp
     void CheckForMonthlyMessages();

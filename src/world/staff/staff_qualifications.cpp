@@ -44,8 +44,8 @@ std::string Staff::GetNextQualification(const Staff& staff)
     case StaffType::Physiotherapist:
     case StaffType::CommercialManager:
     case StaffType::SportsScientist:
-        return GetNextPhysioQualification(staff._rating);
+        return GetNextPhysioQualification(staff.GetRating());
     default:
-        return GetNextCoachingQualification(staff._rating);
+        return GetNextCoachingQualification(staff.GetRating());
     }
 }

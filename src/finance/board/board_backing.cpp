@@ -1,0 +1,37 @@
+#include "finance/board/board_backing.h"
+
+#include "finance/club_post.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+constexpr float kBoardDoubtsBelow = 30;
+
+bool BoardBacking::BackManagerAvailable()
+{
+    return UserRunsBusiness() && User().userMoraleData.boardConfidenceInManager < kBoardDoubtsBelow &&
+           !User().userMessageData.TalkToBoardManagerBacked;
+}
+
+bool BoardBacking::BackYourselfAvailable()
+{
+    const int month = DateManager::gameDate.Month();
+    return (month >= 9 || month <= 5) && User().userMoraleData.boardConfidenceInYou < kBoardDoubtsBelow &&
+           !User().userMessageData.TalkToBoardDirectorBacked;
+}
+
+void BoardBacking::BackManager()
+{
+    User().userMessageData.TalkToBoardManagerBacked = true;
+    MoraleManager::UpdateBoardConfidenceInManager(10);
+    TellUser(MyClub(), TickerTapePanelType::MTB_BackManager, TickerTapeList::kFirst);
+}
+
+void BoardBacking::BackUser()
+{
+    User().userMessageData.TalkToBoardDirectorBacked = true;
+    MoraleManager::UpdateBoardConfidenceInYou(15);
+    TellUser(MyClub(), TickerTapePanelType::BoardBackMe, TickerTapeList::kFirst);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+/// Once a season each, the user can talk a doubting board round: about his manager, and about himself.
+class BoardBacking
+{
+public:
+    static bool BackManagerAvailable();
+    static bool BackYourselfAvailable();
+    /// The caller has paid the director points.
+    static void BackManager();
+    static void BackUser();
+};

@@ -1,0 +1,190 @@
+// Agents: those who stand between the user and their clients, and his own.
+
+#include "messages/dialogues/table/row.h"
+
+#include "goals/rewards_list.h"
+#include "show/career.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/staff_controller.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/deals/shortcuts.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+std::string Warning(const Talk& talk) { return talk.stringParam; }
+
+/// The first parameter is a player, or else the second is a member of staff.
+DialoguePrice PriceOfHearing(const Talk& talk)
+{
+    return talk.param1 != -1 ? PriceOfAgent(AnyPlayer(talk.param1)) : PriceOfAgent(AnyStaff(talk.param2));
+}
+
+Values PointsForHearing(const Talk& talk)
+{
+    const int points = PriceOfHearing(talk).directorPoints;
+    Require(points > 0);
+    return {points};
+}
+
+/// The profile of the man goes on with the approach when it sees that it is paid for.
+void PayForApproach(int personID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
+{
+    User().paidToApproachPlayerStaff = personID;
+    whatFollows = true;
+    Utils::BoostAgentConfidenceOnBribe(agent);
+}
+
+/// The third parameter is 1 when one of the user's own staff is to be offered another role.
+void BribeAgent(Talk& talk)
+{
+    if (talk.param1 != -1)
+        return PayForApproach(talk.param1, talk.agent);
+    const bool isNewRole = talk.param3 == 1 && IsOurs(AnyStaff(talk.param2));
+    PayForApproach(talk.param2, talk.agent,
+                   isNewRole ? PaidApproach::SetupPaidForNewRole : PaidApproach::SetupPaidForBid);
+}
+
+void PayForPlayer(Talk& talk) { PayForApproach(talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
+
+void LetBoardPersuade(Talk& talk)
+{
+    if (talk.param1 != -1)
+        return PayForPlayer(talk);
+    PayForApproach(talk.param2, Utils::GetAgent(&AnyStaff(talk.param2)));
+    PaidApproach::SetupPaidForBidRole = static_cast<StaffType>(talk.param3);
+}
+
+void AskAgentOfStaff(int staffID, int isNewRole)
+{
+    Ask(Utils::GetAgent(&AnyStaff(staffID)), AgentBribe, "BtnNo", "BtnYes", -1, staffID, isNewRole);
+}
+
+void PersuadeForRole(Talk& talk)
+{
+    AskAgentOfStaff(talk.param1, talk.param3);
+    PaidApproach::SetupPaidForBidRole = static_cast<StaffType>(talk.param2);
+}
+
+/// Whoever stands in the way names his price: the player's club, or else his agent.
+void PersuadePlayer(Talk& talk)
+{
+    Player& player = AnyPlayer(talk.param1);
+    if (player._currentClub &&
+        GetClubResponseToApproach(&player, &OurClub()) == Player::ClubApproachResponse::NotInterested)
+        Ask(player._currentClub, SellPlayerPersuade, "BtnNo", "BtnYes", talk.param1);
+    else
+        Ask(Utils::GetAgent(&player), AgentBribe, "BtnNo", "BtnYes", talk.param1);
+}
+
+DialoguePrice PriceOfSale(const Talk& talk)
+{
+    return {.directorPoints = StoreManager::GetPersuadeClubSellPlayerCost(&AnyPlayer(talk.param1))};
+}
+
+bool IsAboutAnyPlayer(const Talk& talk) { return TickerTapeEntry::GetPlayer(talk.param1); }
+bool IsAboutAnyStaff(const Talk& talk) { return TickerTapeEntry::GetStaff(talk.param1); }
+
+/// A manager objects to newcomers far below his own class.
+bool DoesManagerObject(const Talk& talk)
+{
+    const Staff& candidate = AnyStaff(talk.param1);
+    const Staff* manager = InPost(StaffType::Manager);
+    return manager && !IsOurs(candidate) && candidate.GetRating() <= 75 &&
+           candidate.GetRating() + 10 < manager->GetRating();
+}
+
+DialoguePrice PriceOfOverruling(const Talk& talk)
+{
+    return {.directorPoints =
+                DoesManagerObject(talk) ? StoreManager::GetConvinceManagerToAllowWeakStaffSigningCost() : 0};
+}
+
+void PersuadeStaff(Talk& talk)
+{
+    if (!DoesManagerObject(talk))
+        AskAgentOfStaff(talk.param1, talk.param2);
+    else if (StoreManager::ConvinceManagerToAllowWeakStaffSigning())
+        PayForApproach(talk.param1, Utils::GetAgent(&AnyStaff(talk.param1)));
+}
+
+Player& Reachable(const Talk& talk)
+{
+    Player& player = AnyPlayer(talk.param1);
+    Require(MyClub() && !IsOurs(player));
+    return player;
+}
+
+Values PreContractTerms(const Talk& talk)
+{
+    const SigningTerms terms = GetQuickDetails(Reachable(talk));
+    return {MoneyText(terms.wage), MoneyText(terms.signingFee), terms.term};
+}
+
+void SignPreContract(Talk& talk)
+{
+    Player& player = Reachable(talk);
+    const SigningTerms terms = GetQuickDetails(player);
+    User().preContractManager.AddPreContractAgreement(player, player._currentClub, OurClub(), terms.wage, terms.term,
+                                                      terms.signingFee);
+    Dialogues::OnPlayerDataChange.Raise();
+}
+
+void ShowUsersProfile(Talk& talk) { talk.Open(Show::MyProfile, false); }
+Values NameOfDeal(const Talk& talk) { return {Within(Reward::GetRewardTitle(static_cast<RewardType>(talk.param1)))}; }
+
+void TakeBrandDeal(Talk& talk)
+{
+    const auto deal = static_cast<RewardType>(talk.param1);
+    float fans = 0, board = 0;
+    Reward::GetBrandDealEffects(deal, fans, board);
+    MoraleManager::UpdateFansConfidenceInYou(fans);
+    MoraleManager::UpdateBoardConfidenceInYou(board);
+    RewardsList::NewReward(deal, -1);
+}
+
+DialoguePrice PriceOfVacancy(const Talk& talk) { return {.directorPoints = talk.param2}; }
+bool IsAboutAnyClub(const Talk& talk) { return TickerTapeEntry::GetClub(talk.param1); }
+
+void MakeVacancy(Talk& talk)
+{
+    Club& club = AnyClub(talk.param1);
+    if (Staff* manager = club.GetStaffMember(StaffType::Manager); StaffController::IsReal(manager))
+        Release(*manager, manager->RetirementRoll());
+    talk.Open(Show::JobApplication, &club);
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 16> kAgents = {
+    Row(GenericWarning, Who::Anybody).Says(Warning),
+    Row(GenericWarningPlayer, Who::Anybody).Says(Warning).When(IsAboutAnyPlayer).Accept(PersuadePlayer),
+    Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")
+        .Quotes(PriceOfOverruling).Accept(PersuadeStaff),
+    Row(ThanksPersuade, Who::Agent).Accept(PersuadeForRole),
+    Row(NoInterestInJoiningClubOfYourSize, Who::Agent),
+    Row(StaffMemberNotInterested, Who::Agent),
+    Row(AgentBribe, Who::Agent).Text("PersuadeAgentText").With(PointsForHearing).Buttons("BtnYes").Costs(PriceOfHearing)
+        .Accept(BribeAgent),
+    Row(DirectorPlayerNeedsPersuading, Who::Board).Text("DirectorPlayerneedspersuading").With(PointsForHearing)
+        .Costs(PriceOfHearing).Accept(LetBoardPersuade),
+    Row(SellPlayerPersuade, Who::OtherClub).Text("SellPlayerPersuadeText").When(IsAboutAnyPlayer).Buttons("PROCEED")
+        .Costs(PriceOfSale).Accept(PayForPlayer),
+    Row(PrecontractOffer, Who::Agent).With(PreContractTerms).Accept(SignPreContract),
+
+    Row(AgentOffer, Who::Agent).With(UsersFirstName).Accept(ShowUsersProfile),
+    Row(AgentYes, Who::Agent),
+    Row(CareerToolTip, Who::Agent).Accept(Replies<CareerIntroJobs>),
+    Row(CareerIntroJobs, Who::Agent).Opens(Show::CareerJobs),
+    Row(BrandDealIntro, Who::Agent).With(NameOfDeal).Accept(TakeBrandDeal),
+    Row(Jobpersuadeconfirm, Who::Agent).With(Number<2>).When(IsAboutAnyClub).Costs(PriceOfVacancy).Accept(MakeVacancy),
+};
+// clang-format on
+}

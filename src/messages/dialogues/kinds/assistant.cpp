@@ -1,0 +1,226 @@
+// The assistant manager: the dressing room, discipline, the diary, loans, and his own way up.
+
+#include "messages/dialogues/table/row.h"
+
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "show/competitions.h"
+#include "show/players.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+void ShowHiredManager(Talk& talk)
+{
+    if (!UserRunsFootball())
+        ShowManager(talk);
+}
+
+Values DislikedCoach(const Talk& talk) { return {OurStaff(talk.param2)._name}; }
+
+/// The second parameter is what it costs him in morale.
+template <int Weeks, bool MayComplain>
+void Fine(Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    MoraleManager::OnAcceptPlayerFine(&player, talk.param2);
+    OurClub()._financeController->FinePlayer(Weeks * player.Wage());
+    if (MayComplain && engine::Random::Below(0, 100) > 50)
+        Tell(&player, PlayerFineReaction);
+    Staff* accuser = talk.GetMsgStaff();
+    if (const Club* club = talk.GetMsgClub())
+        accuser = UserRunsFootball() ? club->GetAssistantManager() : club->GetStaffMember(StaffType::Manager);
+    Tell(accuser, ManagerThanksSupport);
+}
+constexpr bool kMayComplain = true, kTakesIt = false;
+
+void LetHimOff(Talk& talk) { MoraleManager::OnRejectPlayerFine(&OurPlayer(talk.param1), talk.param2); }
+void BustUp(Talk& talk) { MoraleManager::OnPlayerManagerBustUp(&OurPlayer(talk.param1), talk.param2); }
+
+void SendManagerAway(Talk&)
+{
+    Buy(Product::ManagerAwayTrip);
+    TellInDays(2, &OurManager(), ManagerAwayTrip);
+}
+
+void BookMoraleCamp(Talk& talk)
+{
+    Buy(Product::MoraleCamp);
+    Tell(talk.Speaker(), ManagerThanksSupport);
+    TellInDays(2, talk.Speaker(), SquadMoraleCamp);
+}
+
+template <bool Leave>
+void LeaveFriendliesToHim(Talk&)
+{
+    User().leaveFriendliesToAssistant = Leave;
+}
+
+const char* WhatIsToBePlanned(const Talk& talk) { return talk.param1 == 6 ? "PlanForPreSeason" : "PlanForNextMonth"; }
+
+struct PreSeason
+{
+    PreSeasonStart start;
+    float morale;
+};
+constexpr PreSeason kPreSeasons[] = {
+    {PreSeasonStart::early, -15}, {PreSeasonStart::standard, 0}, {PreSeasonStart::late, 15}};
+
+Captions PreSeasonDates(const Talk&)
+{
+    Captions dates;
+    for (const PreSeason& choice : kPreSeasons)
+        dates.push_back(Utils::ToDateString(DiaryManager::GetPreSeasonStartDate(choice.start), "d MMM"));
+    return dates;
+}
+
+void SetPreSeasonStart(Talk& talk)
+{
+    const PreSeason choice = kPreSeasons[talk.button];
+    User().diary.preSeasonStart = choice.start;
+    if (choice.morale != 0)
+        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), choice.morale);
+}
+
+using LoanLength = TransferMarket::LoanLengthRestriction;
+
+void ChooseLoanLength(Talk& talk)
+{
+    if (talk.pressed == "Long")
+        TransferMarket::FindLoanTargetsForPlayer(&OurPlayer(talk.param1), LoanLength::LongLoan, 1,
+                                                 User().leaveLoaningOutPlayersToStaff);
+    else
+        Ask(OurClub().GetAssistantManager(), LoanAssistance, "BtnNo", "BtnYes", talk.param1);
+}
+
+template <bool LeftToStaff>
+void FindShortLoan(Talk& talk)
+{
+    TransferMarket::FindLoanTargetsForPlayer(&OurPlayer(talk.param1), LoanLength::ShortLoan, 1, LeftToStaff);
+}
+
+/// The first parameter says that he had handed in his notice.
+void LeaveIfResigning(Talk& talk)
+{
+    if (talk.param1 == 1)
+        SpeakerLeaves(talk);
+}
+
+void MakeHimManager(Talk& talk)
+{
+    StaffController& staff = *OurClub()._staffController;
+    if (!Memory().PromotedAssistantManagerToManager)
+        staff.PromoteAssistantManagerToManager(talk.SpeakingStaff().GetStaffRole(true));
+    staff.MakeAssistantManagerPromotionPermanent(talk.SpeakingStaff().GetStaffRole(true));
+}
+
+bool IsTheJobOpen(const Talk&) { return Memory().PromotedAssistantManagerToManager || !InPost(StaffType::Manager); }
+
+/// The third parameter says that he had handed in his notice.
+void RefuseHisTerms(Talk& talk)
+{
+    if (talk.param3 == 1)
+        SpeakerLeaves(talk);
+    else
+        Ask(&OurClub(), MakeAssistantManagerPromotionPermenant, "Decline", "AGREE");
+}
+
+Captions WaysToKeepHim(const Talk&)
+{
+    if (InPost(StaffType::Manager))
+        return {"Acceptresignation", "OfferImprovedContract"};
+    return {"Acceptresignation", "OfferManager", "OfferImprovedContract"};
+}
+
+void AnswerResignation(Talk& talk)
+{
+    Staff& assistant = talk.SpeakingStaff();
+    if (talk.pressed == "Acceptresignation")
+        SpeakerLeaves(talk);
+    else if (talk.pressed == "OfferManager")
+        OurClub()._staffController->AskToMakeAssistantManagerPromotionPermanent(true, assistant.GetStaffRole(true));
+    else
+    {
+        assistant.ExtendContract(1, -1);
+        assistant.SetWage(1.5f * static_cast<float>(assistant.Wage()));
+    }
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 51> kAssistant = {
+    Row(AssistantManPlayerConcerns, Who::Assistant),
+    Row(CoachDoesntSuitManager, Who::Assistant),
+    Row(PlayerDislikesCoach, Who::Assistant).With(OurPlayerName, DislikedCoach).Accept(ShowCardOf<StaffType::HeadCoach>),
+    Row(PlayerDislikesManager, Who::Assistant).TextForManager("PlayerDislikesManagerManager").With(OurPlayerName)
+        .Accept(ShowHiredManager),
+    Row(PlayerLikesManager, Who::Assistant).TextForManager("PlayerLikesManagerManager"),
+    Row(PlayersWantStyleChange, Who::Assistant).TextForManager("PlayersWantStyleChangeManager").With(Style<1>),
+    Row(SquadMoraleHigh, Who::Assistant).Opens(Show::Squad),
+    Row(ManagerCultureNotRight, Who::Assistant),
+    Row(ManagerCultureVeryPoor, Who::Assistant),
+    Row(ManagerConcernsSportsS, Who::Assistant),
+    Row(ScoutNotGoodEnough, Who::Assistant).With(OurStaffName),
+    Row(GrowthBoostConfirmed, Who::Assistant),
+
+    Row(PlayerBehaviour1, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour2, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kTakesIt>).Decline(LetHimOff),
+    Row(PlayerBehaviour3, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour4, Who::Assistant).TextForManager("PlayerBehaviour4Manager").With(OurPlayerName)
+        .Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
+    Row(PlayerBehaviour5, Who::Coach).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour6, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
+    Row(PlayerBehaviour7, Who::Manager).With(OurPlayerName).Accept(BustUp),
+
+    Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::ManagerAwayTrip>)
+        .Accept(SendManagerAway),
+    Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::MoraleCamp>)
+        .Accept(BookMoraleCamp),
+    Row(SquadMoraleCamp, Who::Assistant),
+    Row(StaffSquadLuxuryBreak, Who::Manager),
+    Row(TeamBuildingBreakReturn, Who::Assistant),
+    Row(StaffBreakReturn, Who::Assistant),
+    Row(TeamNightOutReturn, Who::Assistant),
+    Row(PlanForNextMonth, Who::Assistant).Text(WhatIsToBePlanned).Opens(Show::NextMonthsDiary),
+    Row(TrainingTimeSet, Who::Assistant).Buttons(PreSeasonDates).Accept(SetPreSeasonStart),
+    Row(AssistantNewFriendly, Who::Assistant).With(ClubName<1>),
+    Row(AssistantTakeFr, Who::Assistant).Accept(LeaveFriendliesToHim<true>).Decline(LeaveFriendliesToHim<false>),
+    Row(MatchPrepExp, Who::Assistant),
+
+    Row(DefeatXGHigh, Who::Assistant),
+    Row(DefeatXGHigherthanopp, Who::Assistant),
+    Row(DefeatXGlow, Who::Assistant),
+    Row(DefeatXGMuchHigherthanopp, Who::Assistant),
+    Row(DrawXGHigh, Who::Assistant),
+    Row(DrawXGHigherthanopp, Who::Assistant),
+    Row(DrawXGLow, Who::Assistant),
+    Row(DrawXGMuchHigherthanopp, Who::Assistant),
+    Row(WinXGHigh, Who::Assistant),
+    Row(WinXGHigherthanopp, Who::Assistant),
+    Row(WinXGLow, Who::Assistant),
+    Row(WinXGMuchHigherthanopp, Who::Assistant),
+
+    Row(LoanWatch, Who::Assistant).Text("E_LoanWatch"),
+    Row(LoanPlayerNotPlaying, Who::Assistant).Text("Loanplayernotplaying").Opens(Show::LoanWatch),
+    Row(RetrieveLoan, Who::Assistant).With(OurPlayerName, ClubName<2>),
+    Row(LoantermQ, Who::Assistant).Buttons("Short", "Long").Accept(ChooseLoanLength),
+    Row(LoanAssistance, Who::Assistant).Accept(FindShortLoan<true>).Decline(FindShortLoan<false>),
+
+    Row(AssistantManPromoteNo, Who::Assistant).Accept(LeaveIfResigning),
+    Row(AssistantManPromoteOfferYes, Who::Assistant).With(Number<1>, Sum<2>).When(IsTheJobOpen).Accept(MakeHimManager)
+        .Opens(Show::StaffOverview).Decline(RefuseHisTerms),
+    Row(AssistantResigns, Who::Assistant).Buttons(WaysToKeepHim).Accept(AnswerResignation),
+};
+// clang-format on
+}

@@ -1,0 +1,167 @@
+// The physio, the sports scientist, the scouts, the academy and the commercial manager.
+
+#include "messages/dialogues/table/row.h"
+
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "show/business.h"
+#include "show/players.h"
+#include "show/training.h"
+#include "show/transfers.h"
+#include "squad/injury_data.h"
+#include "transfers/transfer_market.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace dialogue
+{
+namespace
+{
+Player& Patient(const Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    Require(player.IsInjured());
+    return player;
+}
+
+Values Injury(const Talk& talk) { return {Within(InjuryData::GetInjuryName(Patient(talk)._injuryIndex))}; }
+Values TimeOut(const Talk& talk) { return {Within(Patient(talk).GetEstimatedDaysLeftUntilRecoveryString())}; }
+bool IsNearlyFit(const Talk& talk) { return Patient(talk).GetEstimatedDaysLeftUntilRecovery() < 3; }
+Staff* OurPhysio() { return OurClub().GetStaffMember(StaffType::Physiotherapist); }
+
+DialoguePrice PriceOfClinic(const Talk& talk) { return {StoreManager::GetPlayerRehabPrice(&Patient(talk))}; }
+
+void SendToClinic(Talk& talk)
+{
+    Require(StoreManager::PurchasePlayerRehab(&Patient(talk)));
+    if (!IsNearlyFit(talk))
+        TellInDays(2, OurPhysio(), PlayerReturnsRehab, talk.param1);
+}
+
+void GrantClinic(Talk& talk)
+{
+    SendToClinic(talk);
+    Tell(UserRunsFootball() ? OurPhysio() : &OurManager(), ManagerThanksSupport);
+}
+
+const char* WhatWouldHelp(const Talk& talk) { return IsNearlyFit(talk) ? "ConvincePlayerText" : "SpecialistRehabText"; }
+
+DialoguePrice PriceOfHelp(const Talk& talk)
+{
+    if (!IsNearlyFit(talk))
+        return PriceOfClinic(talk);
+    DialoguePrice price;
+    StoreManager::GetPersuadePlayerToBeFitCost(&Patient(talk), price.coins, price.directorPoints);
+    return price;
+}
+
+void HurryHimBack(Talk& talk)
+{
+    if (!IsNearlyFit(talk))
+        SendToClinic(talk);
+    else if (StoreManager::PurchasePersuadePlayerToBeFit(&Patient(talk)))
+        TellInDays(0, OurPhysio(), PhysioPlayerReturn, talk.param1);
+    Dialogues::OnPlayerDataChange.Raise();
+}
+
+void OfferOwnTreatment(Talk& talk)
+{
+    if (talk.pressed == "TreatmentsCentre")
+        talk.Open(Show::MedicalCentre);
+}
+
+void GiveRecoveryDay(Talk& talk) { DiaryManager::ApplyRecoveryDay(&OurPlayer(talk.param1), nullptr); }
+void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
+
+void FollowUpAssignment(Talk& talk)
+{
+    if (talk.pressed != "ButtonOkay")
+        talk.Open(talk.pressed == "Scout_Hub" ? Show::ScoutHub : Show::TransferTargets);
+}
+
+void FindAnyLoan(Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    if (User().GetNumLoanOffersForPlayer(&player) == 0)
+        TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1,
+                                                 false);
+}
+
+Values OldAndNewTicket(const Talk& talk)
+{
+    const auto ticket = [](int level) {
+        return MoneyText(engine::Truncate(FinanceController::GetActualTicketPrice(level)));
+    };
+    return {ticket(User().GatePrice()), ticket(talk.param1)};
+}
+
+void ChangeTicketPrice(Talk& talk) { User().gatePrice = talk.param1; }
+
+using Campaign = FanbaseCampaignController::CampaignType;
+
+Values CampaignAndItsCost(const Talk& talk)
+{
+    constexpr std::array kNames = {"SocialMediaCampaign", "CommunityCampaign", "EmergingMarketsCampaign"};
+    Require(talk.param1 >= 0 && talk.param1 < std::ssize(kNames));
+    return {Within(engine::Terms::Get(kNames[static_cast<std::size_t>(talk.param1)])),
+            MoneyText(FanbaseCampaignController::GetCampaignCost(&OurClub(), static_cast<Campaign>(talk.param1)))};
+}
+
+Values CampaignAbroad(const Talk&) { return {Within(engine::Terms::Get("EmergingMarketsCampaign"))}; }
+void StartCampaign(Talk& talk) { User().campaignController.StartCampaign(static_cast<Campaign>(talk.param1)); }
+void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
+}
+
+// clang-format off
+constinit const std::array<Row, 39> kBackroom = {
+    Row(PlayerInjured1, Who::Physio).With(OurPlayerName, Injury, TimeOut),
+    Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
+    Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),
+    Row(PhysioPlayerReturn, Who::Physio).With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
+    Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
+        .Accept(GrantClinic),
+    Row(SpecialistRehab, Who::Physio).Text(WhatWouldHelp).Buttons("PROCEED").Quotes(PriceOfHelp).Accept(HurryHimBack),
+    Row(SpecialistRehabNo, Who::Physio).Accept(OfferOwnTreatment),
+    Row(PlayerReturnsRehab, Who::Physio).With(OurPlayerName, TimeOut),
+    Row(PhysioSendPlayerRehab, Who::Physio).With(OurPlayerName),
+    Row(SquadRehab, Who::Physio).Accept(ShowCardOf<StaffType::Physiotherapist>),
+    Row(Physiorequestupgrade, Who::Physio).Text("PhysioRequestUpgrade"),
+
+    Row(SportsSrequestsUpgrade, Who::Scientist).Text("SportSRequestUpgrade"),
+    Row(SportsScientistPlayerFitnessLow, Who::Scientist).With(OurPlayerName).Accept(GiveRecoveryDay),
+    Row(SportsScientistTrainingAdvice, Who::Scientist),
+    Row(SSSquadAdvice, Who::Scientist).Accept(ShowCardOf<StaffType::SportsScientist>),
+    Row(SStreatmentplan, Who::Scientist).Opens(Show::TreatmentCentre),
+    Row(PlANotSharp, Who::Scientist),
+    Row(PlayersPreseason, Who::Scientist),
+
+    Row(ScoutIntroduction, Who::Scout).Accept(ShowCardOf<StaffType::HeadScout>),
+    Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
+    Row(ScoutReqHire, Who::Scout),
+    Row(ScoutAssignmentIntro, Who::Scout),
+    Row(ScoutAssignmentEnded, Who::Scout).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
+        .Accept(FollowUpAssignment),
+    Row(PrecontractScout, Who::Scout).Opens(Show::ScoutHub),
+    Row(YouthScoutSquadFull, Who::Scout),
+
+    Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoToStadium),
+    Row(AcademyManagerRemind, Who::Academy).Accept(ShowCardOf<StaffType::AcademyManager>),
+    Row(YouthIntake, Who::Academy).With(Number<1>).Opens(Show::YouthAcademy),
+    Row(YouthPlayersForFirstTeam, Who::Academy).Opens(Show::YouthAcademy),
+    Row(U23ManagerHired, Who::Academy).Text("u23ManagerHired"),
+    Row(U23Needplayers, Who::Academy),
+    Row(U23Loanplayers, Who::Academy).With(OurPlayerName).Accept(FindAnyLoan),
+
+    Row(ComManagerIntroduction, Who::Commercial).Accept(ShowCardOf<StaffType::CommercialManager>),
+    Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),
+    Row(LowerPricesRequest, Who::Commercial).With(OldAndNewTicket).Accept(ChangeTicketPrice),
+    Row(Setticketpriceing, Who::Commercial).Opens(Show::CommercialOverview),
+    Row(UpgradeFacReq, Who::Commercial).Accept(GoToStadium),
+    Row(CampaignConf, Who::Commercial).With(CampaignAndItsCost).Accept(StartCampaign),
+    Row(EMCampaignConf, Who::Commercial).With(CampaignAbroad, CoinsAsked)
+        .Quotes(PriceOf<Product::EmergingMarketsCampaign>).Accept(StartCampaignAbroad),
+};
+// clang-format on
+}

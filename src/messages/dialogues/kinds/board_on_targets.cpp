@@ -1,0 +1,268 @@
+// The board welcomes the user, says what it wants, and how it thinks he is doing.
+
+#include "messages/dialogues/table/row.h"
+
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/random.h"
+#include "finance/finance_controller.h"
+#include "messages/dialogues/manager_talks.h"
+#include "show/business.h"
+#include "show/hub.h"
+#include "squad/morale/morale_manager.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+const char* Welcome(const Talk&)
+{
+    const UserRole role = User().userRole;
+    Require(role != UserRole::Chairman);
+    return role == UserRole::Director  ? "BoardWelcome"
+           : role == UserRole::Manager ? "BoardWelcomeRoleManager"
+                                       : "BoardWelcomeRoleHeadCoach";
+}
+
+Values OurName(const Talk&) { return {OurClub()._clubName}; }
+Values OurStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(OurClub()._playingStyle))}; }
+Values OurTarget(const Talk&) { return {Within(OurClub().GetExpectedFinishAsString())}; }
+Values OurHealth(const Talk&) { return {Within(OurClub()._financeController->GetFinancialHealthString())}; }
+Values UsersWage(const Talk&) { return {User().GetMonthlyWage()}; }
+
+std::string TargetOfSlot(const Talk& talk)
+{
+    std::string target = User().targets.GetBoardTargetString(talk.param1);
+    Require(!target.empty());
+    return target;
+}
+
+Values OurBudget(const Talk&)
+{
+    const FinanceController& accounts = *OurClub()._financeController;
+    return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts.GetRemainingTransferBudget(true)))};
+}
+
+Values WhatIsLeft(const Talk& talk)
+{
+    return {engine::Terms::Get(talk.param1 < 0 ? "TargetsMidSeasonNoSurplus" : "TargetsMidSeasonSurplus")};
+}
+
+std::string TargetText(int expectedRank)
+{
+    const Club& club = OurClub();
+    return Utils::GetExpectedFinishAsString(Club::GetExpectedFinish(expectedRank, club.GetTier(false), club._countryID),
+                                            club._countryID);
+}
+
+std::vector<int> OwnersChoice()
+{
+    const Club& club = OurClub();
+    return Club::GetExpectedFinishOptions(club._expectedRank, club._countryID, club.GetTier(false));
+}
+
+Captions TargetsToChoose(const Talk&)
+{
+    Captions targets;
+    for (const int rank : OwnersChoice())
+        targets.push_back(TargetText(rank));
+    return targets;
+}
+
+void ChooseTarget(Talk& talk)
+{
+    OurClub()._expectedRank = static_cast<std::int8_t>(OwnersChoice().at(static_cast<std::size_t>(talk.button)));
+    OurClub()._financeController->CalculateBudgets(false, false);
+}
+
+Values LowerTargetAndBudget(const Talk&)
+{
+    const Club& club = OurClub();
+    int wages = 0, transfers = 0;
+    club._financeController->GetNewBudgetsIfTargetsLowered(wages, transfers);
+    return {
+        Within(TargetText(Club::GetNextLowestExpectedRank(club._expectedRank, club._countryID, club.GetTier(false)))),
+        MoneyText(Money::Sum(wages, transfers))};
+}
+
+void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "Okay"); }
+void ObjectToTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetNotHappy, "", "TargetsUnrealistic"); }
+void ThinkAgain(Talk& talk) { Ask(talk.Speaker(), BoardBudgetsSet, "BtnNo", "BtnYes"); }
+void Resign(Talk& talk) { LeaveClub(talk, false); }
+
+void ThreatenToResign(Talk& talk)
+{
+    Ask(talk.Speaker(), BoardTargetsResign, "Back", "Resign", static_cast<int>(talk.panelType));
+}
+
+Kind AnswerOnBudget(const Club& club)
+{
+    if (club._financeController->_financialHealth > 3)
+        return BoardTargetNotHappyBudget1;
+    const int place = ManagerTalks::PlaceByWages(
+        club, [](const FinanceController& accounts) { return accounts.GetTotalWageBudget(); });
+    const bool isFirm = place > club._expectedRank + 4 || club._boardStyle == 5 || club._boardStyle == 3;
+    return isFirm ? BoardTargetNotHappyBudget2 : BoardTargetNotHappyBudget4;
+}
+
+/// Only a patient board lowers its sights.
+void Haggle(Talk& talk)
+{
+    const Club& club = OurClub();
+    if (talk.pressed == "NotEnoughBudget")
+        Ask(talk.Speaker(), AnswerOnBudget(club), "Resign", "AgreeToTargets");
+    else if (club._boardStyle < 3 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
+        Ask(talk.Speaker(), BoardTargetNotHappyTargets2, "", "AgreeToTargets");
+    else
+        Ask(talk.Speaker(), BoardTargetNotHappyTargets1, "Resign", "AgreeToTargets");
+}
+
+void TakeBiggerBudget(Talk& talk)
+{
+    OurClub()._financeController->GiveAllBudgetBoost();
+    AgreeTargets(talk);
+}
+
+void WeighLowerTarget(Talk& talk)
+{
+    if (talk.pressed == "Resign")
+        return ThreatenToResign(talk);
+    if (talk.pressed == "AgreeToNewTarget")
+        OurClub()._financeController->AcceptAllBudgetDecreaseRequest();
+    AgreeTargets(talk);
+}
+
+Captions Styles(const Talk&)
+{
+    Captions styles;
+    for (int style = 1; style < static_cast<int>(PlayStyle::max); ++style)
+        styles.push_back(Utils::GetPlayingStyleString(style));
+    return styles;
+}
+
+void AdoptPhilosophy(PlayStyle style)
+{
+    User().PreferredPlaystyle = static_cast<std::int8_t>(style);
+    User().ForceManagerToMatchYourPlayStyle = User().ForceCoachToMatchYourPlayStyle = 0;
+    if (OurClub().IsCustomClub())
+        OurClub()._playingStyle = static_cast<std::int8_t>(style);
+}
+
+/// The hired manager, if he would rather play otherwise.
+Staff* Dissenter(PlayStyle style)
+{
+    Staff* manager = InPost(StaffType::Manager);
+    return manager && !UserRunsFootball() && manager->GetPreferredPlaystyle(true) != style ? manager : nullptr;
+}
+
+/// A manager who was promised the say in it protests before anything changes.
+void ChoosePhilosophy(Talk& talk)
+{
+    const auto style = static_cast<PlayStyle>(talk.button + 1);
+    Staff* dissenter = Dissenter(style);
+    if (dissenter && User()._managerHireConditions <= RUDUser::ManagerControl::Philosophy)
+        return Ask(dissenter, ManagerReactionPhilosophyChange, "Back", "Change_Philosophy", static_cast<int>(style));
+
+    AdoptPhilosophy(style);
+    if (Staff* you = UserRunsFootball() ? User().GetYourselfAsManager(-1, -1) : nullptr)
+        you->SetPreferredPlaystyle(style);
+    if (Club& club = OurClub(); !club.IsCustomClub())
+        Tell(&club, club._playingStyle == static_cast<int>(style) ? BoardPhilosopyResponse1 : BoardPhilosopyResponse2);
+    if (dissenter)
+        ManagerTalks::AnswerOnStyle(*dissenter, 3);
+}
+
+/// A manager who is doing well knows that he will find another job.
+void OverruleManager(Talk& talk)
+{
+    const auto style = static_cast<PlayStyle>(talk.param1);
+    AdoptPhilosophy(style);
+    Staff& manager = Still(Dissenter(style));
+    Club& club = OurClub();
+    MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, -30);
+    const int month = DateManager::gameDate.Month();
+    const int standing = month > 9 || month < 6 ? 3 * (club._expectedRank - club._leagueRank) : 0;
+    const float chance =
+        (static_cast<float>(standing) + manager._morale) / std::max(0.5f * static_cast<float>(talk.param1), 1.0f);
+    if (engine::Random::Real(0, 100) < chance)
+        Release(manager);
+}
+
+Values CompetitionName(const Talk& talk)
+{
+    return {CompetitionManager::GetCompetitionName(static_cast<CompetitionID>(talk.param1))};
+}
+
+Values LatestCompetition(const Talk&)
+{
+    const auto latest = FixtureManager::GetLastXFixturesForClub(OurClub()._clubID, 1, false);
+    Require(!latest.empty());
+    return {CompetitionManager::GetCompetitionName(latest.front()->_compID)};
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 50> kBoardOnTargets = {
+    Row(BoardWelcome, Who::Board).Text(Welcome),
+    Row(BoardWelcome1, Who::Board).TextForManager("BoardWelcome1Manager"),
+    Row(CustomClubIntro, Who::Board),
+    Row(BoardIntroShort, Who::Board).With(UsersName),
+    Row(Hints, Who::Board).Opens(Show::HintsAndTips),
+    Row(BoardIntroHeadCoachPhilosophy, Who::Board).With(OurStyle),
+    Row(BoardSetPhilosophy, Who::Board).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
+    Row(BoardSetPhilosophyForCustom, Who::Board).Buttons(Styles).Accept(ChoosePhilosophy),
+    Row(BoardPhilosopyResponse1, Who::Board),
+    Row(BoardPhilosopyResponse2, Who::Board),
+    Row(ManagerReactionPhilosophyChange, Who::Manager).Accept(OverruleManager),
+
+    Row(BoardTargetsIntro, Who::Board).With(UsersFirstName, OurHealth),
+    Row(BoardTargetSet, Who::Board).With(OurTarget),
+    Row(BoardTargetForSlot, Who::Board).Says(TargetOfSlot),
+    Row(BoardTargetsLateInSeason, Who::Board),
+    Row(TargetsSetMidSeason, Who::Board).With(WhatIsLeft),
+    Row(BoardBudgetsSetHC, Who::Board).With(OurBudget),
+    Row(BoardBudgetsSet, Who::Board).With(OurBudget).Accept(AgreeTargets).Decline(ObjectToTargets),
+    Row(BoardTargetNotHappy, Who::Board).Buttons("NotEnoughBudget", "TargetsUnrealistic").Accept(Haggle),
+    Row(BoardTargetNotHappyBudget1, Who::Board).Accept(AgreeTargets).Decline(ThreatenToResign),
+    Row(BoardTargetNotHappyBudget2, Who::Board).Accept(AgreeTargets).Decline(ThreatenToResign),
+    Row(BoardTargetNotHappyBudget3, Who::Board).Accept(AgreeTargets).Decline(ThreatenToResign),
+    Row(BoardTargetNotHappyBudget4, Who::Board).Accept(TakeBiggerBudget).Decline(ThreatenToResign),
+    Row(BoardTargetNotHappyTargets1, Who::Board).Accept(AgreeTargets).Decline(ThreatenToResign),
+    Row(BoardTargetNotHappyTargets2, Who::Board).With(LowerTargetAndBudget)
+        .Buttons("AgreeToNewTarget", "AgreeToOldTarget", "Resign").Accept(WeighLowerTarget),
+    Row(BoardTargetsAgreed, Who::Board),
+    Row(BoardTargetsResign, Who::Board).Accept(Resign).Decline(ThinkAgain),
+    Row(NewPrimaryTarget, Who::Board).Opens(Show::Challenges),
+    Row(PrimaryTargetAchived, Who::Board).With(Given).Opens(Show::Challenges),
+
+    Row(AdvisorIntroduction, Who::Board).With(OurName),
+    Row(AdvisorTargets, Who::Board).With(OurTarget).Buttons(TargetsToChoose).Accept(ChooseTarget),
+    Row(AdvisorBudgets, Who::Board).With(OurBudget),
+    Row(AdvisorSetBudgets, Who::Board).With(UsersWage).Opens(Show::Budgets),
+    Row(AdvisorBoardTargets, Who::Board),
+    Row(AdvisorBudgetDeadline, Who::Board),
+
+    Row(FirstWin, Who::Board).With(UsersName),
+    Row(BoardConcernedWithForm, Who::Board).TextForManager("BoardConcernedWithFormManager"),
+    Row(BoardPleasedWithForm, Who::Board),
+    Row(BoardProgressConcernsDec, Who::Board).Text("BoardProgressConcernsDecManager"),
+    Row(BoardProgressConcernsJan, Who::Board).Text("BoardProgressConcernsJanManager"),
+    Row(BoardProgressSatisfiedDec, Who::Board),
+    Row(BoardProgressSatisfiedJan, Who::Board),
+    Row(BoardProgressPleasedDec, Who::Board),
+    Row(BoardProgressPleasedJan, Who::Board),
+    Row(BoardDisappointedCupExit, Who::Board).Text("BoardDisapointedCupExit").With(LatestCompetition),
+    Row(BoardDelightedCupWin, Who::Board).With(LatestCompetition),
+    Row(MajorCompKOQualification, Who::Board).With(CompetitionName),
+    Row(MajorCompPlayoff, Who::Board).Text("MajorCompPlayOff").With(CompetitionName),
+    Row(MajorCompExit, Who::Board).With(CompetitionName),
+    Row(ShareRequest, Who::Board),
+};
+// clang-format on
+}

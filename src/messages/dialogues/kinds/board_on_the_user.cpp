@@ -1,0 +1,342 @@
+// The user's own job: the review of his season, his contract, other clubs, and the ways out.
+
+#include "messages/dialogues/table/row.h"
+
+#include "career/interview_type.h"
+#include "career/job_manager.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "goals/store/coaching_badge.h"
+#include "messages/mail_manager.h"
+#include "online/cloud_data_manager.h"
+#include "show/account.h"
+#include "show/career.h"
+#include "show/inbox.h"
+#include "world/my_club.h"
+#include "world/persistence/restart.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+constexpr std::array kContinentalCups = {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague,
+                                         CompetitionID::Copa};
+
+/// The continental cups come first, then those of the club's country.
+Values CupWon(const Talk& talk)
+{
+    Require(talk.param1 >= 0);
+    const CompetitionID cup = talk.param1 < std::ssize(kContinentalCups)
+                                  ? kContinentalCups[static_cast<std::size_t>(talk.param1)]
+                                  : CompetitionManager::GetCupID(OurClub()._countryID, talk.param1 - 2);
+    return {CompetitionManager::GetCompetitionName(cup)};
+}
+
+Values CupOfTarget(const Talk& talk)
+{
+    const int cup = talk.param1 - static_cast<int>(TargetsController::TargetType::ChampsLeagueTarget);
+    Require(cup >= 0 && cup < std::ssize(kContinentalCups));
+    return {CompetitionManager::GetCompetitionName(kContinentalCups[static_cast<std::size_t>(cup)])};
+}
+
+Values Licence(const Talk& talk) { return {Staff::GetCoachingStringForLevel(talk.param1)}; }
+Values UsersLicence(const Talk&) { return {User().GetCurrentBadgeString()}; }
+
+void StartFreeCourse(Talk& talk)
+{
+    if (Memory().daysRemainingUntilBadgeUpgrade <= 0)
+        Memory().daysRemainingUntilBadgeUpgrade =
+            static_cast<std::int16_t>(CoachingBadge::GetBadgeTrainingTimeInDays(talk.param1));
+}
+
+void ShowCourses(Talk& talk)
+{
+    talk.Open(Show::BuyCoins, CoinPopUpReason::UpgradeBadge);
+    if (talk.outcome.show)
+        talk.outcome.next = DialogueOutcome::Next::Stay;
+}
+
+void SignForAnotherYear(Talk&)
+{
+    User().ExtendContract(1);
+    Print(NewsPaperHeadline::ContractNewDealYou, 1);
+}
+
+void TurnDownNewDeal(Talk& talk)
+{
+    const bool isFree = User().GetRemainingContractYears() < 1;
+    Ask(talk.Speaker(), isFree ? ContractOfferDeclineNoContract : ContractOfferDeclineUnderContract, "", "Okay");
+}
+
+void TurnDownLastChance(Talk& talk) { Ask(talk.Speaker(), ContractOfferDeclineNoContract, "", "Okay"); }
+
+/// The first parameter is the years that are left.
+void CarryOn(Talk& talk)
+{
+    if (talk.param1 == 1)
+        Print(NewsPaperHeadline::ContractNoDealFinalYear);
+}
+
+/// The parameters are the review's score, its rating and the years.
+void ShowContractOffer(Talk& talk) { talk.Open(Show::ContractOffer, talk.param1, talk.param2, talk.param3); }
+
+struct Pay
+{
+    int monthly, forWin, forTarget;
+};
+
+Pay ReducedPay(const Talk&)
+{
+    const auto cut = [](int coins) { return engine::Truncate(0.75f * static_cast<float>(coins)); };
+    return {cut(User().GetMonthlyWage()), cut(User().GetWinBonus()), cut(User().GetHitTargetBonus())};
+}
+
+Pay ReviewedPay(const Talk& talk)
+{
+    Club& club = OurClub();
+    const int tierChange = club.CheckForPromotion() ? 1 : club.CheckForRelegation() ? -1 : 0;
+    return {club.GetNewContractMonthlyWageCalc(talk.param1, talk.param2, tierChange),
+            club.GetNewContractWinBonusCalc(talk.param1, talk.param2, tierChange),
+            club.GetNewContractHitTargetBonusCalc(talk.param1, talk.param2, tierChange)};
+}
+
+template <Pay (*PayOf)(const Talk&)>
+Values Figures(const Talk& talk)
+{
+    const Pay pay = PayOf(talk);
+    return {pay.monthly, pay.forWin, pay.forTarget};
+}
+
+void TakeReducedPay(Talk& talk)
+{
+    Club& club = OurClub();
+    const Pay pay = ReducedPay(talk);
+    User().ExtendContract(1, pay.monthly, pay.forWin, pay.forTarget,
+                          club.GetSigningOnBonusCalc(&club, &club, User().GetTimeInCurrentJob()));
+    Print(NewsPaperHeadline::ContractNewDealYou, 1);
+}
+
+void TakeReviewedPay(Talk& talk)
+{
+    const Pay pay = ReviewedPay(talk);
+    User().ExtendContract(0, pay.monthly, pay.forWin, pay.forTarget, 0);
+}
+
+void PrintIfBusinessRole(NewsPaperHeadline headline)
+{
+    if (!UserRunsFootball())
+        Print(headline, OurClub()._clubID);
+}
+
+/// The first parameter is his compensation.
+void BeDismissed(Talk& talk)
+{
+    if (talk.panelType == EndSeasonContractDismiss && talk.param1 > 0)
+        return Tell(talk.Speaker(), ContractDismissCompensation, talk.param1);
+    Require(MyClub());
+    PrintIfBusinessRole(NewsPaperHeadline::ContactDismissed);
+    EarnCoins(talk);
+    JobManager::UpdateJobs(false);
+    LeaveClub(talk, true);
+}
+
+void LetContractEnd(Talk& talk)
+{
+    PrintIfBusinessRole(NewsPaperHeadline::ContractExpired);
+    LeaveClub(talk, talk.panelType != ContractOfferDeclineNoContract);
+}
+
+void BeSacked(Talk& talk) { LeaveClub(talk, true); }
+
+void MakeWayForOwnersMan(Talk& talk)
+{
+    LeaveClub(talk, true);
+    User().AddCoins(15'000);
+}
+
+void SellUp(Talk& talk)
+{
+    User().userRole = UserRole::Director;
+    LeaveClub(talk, false);
+    AchievementManager::UnlockAchievement(AchievementManager::Achievement::SellAClub);
+    EarnCoins(talk);
+}
+
+/// With a club as its first parameter, he only asks for leave to go to an interview there.
+void HandInNotice(Talk& talk)
+{
+    Club* other = TickerTapeEntry::GetClub(talk.param1);
+    if (!other)
+        return LeaveClub(talk, false);
+    talk.Open(Show::Interview, other, User().CanApplyForJob(other) ? InterviewType::Standard : InterviewType::AnyClub,
+              talk.param2, false);
+}
+
+// A job elsewhere: the parameters are the club, how little the user's board likes it, and 1 if he asked himself.
+constexpr int kBoardForbids = 36, kBoardMinds = 25;
+
+Values JobAndBoardsView(const Talk& talk)
+{
+    const bool isCoach = AnyClub(talk.param1).GetManagerRoleAtClub() == UserRole::Coach;
+    const char* view = talk.param2 >= kBoardForbids ? "JobApproachDenied"
+                       : talk.param2 >= kBoardMinds ? "JobApproachAllowedNotHappy"
+                                                    : "JobApproachApproved";
+    return {Within(Utils::GetRoleString(isCoach ? StaffType::HeadCoach : StaffType::Manager)),
+            engine::Terms::Get(view)};
+}
+
+void AskBoardsPermission(Talk& talk)
+{
+    Club& other = talk.SpeakingClub();
+    const int dislike = User().GetBoardResponseScoreToManagerApproach(&other);
+    const bool isForbidden = dislike >= kBoardForbids;
+    Ask(&OurClub(), JobApproach, isForbidden ? "" : "BtnNo", isForbidden ? "ButtonOkay" : "BtnYes", other._clubID,
+        dislike, 1);
+}
+
+/// A club sees anybody who is well above it. Otherwise this season and his honours have to speak for him.
+bool WouldSeeUser(Club& other)
+{
+    const RUDUser& user = User();
+    const Club& own = OurClub();
+    const float lead = user.GetRating() - static_cast<float>(other.GetClubRating());
+    if (lead > 6 || (own._leagueRank < own._expectedRank && lead > 4))
+        return true;
+    const auto rank = static_cast<float>(own._leagueRank);
+    const float season =
+        5 / rank + std::min((static_cast<float>(own.GetExpectedFinishLowerBound()) - rank) / 3 + 3, 5.5f);
+    const float honours = 0.5f * static_cast<float>(user.GetTotalLeagueTitles()) +
+                          0.3f * static_cast<float>(user.GetTotalPromotions()) -
+                          static_cast<float>(user.GetTotalRelegations());
+    const float fit = other._playingStyle == user.PreferredPlaystyle ? 1.2f : 1;
+    return (season + (lead + 2) * 0.5f + honours) * fit >= 7;
+}
+
+/// Where the board has forbidden it, the user had no choice to make.
+void SpeakToOtherClub(Talk& talk)
+{
+    if (talk.backBtnText.empty())
+        return;
+    Club& other = AnyClub(talk.param1);
+    if (talk.param3 == 0)
+    {
+        MailManager::AddMail(MailType::JobApproachMANHC, other._clubName, 7, 0, 0, nullptr, nullptr, &other,
+                             talk.param2);
+        talk.Open(Show::Mailbox);
+    }
+    else if (WouldSeeUser(other))
+        talk.Open(Show::ClubOverviewForInterview, &other);
+    else
+        Tell(&other, JobApproachRejected);
+}
+
+/// Turning a club down is loyal. Asking first and then thinking better of it is not.
+void StayPut(Talk& talk)
+{
+    User().userMoraleData.AdjustBoardConfidenceInYou(talk.param3 == 0 ? 10 : -25);
+    if (talk.param3 == 0)
+        Print(NewsPaperHeadline::YouJobReject, talk.param1);
+}
+
+void BoardHearsOfIt(Talk&)
+{
+    if (Club& club = OurClub(); !club.IsCustomClub() && engine::Random::Below(0, 100) < 8 * club._boardStyle + 50)
+        Tell(&club, JobApproachYouSacked);
+}
+
+bool IsCoach(const Talk&) { return MyClub() && User().userRole == UserRole::Coach; }
+DialoguePrice PriceOfPromotion(const Talk&)
+{
+    return {.directorPoints = StoreManager::GetBasePrice(Product::ChangeRole)};
+}
+
+void BecomeManager(Talk&)
+{
+    User().userRole = UserRole::Manager;
+    Dialogues::OnUserDataChange.Raise();
+}
+
+DialoguePrice PriceOfRestart(const Talk& talk)
+{
+    return {.directorPoints = talk.pressed == "SoftRestartTitle" ? StoreManager::GetSoftRestartDpCost() : 0};
+}
+
+void StartAgain(Talk& talk)
+{
+    talk.outcome = {.next = DialogueOutcome::Next::Close,
+                    .show = [soft = talk.pressed == "SoftRestartTitle"] { ::Restart::Career(soft); }};
+}
+
+void DeleteAccount(Talk&) { CloudDataManager::DeleteUserData(); }
+}
+
+// clang-format off
+constinit const std::array<Row, 52> kBoardOnTheUser = {
+    Row(EndSeasonReviewIntro, Who::Board),
+    Row(EndSeasonReviewFinance1, Who::Board),
+    Row(EndSeasonReviewFinance2, Who::Board),
+    Row(EndSeasonReviewFinance3, Who::Board),
+    Row(EndSeasonReviewFinance4, Who::Board),
+    Row(EndSeasonReviewFinance5, Who::Board),
+    Row(EndSeasonReviewTarget1, Who::Board),
+    Row(EndSeasonReviewTarget2, Who::Board),
+    Row(EndSeasonReviewTarget3, Who::Board),
+    Row(EndSeasonReviewLgeWon, Who::Board),
+    Row(EndSeasonReviewPromotion, Who::Board),
+    Row(EndSeasonReviewUpgradedStad, Who::Board),
+    Row(EndSeasonReviewUpgrades1, Who::Board),
+    Row(EndSeasonReviewUpgrades2, Who::Board),
+    Row(EndSeasonReviewCupWin1, Who::Board).With(CupWon),
+    Row(EndSeasonReviewCupWin2, Who::Board),
+    Row(EndSeasonReviewCupTargetMissed, Who::Board).With(CupOfTarget),
+    Row(EndSeasonReviewMidSeasonStart, Who::Board),
+    Row(EndSeasonReviewBadge, Who::Board).With(Licence),
+    Row(EndSeasonReviewSummary, Who::Board),
+
+    Row(EndSeasonContractNewDeal, Who::Board).Accept(SignForAnotherYear).Decline(TurnDownNewDeal),
+    Row(EndSeasonContractNoDeal, Who::Board).Accept(CarryOn),
+    Row(EndOfSeasonBoardBenefit, Who::Board).Accept(CarryOn),
+    Row(EndOfSeasonBoardBenefit1YearDeal, Who::Board).With(Figures<ReducedPay>).Accept(TakeReducedPay)
+        .Decline(TurnDownLastChance),
+    Row(ChooseAnyClubSalary, Who::Board).With(Figures<ReviewedPay>).Accept(TakeReviewedPay),
+    Row(ImprovedContractOffer, Who::Board).Accept(ShowContractOffer),
+    Row(ContractExpireNewDealOffer, Who::Board).With(Number<3>).Accept(ShowContractOffer),
+    Row(ContractOfferAcceptance, Who::Board),
+    Row(ContractOfferDeclineUnderContract, Who::Board),
+    Row(ContractOfferDeclineNoContract, Who::Board).Accept(LetContractEnd),
+
+    Row(EndSeasonContractDismiss, Who::Board).Accept(BeDismissed),
+    Row(ContractDismissCompensation, Who::Board).With(Number<1>).Accept(BeDismissed),
+    Row(EndSeasonExpireDismiss, Who::Board).Accept(LetContractEnd),
+    Row(EndSeasonExpireDismissRep, Who::Board).Accept(LetContractEnd),
+    Row(BoardSacksYou, Who::Board).Text("E_BoardSacksYou").Accept(BeSacked),
+    Row(NewBoardWantsNewDirector, Who::Board).TextForManager("NewBoardWantsNewDirectorManager")
+        .Accept(MakeWayForOwnersMan),
+    Row(ResignationRequestAccept, Who::Board).Text("BoardResignAccept").Accept(HandInNotice),
+    Row(ResignationRequestReject, Who::Board).Text("ResignationRequestRejected"),
+    Row(SellClub, Who::Board).With(Number<1>).Accept(SellUp),
+    Row(SellClubBeforeApplying, Who::OtherClub),
+
+    Row(DeclareInterestinJob, Who::OtherClub).Accept(AskBoardsPermission),
+    Row(JobApproach, Who::Board).With(ClubName<1>, JobAndBoardsView).Accept(SpeakToOtherClub).Decline(StayPut),
+    Row(JobApproachRejected, Who::OtherClub).Accept(BoardHearsOfIt),
+    Row(JobApproachYouSacked, Who::Board).Accept(BeSacked),
+    Row(ChangeRole, Who::Board).Text("ChangeRoleText").When(IsCoach).Buttons("BtnYes").Costs(PriceOfPromotion)
+        .GoesIfUnpaid().Accept(BecomeManager),
+
+    Row(UpgradeCoachingBadge, Who::Board).Accept(ShowCourses),
+    Row(UpgradeCoachingBadge1, Who::Board).With(UsersLicence),
+    Row(CoachingBadgeFree, Who::Board).With(Licence).Accept(StartFreeCourse),
+    Row(CareerRetireIntro, Who::Board),
+
+    Row(Restart, Who::Board).Text("RestartTextNew").Buttons("FullRestartTitle", "SoftRestartTitle").Costs(PriceOfRestart)
+        .Accept(StartAgain),
+    Row(DeleteDataMsg, Who::Board).Accept(DeleteAccount),
+    Row(DatapackMessage, Who::Board).Opens(Show::Editor),
+};
+// clang-format on
+}

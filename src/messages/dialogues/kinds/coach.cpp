@@ -1,0 +1,123 @@
+// The head coach, and what he and the captain say after training.
+
+#include "messages/dialogues/table/row.h"
+
+#include "calendar/training/training_texts.h"
+#include "show/hub.h"
+#include "show/training.h"
+#include "squad/morale/morale_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace dialogue
+{
+namespace
+{
+Values Intensity(const Talk& talk) { return {Within(GetTrainingINtensityString(talk.param1))}; }
+Values OldAndNewFocus(const Talk& talk)
+{
+    return {Within(GetCurrentFocusText()), Within(GetTrainingFocusText(talk.param1))};
+}
+Values HisPosition(const Talk& talk) { return {Player::GetExactRoleString(OurPlayer(talk.param1)._position)}; }
+Values NewPosition(const Talk& talk) { return {Player::GetExactRoleString(static_cast<PlayingPosition>(talk.param2))}; }
+
+void ChangeFocus(Talk& talk) { User().TrainingFocus = talk.param1; }
+void KeepIntensity(Talk&) { Dialogues::OnUserDataChange.Raise(); }
+
+void ChangeIntensity(Talk& talk)
+{
+    User().trainingIntensity = talk.param1;
+    Dialogues::OnUserDataChange.Raise();
+}
+
+void ImposeStyleOnCoach(Talk& talk)
+{
+    User().ForceCoachToMatchYourPlayStyle = 1;
+    MoraleManager::AdjustMoraleAfterForcingPlayStyle(&talk.SpeakingStaff());
+    Tell(talk.Speaker(), CoachAdoptPlaystyleYes);
+}
+
+void BookRecoveryResort(Talk&)
+{
+    Buy(Product::FitnessCamp);
+    if (UserRunsFootball())
+        Tell(&OurManager(), ManagerThanksSupport);
+    TellInDays(2, OurClub().GetStaffMember(StaffType::HeadCoach), SquadRecovery);
+}
+
+constexpr Row AfterTraining(Kind comment, Who who) { return Row(comment, who).Opens(Show::HomeScreen); }
+}
+
+// clang-format off
+constinit const std::array<Row, 60> kCoach = {
+    Row(CoachIntro, Who::Coach).With(UsersName),
+    Row(CoachResigns, Who::Coach).Accept(SpeakerLeaves),
+    Row(CoachAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle).Accept(ImposeStyleOnCoach)
+        .Decline(Replies<CoachAdoptPlaystyleNo>),
+    Row(CoachAdoptPlaystyleYes, Who::Coach),
+    Row(CoachAdoptPlaystyleNo, Who::Coach),
+    Row(CoachWontAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle),
+    Row(CoachAgreesWithPlaystyle, Who::Coach).With(UsersStyle),
+
+    Row(CoachTrainingInfo, Who::Coach).TextForManager("CoachTrainingInfoManager").With(Intensity),
+    Row(CoachThemeRequest, Who::Coach).Opens(Show::TrainingSchedule),
+    Row(CoachSessionPlanned, Who::Coach).Opens(Show::TrainingPlanner),
+    Row(CoachTrainingAmend, Who::Coach).Buttons("Persuade").Costs(DirectorsAction).Accept(ChangeIntensity)
+        .Decline(KeepIntensity),
+    Row(CoachCancelDayOff, Who::Coach).Opens(Show::TakeTraining),
+    Row(TrainingFocusChange, Who::Coach).With(OldAndNewFocus).Accept(ChangeFocus),
+    Row(SpecialistTrainingCommence, Who::Coach).With(OurPlayerName, NewPosition),
+    Row(SpecialistAttTrainingCom, Who::Coach).With(OurPlayerName),
+    Row(PlayerTrainedNewPos, Who::Coach).With(OurPlayerName, HisPosition),
+    Row(ManagerRequestFitnessCamp, Who::Coach).With(CoinsAsked).Quotes(PriceOf<Product::FitnessCamp>)
+        .Accept(BookRecoveryResort),
+    Row(SquadRecovery, Who::Coach),
+    Row(TrainingCampReturn, Who::Coach),
+
+    Row(ManagerTrainingVeryGood, Who::Coach),
+    Row(ManagerTrainingGood, Who::Coach),
+    Row(ManagerTrainingOkay, Who::Coach),
+    Row(ManagerTrainingPoor, Who::Coach),
+    Row(ManagerTrainingGeneric1, Who::Coach),
+    Row(ManagerTrainingGeneric2, Who::Manager),
+    Row(ManagerTrainingGeneric3, Who::Coach),
+    Row(ManagerTrainingInjuries, Who::Coach),
+
+    AfterTraining(TrainingComment1, Who::Player),
+    AfterTraining(TrainingComment2, Who::Player),
+    AfterTraining(TrainingComment3, Who::Coach),
+    AfterTraining(TrainingComment4, Who::Player),
+    AfterTraining(TrainingComment5, Who::Coach),
+    AfterTraining(TrainingComment6, Who::Player),
+    AfterTraining(TrainingComment7, Who::Player),
+    AfterTraining(TrainingComment8, Who::Player),
+    AfterTraining(TrainingComment9, Who::Coach),
+    AfterTraining(TrainingComment10, Who::Player),
+    AfterTraining(TrainingComment11, Who::Player),
+    AfterTraining(TrainingComment12, Who::Coach),
+    AfterTraining(TrainingComment13, Who::Player),
+    AfterTraining(TrainingComment14, Who::Coach),
+    AfterTraining(TrainingComment15, Who::Player),
+    AfterTraining(TrainingComment16, Who::Player),
+    AfterTraining(TrainingComment17, Who::Coach),
+    AfterTraining(TrainingComment18, Who::Coach),
+    AfterTraining(TrainingComment19, Who::Coach),
+    AfterTraining(TrainingComment20, Who::Coach),
+    AfterTraining(TrainingComment21, Who::Player),
+    AfterTraining(TrainingComment22, Who::Player),
+    AfterTraining(TrainingComment23, Who::Player),
+    AfterTraining(TrainingComment24, Who::Coach),
+    AfterTraining(TrainingComment25, Who::Player),
+    AfterTraining(TrainingComment26, Who::Coach),
+    AfterTraining(TrainingComment27, Who::Coach),
+    AfterTraining(TrainingComment28, Who::Coach),
+    AfterTraining(TrainingComment29, Who::Coach),
+    AfterTraining(TrainingComment30, Who::Coach),
+    AfterTraining(TrainingComment31, Who::Coach),
+    AfterTraining(TrainingComment32, Who::Coach),
+    AfterTraining(TrainingComment33, Who::Coach),
+};
+// clang-format on
+}

@@ -1,0 +1,261 @@
+// People come and go: other clubs' answers, pay-offs, and the deals that a board does for its head coach.
+
+#include "messages/dialogues/table/row.h"
+
+#include "engine/text/text_util.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "show/hub.h"
+#include "show/transfers.h"
+#include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
+#include "staff/market/staff_transfer_market.h"
+#include "transfers/deals/shortcuts.h"
+#include "transfers/transfer_market.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+constexpr int kMustBeRead = -1, kNeedsNothing = -2;
+
+void Write(MailType kind, int expiry, int action, Player* player, Staff* staff, int value = 0)
+{
+    MailManager::AddMail(kind, MailManager::GetFromMyClubAddress(), expiry, 0, action, player, staff, nullptr, value);
+}
+
+bool IsChairman() { return User().userRole == UserRole::Chairman; }
+
+bool CanBoardPay(int severance)
+{
+    return IsChairman() || severance < 1 || OurClub()._financeController->GetProjectedSurplusDeficit() >= severance;
+}
+
+void PayPlayerOff(Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    SquadController& squad = *OurClub()._squadController;
+    if (player.IsOnLoan())
+        return Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, &player, nullptr);
+    if (!CanBoardPay(squad.GetDefaultSeverence(&player)))
+        return Write(MailType::TerminateContractBoardRefusal3, 3, kMustBeRead, &player, nullptr);
+    squad.ReleasePlayer(&player, true, nullptr, 0);
+    Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, &player, nullptr);
+}
+
+Values MonthsLeftToPlayer(const Talk& talk)
+{
+    const Player& player = OurPlayer(talk.param1);
+    Require(player._currentClub);
+    return {player.GetRemainingContractMonths()};
+}
+
+/// The board protects a thin squad, and the first team from anybody but its owner.
+void TerminatePlayer(Talk& talk)
+{
+    constexpr int kThinSquad = 18;
+    Player& player = OurPlayer(talk.param1);
+    if (OurClub()._squadController->GetPlayerCount() <= kThinSquad ||
+        (player._squadStatus == SquadStatus::FirstString && !IsChairman()))
+        Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, &player, nullptr);
+    else
+        PayPlayerOff(talk);
+}
+
+Values MonthsLeftToStaff(const Talk& talk) { return {OurStaff(talk.param1).GetRemainingContractMonths()}; }
+
+/// The board won't lose a senior man who is better than the manager.
+bool IsTooGoodToLose(const Staff& staff)
+{
+    const bool isInterim = Memory().PromotedAssistantManagerToManager;
+    if (staff.IsMinorStaffMember() || (isInterim && (IsChairman() || Staff::IsAssistantRole(staff.GetStaffRole(true)))))
+        return false;
+    const Staff* manager = InPost(StaffType::Manager);
+    return !UserRunsFootball() && manager && staff.GetRating() >= manager->GetRating() + 2;
+}
+
+/// The second parameter is what he is owed.
+void TerminateStaff(Talk& talk)
+{
+    Staff& staff = OurStaff(talk.param1);
+    const StaffType role = staff.GetStaffRole(true);
+    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverence()))
+        return Write(MailType::TerminateContractBoardRefusal3, 3, kMustBeRead, nullptr, &staff);
+    if (IsTooGoodToLose(staff))
+        return Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, nullptr, &staff);
+    Dismiss(staff, talk.param2 != 0);
+    if (role == StaffType::Manager && OurClub().AreWeOnALosingStreak())
+        AchievementManager::UnlockAchievement(AchievementManager::Achievement::FireManagerAfterLosingStreak);
+    Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, nullptr, &staff, static_cast<int>(role));
+}
+
+void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
+void GoToAuction(Talk& talk) { talk.Open(Show::Auction, &AnyPlayer(talk.param1), talk.param2 == 1); }
+
+/// The parameters are the player, the fee and his wage.
+void SellAtOnce(Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    Club& buyer = talk.SpeakingClub();
+    buyer._squadController->Hire(&player, talk.param3, talk.param2, -1, -1);
+    MailManager::AddMail(MailType::TransferCompleted, MailManager::GetFromMyClubAddress(), 3, 0, kNeedsNothing, &player,
+                         nullptr, &buyer, talk.param2);
+}
+
+bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }
+
+// Buying at once: the parameters are the player, his wage and the fee; the text is the years of his contract.
+void DrawTerm(TickerTapeEntry& entry)
+{
+    const Player* player = TickerTapeEntry::GetPlayer(entry.param1);
+    if (player && !engine::ParseWhole<int>(entry.stringParam))
+        entry.stringParam = std::to_string(player->GetRandomTerm());
+}
+
+int TermOf(const Talk& talk)
+{
+    const std::optional<int> years = engine::ParseWhole<int>(talk.stringParam);
+    Require(years && *years >= 0 && *years <= 10);
+    return *years;
+}
+
+Values TermsOfPurchase(const Talk& talk)
+{
+    return {MoneyText(talk.param3), Utils::ToDateString(ContractTerms::EndAfter(TermOf(talk)), "d"),
+            MoneyText(talk.param2)};
+}
+
+DialoguePrice PriceOfBuyingNow(const Talk& talk) { return {GetBuyNowPlayerCost(OurClub(), AnyPlayer(talk.param1))}; }
+
+void BuyAtOnce(Talk& talk)
+{
+    OurClub()._squadController->Hire(&AnyPlayer(talk.param1), talk.param2, talk.param3, TermOf(talk), 0);
+}
+
+bool IsBorrowed(const Talk& talk)
+{
+    const Player& player = AnyPlayer(talk.param1);
+    return player._currentClub == &OurClub() && player.LoanOwner();
+}
+
+void SendBack(Talk& talk)
+{
+    Player& player = AnyPlayer(talk.param1);
+    OurClub()._financeController->PaySigningOnFee(talk.param2);
+    player.LoanOwner()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
+}
+
+/// The parameters are the player, the fee and his wage.
+void BoardBidsForPlayer(Talk& talk)
+{
+    Player& player = AnyPlayer(talk.param1);
+    TransferMarket::PlayerTransferBidMade(&player, talk.param2, true, true);
+    TransferMarket::MakeOffer(&player, PlayerTransferOffer(OurClub(), talk.param3));
+    TransferMarket::PlayerWagesProposed(&player, false);
+    TransferMarket::PlayerOrStaffOfferMade();
+    Dialogues::OnPlayerDataChange.Raise();
+}
+
+/// The parameters are the man, his wage and his role.
+void BoardBidsForStaff(Talk& talk)
+{
+    Staff& staff = AnyStaff(talk.param1);
+    const auto role = static_cast<StaffType>(talk.param3);
+    StaffTransferOffer offer(OurClub(), role, nullptr);
+    offer._wageAmount = talk.param2;
+    offer._feeAmount = StaffTransferMarket::GetLastPlayerBidAmount(&staff);
+    StaffTransferMarket::MakeOffer(&staff, offer);
+    StaffTransferMarket::PlayerWagesProposed(staff, false, role);
+    TransferMarket::PlayerOrStaffOfferMade();
+}
+
+bool IsAboutOurPlayer(const Talk& talk) { return IsOurs(AnyPlayer(talk.param1)); }
+
+Captions ReasonsToKeepPlayer(const Talk& talk)
+{
+    Captions reasons = {"KeyPlayer", "GoodSquadPlayer"};
+    if (const int age = OurPlayer(talk.param1).GetAge(); age < 23 || age >= 31)
+        reasons.push_back(age < 23 ? "GoodYoungPlayer" : "ExperiencedPlayer");
+    return reasons;
+}
+
+/// The board sees no need while the old contract has long to run, or for a spare man who will never be good enough.
+void AskBoardToKeepPlayer(Talk& talk)
+{
+    constexpr int kYearsWanted[] = {3, 1, 2};
+    Player& player = OurPlayer(talk.param1);
+    const int years = std::min(kYearsWanted[talk.button], player.GetAge() >= 35 ? 1 : player.GetAge() >= 33 ? 2 : 3);
+    const bool isSpare = player._squadStatus == SquadStatus::Surplus &&
+                         player.GetPotential() < static_cast<float>(OurClub().GetClubRating() - 5);
+    if (isSpare || player.GetRemainingContractMonths() >= 18 * years)
+        return Tell(&OurClub(), ExtendPlayerDealAsCoachDisagree);
+    Tell(&OurClub(), ExtendPlayerDealAsCoachAgree);
+    ContractTerms::ExtendPlayerContractAsDirectorForCoach(player, years, talk.pressed == "KeyPlayer");
+}
+
+void AskBoardToKeepStaff(Talk& talk)
+{
+    Staff& staff = OurStaff(talk.param1);
+    const StaffType role = staff.GetStaffRole(true);
+    const auto usual =
+        static_cast<float>(FinanceController::GetBoardRecommendWageForStaffFromClub(&staff, &OurClub(), role));
+    const int offer = Utils::RoundFigure((talk.pressed == "KeyStaffMember" ? 1.35f : 1.25f) * usual);
+    int agentsDemand = 0, minimum = 0;
+    staff.GetNewMinimumAndAgentDemands(&OurClub(), role, agentsDemand, minimum);
+    if (offer >= minimum)
+        ContractTerms::AcceptContractOffer(staff, offer, ContractTerms::GetRandomAgentTerm(staff), -1, role);
+    else if (1.6f * static_cast<float>(offer) < static_cast<float>(minimum))
+        Write(MailType::ContractRenewalRejected, 5, kMustBeRead, nullptr, &staff);
+    else
+        MailManager::AddMail(MailType::ContractNotAgreedHC, MailManager::GetFromMyClubAddress(), 5, 0, kMustBeRead,
+                             nullptr, &staff, nullptr, offer, {}, CompetitionID::None,
+                             ContractTerms::GetRandomAgentTerm(staff), -1);
+    Tell(talk.Speaker(), TalkToAgent, talk.param1);
+    Dialogues::OnStaffDataChange.Raise();
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 24> kDealings = {
+    Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, Sum<2>).Accept(PayPlayerOff),
+    Row(TerminateClientContractPlayer, Who::Agent).Text("TerminateClientContract").With(MonthsLeftToPlayer, Sum<2>)
+        .Accept(TerminatePlayer),
+    Row(TerminateClientContractStaff, Who::Agent).Text("TerminateClientContract").With(MonthsLeftToStaff, Sum<2>)
+        .Accept(TerminateStaff),
+
+    Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).With(Sum<2>).Accept(AgreeCompensation),
+    Row(StaffApproachBigComp, Who::OtherClub).With(AnyStaffName, Sum<2>).Accept(AgreeCompensation),
+    Row(StaffApproachDeclined, Who::OtherClub).With(AnyStaffName),
+    Row(LoanApproachDeclined, Who::OtherClub).With(AnyPlayerName),
+    Row(PlayerAuctionIntro, Who::OtherClub).Accept(GoToAuction),
+    Row(OfferPlayerNo, Who::OtherClub).With(OurPlayerName),
+    Row(OfferPlayerYes, Who::OtherClub).With(OurPlayerName, Sum<2>).Accept(SellAtOnce),
+    Row(OfferPlayerLoan, Who::OtherClub).With(OurPlayerName).Opens(Show::LoanOffers),
+
+    Row(BuyNowConfirm, Who::Board).Prepared(DrawTerm).Text("Buynowconfirm")
+        .With(AnyPlayerName, TermsOfPurchase, CoinsAsked).When(IsNotOursYet).Costs(PriceOfBuyingNow).Accept(BuyAtOnce)
+        .Opens(Show::HomeScreen),
+    Row(ReturnPlayerFee, Who::Board).Text("returnplayerfee").With(Sum<2>).When(IsBorrowed).Accept(SendBack)
+        .Opens(Show::HomeScreen),
+
+    Row(DirectorBidMade, Who::Board).With(Sum<2>).Accept(BoardBidsForPlayer),
+    Row(DirectorBidMadeFree, Who::Board).Accept(BoardBidsForPlayer),
+    Row(DirectorBidMadeFreeStaff, Who::Board).Text("DirectorBidMadeFree").Accept(BoardBidsForStaff),
+    Row(TalkToAgent, Who::Board).Text("DirectorBidMadeFree"),
+    Row(TransferlistingRefDir, Who::Board),
+    Row(DirectorRefusedKeep, Who::Board),
+    Row(DirectorTerminateConfirmRefuse, Who::Board),
+    Row(ExtendPlayerDealAsCoach, Who::Board).When(IsAboutOurPlayer).Buttons(ReasonsToKeepPlayer)
+        .Accept(AskBoardToKeepPlayer),
+    Row(ExtendPlayerDealAsCoachAgree, Who::Board),
+    Row(ExtendPlayerDealAsCoachDisagree, Who::Board),
+    Row(ExtendStaffDealAsCoach, Who::Board).When(IsAboutOurStaff).Buttons("KeyStaffMember", "GoodStaffMember")
+        .Accept(AskBoardToKeepStaff),
+};
+// clang-format on
+}

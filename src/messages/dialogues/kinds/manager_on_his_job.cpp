@@ -1,0 +1,140 @@
+// A manager comes, wants things for himself, and goes.
+
+#include "messages/dialogues/table/row.h"
+
+#include "engine/core/random.h"
+#include "show/staff.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/staff_controller.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+void GoOnToTerms(Talk& talk)
+{
+    talk.Open(Show::StaffTerms, &talk.SpeakingStaff(), static_cast<StaffType>(talk.param1), talk.param2);
+}
+
+void AskOnceMore(Talk& talk)
+{
+    Ask(talk.Speaker(), ManagerIntSummary2, "ButtonOkay", "AGREE", talk.param1, talk.param2);
+}
+void SpeakUpForManager(Talk&) { MoraleManager::UpdateBoardConfidenceInManager(5); }
+void NoteThreat(Talk&) { Memory().ManagerQuitThreatInterferenceIssued = true; }
+Values ForWantOfStaff(const Talk&) { return {engine::Terms::Get("ManagerQuitsNoStaff")}; }
+
+void ResignInPublic(Talk& talk)
+{
+    const Staff& manager = talk.SpeakingStaff();
+    SpeakerLeaves(talk);
+    Print(NewsPaperHeadline::ManagerResigns, manager._staffID, OurClub()._clubID);
+}
+
+void GrantRise(Talk& talk) { talk.SpeakingStaff().SetWage(static_cast<float>(talk.param1)); }
+
+/// One manager in five walks out over it, and two in five of those who were unhappy already.
+void RefuseRise(Talk& talk)
+{
+    Staff& manager = talk.SpeakingStaff();
+    if (engine::Random::Below(0, 100) >= (manager._morale < 50 ? 40 : 20))
+    {
+        MoraleManager::AdjustSTaffMorale(&manager, -50);
+        return;
+    }
+    ResignInPublic(talk);
+    MoraleManager::UpdateBoardConfidenceInYou(-40);
+    MoraleManager::UpdateFansConfidenceInYou(-40);
+}
+
+Values UnwantedColleague(const Talk& talk)
+{
+    Staff& colleague = OurStaff(talk.param1);
+    return {Within(Utils::GetRoleString(&colleague, false)), colleague._name,
+            MoneyText(colleague.GetDefaultSeverence())};
+}
+
+void PayColleagueOff(Talk& talk) { Dismiss(OurStaff(talk.param1), true); }
+
+/// A strong character won't take no for an answer where his closest colleagues are concerned.
+void KeepColleague(Talk& talk)
+{
+    const StaffType role = OurStaff(talk.param1).GetStaffRole(true);
+    if (talk.SpeakingStaff()._personality > 3 && (Staff::IsAssistantRole(role) || role == StaffType::HeadCoach))
+        Ask(talk.Speaker(), ManagerDemandsStaffTermination, "Refuse", "Accept", talk.param1);
+    else
+        Tell(talk.Speaker(), ManagerStaffTerminationRejected);
+}
+
+void KeepColleagueAgain(Talk& talk)
+{
+    if (OurStaff(talk.param1).GetRating() < talk.SpeakingStaff().GetRating() - 4)
+        return Ask(talk.Speaker(), ManagerThreatensQuitStaffTermination, "Refuse", "AGREE", talk.param1);
+    MoraleManager::AdjustStaffMoraleByPercentage(&OurClub(), StaffType::Manager, -30);
+    Tell(talk.Speaker(), ManagerFuriousWithNoStaffTermination, talk.param1);
+}
+
+void CallHisBluff(Talk& talk)
+{
+    TickerTapeList::RemoveEntriesFromStaff(&talk.SpeakingStaff());
+    Tell(talk.Speaker(), ManagerResignsStaffTermination);
+}
+
+Values WeakSupportStaff(const Talk&)
+{
+    std::string list;
+    for (const Staff* member : OurClub()._staffController->GetLowRatedStaff())
+        list += (list.empty() ? "" : ", ") + member->_name + " - " + Utils::GetRoleString(member->GetStaffRole(true));
+    Require(!list.empty());
+    return {list};
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 33> kManagerOnHisJob = {
+    Row(ManagerIntInterested, Who::Outsider).Accept(GoOnToTerms),
+    Row(ManagerIntDemandIntro, Who::Outsider),
+    Row(ManagerIntDemandsPhil, Who::Outsider).With(SpeakersStyle),
+    Row(ManagerIntDemandsStaffLeave, Who::Outsider),
+    Row(ManagerIntDemandsHireKeyStaff, Who::Outsider),
+    Row(ManagerIntDemandsHireKeyStaff2, Who::Outsider),
+    Row(ManagerIntDemandsYouth, Who::Outsider),
+    Row(ManagerIntDemandsSelection, Who::Outsider),
+    Row(ManagerIntSummary, Who::Outsider).Accept(GoOnToTerms).Decline(AskOnceMore),
+    Row(ManagerIntSummary2, Who::Outsider).Accept(GoOnToTerms),
+    Row(ManagerThanks, Who::Manager),
+    Row(ManagerIntroduction, Who::Manager).Accept(ShowManager),
+    Row(ManagerQuestionsYourAbility, Who::Manager).Accept(ShowManager),
+
+    Row(ManagerContractUp, Who::Manager).Accept(ShowManager),
+    Row(ManagerContractReq, Who::Manager),
+    Row(ManagerWantsImprovedDeal, Who::Manager).With(Sum<1>).Accept(GrantRise).Decline(RefuseRise),
+    Row(ManagerRequestsSupport, Who::Manager).Accept(SpeakUpForManager),
+    Row(ManagerUnhappyAtYou, Who::Manager).Text("ManagerUnhappyatyou"),
+    Row(ManagerUnhappyAtBudgetCut, Who::Manager).Text("ManagerUnhappyatBudgetCut").When(IsAboutOurStaff),
+
+    Row(ManagerStaffNotWanted, Who::Manager).With(UnwantedColleague).Accept(PayColleagueOff).Decline(KeepColleague),
+    Row(ManagerStaffNotWanted2, Who::Manager).With(UnwantedColleague).Accept(PayColleagueOff).Decline(KeepColleague),
+    Row(ManagerStaffTerminationRejected, Who::Manager),
+    Row(ManagerDemandsStaffTermination, Who::Manager).With(OurStaffName).Accept(PayColleagueOff)
+        .Decline(KeepColleagueAgain),
+    Row(ManagerFuriousWithNoStaffTermination, Who::Manager),
+    Row(ManagerThreatensQuitStaffTermination, Who::Manager).When(IsAboutOurStaff).Accept(PayColleagueOff)
+        .Decline(CallHisBluff),
+    Row(ManagerResignsStaffTermination, Who::Manager).Accept(ResignInPublic),
+    Row(StaffNotGoodEnough, Who::Manager).With(WeakSupportStaff),
+    Row(KeyStaffInPlace, Who::Manager).Text("KeyStaffNotInPlace"),
+
+    Row(ManagerQuitThreatInterference, Who::Manager).Accept(NoteThreat),
+    Row(ManagerQuitsInterference, Who::Manager).Accept(SpeakerLeaves),
+    Row(ManagerQuitsNoInvestmentAndBehindTarget, Who::Manager).Text("ManagerQuitsnoinvestmentandbehindtarget")
+        .Accept(SpeakerLeaves),
+    Row(ManagerQuitsNoStaff, Who::Manager).Text("ManagerQuitsGeneric").With(ForWantOfStaff).Accept(SpeakerLeaves),
+    Row(ManagerResignsUnhappy, Who::Manager).Accept(SpeakerLeaves),
+};
+// clang-format on
+}

@@ -1,0 +1,200 @@
+// What a hired manager has to say about his squad, his tactics and what he needs.
+
+#include "messages/dialogues/table/row.h"
+
+#include "show/business.h"
+#include "show/match_day.h"
+#include "show/players.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/planning/squad_advice.h"
+#include "squad/squad_controller.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+namespace
+{
+const char* WhyHeIsNotWanted(const Talk& talk)
+{
+    constexpr std::array kReasons = {"ManagerPlayerNotInPlans", "ManagerPlayerNotInPlansAdvises",
+                                     "ManagerPlayerNotInPlansSquadSize", "ManagerPlayerNotInPlansOverBudget"};
+    Require(talk.param2 >= 0 && talk.param2 < std::ssize(kReasons));
+    return kReasons[static_cast<std::size_t>(talk.param2)];
+}
+
+void ShowPlayer(Talk& talk) { talk.Open(Show::PlayerProfile, &OurPlayer(talk.param1)); }
+void MeetTheManager(Talk&) { Tell(&OurManager(), TalkToManagerIntro); }
+void RestTheRegulars(Talk&) { Memory().OverrideSelectionPref = SelectionPreference::RestPlayers; }
+
+Values NewFormation(const Talk& talk) { return {Utils::GetFormationString(static_cast<FormationID>(talk.param1))}; }
+
+Values NewApproach(const Talk& talk)
+{
+    return {Within(Utils::GetMentalityString(static_cast<Mentality>(talk.param2))),
+            Within(Utils::GetTacticString(static_cast<DefensiveTactic>(talk.param3)))};
+}
+
+Values HisFormations(const Talk& talk)
+{
+    const Staff& manager = talk.SpeakingStaff();
+    return {Utils::GetFormationString(manager._preferredFormation),
+            Utils::GetFormationString(manager.GetSecondaryFormation())};
+}
+
+std::string OnTheSide(const Talk&) { return SquadAdvice::GetManagersThoughts1(); }
+std::string OnTheOthers(const Talk&) { return SquadAdvice::GetManagersThoughts2(); }
+
+const char* OnTheDressingRoom(const Talk&)
+{
+    const float rating = OurClub()._squadController->GetDressingRoomRating();
+    return rating >= 65   ? "DressingRoomPositiveManager"
+           : rating >= 55 ? "DressingRoomSupportiveManager"
+           : rating >= 45 ? "DressingRoomDividedManager"
+           : rating >= 35 ? "DressingRoomNegativeManager"
+                          : "DressingRoomDisruptiveManager";
+}
+
+const char* OnTheDepth(const Talk&)
+{
+    const SquadController& squad = *OurClub()._squadController;
+    float firstEleven = 0;
+    const float depth = squad.GetSquadDepthRating(firstEleven) / static_cast<float>(squad.GetClubRating());
+    return depth < 0.9f ? "SquadDepth" : depth < 0.95f ? "SquadDepthAverage" : "SquadDepthGood";
+}
+
+Values TargetOfTheBonus(const Talk& talk)
+{
+    Require(UserRunsFootball() ? talk.GetMsgClub() == &OurClub() : talk.GetMsgStaff() != nullptr);
+    return {Within(Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(talk.param1), OurClub()._countryID))};
+}
+
+struct Bonus
+{
+    int percentOfWages;
+    float morale;
+};
+constexpr Bonus kBonuses[] = {{0, -0.15f}, {5, 0.02f}, {10, 0.06f}};
+
+Captions Bonuses(const Talk&)
+{
+    const auto share = [](Bonus bonus) {
+        return Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages);
+    };
+    return {"Nothing", share(kBonuses[1]), share(kBonuses[2])};
+}
+
+void PromiseBonus(Talk& talk)
+{
+    const Bonus bonus = kBonuses[talk.button];
+    User().hittingTargetBonus = static_cast<float>(bonus.percentOfWages) / 100;
+    if (!UserRunsFootball() && bonus.percentOfWages == 0)
+        TellInDays(0, &OurManager(), ManagerNotHappyNoBonus);
+    else if (!UserRunsFootball())
+        Tell(&OurManager(), ManagerThanksSupport);
+    MoraleManager::UpdateMoraleAfterBonusRequest(bonus.morale);
+}
+
+struct Journey
+{
+    TrainingIntensity day;
+    DiarySession standard, firstClass;
+};
+
+Journey JourneyOf(const Talk& talk)
+{
+    using enum DiarySession;
+    if (talk.panelType == ManagerRequestsLuxuryStay)
+        return {TrainingIntensity::gamePrepAwayInternational, travelStandardInternational,
+                travelFirstClassInternational};
+    return {TrainingIntensity::gamePrepAwayNational, travelStandardNational, travelFirstClassNational};
+}
+
+/// The parameters are its day, month and year.
+DiaryEntry& TravelDay(const Talk& talk)
+{
+    Require(talk.param2 >= 1 && talk.param2 <= 12 && talk.param1 >= 1 && talk.param1 <= 31);
+    return Still(User().diary.GetDaysEvent(Date(talk.param3, talk.param2, talk.param1)));
+}
+
+bool IsStillTravelling(const Talk& talk)
+{
+    const DiaryEntry& day = TravelDay(talk);
+    return day.todaysEvent == DiaryEvent::training && day.eventParam == static_cast<int>(JourneyOf(talk).day);
+}
+
+DialoguePrice FirstClassFare(const Talk& talk)
+{
+    return {DiaryManager::GetUpgradeTravelCost(JourneyOf(talk).standard)};
+}
+
+void TravelFirstClass(Talk& talk)
+{
+    TravelDay(talk).todaysSessions.front() = JourneyOf(talk).firstClass;
+    Tell(UserRunsFootball() ? DialogueSpeaker(&OurClub()) : &OurManager(), ManagerThanksSupport);
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 47> kManagerOnTheTeam = {
+    Row(ManagerSquadBelow, Who::Manager).Opens(Show::Squad),
+    Row(ManagersSquadReport, Who::Manager).Opens(Show::SquadAdvice),
+    Row(ScoutPotentialReport, Who::Manager).Opens(Show::Squad),
+    Row(SquadAgetoHigh, Who::Manager),
+    Row(ManagersThoughtsIntro, Who::Manager).Text("Above is my strongest 11 in my preferred formation")
+        .With(HisFormations),
+    Row(ManagersThoughts1, Who::Manager).Says(OnTheSide),
+    Row(ManagersThoughts2, Who::Manager).Says(OnTheOthers),
+    Row(ManagersThoughts3, Who::Manager).Text(OnTheDressingRoom),
+    Row(ManagersThoughts4, Who::Manager).Text(OnTheDepth),
+
+    Row(ManagerDontSellPlayer, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
+    Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
+    Row(ManagerUnhappyWithSale, Who::Manager).With(AnyPlayerName, ClubName<2>),
+    Row(ManagerUnhappyWithSaleRes, Who::Manager).With(AnyPlayerName, ClubName<2>),
+    Row(ManagerDisapointedNoSigning, Who::Manager).With(AnyPlayerName),
+    Row(ManagerUnhappyNoSigning, Who::Manager).With(AnyPlayerName),
+    Row(ManagerHappyPlayerSigned, Who::Manager).With(OurPlayerName),
+    Row(ManagerLikesNewSigning, Who::Manager).With(OurPlayerName),
+    Row(ManagerPlayerNotInPlans, Who::Manager).Text(WhyHeIsNotWanted).With(OurPlayerName).Accept(ShowPlayer),
+    Row(ManagerNotImpressedWithSquadInvestment, Who::Manager).Text("ManagerNotimpressedwithsquadinvestment"),
+    Row(ManagerImpressedWithRecruitment, Who::Manager).Text("ManagerImpressedwithrecruitment"),
+
+    Row(ManagerLadsPerformedWell, Who::Manager),
+    Row(ManagerNotHappyWithPerformance, Who::Manager).Accept(MeetTheManager),
+    Row(ManagerNotHappyWithAttitude, Who::Manager),
+    Row(ManagerMoanInjuries, Who::Manager).Accept(ShowCardOf<StaffType::Physiotherapist>),
+    Row(ManagerRedCard, Who::Manager).With(OurPlayerName),
+    Row(ManagerTargetsToHard, Who::Manager).Opens(Show::Board),
+    Row(ManagerSelectionChoice, Who::Manager).Accept(RestTheRegulars),
+    Row(ManagerSelectionQ, Who::Manager).Accept(RestTheRegulars),
+
+    Row(ManagerWantsFocusDefending, Who::Manager),
+    Row(ManagerWantsFocusPossession, Who::Manager),
+    Row(ManagerWantsFocusAttacking, Who::Manager),
+    Row(ManagerWantsFocusFinishing, Who::Manager),
+    Row(ManagerNewTacticsAfterPromotion, Who::Manager).With(NewFormation),
+    Row(ManagerSameGoodTactics, Who::Manager).Accept(ShowManager),
+    Row(ManagerSameTactics, Who::Manager).Accept(ShowManager),
+    Row(ManagerNewTacticsToImprove, Who::Manager).With(NewFormation, NewApproach).Accept(ShowManager),
+    Row(ManagerNewTacticsBehindTarget, Who::Manager).With(NewFormation, NewApproach),
+    Row(ManagerNoNewTacticsBehindTarget, Who::Manager),
+
+    Row(ManagerTrainingGroundPoor, Who::Manager).Accept(GoToStadium),
+    Row(ManagerYouthFacToPoor, Who::Manager).Accept(GoToStadium),
+    Row(ManagerUpgradeRequest, Who::Manager).Accept(GoToStadium),
+    Row(ManagerRequestsBonus, Who::Manager).TextForManager("ManagerRequestsBonusManager").With(TargetOfTheBonus)
+        .Buttons(Bonuses).Accept(PromiseBonus),
+    Row(ManagerNotHappyNoBonus, Who::Manager),
+    Row(ManagerRequestsLuxuryStay, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
+        .Accept(TravelFirstClass),
+    Row(ManagerRequestsdomFirstClass, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
+        .Accept(TravelFirstClass),
+    Row(ManagerThanksSupport, Who::Manager),
+    Row(ManagerAwayTrip, Who::Manager),
+};
+// clang-format on
+}

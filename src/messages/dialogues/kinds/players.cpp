@@ -1,0 +1,188 @@
+// Players speak for themselves, and the captain for all of them.
+
+#include "messages/dialogues/table/row.h"
+
+#include "show/players.h"
+#include "show/staff.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+namespace dialogue
+{
+namespace
+{
+Values ManagerHeLikes(const Talk& talk) { return UserRunsFootball() ? Values() : OurStaffName(talk); }
+Values CoachsName(const Talk&) { return {Still(OurClub().GetStaffMember(StaffType::HeadCoach))._name}; }
+
+void ListHim(Talk& talk)
+{
+    Player& player = talk.SpeakingPlayer();
+    if (!player.IsTransferListed() && !player.IsOnLoan())
+        player.TransferListPlayer(player.GetGenericPlayerValuation());
+}
+
+void HoldHimToHisContract(Talk& talk) { MoraleManager::AdjustPlayersMorale(&talk.SpeakingPlayer(), -10); }
+
+struct Reaction
+{
+    Kind reply;
+    float morale;
+};
+constexpr Reaction kUnderstands = {PLAResponsePos, 2}, kShrugs = {PLAResponseBal, 0}, kResents = {PLAResponseNeg, -4};
+
+/// The first parameter is the result of the match that he missed.
+Reaction ReactionToReason(const Talk& talk)
+{
+    const Player& player = talk.SpeakingPlayer();
+    if (talk.pressed == "PLAForm")
+    {
+        const float result = talk.param1 == 1 ? 3 : talk.param1 == 0 ? 1 : -3;
+        const float hisCase = static_cast<float>(player._matchRating[0]) / 100 - 6 + result;
+        return hisCase < -2.5f ? kUnderstands : hisCase > 2.5f ? kResents : kShrugs;
+    }
+    if (talk.pressed != "PLANoReason")
+        return player._personality > 70 ? kUnderstands : player._personality < 40 ? kResents : kShrugs;
+    if (player._morale > 80)
+        return {PLAResponsePos, -2};
+    return player._morale < 50 ? Reaction{PLAResponseNeg, -6} : Reaction{PLAResponseBal, -4};
+}
+
+void GiveReason(Talk& talk)
+{
+    const Reaction reaction = ReactionToReason(talk);
+    if (reaction.morale != 0)
+        MoraleManager::AdjustPlayersMorale(&talk.SpeakingPlayer(), reaction.morale);
+    Tell(talk.Speaker(), reaction.reply);
+}
+
+/// The squad wants to see a troublemaker punished. A warning or a fine calms anybody down a little.
+void JudgeRedCard(Talk& talk)
+{
+    struct Verdict
+    {
+        float his, squads;
+    };
+    // A warning, a fine, nothing.
+    constexpr Verdict kOnTroublemaker[] = {{-1, -1}, {-6, 2}, {0, -2}}, kOnOthers[] = {{0, 0}, {-2, 0}, {0, 0}};
+    Player& player = talk.SpeakingPlayer();
+    const bool isTroublemaker = player._behaviour <= 60;
+    const Verdict verdict = (isTroublemaker ? kOnTroublemaker : kOnOthers)[talk.button];
+    if (verdict.his != 0)
+        MoraleManager::AdjustPlayersMorale(&player, verdict.his);
+    if (verdict.squads != 0)
+        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), verdict.squads);
+    if (talk.pressed != "ButtonOkay")
+        player._aggression = static_cast<std::uint8_t>(std::max(player._aggression - 3, 20));
+    if (isTroublemaker && talk.pressed == "FinePlayer")
+        Tell(&player, PlayerFineReaction);
+}
+
+DiaryEvent Treat(const Talk& talk) { return static_cast<DiaryEvent>(talk.param1); }
+Values NameOfTreat(const Talk& talk) { return {Within(DiaryManager::GetEventStr(Treat(talk)))}; }
+DialoguePrice PriceOfTreat(const Talk& talk) { return {DiaryManager::GetActivityIAPCost(Treat(talk), 0, false)}; }
+
+/// The first on which it fits, this month or next.
+std::optional<Date> DayForTreat(const Talk& talk)
+{
+    DiaryManager& diary = User().diary;
+    const Date today = DateManager::gameDate;
+    for (Date day = today; diary.GetDaysEvent(day); day = day.AddDays(1))
+    {
+        const MonthDiary& month = day.Month() == today.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
+        if (std::ranges::count(DiaryManager::GetPotentialEventsForDay(month, day, false, true), Treat(talk)) > 0)
+            return day;
+    }
+    return std::nullopt;
+}
+
+bool HasRoomForTreat(const Talk& talk) { return DayForTreat(talk).has_value(); }
+
+void BookTreat(Talk& talk)
+{
+    User().diary.SetEventOnDate(DayForTreat(talk).value(), Treat(talk), -1);
+    Tell(talk.Speaker(), ManagerThanksSupport);
+}
+
+void RefuseTreat(Talk& talk)
+{
+    Tell(talk.Speaker(), PLAResponsePos);
+    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), -5);
+}
+
+DialoguePrice PriceOfWhim(const Talk&) { return {StoreManager::GetPlayerWeirdRequestCost()}; }
+
+void IndulgeHim(Talk& talk)
+{
+    talk.SpeakingPlayer().AdjustBehaviourByAmount(2);
+    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), 1);
+}
+
+/// All the awkward ones take his side.
+void RefuseWhim(Talk&)
+{
+    for (Player* player : OurClub()._squadController->_allPlayers)
+        if (player->_behaviour < 50)
+            player->AdjustBehaviourByAmountWithMinClamp(-3, 15);
+}
+}
+
+// clang-format off
+constinit const std::array<Row, 44> kPlayers = {
+    Row(PlayerINeedToPlayMore, Who::Player),
+    Row(PLLoanReq, Who::Player),
+    Row(PLLowGames, Who::Player),
+    Row(PLIambetter, Who::Player).With(OurPlayerName),
+    Row(PLNotPicked, Who::Player).Buttons("PLAForm", "PLATactical", "PLARotation", "PLANoReason").Accept(GiveReason),
+    Row(PLAResponsePos, Who::Player),
+    Row(PLAResponseBal, Who::Player),
+    Row(PLAResponseNeg, Who::Player),
+
+    Row(PlayerUnhappy, Who::Player).Accept(ListHim).Decline(HoldHimToHisContract),
+    Row(PlayerVeryUnhappy, Who::Player),
+    Row(PlayerTransferRequest, Who::Player).Accept(ListHim),
+    Row(PlayerWantHigherWage, Who::Player).Text("Playerwanthigherwage"),
+    Row(PlayerWantsToJoinClub, Who::Player).With(ClubName<1>),
+    Row(PlayerUrgesClubToAcceptOffer, Who::Player).With(ClubName<1>),
+    Row(PL_MoraleBoost, Who::Player),
+
+    Row(ImpressedWithManager, Who::Player).When(IsAboutOurStaff),
+    Row(ManagementChangesNeeded, Who::Player).Opens(Show::StaffOverview),
+    Row(ManagersMoodNotHelping, Who::Player).When(IsAboutOurStaff).Accept(ShowManager),
+    Row(PlayerLikesManagerStyle, Who::Player).TextForManager("PlayerLikesManagerStyleManager").With(ManagerHeLikes),
+    Row(PlayerLikesCoach, Who::Player),
+    Row(PlayerChangePlaystyle, Who::Player).With(CoachsName, Style<1>),
+    Row(PlayerReactionToManagerLeaving, Who::Player).With(AnyStaffName),
+    Row(PlayersAskforChange, Who::Player),
+    Row(ManagerNotInPlacePlayer, Who::Player),
+    Row(KeyStaffNotInPlacePlayer, Who::Player),
+
+    Row(PlayerDoesntLikeTrainingGround, Who::Player).Accept(GoToStadium),
+    Row(PlayerLikeTrainingGround, Who::Player),
+    Row(PlayersMoansAboutTrainingToRelaxed, Who::Player),
+    Row(PlayerMoansAboutTrainingToHard, Who::Player),
+    Row(SquadRested, Who::Player),
+
+    Row(PlayerSquadNotStrongEnough, Who::Player).Opens(Show::Squad),
+    Row(PlayerComplainsTeam, Who::Player).Opens(Show::Squad),
+    Row(PlayerMoansAboutPlayer, Who::Player).With(OurPlayerName).Opens(Show::Squad),
+    Row(PlayerCultureChange, Who::Player),
+    Row(PlayerCultureChange1, Who::Player),
+    Row(SquadMoraleLow, Who::Player),
+    Row(ManagerBadRun1, Who::Player),
+    Row(ManagerBadRun2, Who::Player),
+    Row(TM_PoorDiscipline1, Who::Player),
+
+    Row(PlayerFineReaction, Who::Player),
+    Row(RedCardExplGoodBeh, Who::Player).Buttons("WarnPlayer", "FinePlayer", "ButtonOkay").Accept(JudgeRedCard),
+    Row(RedCardExplBadBeh, Who::Player).Buttons("WarnPlayer", "FinePlayer", "ButtonOkay").Accept(JudgeRedCard),
+    Row(PlayerDemandsTreat, Who::Player).With(NameOfTreat).When(HasRoomForTreat).Buttons("AGREE").Costs(PriceOfTreat)
+        .Accept(BookTreat).Decline(RefuseTreat),
+    Row(PlayerWeirdDemands, Who::Player).Text("PlayerWeirdDemandstext").With(Given).Buttons("AGREE").Costs(PriceOfWhim)
+        .Accept(IndulgeHim).Decline(RefuseWhim),
+};
+// clang-format on
+}

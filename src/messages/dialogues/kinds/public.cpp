@@ -1,0 +1,47 @@
+// The club in public: statements to the press, invitations, and what sponsors and fans post.
+
+#include "messages/dialogues/table/row.h"
+
+#include "career/press_statements.h"
+#include "finance/media_commitments.h"
+
+namespace dialogue
+{
+namespace
+{
+DialoguePrice PointsNamed(const Talk& talk) { return {.directorPoints = std::max(talk.param1, 0)}; }
+
+template <void (*Statement)()>
+constexpr Row ToThePress(Kind kind)
+{
+    return Row(kind, Who::PressOfficer).Buttons("BtnYes").Costs(PointsNamed).Accept([](Talk&) { Statement(); });
+}
+
+MediaCommentmentType Occasion(const Talk& talk)
+{
+    Require(talk.param1 >= 0 && talk.param1 < static_cast<int>(MediaCommentmentType::Count));
+    return static_cast<MediaCommentmentType>(talk.param1);
+}
+
+Values NameOfOccasion(const Talk& talk) { return {MediaCommitments::GetMediaEventString(Occasion(talk))}; }
+DialoguePrice PriceOfGoing(const Talk& talk) { return {MediaCommitments::GetMediaEventCost(Occasion(talk))}; }
+void Attend(Talk& talk) { MediaCommitments::Accept(Occasion(talk)); }
+void StayAway(Talk& talk) { MediaCommitments::Decline(Occasion(talk)); }
+}
+
+// clang-format off
+constinit const std::array<Row, 9> kPublic = {
+    ToThePress<PressStatements::OnTargetsWillBeHit>(TargetsHitIntro),
+    ToThePress<PressStatements::OnManagerDoingGood>(ManagerGoodIntro),
+    ToThePress<PressStatements::OnPosNotAcceptable>(PosNotAcceptableIntro),
+    ToThePress<PressStatements::OnStaffStrong>(StaffStrongIntro),
+    ToThePress<PressStatements::OnSquadBelief>(SquadBeliefIntro),
+    Row(MediaCommitmentIntro, Who::Board).With(NameOfOccasion).Buttons("BtnYes").Quotes(PriceOfGoing).Accept(Attend)
+        .Decline(StayAway),
+
+    Row(SponsorAcceptedMsg, Who::Sponsor),
+    Row(FacilitiesUpgradeRestaurant, Who::Fans),
+    Row(FacilitiesUpgradeGeneric, Who::Fans),
+};
+// clang-format on
+}

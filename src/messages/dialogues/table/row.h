@@ -1,0 +1,122 @@
+#pragma once
+
+#include "messages/dialogues/table/talk.h"
+
+#include <array>
+
+namespace dialogue
+{
+/// Who usually says it; the rule that raises it may send somebody else. Up to `Player` they belong to the user's club,
+/// and have nothing more to say once they have left it.
+enum class Who {
+    Manager,
+    Assistant,
+    Coach,
+    Physio,
+    Scientist,
+    Scout,
+    Academy,
+    Commercial,
+    Player,
+    Board, // for a chairman his adviser
+    OtherClub,
+    Outsider, // a member of staff who isn't the user's
+    Agent,
+    Bank,
+    PressOfficer,
+    Fans,
+    Sponsor,
+    Anybody,
+};
+
+struct Caption
+{
+    Caption(const char* term) : key(term), text(engine::Terms::Get(term)) {}
+    Caption(std::string words) : text(std::move(words)) {}
+
+    std::string key, text;
+};
+using Captions = std::vector<Caption>;
+using Argument = Values (*)(const Talk&);
+using Consequence = void (*)(Talk&);
+
+/// All about one kind. Unless its row says more, its text is the term of its own name, its buttons are those that it
+/// was raised with, and answering does nothing.
+struct Row
+{
+    constexpr Row(Kind ofKind, Who speaker) : kind(ofKind), who(speaker) {}
+
+    constexpr Row Text(const char* term) const { return Set(&Row::key, term); }
+    constexpr Row Text(const char* (*choose)(const Talk&)) const { return Set(&Row::chooseKey, choose); }
+    /// For a user who is the manager or the head coach himself.
+    constexpr Row TextForManager(const char* term) const { return Set(&Row::keyForManager, term); }
+    /// Words that are no term.
+    constexpr Row Says(std::string (*words)(const Talk&)) const { return Set(&Row::ownWords, words); }
+    /// What fills {0}, {1} and so on. Each may give several values.
+    constexpr Row With(Argument first, Argument second = nullptr, Argument third = nullptr) const
+    {
+        return Set(&Row::arguments, std::array{first, second, third});
+    }
+    constexpr Row When(bool (*holds)(const Talk&)) const { return Set(&Row::condition, holds); }
+    constexpr Row Prepared(void (*draw)(TickerTapeEntry&)) const { return Set(&Row::prepare, draw); }
+
+    constexpr Row Buttons(const char* first, const char* second = nullptr, const char* third = nullptr,
+                          const char* fourth = nullptr) const
+    {
+        return Set(&Row::captions, std::array{first, second, third, fourth});
+    }
+    constexpr Row Buttons(Captions (*choose)(const Talk&)) const { return Set(&Row::chooseCaptions, choose); }
+    /// The price of the button, taken before the consequence. Who can't pay it changes nothing.
+    constexpr Row Costs(DialoguePrice (*of)(const Talk&)) const { return Quotes(of).Set(&Row::takesPrice, true); }
+    /// The same, where the consequence is a purchase that takes the money itself.
+    constexpr Row Quotes(DialoguePrice (*of)(const Talk&)) const { return Set(&Row::price, of); }
+    constexpr Row GoesIfUnpaid() const { return Set(&Row::waitsForMoney, false); }
+
+    constexpr Row Accept(Consequence consequence) const { return Set(&Row::accept, consequence); }
+    constexpr Row Decline(Consequence consequence) const { return Set(&Row::decline, consequence); }
+    constexpr Row Opens(const Cue<void()>& cue) const { return Set(&Row::screen, &cue); }
+
+    Kind kind;
+    Who who;
+    const char *key = nullptr, *keyForManager = nullptr;
+    const char* (*chooseKey)(const Talk&) = nullptr;
+    std::string (*ownWords)(const Talk&) = nullptr;
+    std::array<Argument, 3> arguments{};
+    bool (*condition)(const Talk&) = nullptr;
+    void (*prepare)(TickerTapeEntry&) = nullptr;
+    std::array<const char*, 4> captions{};
+    Captions (*chooseCaptions)(const Talk&) = nullptr;
+    DialoguePrice (*price)(const Talk&) = nullptr;
+    bool takesPrice = false, waitsForMoney = true;
+    Consequence accept = nullptr, decline = nullptr;
+    const Cue<void()>* screen = nullptr;
+
+private:
+    template <class Field>
+    constexpr Row Set(Field Row::*field, std::type_identity_t<Field> value) const
+    {
+        Row changed = *this;
+        changed.*field = value;
+        return changed;
+    }
+};
+
+// The files of messages/dialogues/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
+extern const std::array<Row, 16> kAgents;
+extern const std::array<Row, 51> kAssistant;
+extern const std::array<Row, 39> kBackroom;
+extern const std::array<Row, 46> kBoardOnMoney;
+extern const std::array<Row, 23> kBoardOnPeople;
+extern const std::array<Row, 50> kBoardOnTargets;
+extern const std::array<Row, 52> kBoardOnTheUser;
+extern const std::array<Row, 60> kCoach;
+extern const std::array<Row, 11> kCoursesAndRetirement;
+extern const std::array<Row, 24> kDealings;
+extern const std::array<Row, 30> kManagerAndUser;
+extern const std::array<Row, 33> kManagerOnHisJob;
+extern const std::array<Row, 47> kManagerOnTheTeam;
+extern const std::array<Row, 44> kPlayers;
+extern const std::array<Row, 9> kPublic;
+
+const Row& RowOf(Kind kind);
+}

@@ -1,0 +1,154 @@
+#include "messages/dialogues/table/talk.h"
+
+#include "calendar/game_controller.h"
+#include "engine/text/text_util.h"
+#include "messages/dialogues/table/row.h"
+#include "messages/newspaper.h"
+#include "show/staff.h"
+#include "show/start.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace dialogue
+{
+void Require(bool holds)
+{
+    if (!holds)
+        throw Passed();
+}
+
+bool IsOurs(const Player& player) { return MyClub() && (player.HomeClub() == MyClub() || player.IsOnLoanFromUser()); }
+bool IsOurs(const Staff& staff) { return MyClub() && staff._currentClub == MyClub(); }
+
+Staff* InPost(StaffType role)
+{
+    return MyClub() && !MyClub()->_staffController->IsVacant(role) ? MyClub()->GetStaffMember(role) : nullptr;
+}
+
+bool UserRunsFootball() { return IsFootballRole(User().userRole); }
+UserMessageData& Memory() { return User().userMessageData; }
+
+Club& OurClub() { return Still(MyClub()); }
+Staff& OurManager() { return Still(OurClub().GetStaffMember(StaffType::Manager)); }
+Player& AnyPlayer(int playerID) { return Still(TickerTapeEntry::GetPlayer(playerID)); }
+Staff& AnyStaff(int staffID) { return Still(TickerTapeEntry::GetStaff(staffID)); }
+Club& AnyClub(int clubID) { return Still(TickerTapeEntry::GetClub(clubID)); }
+
+Player& OurPlayer(int playerID)
+{
+    Player& player = AnyPlayer(playerID);
+    Require(IsOurs(player));
+    return player;
+}
+
+Staff& OurStaff(int staffID)
+{
+    Staff& staff = AnyStaff(staffID);
+    Require(IsOurs(staff));
+    return staff;
+}
+
+void Tell(DialogueSpeaker speaker, Kind kind, int param1) { TellInDays(TickerTapeList::kFirst, speaker, kind, param1); }
+
+void Ask(DialogueSpeaker speaker, Kind kind, const char* back, const char* advance, int param1, int param2, int param3)
+{
+    TickerTapeList::NewMessage(speaker, kind, back, advance, TickerTapeList::kFirst, param1, param2, param3);
+}
+
+void TellInDays(int delay, DialogueSpeaker speaker, Kind kind, int param1)
+{
+    TickerTapeList::NewMessage(speaker, kind, "", "ButtonOkay", delay, param1);
+}
+
+void Print(NewsPaperHeadline headline, int first, int second)
+{
+    Newspaper::SetPendingNewspaper(headline, first, {}, second, -1, 1);
+}
+
+/// The user's own record is no employee: it leaves the manager's seat only with him.
+void Release(Staff& staff, bool retiring)
+{
+    if (staff._staffID != Staff::kUser)
+        Still(staff._currentClub)._staffController->Fire(&staff, false, retiring, false);
+}
+
+void Dismiss(Staff& staff, bool withSeverance)
+{
+    const StaffType role = staff.GetStaffRole(true);
+    Club& club = Still(staff._currentClub);
+    club._staffController->Fire(&staff, withSeverance, false, false);
+    if (StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club))
+        StaffTransferMarket::SetUpStaffApplicants(role);
+}
+
+DialogueSpeaker Talk::Speaker() const
+{
+    if (Staff* member = GetMsgStaff())
+        return member;
+    if (Player* player = GetMsgPlayer())
+        return player;
+    if (Club* club = GetMsgClub())
+        return club;
+    return agent;
+}
+
+std::string MoneyText(std::int64_t amount) { return Utils::GetFormattedCurrency(amount); }
+std::string Within(const std::string& name) { return engine::SmallInitial(name); }
+std::string StyleText(PlayStyle style) { return Within(Utils::GetPlayingStyleString(style)); }
+std::string ClubText(int clubID) { return AnyClub(clubID)._clubName; }
+
+Values OurPlayerName(const Talk& talk) { return {OurPlayer(talk.param1)._playerName}; }
+Values AnyPlayerName(const Talk& talk) { return {AnyPlayer(talk.param1)._playerName}; }
+Values OurStaffName(const Talk& talk) { return {OurStaff(talk.param1)._name}; }
+Values AnyStaffName(const Talk& talk) { return {AnyStaff(talk.param1)._name}; }
+Values Given(const Talk& talk) { return {talk.stringParam}; }
+Values UsersName(const Talk&) { return {User().GetFormalName()}; }
+Values UsersFirstName(const Talk&) { return {User()._firstName}; }
+Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
+Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }
+Values CoinsAsked(const Talk& talk) { return {RowOf(talk.panelType).price(talk).coins}; }
+
+bool IsAboutOurStaff(const Talk& talk) { return IsOurs(AnyStaff(talk.param1)); }
+DialoguePrice DirectorsAction(const Talk&)
+{
+    return {.directorPoints = StoreManager::GetStandardDirectorsActionCost()};
+}
+
+DialoguePrice PriceOfAgent(Player& client)
+{
+    return {.directorPoints = StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&client), client._pID)};
+}
+
+DialoguePrice PriceOfAgent(Staff& client)
+{
+    return {.directorPoints =
+                StoreManager::GetDPCostForAgentApproach(false, Utils::GetAgent(&client), client._staffID)};
+}
+
+void Buy(Product product) { Require(StoreManager::MakeCurrencyPurchase(StoreManager::GetPurchaseData(product))); }
+
+void EarnCoins(Talk& talk)
+{
+    if (talk.param1 > 0)
+        User().AddCoins(talk.param1);
+}
+
+void LeaveClub(Talk& talk, bool fired)
+{
+    Require(MyClub());
+    User().firedFromJob = fired;
+    GameController::Instance()->SetClub(nullptr, -1, false, User().playingAnyClubMode, User().userRole);
+    talk.outcome.next = DialogueOutcome::Next::Close;
+}
+
+void SpeakerLeaves(Talk& talk) { Release(talk.SpeakingStaff()); }
+void ShowCard(Talk& talk, Staff* staff) { talk.Open(Show::StaffProfile, &Still(staff)); }
+void ShowManager(Talk& talk) { ShowCard(talk, &OurManager()); }
+void GoToStadium(Talk& talk) { talk.Open(Show::SceneAfterLoading, SceneID::Stadium); }
+}

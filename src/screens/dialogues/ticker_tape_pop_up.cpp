@@ -1,0 +1,189 @@
+#include "screens/dialogues/ticker_tape_pop_up.h"
+
+#include "calendar/game_controller.h"
+#include "engine/core/guard.h"
+#include "engine/core/pending.h"
+#include "engine/text/text_util.h"
+#include "messages/dialogues/dialogues.h"
+#include "messages/ticker_tape_list.h"
+#include "presentation/people/avatar.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/dialogues/speaker_card.h"
+#include "show/hub.h"
+#include "ui/kit/view.h"
+#include "ui/touch_input.h"
+
+/// Long enough that a second tap doesn't answer what hasn't been seen, however long the text.
+constexpr float kSecondsToSpeak = 0.3f;
+
+bool TickerTapePopUp::ShowMessage(const TickerTapeEntry& entry)
+{
+    std::optional<std::string> words = TickerTapeEntry::GetMessage(entry);
+    if (!words)
+        return false;
+    if (GameController* game = GameController::Instance())
+        game->HaltAdvance();
+    const bool goesOn = CanSamePanelBeUsed(entry);
+    TickerTapeList::onScreen = thisEntry = entry;
+    showingMsg = true;
+    _gaveWayToScreen = false;
+    BringIn();
+    if (!goesOn)
+        UpdatePopup();
+    StartTickerTape(std::move(*words));
+    return true;
+}
+
+DialoguePopUpState TickerTapePopUp::State() const
+{
+    return showingMsg   ? DialoguePopUpState::Showing
+           : IsActive() ? DialoguePopUpState::Between
+                        : DialoguePopUpState::Closed;
+}
+
+bool TickerTapePopUp::IsSocial() const
+{
+    return Dialogues::GetTickerTapeOverlayType(thisEntry.panelType) == TickerTapeEntry::TickerTapeOverlayType::social;
+}
+
+View TickerTapePopUp::Overlay() { return View(*this)[IsSocial() ? "social" : "standard"]; }
+
+bool TickerTapePopUp::CanSamePanelBeUsed(const TickerTapeEntry& nextEntry) const
+{
+    return IsShown() && nextEntry.HasSameSpeakerAs(thisEntry) &&
+           Dialogues::GetTickerTapeOverlayType(nextEntry.panelType) ==
+               Dialogues::GetTickerTapeOverlayType(thisEntry.panelType);
+}
+
+void TickerTapePopUp::UpdatePopup()
+{
+    const View screen = *this;
+    const SpeakerCard speaker = SpeakerCard::Of(thisEntry);
+    screen["standard"].Show(!IsSocial());
+    screen["social"].Show(IsSocial());
+    Overlay()["title"].Text(speaker.name);
+    Overlay()["subtitle"].Text(speaker.role);
+    if (IsSocial())
+    {
+        auto& face = screen["face"].As<Avatar>();
+        speaker.isFan ? face.SetFromFans(MyClub()) : face.SetFromSeed(speaker.seed);
+        return;
+    }
+    screen["you"].As<Avatar>().SetFromUser();
+    auto& figure = screen["speaker"].As<Avatar3D>();
+    speaker.player ? figure.SetFromPlayer(speaker.player) : figure.SetFromSeed(speaker.seed, speaker.club);
+    figure.SetBackground(speaker.rooms[static_cast<std::size_t>(_chance.Between(0, 1))]);
+}
+
+void TickerTapePopUp::StartTickerTape(std::string words)
+{
+    SoundManager::Get().PlaySoundEffect(SFX::tweet);
+    speechFinished = IsSocial();
+    SetUpActionBtns();
+    const View screen = *this;
+    if (IsSocial())
+    {
+        screen["post"].Text(std::move(words));
+        return;
+    }
+    screen["speaker"].As<Avatar3D>().SetSpeaking(true);
+    screen["talk"]["body"].ScrollTo(0);
+    const auto letters = static_cast<float>(std::max<std::size_t>(engine::CharacterCount(words), 1));
+    screen["words"].Type(std::move(words), kSecondsToSpeak / letters, [this] { OnSpeechFinished(); });
+}
+
+void TickerTapePopUp::OnSpeechFinished()
+{
+    speechFinished = true;
+    View(*this)["speaker"].As<Avatar3D>().SetSpeaking(false);
+    SetUpActionBtns();
+}
+
+void TickerTapePopUp::OnClickThrough() { View(*this)["words"].FinishTyping(); }
+
+/// They hold their places while he speaks, so that nothing jumps.
+void TickerTapePopUp::SetUpActionBtns()
+{
+    const View screen = *this;
+    const std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(thisEntry);
+    screen["purse"].Show(std::ranges::any_of(answers, [](const DialogueAnswer& answer) {
+        return answer.price.coins > 0 || answer.price.directorPoints > 0;
+    }));
+    screen[IsSocial() ? "replies" : "answers"].Rows(answers, [this](View row, const DialogueAnswer& answer) {
+        row.Text(answer.caption).Usable(speechFinished).OnClick([this, button = answer.button] { OnAccept(button); });
+        if (IsSocial())
+            return;
+        row["coins"].Coins(answer.price.coins);
+        row["points"].DirectorPoints(answer.price.directorPoints);
+    });
+}
+
+void TickerTapePopUp::ActivePanelUpdate()
+{
+    const bool isTapped = TouchInput::GetTouchPhase() == engine::TouchPhase::Began || TouchInput::WasLeftMousePressed();
+    if (showingMsg && !speechFinished && isTapped)
+        OnClickThrough();
+}
+
+void TickerTapePopUp::OnDecline() { OnAccept(DialogueAnswer::kBack); }
+
+void TickerTapePopUp::GoBack()
+{
+    if (!thisEntry.backBtnText.empty())
+        OnDecline();
+}
+
+void TickerTapePopUp::OnAccept(int acceptBtnNumber)
+{
+    if (!showingMsg || !speechFinished)
+        return;
+    TickerTapeList::onScreen.reset();
+    DialogueOutcome outcome; // an answer that breaks off is not given a second time
+    engine::Guard(std::source_location::current(), [&] { outcome = Dialogues::OnAccept(thisEntry, acceptBtnNumber); });
+    if (outcome.isScreenMissing)
+        PENDING("a screen to which the answer of a dialogue leads");
+
+    _gaveWayToScreen = outcome.next == DialogueOutcome::Next::Close;
+    if (_gaveWayToScreen)
+        Dismiss();
+    else if (outcome.next == DialogueOutcome::Next::Stay)
+        TickerTapeList::onScreen = thisEntry;
+    else
+        MoveOn();
+    if (outcome.show)
+        outcome.show();
+}
+
+/// Who has more to say goes on at once. Anybody else waits for his turn among the hub's pop-ups.
+void TickerTapePopUp::MoveOn()
+{
+    showingMsg = false;
+    if (const TickerTapeEntry* next = TickerTapeList::GetNextEntryToShow(); next && CanSamePanelBeUsed(*next))
+        ShowMessage(TickerTapeList::Take(*next));
+    else if (next)
+        TickerTapeList::ShowNextMessage();
+    if (!showingMsg)
+        Dismiss();
+}
+
+void TickerTapePopUp::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (calledByManager)
+        Show::NavButtons(false);
+}
+
+void TickerTapePopUp::Dismiss(bool calledByManager)
+{
+    BasePanel::Dismiss(calledByManager);
+    showingMsg = false;
+    TickerTapeList::onScreen.reset();
+}
+
+void TickerTapePopUp::DismissCompleteEvent()
+{
+    Show::NavButtons(true);
+    BasePanel::DismissCompleteEvent();
+    if (!_gaveWayToScreen)
+        TickerTapeList::ShowNextMessage();
+}

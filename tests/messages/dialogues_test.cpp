@@ -1,0 +1,501 @@
+#include "messages/dialogues/dialogues.h"
+
+#include "calendar/shipped_game.h"
+#include "engine/core/enum_names.h"
+#include "finance/finance_controller.h"
+#include "messages/dialogues/table/row.h"
+#include "squad/planning/squad_advice.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "transfers/deals/approaches.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+namespace
+{
+using Kind = TickerTapePanelType;
+using Next = DialogueOutcome::Next;
+
+/// The user at a real club that has a full staff and squad, with money to spend.
+class Office : public ShippedGame
+{
+protected:
+    static constexpr int kCoins = 200'000, kPoints = 100;
+
+    struct Message
+    {
+        int param1 = -1, param2 = -1, param3 = -1;
+        std::string text = {};
+    };
+
+    /// Puts right whatever the last answer has done to that.
+    void Settle(UserRole role)
+    {
+        if (!MyClub() || User().userRole != role)
+        {
+            GameController::Instance()->StopAdvance();
+            UnattendedPlay::TakeJob(role);
+        }
+        if (!Us()._staffController->IsVacant(StaffType::AssistantManager2))
+            Us()._staffController->Fire(&Ours(StaffType::AssistantManager2), false, false, false);
+        for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
+            if (const auto post = static_cast<StaffType>(seat);
+                post != StaffType::AssistantManager2 && Us()._staffController->IsVacant(post))
+                Us()._staffController->Hire(Jobless(), 1000, 0, 3, -1, post);
+        while (Us()._squadController->GetPlayerCount() < 22)
+            Us()._squadController->Hire(&TheirPlayer(), 1000, 0, 3, 0);
+        User()._coins = kCoins;
+        User()._directorsPoints = kPoints;
+        Memory().PromotedAssistantManagerToManager = false;
+        TickerTapeList::ClearAllMessages();
+    }
+
+    static Club& Us() { return *MyClub(); }
+    static UserMessageData& Memory() { return User().userMessageData; }
+    static Club& Them()
+    {
+        return **std::ranges::find_if(DataManager::Instance()->Clubs, [](const Club* club) {
+            return club != MyClub() && club->_currentLeague && club->_squadController->GetPlayerCount() > 20;
+        });
+    }
+    static Staff& Ours(StaffType role) { return *Us().GetStaffMember(role); }
+    static Player& OurPlayer()
+    {
+        return **std::ranges::find_if(Us()._squadController->_allPlayers, std::not_fn(&Player::IsOnLoan));
+    }
+    static Player& TheirPlayer() { return *Them()._squadController->_allPlayers.back(); }
+    static Staff& Jobless()
+    {
+        return **std::ranges::find(DataManager::Instance()->Staffs, Club::FREE_AGENT, &Staff::_clubID);
+    }
+
+    static TickerTapeEntry Raise(DialogueSpeaker speaker, Kind kind, const Message& message)
+    {
+        TickerTapeList::NewMessage(speaker, kind, "BtnNo", "BtnYes", -1, message.param1, message.param2, message.param3,
+                                   message.text);
+        return TickerTapeList::Take(TickerTapeList::tickerMessages.at(0));
+    }
+    static TickerTapeEntry Raise(DialogueSpeaker speaker, Kind kind) { return Raise(speaker, kind, Message()); }
+    static TickerTapeEntry Following() { return TickerTapeList::Take(TickerTapeList::tickerMessages.at(0)); }
+    static std::string Words(const TickerTapeEntry& entry)
+    {
+        return TickerTapeEntry::GetMessage(entry).value_or("(none)");
+    }
+    static std::vector<std::string> Captions(const TickerTapeEntry& entry)
+    {
+        std::vector<std::string> captions;
+        for (const DialogueAnswer& answer : Dialogues::GetAnswers(entry))
+            captions.push_back(answer.caption);
+        return captions;
+    }
+
+    static DialogueSpeaker UsualSpeaker(Kind kind);
+    /// Its parameters, and whatever else has to be so for it to apply.
+    static Message Arrange(Kind kind);
+};
+
+DialogueSpeaker Office::UsualSpeaker(Kind kind)
+{
+    using enum StaffType;
+    constexpr StaffType kPosts[] = {Manager,         AssistantManager1, HeadCoach,      Physiotherapist,
+                                    SportsScientist, HeadScout,         AcademyManager, CommercialManager};
+    if (kind == Kind::ManagerRequestsBonus && IsFootballRole(User().userRole))
+        return &Us();
+    switch (const dialogue::Who who = dialogue::RowOf(kind).who)
+    {
+    case dialogue::Who::Player:
+        return &OurPlayer();
+    case dialogue::Who::Board:
+    case dialogue::Who::Anybody:
+        return &Us();
+    case dialogue::Who::OtherClub:
+        return &Them();
+    case dialogue::Who::Outsider:
+        return &Jobless();
+    default:
+        return who < dialogue::Who::Player ? DialogueSpeaker(&Ours(kPosts[static_cast<int>(who)])) : 2;
+    }
+}
+
+Office::Message Office::Arrange(Kind kind)
+{
+    using enum TickerTapePanelType;
+    const auto is = [kind](auto... kinds) { return ((kind == kinds) || ...); };
+    const auto within = [kind](Kind first, Kind last) { return kind >= first && kind <= last; };
+    const int player = OurPlayer()._pID, coach = Ours(StaffType::HeadCoach)._staffID, club = Them()._clubID;
+    const int stranger = TheirPlayer()._pID, rival = Them().GetStaffMember(StaffType::Manager)->_staffID;
+    const bool hasHiredManager = !IsFootballRole(User().userRole);
+
+    if (is(PlayerInjured1, PlayerInjuredTraining, InjuredOnDuty, ManagerRequestPlayerRehab, SpecialistRehab,
+           PlayerReturnsRehab))
+    {
+        OurPlayer()._injuryIndex = 1;
+        OurPlayer()._fitness = 5;
+    }
+    if (hasHiredManager &&
+        is(NoManagerIntroduction, PromoteAssistantManagerToManager, PromoteAssistantManagerToManagerAllSeason,
+           AssistantManPromoteOfferYes, MakeAssistantManagerPromotionPermenant))
+        Us()._staffController->Fire(&Ours(StaffType::Manager), false, false, false);
+    if (hasHiredManager && is(MakeAssistantManagerPromotionPermenant))
+        Us()._staffController->PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+    if (is(StaffNotGoodEnough))
+    {
+        Ours(StaffType::HeadScout).SetRating(49, StaffType::HeadScout);
+        Ours(StaffType::HeadScout).SetContract(Date(2020, 7, 1), Date(2030, 6, 30));
+    }
+    if (is(BoardTargetForSlot))
+        User().targets.SetupSeasonTargets();
+    if (is(ManagersThoughts1, ManagersThoughts2))
+        SquadAdvice::managersThoughts1 = SquadAdvice::managersThoughts2 = "As prepared";
+    if (is(UpgradeRequestWithCoins))
+        User().constructionJobs.clear();
+    if (is(ReturnPlayerFee))
+        Us()._squadController->Loan(&TheirPlayer(), 100, true, LoanType{}, 0, nullptr);
+    if (is(ManagerRequestsLuxuryStay, ManagerRequestsdomFirstClass))
+    {
+        const Date day = DateManager::gameDate.AddDays(2);
+        User().diary.GetDaysEvent(day)->SetEvent(DiaryEvent::training, is(ManagerRequestsLuxuryStay) ? 3 : 2);
+        return {day.Day(), day.Month(), day.Year()};
+    }
+
+    if (is(PlayerDislikesCoach))
+        return {player, coach};
+    if (is(ManagerUnhappyWithSale, ManagerUnhappyWithSaleRes, RetrieveLoan))
+        return {player, club};
+    if (is(OfferPlayerYes, TerminateClientContractPlayer, ManagerPlayerTerminateRequest))
+        return {player, 50'000, 900};
+    if (within(PlayerBehaviour2, PlayerBehaviour5) || is(PlayerBehaviour7))
+        return {player, -10};
+    if (within(ManagerDontSellPlayer, ManagerHappyPlayerSigned) ||
+        is(PlayerDislikesManager, ManagerRequestPlayerRehab, ManagerPlayerNotInPlans, PlayerInjured1,
+           PlayerMoansAboutPlayer, ManagerLikesNewSigning, PlayerReturnsRehab, PhysioPlayerReturn,
+           SportsScientistPlayerFitnessLow, U23Loanplayers, PhysioSendPlayerRehab, PlayerTrainedNewPos,
+           SpecialistTrainingCommence, PlayerInjuredTraining, InjuredOnDuty, ManagerRedCard, SpecialistRehab,
+           ExtendPlayerDealAsCoach, SpecialistAttTrainingCom, PLIambetter, LoantermQ, LoanAssistance, OfferPlayerNo,
+           OfferPlayerLoan))
+        return {player, 1};
+    if (is(AgentBribe, LoanApproachDeclined, GenericWarningPlayer, DirectorPlayerNeedsPersuading, DirectorBidMade,
+           DirectorBidMadeFree, BuyNowConfirm, SellPlayerPersuade, PlayerAuctionIntro, PrecontractOffer,
+           ReturnPlayerFee))
+        return {stranger, 2000, 3000, "As warned"};
+    if (is(ImpressedWithManager, ManagersMoodNotHelping, PlayerLikesManagerStyle, ManagerStaffNotWanted,
+           ManagerStaffNotWanted2, ScoutNotGoodEnough, CommercialManNotGoodEnough, ManagerDemandsStaffTermination,
+           ManagerThreatensQuitStaffTermination, ManagerUnhappyAtBudgetCut, TerminateClientContractStaff, TrainingConf,
+           ExtendStaffDealAsCoach))
+        return {coach, 5000};
+    if (is(BoardSacksManagerWithoutTelling, PlayerReactionToManagerLeaving, StaffUnderContractDiscussedCompensation,
+           StaffApproachDeclined, StaffApproachBigComp, ThanksPersuade, GenericWarningStaff, DirectorBidMadeFreeStaff))
+        return {rival, 0, 0, "As warned"};
+    if (is(ManagerContractExpireWontRenew))
+        return {Ours(StaffType::Manager)._staffID};
+    if (is(PlayerWantsToJoinClub, PlayerUrgesClubToAcceptOffer, AssistantNewFriendly, JobApproach, Jobpersuadeconfirm))
+        return {club, 3, 1};
+    if (within(MajorCompKOQualification, MajorCompPlayoff))
+        return {static_cast<int>(CompetitionID::ChampionsLeague)};
+    if (is(EndSeasonReviewCupTargetMissed, BrandDealIntro))
+        return {29};
+    if (is(PlayerDemandsTreat))
+        return {static_cast<int>(DiaryEvent::teamNightOut)};
+    if (is(UpgradeRequestWithCoins))
+        return {static_cast<int>(ConstructionType::medical)};
+    if (is(LowerPricesRequest))
+        return {90};
+    return {1, 1, 1, "As given"};
+}
+}
+
+TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    FixtureManager::GetAllFixturesForClub(Us()._clubID).front()->_played = true;
+    const auto errors = engine::Log::ErrorCount();
+    const auto missing = engine::Terms::Missing();
+    std::set<std::string> neverSpoken;
+    for (int number = 0; number < TickerTapeList::kKinds; ++number)
+        neverSpoken.insert(engine::NameOf(static_cast<Kind>(number)));
+
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
+        for (int number = 0; number < TickerTapeList::kKinds; ++number)
+            for (std::size_t choice = 0, choices = 1; choice < choices; ++choice)
+            {
+                const auto kind = static_cast<Kind>(number);
+                SCOPED_TRACE(fmt::format("{} for a {}, answer {}", engine::NameOf(kind), engine::NameOf(role), choice));
+                Settle(role);
+                const Message message = Arrange(kind);
+                const TickerTapeEntry entry = Raise(UsualSpeaker(kind), kind, message);
+                const std::optional<std::string> words = TickerTapeEntry::GetMessage(entry);
+                EXPECT_TRUE(words || choice == 0) << "the answer before has left nothing to answer";
+                if (!words)
+                    continue;
+                neverSpoken.erase(engine::NameOf(kind));
+                EXPECT_FALSE(words->empty());
+                EXPECT_EQ(words->find_first_of("{}"), std::string::npos) << *words;
+
+                const std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(entry);
+                ASSERT_GE(choices = answers.size(), 2u);
+                const auto [button, caption, price] = answers[std::min(choice, choices - 1)];
+                if (price.coins > 0 || price.directorPoints > 0)
+                {
+                    User()._coins = price.coins - 1;
+                    User()._directorsPoints = price.directorPoints - 1;
+                    (price.coins > 0 ? User()._directorsPoints : User()._coins) = 0;
+                    const std::size_t waiting = TickerTapeList::tickerMessages.size();
+                    if (kind != Kind::Restart) // its price is a share of what he has
+                    {
+                        EXPECT_EQ(Dialogues::OnAccept(entry, button).lacking,
+                                  price.coins > 0 ? CoinPopUpReason::NotEnoughCoins : CoinPopUpReason::NotEnoughDP);
+                    }
+                    EXPECT_EQ(TickerTapeList::tickerMessages.size(), waiting);
+                    User()._coins = kCoins;
+                    User()._directorsPoints = kPoints;
+                }
+                const auto coins = User().coinsSpent, points = User().dpSpent;
+                EXPECT_EQ(Dialogues::OnAccept(entry, button).lacking, CoinPopUpReason::None);
+                if (kind != Kind::BoardCheating && kind != Kind::CoinBalanceHighFine) // fines, not prices
+                {
+                    EXPECT_EQ(std::pair(User().coinsSpent - coins, User().dpSpent - points),
+                              (std::pair<std::uint64_t, std::uint64_t>(price.coins, price.directorPoints)));
+                }
+            }
+
+    EXPECT_THAT(neverSpoken, testing::ElementsAre("BoardWageBudgetHigh"));
+    EXPECT_EQ(engine::Terms::Missing(), missing);
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+}
+
+TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
+{
+    Settle(UserRole::Director);
+    Player& player = OurPlayer();
+    Staff& coach = Ours(StaffType::HeadCoach);
+    const auto queue = [](DialogueSpeaker speaker, Kind kind, int param1 = -1, int param2 = -1) {
+        TickerTapeList::NewMessage(speaker, kind, "", "ButtonOkay", 0, param1, param2);
+    };
+    const TickerTapeEntry fine = Raise(&coach, Kind::PlayerBehaviour1, {player._pID, -10});
+    Them()._squadController->Hire(&player, 1000, 0, 3, 0);
+    Us()._staffController->Fire(&coach, false, false, false);
+    TickerTapeList::ClearAllMessages();
+
+    queue(&Ours(StaffType::Manager), Kind::PlayerBehaviour1, player._pID);
+    queue(&player, Kind::PlayerUnhappy);
+    queue(&coach, Kind::CoachResigns);
+    queue(&OurPlayer(), Kind::ImpressedWithManager, coach._staffID);
+    queue(&Us(), Kind::NoManagerIntroduction);
+    queue(&Us(), Kind::ManagerPlayerNotInPlans, OurPlayer()._pID, 4);
+    TickerTapeList::tickerMessages.push_back({.panelType = static_cast<Kind>(999)}); // its words can't be built
+    queue(&Us(), Kind::BoardWelcome);
+    const auto errors = engine::Log::ErrorCount();
+    EXPECT_EQ(TickerTapeList::GetNextEntry()->panelType, Kind::BoardWelcome);
+    EXPECT_EQ(engine::Log::ErrorCount(), errors + 1);
+    EXPECT_EQ(TickerTapeList::GetAvailableEntries(), 1);
+
+    const int fines = Us()._financeController->_lwWageFines;
+    Dialogues::OnAccept(fine, 0);
+    EXPECT_EQ(Us()._financeController->_lwWageFines, fines);
+}
+
+TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
+{
+    Settle(UserRole::Manager);
+    TickerTapeList::onScreen = Raise(&Us(), Kind::BoardSacksYou);
+    TickerTapeList::NewMessage(&Ours(StaffType::Manager), Kind::ManagerThanksSupport, "", "ButtonOkay", 4, 0, 7, -1,
+                               "é");
+    const int club = Us()._clubID;
+    DataManager::Instance()->SaveGame();
+    UnattendedPlay::LoadGame();
+
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 2u);
+    EXPECT_EQ(Following().GetMsgClub()->_clubID, club);
+    const TickerTapeEntry thanks = Following();
+    EXPECT_EQ(thanks.GetMsgStaff(), &Ours(StaffType::Manager)) << "the user himself, whom no list holds";
+    EXPECT_EQ(std::tuple(thanks.delay, thanks.param1, thanks.param2, thanks.stringParam), std::tuple(4, 0, 7, "é"));
+
+    engine::Files::Write(DataManager::Instance()->GlobalFilePath + TickerTapeList::kFileName, std::string("{"));
+    EXPECT_ANY_THROW(UnattendedPlay::LoadGame());
+}
+
+TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)
+{
+    Settle(UserRole::Coach);
+    Player& player = OurPlayer();
+    FinanceController& accounts = *Us()._financeController;
+    player.SetWage(5000);
+    for (const auto& [offence, fine] : {std::pair(Kind::PlayerBehaviour1, 5000), {Kind::PlayerBehaviour4, 10'000}})
+    {
+        accounts._lwWageFines = 0;
+        Dialogues::OnAccept(Raise(&Us(), offence, {player._pID, -10}), 0);
+        EXPECT_EQ(accounts._lwWageFines, fine);
+        EXPECT_EQ(Following().GetMsgStaff(), Us().GetAssistantManager()) << "he thanks the user in the board's place";
+    }
+
+    player._morale = 65;
+    Dialogues::OnAccept(Raise(&player, Kind::PLNotPicked), 3);
+    EXPECT_EQ(Following().panelType, Kind::PLAResponseBal);
+    EXPECT_LT(player._morale, 65);
+
+    player._behaviour = 60;
+    player._aggression = 22;
+    Dialogues::OnAccept(Raise(&player, Kind::RedCardExplBadBeh), 1);
+    EXPECT_EQ(player._aggression, 20);
+    EXPECT_EQ(Following().panelType, Kind::PlayerFineReaction);
+
+    player.SetDateOfBirth(DateManager::gameDate.AddYears(-34).AddDays(-9));
+    player.SetContract(DateManager::gameDate, DateManager::gameDate.AddMonths(37));
+    Dialogues::OnAccept(Raise(&Us(), Kind::ExtendPlayerDealAsCoach, {player._pID}), 0);
+    EXPECT_EQ(Following().panelType, Kind::ExtendPlayerDealAsCoachDisagree);
+
+    player._morale = 80;
+    const int lastYear = player.GetContractExpiryYear();
+    const TickerTapeEntry notice = Raise(&player, Kind::RetiringPerson);
+    engine::Random::Script({46, 45});
+    Dialogues::OnAccept(notice, 2);
+    EXPECT_EQ(Following().panelType, Kind::StillRetiring);
+    Dialogues::OnAccept(notice, 2);
+    const TickerTapeEntry terms = Following();
+    EXPECT_THAT(Words(terms), testing::HasSubstr("6,000 a week"));
+    Dialogues::OnAccept(terms, 0);
+    EXPECT_EQ(std::pair(player.Wage(), player.GetContractExpiryYear()), std::pair(6000, lastYear + 1));
+
+    Dialogues::OnAccept(Raise(&player, Kind::StaffRoleWanted), 0);
+    EXPECT_EQ(Following().GetMsgStaff(), &Ours(StaffType::AssistantManager2));
+    EXPECT_NE(player._currentClub, &Us());
+}
+
+TEST_F(Office, APlayerIsBoughtOnTheTermsThatWereShown)
+{
+    Settle(UserRole::Manager);
+    for (const char* years : {"3", "", "", ""})
+    {
+        Player& player = TheirPlayer();
+        User()._coins = kCoins;
+        const TickerTapeEntry offer = Raise(&Us(), Kind::BuyNowConfirm, {player._pID, 2000, 300'000, years});
+        const std::string shown = Words(offer);
+        Dialogues::OnAccept(offer, 0);
+        EXPECT_EQ(player._currentClub, &Us());
+        EXPECT_THAT(shown, testing::HasSubstr(Utils::ToDateString(player.GetContractExpiry(), "d")));
+        if (*years)
+        {
+            EXPECT_EQ(player.GetContractExpiryYear(), 2029);
+        }
+
+        const int left = User()._coins;
+        Dialogues::OnAccept(offer, 0);
+        EXPECT_EQ(User()._coins, left) << "a second tap";
+    }
+
+    Player& target = TheirPlayer();
+    TickerTapeList::ClearAllMessages();
+    TickerTapeList::ShowWarning(&Us(), "Not for sale", &target);
+    Dialogues::OnAccept(Following(), 0);
+    Dialogues::OnAccept(Following(), 0);
+    EXPECT_EQ(User().paidToApproachPlayerStaff, target._pID);
+    EXPECT_TRUE(std::exchange(PaidApproach::SetupPaidForBid, false));
+}
+
+TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
+{
+    Settle(UserRole::Director);
+    Staff& manager = Ours(StaffType::Manager);
+    manager._morale = 50;
+    Dialogues::OnAccept(Raise(&manager, Kind::TalkToManagerPerformance), 0);
+    const float praised = manager._morale;
+    Dialogues::OnAccept(Raise(&manager, Kind::TalkToManagerMonthly, {1}), 0);
+    EXPECT_GT(praised, 50);
+    EXPECT_EQ(manager._morale, praised) << "it works once";
+    EXPECT_EQ(TickerTapeList::tickerMessages.size(), 2u);
+
+    Dialogues::OnAccept(Raise(&manager, Kind::ManagerRequestsBonus, {3}), 1);
+    EXPECT_FLOAT_EQ(User().hittingTargetBonus, 0.05f);
+    EXPECT_EQ(Following().panelType, Kind::ManagerThanksSupport);
+
+    manager._personality = 4;
+    manager._mentality = Mentality::Cautious;
+    manager._shootingTactic = ShootingTactic::ShootEarly;
+    const TickerTapeEntry doubts = Raise(&manager, Kind::ManagerForceTacticsDisagree,
+                                         {1 << 2 | 1 << 5 | 1 << 16, static_cast<int>(FormationID::Preset_433), 4});
+    Dialogues::OnAccept(doubts, 0);
+    const TickerTapeEntry trial = Following();
+    User()._directorsPoints = 1;
+    EXPECT_EQ(Dialogues::OnAccept(trial, 0).next, Next::Stay);
+    EXPECT_EQ(manager._mentality, Mentality::Cautious);
+    User()._directorsPoints = 3;
+    Dialogues::OnAccept(trial, 0);
+    EXPECT_EQ(std::tuple(manager._tactic, manager._mentality, manager._shootingTactic, manager._exploitTactic,
+                         manager._preferredFormation, manager.GetPreferredPlaystyle()),
+              std::tuple(DefensiveTactic::HighPressing, Mentality::Attacking, ShootingTactic::ShootEarly,
+                         ExploitTactic::RightSide, FormationID::Preset_433, PlayStyle::Counter));
+    EXPECT_EQ(Memory().ManagerMentalityBeforeForceChange, 0);
+    Memory().UpdateMatchHistory(1);
+    Dialogues::OnAccept(doubts, 0);
+    EXPECT_EQ(Following().panelType, Kind::ManagerRefusesTacticChange) << "he is winning";
+
+    Dialogues::OnAccept(Raise(&manager, Kind::SixGameTargetSet), 3);
+    EXPECT_EQ(std::tuple(Memory().PtsPerGameSetTarget, Memory().SetTargetDifficulty, User()._directorsPoints),
+              std::tuple(2.5f, 3, 0));
+
+    Staff& coach = Ours(StaffType::HeadCoach);
+    coach.SetRating(49, StaffType::HeadCoach);
+    manager.SetRating(80, StaffType::Manager);
+    Dialogues::OnDecline(Raise(&manager, Kind::ManagerStaffNotWanted, {coach._staffID}));
+    for (const Kind worse : {Kind::ManagerDemandsStaffTermination, Kind::ManagerThreatensQuitStaffTermination})
+    {
+        const TickerTapeEntry demand = Following();
+        ASSERT_EQ(demand.panelType, worse);
+        Dialogues::OnDecline(demand);
+    }
+    Dialogues::OnAccept(Following(), 0);
+    EXPECT_TRUE(Us()._staffController->IsVacant(StaffType::Manager));
+    EXPECT_EQ(coach._currentClub, &Us());
+}
+
+TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
+{
+    Settle(UserRole::Director);
+    Staff& coach = Ours(StaffType::HeadCoach);
+    coach.SetRating(55, StaffType::HeadCoach);
+    coach.SetWage(1000);
+    const int rating = coach.GetRating();
+    const TickerTapeEntry course = Raise(&Us(), Kind::TrainingConf, {coach._staffID});
+    Dialogues::OnAccept(course, 0);
+    EXPECT_EQ(Words(course), "(none)");
+    for (int day = 0; day < 60; ++day)
+    {
+        EXPECT_EQ(TickerTapeList::GetNextEntryOfType(Kind::StaffTrainingComplete), nullptr);
+        TickerTapeList::AdvanceDay();
+    }
+    Dialogues::OnAccept(TickerTapeList::Take(*TickerTapeList::GetNextEntryOfType(Kind::StaffTrainingComplete)), 2);
+    EXPECT_GT(coach.GetRating(), rating + 5);
+    EXPECT_EQ(coach.Wage(), 1200);
+}
+
+TEST_F(Office, TheBoardListensForbidsAndDismisses)
+{
+    Settle(UserRole::Manager);
+    DateManager::SetDate(Date(2026, 9, 1));
+    User().userMoraleData.boardConfidenceInYou = 29;
+    const TickerTapeEntry meeting = Raise(&Us(), Kind::TalkToBoardIntro);
+    EXPECT_THAT(Captions(meeting), testing::ElementsAre("Budgets", "Ask for their backing", "Close", "No"));
+    Dialogues::OnAccept(meeting, 1);
+    EXPECT_EQ(User()._directorsPoints, kPoints - 2);
+    EXPECT_GT(User().userMoraleData.boardConfidenceInYou, 40);
+
+    Dialogues::OnAccept(Raise(&Us(), Kind::BoardSetPhilosophy), 3);
+    EXPECT_EQ(Ours(StaffType::Manager).GetPreferredPlaystyle(true), PlayStyle::Counter);
+
+    for (const auto& [dislike, view] : {std::pair(24, "JobApproachApproved"),
+                                        {25, "JobApproachAllowedNotHappy"},
+                                        {35, "JobApproachAllowedNotHappy"},
+                                        {36, "JobApproachDenied"}})
+        EXPECT_THAT(Words(Raise(&Us(), Kind::JobApproach, {Them()._clubID, dislike, 1})),
+                    testing::EndsWith(engine::Terms::Get(view)));
+    Dialogues::OnAccept(Raise(&Us(), Kind::JobApproach, {Them()._clubID, 0, 1}), 0);
+    EXPECT_EQ(Following().panelType, Kind::JobApproachRejected) << "a beginner at a great club";
+
+    User()._coins = 0;
+    Dialogues::OnAccept(Raise(&Us(), Kind::EndSeasonContractDismiss, {20'000}), 0);
+    ASSERT_NE(MyClub(), nullptr);
+    const TickerTapeEntry payOff = Following();
+    EXPECT_EQ(Dialogues::OnAccept(payOff, 0).next, Next::Close);
+    Dialogues::OnAccept(payOff, 0);
+    EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
+}

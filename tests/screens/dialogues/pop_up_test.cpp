@@ -1,0 +1,63 @@
+#include "driven_test.h"
+
+#include "messages/ticker_tape_list.h"
+#include "show/staff.h"
+#include "ui/panels/samples.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+class DialoguePopUp : public DrivenTest
+{
+protected:
+    using enum TickerTapePanelType;
+
+    DialoguePopUp() { Play("screen TickerTapePopUp:four-answers"); }
+    static Staff* Scout() { return Sample::OwnClub().GetStaffMember(StaffType::HeadScout); }
+};
+}
+
+TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey)
+{
+    TickerTapeList::NewMessage(Scout(), AssistantTakeFr, "BtnNo", "BtnYes");
+    TickerTapeList::NewMessage(100, SponsorAcceptedMsg, "", "ButtonOkay");
+    User().leaveFriendliesToAssistant = true;
+    Sample::OwnPlayer()._personality = 80;
+    Play(R"(back
+            see Why was I left out
+            quick tap It was tactical
+            quick press 180,120
+            quick release
+            see Fair enough, boss
+            quick tap OK
+            see take the friendlies
+            wait 0.5
+            back
+            see Signed and sealed
+            tap OK
+            miss Signed and sealed
+            flawless)");
+    EXPECT_FALSE(User().leaveFriendliesToAssistant);
+    EXPECT_EQ(TickerTapeList::GetAvailableEntries(), 0);
+}
+
+TEST_F(DialoguePopUp, AChangeOfSceneLosesNoMessageAndAnAnswerGivesWayToItsScreen)
+{
+    ChangeScene::GoToScene(SceneID::Hub);
+    Play("wait 1");
+    TickerTapeList::NewMessage(Scout(), ScoutIntroduction, "ButtonOkay", "ViewProfile");
+    TickerTapeList::NewMessage(Scout(), ScoutReqHire, "", "ButtonOkay");
+    Staff* shown = nullptr;
+    Show::StaffProfile.Answer([&](Staff* staff) { shown = staff; });
+    Play(R"(until Why was I left out
+            push "It was tactical" OK until "View profile"
+            wait 0.5
+            tap View profile
+            miss @TickerTapePopUp)");
+    Show::StaffProfile.Answer({});
+    EXPECT_EQ(shown, Scout());
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(ScoutReqHire)) << "he waits until the user is home again";
+}
