@@ -200,6 +200,16 @@ bool UnattendedPlay::Until(Date day)
     return true;
 }
 
+bool UnattendedPlay::UntilMatchDay()
+{
+    GameController& game = *GameController::Instance();
+    const NoScreen noScreen;
+    while (!game.IsMatchDay())
+        if (!GoOn(game))
+            return false;
+    return true;
+}
+
 std::string UnattendedPlay::WhereItStands()
 {
     const GameController& game = *GameController::Instance();

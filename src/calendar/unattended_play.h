@@ -21,6 +21,8 @@ public:
     /// Passes days until the game date is this one, or 7 June when the season's end skips it. False when time stands
     /// still before.
     static bool Until(Date day);
+    /// Passes days until a match of the user waits to be played.
+    static bool UntilMatchDay();
     /// Why it does, for the middle of a sentence.
     static std::string WhereItStands();
 };

@@ -46,10 +46,11 @@ void PlayUnseen(Fixture& fixture)
 
 void MatchDay::Open(Fixture& fixture)
 {
-    if (Show::MatchDay.IsAnswered())
-        Show::MatchDay(&fixture);
-    else
-        PlayUnseen(fixture);
+    if (!Show::MatchDay.IsAnswered())
+        return PlayUnseen(fixture);
+    if (savesAfterMatches && fixture.IsCompetitive()) // who leaves during the match loses it, and nothing else
+        engine::Guard(std::source_location::current(), [] { DataManager::Instance()->SaveGame(); });
+    Show::MatchDay(&fixture);
 }
 
 void MatchDay::PickSides(const Fixture& fixture)

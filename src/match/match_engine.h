@@ -151,6 +151,10 @@ public:
     int GetMeddlingCost() const { return _playerMeddlingCost; }
     bool CanAlterPlaystlye() const { return _stateIndex > 1 && !_isShootOut; }
 
+    // What a tick may bring, for set-ups that can't wait for it: match/play/fouls.cpp, tick.cpp
+    void Foul(Player* victim, Player* fouler, Card card);
+    void Injure(int team, Player& player);
+
     // What lifts a side or holds it back: match/play/side_modifiers.cpp
     float GetSquadModifier(int teamIndex);
     static int GetRemainingPlayers(const MatchSquad* squad);
@@ -286,7 +290,7 @@ private:
     Player* FirstOutfieldDefender() const;
 
     // match/play/fouls.cpp
-    void Foul(Player* victim, Player* fouler);
+    void Foul(Player* victim, Player* fouler) { Foul(victim, fouler, DrawCard(*fouler)); }
     Card DrawCard(const Player& fouler) const;
     void SendOff(Player& fouler, Card card);
     void UpdateActiveSquad();

@@ -80,7 +80,7 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
 TEST_F(LiveMatch, KeepsItsClock)
 {
     Start(live, NewMatch());
-    EXPECT_EQ(live.GetMatchTimeString(true), "1\"");
+    EXPECT_EQ(live.GetMatchTimeString(true), "1′");
     live.SetSpeed(MatchSpeed::Slow); // a tick every third of a second
     for (const auto& [seconds, tick] : {std::pair(0.0f, 1), {0.2f, 1}, {0.2f, 2}, {60.0f, 3}, {0.2f, 3}})
     {
@@ -101,7 +101,7 @@ TEST_F(LiveMatch, KeepsItsClock)
 
     live.SetSpeed(MatchSpeed::Ultra);
     StepToTick(451);
-    EXPECT_EQ(live.GetMatchTimeString(true), "45\"+1");
+    EXPECT_EQ(live.GetMatchTimeString(true), "45+1′");
     EXPECT_THAT(live.GetMatchTimeString(false), testing::StartsWith("45:06(+"));
     EXPECT_EQ(live.GetMatchTime(), 45 * 60);
 }

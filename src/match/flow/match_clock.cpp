@@ -47,13 +47,13 @@ int MatchEngine::GetMatchTime() const
     return (_inInjuryTime ? NominalEnd(_matchTicks) : _matchTicks) * kSecondsPerTick;
 }
 
-/// Abbreviated it is the minute that is running, 46" or 45"+1; in full 45:06 or 45:06(+2).
+/// Abbreviated it is the minute that is running, 46′ or 45+1′; in full 45:06 or 45:06(+2).
 std::string MatchEngine::GetMatchTimeString(bool abbr) const
 {
     const int minutes = _matchTicks / 10, end = NominalEnd(_matchTicks);
     if (abbr)
-        return _inInjuryTime ? fmt::format("{}\"+{}", end / 10, (_matchTicks - end) / 10 + 1)
-                             : fmt::format("{}\"", minutes + 1);
+        return _inInjuryTime ? fmt::format("{}+{}′", end / 10, (_matchTicks - end) / 10 + 1)
+                             : fmt::format("{}′", minutes + 1);
     const std::string clock = fmt::format("{}:{:02}", minutes, _matchTicks * kSecondsPerTick % 60);
     return _inInjuryTime ? fmt::format("{}(+{})", clock, _injuryTimeAmount / 10) : clock;
 }

@@ -40,7 +40,7 @@ void CloseRanks(MatchSquad& side)
 }
 
 /// The ball stays where it is; the free kick or the penalty is taken at the next tick.
-void MatchEngine::Foul(Player* victim, Player* fouler)
+void MatchEngine::Foul(Player* victim, Player* fouler, Card card)
 {
     ++_foulsInHalf;
     ++Defenders()._stats._foulsMade;
@@ -49,7 +49,6 @@ void MatchEngine::Foul(Player* victim, Player* fouler)
     const bool isPenalty = _ballLoc.y >= 25 && _ballLoc.IsCentral();
     (isPenalty ? _penaltyGiven : _freekickGiven) = true;
 
-    const Card card = DrawCard(*fouler);
     if (card == Yellow)
     {
         ++Defenders()._stats._yellowCards;

@@ -106,15 +106,19 @@ void MatchEngine::RollForInjury()
     if (endangered >= 2 * MatchSquad::kSlots || _activeFixture->_fixtureType == FixtureType::U23)
         return;
     const int team = endangered % 2;
-    MatchSquad& side = *_teams[team];
+    const MatchSquad& side = *_teams[team];
     Player* player = side._activePlayers[endangered / 2];
     if (!player || side._injuries > kMostInjuries || (team == 0 && player == _currentPlayer))
         return;
     const float risk = std::ceil(std::pow(100 - player->_fitness, 1.4f)) / (1 + player->_personality / 100.0f);
-    if (Random::Real(0, kHighestRisk) >= risk)
-        return;
+    if (Random::Real(0, kHighestRisk) < risk)
+        Injure(team, *player);
+}
 
-    player->InjurePlayer(InjuryData::GetRandomInjury(false));
+void MatchEngine::Injure(int team, Player& player)
+{
+    MatchSquad& side = *_teams[team];
+    player.InjurePlayer(InjuryData::GetRandomInjury(false));
     ++side._injuries;
     ++side._stats._injuries;
     if (side.IsUsers())

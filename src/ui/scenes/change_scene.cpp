@@ -1,6 +1,7 @@
 #include "ui/scenes/change_scene.h"
 
 #include "engine/scene/stage.h"
+#include "match/day/match_day_controller.h"
 #include "ui/panels/catalogue.h"
 #include "ui/scenes/loading_scene.h"
 #include "world/persistence/data_manager.h"
@@ -10,10 +11,10 @@ using engine::Stage;
 
 namespace
 {
-template <class C>
+template <class... C>
 void AddToScene(engine::Node& root)
 {
-    root.Add<C>();
+    (root.Add<C>(), ...);
 }
 
 void BringDataManager(engine::Node&)
@@ -34,7 +35,7 @@ constexpr SceneRow kScenes[] = {
     {SceneID::UserCreation, kUserCreationScene, AddToScene<ChangeScene>},
     {SceneID::Loading, "Loading", AddToScene<LoadingScene>},
     {SceneID::Hub, "JXR - Game Hub", AddToScene<ChangeScene>},
-    {SceneID::MatchDay, "JXR - Match Day", AddToScene<ChangeScene>},
+    {SceneID::MatchDay, "JXR - Match Day", AddToScene<ChangeScene, MatchDay_Controller>},
     {SceneID::Stadium, "JXR - Stadium", AddToScene<ChangeScene>},
     {SceneID::EditorAndComps, "Editor&Comps", AddToScene<ChangeScene>},
     {SceneID::Restart, "Restart", AddToScene<Restart>},

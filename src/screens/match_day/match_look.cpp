@@ -1,0 +1,65 @@
+#include "screens/match_day/match_look.h"
+
+#include "competitions/competition_manager.h"
+#include "engine/text/terms.h"
+#include "engine/ui/layout/theme.h"
+#include "match/day/match_day_controller.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/people/avatar.h"
+
+using engine::Theme;
+
+static void Wear(View kit, const MatchKit& colours, std::optional<int> number)
+{
+    kit.As<KitColorer>().SetKit(colours.kitStyle, colours.color1, colours.color2, colours.color3);
+    kit.As<KitColorer>().SetNumber(number);
+}
+
+static Ink SeenOnCards(Color shirt)
+{
+    constexpr float kLeastContrast = 2.6f;
+    Ink ink = InkOf(shirt);
+    while (Theme::Contrast(ink, Theme::Get("surface")) < kLeastContrast)
+        ink = Blend(ink, kPaper, 0.05f);
+    return ink;
+}
+
+MatchKit MatchLook::KitOf(const Player& player)
+{
+    if (player._position == PlayingPosition::GK)
+        return {1, kPlainGrey, kPlainWhite, kPlainGrey};
+    return TodaysMatch().Kit(TodaysMatch().TeamOf(player));
+}
+
+void MatchLook::Portrait(View portrait, const Player& player)
+{
+    const MatchKit kit = KitOf(player);
+    portrait.As<Avatar>().SetFromPlayer(&player);
+    portrait.As<Avatar>().SetPlayerClothes(kit.kitStyle + 1, kit.color1, kit.color2);
+}
+
+void MatchLook::Shirt(View kit, int team) { Wear(kit, TodaysMatch().Kit(team), std::nullopt); }
+
+void MatchLook::Shirt(View kit, const Player& player)
+{
+    Wear(kit, KitOf(player), player._shirtNumber > 0 ? std::optional<int>(player._shirtNumber) : std::nullopt);
+}
+
+// Making a dark shirt lighter may bring it close to the other one. The visitors then give way once more.
+engine::Color MatchLook::Tone(int team)
+{
+    const Ink hosts = SeenOnCards(TodaysMatch().Kit(0).color1);
+    if (team == 0)
+        return hosts;
+    for (const Ink ink : {SeenOnCards(TodaysMatch().Kit(1).color1), kPaper})
+        if (!MatchKit::ColorClash({hosts.r, hosts.g, hosts.b}, {ink.r, ink.g, ink.b}))
+            return ink;
+    return Theme::Get("steel");
+}
+
+std::string MatchLook::CompetitionOf(const Fixture& match)
+{
+    const std::string name = CompetitionManager::GetCompetitionName(match._compID);
+    const std::string round = match.IsCup() ? CompetitionManager::GetRoundName(match._compID, match._round) : "";
+    return round.empty() ? name : name + " · " + round;
+}
