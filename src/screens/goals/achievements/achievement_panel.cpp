@@ -1,0 +1,63 @@
+#include "screens/goals/achievements/achievement_panel.h"
+
+#include "show/notices.h"
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+void AchievementPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    achievementEntries = AchievementManager::GetAvailableAchievements();
+    PopulateList();
+    View(*this)["achievementList"].ScrollTo(0);
+}
+
+void AchievementPanel::Dismiss(bool calledByManager)
+{
+    BasePanel::Dismiss(calledByManager);
+    if (calledByManager && std::exchange(rewardClaimed, false))
+        Show::NotifiedSave();
+}
+
+void AchievementPanel::PopulateList()
+{
+    const View screen = *this;
+    const auto done = std::ranges::count_if(achievementEntries, AchievementManager::IsCompleted);
+    const auto all = std::ssize(achievementEntries);
+    const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
+    screen["done"].Term("AchievementsDoneOfAll", done, all);
+    screen["progress"].Value(static_cast<double>(done), static_cast<double>(all));
+    screen["unclaimed"].Show(unclaimed > 0).Term("AchievementsToClaim", unclaimed);
+    screen["achievementsLockObj"].Show(User().playingAnyClubMode);
+    screen["achievementList"].Rows(achievementEntries,
+                                   [this](View row, Achievement each) { SetAchievement(row, each); });
+}
+
+void AchievementPanel::SetAchievement(View row, Achievement achievement)
+{
+    constexpr std::pair<const char*, const char*> kRewards[] = {{"icons/coin", "AchievementPaysCoins"},
+                                                                {"icons/director-points", "AchievementPaysPoints"},
+                                                                {"rewards/experience", "AchievementPaysXP"}};
+    const auto& [icon, words] = kRewards[static_cast<int>(AchievementManager::GetAchievementRewardType(achievement))];
+    const bool isCompleted = AchievementManager::IsCompleted(achievement);
+    const bool canClaim = AchievementManager::CanClaim(achievement);
+    const bool isTrophy = achievement >= Achievement::DoTheTreble && achievement <= Achievement::WinClubWorldCup;
+
+    row.Text(AchievementManager::GetAchievementObtainString(achievement)).Mark("won", isCompleted);
+    row["emblem"].Icon(isTrophy ? "cup" : "medal");
+    row["reward"].Show(canClaim || !isCompleted)["icon"].Image(icon);
+    row["reward"].Term(words, AchievementManager::GetAchievementRewardAmount(achievement));
+    row["completed"].Show(isCompleted && !canClaim);
+    row["claim"].Show(canClaim).OnClick([=, this] { OnRewardClaimed(achievement); });
+}
+
+void AchievementPanel::OnRewardClaimed(Achievement achievement)
+{
+    rewardClaimed |= AchievementManager::Claim(achievement);
+    PopulateList();
+}

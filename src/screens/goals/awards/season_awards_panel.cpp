@@ -1,0 +1,116 @@
+#include "screens/goals/awards/season_awards_panel.h"
+
+#include "competitions/competition_manager.h"
+#include "goals/awards/season_awards.h"
+#include "messages/ticker_tape_list.h"
+#include "presentation/emblems/competition_badge.h"
+#include "presentation/emblems/trophy_manager.h"
+#include "presentation/people/avatar.h"
+#include "screens/goals/awards/award_rows.h"
+#include "show/hub.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+namespace
+{
+void SetCompetition(View card, CompetitionID id)
+{
+    card["trophy"].As<TrophyManager>().SetCompetition(id);
+    card["compBadge"].As<CompetitionBadge>().SetCompetition(id);
+    card["competition"].Text(CompetitionManager::GetCompetitionName(id));
+    card["undecided"].Show(!ShowWinner(card["winner"], AwardsCeremony::WinnerOf(id)).IsShown());
+
+    const League* league = CompetitionManager::GetLeagueByID(id);
+    const SeasonAwards best = league ? SeasonAwards::GetBestOfLeagueWinners(*league) : SeasonAwards();
+    card["people"].Show(league);
+    ShowWinner(card["manager"], best.manager);
+    ShowWinner(card["topScorer"], best.topScorer);
+    ShowWinner(card["bestPlayer"], best.bestPlayer);
+    ShowWinner(card["bestYoungPlayer"], best.bestYoungPlayer);
+}
+
+void SetPlayerOfTheYear(View card, Player* player, int place)
+{
+    constexpr const char* kMedals[AwardsCeremony::starPlayersToShow] = {"first", "second", "third"};
+    const PlayerSeasonStats& season = player->_seasonStats;
+    card.Mode(kMedals[place]);
+    card["place"].Text(place + 1);
+    ShowWinner(card["player"], player);
+    card["picture"].As<Avatar>().SetFromPlayer(player);
+    card["rating"].Value(player->GetRoundedOverallRating());
+    card["season"].Facts({{"AwardsMatches", season._matchesPlayed},
+                          {"AwardsGoals", season._leagueGoals + season._nlGoals},
+                          {"AwardsAssists", season._assists},
+                          {"AwardsStarPlayer", season._starPlayer}});
+}
+}
+
+void SeasonAwardsPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Next", [this] { OnNext(); });
+    layout.On("Skip", [this] { OnSkip(); });
+    layout.On("Hurry", [this] { View(*this)["speechText"].FinishTyping(); });
+}
+
+bool SeasonAwardsPanel::TakeTurn()
+{
+    if (AwardsCeremony::AreAwardsPending())
+        BringIn();
+    return IsActive();
+}
+
+void SeasonAwardsPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    AwardsCeremony::awardsPending = false;
+    _programme = AwardsCeremony::Programme();
+    View(*this)["host"].As<Avatar>().SetFromSeed(Utils::GetMediaRelationsAvatar());
+    ShowSlide(0);
+}
+
+void SeasonAwardsPanel::ShowSlide(std::size_t number)
+{
+    _shown = number;
+    const AwardsCeremony::Slide& slide = _programme.at(number);
+    const View screen = *this;
+    const bool isOfPlayers = slide.awardState == AwardsCeremony::AwardState::PlayerOfTheYearAwards;
+    const auto players =
+        isOfPlayers ? SeasonAwards::GetPlayersOfTheYear(AwardsCeremony::starPlayersToShow) : std::vector<Player*>();
+    screen.Mark("intro", slide.awardState == AwardsCeremony::AwardState::Intro);
+    screen["poty"].Show(!players.empty()).Rows(players, SetPlayerOfTheYear);
+    screen["noPlayers"].Show(isOfPlayers && players.empty());
+    screen["competitions"].Show(!isOfPlayers).Rows(slide.competitions, SetCompetition);
+    screen["page"]["subtitle"].Text(slide.country == Country::Count ? "" : Utils::GetCountryString(slide.country));
+    screen["page"]["body"].ScrollTo(0);
+    screen["slides"].Term("AwardsSlideOfAll", number + 1, _programme.size());
+    screen["nextButton"].Term(number + 1 < _programme.size() ? "AwardsNext" : "AwardsFinish");
+
+    const std::string displayText = slide.GetDisplayText();
+    screen["speechText"].Show(!displayText.empty());
+    screen.Mark("spoken", displayText.empty());
+    if (!displayText.empty())
+        screen["speechText"].Type(displayText, timeToNextLetter, [screen] { screen.Mark("spoken"); });
+}
+
+void SeasonAwardsPanel::OnNext()
+{
+    if (_shown + 1 < _programme.size())
+        ShowSlide(_shown + 1);
+    else
+        Dismiss();
+}
+
+void SeasonAwardsPanel::OnSkip()
+{
+    Dismiss();
+    Show::HomeScreen();
+}
+
+void SeasonAwardsPanel::DismissCompleteEvent()
+{
+    BasePanel::DismissCompleteEvent();
+    TickerTapeList::ShowNextMessage();
+}

@@ -1,0 +1,28 @@
+#include "screens/goals/records/targets_expectations_panel.h"
+
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+static void UpdateTarget(View row, int slot)
+{
+    std::string title, expectation, current;
+    bool complete = false;
+    User().targets.GetTargetInfo(slot, title, expectation, current, complete);
+    const int coins = User().targets.GetTargetReward(slot);
+    row["targetType"].Text(title);
+    row["targetExpectation"].Text(expectation);
+    row["targetCurrentValue"].Show(!current.empty()).Term("TargetStandsAt", current);
+    row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0:N0}", coins));
+    row["onTarget"].Show(complete);
+    row["belowTarget"].Show(!complete);
+}
+
+void TargetsExpectationsPanel::UpdatePanel()
+{
+    std::vector<int> slots;
+    for (int slot = 0; slot < TargetsController::maxSlots; ++slot)
+        if (MyClub() && User().targets.GetTarget(slot) != TargetsController::TargetType::None)
+            slots.push_back(slot);
+    View(*this)["targets"].Rows(slots, UpdateTarget);
+}
