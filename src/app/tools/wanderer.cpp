@@ -145,7 +145,7 @@ std::vector<Wanderer::Choice> Wanderer::Choices(const Sight& sight)
                                    {screen + " wait", {"wait 2"}, 0.3},
                                    {screen + " size", {fmt::format("size {}", size), "wait 0"}, 0.3}};
     for (const Sight::Thing& thing : sight.things)
-        if (thing.kind >= Sight::Kind::Scroll && thing.usable && !thing.IsCovered() &&
+        if (thing.kind >= Sight::Kind::Scroll && thing.usable && thing.IsInView() && !thing.IsCovered() &&
             thing.seen.Contains(Sight::Middle(thing.bounds)))
             choices.push_back({thing.screen + " " + Sight::IdOf(thing), LinesFor(sight, thing)});
     return choices;
