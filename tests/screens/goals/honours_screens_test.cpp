@@ -2,6 +2,7 @@
 #include "goals/awards/awards_ceremony.h"
 #include "goals/awards/team_award.h"
 #include "goals/fake_leaderboards.h"
+#include "messages/ticker_tape_list.h"
 #include "show/goals.h"
 #include "show/notices.h"
 #include "world/my_club.h"
@@ -13,6 +14,7 @@ protected:
     HonoursScreens()
     {
         Play("screen TrophyCabinetPanel\n back");
+        TickerTapeList::tickerMessages.clear();
         User()._coins = 0;
     }
 };
