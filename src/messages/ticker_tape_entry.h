@@ -25,13 +25,13 @@ struct TickerTapeEntry
     int clubID = kNone;
     int agent = kNone;
     TickerTapePanelType panelType{};
-    std::string backBtnText; // keys of terms; no back button without one
-    std::string advanceBtnText;
+    std::string backBtnText = {}; // keys of terms; no back button without one
+    std::string advanceBtnText = {};
     int delay = 0; // days until it is due
     int param1 = kNone;
     int param2 = kNone;
     int param3 = kNone;
-    std::string stringParam;
+    std::string stringParam = {};
     Staff* staff = nullptr; // a speaker whom no id finds, such as a caretaker; not saved
 
     template <class Archive>
