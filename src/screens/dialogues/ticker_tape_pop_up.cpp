@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/guard.h"
 #include "engine/core/pending.h"
+#include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
@@ -105,7 +106,9 @@ void TickerTapePopUp::OnClickThrough() { View(*this)["words"].FinishTyping(); }
 void TickerTapePopUp::SetUpActionBtns()
 {
     const View screen = *this;
-    const std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(thisEntry);
+    std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(thisEntry);
+    if (answers.empty()) // the day that was ending has settled the matter
+        answers.push_back({0, engine::Terms::Get("ButtonOkay")});
     screen["purse"].Show(std::ranges::any_of(answers, [](const DialogueAnswer& answer) {
         return answer.price.coins > 0 || answer.price.directorPoints > 0;
     }));
@@ -115,6 +118,19 @@ void TickerTapePopUp::SetUpActionBtns()
             return;
         row["coins"].Coins(answer.price.coins);
         row["points"].DirectorPoints(answer.price.directorPoints);
+    });
+}
+
+/// The rich pay more, so a visit to the exchange may have changed the price.
+void TickerTapePopUp::Created()
+{
+    BasePanel::Created();
+    _backFromExchange = Show::PurchaseCoinPopUpDismissed.Subscribe([this] {
+        if (!showingMsg)
+            return;
+        if (const auto words = TickerTapeEntry::GetMessage(thisEntry))
+            View(*this)["words"].Text(*words);
+        SetUpActionBtns();
     });
 }
 

@@ -29,6 +29,7 @@ public:
     void GoBack() override;
 
 protected:
+    void Created() override;
     void ActivePanelUpdate() override;
 
 private:
@@ -46,5 +47,6 @@ private:
     bool showingMsg = false;
     bool speechFinished = false;
     bool _gaveWayToScreen = false; // those who still wait do so until the user is home again
-    engine::RandomStream _chance;  // of rooms, which must not change how a career goes
+    engine::Subscription _backFromExchange;
+    engine::RandomStream _chance; // of rooms, which must not change how a career goes
 };
