@@ -1,0 +1,46 @@
+#pragma once
+// The pitch: 116 by 76 yards around the centre spot. "Top" is the end at +z.
+
+#include "pitch/basics/umaths.h"
+
+namespace HVQEngine
+{
+constexpr int kPlayersPerTeam = 11, kOutfieldPlayers = 10, kPlayerCount = 2 * kPlayersPerTeam;
+
+struct Pitch
+{
+    static constexpr float kPost = YARDS(4), kCrossbar = YARDS(2.7f), kNetDepth = YARDS(2.4f);
+    static constexpr float kPenaltyDistance = YARDS(12);
+    /// The grass between the lines and the boards.
+    static constexpr float kSurround = YARDS(6);
+
+    static constexpr float GetTop() { return YARDS(58); }
+    static constexpr float GetBottom() { return YARDS(-58); }
+    static constexpr float GetRight() { return YARDS(38); }
+    static constexpr float GetLeft() { return YARDS(-38); }
+
+    /// The middle of the goal line and the penalty spot at one end, 1 or -1.
+    static Vector3 Goal(float end) { return {0, 0, GetTop() * end}; }
+    static Vector3 PenaltySpot(float end) { return {0, 0, (GetTop() - kPenaltyDistance) * end}; }
+
+    /// The nearest point that lies at least `margin` inside all four lines.
+    static Vector3 Inside(Vector3 p, float margin)
+    {
+        return {std::clamp(p.x, GetLeft() + margin, GetRight() - margin), p.y,
+                std::clamp(p.z, GetBottom() + margin, GetTop() - margin)};
+    }
+
+    /// A cell of the match engine's grid, for a side that attacks the top end.
+    static Vector3 PosFromDirectorCoord(int ix, int iy)
+    {
+        return {static_cast<float>(ix - 10) / 21 * 2 * GetRight(), 0, static_cast<float>(iy - 14) / 29 * 2 * GetTop()};
+    }
+
+    static Vector3 GetRandom(float scale)
+    {
+        const float x = Rand_GetBetween(kScatterStream, GetLeft(), GetRight());
+        const float z = Rand_GetBetween(kScatterStream, GetBottom(), GetTop());
+        return {x * scale, 0, z * scale};
+    }
+};
+}

@@ -1,0 +1,93 @@
+// When the ball is dead: standing about, celebrating a goal or suffering it, and walking off.
+#include "pitch/behaviours/behaviours.h"
+#include "pitch/match/match.h"
+
+namespace HVQEngine
+{
+namespace
+{
+Vector3 TunnelPoint(int index) { return OnGround(Match::View().toTunnel[index] * PitchView::metersToFeet); }
+
+/// To the mouth of the tunnel and then into it, no faster than this.
+template <class Point>
+void HeadForTunnel(HVQPlayer& p, Point point, float pace)
+{
+    int& waypoint = p.iAssData0;
+    if (waypoint == 0 && p.fDestDist < YARDS(4))
+        p.SetDest(point(++waypoint));
+    p.RunToPos(p.vDest, waypoint == 0 ? EStopMode::PassThrough : EStopMode::Decelerate);
+    if (p.fSpeed > pace)
+        p.bAccel = false;
+}
+
+void StopStrafing(HVQPlayer& p, Vector3 destination)
+{
+    p.ClearFlags(PLYR_ALLOW_STRAFE);
+    p.iMotionType = EMotionMode::Normal;
+    p.iAssData0 = 0;
+    p.SetDest(destination);
+}
+
+Vector3 OnGoalLine(int index) { return {TunnelPoint(index).x, 0, Pitch::GetBottom()}; }
+
+void ShowFeelings(HVQPlayer& p, int type)
+{
+    AnimDB::List shows;
+    AnimDB::FindAnimMatches(shows, ~0u, AnimState::CELEBRATE, type, 0, 0, 0);
+    p.PlayAnim(AnimDB::AnyOf(shows, kPlayStream));
+}
+}
+
+bool Idle::PLUpdate(HVQPlayer& p) const
+{
+    p.bAccel = false;
+    p.iFacingDesired = p.iFacing;
+    return true;
+}
+
+void Celebration::PLInit(HVQPlayer& p) const { StopStrafing(p, TunnelPoint(0)); }
+
+/// After a second the camera finds the scorer, and he plays up to it.
+bool Celebration::PLUpdate(HVQPlayer& p) const
+{
+    HeadForTunnel(p, TunnelPoint, kRunningSpeed);
+    if (p.iAssTicks == 60 && p.iIDX == Referee::pLastAward.iPlayerFor)
+    {
+        Match::View().FollowScorer(p.Figure(), {p.vPos.x > 0 ? -7 : 7, 1, p.vPos.z > 0 ? -7 : 7});
+        ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_SCORER);
+    }
+    return true;
+}
+
+void Reaction::PLInit(HVQPlayer& p) const
+{
+    StopStrafing(p, p.vPos);
+    ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_OPPONENT);
+}
+
+bool Reaction::PLUpdate(HVQPlayer& p) const
+{
+    p.bAccel = false;
+    p.iDir = p.iFacing;
+    return p.TestFlags(PLYR_ANIMLOCKED);
+}
+
+void WalkOff::PLInit(HVQPlayer& p) const { StopStrafing(p, OnGoalLine(0)); }
+
+bool WalkOff::PLUpdate(HVQPlayer& p) const
+{
+    HeadForTunnel(p, OnGoalLine, 1);
+    return true;
+}
+
+void Test::PLInit(HVQPlayer& p) const { p.vDest = p.vPos - Vector3(0, 0, YARDS(8)); }
+
+bool Test::PLUpdate(HVQPlayer& p) const
+{
+    if (!p.TestFlags(PLYR_ANIMLOCKED))
+        p.RunToPos(p.vDest, EStopMode::Decelerate);
+    p.StrafeIf(true, p.iBallDir);
+    p.vDest.z = p.vPos.z + YARDS(2) * arrowKeys;
+    return true;
+}
+}

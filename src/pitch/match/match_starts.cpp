@@ -1,0 +1,124 @@
+// Where ball and players stand when the picture cuts to the pitch: in open play, at a corner, a free kick, a penalty.
+#include "pitch/match/director.h"
+#include "pitch/match/match.h"
+
+namespace HVQEngine
+{
+void Match::FindBallZones()
+{
+    for (HVQTeam& team : pTeams)
+    {
+        team.iBallZone = team.iBallZoneDropTimer = 0;
+        team.UpdateBallZone();
+    }
+}
+
+void Match::SetMatchStart(Vector3 ballp, int iPossessionTeam)
+{
+    SetState(EMatchState::PLAY);
+    pBall.Reset();
+    pBall.SetPosition(ballp);
+    SetPossessionTeam(iPossessionTeam, false);
+    FindBallZones();
+    GetPossessionTeam().SetFormation();
+    GetDefendingYeam().SetFormationD();
+    WarpPlayers(false);
+}
+
+void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, bool turnovver)
+{
+    SetState(state);
+    if (turnovver)
+        ballp = Pitch::Inside(ballp - Vector3(0, 0, YARDS(5)), YARDS(2));
+    pBall.SetPosition(ballp);
+    pBall.Update();
+    FindBallZones();
+    SetPossessionTeam(teamPoss, true);
+    WarpPlayers(true);
+    if (turnovver)
+    {
+        SetPossessionTeam(1 - teamPoss, true);
+        Director::EndCurrent();
+    }
+    BringReceiversNear(GetPossessionTeam());
+
+    HVQPlayer& starter = *GetPossessionTeam().pPlayers[playerStart];
+    starter.vFormPos = (3.0f * ballp + starter.vFormPos) / 4.0f;
+    pBall.SetPosition(starter.vFormPos);
+    starter.vFormPos.z -= 1.25f * starter.fAttackDir;
+    if (Director::GetTouchRemaininCount() == 1) // a shot and nothing else: he runs on to a ball that is laid back
+    {
+        starter.vFormPos.z -= YARDS(6) * starter.fAttackDir;
+        pBall.pBallPhys.vVelocity.z = -0.1f * starter.fAttackDir;
+        pBallQ.Reset();
+    }
+    WarpPlayers(true);
+    starter.SetAssign(Assign::POSSESSION);
+}
+
+/// Whoever will get the ball starts halfway to where he gets it, but not offside.
+void Match::BringReceiversNear(HVQTeam& team)
+{
+    using enum EEventFlags;
+    for (const PossessionPhase& touch : Director::list)
+    {
+        if (!touch.TestActionFlags(Pass | Cross | Clearance | Parry) || touch.TestOutcomeFlags(Director::kPhaseEnds | Turnover))
+            continue;
+        HVQPlayer& receiver = *team.pPlayers[touch.targetPlayerIndex];
+        receiver.vFormPos = (receiver.vFormPos + Director::BallAction(touch)) / 2.0f;
+        receiver.PlayerUtils_Offside(receiver.vFormPos.z);
+    }
+}
+
+void Match::PenaltySetupSahred(int teamPoss)
+{
+    const Vector3 spot = Pitch::PenaltySpot(pTeams[teamPoss].fAttackDir);
+    pBall.SetPosition(spot);
+    SetPossessionTeam(teamPoss, true);
+    WarpPlayers(true);
+    Referee::Award({EAward::RAW_FOUL, spot, teamPoss, 5, 1});
+    for (HVQTeam& team : pTeams)
+        team.Update();
+    SetState(EMatchState::PENALTY);
+}
+
+void Match::SetMatchStatePenalty(int teamPoss)
+{
+    PenaltySetupSahred(teamPoss);
+    WarpPlayers(false);
+}
+
+/// The others watch from the halfway line, and stay there.
+void Match::SetMatchStatePenaltyShootout(int teamPoss)
+{
+    PenaltySetupSahred(teamPoss);
+    for (HVQPlayer& player : pPlayers)
+        if (player.iAssign == Assign::FORMATIONA || player.iAssign == Assign::FORMATIOND)
+        {
+            player.vDest = {player.fAttackDir * (8 + 2.5f * player.iIDX), 0, 0};
+            player.SetAssign(Assign::IDLE);
+        }
+    WarpPlayers(false);
+}
+
+void Match::SetMatchStateCorner(int teamPoss, Vector3 ballp)
+{
+    const Vector3 flag(ballp.x > 0 ? Pitch::GetRight() : Pitch::GetLeft(), 0, ballp.z > 0 ? Pitch::GetTop() : Pitch::GetBottom());
+    StartDeadBall(teamPoss, flag, EMatchState::CORNER);
+}
+
+void Match::StartDeadBall(int teamPoss, Vector3 ballp, EMatchState restart)
+{
+    pBall.Reset();
+    pBall.SetPosition(ballp);
+    pBall.Update();
+    for (HVQTeam& team : pTeams)
+        team.SetFormation();
+    FindBallZones();
+    SetPossessionTeam(teamPoss, true);
+    WarpPlayers(true);
+    Referee::SetAwardPosition(ballp);
+    SetState(restart);
+    WarpPlayers(false);
+}
+}

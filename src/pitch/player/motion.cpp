@@ -1,0 +1,231 @@
+// How a player moves: quick off the mark, slow to reach a sprint, and the faster he runs the wider he turns.
+#include "pitch/match/match.h"
+
+namespace HVQEngine
+{
+namespace
+{
+constexpr float kCoasting = 0.92701f;
+/// The most that his body turns in a tick, running and in an animation.
+constexpr int kRunningTurn = 2048, kAnimatedTurn = 2560;
+/// By the sector in which he goes, seen from where he looks.
+constexpr float fMaxSpeeTable[] = {1.8f, 1.5f, 1.4f, 1.3f, 1.4f, 1.5f, 1.4f, 1.5f};
+
+int TurnedTowards(int from, int to, int most) { return (from + std::clamp(AngleDiff(to, from), -most, most)) & DIRMASK; }
+}
+
+void HVQPlayer::SetDest(Vector3 v)
+{
+    vDest = v;
+    fDestDist = DistanceToXZ(vPos, v);
+}
+
+void HVQPlayer::RunDirectional(Vector3 v)
+{
+    bAccel = true;
+    iDir = Dir2Pos(v);
+}
+
+void HVQPlayer::StrafeIf(bool condition, int facing)
+{
+    iMotionType = condition ? EMotionMode::Strafe : EMotionMode::Normal;
+    if (condition)
+        iFacingDesired = facing;
+}
+
+void HVQPlayer::RunToPos(Vector3 v, EStopMode eStop, bool bAvoidBall)
+{
+    fDestDist = DistanceToXZ(vPos, vDest);
+    if (bAvoidBall)
+    {
+        Constrain_PositionWithin(v, vPos, YARDS(4), YARDS(4));
+        Constrain_Position(v, Match::GetBallPosition(), YARDS(10), YARDS(10));
+        v = Pitch::Inside(v, 0);
+    }
+    bAccel = false;
+    const float distance = DistanceToXZ(vPos, v);
+    if (distance <= 0.5f)
+        return Arrive(v, distance, eStop);
+
+    iDir = Dir2Pos(v);
+    const bool canCoast = eStop == EStopMode::Decelerate && distance < PLM_GetStoppingDistance(kCoasting);
+    const bool mustTurn = iMotionType == EMotionMode::Normal && AbsAngleDiff(iDir, iHeading) > 11584;
+    bAccel = !canCoast && !mustTurn;
+}
+
+void HVQPlayer::Arrive(Vector3 v, float distance, EStopMode eStop)
+{
+    if (eStop == EStopMode::Decelerate)
+    {
+        if (distance < 0.2f)
+            SetDest(OnGround(vPos));
+        return;
+    }
+    vPos = OnGround((7.0f * vPos + v) / 8.0f);
+    if (eStop == EStopMode::Exact)
+    {
+        vVel = {};
+        fSpeed = 0;
+    }
+    if ((eStop == EStopMode::Exact ? fDestDist : distance) < 0.1f)
+        fDestDist = 0;
+}
+
+void HVQPlayer::UpdateMotion()
+{
+    if (TestFlags(PLYR_ANIMLOCKED))
+    {
+        PLM_Animated();
+        if (animCtrl.fPosNorm >= 1)
+            ClearFlags(PLYR_ANIMLOCKED);
+    }
+    else if (iMotionType == EMotionMode::Normal)
+        PLM_Run();
+    else if (iMotionType == EMotionMode::Strafe)
+        PLM_Strafe();
+    else if (iMotionType == EMotionMode::Sliding)
+        vVel *= 0.95f;
+}
+
+void HVQPlayer::PLM_Run()
+{
+    const Anim& playing = *animCtrl.pCur;
+    const bool isRunning = animCtrl.eState == AnimState::RUN;
+    iFacingDesired = iHeading;
+    if (!(playing.iFlags & AnimDB::kKeepsFacing))
+        iFacing = TurnedTowards(iFacing, iHeading, kRunningTurn);
+    SetNewVelocity();
+    fInterval = isRunning ? fSpdScale * std::max(fSpeed, 0.7f) / (playing.fMoveSpeed * AnimDB::kRunSpeedUnit) : 1;
+
+    if (fSpeed <= kStandingSpeed)
+    {
+        if (animCtrl.eState != AnimState::STAND)
+            StartAnim(AnimDB::FindAnimExact(AnimState::STAND, AnimDB::STAND_P0::ACTIVITY_IDLE, 0));
+        return;
+    }
+    const int sector = DirTo8(iHeading - iFacing);
+    const Anim* run = AnimDB::FindAnimExact(AnimState::RUN, sector, sector == 0 && fSpeed >= 1.3f);
+    if (!run || run == &playing)
+        return;
+    const bool isOnOtherFoot = !isRunning && (animCtrl.iAnimFlags >> AnimDB::kOtherFootBit & 1);
+    StartAnim(run);
+    if (isOnOtherFoot)
+        animCtrl.FastForward(run->iLength / AnimDB::kTimePerFrame);
+}
+
+float HVQPlayer::Acceleration(float speed) const
+{
+    const float agility = pDat.GetAbilityFloat(Ability::Agility);
+    return 2 / (speed < 0.7f ? 16 - 10 * agility : speed < 1.6f ? 122 - 30 * agility : 380 - 100 * agility);
+}
+
+void HVQPlayer::SetNewVelocity()
+{
+    const float agility = pDat.GetAbilityFloat(Ability::Agility), nimbleness = 100 * agility + 50;
+    const float sharpest = std::max((nimbleness - fSpeed * nimbleness * (0.4f - 0.14f * agility)) * 16, 0.0f);
+    const int turn = AbsAngleDiff(iDir, iHeading);
+    iHeading = TurnedTowards(iHeading, iDir, Truncate(sharpest));
+
+    if (!bAccel)
+        fSpeed = fSpeed * kCoasting < 0.1f ? 0 : fSpeed * kCoasting;
+    else if (turn >= 13184)
+        fSpeed *= turn / 256 > 88 ? 0.955f : 0.942f;
+    else
+    {
+        fSpeed += Acceleration(fSpeed);
+        fSpeed += std::max(fSpeed - 2, 0.0f) * -0.02f;
+    }
+    const Vector3 ahead = DirToVec(iHeading);
+    fSinH = ahead.x;
+    fCosH = ahead.z;
+    vVel = fSpdScale * fSpeed * ahead;
+}
+
+void HVQPlayer::PLM_Strafe()
+{
+    iFacing = TurnedTowards(iFacing, iFacingDesired, 16 * PLM_GetTurnRate());
+    if (fSpeed > 0.5f && AbsAngleDiff(iHeading, iDir) > kRunningTurn)
+        bAccel = false;
+    const float top = fMaxSpeeTable[DirTo8(iHeading - iFacing)];
+    fSpeed = bAccel && top > fSpeed ? fSpeed + top / (122 - 30 * pDat.GetAbilityFloat(Ability::Agility)) : fSpeed * 0.9f;
+    vVel = (DirToVec(iDir, fSpeed * fSpdScale) + 2.0f * vVel) / 3.0f;
+    const float pace = MagnitudeXZ(vVel);
+    iHeading = pace > 0.001f ? VecToDir(vVel) : iFacing;
+
+    const Vector3 ahead = DirToVec(iFacing);
+    fSinH = ahead.x;
+    fCosH = ahead.z;
+    const bool isRunning = animCtrl.eState == AnimState::RUN;
+    fInterval = isRunning ? fSpeed * fSpdScale / (animCtrl.pCur->fMoveSpeed * AnimDB::kStrafeSpeedUnit) : 1;
+
+    using Stand = AnimDB::STAND_P0;
+    const int sector = DirTo8(iHeading - iFacing), activity = IsKeeper() ? Stand::ACTIVITY_GKREADY : Stand::ACTIVITY_READY;
+    if (pace <= 0.04f)
+    {
+        if (animCtrl.eState != AnimState::STAND || animCtrl.pCur->iParams[0] != activity)
+            StartAnim(AnimDB::FindAnimExact(AnimState::STAND, activity, 0));
+    }
+    else if (animCtrl.fBlendTime == 0 && !(isRunning && animCtrl.pCur->iParams[0] == sector))
+        StartAnim(AnimDB::FindAnimExact(AnimState::RUN, sector, 0));
+}
+
+void HVQPlayer::PLM_Animated()
+{
+    vVel = {animCtrl.vAnimVel2.x, 0, animCtrl.vAnimVel2.y};
+    fSpeed = std::min(MagnitudeXZ(vVel), kTopSpeed) * fSpdScaleRcp;
+    vVel += OnGround(vTendApply);
+    const int turn = std::clamp(animCtrl.iRotAdjust, -kAnimatedTurn, kAnimatedTurn);
+    animCtrl.iRotAdjust -= turn;
+    iHeading = iFacing = (iFacing + turn) & DIRMASK;
+}
+
+/// A sixteenth of what he can turn in a tick; with the ball at his feet it hangs on his control.
+int HVQPlayer::PLM_GetTurnRate() const
+{
+    if (iAssign == Assign::POSSESSION && bCtrlRange)
+    {
+        const float standing = pDat.GetAbility(Ability::Agility) / 2 + 65;
+        const float clumsiness = (100 - pDat.GetAbility(Ability::Control)) * 0.0038f + 0.8f;
+        return std::max(Truncate(standing + clumsiness * standing * (-0.25f * fSpeed * fSpeed)), 0);
+    }
+    const float agility = pDat.GetAbilityFloat(Ability::Agility), standing = 80 * agility + 50;
+    return Truncate(standing - std::min(fSpeed * fSpeed, 4.0f) / 1.8f * (0.4f - 0.14f * agility) * standing);
+}
+
+/// Turning comes first. When it takes longer than he has, the answer is negative.
+float HVQPlayer::ApproxDistInTime(int iTicks, float fMaxSpeedRate) const
+{
+    iTicks -= std::max(AbsAngleDiff(iHeading, iDir) - 1, 0) / kRunningTurn;
+    if (iTicks < 1)
+        return fSpdScale * fSpeed * iTicks;
+    float sum = 0;
+    for (float speed = fSpeed; iTicks > 0; --iTicks)
+    {
+        sum += speed;
+        if (speed > fMaxSpeedRate)
+            break;
+        if (speed < fMaxSpeedRate)
+            speed += Acceleration(speed);
+    }
+    return fSpdScale * (sum + fMaxSpeedRate * iTicks);
+}
+
+Vector3 HVQPlayer::ApproxPositionInTime(int iTicks, float fMaxSpeedRate) const
+{
+    const float distance = ApproxDistInTime(iTicks, fMaxSpeedRate);
+    return distance > fDestDist ? vDest : vPos + distance * Normalized(vDest - vPos);
+}
+
+int HVQPlayer::TicksForDist(float fDist) const
+{
+    int ticks = 0;
+    for (float speed = fSpeed; fDist > 0; ++ticks, speed += Acceleration(speed))
+        fDist -= speed * fSpdScale;
+    return ticks;
+}
+
+float HVQPlayer::PLM_GetStoppingDistance(float fDeccel) const
+{
+    return std::max(0.0f, 1 / (1 - fDeccel) * (fSpeed * fSpdScale - 0.02f));
+}
+}
