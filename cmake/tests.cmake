@@ -22,6 +22,7 @@ function(tests name)
 endfunction()
 
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
+tests(pitch_tests FOLDERS pitch LINKS pitch_spectator NEEDS pitch_data)
 tests(rules_tests FOLDERS ${rules_folders} tools LINKS seasons world_maker NEEDS world)
 tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen)
 configure_file(tests/roads.cmake.in roads.cmake @ONLY)

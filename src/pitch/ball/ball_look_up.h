@@ -22,8 +22,10 @@ struct BallLookUpTable
         Resources::Measure(io, fBaseSpeed);
         for (float& distance : fDistances)
             Resources::Measure(io, distance);
+        // One bounce more may cost a faster ball a foot.
+        const auto isWrong = [](float slower, float faster) { return faster == slower || faster < slower - 3; };
         if constexpr (Archive::kReading)
-            if (std::ranges::adjacent_find(fDistances, std::greater_equal()) != fDistances.end())
+            if (std::ranges::adjacent_find(fDistances, isWrong) != fDistances.end())
                 io.Refuse("its distances don't grow");
     }
     /// False when there is no such file; a damaged one throws.

@@ -131,6 +131,8 @@ void HVQBall::HoldInNet()
     hold(2, kBackOfNet, kNetBounce);
     hold(1, Pitch::kCrossbar, kRoofBounce);
     hold(0, YARDS(3.5f), kNetBounce);
+    if (pBallPhys.vVelocity.z * pBallPhys.vPosition.z < 0) // the slack of the net drags at it, or it would roll out again
+        pBallPhys.vVelocity.z *= 0.94f;
 }
 
 /// The pitch re-enacts and decides nothing: only a goal that was recorded counts.

@@ -52,8 +52,8 @@ bool TakeBall(HVQPlayer& p, const PAI& ai)
             p.StartAssign(Assign::GOALYBALL);
         return p.iAssign == Assign::GOALYBALL;
     }
-    if (ai.CheckAttempt(Attempt::Shot))
-        return Release(p, p.EvalShoot(BallPlayer::ShootAction));
+    if (ai.CheckAttempt(Attempt::Shot) && Release(p, p.EvalShoot(BallPlayer::ShootAction)))
+        return true;
     return Interact(p, (BallPlayer::NeedsControl(p) && p.EvalControl()) || p.EvalControl2());
 }
 

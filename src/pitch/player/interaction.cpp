@@ -15,6 +15,9 @@ constexpr int kLookAhead = 18;
 /// How far above or below its contact point an animation may meet the ball.
 constexpr float kHeightTolerance = 0.8f;
 
+/// A man who is hardly moving can also step across to the ball, or he might stand beside it for ever.
+float SideStep(float speed) { return 2.5f * std::max(1 - speed, 0.0f); }
+
 int TicksToContact(const Anim& anim, float rate) { return Truncate(anim.TicksToContact() / rate); }
 
 DB::List Matching(std::uint32_t mask, AnimState state, int p0, int p1, int p2, int p3 = 0)
@@ -126,7 +129,7 @@ bool HVQPlayer::CanInteract(const Anim& pAnim, float fProposedInterval, float fm
     if (!CanReach(pAnim, fProposedInterval, rotAdjust))
         return false;
     const Vector3 miss = Rotated(vTend, -iFacing);
-    if (std::max(std::abs(miss.x), miss.z) > fmaxTend)
+    if (std::max(std::abs(miss.x), miss.z) > fmaxTend + SideStep(fSpeed))
         return false;
     StartInteraction(pAnim, fProposedInterval, rotAdjust);
     return true;
@@ -138,7 +141,7 @@ bool HVQPlayer::CanInteract2(const Anim& pAnim, float fProposedInterval, int rot
     if (!CanReach(pAnim, fProposedInterval, rotAdjust))
         return false;
     const Vector3 miss = Rotated(vTend, -iFacing);
-    if (std::abs(miss.x) > 1.7f || miss.z < -3 || miss.z > 6 || WouldFitBetterLater(pAnim, fProposedInterval))
+    if (std::abs(miss.x) > 1.7f + SideStep(fSpeed) || miss.z < -3 || miss.z > 6 || WouldFitBetterLater(pAnim, fProposedInterval))
         return false;
     StartInteraction(pAnim, fProposedInterval, rotAdjust);
     return true;
@@ -215,8 +218,12 @@ bool HVQPlayer::TryChestControl(float rate, int ticksAway)
 {
     const Anim* control = DB::AnyOf(
         Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::CONTROL, 0, DB::CONTROL_P1::SPEED_RUN, DB::CONTROL_P2::HEIGHT_CHEST), kPlayStream);
-    if (!control || control->TicksToContact() < ticksAway ||
-        !TryInteraction(control, rate, TurnToDribble(*control), BallPlayer::ControlAction))
+    if (!control || control->TicksToContact() < ticksAway)
+        return false;
+    // His chest stays towards the ball, whichever way he would like to go.
+    const int toBall = AngleDiff(Match::GetBallPhys().iHeading + DIRHALF, iFacing);
+    const int turn = toBall + std::clamp(AngleDiff(TurnToDribble(*control), toBall), -DIR8TH, DIR8TH);
+    if (!TryInteraction(control, rate, AngleDiff(turn, 0), BallPlayer::ControlAction))
         return false;
     iDir = iFacing ^ DIRHALF;
     return true;
