@@ -31,7 +31,7 @@ set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/ro
 find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)
   file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS bench/*.cpp)
-  program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} LINKS app benchmark::benchmark benchmark::benchmark_main)
+  program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} LINKS app pitch_spectator benchmark::benchmark benchmark::benchmark_main)
   add_dependencies(corvallen_bench shipped)
 endif()
 

@@ -18,11 +18,25 @@ enum class FrameEvent : std::uint16_t {
 };
 
 enum class Commentary {
-    CornerIntros, FreekickShotIntros, FreekickCrossIntros, PenaltyIntros, OpenPlayIntros, CrossTaken, ThroughPassLow,
-    ThroughPassHigh, ShotAttempt, ShotLongAttempt, CrossAttempt, ShotScored, ShotMissed, ShotSaved, HeaderSaved,
+    CornerIntros,
+    FreekickShotIntros,
+    FreekickCrossIntros,
+    PenaltyIntros,
+    OpenPlayIntros,
+    CrossTaken,
+    ThroughPassLow,
+    ThroughPassHigh,
+    ShotAttempt,
+    ShotLongAttempt,
+    CrossAttempt,
+    ShotScored,
+    ShotMissed,
+    ShotSaved,
+    HeaderSaved,
 };
 
-/// A view reads `players` and `ball` after Match::UpdateVisual and answers the four requests. As it is, it shows nothing.
+/// A view reads `players` and `ball` after Match::UpdateVisual and answers the four requests. As it is, it shows
+/// nothing.
 class PitchView
 {
 public:

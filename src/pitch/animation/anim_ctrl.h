@@ -30,7 +30,10 @@ public:
     int Update2(float fSpeedScale, int iFaceCur);
     void FastForward(int iTime);
     static int OpcodeSeek(const Anim& pNew, int iFrames);
-    bool HasReachedContact() const { return fAnimTime >= static_cast<float>(pCur->iActionFrame * AnimDB::kTimePerFrame); }
+    bool HasReachedContact() const
+    {
+        return fAnimTime >= static_cast<float>(pCur->iActionFrame * AnimDB::kTimePerFrame);
+    }
 
 private:
     void ProcessOpcodes();

@@ -16,11 +16,30 @@ class AnimDB
 {
 public:
     enum class ANIMSTATE {
-        STAND = 0, RUN = 1, CONTROL = 2, KICK = 3, PASS = 4, HEADER = 5, GKDIVE = 6, GKTHROW = 7, DRIBBLE = 8, FALL = 9,
-        GETUP = 10, CELEBRATE = 11, TACKLE = 12, WALK = 13, COUNT = 14,
+        STAND = 0,
+        RUN = 1,
+        CONTROL = 2,
+        KICK = 3,
+        PASS = 4,
+        HEADER = 5,
+        GKDIVE = 6,
+        GKTHROW = 7,
+        DRIBBLE = 8,
+        FALL = 9,
+        GETUP = 10,
+        CELEBRATE = 11,
+        TACKLE = 12,
+        WALK = 13,
+        COUNT = 14,
     };
     enum class EOPCODE : std::uint16_t {
-        EOFrame = 0, SetFlag = 1, ClearFlag = 2, EOAnim = 255, Rotation = 32768, Velocity = 33024, SetHands = 33536,
+        EOFrame = 0,
+        SetFlag = 1,
+        ClearFlag = 2,
+        EOAnim = 255,
+        Rotation = 32768,
+        Velocity = 33024,
+        SetHands = 33536,
     };
 
     // Four bytes say which variant of its state an entry is. Directions are sectors, 0 ahead and 2 to the right.
@@ -29,21 +48,66 @@ public:
     //   PASS     from, type, range, direction out  HEADER   from, type, direction in, direction out
     //   GKDIVE   side, height, outcome             DRIBBLE  from, to, direction
     //   TACKLE   direction, type                   GKTHROW, FALL, CELEBRATE  type
-    struct STAND_P0 { static constexpr int ACTIVITY_IDLE = 0, ACTIVITY_READY = 1, ACTIVITY_GKREADY = 2; };
-    struct RUN_P1 { static constexpr int SPEED_JOG = 0, SPEED_RUN = 1, SPEED_SPRINT = 2; };
-    struct CONTROL_P1 { static constexpr int SPEED_STAND = 0, SPEED_RUN = 1; };
-    struct CONTROL_P2 { static constexpr int HEIGHT_FOOT = 0, HEIGHT_LEG = 1, HEIGHT_CHEST = 2, HEIGHT_HEAD = 3; };
-    struct KICK_P1 { static constexpr int TYPE_SOFT = 0, TYPE_LOFT = 1, TYPE_HARD = 2, TYPE_SHOT = 3, TYPE_VOLLEY = 4; };
-    struct KICK_P2 { static constexpr int FOOT_LEFT = 0, FOOT_RIGHT = 1; };
-    struct PASS_P1 { static constexpr int TYPE_SHORT = 0, TYPE_MEDIUM = 1, TYPE_LONG = 2; };
-    struct GK_DIVE_P0 { static constexpr int DIR_LEFT = 0, DIR_RIGHT = 1, DIR_CENTRAL = 2; };
-    struct GK_DIVE_P1 { static constexpr int HEIGHT_LOW = 0, HEIGHT_MED = 1, HEIGHT_HIGH = 2; };
-    struct GK_DIVE_P2 { static constexpr int OUTCOME_PARRY = 0, OUTCOME_CATCH = 1, OUTCOME_MISS = 2; };
-    struct GK_THROW_P0 { static constexpr int TYPE_ROLL = 0, TYPE_THROW = 1; };
-    struct DRIBBLE_P1 { static constexpr int TO_STAND = 0, TO_RUN = 1; };
-    struct FALL_P0 { static constexpr int TYPE_STUMBLE = 0, TYPE_FALL = 1, TYPE_DIVE = 2; };
-    struct CELEBRATE_P0 { static constexpr int TYPE_SCORER = 0, TYPE_TEAMMATE = 1, TYPE_OPPONENT = 2; };
-    struct TACKLE_P1 { static constexpr int STAND = 0, SLIDE = 1; };
+    struct STAND_P0
+    {
+        static constexpr int ACTIVITY_IDLE = 0, ACTIVITY_READY = 1, ACTIVITY_GKREADY = 2;
+    };
+    struct RUN_P1
+    {
+        static constexpr int SPEED_JOG = 0, SPEED_RUN = 1, SPEED_SPRINT = 2;
+    };
+    struct CONTROL_P1
+    {
+        static constexpr int SPEED_STAND = 0, SPEED_RUN = 1;
+    };
+    struct CONTROL_P2
+    {
+        static constexpr int HEIGHT_FOOT = 0, HEIGHT_LEG = 1, HEIGHT_CHEST = 2, HEIGHT_HEAD = 3;
+    };
+    struct KICK_P1
+    {
+        static constexpr int TYPE_SOFT = 0, TYPE_LOFT = 1, TYPE_HARD = 2, TYPE_SHOT = 3, TYPE_VOLLEY = 4;
+    };
+    struct KICK_P2
+    {
+        static constexpr int FOOT_LEFT = 0, FOOT_RIGHT = 1;
+    };
+    struct PASS_P1
+    {
+        static constexpr int TYPE_SHORT = 0, TYPE_MEDIUM = 1, TYPE_LONG = 2;
+    };
+    struct GK_DIVE_P0
+    {
+        static constexpr int DIR_LEFT = 0, DIR_RIGHT = 1, DIR_CENTRAL = 2;
+    };
+    struct GK_DIVE_P1
+    {
+        static constexpr int HEIGHT_LOW = 0, HEIGHT_MED = 1, HEIGHT_HIGH = 2;
+    };
+    struct GK_DIVE_P2
+    {
+        static constexpr int OUTCOME_PARRY = 0, OUTCOME_CATCH = 1, OUTCOME_MISS = 2;
+    };
+    struct GK_THROW_P0
+    {
+        static constexpr int TYPE_ROLL = 0, TYPE_THROW = 1;
+    };
+    struct DRIBBLE_P1
+    {
+        static constexpr int TO_STAND = 0, TO_RUN = 1;
+    };
+    struct FALL_P0
+    {
+        static constexpr int TYPE_STUMBLE = 0, TYPE_FALL = 1, TYPE_DIVE = 2;
+    };
+    struct CELEBRATE_P0
+    {
+        static constexpr int TYPE_SCORER = 0, TYPE_TEAMMATE = 1, TYPE_OPPONENT = 2;
+    };
+    struct TACKLE_P1
+    {
+        static constexpr int STAND = 0, SLIDE = 1;
+    };
     static constexpr int FROM_STAND = 0, FROM_RUN = 1;
     /// The bytes that a mask selects.
     static constexpr std::uint32_t kP0 = 0xff000000, kP1 = 0xff0000, kP2 = 0xff00, kP3 = 0xff;

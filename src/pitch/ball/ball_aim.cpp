@@ -17,11 +17,10 @@ struct Delivery
 };
 // By EBallAim.
 constexpr Delivery kDeliveries[] = {
-    {0, 0, 8, 14, 0, 0.5f},
-    {16384, 0, 4.5f, 8.2f, 4.5f, 0}, {49152, 0, 4.5f, 8.2f, 4.5f, 0}, // throws
-    {18976, -1, 10, 18, 10, 0.5f},   {47520, 1, 10, 16, 10, 0.5f}, // corners at the top
-    {13792, 1, 10, 18, 10, 0.5f},    {51744, -1, 10, 18, 10, 0.5f}, // and at the bottom
-    {0, 0, 0, 14, 0, 0.5f},          {0, 1, 10, 16, 10, 0.46f}, // free kicks
+    {0, 0, 8, 14, 0, 0.5f},        {16384, 0, 4.5f, 8.2f, 4.5f, 0}, {49152, 0, 4.5f, 8.2f, 4.5f, 0}, // throws
+    {18976, -1, 10, 18, 10, 0.5f}, {47520, 1, 10, 16, 10, 0.5f},  // corners at the top
+    {13792, 1, 10, 18, 10, 0.5f},  {51744, -1, 10, 18, 10, 0.5f}, // and at the bottom
+    {0, 0, 0, 14, 0, 0.5f},        {0, 1, 10, 16, 10, 0.46f},     // free kicks
 };
 
 void SetOff(BallPhys& ball, int direction, float vertical, float power)
@@ -42,7 +41,9 @@ void Lob(BallPhys& ball, Vector3 target, float speed)
 /// Just inside the post for a goal, just outside it for a miss, at the keeper for a save.
 Vector3 FreeKickAim(const HVQPlayer& taker)
 {
-    const float x = Director::EndsIn(EEventFlags::GoalKick) ? 4.55f : Director::EndsIn(Director::kSaveOrCorner) ? 0.55f : 3.55f;
+    const float x = Director::EndsIn(EEventFlags::GoalKick)     ? 4.55f
+                    : Director::EndsIn(Director::kSaveOrCorner) ? 0.55f
+                                                                : 3.55f;
     return taker.team->AttackingGoalPosition() + Vector3(YARDS(x), 0, 0);
 }
 
@@ -151,7 +152,8 @@ void BallAim::SetUp()
         fBallCursorVertical += yardsBeyondBox * 0.014f;
         fBallCursorPower = fBallCursorPowerMin + spread * 0.3f + spread * 0.35f * roll + yardsBeyondBox * 0.09f;
         const float height = YARDS(Director::EndsIn(EEventFlags::GoalKick) ? 3.2f : 2.2f);
-        iAimDir = BallLaunch::ShotLookUp_Iterate(height, fBallCursorPower, taker->fAttackDir, fBallCursorVertical, iAimDir);
+        iAimDir =
+            BallLaunch::ShotLookUp_Iterate(height, fBallCursorPower, taker->fAttackDir, fBallCursorVertical, iAimDir);
     }
 }
 

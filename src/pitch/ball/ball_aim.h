@@ -9,8 +9,15 @@ class HVQBall;
 class HVQPlayer;
 
 enum class EBallAim {
-    None = 0, Throw_Left = 1, Throw_Right = 2, Corner_TL = 3, Corner_TR = 4, Corner_BL = 5, Corner_BR = 6,
-    FreeKick_Indirect = 7, FreeKick_Direct = 8,
+    None = 0,
+    Throw_Left = 1,
+    Throw_Right = 2,
+    Corner_TL = 3,
+    Corner_TR = 4,
+    Corner_BL = 5,
+    Corner_BR = 6,
+    FreeKick_Indirect = 7,
+    FreeKick_Direct = 8,
 };
 
 struct BallLaunch

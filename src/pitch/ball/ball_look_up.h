@@ -31,7 +31,8 @@ struct BallLookUpTable
     /// False when there is no such file; a damaged one throws.
     bool Read(const std::string& name);
     void Write(const engine::Files::Path& file) const { Resources::Write(file, *this); }
-    /// Within one entry of the first distance that isn't below `d`. The pace of every pass is tuned to this very search.
+    /// Within one entry of the first distance that isn't below `d`. The pace of every pass is tuned to this very
+    /// search.
     int SearchBinary(float d) const;
     /// One more than the place of `d` between two entries.
     float SearchBinaryInterpolate(float d) const;

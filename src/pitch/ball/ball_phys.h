@@ -14,7 +14,8 @@ struct BallPhys
     Vector3 vSpinAxis{};
     Quaternion qAngVel{1, 0, 0, 0}, qOrientation{1, 0, 0, 0};
     float fSpin = 0; // revolutions a minute
-    /// As of the last update. Drag and lift go by it, so a strike that doesn't set it flies its first tick by the old one.
+    /// As of the last update. Drag and lift go by it, so a strike that doesn't set it flies its first tick by the old
+    /// one.
     float fSpeed = 0;
     float fSpeedXZ = 0;
     bool iBounced = false;

@@ -131,7 +131,8 @@ void BallPlayer::BP_ControlStopTouch(HVQPlayer& player)
 {
     const BallPhys& ball = Match::GetBallPhys();
     const Vector3 way = player.vPos + DirToVec(player.iFacing, YARDS(0.2f)) - ball.vPosition;
-    TouchAndKeep(player, OnGround(Normalized(way)) * BallLookUp::LookUpStop(MagnitudeXZ(way)) + Vector3(0, ball.vVelocity.y, 0));
+    TouchAndKeep(player, OnGround(Normalized(way)) * BallLookUp::LookUpStop(MagnitudeXZ(way)) +
+                             Vector3(0, ball.vVelocity.y, 0));
     player.iNoTouchTimer = 20;
 }
 
@@ -142,7 +143,8 @@ void BallPlayer::BP_ControlDribbleTouch(HVQPlayer& player)
     const PAI::TDribble& dribble = player.team->pAI.tDribble;
     const bool isBouncing = ball.pBallPhys.vPosition.y > kBouncing;
     player.iDir = dribble.iDribDir;
-    const float distance = std::max(player.ApproxDistInTime(25, dribble.fDribbleMaxSpeed) * (isBouncing ? 0.56f : 1), YARDS(1));
+    const float distance =
+        std::max(player.ApproxDistInTime(25, dribble.fDribbleMaxSpeed) * (isBouncing ? 0.56f : 1), YARDS(1));
     ball.pBallPhys.iBounces = 0;
     ball.pBallPhys.iBounced = false;
     const int direction = ball.DirFromBall(player.vPos + DirToVec(dribble.iDribDir, distance));
@@ -152,8 +154,10 @@ void BallPlayer::BP_ControlDribbleTouch(HVQPlayer& player)
 void BallPlayer::BP_KnockAhead(HVQPlayer& player, HVQBall&)
 {
     const float straightness = std::max(0, 512 - AbsAngleDiff(player.iDir, player.iHeading) / 16) / 512.0f;
-    const float speed = player.fSpeed + 0.1f * straightness + 0.7f * (1.6f - player.pDat.GetAbilityFloat(Ability::Control));
-    Touch(DirToVec(player.iDir - Truncate(4 * player.vBallPRelative.x), speed * player.fSpdScale) + Vector3(0, 0.1f, 0));
+    const float speed =
+        player.fSpeed + 0.1f * straightness + 0.7f * (1.6f - player.pDat.GetAbilityFloat(Ability::Control));
+    Touch(DirToVec(player.iDir - Truncate(4 * player.vBallPRelative.x), speed * player.fSpdScale) +
+          Vector3(0, 0.1f, 0));
 }
 
 /// Who has just passed plays a ball that comes back to him straight on.
@@ -185,8 +189,8 @@ void BallPlayer::AssignPossession(HVQPlayer& player)
 bool BallPlayer::NeedsControl(const HVQPlayer& player)
 {
     const BallPhys& ball = Match::GetBallQ().IterateTime(10);
-    return ball.vPosition.y > 2 ||
-           (DistanceToXZ(player.vPos, ball.vPosition) < YARDS(2) && FPFtoMPH(MagnitudeXZ(ball.vVelocity - player.vVel)) > 10);
+    return ball.vPosition.y > 2 || (DistanceToXZ(player.vPos, ball.vPosition) < YARDS(2) &&
+                                    FPFtoMPH(MagnitudeXZ(ball.vVelocity - player.vVel)) > 10);
 }
 
 /// Lofted when it leads a runner or has far to go, else along the ground.

@@ -9,6 +9,17 @@ namespace HVQEngine
 namespace
 {
 constexpr int kNoTouchAfterCross = 30;
+/// A cross that is any shorter wouldn't get up to head height.
+constexpr float kShortestCross = YARDS(16);
+
+/// Stood up without spin, to hang for a second.
+void Chip(BallPhys& ball, Vector3 target)
+{
+    constexpr float kRise = 0.45f, kTicksToHeadHeight = 62;
+    ball.vVelocity = OnGround(target - ball.vPosition) / kTicksToHeadHeight + Vector3(0, kRise, 0);
+    ball.fSpeed = glm::length(ball.vVelocity);
+    ball.fSpin = 0;
+}
 }
 
 /// 1 or -1: which way it bends depends on his wing and on how far he has turned towards the goal.
@@ -30,7 +41,10 @@ float HVQBall::SwingIn(int curl, float run, float rise)
 }
 
 /// The sign of a cross's spin, from the sign of its curl.
-static int SpinOf(const HVQPlayer& crosser, int curl) { return (crosser.vPos.x > 0) == (crosser.fAttackDir > 0) ? curl : -curl; }
+static int SpinOf(const HVQPlayer& crosser, int curl)
+{
+    return (crosser.vPos.x > 0) == (crosser.fAttackDir > 0) ? curl : -curl;
+}
 
 void HVQBall::Cross(HVQPlayer& crosser, int reverseCurl)
 {
@@ -46,7 +60,8 @@ void HVQBall::Cross(HVQPlayer& crosser, int reverseCurl)
         const bool isClaimed = Director::EndsIn(Save);
         HVQPlayer& defender = *crosser.team->opposing->pPlayers[isClaimed ? 0 : slot];
         vPassTarget = defender.ApproxPositionInTime(40, kRunningSpeed);
-        curl = isClaimed ? -curl : curl;
+        if (isClaimed && !Director::IsPlaying(EEventFlags::Corner)) // from the flag that would bend it out of play
+            curl = -curl;
         defender.SetAssign(isClaimed ? Assign::GK_CLAIM : Assign::PASS_TARGET);
     }
     else
@@ -62,8 +77,11 @@ void HVQBall::Cross(HVQPlayer& crosser, int reverseCurl)
 
     const int spin = SpinOf(crosser, curl);
     pBallPhys.fSpeed = SwingIn(spin, BallLookUpCross::kRun, BallLookUpCross::kRise);
-    iKickedDir = VecToDir(pBallPhys.vVelocity);
     pBallPhys.SetSpinAxis(spin * XMATH_PI / 4, BallLookUpCross::kSpin);
+    if (DistanceToXZ(pBallPhys.vPosition, vPassTarget) < kShortestCross)
+        Chip(pBallPhys, vPassTarget);
+    pBallPhys.iBounces = 0;
+    iKickedDir = VecToDir(pBallPhys.vVelocity);
     Match::LetLoose(crosser, EBallAction::CROSS, 16);
     Match::SetState(EMatchState::PLAY);
     Match::AddFrameEvent(FrameEvent::Kick);

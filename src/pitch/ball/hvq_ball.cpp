@@ -13,7 +13,8 @@ constexpr float kRoofBounce = -0.3f, kNetBounce = -0.1f;
 
 bool IsInsideGoal(Vector3 p)
 {
-    return std::abs(p.x) < Pitch::kPost && p.y < Pitch::kCrossbar && std::abs(p.z) > kGoalMouth && std::abs(p.z) < kBackOfNet;
+    return std::abs(p.x) < Pitch::kPost && p.y < Pitch::kCrossbar && std::abs(p.z) > kGoalMouth &&
+           std::abs(p.z) < kBackOfNet;
 }
 }
 
@@ -43,7 +44,8 @@ HVQBall::EBallHeight HVQBall::GetBallHeight(float h)
 {
     using enum EBallHeight;
     constexpr std::pair<float, EBallHeight> kBelow[] = {
-        {0.9f, BHEIGHT_FLOOR}, {2.7f, BHEIGHT_OKCONTROL}, {5.1f, BHEIGHT_CHESTCONTROL}, {5.7f, BHEIGHT_HEAD}, {9, BHEIGHT_HEADER},
+        {0.9f, BHEIGHT_FLOOR}, {2.7f, BHEIGHT_OKCONTROL}, {5.1f, BHEIGHT_CHESTCONTROL},
+        {5.7f, BHEIGHT_HEAD},  {9, BHEIGHT_HEADER},
     };
     for (const auto& [limit, height] : kBelow)
         if (h < limit)
@@ -114,7 +116,7 @@ void HVQBall::BounceOffNet()
     else if (std::abs(vPrevPos.x) >= Pitch::kPost)
         bounce(0, Pitch::kPost, kNetBounce);
     else if (std::abs(vPrevPos.z) >= kBackOfNet)
-        bounce(2, kBackOfNet, kNetBounce);
+        bounce(2, kBackOfNet + 0.2f, kNetBounce);
 }
 
 void HVQBall::HoldInNet()
@@ -131,7 +133,8 @@ void HVQBall::HoldInNet()
     hold(2, kBackOfNet, kNetBounce);
     hold(1, Pitch::kCrossbar, kRoofBounce);
     hold(0, YARDS(3.5f), kNetBounce);
-    if (pBallPhys.vVelocity.z * pBallPhys.vPosition.z < 0) // the slack of the net drags at it, or it would roll out again
+    if (pBallPhys.vVelocity.z * pBallPhys.vPosition.z <
+        0) // the slack of the net drags at it, or it would roll out again
         pBallPhys.vVelocity.z *= 0.94f;
 }
 

@@ -17,7 +17,11 @@ class HVQBall
 public:
     enum class EStatus { LOOSE = 0, POSSESSION = 1 };
     enum class EBallHeight {
-        BHEIGHT_TOOHIGH = 0, BHEIGHT_HEADER = 1, BHEIGHT_HEAD = 2, BHEIGHT_CHESTCONTROL = 3, BHEIGHT_OKCONTROL = 4,
+        BHEIGHT_TOOHIGH = 0,
+        BHEIGHT_HEADER = 1,
+        BHEIGHT_HEAD = 2,
+        BHEIGHT_CHESTCONTROL = 3,
+        BHEIGHT_OKCONTROL = 4,
         BHEIGHT_FLOOR = 5,
     };
     /// Feet for each unit of an animation's hands.

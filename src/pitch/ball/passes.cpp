@@ -136,11 +136,13 @@ Vector3 HVQBall::Ball_PassGetTarget(const HVQPlayer& passer, HVQPlayer& receiver
     *lead = 32 + (room(current) < YARDSSQR(8) ? extra / 2 : extra);
 
     const Vector3 carriedOn = static_cast<float>(*lead) * OnGround(receiver.vVel);
-    target += best == current ? carriedOn
-                              : DirToVec(best * DIR8TH, receiver.ApproxDistInTime(*lead, kRunningSpeed) * 0.35f) + carriedOn * 0.6f;
+    target += best == current
+                  ? carriedOn
+                  : DirToVec(best * DIR8TH, receiver.ApproxDistInTime(*lead, kRunningSpeed) * 0.35f) + carriedOn * 0.6f;
     if (receiver.fBallDist <= YARDS(6))
         return target;
-    const float error = (1 - passer.pDat.GetAbilityFloat(Ability::Passing)) * YARDS(receiver.fBallDist > YARDS(12) ? 6 : 2);
+    const float error =
+        (1 - passer.pDat.GetAbilityFloat(Ability::Passing)) * YARDS(receiver.fBallDist > YARDS(12) ? 6 : 2);
     target.x += error * (Rand_GetFloatOne(kPlayStream) - 0.5f);
     target.z += error * (Rand_GetFloatOne(kPlayStream) - 0.5f);
     return target;

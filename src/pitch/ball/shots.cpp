@@ -16,7 +16,8 @@ void CallTheShot(const HVQPlayer& shooter, float ballHeight)
 {
     if (shooter.fGoalDist > YARDS(19))
         Match::View().Play(Commentary::ShotLongAttempt, false);
-    else if (shooter.iAssignPrev != Assign::PENALTY && Match::GetState() != EMatchState::PENALTY && shooter.fGoalDist >= YARDS(13))
+    else if (shooter.iAssignPrev != Assign::PENALTY && Match::GetState() != EMatchState::PENALTY &&
+             shooter.fGoalDist >= YARDS(13))
         Match::View().Play(ballHeight > YARDS(1.8f) ? Commentary::CrossAttempt : Commentary::ShotAttempt, false);
 }
 
@@ -52,7 +53,9 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
 
     const float roll = Rand_GetFloatOne(kPlayStream);
     const float mph = (Director::EndsIn(EEventFlags::Goal) ? 8 + 7 * roll : 15 * roll) +
-                      (isHeader ? 50 : Director::EndsIn(Director::kSaveOrCorner) ? 65 : 70);
+                      (isHeader                                    ? 50
+                       : Director::EndsIn(Director::kSaveOrCorner) ? 65
+                                                                   : 70);
     pBallPhys.vVelocity = Normalized(OnGround(aim - pBallPhys.vPosition));
     Elevate(aim, MPHtoFPF(mph), isHeader);
     TrueFlight::KeepToRecord(pBallPhys, aim);

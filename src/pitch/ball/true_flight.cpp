@@ -67,7 +67,9 @@ void KeepToRecord(BallPhys& ball, Vector3 aim)
     constexpr float kWidest = Pitch::kPost - kClearance, kHighest = Pitch::kCrossbar - kClearance;
     Steer(
         ball, EndOf(aim), [](Vector3 at) { return std::abs(at.x) <= kWidest && at.y <= kHighest; },
-        [&](Vector3 at) { return Vector3(std::clamp(aim.x, 1 - kWidest, kWidest - 1), std::min(at.y, kHighest - 0.7f), 0); });
+        [&](Vector3 at) {
+            return Vector3(std::clamp(aim.x, 1 - kWidest, kWidest - 1), std::min(at.y, kHighest - 0.7f), 0);
+        });
 }
 
 void KeepOut(BallPhys& ball, Vector3 aim)
@@ -76,7 +78,8 @@ void KeepOut(BallPhys& ball, Vector3 aim)
     Steer(
         ball, EndOf(aim), [](Vector3 at) { return std::abs(at.x) >= kWide || at.y >= kOver; },
         [&](Vector3 at) {
-            return aim.y > Pitch::kCrossbar ? Vector3(at.x, kOver + 1, 0) : Vector3(std::copysign(kWide + 1, aim.x), at.y, 0);
+            return aim.y > Pitch::kCrossbar ? Vector3(at.x, kOver + 1, 0)
+                                            : Vector3(std::copysign(kWide + 1, aim.x), at.y, 0);
         });
 }
 

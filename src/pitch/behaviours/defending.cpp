@@ -34,7 +34,8 @@ bool Challenge(HVQPlayer& p, Vector3 destination)
     if (!Match::IsBallUnderControl() && ball.y > YARDS(2.2f) && DistanceToXZ(ball, destination) < YARDS(1.5f) &&
         DistanceToXZ(ball, p.vPos) < YARDS(3))
         p.PlayAnim(p.FindHeaderAnim());
-    if (ball.y < YARDS(0.5f) && DistanceToXZ(ball, p.vPos) < YARDS(3) && sector == 0 && Rand_GetRange(kScatterStream, 100) <= 2 && p.fSpeed > 1)
+    if (ball.y < YARDS(0.5f) && DistanceToXZ(ball, p.vPos) < YARDS(3) && sector == 0 &&
+        Rand_GetRange(kScatterStream, 100) <= 2 && p.fSpeed > 1)
         p.InsertAssign(Assign::SLIDE);
     return false;
 }

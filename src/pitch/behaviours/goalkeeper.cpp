@@ -52,15 +52,16 @@ bool CheckForDive(HVQPlayer& p)
 void GKPostion(HVQPlayer& p)
 {
     ShuffleTo(p, Goalie::GK_Position(p, Pitch::Inside(Match::BallIn(60), YARDS(2))));
-    if (!p.HasPossession() && !CheckForDive(p) && p.fIntercept < kComesWithin && !Director::EndsIn(Director::kAnySave) &&
-        Match::GetState() == EMatchState::PLAY && !Goalie::IsShotComing(p))
+    if (!p.HasPossession() && !CheckForDive(p) && p.fIntercept < kComesWithin &&
+        !Director::EndsIn(Director::kAnySave) && Match::GetState() == EMatchState::PLAY && !Goalie::IsShotComing(p))
         Enter(p, KeeperState::CloseDown);
 }
 
 void GKCloseDown(HVQPlayer& p)
 {
     const Vector3 ball = Match::BallIn(30);
-    ShuffleTo(p, Goalie::GK_Position(p, Pitch::Inside(ball, YARDS(2))) + DirToVec(p.iBallDir, std::min(YARDS(6), p.fBallDist / 2)));
+    ShuffleTo(p, Goalie::GK_Position(p, Pitch::Inside(ball, YARDS(2))) +
+                     DirToVec(p.iBallDir, std::min(YARDS(6), p.fBallDist / 2)));
     if (!CheckForDive(p) && p.fIntercept > kComesWithin)
         Enter(p, KeeperState::Position);
 }
@@ -79,7 +80,8 @@ Vector3 Goalie::GK_Position(const HVQPlayer& p, Vector3 ball)
     const Vector3 nearPost(ball.x > 0 ? Pitch::kPost : -Pitch::kPost, 0, line), farPost(-nearPost.x, 0, line);
     const Vector3 level = ball + DistanceToXZ(ball, nearPost) * Normalized(OnGround(farPost - ball));
     const float across = 1 - std::min(0.64f, (std::abs(ball.x) + YARDS(8)) / YARDS(16));
-    return {std::clamp(nearPost.x + across * (level.x - nearPost.x), YARDS(-4.3f), YARDS(4.3f)), 0, line + 0.36f * (level.z - line)};
+    return {std::clamp(nearPost.x + across * (level.x - nearPost.x), YARDS(-4.3f), YARDS(4.3f)), 0,
+            line + 0.36f * (level.z - line)};
 }
 
 bool Goalie::IsShotComing(const HVQPlayer& p)
@@ -107,7 +109,8 @@ bool Goalie::GKPreDive(HVQPlayer& p)
     }
     const Vector3 target = Rotated(meeting->vPos - p.vPos, -p.iFacing);
     const bool isPointBlank = meeting->iTime < 12 && target.y < YARDS(0.5f);
-    const Anim* dive = isPointBlank ? p.FindGKBlockAnimaction(target) : p.FindGKDiveAnimaction(target, std::max(meeting->iTime, 12));
+    const Anim* dive =
+        isPointBlank ? p.FindGKBlockAnimaction(target) : p.FindGKDiveAnimaction(target, std::max(meeting->iTime, 12));
     if (dive && meeting->iTime <= dive->TicksToContact())
         GKDive::Start(p, *dive, *meeting);
     else
@@ -125,10 +128,17 @@ bool Goalie::PLUpdate(HVQPlayer& p) const
 {
     switch (Match::GetBall().bInGoal ? KeeperState::Position : static_cast<KeeperState>(p.iAssData0))
     {
-    case KeeperState::PreDive: GKPreDive(p); break;
-    case KeeperState::CloseDown: GKCloseDown(p); break;
-    case KeeperState::Penalty: GKPenalty(p); break;
-    default: GKPostion(p);
+    case KeeperState::PreDive:
+        GKPreDive(p);
+        break;
+    case KeeperState::CloseDown:
+        GKCloseDown(p);
+        break;
+    case KeeperState::Penalty:
+        GKPenalty(p);
+        break;
+    default:
+        GKPostion(p);
     }
     GKDive::SaveIfDue(p);
     return true;

@@ -49,6 +49,24 @@ bool TakePlace(HVQPlayer& p)
 
 bool IsInPlay() { return Match::GetState() == EMatchState::PLAY; }
 
+/// Open play has begun for him. While the kick is still dropping into the box the crowd there closes on it instead of
+/// running back to their places; only the defender who is nearest goes to challenge.
+bool JoinsPlay(HVQPlayer& p)
+{
+    const HVQBall& ball = Match::GetBall();
+    const bool isDropping =
+        Match::GetLastBallAction() == EBallAction::CROSS && ball.pBallPhys.iBounces < 2 &&
+        DistanceToXZ(ball.vPassTarget, Match::GetPossessionTeam().AttackingGoalPosition()) < YARDS(22);
+    if (!IsInPlay() || !isDropping)
+        return IsInPlay();
+    if (ball.iTicksSinceTouch == 20 && DistanceToXZ(p.vDest, ball.vPassTarget) < YARDS(20))
+    {
+        p.vDest = OnGround(glm::mix(p.vDest, ball.vPassTarget, 0.35f));
+        Constrain_Position(p.vDest, ball.vPassTarget, YARDS(2), YARDS(2));
+    }
+    return !p.HasPossession() && p.iInterceptkOrder == 0 && Match::GetBallQ().GetHeadHeight().iTime > 0;
+}
+
 void ShadowHisMan(HVQPlayer& p)
 {
     const Vector3 place = p.team->GetMarkingPos(p.iMarking);
@@ -67,7 +85,7 @@ void FormationA::PLInit(HVQPlayer& p) const
 bool FormationA::PLUpdate(HVQPlayer& p) const
 {
     TakePlace(p);
-    if (GameEvents::CheckFrameEvent(GEV_KICK))
+    if (JoinsPlay(p))
         p.SetAssign(Assign::ATTACK);
     return true;
 }
@@ -83,7 +101,7 @@ void FormationD::PLInit(HVQPlayer& p) const
 bool FormationD::PLUpdate(HVQPlayer& p) const
 {
     TakePlace(p);
-    if (IsInPlay())
+    if (JoinsPlay(p))
         p.SetAssign(Assign::DEFEND);
     return true;
 }
@@ -93,13 +111,13 @@ void SPAttack::PLInit(HVQPlayer& p) const { p.vDest = p.team->GetDefendPosition(
 /// Whenever he has reached a place he darts a few yards on.
 bool SPAttack::PLUpdate(HVQPlayer& p) const
 {
-    if (TakePlace(p))
+    if (TakePlace(p) && !IsInPlay())
     {
         p.vDest.x += Rand_GetRange(kPlayStream, 24) - YARDS(4);
         p.vDest.z += p.fAttackDir * (YARDS(3) + Rand_GetRange(kPlayStream, 9));
         p.vDest = Pitch::Inside(p.vDest, YARDS(6));
     }
-    if (IsInPlay())
+    if (JoinsPlay(p))
         p.SetAssign(Assign::ATTACK);
     return true;
 }
@@ -111,7 +129,7 @@ bool SPMark::PLUpdate(HVQPlayer& p) const
     ShadowHisMan(p);
     WalkToPlace(p);
     p.StrafeIf(p.fDestDist < YARDS(3), p.Dir2Pos(p.HisMan().vPos));
-    if (IsInPlay())
+    if (JoinsPlay(p))
         p.SetAssign(Assign::DEFEND);
     return true;
 }

@@ -1,5 +1,6 @@
 // The man on the ball, who plays what his mind has decided as soon as his feet allow; and the man it is coming to.
 #include "pitch/ball/ball_player.h"
+#include "pitch/ball/true_flight.h"
 #include "pitch/behaviours/behaviours.h"
 #include "pitch/match/director.h"
 #include "pitch/match/match.h"
@@ -41,6 +42,27 @@ bool PlayBall(HVQPlayer& p, const PAI& ai)
     return cross == ECROSSRESULT::NOANIM ? Interact(p, p.EvalDribble()) : Release(p, cross == ECROSSRESULT::READY);
 }
 
+/// His intercept time takes the ball for slower than it is, so behind a through ball he would always ease up too soon.
+int TicksToCatchUp(const HVQPlayer& p)
+{
+    int ticks = Truncate(p.fIntercept);
+    while (ticks < 120 && DistanceToXZ(p.vPos, Match::BallIn(ticks)) - YARDS(1) > 0.4f * ticks)
+        ticks += 4;
+    return ticks;
+}
+
+/// The record says that this pass arrived: one that has got away from its man dies as it bounces, short of the line.
+void HoldUpOnGrass()
+{
+    BallPhys& ball = Match::GetBallPhys();
+    const Vector3 soon = Match::BallIn(45), velocity = ball.vVelocity;
+    if (!ball.iBounced || Pitch::Inside(soon, YARDS(1)) == soon)
+        return;
+    TrueFlight::KeepInPlay(ball);
+    if (ball.vVelocity != velocity)
+        Match::GetBallQ().Reset();
+}
+
 /// The ball is here, or comes along the ground.
 bool TakeBall(HVQPlayer& p, const PAI& ai)
 {
@@ -63,7 +85,8 @@ bool MeetBall(HVQPlayer& p, const PAI& ai, int ticksAway)
     using enum EEventFlags;
     if (Director::IsPlaying(Header) && Director::IsPlaying(Pass) && Interact(p, p.EvalHeader(BallPlayer::PassAction)))
         return true;
-    if (Director::IsPlaying(Header) && Director::IsPlaying(Shoot) && Release(p, p.EvalHeader(BallPlayer::ShootHeaderAction)))
+    if (Director::IsPlaying(Header) && Director::IsPlaying(Shoot) &&
+        Release(p, p.EvalHeader(BallPlayer::ShootHeaderAction)))
         return true;
     p.vDest = OnGround(Match::BallIn(ticksAway));
     return Interact(p, p.EvalChestControl(ticksAway)) ||
@@ -117,10 +140,14 @@ bool PassTarget::PLUpdate(HVQPlayer& p) const
     if (p.fBallDist < YARDS(3))
         ai.Update();
     ticksOfTrust -= ticksOfTrust > 0;
-    p.vDest = ticksOfTrust > 0 ? OnGround(Match::GetBall().vPassTarget) : InterceptDef::SetDest_Ball(p, Truncate(p.fIntercept));
+    p.vDest =
+        ticksOfTrust > 0 ? OnGround(Match::GetBall().vPassTarget) : InterceptDef::SetDest_Ball(p, TicksToCatchUp(p));
+    if (ticksOfTrust == 0)
+        HoldUpOnGrass();
 
     if (ticksAway == -1 && flight.GetHeadHeight().iTime >= 0)
-        ticksAway = Director::IsPlaying(EEventFlags::Header) ? flight.GetHeadHeight().iTime : flight.BallQ_ScanForNextHeight(5);
+        ticksAway =
+            Director::IsPlaying(EEventFlags::Header) ? flight.GetHeadHeight().iTime : flight.BallQ_ScanForNextHeight(5);
     ticksAway -= ticksAway != -1;
     if (ticksAway < 1 ? TakeBall(p, ai) : MeetBall(p, ai, ticksAway))
         return true;

@@ -12,7 +12,8 @@ namespace
 {
 void Deflect(HVQPlayer& p)
 {
-    Match::View().Play(Match::GetLastBallAction() == EBallAction::HEADER ? Commentary::HeaderSaved : Commentary::ShotSaved, true);
+    Match::View().Play(
+        Match::GetLastBallAction() == EBallAction::HEADER ? Commentary::HeaderSaved : Commentary::ShotSaved, true);
     Match::AddFrameEvent(FrameEvent::Kick);
     Match::LetLoose(p, EBallAction::DEFLECT, 5);
 }
@@ -25,7 +26,8 @@ void TipBehind(HVQPlayer& p)
     Vector3 aim = p.team->DefendingGoalPosition();
     if (ball.vPosition.y < YARDS(1) || (std::abs(sideways) > 0.3f && ball.vPosition.y < YARDS(2)))
     {
-        aim.x = std::copysign(YARDS(5), std::abs(ball.vPosition.x) > YARDS(1) ? ball.vPosition.x : sideways * p.fAttackDir);
+        aim.x =
+            std::copysign(YARDS(5), std::abs(ball.vPosition.x) > YARDS(1) ? ball.vPosition.x : sideways * p.fAttackDir);
         aim.y = YARDS(1) + Rand_GetFloatOne(kVarietyStream) * YARDS(1.3f);
         BallLaunch::BALL_LaunchTo2(Match::GetBall(), aim, 0.7f * ball.fSpeed);
         ball.vVelocity.y = std::min(ball.vVelocity.y, 0.25f);
@@ -117,15 +119,10 @@ bool GKDive::PLUpdate(HVQPlayer& p) const
 
     if (IsCatching(p) && p.iAssTicks == ticksToBall)
         Hold(p);
+    if (!isForThisShot && Goalie::IsShotComing(p) && Director::EndsIn(Director::kAnySave))
+        Goalie::GKPreDive(p); // at the rebound, before he is up again
     if (isForThisShot)
         SaveIfDue(p);
-    else if (Goalie::IsShotComing(p) && Director::EndsIn(Director::kAnySave)) // the rebound, before he is up again
-    {
-        Goalie::GKPreDive(p);
-        p.iAssData0 = isForThisShot ? p.iAssData0 : ticksToBall;
-        if (isForThisShot)
-            SaveIfDue(p);
-    }
     isForThisShot = isForThisShot && Goalie::IsShotComing(p);
 
     if (!p.animCtrl.bFinished)
@@ -143,7 +140,9 @@ bool GKClaim::PLUpdate(HVQPlayer& p) const
 {
     const TBallPredict2 drop = Match::GetBallQ().GetHeadHeight();
     const bool isRising = Match::GetBallPhys().vVelocity.y > 0 && Match::GetBallPhys().iBounces == 0;
-    p.vDest = drop.iTime >= 0 ? OnGround(drop.vPos) : isRising ? OnGround(Match::GetBall().vPassTarget) : InterceptDef::SetDest_Ball(p, 10);
+    p.vDest = drop.iTime >= 0 ? OnGround(drop.vPos)
+              : isRising      ? OnGround(Match::GetBall().vPassTarget)
+                              : InterceptDef::SetDest_Ball(p, 10);
     p.StrafeIf(DistanceToXZ(p.vPos, p.vDest) < YARDS(2), p.iBallDir);
     p.RunToPos(p.vDest, EStopMode::Decelerate);
 

@@ -28,7 +28,10 @@ void MakeRun(HVQPlayer& p, eAttRun run, Vector3 place)
     p.team->SetRunPlayer(run, p.iIDX);
 }
 
-bool CanGetThereIn(const HVQPlayer& p, int ticks) { return p.ApproxDistInTime(ticks, kRunningSpeed) > glm::distance(p.vPos, p.vDest); }
+bool CanGetThereIn(const HVQPlayer& p, int ticks)
+{
+    return p.ApproxDistInTime(ticks, kRunningSpeed) > glm::distance(p.vPos, p.vDest);
+}
 
 /// One of the three nearest, in front of the man on the ball, stays within ten yards of him.
 void KeepNearBall(HVQPlayer& p, int angle)
@@ -41,7 +44,10 @@ void KeepNearBall(HVQPlayer& p, int angle)
 }
 
 void PA_FormRnd_Begin(HVQPlayer& p) { GoTo(p, p.vFormPos, 150); }
-void PA_Form_Begin(HVQPlayer& p) { GoTo(p, p.IsTarget() ? Director::BallAction(*Director::GetCurrent()) : p.vFormPos, 150); }
+void PA_Form_Begin(HVQPlayer& p)
+{
+    GoTo(p, p.IsTarget() ? Director::BallAction(*Director::GetCurrent()) : p.vFormPos, 150);
+}
 
 void PA_FormRnd(HVQPlayer& p)
 {
@@ -53,7 +59,8 @@ void PA_Form(HVQPlayer& p)
 {
     KeepNearBall(p, DIRQTR - DIR16TH * p.iBallOrder);
     if (p.IsTarget())
-        if (const PossessionPhase* touch = Director::IsPlaying(EEventFlags::Cross) ? Director::GetNext() : Director::GetCurrent())
+        if (const PossessionPhase* touch =
+                Director::IsPlaying(EEventFlags::Cross) ? Director::GetNext() : Director::GetCurrent())
             p.vDest = Director::BallAction(*touch);
     p.wantsPass = p.IsTarget() && CanGetThereIn(p, 80);
     Attack::PA_Support(p);
@@ -102,14 +109,26 @@ void RunChannel(HVQPlayer& p, eAttRun run, int centreBack, float outside)
         gap.z = defender.vPos.z + YARDS(4) * p.fAttackDir;
     MakeRun(p, run, gap);
 }
-void PA_AttOffCBLeft_Begin(HVQPlayer& p) { RunChannel(p, eAttRun::CBLBGAP, p.team->opposing->GetCenterBackLeft(), YARDS(5)); }
-void PA_AttOffCBRight_Begin(HVQPlayer& p) { RunChannel(p, eAttRun::CBRBGAP, p.team->opposing->GetCenterBackRight(), YARDS(-5)); }
+void PA_AttOffCBLeft_Begin(HVQPlayer& p)
+{
+    RunChannel(p, eAttRun::CBLBGAP, p.team->opposing->GetCenterBackLeft(), YARDS(5));
+}
+void PA_AttOffCBRight_Begin(HVQPlayer& p)
+{
+    RunChannel(p, eAttRun::CBRBGAP, p.team->opposing->GetCenterBackRight(), YARDS(-5));
+}
 
-Vector3 OnWing(const HVQPlayer& p, float x) { return {x, 0, p.team->Form_GetTeamBackLineFormPosZ() + YARDS(4) * p.fAttackDir}; }
+Vector3 OnWing(const HVQPlayer& p, float x)
+{
+    return {x, 0, p.team->Form_GetTeamBackLineFormPosZ() + YARDS(4) * p.fAttackDir};
+}
 void PA_Init_WideL(HVQPlayer& p) { MakeRun(p, eAttRun::WIDEL, OnWing(p, YARDS(-33))); }
 void PA_Init_WideR(HVQPlayer& p) { MakeRun(p, eAttRun::WIDER, OnWing(p, YARDS(33))); }
 
-Vector3 AtPost(const HVQPlayer& p, bool isRight) { return {isRight ? Pitch::kPost : -Pitch::kPost, 0, p.fAttackDir * (Pitch::GetTop() - YARDS(6))}; }
+Vector3 AtPost(const HVQPlayer& p, bool isRight)
+{
+    return {isRight ? Pitch::kPost : -Pitch::kPost, 0, p.fAttackDir * (Pitch::GetTop() - YARDS(6))};
+}
 void PA_Init_NearPost(HVQPlayer& p) { MakeRun(p, eAttRun::NEARP, AtPost(p, Match::GetBallPosition().x > 0)); }
 void PA_Init_FarPost(HVQPlayer& p) { MakeRun(p, eAttRun::FARP, AtPost(p, Match::GetBallPosition().x < 0)); }
 
@@ -190,8 +209,9 @@ bool Attack::PLUpdate(HVQPlayer& p) const
 void Attack::PA_Support(HVQPlayer& p)
 {
     const HVQPlayer *carrier = Match::GetLastPlayerTouched(), *blocker = p.pThreatTable.dirNearest[DirTo8(p.iBallDir)];
-    if (Match::GetState() != EMatchState::PLAY || !Match::IsBallUnderControl() || p.fDestDist >= YARDS(8) || !p.IsTarget() ||
-        !Director::IsPlaying(EEventFlags::Pass) || (carrier && carrier->pBallActionCallback == BallPlayer::PassAction))
+    if (Match::GetState() != EMatchState::PLAY || !Match::IsBallUnderControl() || p.fDestDist >= YARDS(8) ||
+        !p.IsTarget() || !Director::IsPlaying(EEventFlags::Pass) ||
+        (carrier && carrier->pBallActionCallback == BallPlayer::PassAction))
         return;
     if (!blocker || blocker->fBallDist >= p.fBallDist || AbsAngleDiff(blocker->iBallDir, p.iBallDir) >= 4800)
         return;

@@ -122,7 +122,8 @@ void Director::SetStage(Match& m)
 
 void Director::Update()
 {
-    if (requestEnd || Match::pCurMatch->iTotalTicks < kLongestMove || Match::GetState() == EMatchState::CELEBRATE)
+    const bool isStuck = Match::pCurMatch->iTotalTicks >= kLongestMove || Match::GetBall().bInGoal;
+    if (requestEnd || !isStuck || Match::GetState() == EMatchState::CELEBRATE)
         return;
     requestEnd = hasStalled = true;
     engine::Log::Warning("The highlight with seed {} stalled, with {} of its touches to play", _seed, list.size());
@@ -135,6 +136,12 @@ void Director::EndCurrent()
 }
 
 Vector3 Director::BallStart(const PossessionPhase& touch) { return AsVector(touch.GetBallStart(EndAttackedIn(touch))); }
-Vector3 Director::BallAction(const PossessionPhase& touch) { return AsVector(touch.GetBallAction(EndAttackedIn(touch))); }
-Vector3 Director::CoordToPitch(int x, int y, int team) { return Pitch::PosFromDirectorCoord(x, y) * (team == 1 ? -1.0f : 1.0f); }
+Vector3 Director::BallAction(const PossessionPhase& touch)
+{
+    return AsVector(touch.GetBallAction(EndAttackedIn(touch)));
+}
+Vector3 Director::CoordToPitch(int x, int y, int team)
+{
+    return Pitch::PosFromDirectorCoord(x, y) * (team == 1 ? -1.0f : 1.0f);
+}
 }

@@ -31,7 +31,8 @@ struct Director
     static inline bool hasStalled = false;
 
     // match/director.cpp
-    /// After Match::Reset. Returns the end of the phase after the first, or -1. A record that shows nothing ends at once.
+    /// After Match::Reset. Returns the end of the phase after the first, or -1. A record that shows nothing ends at
+    /// once.
     static int InitScript(Match& m, const Highlight& h, int startOffset);
     static int InitScriptI(Match& m, int startOffset);
     static void SetTeamDataFromHighlight(const Highlight& h);

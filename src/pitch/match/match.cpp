@@ -231,7 +231,8 @@ float Match::GetBallInterceptTime3(const HVQPlayer& p) const
         return kNever;
     if (a == 0)
         return b < 0 && c > 0 ? -c / b : kNever;
-    const float root = std::sqrt(discriminant), first = (-b - root) / (2 * a * eagerness), second = (root - b) / (2 * a * eagerness);
+    const float root = std::sqrt(discriminant), first = (-b - root) / (2 * a * eagerness),
+                second = (root - b) / (2 * a * eagerness);
     const float sooner = std::min(first, second), later = std::max(first, second);
     return later < 0 ? kNever : std::min(sooner >= 0 ? sooner : later, kNever);
 }

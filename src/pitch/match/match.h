@@ -120,9 +120,18 @@ public:
     void SetMatchStatePenalty(int teamPoss);
     void SetMatchStatePenaltyShootout(int teamPoss);
     void SetMatchStateCorner(int teamPoss, Vector3 ballp);
-    void SetMatchStateFreeKickDirect(int teamPoss, Vector3 ballp) { StartDeadBall(teamPoss, ballp, EMatchState::FREEKICK); }
-    void SetMatchStateFreeKickCross(int teamPoss, Vector3 ballp) { StartDeadBall(teamPoss, ballp, EMatchState::FREEKICK); }
-    void SetMatchStateFreeKickPass(int teamPoss, Vector3 ballp) { StartDeadBall(teamPoss, ballp, EMatchState::FREEKICKPASS); }
+    void SetMatchStateFreeKickDirect(int teamPoss, Vector3 ballp)
+    {
+        StartDeadBall(teamPoss, ballp, EMatchState::FREEKICK);
+    }
+    void SetMatchStateFreeKickCross(int teamPoss, Vector3 ballp)
+    {
+        StartDeadBall(teamPoss, ballp, EMatchState::FREEKICK);
+    }
+    void SetMatchStateFreeKickPass(int teamPoss, Vector3 ballp)
+    {
+        StartDeadBall(teamPoss, ballp, EMatchState::FREEKICKPASS);
+    }
 
 private:
     void UpdatePlayers();

@@ -62,7 +62,8 @@ void Match::BringReceiversNear(HVQTeam& team)
     using enum EEventFlags;
     for (const PossessionPhase& touch : Director::list)
     {
-        if (!touch.TestActionFlags(Pass | Cross | Clearance | Parry) || touch.TestOutcomeFlags(Director::kPhaseEnds | Turnover))
+        if (!touch.TestActionFlags(Pass | Cross | Clearance | Parry) ||
+            touch.TestOutcomeFlags(Director::kPhaseEnds | Turnover))
             continue;
         HVQPlayer& receiver = *team.pPlayers[touch.targetPlayerIndex];
         receiver.vFormPos = (receiver.vFormPos + Director::BallAction(touch)) / 2.0f;
@@ -103,7 +104,8 @@ void Match::SetMatchStatePenaltyShootout(int teamPoss)
 
 void Match::SetMatchStateCorner(int teamPoss, Vector3 ballp)
 {
-    const Vector3 flag(ballp.x > 0 ? Pitch::GetRight() : Pitch::GetLeft(), 0, ballp.z > 0 ? Pitch::GetTop() : Pitch::GetBottom());
+    const Vector3 flag(ballp.x > 0 ? Pitch::GetRight() : Pitch::GetLeft(), 0,
+                       ballp.z > 0 ? Pitch::GetTop() : Pitch::GetBottom());
     StartDeadBall(teamPoss, flag, EMatchState::CORNER);
 }
 

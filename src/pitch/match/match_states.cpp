@@ -154,9 +154,10 @@ int MenInWall(int angle, float distance, float across)
 }
 
 const std::array<const MatchState*, static_cast<int>(EMatchState::NUM)> Match::tStates = {
-    &kThe<MatchState>, &kThe<Play>,       &kThe<KickOff>,    &kThe<Stoppage>,   &kThe<SetPiece>,       &kThe<SetPiece>,
-    &kThe<SPCorner>,   &kThe<MatchState>, &kThe<SPFreeKick>, &kThe<SPFreeKickPass>, &kThe<SetPiece>,   &kThe<SetPiece>,
-    &kThe<SPPenalty>,  &kThe<Celebrate>,  &kThe<WalkOffState>, &kThe<MatchState>, &kThe<MatchState>,
+    &kThe<MatchState>, &kThe<Play>,       &kThe<KickOff>,    &kThe<Stoppage>,   &kThe<SetPiece>,
+    &kThe<SetPiece>,   &kThe<SPCorner>,   &kThe<MatchState>, &kThe<SPFreeKick>, &kThe<SPFreeKickPass>,
+    &kThe<SetPiece>,   &kThe<SetPiece>,   &kThe<SPPenalty>,  &kThe<Celebrate>,  &kThe<WalkOffState>,
+    &kThe<MatchState>, &kThe<MatchState>,
 };
 
 void Stoppage::SetStoppage(EMatchState rsume)

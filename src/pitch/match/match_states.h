@@ -10,9 +10,24 @@ class HVQTeam;
 class Match;
 
 enum class EMatchState {
-    NONE = 0, PLAY = 1, KICKOFF = 2, STOPPAGE = 3, THROWIN = 4, GOALKICK = 5, CORNER = 6, KEEPER = 7, FREEKICK = 8,
-    FREEKICKPASS = 9, FREEKICKCROSS = 10, FREEKICKDIRECT = 11, PENALTY = 12, CELEBRATE = 13, WALKOFF = 14,
-    DebugView = 15, PlayerTest = 16, NUM = 17,
+    NONE = 0,
+    PLAY = 1,
+    KICKOFF = 2,
+    STOPPAGE = 3,
+    THROWIN = 4,
+    GOALKICK = 5,
+    CORNER = 6,
+    KEEPER = 7,
+    FREEKICK = 8,
+    FREEKICKPASS = 9,
+    FREEKICKCROSS = 10,
+    FREEKICKDIRECT = 11,
+    PENALTY = 12,
+    CELEBRATE = 13,
+    WALKOFF = 14,
+    DebugView = 15,
+    PlayerTest = 16,
+    NUM = 17,
 };
 
 /// As it is, it serves the states that no highlight enters: a stoppage ends the highlight, and nothing restarts.

@@ -6,8 +6,15 @@
 namespace HVQEngine
 {
 enum class EAward {
-    RAW_NONE = 0, RAW_GOALKICK = 1, RAW_CORNER = 2, RAW_FOUL = 3, RAW_THROW = 4, RAW_FREEKICK = 5, RAW_PENALTY = 6,
-    RAW_OWNGOAL = 7, RAW_GOAL = 8,
+    RAW_NONE = 0,
+    RAW_GOALKICK = 1,
+    RAW_CORNER = 2,
+    RAW_FOUL = 3,
+    RAW_THROW = 4,
+    RAW_FREEKICK = 5,
+    RAW_PENALTY = 6,
+    RAW_OWNGOAL = 7,
+    RAW_GOAL = 8,
 };
 
 struct RefAward
@@ -18,7 +25,8 @@ struct RefAward
 
     RefAward() = default;
     RefAward(EAward what, Vector3 where, int teamFor, int playerFor = 0, int playerAgainst = 0)
-        : type(what), vAwardPos(OnGround(where)), iTeamFor(teamFor), iPlayerFor(playerFor), iPlayerAgainst(playerAgainst)
+        : type(what), vAwardPos(OnGround(where)), iTeamFor(teamFor), iPlayerFor(playerFor),
+          iPlayerAgainst(playerAgainst)
     {
     }
 };

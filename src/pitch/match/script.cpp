@@ -122,7 +122,8 @@ void Director::MakePlayable()
         else if (next && !touch.TestOutcomeFlags(kPhaseEnds) && (next->team != touch.team) == isLost)
             touch.targetPlayerIndex = next->playerIndex;
         else if (touch.TestActionFlags(Did::Shoot) || !touch.TestOutcomeFlags(Did::Save))
-            touch.targetPlayerIndex = OnPitch(isLost ? 1 - touch.team : touch.team, touch.targetPlayerIndex, BallAction(touch));
+            touch.targetPlayerIndex =
+                OnPitch(isLost ? 1 - touch.team : touch.team, touch.targetPlayerIndex, BallAction(touch));
         else
             touch.targetPlayerIndex = 0;
         SettleSave(touch, next);
@@ -135,7 +136,8 @@ void Director::ProcessRange(int i, int end)
     for (const PossessionPhase& touch : list)
     {
         if (touch.TestOutcomeFlags(kPhaseEnds))
-            highlightData = {touch.team, touch.TestActionFlags(Did::Corner) ? touch.targetPlayerIndex : touch.playerIndex,
+            highlightData = {touch.team,
+                             touch.TestActionFlags(Did::Corner) ? touch.targetPlayerIndex : touch.playerIndex,
                              touch.TestOutcomeFlags(Did::Goal)};
         HVQPlayer& target = *Match::GetTeam(touch.team).pPlayers[touch.targetPlayerIndex];
         if (touch.TestActionFlagsAll(Did::Cross | Did::FreeKick))

@@ -19,11 +19,41 @@ struct BehaviourFuncs
 struct Assignments
 {
     enum class EAssignID {
-        IDLE = 0, FORMATIONA = 1, FORMATIOND = 2, DEFEND = 3, MARKING = 4, WALL = 5, SP_MARK = 6, SLIDE = 7, TACKLE = 8,
-        POSSESSION = 9, ATTACK = 10, PASS_TARGET = 11, SP_ATTACK = 12, INTERCEPT_DEF = 13, FALL = 14, BALLINTERACT = 15,
-        KICKOFF = 16, THROWIN = 17, CORNER = 18, FREEKICK_PASS = 19, FREEKICK_INDIRECT = 20, FREEKICK_SHOOT = 21,
-        PENALTY = 22, WAITWHISTLE = 23, WALKOFF = 24, GOALY = 25, GOALYBALL = 26, GOALKICK = 27, GK_DIVE = 28,
-        GK_JUMP = 29, GK_CLAIM = 30, CELEBRATION = 31, REACTION = 32, TEST = 33, COUNT = 34,
+        IDLE = 0,
+        FORMATIONA = 1,
+        FORMATIOND = 2,
+        DEFEND = 3,
+        MARKING = 4,
+        WALL = 5,
+        SP_MARK = 6,
+        SLIDE = 7,
+        TACKLE = 8,
+        POSSESSION = 9,
+        ATTACK = 10,
+        PASS_TARGET = 11,
+        SP_ATTACK = 12,
+        INTERCEPT_DEF = 13,
+        FALL = 14,
+        BALLINTERACT = 15,
+        KICKOFF = 16,
+        THROWIN = 17,
+        CORNER = 18,
+        FREEKICK_PASS = 19,
+        FREEKICK_INDIRECT = 20,
+        FREEKICK_SHOOT = 21,
+        PENALTY = 22,
+        WAITWHISTLE = 23,
+        WALKOFF = 24,
+        GOALY = 25,
+        GOALYBALL = 26,
+        GOALKICK = 27,
+        GK_DIVE = 28,
+        GK_JUMP = 29,
+        GK_CLAIM = 30,
+        CELEBRATION = 31,
+        REACTION = 32,
+        TEST = 33,
+        COUNT = 34,
     };
 
     /// In behaviours/behaviours.cpp. GK_JUMP has none.
@@ -62,12 +92,36 @@ private:
 
 /// What an attacker without the ball is up to.
 enum class AttSubTask {
-    PLYATT_FORM = 0, PLYATT_FORMRND = 1, PLYATT_FWD = 2, PLYATT_TARGET = 3, PLYATT_SHOOTER = 4, PLYATT_RUN = 5,
-    PLYATT_SPACE = 6, PLYATT_RUN_PENSPOT = 7, PLYATT_RUN_CBLBGAP = 8, PLYATT_RUN_CBRBGAP = 9, PLYATT_RUN_WIDEL = 10,
-    PLYATT_RUN_WIDER = 11, PLYATT_RUN_NEARP = 12, PLYATT_RUN_FARP = 13, PLYATT_RUN_OFFPLAYER = 14, PLYATT_NUM = 15,
+    PLYATT_FORM = 0,
+    PLYATT_FORMRND = 1,
+    PLYATT_FWD = 2,
+    PLYATT_TARGET = 3,
+    PLYATT_SHOOTER = 4,
+    PLYATT_RUN = 5,
+    PLYATT_SPACE = 6,
+    PLYATT_RUN_PENSPOT = 7,
+    PLYATT_RUN_CBLBGAP = 8,
+    PLYATT_RUN_CBRBGAP = 9,
+    PLYATT_RUN_WIDEL = 10,
+    PLYATT_RUN_WIDER = 11,
+    PLYATT_RUN_NEARP = 12,
+    PLYATT_RUN_FARP = 13,
+    PLYATT_RUN_OFFPLAYER = 14,
+    PLYATT_NUM = 15,
 };
 using enum AttSubTask;
 
 /// The runs that only one player of a side makes at a time.
-enum class eAttRun { NONE = 0, PENSPOT = 1, NEARP = 2, FARP = 3, CBLBGAP = 4, CBRBGAP = 5, OFFPLAYER = 6, WIDEL = 7, WIDER = 8, COUNT = 9 };
+enum class eAttRun {
+    NONE = 0,
+    PENSPOT = 1,
+    NEARP = 2,
+    FARP = 3,
+    CBLBGAP = 4,
+    CBRBGAP = 5,
+    OFFPLAYER = 6,
+    WIDEL = 7,
+    WIDER = 8,
+    COUNT = 9
+};
 }

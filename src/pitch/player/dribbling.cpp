@@ -11,7 +11,10 @@ constexpr int kTicksBetweenPicks = 120;
 constexpr int kCrossersPatience = 240, kClearersPatience = 60;
 
 /// Level with where the cross will land, on the line on which he started.
-Vector3 CrossingPoint(const PossessionPhase& touch) { return {Director::BallStart(touch).x, 0, Director::BallAction(touch).z}; }
+Vector3 CrossingPoint(const PossessionPhase& touch)
+{
+    return {Director::BallStart(touch).x, 0, Director::BallAction(touch).z};
+}
 }
 
 PAI::EBehaviour PAIBehaviourPickDirected::PickBehaviour()
@@ -54,11 +57,20 @@ void PAI::Update()
     const PossessionPhase touch = *Director::GetCurrent();
     switch (eCurBehaviour)
     {
-    case EBehaviour::Assist: PAIB_Assist(touch); break;
-    case EBehaviour::Shoot: PAIB_Shoot(touch); break;
-    case EBehaviour::Cross: PAIB_Cross(touch); break;
-    case EBehaviour::LongBall: PAIB_LongBall(touch); break;
-    default: PAIB_Default();
+    case EBehaviour::Assist:
+        PAIB_Assist(touch);
+        break;
+    case EBehaviour::Shoot:
+        PAIB_Shoot(touch);
+        break;
+    case EBehaviour::Cross:
+        PAIB_Cross(touch);
+        break;
+    case EBehaviour::LongBall:
+        PAIB_LongBall(touch);
+        break;
+    default:
+        PAIB_Default();
     }
     ++iTicks;
     ++iTicksOnBall;
@@ -138,7 +150,8 @@ void PAI::PAIB_Cross(const PossessionPhase& touch)
 void PAI::CrossWhenReady(const PossessionPhase& touch)
 {
     const bool isAwaited = touch.targetPlayerIndex == 0 || pTeam->pPlayers[touch.targetPlayerIndex]->wantsPass;
-    if ((isAwaited && glm::distance(pPlayer->vPos, CrossingPoint(touch)) < YARDS(10)) || iTicksOnBall > kCrossersPatience)
+    if ((isAwaited && glm::distance(pPlayer->vPos, CrossingPoint(touch)) < YARDS(10)) ||
+        iTicksOnBall > kCrossersPatience)
         Attempt(EAttemptAction::Cross);
 }
 
@@ -149,7 +162,8 @@ void PAI::PAIB_LongBall(const PossessionPhase& touch)
     {
         const Vector3 target = Director::BallAction(touch);
         tPass.iPreferredDir = pPlayer->Dir2Pos(target);
-        tDribble.iPreferredDir = pPlayer->Dir2Pos({target.x, 0, pPlayer->vPos.z - Rand_GetBetween(kVarietyStream, YARDS(-4), YARDS(4))});
+        tDribble.iPreferredDir =
+            pPlayer->Dir2Pos({target.x, 0, pPlayer->vPos.z - Rand_GetBetween(kVarietyStream, YARDS(-4), YARDS(4))});
     }
     Dribble();
 }
@@ -200,7 +214,8 @@ int PAI::ApproachTo(const PossessionPhase& touch)
 void PAI::Dribble()
 {
     const int wanted = tDribble.iPreferredDir;
-    tDribble.iDribDir = tDribble.iDribbleAvoidMin > 0 ? PAI_Dribble_AvoidNearestDir(wanted, tDribble.iDribbleAvoidMin) : wanted;
+    tDribble.iDribDir =
+        tDribble.iDribbleAvoidMin > 0 ? PAI_Dribble_AvoidNearestDir(wanted, tDribble.iDribbleAvoidMin) : wanted;
 }
 
 /// Each near opponent and each line casts a cone, the wider the nearer. He takes the nearer edge of those he is in.
@@ -215,7 +230,8 @@ int PAI::PAI_Dribble_AvoidNearestDir(int iPreferred, int iEvadeFactor) const
         if (!isOpponent && threats.iDirScores[sector] < ThreatTable::kClosed)
             continue;
         const int centre = AngleDiff(isOpponent ? threats.iDirToP[sector] : sector * DIR8TH, iPreferred);
-        const int width = isOpponent ? 16 * iEvadeFactor + 256 * Truncate(YARDS(13) - std::sqrt(distanceSq)) : 32 * iEvadeFactor + 36 * 384;
+        const int width = isOpponent ? 16 * iEvadeFactor + 256 * Truncate(YARDS(13) - std::sqrt(distanceSq))
+                                     : 32 * iEvadeFactor + 36 * 384;
         if (std::abs(centre) >= width)
             continue;
         left = std::min(left, centre - width);
@@ -227,8 +243,8 @@ int PAI::PAI_Dribble_AvoidNearestDir(int iPreferred, int iEvadeFactor) const
 void PAI::PAI_EvaluatePressure()
 {
     const ThreatTable& threats = tThreatDribble;
-    const bool isPressed = threats.iPlayersCloseGoalSide == 2 || threats.iTotal > 28 || threats.iTotalFrontOrGoal > 14 ||
-                           EvalPlayerPressure(*pPlayer, threats.pNearest, YARDS(8));
+    const bool isPressed = threats.iPlayersCloseGoalSide == 2 || threats.iTotal > 28 ||
+                           threats.iTotalFrontOrGoal > 14 || EvalPlayerPressure(*pPlayer, threats.pNearest, YARDS(8));
     iPressure = isPressed ? 2 : 0;
 }
 
@@ -238,6 +254,7 @@ bool PAI::EvalPlayerPressure(const HVQPlayer& player, const HVQPlayer* pOpponent
     if (!pOpponent)
         return false;
     const bool isBehind = std::abs(4 - player.Player_RealtiveDir(pOpponent->vPos)) <= 2;
-    return pOpponent->fBallDist < (isBehind ? fMinRange / 2 : fMinRange) && AbsAngleDiff(pOpponent->iHeading, pOpponent->iBallDir) < 600;
+    return pOpponent->fBallDist < (isBehind ? fMinRange / 2 : fMinRange) &&
+           AbsAngleDiff(pOpponent->iHeading, pOpponent->iBallDir) < 600;
 }
 }

@@ -216,7 +216,10 @@ bool HVQPlayer::PlayerUtils_OffsideByDist(float& z, float fDist) const
     return true;
 }
 
-bool HVQPlayer::IsMarked() const { return pMarkedBy && pMarkedBy->iAssign == Assign::MARKING && &pMarkedBy->HisMan() == this; }
+bool HVQPlayer::IsMarked() const
+{
+    return pMarkedBy && pMarkedBy->iAssign == Assign::MARKING && &pMarkedBy->HisMan() == this;
+}
 
 bool HVQPlayer::FavouriteForBall(float fBias) const
 {

@@ -16,8 +16,16 @@ struct FormPlayer;
 struct PlayerData
 {
     enum class EAbility {
-        Speed = 0, Agility = 1, Reactions = 2, Control = 3, Passing = 4, Shooting = 5, Crossing = 6, Stamina = 7,
-        Keeper = 8, Num = 9,
+        Speed = 0,
+        Agility = 1,
+        Reactions = 2,
+        Control = 3,
+        Passing = 4,
+        Shooting = 5,
+        Crossing = 6,
+        Stamina = 7,
+        Keeper = 8,
+        Num = 9,
     };
 
     std::array<int, static_cast<int>(EAbility::Num)> iRatings = {70, 70, 70, 70, 70, 70, 70, 70, 70};
@@ -27,8 +35,8 @@ struct PlayerData
 };
 using Ability = PlayerData::EAbility;
 
-constexpr int PLYR_LOCKED = 2;      // new assignments wait until this one is done
-constexpr int PLYR_NOMARK = 256;    // he stands in the wall
+constexpr int PLYR_LOCKED = 2;   // new assignments wait until this one is done
+constexpr int PLYR_NOMARK = 256; // he stands in the wall
 constexpr int PLYR_FORMATION_REACHED = 1024;
 constexpr int PLYR_ALLOW_STRAFE = 2048;
 constexpr int PLYR_SENTOFF = 4096;

@@ -15,8 +15,8 @@ constexpr int kLookAhead = 18;
 /// How far above or below its contact point an animation may meet the ball.
 constexpr float kHeightTolerance = 0.8f;
 
-/// A man who is hardly moving can also step across to the ball, or he might stand beside it for ever.
-float SideStep(float speed) { return 2.5f * std::max(1 - speed, 0.0f); }
+/// When he or the ball is hardly moving he can also step across to it, or he might stand beside it for ever.
+float SideStep(float speed) { return 2.5f * (Match::GetBallPhys().fSpeedXZ < 0.02f ? 1 : std::max(1 - speed, 0.0f)); }
 
 int TicksToContact(const Anim& anim, float rate) { return Truncate(anim.TicksToContact() / rate); }
 
@@ -39,7 +39,10 @@ int Quadrant(int sector) { return sector % 2 == 0 ? sector : sector == 3 || sect
 }
 
 const Anim* HVQPlayer::FindTackleAnim(int iDir, int State) { return DB::FindAnimExact(AnimState::TACKLE, iDir, State); }
-const Anim* HVQPlayer::FindVolleyAnim() { return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY); }
+const Anim* HVQPlayer::FindVolleyAnim()
+{
+    return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY);
+}
 const Anim* HVQPlayer::FindHeaderAnim() { return DB::FindAnimExact(AnimState::HEADER, 0, 0); }
 
 const Anim* HVQPlayer::FindPassAnim(int iP0, int iRelDir, float fDist)
@@ -82,7 +85,8 @@ const Anim* HVQPlayer::FindGKDiveAnimaction(Vector3 target, int maxTime)
 
 const Anim* HVQPlayer::FindGKBlockAnimaction(Vector3 target)
 {
-    return NearestTo(target, Matching(DB::kP1 | DB::kP2, AnimState::GKDIVE, 0, DB::GK_DIVE_P1::HEIGHT_LOW, DB::GK_DIVE_P2::OUTCOME_PARRY));
+    return NearestTo(target, Matching(DB::kP1 | DB::kP2, AnimState::GKDIVE, 0, DB::GK_DIVE_P1::HEIGHT_LOW,
+                                      DB::GK_DIVE_P2::OUTCOME_PARRY));
 }
 
 const Anim* HVQPlayer::FindGKDiveAnimNew(int p2) const
@@ -141,7 +145,8 @@ bool HVQPlayer::CanInteract2(const Anim& pAnim, float fProposedInterval, int rot
     if (!CanReach(pAnim, fProposedInterval, rotAdjust))
         return false;
     const Vector3 miss = Rotated(vTend, -iFacing);
-    if (std::abs(miss.x) > 1.7f + SideStep(fSpeed) || miss.z < -3 || miss.z > 6 || WouldFitBetterLater(pAnim, fProposedInterval))
+    if (std::abs(miss.x) > 1.7f + SideStep(fSpeed) || miss.z < -3 || miss.z > 6 ||
+        WouldFitBetterLater(pAnim, fProposedInterval))
         return false;
     StartInteraction(pAnim, fProposedInterval, rotAdjust);
     return true;
@@ -166,7 +171,8 @@ bool HVQPlayer::EvalPass()
     const PAI::TPass& pass = team->pAI.tPass;
     const int turn = AngleDiff(pass.iPassDir, iFacing), sector = DirTo8(turn);
     const bool isRunning = DistanceToXZ(vPos, Match::GetBallQ().IterateTime(kLookAhead).vPosition) / kLookAhead > 0.1f;
-    return TryInteraction(FindPassAnim(isRunning, sector, pass.fPassDist), 1, AngleDiff(turn, sector * DIR8TH), BallPlayer::PassAction);
+    return TryInteraction(FindPassAnim(isRunning, sector, pass.fPassDist), 1, AngleDiff(turn, sector * DIR8TH),
+                          BallPlayer::PassAction);
 }
 
 /// Towards whoever it is for, but not with his back to him.
@@ -216,8 +222,9 @@ int HVQPlayer::TurnToDribble(const Anim& anim) const
 
 bool HVQPlayer::TryChestControl(float rate, int ticksAway)
 {
-    const Anim* control = DB::AnyOf(
-        Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::CONTROL, 0, DB::CONTROL_P1::SPEED_RUN, DB::CONTROL_P2::HEIGHT_CHEST), kPlayStream);
+    const Anim* control = DB::AnyOf(Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::CONTROL, 0,
+                                             DB::CONTROL_P1::SPEED_RUN, DB::CONTROL_P2::HEIGHT_CHEST),
+                                    kPlayStream);
     if (!control || control->TicksToContact() < ticksAway)
         return false;
     // His chest stays towards the ball, whichever way he would like to go.
@@ -235,12 +242,16 @@ bool HVQPlayer::EvalControl()
     return PossibleBallAction() && height < HVQBall::EBallHeight::BHEIGHT_OKCONTROL && TryChestControl(1.8f, 0);
 }
 
-bool HVQPlayer::EvalChestControl(int timeToChestHeight) { return PossibleBallAction() && TryChestControl(1, timeToChestHeight); }
+bool HVQPlayer::EvalChestControl(int timeToChestHeight)
+{
+    return PossibleBallAction() && TryChestControl(1, timeToChestHeight);
+}
 
 bool HVQPlayer::TryDribbleTouch(bool fromRun, int direction, float rate)
 {
     const bool runsOn = team->pAI.tDribble.bMove;
-    const Anim* touch = DB::AnyOf(Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::DRIBBLE, fromRun, runsOn, direction), kPlayStream);
+    const Anim* touch =
+        DB::AnyOf(Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::DRIBBLE, fromRun, runsOn, direction), kPlayStream);
     if (!touch || !TryInteraction(touch, rate, TurnToDribble(*touch), BallPlayer::DribbleAction))
         return false;
     bAccel = runsOn;

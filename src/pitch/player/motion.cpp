@@ -11,7 +11,10 @@ constexpr int kRunningTurn = 2048, kAnimatedTurn = 2560;
 /// By the sector in which he goes, seen from where he looks.
 constexpr float fMaxSpeeTable[] = {1.8f, 1.5f, 1.4f, 1.3f, 1.4f, 1.5f, 1.4f, 1.5f};
 
-int TurnedTowards(int from, int to, int most) { return (from + std::clamp(AngleDiff(to, from), -most, most)) & DIRMASK; }
+int TurnedTowards(int from, int to, int most)
+{
+    return (from + std::clamp(AngleDiff(to, from), -most, most)) & DIRMASK;
+}
 }
 
 void HVQPlayer::SetDest(Vector3 v)
@@ -147,7 +150,8 @@ void HVQPlayer::PLM_Strafe()
     if (fSpeed > 0.5f && AbsAngleDiff(iHeading, iDir) > kRunningTurn)
         bAccel = false;
     const float top = fMaxSpeeTable[DirTo8(iHeading - iFacing)];
-    fSpeed = bAccel && top > fSpeed ? fSpeed + top / (122 - 30 * pDat.GetAbilityFloat(Ability::Agility)) : fSpeed * 0.9f;
+    fSpeed =
+        bAccel && top > fSpeed ? fSpeed + top / (122 - 30 * pDat.GetAbilityFloat(Ability::Agility)) : fSpeed * 0.9f;
     vVel = (DirToVec(iDir, fSpeed * fSpdScale) + 2.0f * vVel) / 3.0f;
     const float pace = MagnitudeXZ(vVel);
     iHeading = pace > 0.001f ? VecToDir(vVel) : iFacing;
@@ -159,7 +163,8 @@ void HVQPlayer::PLM_Strafe()
     fInterval = isRunning ? fSpeed * fSpdScale / (animCtrl.pCur->fMoveSpeed * AnimDB::kStrafeSpeedUnit) : 1;
 
     using Stand = AnimDB::STAND_P0;
-    const int sector = DirTo8(iHeading - iFacing), activity = IsKeeper() ? Stand::ACTIVITY_GKREADY : Stand::ACTIVITY_READY;
+    const int sector = DirTo8(iHeading - iFacing),
+              activity = IsKeeper() ? Stand::ACTIVITY_GKREADY : Stand::ACTIVITY_READY;
     if (pace <= 0.04f)
     {
         if (animCtrl.eState != AnimState::STAND || animCtrl.pCur->iParams[0] != activity)

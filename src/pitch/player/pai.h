@@ -12,7 +12,18 @@ struct PossessionPhase;
 class PAI
 {
 public:
-    enum class EBehaviour { Protect = 0, Advance = 1, Assist = 2, Shoot = 3, Cross = 4, LongBall = 5, GetTackled = 6, Default = 7, Debug = 8, NUM = 9 };
+    enum class EBehaviour {
+        Protect = 0,
+        Advance = 1,
+        Assist = 2,
+        Shoot = 3,
+        Cross = 4,
+        LongBall = 5,
+        GetTackled = 6,
+        Default = 7,
+        Debug = 8,
+        NUM = 9
+    };
     enum class EAttemptAction { None = 0, Pass = 1, Cross = 2, Shot = 4, Clearance = 8 };
     enum class PASSTYES { NONE = 0, TO_FEET = 1, IN_FRONT = 2, LEAD_FWD = 4, THROUGHBALL = 8, CROSS = 16 };
     static constexpr int AI_PF_DIRGOOD = 512, AI_PF_DIROK = 1024, AI_PF_RISKHIGH = 524288;
@@ -73,8 +84,7 @@ public:
     int PAI_PlayerTestBlocking(const HVQPlayer& pOppTest, Vector3 bp, Vector3 pDir, float fPassDist) const;
 
 private:
-    PASSTYES _decided = PASSTYES::NONE;
-
+    void AimAt(HVQPlayer& pTo);
     void PAIB_Assist(const PossessionPhase& touch);
     void PAIB_Shoot(const PossessionPhase& touch);
     void PAIB_Cross(const PossessionPhase& touch);

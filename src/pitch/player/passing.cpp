@@ -18,32 +18,40 @@ void PAI::ProcessPassing()
     if (pPlayer->fIntercept >= 10 || (!to.wantsPass && iTicksOnBall <= kWaitsForRunner))
         return;
     // Once he has made up his mind he keeps his eye on the runner, until his foot can get to the ball.
-    const bool isOn = AssessPass(to);
-    if (CheckAttempt(EAttemptAction::Pass) || isOn)
-        iPassType = CheckAttempt(EAttemptAction::Pass) ? _decided : PASSTYES::TO_FEET;
+    if (CheckAttempt(EAttemptAction::Pass))
+        return AimAt(to);
+    if (AssessPass(to))
+        iPassType = PASSTYES::TO_FEET;
     else if (iPassType != PASSTYES::LEAD_FWD && iTicksOnBall <= kWaitsForGap)
         return;
-    _decided = iPassType;
     Attempt(EAttemptAction::Pass);
 }
 
 /// A runner who is going behind the back line can be led with a lofted ball.
 void PAI::DecidePassTypes(HVQPlayer& pTo)
 {
-    const bool isGoingBehind = (pTo.vDest.z - pTeam->opposing->Form_GetTeamBackLineFormPosZ()) * pPlayer->fAttackDir > 0;
+    const bool isGoingBehind =
+        (pTo.vDest.z - pTeam->opposing->Form_GetTeamBackLineFormPosZ()) * pPlayer->fAttackDir > 0;
     iPassType = isGoingBehind ? PASSTYES::LEAD_FWD : PASSTYES::TO_FEET;
     tPass.pPassTarget = &pTo;
+}
+
+void PAI::AimAt(HVQPlayer& pTo)
+{
+    Match::GetBall().vPassTarget = tPass.vPassTarget =
+        Pitch::Inside(HVQBall::Ball_PassGetTarget(*pPlayer, pTo, false), YARDS(4));
+    tPass.iPassDir = pPlayer->Dir2Pos(tPass.vPassTarget);
+    tPass.fPassDist = glm::distance(pPlayer->vPos, tPass.vPassTarget);
 }
 
 bool PAI::AssessPass(HVQPlayer& pTo)
 {
     DecidePassTypes(pTo);
-    Match::GetBall().vPassTarget = tPass.vPassTarget = Pitch::Inside(HVQBall::Ball_PassGetTarget(*pPlayer, pTo, false), YARDS(4));
-    tPass.iPassDir = pPlayer->Dir2Pos(tPass.vPassTarget);
-    tPass.fPassDist = glm::distance(pPlayer->vPos, tPass.vPassTarget);
+    AimAt(pTo);
     if (PAI_GetAngleFlags() == 0)
         return false;
-    const bool isSafe = PAI_PassLong(tPass.fPassDist) || (PAI_PassPossible(tPass.fPassDist) && PAI_GetPassBlockers() == 0);
+    const bool isSafe =
+        PAI_PassLong(tPass.fPassDist) || (PAI_PassPossible(tPass.fPassDist) && PAI_GetPassBlockers() == 0);
     return isSafe && Rand_GetRange(kPlayStream, 100) < 90;
 }
 
@@ -56,7 +64,8 @@ int PAI::PAI_GetAngleFlags() const
 /// Too far to go along the ground, so it goes over everybody.
 bool PAI::PAI_PassLong(float fPassDist) const
 {
-    return fPassDist > YARDS(18) + pPlayer->pDat.GetAbilityFloat(Ability::Passing) * YARDS(6) + (iPressure == 0 ? YARDS(10) : 0);
+    return fPassDist >
+           YARDS(18) + pPlayer->pDat.GetAbilityFloat(Ability::Passing) * YARDS(6) + (iPressure == 0 ? YARDS(10) : 0);
 }
 
 int PAI::PAI_GetPassBlockers() const

@@ -93,7 +93,9 @@ constexpr auto OfEachPreset(Column column)
 }
 
 const std::array<TDBFormInfo::FormRemap, TDBFormInfo::kPresets> TDBFormInfo::data =
-    Shapes::OfEachPreset([](const Shapes::Preset& preset) { return FormRemap{&preset.places, preset.remap}; });
+    Shapes::OfEachPreset([](const Shapes::Preset& preset) {
+        return FormRemap{&preset.places, preset.remap};
+    });
 const std::array<const TDBFormInfo*, TDBFormInfo::kPresets> TDBFormInfo::tFormPlayerData =
     Shapes::OfEachPreset([](const Shapes::Preset& preset) { return &preset.roles; });
 const std::array<const TDBFormInfo*, 9> TDBFormInfo::kBaseFormations = {

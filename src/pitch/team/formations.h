@@ -11,8 +11,20 @@ struct FormPlayer
     enum class EROLE { GK = 0, DEF = 1, MID = 2, ATT = 3 };
     enum class ESIDE { LEFT = 0, CENTER = 1, RIGHT = 2 };
     enum class FPOS {
-        DB_FPOS_GK = 0, DB_FPOS_LB = 1, DB_FPOS_CB = 2, DB_FPOS_RB = 3, DB_FPOS_LM = 4, DB_FPOS_CM = 5, DB_FPOS_DM = 6,
-        DB_FPOS_AM = 7, DB_FPOS_RM = 8, DB_FPOS_LW = 9, DB_FPOS_RW = 10, DB_FPOS_SS = 11, DB_FPOS_ST = 12, DB_FPOS_MAX = 13,
+        DB_FPOS_GK = 0,
+        DB_FPOS_LB = 1,
+        DB_FPOS_CB = 2,
+        DB_FPOS_RB = 3,
+        DB_FPOS_LM = 4,
+        DB_FPOS_CM = 5,
+        DB_FPOS_DM = 6,
+        DB_FPOS_AM = 7,
+        DB_FPOS_RM = 8,
+        DB_FPOS_LW = 9,
+        DB_FPOS_RW = 10,
+        DB_FPOS_SS = 11,
+        DB_FPOS_ST = 12,
+        DB_FPOS_MAX = 13,
     };
 
     EROLE role;
@@ -91,7 +103,10 @@ struct FormationData
     static std::string FileOf(const std::string& name) { return "HVQ/TACTICS/Frm_" + name; }
     void Load(const std::string& name);
     void ExpandToNew();
-    Vector3 GetAttackPosition(int iZone, int i) const { return {zonesNew[iZone].vPos[i].x, 0, zonesNew[iZone].vPos[i].y}; }
+    Vector3 GetAttackPosition(int iZone, int i) const
+    {
+        return {zonesNew[iZone].vPos[i].x, 0, zonesNew[iZone].vPos[i].y};
+    }
     Vector3 GetDefendPosition(int iZone, int i) const { return GetAttackPosition(iZone, i + kPlayersPerTeam); }
 };
 

@@ -17,7 +17,8 @@ void Rank(const HVQTeam& team, HVQTeam::Order& order, int HVQPlayer::*place, Key
 {
     std::array<std::pair<int, int>, kOutfieldPlayers> keys;
     std::ranges::transform(team.Outfield(), keys.begin(), [&](const HVQPlayer* player) {
-        return std::pair(player->TestFlags(PLYR_SENTOFF) ? std::numeric_limits<int>::max() : key(*player), player->iIDX);
+        return std::pair(player->TestFlags(PLYR_SENTOFF) ? std::numeric_limits<int>::max() : key(*player),
+                         player->iIDX);
     });
     std::ranges::sort(keys);
     for (int i = 0; i < kPlayersPerTeam; ++i)
@@ -98,7 +99,8 @@ void HVQTeam::SortBallOrder()
 {
     iPlayersNearGoal = static_cast<int>(std::ranges::count_if(Outfield(), &HVQPlayer::bGoalRange));
     Rank(*this, iBallOrder, &HVQPlayer::iBallOrder, [](const HVQPlayer& p) { return Truncate(p.fBallDist); });
-    Rank(*this, iInterceptOrder, &HVQPlayer::iInterceptkOrder, [](const HVQPlayer& p) { return Truncate(p.fIntercept); });
+    Rank(*this, iInterceptOrder, &HVQPlayer::iInterceptkOrder,
+         [](const HVQPlayer& p) { return Truncate(p.fIntercept); });
     Rank(*this, iAttacktOrder, &HVQPlayer::iAttackOrder, [](const HVQPlayer& p) {
         return Truncate(p.vPos.z * p.fAttackDir + 180) + Truncate(std::abs(p.vPos.x * 0.15f));
     });
@@ -116,7 +118,10 @@ Vector3 HVQTeam::GetDefendPosition(int positionIndex, int zone) const
     return tactics.formData.GetDefendPosition(Mirrored(zone, fAttackDir > 0), positionIndex) * -fAttackDir;
 }
 
-const HVQPlayer& HVQTeam::AtPosition(int positionIndex) const { return **std::ranges::find(pPlayers, positionIndex, &HVQPlayer::iPosIDX); }
+const HVQPlayer& HVQTeam::AtPosition(int positionIndex) const
+{
+    return **std::ranges::find(pPlayers, positionIndex, &HVQPlayer::iPosIDX);
+}
 
 /// The depth of the first man of its back line, but never beyond the halfway line.
 float HVQTeam::Form_GetTeamBackLineFormPosZ() const
@@ -128,7 +133,8 @@ float HVQTeam::Form_GetTeamBackLineFormPosZ() const
 
 HVQPlayer& HVQTeam::GetNearestPlayer(Vector3 position, const HVQPlayer* ignored) const
 {
-    return Cheapest(*this, ignored, [&](const HVQPlayer& player) { return Truncate(glm::distance(player.vPos, position)); });
+    return Cheapest(*this, ignored,
+                    [&](const HVQPlayer& player) { return Truncate(glm::distance(player.vPos, position)); });
 }
 
 /// Being in line counts for far more than being near.
@@ -157,7 +163,7 @@ int HVQTeam::GetPlayersGoalSideOf(float z, float x, float widthRange) const
 AttSubTask HVQTeam::SubTaskFromRunID(eAttRun run)
 {
     constexpr AttSubTask subTaskForUn[] = {
-        PLYATT_FORM,        PLYATT_RUN_PENSPOT,   PLYATT_RUN_NEARP, PLYATT_RUN_FARP, PLYATT_RUN_CBLBGAP,
+        PLYATT_FORM,        PLYATT_RUN_PENSPOT,   PLYATT_RUN_NEARP, PLYATT_RUN_FARP,  PLYATT_RUN_CBLBGAP,
         PLYATT_RUN_CBRBGAP, PLYATT_RUN_OFFPLAYER, PLYATT_RUN_WIDEL, PLYATT_RUN_WIDER,
     };
     return subTaskForUn[static_cast<int>(run)];

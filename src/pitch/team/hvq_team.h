@@ -8,7 +8,14 @@
 
 namespace HVQEngine
 {
-enum class ESPROLE { CRNRR_TAKER = 0, CRNRR_POST = 1, CRNRR_RUNNER = 2, CRNRR_EDGE = 3, CRNRR_DEFEND = 4, CRNRR_WALL = 5 };
+enum class ESPROLE {
+    CRNRR_TAKER = 0,
+    CRNRR_POST = 1,
+    CRNRR_RUNNER = 2,
+    CRNRR_EDGE = 3,
+    CRNRR_DEFEND = 4,
+    CRNRR_WALL = 5
+};
 
 class HVQTeam
 {
@@ -62,8 +69,14 @@ public:
     float OffsideLine() const { return GetPlayerAttackOrder(1).vPos.z; }
     float GetDefensiveLineDistance(Vector3 position) const { return (position.z - OffsideLine()) * fAttackDir; }
     HVQPlayer& GetNearestPlayer(Vector3 position, const HVQPlayer* ignored) const;
-    HVQPlayer& GetPassToPlayer(int direction, const HVQPlayer* ignored) const { return BestInDirection(direction, ignored, 100, 3040); }
-    HVQPlayer& GetNearInDirection(int direction, const HVQPlayer* ignored) const { return BestInDirection(direction, ignored, 0, 4040); }
+    HVQPlayer& GetPassToPlayer(int direction, const HVQPlayer* ignored) const
+    {
+        return BestInDirection(direction, ignored, 100, 3040);
+    }
+    HVQPlayer& GetNearInDirection(int direction, const HVQPlayer* ignored) const
+    {
+        return BestInDirection(direction, ignored, 0, 4040);
+    }
     int GetPlayersGoalSideOf(float z, float x, float widthRange) const;
 
     void ClearRuns() { iRunPlayers = {}; }
@@ -82,6 +95,9 @@ public:
     void SetReaction(int slot, bool positive);
     void SetThrowIn();
     void SetGoalKick();
+    /// The states line the sides up for these two.
+    void SetKickOff() {}
+    void SetFreeKickDefend() {}
 
     // team/marking.cpp
     void SetMarking() { PairUp(false); }

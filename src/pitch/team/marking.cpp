@@ -13,11 +13,13 @@ void Match::ASS_UTIL_AllocateDestinations(bool bBiasGoalSide, const HVQTeam::Pla
         for (int source = 0; source < iCount; ++source)
         {
             const Vector3 gap = pSrcPoints[source] - pDstPoints[place];
-            costs[place * iCount + source] = Truncate(MagnitudeXZSqr(gap)) + (bBiasGoalSide && gap.z * fDir > 0 ? kWrongSide : 0);
+            costs[place * iCount + source] =
+                Truncate(MagnitudeXZSqr(gap)) + (bBiasGoalSide && gap.z * fDir > 0 ? kWrongSide : 0);
         }
     for (int pair = 0; pair < iCount; ++pair)
     {
-        const auto cheapest = static_cast<int>(std::min_element(costs.begin(), costs.begin() + iCount * iCount) - costs.begin());
+        const auto cheapest =
+            static_cast<int>(std::min_element(costs.begin(), costs.begin() + iCount * iCount) - costs.begin());
         const int place = cheapest / iCount, source = cheapest % iCount;
         pDstAllocations[source] = place;
         for (int other = 0; other < iCount; ++other)

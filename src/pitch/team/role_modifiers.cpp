@@ -12,7 +12,10 @@ using Options = OptionPicker<AttSubTask>;
 /// 0 for a defensive side, 2 for an attacking one.
 float Boldness(const HVQPlayer& p) { return static_cast<float>(p.team->tactics.balance); }
 /// The ball's depth, so many yards further up the pitch.
-float BallDepth(const HVQPlayer& p, float yards = 0) { return Match::GetBall().zPosRounded + p.fAttackDir * YARDS(yards); }
+float BallDepth(const HVQPlayer& p, float yards = 0)
+{
+    return Match::GetBall().zPosRounded + p.fAttackDir * YARDS(yards);
+}
 float BallAheadOf(const HVQPlayer& p, float z) { return p.fAttackDir * (Match::GetBallPosition().z - z); }
 
 /// Leaves this share of the gap between his place and the ball's side, or a depth.
@@ -29,7 +32,8 @@ void KeepClear(HVQPlayer& p)
 void ComeShort(HVQPlayer& p)
 {
     const HVQPlayer* carrier = Match::GetLastPlayerTouched();
-    if (const float range = YARDS(3 * p.iBallOrder + 7); carrier && carrier->pThreatTable.iTotal > 8 && p.iBallOrder <= 1)
+    if (const float range = YARDS(3 * p.iBallOrder + 7);
+        carrier && carrier->pThreatTable.iTotal > 8 && p.iBallOrder <= 1)
         Constrain_PositionWithin(p.vFormPos, Match::GetBallPosition(), range, range);
 }
 
@@ -64,7 +68,8 @@ void MidfieldersDepth(HVQPlayer& p)
 
 void MidfieldersFollow(HVQPlayer& p)
 {
-    PullTo(p, BallDepth(p), BallAheadOf(p, p.vFormPosBase.z) > 0 ? 0.8f - 0.1f * Boldness(p) : 0.5f + 0.15f * Boldness(p));
+    PullTo(p, BallDepth(p),
+           BallAheadOf(p, p.vFormPosBase.z) > 0 ? 0.8f - 0.1f * Boldness(p) : 0.5f + 0.15f * Boldness(p));
 }
 
 void AttackersWait(HVQPlayer& p)
@@ -233,7 +238,8 @@ struct Att_C
     static AttSubTask AttSubRolePicker(const HVQPlayer& p)
     {
         const bool isNearGoal = YardsToGo(p) < 18;
-        Options options = isNearGoal ? OptionsOf({PLYATT_SPACE, PLYATT_FORM}) : OptionsOf({PLYATT_SPACE, PLYATT_FORMRND, PLYATT_FORM});
+        Options options = isNearGoal ? OptionsOf({PLYATT_SPACE, PLYATT_FORM})
+                                     : OptionsOf({PLYATT_SPACE, PLYATT_FORMRND, PLYATT_FORM});
         if (isNearGoal)
             AddRunsIntoBox(options, p);
         AddChannelRuns(options, p);

@@ -101,7 +101,8 @@ Layout FreeKickDefence()
     layout.AddFeet(CRNRR_DEFEND, YARDS(-4), depth - YARDS(10));
     for (int runner = 0; layout.count < kOutfieldPlayers; ++runner)
     {
-        layout.AddFeet(CRNRR_RUNNER, YARDS(-12 + 1.6f * layout.count + (runner <= 2 && IsCentral() ? 14 : 0)), depth + YARDS(1));
+        layout.AddFeet(CRNRR_RUNNER, YARDS(-12 + 1.6f * layout.count + (runner <= 2 && IsCentral() ? 14 : 0)),
+                       depth + YARDS(1));
         depth += Rand_GetRange(kPlayStream, 4) - 1;
     }
     return layout;
@@ -116,7 +117,7 @@ void Allocate(HVQTeam& team, const Layout& layout, const HVQPlayer* taker = null
     });
     HVQTeam::Allocation places;
     Match::ASS_UTIL_AllocateDestinations(false, from, layout.vSetPiecePositions, places, team.fAttackDir);
-    for (int i = 0; HVQPlayer* player : team.Outfield())
+    for (int i = 0; HVQPlayer * player : team.Outfield())
     {
         const int place = player->iAssData3 = places[i++];
         player->iAssData0 = 0;

@@ -14,7 +14,8 @@ constexpr int kInFront = 11199, kStraightGoalSide = 9599;
 int ThreatOf(const HVQPlayer& opponent, int dir, float distanceSq)
 {
     constexpr std::pair<float, int> kWithinYards[] = {{4, 10}, {6, 7}, {8, 3}, {10, 2}, {20, 1}};
-    const auto band = std::ranges::find_if(kWithinYards, [&](auto within) { return distanceSq < YARDSSQR(within.first); });
+    const auto band =
+        std::ranges::find_if(kWithinYards, [&](auto within) { return distanceSq < YARDSSQR(within.first); });
     if (band == std::end(kWithinYards))
         return 0;
     int score = band->second + (opponent.iAssign == Assign::INTERCEPT_DEF ? 2 : 0);

@@ -6,9 +6,10 @@ namespace HVQEngine
 {
 ZoneSys::ZoneSys()
 {
-    for (int id = 0; Zone& zone : pLocalZones)
+    for (int id = 0; Zone & zone : pLocalZones)
     {
-        zone.vCenter = {Pitch::GetLeft() + fZonesSX * (id % iZonesX + 0.5f), 0, Pitch::GetBottom() + fZonesSZ * (id / iZonesX + 0.5f)};
+        zone.vCenter = {Pitch::GetLeft() + fZonesSX * (id % iZonesX + 0.5f), 0,
+                        Pitch::GetBottom() + fZonesSZ * (id / iZonesX + 0.5f)};
         zone.iID = id++;
     }
 }

@@ -92,7 +92,8 @@ void AddDuels(Skills& skills)
     {
         const Skill tackle = skills.emplace_back(StandingTackle(sector));
         if (sector % 4 != 0)
-            skills.push_back(Mirrored(tackle, fmt::format("tackle {}", -45 * sector), {8 - sector, AnimDB::TACKLE_P1::STAND}));
+            skills.push_back(
+                Mirrored(tackle, fmt::format("tackle {}", -45 * sector), {8 - sector, AnimDB::TACKLE_P1::STAND}));
     }
 }
 }

@@ -5,7 +5,10 @@ namespace repertoire
 {
 namespace
 {
-Skill Joy(std::string name, Movement movement) { return {std::move(name), AnimState::CELEBRATE, {AnimDB::CELEBRATE_P0::TYPE_SCORER}, std::move(movement)}; }
+Skill Joy(std::string name, Movement movement)
+{
+    return {std::move(name), AnimState::CELEBRATE, {AnimDB::CELEBRATE_P0::TYPE_SCORER}, std::move(movement)};
+}
 
 /// A run of so many double steps that wheels round; `show` changes each stance, by how far through he is.
 template <class Show>
@@ -105,12 +108,21 @@ Skill Dismay(std::string name, Stance pose)
 void AddFeelings(Skills& skills)
 {
     const Skill plane = Joy("aeroplane, right", Lap(6, 150, Aeroplane));
-    skills.insert(skills.end(), {plane, Mirrored(plane, "aeroplane, left", plane.params), Joy("finger aloft", Lap(6, -70, FingerAloft)),
-                                 Joy("knee slide", KneeSlide()), Joy("leap", Leap())});
+    skills.insert(skills.end(),
+                  {plane, Mirrored(plane, "aeroplane, left", plane.params),
+                   Joy("finger aloft", Lap(6, -70, FingerAloft)), Joy("knee slide", KneeSlide()), Joy("leap", Leap())});
 
     const Arm onHead{140, 38, 122, 62}, onHip{-22, 40, 92, 78}, onKnee{38, 6, 10};
-    skills.push_back(Dismay("hands on head", {.hips = {0, 0.96f, 0.02f}, .chest = {-8}, .head = {-14}, .leftArm = onHead, .rightArm = onHead}));
-    skills.push_back(Dismay("hands on hips", {.hips = {0.03f, 0.96f, 0}, .chest = {8}, .head = {34}, .leftArm = onHip, .rightArm = onHip}));
-    skills.push_back(Dismay("hands on knees", {.hips = {0, 0.87f, -0.18f}, .pelvis = {48}, .chest = {18}, .head = {10}, .leftArm = onKnee, .rightArm = onKnee}));
+    skills.push_back(
+        Dismay("hands on head",
+               {.hips = {0, 0.96f, 0.02f}, .chest = {-8}, .head = {-14}, .leftArm = onHead, .rightArm = onHead}));
+    skills.push_back(Dismay(
+        "hands on hips", {.hips = {0.03f, 0.96f, 0}, .chest = {8}, .head = {34}, .leftArm = onHip, .rightArm = onHip}));
+    skills.push_back(Dismay("hands on knees", {.hips = {0, 0.87f, -0.18f},
+                                               .pelvis = {48},
+                                               .chest = {18},
+                                               .head = {10},
+                                               .leftArm = onKnee,
+                                               .rightArm = onKnee}));
 }
 }

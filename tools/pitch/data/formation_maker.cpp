@@ -36,7 +36,8 @@ struct Block
 };
 /// By the ball's row, from the side's own end.
 constexpr Block kWithBall[] = {{-55, -46, -2, 31, 5}, {-50, -30, 17, 32, 5}, {-44, -8, 36, 31, 5}, {-40, 6, 50, 27, 4}};
-constexpr Block kWithoutBall[] = {{-57, -52, -17, 19, 5}, {-55, -39, -3, 23, 7}, {-50, -22, 16, 25, 7}, {-45, -7, 34, 26, 7}};
+constexpr Block kWithoutBall[] = {
+    {-57, -52, -17, 19, 5}, {-55, -39, -3, 23, 7}, {-50, -22, 16, 25, 7}, {-45, -7, 34, 26, 7}};
 constexpr Block kKickOff = {-55, -34, -1, 28, 0}, kFacingKickOff = {-55, -36, -11, 26, 0};
 
 /// `wing` is where the ball is: -1 on the side's left, 1 on its right. The men furthest from it tuck in most.
@@ -50,7 +51,8 @@ void Place(std::span<Vector2> points, const TDBFormInfo& formation, const Block&
     }
 }
 
-void Draw(FormationData::Zone& zone, const TDBFormInfo& formation, const Block& attack, const Block& defence, float wing)
+void Draw(FormationData::Zone& zone, const TDBFormInfo& formation, const Block& attack, const Block& defence,
+          float wing)
 {
     Place(std::span(zone.vPos).first(kPlayersPerTeam), formation, attack, wing, 1);
     Place(std::span(zone.vPos).last(kPlayersPerTeam), formation, defence, -wing, -1);
@@ -63,7 +65,8 @@ FormationData MakeFormation(const TDBFormInfo& formation)
     FormationData data;
     for (int row = 0; row < kRows; ++row)
         for (int column = 0; column < kColumns; ++column)
-            Draw(data.zones[row * kColumns + column], formation, kWithBall[row], kWithoutBall[kRows - 1 - row], column - 1);
+            Draw(data.zones[row * kColumns + column], formation, kWithBall[row], kWithoutBall[kRows - 1 - row],
+                 column - 1);
     Draw(data.zones.back(), formation, kKickOff, kFacingKickOff, 0);
     return data;
 }

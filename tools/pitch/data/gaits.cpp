@@ -10,8 +10,8 @@ namespace
 /// Four moments of a step: the foot lands, bears him, pushes off, and he flies.
 struct Moment
 {
-    float height;                      // of the hips, above their middle
-    float swing;                       // of the arm on that side, -1 back to 1 forward
+    float height;                           // of the hips, above their middle
+    float swing;                            // of the arm on that side, -1 back to 1 forward
     float freeAlong, freeHeight, freePitch; // the other foot: in half stances, and in shares of a sprint's lift
 };
 constexpr Moment kStep[] = {
@@ -29,9 +29,13 @@ Stance LeftStep(const Gait& gait, float heading, int moment)
     const float half = gait.speed * gait.stance / kFramesPerSecond / 2, lift = 0.1f + 0.42f * gait.effort;
     const float apart = 0.08f + 0.2f * std::abs(sideways), drive = forwards > 0.9f ? 1 : 0.25f;
     const auto foot = [&](float side, float along, float height, float pitch) {
-        return Foot{side * apart + sideways * along * half, height, 0.06f - 0.1f * gait.effort + forwards * along * half, {pitch, side * 6}};
+        return Foot{side * apart + sideways * along * half,
+                    height,
+                    0.06f - 0.1f * gait.effort + forwards * along * half,
+                    {pitch, side * 6}};
     };
-    const Foot bearing[] = {foot(-1, 1, 0, 10 - 8 * drive), Stays(8), Stays(15 + 45 * drive), foot(-1, -1.3f - 0.12f * drive, 0.55f * lift, 20 + 80 * drive)};
+    const Foot bearing[] = {foot(-1, 1, 0, 10 - 8 * drive), Stays(8), Stays(15 + 45 * drive),
+                            foot(-1, -1.3f - 0.12f * drive, 0.55f * lift, 20 + 80 * drive)};
     const auto arm = [&](float swing) {
         const float reach = (14 + 44 * gait.effort) * swing;
         return Arm{reach - 8 * drive + 8 * (1 - drive), 24 - 14 * drive, 62 + 24 * drive + 0.35f * reach, 14};
@@ -42,7 +46,8 @@ Stance LeftStep(const Gait& gait, float heading, int moment)
             {5, 2.4f * twist},
             {-lean, -1.4f * twist},
             bearing[moment],
-            foot(1, now.freeAlong * (0.5f + 0.5f * drive), now.freeHeight * lift, 10 + (now.freePitch - 10) * drive * (0.6f + 0.4f * gait.effort)),
+            foot(1, now.freeAlong * (0.5f + 0.5f * drive), now.freeHeight * lift,
+                 10 + (now.freePitch - 10) * drive * (0.6f + 0.4f * gait.effort)),
             arm(now.swing),
             arm(-now.swing)};
 }
@@ -51,7 +56,8 @@ Skill Run(std::string name, int sector, int speed, const Gait& gait)
 {
     std::vector<Key> keys = gait.Steps();
     keys.push_back({static_cast<float>(gait.frames), keys[0].stance});
-    return {std::move(name), AnimState::RUN, {sector, speed}, {gait.frames, keys, {{0, gait.speed, gait.heading}}, true}};
+    return {
+        std::move(name), AnimState::RUN, {sector, speed}, {gait.frames, keys, {{0, gait.speed, gait.heading}}, true}};
 }
 
 /// He breathes, and shifts his weight from foot to foot.
@@ -89,14 +95,25 @@ void AddGaits(Skills& skills)
     using Activity = AnimDB::STAND_P0;
     const Arm loose{14, 20, 55, 10}, gloves{28, 26, 62, -12};
     skills.push_back(Stand("stand", Activity::ACTIVITY_IDLE, 96, {.hips = {0, 0.965f, 0}}, 0.025f, 0.003f));
-    skills.push_back(Stand("ready", Activity::ACTIVITY_READY, 40,
-                           {{0, 0.89f, -0.04f}, {14}, {8}, {-18}, {-0.22f, 0, 0.16f, {8, -12}}, {0.22f, 0, 0.08f, {8, 12}}, loose, loose}, 0.02f, 0.012f));
+    skills.push_back(Stand(
+        "ready", Activity::ACTIVITY_READY, 40,
+        {{0, 0.89f, -0.04f}, {14}, {8}, {-18}, {-0.22f, 0, 0.16f, {8, -12}}, {0.22f, 0, 0.08f, {8, 12}}, loose, loose},
+        0.02f, 0.012f));
     skills.push_back(Stand("keeper ready", Activity::ACTIVITY_GKREADY, 32,
-                           {{0, 0.82f, -0.08f}, {24}, {10}, {-30}, {-0.3f, 0, 0.12f, {12, -14}}, {0.3f, 0, 0.12f, {12, 14}}, gloves, gloves}, 0.012f, 0.02f));
+                           {{0, 0.82f, -0.08f},
+                            {24},
+                            {10},
+                            {-30},
+                            {-0.3f, 0, 0.12f, {12, -14}},
+                            {0.3f, 0, 0.12f, {12, 14}},
+                            gloves,
+                            gloves},
+                           0.012f, 0.02f));
 
     skills.push_back(Run("jog", 0, AnimDB::RUN_P1::SPEED_JOG, kJog));
     skills.push_back(Run("sprint", 0, AnimDB::RUN_P1::SPEED_RUN, kSprint));
     for (int sector = 1; sector < 8; ++sector)
-        skills.push_back(Run(fmt::format("side-step {}", 45 * sector), sector, 0, {14, 2.6f, 45.0f * sector, 5, 0.05f}));
+        skills.push_back(
+            Run(fmt::format("side-step {}", 45 * sector), sector, 0, {14, 2.6f, 45.0f * sector, 5, 0.05f}));
 }
 }

@@ -13,7 +13,8 @@ using Outcome = AnimDB::GK_DIVE_P2;
 constexpr const char* kHeights[] = {"low", "mid", "high"};
 constexpr Arm kGloves{28, 26, 62, -12}, kHugging{35, 4, 115, 38};
 
-const Stance kSet{{0, 0.82f, -0.08f}, {24}, {10}, {-30}, {-0.3f, 0, 0.12f, {12, -14}}, {0.3f, 0, 0.12f, {12, 14}}, kGloves, kGloves};
+const Stance kSet{{0, 0.82f, -0.08f},         {24},    {10},   {-30}, {-0.3f, 0, 0.12f, {12, -14}},
+                  {0.3f, 0, 0.12f, {12, 14}}, kGloves, kGloves};
 
 /// Stretched out to his right, so many degrees from upright. The upper knee is drawn up.
 Stance Flying(float height, float roll, float tuck, Arm arms)
@@ -24,7 +25,14 @@ Stance Flying(float height, float roll, float tuck, Arm arms)
         const glm::vec3 at = hips + pelvis.Rotation() * offset;
         return Foot{at.x, std::max(at.y, 0.03f), at.z, {50, 0, roll}};
     };
-    return {hips, pelvis, {4, 0, 6}, {-12, 0, -14}, trailing({-0.17f, -0.8f + 0.3f * tuck, 0.12f}), trailing({0.07f, -0.97f + 0.3f * tuck, 0.04f}), arms, arms};
+    return {hips,
+            pelvis,
+            {4, 0, 6},
+            {-12, 0, -14},
+            trailing({-0.17f, -0.8f + 0.3f * tuck, 0.12f}),
+            trailing({0.07f, -0.97f + 0.3f * tuck, 0.04f}),
+            arms,
+            arms};
 }
 
 // A key: frame; hips, pelvis, chest, head; left and right foot; left and right arm.
@@ -63,7 +71,7 @@ Skill Dive(int height, bool isFar, int outcome)
 Skill StraightSave(int height, int outcome)
 {
     const bool holds = outcome == Outcome::OUTCOME_CATCH;
-    const Arm scoop{42, -6, 12}, front{58, -8, 62}, above{160, -7, 14}, after = holds ? kHugging : kGloves;
+    const Arm scoop{88, -6, 16}, front{58, -8, 62}, above{160, -7, 14}, after = holds ? kHugging : kGloves;
     const Stance meeting[] = {
         {{0, 0.5f, -0.14f},  {46}, {22}, {-45}, Stays(10), {0.2f, 0, -0.3f, {70, 25}}, scoop, scoop},
         {{0, 0.88f, -0.06f}, {12}, {6},  {-14}, Stays(20), Stays(20), front, front},
@@ -85,8 +93,8 @@ Skill RollOut()
         {0,  {{0, 0.9f, 0},   {12},      {6},       {-14}, {-0.16f, 0, 0.14f},          {0.16f, 0, 0.12f}, kHugging, kHugging}},
         {12, {{0, 0.93f, 0},  {6},       {2},       {-8},  Stays(),                     Stays(),           kHugging, kHugging}},
         {20, {{0, 0.84f, 0},  {22, 16},  {10, 20},  {-28, -25}, {-0.14f, 0.08f, 0.34f}, Stays(15),         {45, 25, 40}, {-50, 14, 20}}},
-        {27, {{0, 0.64f, 0},  {42, -6},  {18, -8},  {-48}, {-0.14f, 0, 0.44f},          Stays(60),         {-10, 40, 40}, {62, 4, 8}}},
-        {32, {{0, 0.74f, 0},  {30, -12}, {12, -12}, {-36}, Stays(),                     Stays(65),         {-25, 30, 40}, {100, 4, 14}}},
+        {27, {{0, 0.64f, 0},  {42, -6},  {18, -8},  {-48}, {-0.14f, 0, 0.44f},          Stays(60),         {-10, 40, 40}, {88, 4, 8}}},
+        {32, {{0, 0.74f, 0},  {30, -12}, {12, -12}, {-36}, Stays(),                     Stays(65),         {-25, 30, 40}, {118, 4, 14}}},
         {42, {{0, 0.93f, 0},  {8},       {4},       {-10}, Stays(),                     {0.14f, 0, 0.05f}, {0, 12, 35},  {12, 12, 40}}},
     };
     return {"roll out", AnimState::GKTHROW, {AnimDB::GK_THROW_P0::TYPE_ROLL}, {42, keys, {{12, 0}, {20, 1.3f}, {27, 1}, {36, 0.3f}, {42, 0}}}, 27};

@@ -12,14 +12,14 @@ constexpr float kOnGrass = 0.125f;
 
 struct Swing
 {
-    float approach;         // metres a second
-    float power;            // 0 for a touch, 1 for all he has
-    float turn = 0;         // degrees, before he strikes
-    float open = 0;         // how far the foot is turned out: 75 for a side-foot
-    float leanBack = 0;     // to get under the ball
-    float height = kOnGrass; // of the ball's centre
+    float approach;             // metres a second
+    float power;                // 0 for a touch, 1 for all he has
+    float turn = 0;             // degrees, before he strikes
+    float open = 0;             // how far the foot is turned out: 75 for a side-foot
+    float leanBack = 0;         // to get under the ball
+    float height = kOnGrass;    // of the ball's centre
     int before = 9, after = 11; // frames
-    float exit = 0.8f;      // the speed at which he comes out of it
+    float exit = 0.8f;          // the speed at which he comes out of it
 };
 
 /// A turn costs time and nearly all his speed. After contact he may go only half a metre, or the engine would take the
@@ -27,8 +27,10 @@ struct Swing
 std::vector<Pace> PathOf(const Swing& swing, float contact)
 {
     const float turn = swing.turn, sharpness = std::abs(turn) / 180;
-    const float atBall = std::min(swing.approach * 0.72f, 4.0f) * (1 - 0.9f * sharpness), heading = turn * 0.45f * (1 - sharpness);
-    std::vector<Pace> path = {{0, swing.approach}, {contact - 2, atBall * 1.08f, heading, turn * 0.94f}, {contact, atBall, heading, turn}};
+    const float atBall = std::min(swing.approach * 0.72f, 4.0f) * (1 - 0.9f * sharpness),
+                heading = turn * 0.45f * (1 - sharpness);
+    std::vector<Pace> path = {
+        {0, swing.approach}, {contact - 2, atBall * 1.08f, heading, turn * 0.94f}, {contact, atBall, heading, turn}};
     path.push_back({contact + std::min(4, swing.after), swing.exit, turn, turn});
     return path;
 }
@@ -37,10 +39,13 @@ Skill Kick(std::string name, AnimState state, std::array<int, 4> params, const S
 {
     const int contact = swing.before + static_cast<int>(std::abs(swing.turn) / 50);
     const float c = contact, p = swing.power, back = swing.leanBack, open = swing.open, stride = swing.approach / 6;
-    const float raised = swing.height - kOnGrass, over = 22 * raised; // he leans away from a high ball to get his leg up
-    const glm::vec3 ball(0.12f + 0.1f * raised, swing.height, 0.46f + 0.25f * raised);
-    const Foot atBall{ball.x + 0.01f + open / 1000, 0.04f + 1.08f * raised, ball.z - 0.12f + 0.06f * raised,
-                      {58 * (1 - open / 85) - back - 30 * raised, open + 8}};
+    const float raised = swing.height - kOnGrass,
+                over = 22 * raised; // he leans away from a high ball to get his leg up
+    const glm::vec3 ball(0.12f + 0.1f * raised, swing.height, 0.46f + 0.44f * raised);
+    const Foot atBall{ball.x + 0.01f + open / 1000,
+                      0.04f + 0.98f * raised,
+                      ball.z - 0.12f + 0.06f * raised,
+                      {58 * (1 - open / 85) - back - 55 * raised, open + 8}};
     const auto out = [p](float swingBy, float by) { return Arm{swingBy * p, 18 + by * p, 55 - 30 * p}; };
 
     // clang-format off
@@ -78,7 +83,8 @@ std::string Describe(const char* what, int from, int sector)
 }
 
 /// One kick towards a sector, with the given foot. A left-footed one is the right-footed one to the other side.
-Skill WithFoot(bool isRight, const std::string& name, AnimState state, std::array<int, 4> params, int sector, Swing swing)
+Skill WithFoot(bool isRight, const std::string& name, AnimState state, std::array<int, 4> params, int sector,
+               Swing swing)
 {
     swing.turn = sector == 4 ? -180 : DegreesOf(isRight ? sector : (8 - sector) % 8);
     const Skill right = Kick(name + ", right", state, params, swing);
@@ -93,15 +99,18 @@ void AddShots(Skills& skills)
     using Type = AnimDB::KICK_P1;
     for (int sector : {0, 2, 6})
         skills.push_back(WithFoot(IsRightFooted(sector), Describe("cross", 0, sector), AnimState::KICK,
-                                  {0, Type::TYPE_LOFT, IsRightFooted(sector), sector}, sector, {.approach = 4, .power = 0.85f, .open = 30, .leanBack = 10}));
+                                  {0, Type::TYPE_LOFT, IsRightFooted(sector), sector}, sector,
+                                  {.approach = 4, .power = 0.85f, .open = 30, .leanBack = 10}));
     for (int foot : {AnimDB::KICK_P2::FOOT_RIGHT, AnimDB::KICK_P2::FOOT_LEFT})
     {
         for (int sector : {0, 2, 4, 6})
             for (int from : {AnimDB::FROM_STAND, AnimDB::FROM_RUN})
                 skills.push_back(WithFoot(foot, Describe("shot", from, sector), AnimState::KICK,
-                                          {from, from ? Type::TYPE_SHOT : Type::TYPE_HARD, foot, sector}, sector, {.approach = from ? 6.5f : 2.2f, .power = 1}));
+                                          {from, from ? Type::TYPE_SHOT : Type::TYPE_HARD, foot, sector}, sector,
+                                          {.approach = from ? 6.5f : 2.2f, .power = 1}));
         for (const auto& [name, height] : {std::pair("volley", 1.05f), {"half-volley", 0.6f}})
-            skills.push_back(WithFoot(foot, name, AnimState::KICK, {1, Type::TYPE_VOLLEY, foot, 0}, 0, {.approach = 3, .power = 0.9f, .height = height}));
+            skills.push_back(WithFoot(foot, name, AnimState::KICK, {1, Type::TYPE_VOLLEY, foot, 0}, 0,
+                                      {.approach = 3, .power = 0.9f, .height = height}));
     }
 }
 
@@ -117,7 +126,8 @@ void AddPasses(Skills& skills)
         {
             swing.approach = from ? 4.6f : 1.2f;
             for (int sector = 0; sector < 8; ++sector)
-                skills.push_back(WithFoot(IsRightFooted(sector), Describe(name, from, sector), AnimState::PASS, {from, type, 0, sector}, sector, swing));
+                skills.push_back(WithFoot(IsRightFooted(sector), Describe(name, from, sector), AnimState::PASS,
+                                          {from, type, 0, sector}, sector, swing));
             ++type;
         }
 }
@@ -130,16 +140,29 @@ void AddTouches(Skills& skills)
         for (bool isRight : {true, false})
             skills.push_back(WithFoot(isRight, name, AnimState::DRIBBLE, {from, to, sector}, sector, swing));
         swing.height = 0.66f;
-        skills.push_back(WithFoot(IsRightFooted(sector), name + ", raised", AnimState::DRIBBLE, {from, to, sector}, sector, swing));
+        skills.push_back(
+            WithFoot(IsRightFooted(sector), name + ", raised", AnimState::DRIBBLE, {from, to, sector}, sector, swing));
     };
     for (int from : {AnimDB::FROM_STAND, AnimDB::FROM_RUN})
     {
         const float approach = from ? 4.6f : 1;
         for (int sector : {0, 2, 4, 6})
             add("touch", from, AnimDB::DRIBBLE_P1::TO_RUN, sector,
-                {.approach = approach, .power = 0.1f, .open = sector ? 45.0f : 15, .height = 0.18f, .before = 6, .after = 3, .exit = sector == 4 ? 3.2f : 4.2f});
+                {.approach = approach,
+                 .power = 0.1f,
+                 .open = sector ? 45.0f : 15,
+                 .height = 0.18f,
+                 .before = 6,
+                 .after = 3,
+                 .exit = sector == 4 ? 3.2f : 4.2f});
         add("trap", from, AnimDB::DRIBBLE_P1::TO_STAND, 0,
-            {.approach = approach * 0.8f, .power = 0.05f, .open = 70, .height = 0.18f, .before = 6, .after = 6, .exit = 0.2f});
+            {.approach = approach * 0.8f,
+             .power = 0.05f,
+             .open = 70,
+             .height = 0.18f,
+             .before = 6,
+             .after = 6,
+             .exit = 0.2f});
     }
 }
 }

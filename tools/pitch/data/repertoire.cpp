@@ -40,7 +40,8 @@ void WriteCommands(const Skill& skill, const Motion& motion, Anim& entry, std::v
         entry.iFinalFacing += static_cast<int>(turn);
         if (UsesHands(skill))
         {
-            const glm::vec3 hands = AsBall(Body(motion.PoseAt(frame)).BetweenHands()) * (PitchView::metersToFeet / HVQBall::fff * 16);
+            const glm::vec3 hands =
+                AsBall(Body(motion.PoseAt(frame)).BetweenHands()) * (PitchView::metersToFeet / HVQBall::fff * 16);
             command(Opcode::SetHands, {std::lround(hands.x), std::lround(hands.y), std::lround(hands.z)});
         }
         if (skill.endsOnRight && frame == motion.Frames() - 1)
@@ -65,10 +66,12 @@ Anim EntryOf(const Skill& skill, int id, std::vector<std::uint16_t>& words)
     WriteCommands(skill, motion, entry, words);
 
     const glm::vec3 travel = motion.PlaceAt(motion.Frames());
-    const float feetPerTick = glm::length(travel) * PitchView::metersToFeet / (motion.Frames() * AnimDB::kTicksPerFrame);
+    const float feetPerTick =
+        glm::length(travel) * PitchView::metersToFeet / (motion.Frames() * AnimDB::kTicksPerFrame);
     entry.fMoveSpeed = feetPerTick / (skill.params[0] == 0 ? AnimDB::kRunSpeedUnit : AnimDB::kStrafeSpeedUnit);
     if (UsesHands(skill))
-        entry.vActionPoint = AsBall(motion.OnGround(skill.contact, Body(motion.PoseAt(skill.contact)).BetweenHands())) * kUnitsPerMetre;
+        entry.vActionPoint =
+            AsBall(motion.OnGround(skill.contact, Body(motion.PoseAt(skill.contact)).BetweenHands())) * kUnitsPerMetre;
     else if (skill.contact > 0)
         entry.vActionPoint = (AsBall(motion.OnGround(skill.contact, skill.ball)) - travel) * kUnitsPerMetre;
     return entry;
@@ -77,7 +80,13 @@ Anim EntryOf(const Skill& skill, int id, std::vector<std::uint16_t>& words)
 
 Skill Mirrored(Skill skill, std::string name, std::array<int, 4> params)
 {
-    return {std::move(name), skill.state, params, figure::Mirrored(skill.movement), skill.contact, skill.ball * glm::vec3(-1, 1, 1), !skill.endsOnRight};
+    return {std::move(name),
+            skill.state,
+            params,
+            figure::Mirrored(skill.movement),
+            skill.contact,
+            skill.ball * glm::vec3(-1, 1, 1),
+            !skill.endsOnRight};
 }
 
 const Skills& All()

@@ -16,8 +16,8 @@ struct Skill
     AnimState state;
     std::array<int, 4> params;
     Movement movement;
-    int contact = 0;       // the frame in which it meets the ball
-    glm::vec3 ball{0};     // the ball's centre then, seen from the root. A goalkeeper has it between his hands.
+    int contact = 0;          // the frame in which it meets the ball
+    glm::vec3 ball{0};        // the ball's centre then, seen from the root. A goalkeeper has it between his hands.
     bool endsOnRight = false; // the run that follows begins with his right foot down
 };
 using Skills = std::vector<Skill>;

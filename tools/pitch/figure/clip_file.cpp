@@ -36,8 +36,10 @@ public:
     {
         constexpr int kFloat = 5126;
         const int index = static_cast<int>(file["accessors"].size());
-        file["bufferViews"].push_back({{"buffer", 0}, {"byteOffset", 4 * numbers.size()}, {"byteLength", 4 * values.size()}});
-        file["accessors"].push_back({{"bufferView", index}, {"componentType", kFloat}, {"count", values.size() / width}, {"type", type}});
+        file["bufferViews"].push_back(
+            {{"buffer", 0}, {"byteOffset", 4 * numbers.size()}, {"byteLength", 4 * values.size()}});
+        file["accessors"].push_back(
+            {{"bufferView", index}, {"componentType", kFloat}, {"count", values.size() / width}, {"type", type}});
         numbers.insert(numbers.end(), values.begin(), values.end());
         return index;
     }
@@ -46,7 +48,8 @@ public:
     void Animate(int joint, const char* path, int accessor)
     {
         Json& animation = file["animations"][0];
-        animation["channels"].push_back({{"sampler", animation["samplers"].size()}, {"target", {{"node", joint}, {"path", path}}}});
+        animation["channels"].push_back(
+            {{"sampler", animation["samplers"].size()}, {"target", {{"node", joint}, {"path", path}}}});
         animation["samplers"].push_back({{"input", 0}, {"output", accessor}, {"interpolation", "LINEAR"}});
     }
 };
@@ -71,7 +74,8 @@ std::vector<std::uint8_t> Packed(const Clip& clip)
     std::string text = clip.file.dump();
     text.resize((text.size() + 3) / 4 * 4, ' ');
     engine::ByteWriter out;
-    for (std::size_t word : {std::size_t{kMagic}, std::size_t{2}, 28 + text.size() + 4 * clip.numbers.size(), text.size(), std::size_t{kJsonChunk}})
+    for (std::size_t word : {std::size_t{kMagic}, std::size_t{2}, 28 + text.size() + 4 * clip.numbers.size(),
+                             text.size(), std::size_t{kJsonChunk}})
         out.Int32(word);
     for (char letter : text)
         out.Byte(letter);

@@ -18,7 +18,10 @@ auto AlongPath(const std::vector<Pace>& path, float frame, Value value)
     return glm::mix(value(last), value(*next), (frame - last.frame) / (next->frame - last.frame));
 }
 
-glm::vec3 VelocityOf(const Pace& pace) { return Turn{0, pace.heading}.Rotation() * glm::vec3(0, 0, pace.speed / kFramesPerSecond); }
+glm::vec3 VelocityOf(const Pace& pace)
+{
+    return Turn{0, pace.heading}.Rotation() * glm::vec3(0, 0, pace.speed / kFramesPerSecond);
+}
 
 /// Flat at a turning point and never steep enough to overshoot, so a curve stays between its keys.
 float GentleSlope(float before, float after) { return before * after <= 0 ? 0 : 2 * before * after / (before + after); }
@@ -55,7 +58,10 @@ float Motion::FacingAt(float frame) const
     return AlongPath(_movement.path, frame, [](const Pace& pace) { return pace.facing; });
 }
 
-glm::vec3 Motion::OnGround(float frame, glm::vec3 point) const { return PlaceAt(frame) + Turn{0, FacingAt(frame)}.Rotation() * point; }
+glm::vec3 Motion::OnGround(float frame, glm::vec3 point) const
+{
+    return PlaceAt(frame) + Turn{0, FacingAt(frame)}.Rotation() * point;
+}
 
 /// The same spot on the grass, seen from the root at another time.
 Foot Motion::Carried(const Foot& foot, float from, float to) const
@@ -87,11 +93,17 @@ void Motion::FindSlopes()
     const std::size_t last = keys.size() - 1;
     const auto rise = [&](std::size_t segment, std::size_t channel) {
         const Key &from = keys[segment], &to = keys[segment + 1];
-        return (std::bit_cast<Channels>(to.stance)[channel] - std::bit_cast<Channels>(from.stance)[channel]) / (to.frame - from.frame);
+        return (std::bit_cast<Channels>(to.stance)[channel] - std::bit_cast<Channels>(from.stance)[channel]) /
+               (to.frame - from.frame);
     };
     for (std::size_t i = 0; i <= last; ++i)
     {
-        const std::size_t before = i > 0 ? i - 1 : Loops() ? last - 1 : 0, after = i < last ? i : Loops() ? 0 : last - 1;
+        const std::size_t before = i > 0     ? i - 1
+                                   : Loops() ? last - 1
+                                             : 0,
+                          after = i < last  ? i
+                                  : Loops() ? 0
+                                            : last - 1;
         Channels slopes;
         for (std::size_t channel = 0; channel < slopes.size(); ++channel)
             slopes[channel] = GentleSlope(rise(before, channel), rise(after, channel));
@@ -111,7 +123,8 @@ void Motion::KeepPlanted(Foot Stance::*side)
                             (i + 1 < keys.size() && (keys[i + 1].stance.*side).plantedWith < 0);
         if (foot.plantedWith == 0 && !isHeld)
             continue;
-        const Foot sooner = Carried(foot, keys[i].frame, keys[i].frame - kMoment), later = Carried(foot, keys[i].frame, keys[i].frame + kMoment);
+        const Foot sooner = Carried(foot, keys[i].frame, keys[i].frame - kMoment),
+                   later = Carried(foot, keys[i].frame, keys[i].frame + kMoment);
         Foot& slope = _slopes[i].*side;
         slope.x = (later.x - sooner.x) / (2 * kMoment);
         slope.z = (later.z - sooner.z) / (2 * kMoment);
@@ -125,12 +138,14 @@ Pose Motion::PoseAt(float frame) const
 {
     const std::vector<Key>& keys = _movement.keys;
     const auto next = std::ranges::upper_bound(keys.begin() + 1, keys.end() - 1, frame, {}, &Key::frame) - keys.begin();
-    const float span = keys[next].frame - keys[next - 1].frame, t = std::clamp((frame - keys[next - 1].frame) / span, 0.0f, 1.0f);
+    const float span = keys[next].frame - keys[next - 1].frame,
+                t = std::clamp((frame - keys[next - 1].frame) / span, 0.0f, 1.0f);
     const auto from = std::bit_cast<Channels>(keys[next - 1].stance), to = std::bit_cast<Channels>(keys[next].stance);
     const auto leaving = std::bit_cast<Channels>(_slopes[next - 1]), arriving = std::bit_cast<Channels>(_slopes[next]);
     Channels now;
     for (std::size_t i = 0; i < now.size(); ++i)
-        now[i] = glm::mix(from[i], to[i], t * t * (3 - 2 * t)) + span * t * (1 - t) * (leaving[i] * (1 - t) - arriving[i] * t);
+        now[i] = glm::mix(from[i], to[i], t * t * (3 - 2 * t)) +
+                 span * t * (1 - t) * (leaving[i] * (1 - t) - arriving[i] * t);
     return Solve(std::bit_cast<Stance>(now));
 }
 }

@@ -17,7 +17,8 @@ struct Key
     Stance stance;
 };
 
-/// Metres a second towards `heading`, while he looks towards `facing`. Both count in degrees from how he stood at first.
+/// Metres a second towards `heading`, while he looks towards `facing`. Both count in degrees from how he stood at
+/// first.
 struct Pace
 {
     float frame;

@@ -17,8 +17,8 @@ void PoseArm(Pose& pose, Joint shoulder, const Arm& arm, float side)
 {
     const float shrug = std::clamp((std::max(arm.swing, arm.out) - 70) / 6, 0.0f, 16.0f);
     pose.turns[shoulder] = About(kAhead, side * shrug);
-    pose.turns[shoulder + 1] = About(kAhead, -side * shrug) * About(kRight, -arm.swing) * About(kAhead, side * arm.out) *
-                               About(kUp, -side * arm.twist);
+    pose.turns[shoulder + 1] = About(kAhead, -side * shrug) * About(kRight, -arm.swing) *
+                               About(kAhead, side * arm.out) * About(kUp, -side * arm.twist);
     pose.turns[shoulder + 2] = About(kRight, -arm.bend);
 }
 
@@ -28,7 +28,8 @@ void PoseLeg(Pose& pose, Joint upLeg, const Foot& foot)
     const glm::quat pelvis = pose.turns[Hips], boot = foot.turn.Rotation();
     const float thigh = -kSkeleton[upLeg + 1].offset.y, shin = -kSkeleton[upLeg + 2].offset.y;
     const glm::vec3 hip = pose.hips + pelvis * kSkeleton[upLeg].offset;
-    const glm::vec3 toAnkle = glm::vec3(foot.x, std::max(foot.y, 0.0f) + kToeHeight, foot.z) - boot * kSkeleton[upLeg + 3].offset - hip;
+    const glm::vec3 toAnkle =
+        glm::vec3(foot.x, std::max(foot.y, 0.0f) + kToeHeight, foot.z) - boot * kSkeleton[upLeg + 3].offset - hip;
     const float reach = std::clamp(glm::length(toAnkle), 0.15f, (thigh + shin) * 0.998f);
 
     const glm::vec3 up = -glm::normalize(toAnkle);
@@ -36,13 +37,15 @@ void PoseLeg(Pose& pose, Joint upLeg, const Foot& foot)
     const glm::quat straight = glm::quat_cast(glm::mat3(glm::cross(up, ahead), up, ahead));
     const float atHip = std::acos((thigh * thigh + reach * reach - shin * shin) / (2 * thigh * reach));
     const float atKnee = std::acos((thigh * thigh + shin * shin - reach * reach) / (2 * thigh * shin));
-    const glm::quat upper = straight * glm::angleAxis(-atHip, kRight), knee = glm::angleAxis(glm::pi<float>() - atKnee, kRight);
+    const glm::quat upper = straight * glm::angleAxis(-atHip, kRight),
+                    knee = glm::angleAxis(glm::pi<float>() - atKnee, kRight);
 
     pose.turns[upLeg] = glm::inverse(pelvis) * upper;
     pose.turns[upLeg + 1] = knee;
     pose.turns[upLeg + 2] = glm::inverse(upper * knee) * boot;
     // The toes stay flat on the grass while the heel rises.
-    pose.turns[upLeg + 3] = About(kRight, -std::clamp(foot.turn.pitch, 0.0f, 60.0f) * std::clamp(1 - foot.y / 0.06f, 0.0f, 1.0f));
+    pose.turns[upLeg + 3] =
+        About(kRight, -std::clamp(foot.turn.pitch, 0.0f, 60.0f) * std::clamp(1 - foot.y / 0.06f, 0.0f, 1.0f));
 }
 }
 
@@ -59,7 +62,7 @@ Stance Mirrored(Stance stance)
     return stance;
 }
 
-Pose Solve(const Stance& stance)
+static Pose Posed(const Stance& stance)
 {
     Pose pose;
     pose.hips = stance.hips;
@@ -71,5 +74,23 @@ Pose Solve(const Stance& stance)
     PoseLeg(pose, LeftUpLeg, stance.left);
     PoseLeg(pose, RightUpLeg, stance.right);
     return pose;
+}
+
+/// The grass bears a knee by lifting the hips, and a hand by bending the elbow.
+Pose Solve(Stance stance)
+{
+    constexpr float kKnee = 0.05f, kHand = 0.03f;
+    for (int tries = 0; tries < 40; ++tries)
+    {
+        const Body body(Posed(stance));
+        const float sunk = kKnee - std::min(body.at[LeftLeg].y, body.at[RightLeg].y);
+        const float left = kHand - body.Palm(LeftHand).y, right = kHand - body.Palm(RightHand).y;
+        if (std::max({sunk, left, right}) < 0.002f)
+            break;
+        stance.hips.y += std::max(sunk, 0.0f);
+        for (auto [arm, depth] : {std::pair(&stance.leftArm, left), {&stance.rightArm, right}})
+            arm->bend = std::min(arm->bend + 100 * std::max(depth, 0.0f), std::max(arm->bend, 130.0f));
+    }
+    return Posed(stance);
 }
 }

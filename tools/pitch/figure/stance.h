@@ -40,5 +40,5 @@ struct Stance
 
 Stance Mirrored(Stance stance);
 /// A foot that is out of reach is approached with a straight leg.
-Pose Solve(const Stance& stance);
+Pose Solve(Stance stance);
 }

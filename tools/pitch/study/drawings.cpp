@@ -23,20 +23,25 @@ public:
     }
     void Line(glm::vec2 a, glm::vec2 b, float width, std::string_view colour)
     {
-        Add(R"(<path d="M{:.2f} {:.2f}L{:.2f} {:.2f}" stroke="{}" stroke-width="{:.2f}"/>)", a.x, a.y, b.x, b.y, colour, width);
+        Add(R"(<path d="M{:.2f} {:.2f}L{:.2f} {:.2f}" stroke="{}" stroke-width="{:.2f}"/>)", a.x, a.y, b.x, b.y, colour,
+            width);
     }
     void Dot(glm::vec2 at, float radius, std::string_view fill, std::string_view rim = "none")
     {
-        Add(R"(<circle cx="{:.2f}" cy="{:.2f}" r="{:.2f}" fill="{}" stroke="{}" stroke-width="{:.2f}"/>)", at.x, at.y, radius, fill, rim, radius / 5);
+        Add(R"(<circle cx="{:.2f}" cy="{:.2f}" r="{:.2f}" fill="{}" stroke="{}" stroke-width="{:.2f}"/>)", at.x, at.y,
+            radius, fill, rim, radius / 5);
     }
     void Text(glm::vec2 at, float size, std::string_view text, const char* anchor = "start")
     {
-        Add(R"(<text x="{:.2f}" y="{:.2f}" font-size="{}" text-anchor="{}" fill="#111">{}</text>)", at.x, at.y, size, anchor, text);
+        Add(R"(<text x="{:.2f}" y="{:.2f}" font-size="{}" text-anchor="{}" fill="#111">{}</text>)", at.x, at.y, size,
+            anchor, text);
     }
     std::string Finish(float width, float height) const
     {
-        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" fill="none" stroke-linecap="round" )"
-                           R"(font-family="Inter, sans-serif"><rect width="100%" height="100%" fill="#fff"/>{}</svg>)", width, height, _body);
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" fill="none" stroke-linecap="round" )"
+            R"(font-family="Inter, sans-serif"><rect width="100%" height="100%" fill="#fff"/>{}</svg>)",
+            width, height, _body);
     }
 
 private:
@@ -50,7 +55,10 @@ struct Camera
     Vector3 centre;
     float heading, scale, tilt = 0;
 
-    Vector3 Seen(Vector3 point) const { return Turn{-tilt}.Rotation() * (Turn{0, -heading}.Rotation() * (point - centre)); }
+    Vector3 Seen(Vector3 point) const
+    {
+        return Turn{-tilt}.Rotation() * (Turn{0, -heading}.Rotation() * (point - centre));
+    }
     glm::vec2 operator()(Vector3 point) const { return onPaper + glm::vec2(Seen(point).x, -Seen(point).y) * scale; }
 };
 
@@ -69,7 +77,11 @@ void DrawBody(Svg& svg, const Camera& camera, const Body& body, const char* trun
     {
         const std::string_view name = kSkeleton[joint].name;
         const char* colour = name.starts_with("MR_Left") ? "#48e" : name.starts_with("MR_Right") ? "#e54" : trunk;
-        limbs.push_back({body.at[kSkeleton[joint].parent], body.at[joint], joint <= Neck ? 0.15f : joint >= LeftUpLeg ? 0.085f : 0.06f, colour});
+        limbs.push_back({body.at[kSkeleton[joint].parent], body.at[joint],
+                         joint <= Neck        ? 0.15f
+                         : joint >= LeftUpLeg ? 0.085f
+                                              : 0.06f,
+                         colour});
         if (joint == LeftHand || joint == RightHand)
             limbs.push_back({body.at[joint], body.Palm(static_cast<Joint>(joint)), 0.07f, colour});
         if (joint == LeftToeBase || joint == RightToeBase)
@@ -85,10 +97,12 @@ void DrawPitch(Svg& svg)
 {
     constexpr float kMetres = PitchView::feetToMeters;
     const auto box = [&](float halfWidth, float from, float to, const char* fill = "none") {
-        svg.Add(R"(<rect x="{}" y="{}" width="{}" height="{}" fill="{}" stroke="#fff" stroke-width="0.25"/>)", -halfWidth * kMetres,
-                std::min(from, to) * kMetres, 2 * halfWidth * kMetres, std::abs(to - from) * kMetres, fill);
+        svg.Add(R"(<rect x="{}" y="{}" width="{}" height="{}" fill="{}" stroke="#fff" stroke-width="0.25"/>)",
+                -halfWidth * kMetres, std::min(from, to) * kMetres, 2 * halfWidth * kMetres,
+                std::abs(to - from) * kMetres, fill);
     };
-    box(Pitch::GetRight() + Pitch::kSurround, Pitch::GetBottom() - Pitch::kSurround, Pitch::GetTop() + Pitch::kSurround, "#b4d8a8");
+    box(Pitch::GetRight() + Pitch::kSurround, Pitch::GetBottom() - Pitch::kSurround, Pitch::GetTop() + Pitch::kSurround,
+        "#b4d8a8");
     for (float end : {-1, 1})
     {
         const float line = Pitch::GetTop() * end;
@@ -119,7 +133,8 @@ void DrawMove(Svg& svg, const Viewing& viewing)
         if (viewing.tracks[i].empty())
             continue;
         const bool isInvolved = std::ranges::count(viewing.contacts, i, &Contact::figure) > 0;
-        DrawTrack(svg, std::span(viewing.tracks[i]).first(until), isInvolved ? 0.4f : 0.22f, kSideColours[i / kPlayersPerTeam], isInvolved ? 1 : 0.45f);
+        DrawTrack(svg, std::span(viewing.tracks[i]).first(until), isInvolved ? 0.4f : 0.22f,
+                  kSideColours[i / kPlayersPerTeam], isInvolved ? 1 : 0.45f);
         svg.Dot(FromAbove(viewing.tracks[i][until - 1]), 0.7f, kSideColours[i / kPlayersPerTeam]);
     }
     DrawTrack(svg, viewing.ballTrack, 0.35f, "#000", 1);
@@ -155,8 +170,10 @@ std::string DrawFromAbove(Spectator& spectator, std::span<const Highlight> highl
         spectator.Start(highlights[i]);
         const std::string script = Describe(Director::list);
         const Viewing viewing = spectator.Watch(highlights[i], true);
-        svg.Text(corner + glm::vec2(4, 16), 13, fmt::format("{} ({:.1f} s) {}", highlights[i].seed, viewing.ticks / 60.0f, script));
-        svg.Add(R"svg(<g transform="translate({} {}) scale(4.85)">)svg", corner.x + kWidth / 2, corner.y + kHeight / 2 + 10);
+        svg.Text(corner + glm::vec2(4, 16), 13,
+                 fmt::format("{} ({:.1f} s) {}", highlights[i].seed, viewing.ticks / 60.0f, script));
+        svg.Add(R"svg(<g transform="translate({} {}) scale(4.85)">)svg", corner.x + kWidth / 2,
+                corner.y + kHeight / 2 + 10);
         DrawMove(svg, viewing);
         svg.Add("</g>");
     }
@@ -170,10 +187,12 @@ std::string DrawMoments(Spectator& spectator, std::span<const Highlight> highlig
     for (int row = 0; const Highlight& highlight : highlights)
     {
         const std::vector<Contact> contacts = spectator.Watch(highlight).contacts;
-        for (int column = 0; const Contact& contact : std::span(contacts).last(std::min<std::size_t>(contacts.size(), kContacts)))
+        for (int column = 0;
+             const Contact& contact : std::span(contacts).last(std::min<std::size_t>(contacts.size(), kContacts)))
         {
             spectator.Start(highlight);
-            svg.Text({4, row * kHeight + 14}, 12, column == 0 ? fmt::format("{} {}", highlight.seed, Describe(Director::list)) : "");
+            svg.Text({4, row * kHeight + 14}, 12,
+                     column == 0 ? fmt::format("{} {}", highlight.seed, Describe(Director::list)) : "");
             const float heading = contact.action == EBallAction::DEFLECT ? 0 : -75;
             for (int offset : kAround)
             {
@@ -208,12 +227,15 @@ std::string DrawStrips(std::span<const repertoire::Skill> skills)
             // With a contact, half the figures lead up to it.
             const float half = kFigures / 2, last = motion.Frames(), middle = skill.contact ? skill.contact : last / 2;
             const float frame = place <= half ? middle * place / half : std::lerp(middle, last, (place - half) / half);
-            const float heading = isSideways ? 180 : isFrontal ? -130 - motion.FacingAt(frame) : -90 - motion.FacingAt(frame);
+            const float heading = isSideways  ? 180
+                                  : isFrontal ? -130 - motion.FacingAt(frame)
+                                              : -90 - motion.FacingAt(frame);
             const Camera camera{corner + glm::vec2((place + 0.5f) * kWidth, kHeight - 6), {0, 0, 0}, heading, kScale};
             const Body body(motion.PoseAt(frame));
             DrawBody(svg, camera, body);
             if (skill.contact && place == half)
-                svg.Dot(camera(skill.ball == Vector3(0) ? body.BetweenHands() : skill.ball), PitchView::kBallRadius * kScale, "#fd3", "#000");
+                svg.Dot(camera(skill.ball == Vector3(0) ? body.BetweenHands() : skill.ball),
+                        PitchView::kBallRadius * kScale, "#fd3", "#000");
         }
         ++i;
     }

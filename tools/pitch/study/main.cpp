@@ -27,11 +27,13 @@ try
     };
     if (what == "strips")
     {
-        std::cout << study::DrawStrips(choose(repertoire::All(), [&](const auto& skill) { return skill.name.find(only) != std::string::npos; }));
+        std::cout << study::DrawStrips(
+            choose(repertoire::All(), [&](const auto& skill) { return skill.name.find(only) != std::string::npos; }));
         return 0;
     }
     const std::vector<Highlight> highlights = choose(study::ReadHighlights(file), [&](const Highlight& highlight) {
-        return study::Describe(highlight.touches).find(only) != std::string::npos && (seeds.empty() || std::ranges::count(seeds, highlight.seed));
+        return study::Describe(highlight.touches).find(only) != std::string::npos &&
+               (seeds.empty() || std::ranges::count(seeds, highlight.seed));
     });
     if (what == "figures")
         return study::Measure(highlights, std::cout).Holds() ? 0 : 1;

@@ -23,8 +23,19 @@ void Mix(std::uint64_t& hash, std::initializer_list<float> values)
 /// By where the ball is, not by what the engine thinks of it.
 bool IsInNet(Vector3 ball)
 {
-    const float behindLine = std::abs(ball.z) - Pitch::GetTop();
-    return std::abs(ball.x) < Pitch::kPost && ball.y < Pitch::kCrossbar && behindLine > 0 && behindLine < Pitch::kNetDepth + 0.001f;
+    return std::abs(ball.x) < Pitch::kPost && ball.y < Pitch::kCrossbar && std::abs(ball.z) > Pitch::GetTop() &&
+           std::abs(ball.z) <= Pitch::GetTop() + Pitch::kNetDepth;
+}
+
+/// A miss is a goal kick and a saved shot a corner; a claimed cross and a lost rebound stay with the defenders.
+bool EndsAsRecorded(const PossessionPhase& last, const Viewing& viewing)
+{
+    if (last.TestOutcomeFlags(EEventFlags::GoalKick))
+        return viewing.award == EAward::RAW_GOALKICK;
+    if (last.TestActionFlags(EEventFlags::Shoot | EEventFlags::ShootoutPen))
+        return viewing.award == EAward::RAW_CORNER;
+    return viewing.award == EAward::RAW_NONE && !viewing.contacts.empty() &&
+           viewing.contacts.back().figure / kPlayersPerTeam != last.team;
 }
 
 void NotePlayers(Viewing& viewing, const PitchView& view, const std::array<PitchView::Figure, kPlayerCount>& before)
@@ -35,14 +46,20 @@ void NotePlayers(Viewing& viewing, const PitchView& view, const std::array<Pitch
         if (now.hidden)
             continue;
         const Vector3 feet = now.position * PitchView::metersToFeet;
-        viewing.topSpeed = std::max(viewing.topSpeed, glm::distance(now.position, before[i].position) * PitchView::metersToFeet);
-        viewing.furthestOut = std::max({viewing.furthestOut, std::abs(feet.x) - Pitch::GetRight(), std::abs(feet.z) - Pitch::GetTop()});
-        Mix(viewing.fingerprint, {now.position.x, now.position.z, now.heading, now.primary.position, static_cast<float>(now.primary.anim->iID)});
+        viewing.topSpeed =
+            std::max(viewing.topSpeed, glm::distance(now.position, before[i].position) * PitchView::metersToFeet);
+        viewing.furthestOut =
+            std::max({viewing.furthestOut, std::abs(feet.x) - Pitch::GetRight(), std::abs(feet.z) - Pitch::GetTop()});
+        Mix(viewing.fingerprint, {now.position.x, now.position.z, now.heading, now.primary.position,
+                                  static_cast<float>(now.primary.anim->iID)});
     }
 }
 }
 
-bool Contact::IsKick() const { return action == EBallAction::PASS || action == EBallAction::KICK || action == EBallAction::CROSS; }
+bool Contact::IsKick() const
+{
+    return action == EBallAction::PASS || action == EBallAction::KICK || action == EBallAction::CROSS;
+}
 
 Spectator::Spectator()
 {
@@ -92,9 +109,11 @@ float Spectator::GapTo(int figure, EBallAction action) const
     if (action == EBallAction::HEADER)
         return nearest({body.MiddleOfHead()});
     if (action == EBallAction::DEFLECT)
-        return nearest({body.Palm(LeftHand), body.Palm(RightHand), body.at[Chest], body.at[Hips], body.at[LeftLeg], body.at[RightLeg]});
+        return nearest({body.Palm(LeftHand), body.Palm(RightHand), body.at[Chest], body.at[Hips], body.at[LeftLeg],
+                        body.at[RightLeg]});
     if (action == EBallAction::DRIBBLE)
-        return nearest({body.Instep(LeftFoot), body.Instep(RightFoot), body.at[LeftLeg], body.at[RightLeg], body.at[Chest]});
+        return nearest(
+            {body.Instep(LeftFoot), body.Instep(RightFoot), body.at[LeftLeg], body.at[RightLeg], body.at[Chest]});
     // Only the foot that kicks counts, where the animation has one.
     const repertoire::Skill& skill = repertoire::All()[view.players[figure].primary.anim->iID];
     return nearest({body.Instep(skill.endsOnRight ? RightFoot : LeftFoot)});
@@ -110,9 +129,12 @@ Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
         const bool wasHeld = match->pBall.bHeld;
         Tick();
         NotePlayers(viewing, view, before);
-        Mix(viewing.fingerprint, {view.ball.position.x, view.ball.position.y, view.ball.position.z, view.ball.rotation.w});
-        if (const HVQPlayer* last = match->pPlayerLastTouch; last && match->pBall.iTicksSinceTouch == 0 && !wasHeld && match->pBall.iKicked + match->pBall.bHeld > 0)
-            viewing.contacts.push_back({viewing.ticks, last->Figure(), match->iLastBallAction, view.ball.position, GapTo(last->Figure(), match->iLastBallAction)});
+        Mix(viewing.fingerprint,
+            {view.ball.position.x, view.ball.position.y, view.ball.position.z, view.ball.rotation.w});
+        if (const HVQPlayer* last = match->pPlayerLastTouch;
+            last && match->pBall.iTicksSinceTouch == 0 && !wasHeld && match->pBall.iKicked + match->pBall.bHeld > 0)
+            viewing.contacts.push_back({viewing.ticks, last->Figure(), match->iLastBallAction, view.ball.position,
+                                        GapTo(last->Figure(), match->iLastBallAction)});
         viewing.endsInNet = IsInNet(Match::GetBallPosition());
         viewing.wasInNet |= viewing.endsInNet;
         if (match->GetFrameEvents() & static_cast<int>(FrameEvent::Goal))
@@ -128,6 +150,7 @@ Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
                 viewing.tracks[i].push_back(view.players[i].position);
     }
     viewing.hasStalled = Director::hasStalled;
+    viewing.award = match->state == EMatchState::STOPPAGE ? Referee::pLastAward.type : EAward::RAW_NONE;
     return viewing;
 }
 
@@ -146,7 +169,8 @@ std::string Survey::Add(const Highlight& highlight, const Viewing& viewing)
 
     const PossessionPhase& last = highlight.LastTouch();
     const bool isGoal = last.TestOutcomeFlags(EEventFlags::Goal);
-    const int scorer = last.team * kPlayersPerTeam + (last.TestActionFlags(EEventFlags::Corner) ? last.targetPlayerIndex : last.playerIndex);
+    const int scorer = last.team * kPlayersPerTeam +
+                       (last.TestActionFlags(EEventFlags::Corner) ? last.targetPlayerIndex : last.playerIndex);
     goals += isGoal;
     std::string faults;
     const auto count = [&](bool isFault, int& tally, const char* fault) {
@@ -157,6 +181,7 @@ std::string Survey::Add(const Highlight& highlight, const Viewing& viewing)
     count(isGoal && (!viewing.endsInNet || viewing.scorer < 0), goalsMissed, " misses the net");
     count(isGoal && viewing.scorer >= 0 && viewing.scorer != scorer, wrongScorers, " has the wrong scorer");
     count(!isGoal && viewing.wasInNet, wronglyInNet, " goes in");
+    count(!isGoal && !EndsAsRecorded(last, viewing), wrongEndings, " ends otherwise");
     return faults;
 }
 
@@ -169,22 +194,26 @@ float Survey::MedianSeconds() const
 
 float Survey::ShareWithin(const std::vector<float>& gaps, float metres)
 {
-    return 100.0f * std::ranges::count_if(gaps, [&](float gap) { return gap <= metres; }) / std::max<std::size_t>(gaps.size(), 1);
+    return 100.0f * std::ranges::count_if(gaps, [&](float gap) { return gap <= metres; }) /
+           std::max<std::size_t>(gaps.size(), 1);
 }
 
 bool Survey::Holds() const
 {
-    return highlights > 0 && goalsMissed + wrongScorers + wronglyInNet + replaysThatDiffer == 0 && stalled * 100 <= highlights &&
-           MedianSeconds() <= 15 && topSpeed <= HVQPlayer::kTopSpeed * 1.001f && furthestOut <= Pitch::kSurround &&
-           ShareWithin(kickGaps, kFootGap) >= 95;
+    return highlights > 0 && goalsMissed + wrongScorers + wronglyInNet + wrongEndings + replaysThatDiffer == 0 &&
+           stalled * 100 <= highlights && MedianSeconds() <= 15 && topSpeed <= HVQPlayer::kTopSpeed * 1.001f &&
+           furthestOut <= Pitch::kSurround && ShareWithin(kickGaps, kFootGap) >= 95;
 }
 
 std::string Survey::Line() const
 {
-    return fmt::format("{} highlights: {} of {} goals in the net, {} by the wrong man; {} others in the net; {} stalled; median {:.1f} s; "
-                       "top speed {:.2f} m/s; at most {:.1f} m beyond a line; foot within 30 cm at {:.1f} % of {} kicks; {} replays differ",
-                       highlights, goals - goalsMissed, goals, wrongScorers, wronglyInNet, stalled, MedianSeconds(), FPFtoMPS(topSpeed),
-                       furthestOut * PitchView::feetToMeters, ShareWithin(kickGaps, kFootGap), kickGaps.size(), replaysThatDiffer);
+    return fmt::format("{} highlights: {} of {} goals in the net, {} by the wrong man; {} others in the net, {} with "
+                       "another ending; {} stalled; median {:.1f} s; "
+                       "top speed {:.2f} m/s; at most {:.1f} m beyond a line; foot within 30 cm at {:.1f} % of {} "
+                       "kicks; {} replays differ",
+                       highlights, goals - goalsMissed, goals, wrongScorers, wronglyInNet, wrongEndings, stalled,
+                       MedianSeconds(), FPFtoMPS(topSpeed), furthestOut * PitchView::feetToMeters,
+                       ShareWithin(kickGaps, kFootGap), kickGaps.size(), replaysThatDiffer);
 }
 
 Survey Measure(std::span<const Highlight> highlights, std::ostream& report)
@@ -202,23 +231,28 @@ Survey Measure(std::span<const Highlight> highlights, std::ostream& report)
     for (std::size_t i = highlights.size(); i-- > 0;) // backwards, so that each follows another one than before
         survey.replaysThatDiffer += spectator.Watch(highlights[i]).fingerprint != fingerprints[i];
 
-    report << fmt::format("Within 45 cm of the ball: {:.1f} % of {} other touches, {:.1f} % of {} headers, {:.1f} % of {} saves\n",
-                          Survey::ShareWithin(survey.touchGaps, kBodyGap), survey.touchGaps.size(), Survey::ShareWithin(survey.headerGaps, kBodyGap),
-                          survey.headerGaps.size(), Survey::ShareWithin(survey.saveGaps, kBodyGap), survey.saveGaps.size())
-           << survey.Line() << '\n';
+    report
+        << fmt::format(
+               "Within 45 cm of the ball: {:.1f} % of {} other touches, {:.1f} % of {} headers, {:.1f} % of {} saves\n",
+               Survey::ShareWithin(survey.touchGaps, kBodyGap), survey.touchGaps.size(),
+               Survey::ShareWithin(survey.headerGaps, kBodyGap), survey.headerGaps.size(),
+               Survey::ShareWithin(survey.saveGaps, kBodyGap), survey.saveGaps.size())
+        << survey.Line() << '\n';
     return survey;
 }
 
 /// The seed, the period, two formations, a letter for each player (his foot, or - when sent off), then the touches.
 std::string AsText(const Highlight& highlight)
 {
-    std::string text = fmt::format("{} {} {} {} ", highlight.seed, highlight.matchPeriod, highlight.homeFormation, highlight.awayFormation);
+    std::string text = fmt::format("{} {} {} {} ", highlight.seed, highlight.matchPeriod, highlight.homeFormation,
+                                   highlight.awayFormation);
     for (const Highlight::LineUp* side : {&highlight.homeTeamPlayers, &highlight.awayTeamPlayers})
         for (const auto& player : *side)
             text += !player ? '-' : player->dominantFoot % 2 ? 'r' : 'l';
     for (const PossessionPhase& touch : highlight.touches)
-        text += fmt::format("  {} {} {} {} {} {} {} {} {}", touch.team, touch.playerIndex, touch.stX, touch.stY, static_cast<int>(touch.action),
-                            touch.atX, touch.atY, static_cast<int>(touch.outcome), touch.targetPlayerIndex);
+        text += fmt::format("  {} {} {} {} {} {} {} {} {}", touch.team, touch.playerIndex, touch.stX, touch.stY,
+                            static_cast<int>(touch.action), touch.atX, touch.atY, static_cast<int>(touch.outcome),
+                            touch.targetPlayerIndex);
     return text;
 }
 
@@ -232,9 +266,11 @@ std::vector<Highlight> ReadHighlights(const engine::Files::Path& file)
         Highlight& highlight = highlights.emplace_back();
         std::string feet;
         in >> highlight.seed >> highlight.matchPeriod >> highlight.homeFormation >> highlight.awayFormation >> feet;
-        for (int team, player, x, y, action, toX, toY, outcome, target; in >> team >> player >> x >> y >> action >> toX >> toY >> outcome >> target;)
-            highlight.touches.push_back({player, team, static_cast<std::uint8_t>(x), static_cast<std::uint8_t>(y), static_cast<EEventFlags>(action),
-                                         static_cast<EEventFlags>(outcome), static_cast<std::uint8_t>(toX), static_cast<std::uint8_t>(toY), target});
+        for (int team, player, x, y, action, toX, toY, outcome, target;
+             in >> team >> player >> x >> y >> action >> toX >> toY >> outcome >> target;)
+            highlight.touches.push_back({player, team, static_cast<std::uint8_t>(x), static_cast<std::uint8_t>(y),
+                                         static_cast<EEventFlags>(action), static_cast<EEventFlags>(outcome),
+                                         static_cast<std::uint8_t>(toX), static_cast<std::uint8_t>(toY), target});
         if (feet.size() != kPlayerCount || highlight.touches.empty())
             throw std::runtime_error(fmt::format("Line {} of {} is no highlight.", highlights.size(), file.string()));
         for (int i = 0; i < kPlayerCount; ++i)
@@ -249,9 +285,11 @@ std::string Describe(std::span<const PossessionPhase> touches)
 {
     using enum EEventFlags;
     using Words = std::initializer_list<std::pair<EEventFlags, const char*>>;
-    const Words actions = {{ShootoutPen, "shoot-out"}, {FreeKick, "free kick"}, {Corner, "corner"}, {Pass, "pass"}, {Cross, "cross"},
-                           {Clearance, "clearance"}, {Dribble, "dribble"}, {Parry, "rebound"}, {Shoot, "shot"}, {Header, "headed"}};
-    const Words outcomes = {{Goal, "GOAL"}, {GoalKick, "MISSED"}, {Corner, "TIPPED"}, {Save, "SAVED"}, {Turnover, "LOST"}, {Foul, "FOULED"}};
+    const Words actions = {
+        {ShootoutPen, "shoot-out"}, {FreeKick, "free kick"}, {Corner, "corner"}, {Pass, "pass"},  {Cross, "cross"},
+        {Clearance, "clearance"},   {Dribble, "dribble"},    {Parry, "rebound"}, {Shoot, "shot"}, {Header, "headed"}};
+    const Words outcomes = {{Goal, "GOAL"},  {GoalKick, "MISSED"}, {Corner, "TIPPED"},
+                            {Save, "SAVED"}, {Turnover, "LOST"},   {Foul, "FOULED"}};
     std::string text;
     for (const PossessionPhase& touch : touches)
     {

@@ -26,6 +26,7 @@ struct Viewing
     int ticks = 0;
     bool hasStalled = false;
     bool wasInNet = false, endsInNet = false;
+    HVQEngine::EAward award{}; // what stopped play, if the referee did
     int scorer = -1;
     int ticksToGoal = 0;
     float topSpeed = 0;    // feet a tick
@@ -61,7 +62,7 @@ private:
 struct Survey
 {
     int highlights = 0, goals = 0, stalled = 0;
-    int goalsMissed = 0, wrongScorers = 0, wronglyInNet = 0, replaysThatDiffer = 0;
+    int goalsMissed = 0, wrongScorers = 0, wronglyInNet = 0, wrongEndings = 0, replaysThatDiffer = 0;
     float topSpeed = 0, furthestOut = 0;
     std::vector<int> lengths;
     std::vector<float> kickGaps, touchGaps, headerGaps, saveGaps;

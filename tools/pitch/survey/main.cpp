@@ -1,4 +1,5 @@
-// Plays matches between the clubs of the shipped world, keeps every move that ends in a shot or a save, and re-enacts them.
+// Plays matches between the clubs of the shipped world, keeps every move that ends in a shot or a save, and re-enacts
+// them.
 #include "bench/shipped_world.h"
 #include "competitions/competition_manager.h"
 #include "match/match_day.h"
@@ -31,7 +32,8 @@ void Record(Fixture& fixture, std::vector<Highlight>& highlights)
     MatchEngine match;
     const auto keep = [&] {
         highlights.push_back(*MatchTouch::currentHighlight);
-        MatchTouch::StartLogging(*match._teams[0], *match._teams[1], match._hGoals, match._aGoals, highlights.back().matchPeriod);
+        MatchTouch::StartLogging(*match._teams[0], *match._teams[1], match._hGoals, match._aGoals,
+                                 highlights.back().matchPeriod);
     };
     const auto hasEndedIn = [](EEventFlags outcome) {
         const auto& touches = MatchTouch::currentHighlight->touches;
@@ -62,7 +64,8 @@ std::vector<Highlight> RecordMatches(std::size_t count, std::uint64_t seed)
     std::vector<Highlight> highlights;
     for (int played = 0; highlights.size() < count; ++played)
     {
-        const std::vector<Club*> clubs = CompetitionManager::GetLeague(Country::England, 1 + played % 4)->GetLeagueTable();
+        const std::vector<Club*> clubs =
+            CompetitionManager::GetLeague(Country::England, 1 + played % 4)->GetLeagueTable();
         const int size = static_cast<int>(clubs.size()), home = Random::Below(0, size);
         const bool needsWinner = played % 5 == 0;
         Fixture fixture;

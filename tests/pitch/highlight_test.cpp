@@ -1,0 +1,221 @@
+#include "pitch/on_the_pitch.h"
+
+#include <random>
+#include <sstream>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using PitchHighlights = OnThePitch;
+
+namespace
+{
+std::vector<int> WhoKicked(const study::Viewing& viewing)
+{
+    std::vector<int> figures;
+    for (const study::Contact& contact : viewing.contacts)
+        if (contact.action != EBallAction::DRIBBLE)
+            figures.push_back(contact.figure);
+    return figures;
+}
+
+struct Listener : PitchView
+{
+    std::vector<Commentary> said;
+    std::vector<int> followed, nets;
+
+    void Play(Commentary cue, bool) override { said.push_back(cue); }
+    void FollowScorer(int figure, Vector3) override { followed.push_back(figure); }
+    void SetGoal(float, int net, Vector3, Vector3) override { nets.push_back(net); }
+};
+}
+
+TEST(PitchRealMatches, AreReenactedAsRecorded)
+{
+    const auto highlights = study::ReadHighlights(engine::Files::ShippedFolder() / "../tests/pitch/highlights.txt");
+    std::ostringstream report;
+    const study::Survey survey = study::Measure(highlights, report);
+    EXPECT_TRUE(survey.Holds()) << report.str();
+    EXPECT_GE(survey.highlights, 300);
+    EXPECT_EQ(survey.stalled, 0);
+    EXPECT_GT(study::Survey::ShareWithin(survey.saveGaps, 0.45f), 90) << "the keeper gets a hand to it";
+}
+
+TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)
+{
+    constexpr int kKeeper = 11;
+    const auto foul = Touch(7, Did::Dribble, {10, 23}, {10, 23}, Did::Foul, 3);
+    const auto parried = [](Did action) { return Touch(9, action, {9, 25}, {9, 25}, Did::Save | Did::Parry, 9); };
+    const auto rebound = Touch(9, Did::Parry, {9, 25}, {11, 25}, Did::Pass, 5);
+    const auto cross = Touch(8, Did::Cross, {19, 25}, {9, 25}, Did::None, 9);
+    const struct
+    {
+        const char* what;
+        std::vector<PossessionPhase> touches;
+        std::vector<int> kickers;
+    } cases[] = {
+        {"only the assist is shown", {PassTo(6, 2), PassTo(9), Shot(9, Did::Goal)}, {6, 9}},
+        {"of two phases the second", {Shot(10, Did::GoalKick), PassTo(9), Shot(9, Did::Goal)}, {6, 9}},
+        {"the recorded man has the rebound",
+         {PassTo(9), parried(Did::Shoot), rebound, Shot(5, Did::Goal)},
+         {6, 9, kKeeper, 5}},
+        {"a header that is parried isn't skipped",
+         {cross, parried(Did::Shoot | Did::Header), rebound, Shot(9, Did::Goal)},
+         {8, 9, kKeeper, 9}},
+        {"the scorer takes the penalty, not the fouler's number",
+         {foul, Touch(10, Did::Shoot, {10, 26}, {10, 26}, Did::Goal, 3)},
+         {10}},
+        {"a foul outside the box is no penalty",
+         {foul, Touch(7, Did::Dribble, {10, 23}, {10, 24}, Did::None, 7), Shot(7, Did::Goal)},
+         {7}},
+        {"a free kick is crossed from shooting range",
+         {foul, Touch(8, Did::FreeKick | Did::Cross, {15, 23}, {9, 25}, Did::None, 9),
+          Touch(9, Did::Shoot | Did::Header, {9, 25}, {9, 25}, Did::Goal, 9)},
+         {8, 9}},
+        {"a cross is claimed", {Touch(8, Did::Cross, {19, 25}, {10, 27}, Did::Save, 0)}, {8, kKeeper}},
+        {"a shoot-out save", {Touch(4, Did::ShootoutPen, {10, 26}, {10, 26}, Did::Save, 4)}, {4, kKeeper}},
+    };
+    for (const auto& one : cases)
+    {
+        const Highlight move = Move(one.touches);
+        const study::Viewing viewing = spectator.Watch(move);
+        EXPECT_EQ(study::Survey().Add(move, viewing), "") << one.what;
+        EXPECT_EQ(WhoKicked(viewing), one.kickers) << one.what;
+    }
+}
+
+TEST_F(PitchHighlights, TheViewIsToldWhatToShowAndAReplayIsCutShort)
+{
+    const Highlight move =
+        Move({Touch(8, Did::Corner | Did::Cross | Did::Shoot | Did::Header, {0, 28}, {10, 26}, Did::Goal, 2, 1)});
+    int celebrating = 0;
+    const auto watch = [&](Listener& view) {
+        match.hvqVisual = &view;
+        match.Reset();
+        Director::InitScript(match, move, 0);
+        int events = 0;
+        for (; !Director::requestEnd; events |= match.GetFrameEvents())
+        {
+            match.Update();
+            match.UpdateVisual();
+            celebrating += view.isLive && view.players[13].primary.anim->iState == AnimState::CELEBRATE;
+        }
+        return events;
+    };
+    Listener live, replay;
+    replay.isLive = false;
+    EXPECT_EQ(watch(live), 1 | 16 | 32 | 4096);
+    const int liveTicks = match.iTotalTicks;
+    EXPECT_EQ(watch(replay), 1 | 16 | 32);
+    EXPECT_EQ(liveTicks - match.iTotalTicks, 200);
+
+    EXPECT_EQ(live.said.front(), Commentary::CornerIntros);
+    EXPECT_EQ(live.said.back(), Commentary::ShotScored);
+    EXPECT_THAT(live.followed, ElementsAre(13));
+    EXPECT_GT(celebrating, 200);
+    EXPECT_THAT(live.nets, testing::AllOf(testing::Not(testing::IsEmpty()), testing::Each(1)));
+    EXPECT_NEAR(live.ball.position.z, -54.2f, 1.2f);
+}
+
+TEST_F(PitchHighlights, ARecordThatShowsNothingEndsAtOnce)
+{
+    for (const auto& touches :
+         {std::vector<PossessionPhase>{}, {PassTo(9)}, {Touch(7, Did::Dribble, {}, {}, Did::Foul)}})
+        EXPECT_EQ(spectator.Watch(Move(touches)).ticks, 0);
+    EXPECT_THAT(log, HasSubstr("seed 4711"));
+}
+
+TEST_F(PitchHighlights, MissingPlayersAreStoodInForAndStayOff)
+{
+    for (const auto& touches :
+         {std::vector{PassTo(-1, -1), Shot(-1, Did::Goal)},
+          {PassTo(9), Shot(9, Did::Goal)},
+          {Touch(-1, Did::Corner | Did::Cross | Did::Shoot | Did::Header, {20, 28}, {10, 26}, Did::Goal, -1)},
+          {Touch(-1, Did::FreeKick | Did::Shoot, {8, 23}, {8, 23}, Did::Goal, 40)}})
+    {
+        Highlight move = Move(touches);
+        move.homeTeamPlayers[9] = move.awayTeamPlayers[1] = std::nullopt;
+        const study::Viewing viewing = spectator.Watch(move);
+        EXPECT_TRUE(viewing.endsInNet);
+        EXPECT_THAT(viewing.scorer, testing::AllOf(testing::Gt(0), testing::Lt(11), testing::Ne(9)));
+        EXPECT_TRUE(spectator.view.players[9].hidden);
+        EXPECT_EQ(match.pPlayers[9].vPos.x, 900);
+    }
+
+    Highlight emptyGoal = Move({PassTo(9), Shot(9, Did::Corner)});
+    emptyGoal.awayTeamPlayers[0].reset();
+    EXPECT_FALSE(spectator.Watch(emptyGoal).wasInNet);
+    EXPECT_FALSE(spectator.view.players[9].hidden);
+}
+
+TEST_F(PitchHighlights, OneThatStallsIsEndedWithItsSeed)
+{
+    spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+    match.pTeams[0].SetIdle();
+    Play(Director::kLongestMove - 1);
+    EXPECT_FALSE(Director::requestEnd);
+    Play(1);
+    EXPECT_TRUE(Director::requestEnd);
+    EXPECT_THAT(log, HasSubstr("seed 4711 stalled"));
+}
+
+TEST_F(PitchHighlights, NonsenseIsPlayedWithoutHarm)
+{
+    std::mt19937 chance(1);
+    const auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
+    const auto flags = [&] { return static_cast<Did>(1 << below(18) | (below(2) << below(18))); };
+    for (int round = 0; round < 60; ++round)
+    {
+        Highlight move = Move({}, below(7));
+        move.homeFormation = below(40) - 10;
+        for (int touch = below(4); touch >= 0; --touch)
+            move.touches.push_back({below(15) - 2, below(4) - 1, static_cast<std::uint8_t>(below(30)),
+                                    static_cast<std::uint8_t>(below(40)), flags(),
+                                    touch == 0 ? flags() | Did::Goal : flags(), static_cast<std::uint8_t>(below(256)),
+                                    static_cast<std::uint8_t>(below(40)), below(15) - 2});
+        for (int off = below(3) * below(12); off > 0; --off)
+            (below(2) ? move.homeTeamPlayers : move.awayTeamPlayers)[below(11)].reset();
+        spectator.Start(move);
+        for (int tick = 0; tick < 500 && !Director::requestEnd; ++tick)
+            spectator.Tick();
+        EXPECT_LT(glm::length(spectator.view.ball.position), 100) << study::AsText(move);
+    }
+}
+
+TEST_F(PitchHighlights, RestartsThatNoHighlightShowsCanBeTakenToo)
+{
+    const auto isKickedWithin = [&](int ticks) {
+        for (; ticks > 0 && match.state != EMatchState::PLAY; --ticks)
+            spectator.Tick();
+        Play(10);
+        return match.state == EMatchState::PLAY && match.pBall.pBallPhys.fSpeedXZ > 0.1f;
+    };
+    const auto award = [&](EMatchState state, Vector3 place) {
+        spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+        match.pBall.SetPosition(place);
+        Referee::SetAwardPosition(place);
+        for (HVQTeam& team : match.pTeams)
+            team.SetFormation();
+        Match::SetState(state);
+    };
+    award(EMatchState::NONE, {});
+    EXPECT_TRUE(isKickedWithin(600)) << "kick-off";
+    award(EMatchState::THROWIN, {114, 0, 60});
+    match.pTeams[0].SetThrowIn();
+    EXPECT_TRUE(isKickedWithin(900)) << "throw-in";
+    award(EMatchState::GOALKICK, {19.5f, 0, -156});
+    match.pTeams[0].SetGoalKick();
+    EXPECT_TRUE(isKickedWithin(900)) << "goal kick";
+}
+
+TEST_F(PitchHighlights, AtTheWhistleEverybodyWalksToTheTunnel)
+{
+    spectator.Watch(Move({Touch(8, Did::Cross, {19, 25}, {10, 27}, Did::Save, 0)}));
+    Director::SetTeamDataFromHighlight(Move({}));
+    Match::SetState(EMatchState::WALKOFF);
+    for (int tick = 0; tick < 1800; ++tick)
+        match.Update();
+    match.UpdateVisual();
+    for (const PitchView::Figure& figure : spectator.view.players)
+        EXPECT_LT(glm::distance(figure.position, spectator.view.toTunnel[0]), 2);
+    EXPECT_EQ(spectator.view.ball.heldBy, -1);
+}
