@@ -14,18 +14,9 @@ using engine::Random;
 
 namespace
 {
-constexpr int kDaysOfPeace = 90; // in a new job
 constexpr int kOffers = 3;
 constexpr int kRatingAboveBestJob = 6;
 constexpr int kDirectOffers = 80; // of a hundred; the others come through his agent
-
-bool IsNewInJob(const RUDUser& user)
-{
-    if (!user._currentClubRecords || user._currentClubRecords->_clubID == -1)
-        return false;
-    const std::optional<Date> start = Date::Parse(user._currentClubRecords->_startDate);
-    return start && DateManager::gameDate - *start < kDaysOfPeace;
-}
 
 bool MayWorkAt(RUDUser& user, Club* club)
 {
@@ -33,18 +24,14 @@ bool MayWorkAt(RUDUser& user, Club* club)
            user.CanApplyForJob(club) && !user.HasManangedClubInTheLastYear(club);
 }
 
-bool IsVacant(const Club* club)
-{
-    return std::ranges::any_of(JobManager::GetJobs(),
-                               [&](const JobVacancy& job) { return job.clubID == club->_clubID; });
-}
-
 std::vector<Club*> GetClubsForUnemployed(RUDUser& user)
 {
     const float highestRating = user.MaxRatedJobYouCanApplyFor() + kRatingAboveBestJob;
+    JobManager::GetJobs();
     std::vector<Club*> clubs;
     for (Club* club : DataManager::Instance()->Clubs)
-        if (MayWorkAt(user, club) && static_cast<float>(club->GetClubRating()) < highestRating && !IsVacant(club))
+        if (MayWorkAt(user, club) && static_cast<float>(club->GetClubRating()) < highestRating &&
+            !JobManager::HasVacancyAt(club))
             clubs.push_back(club);
     std::ranges::stable_sort(clubs, std::greater(), &Club::GetClubRating);
     return clubs;
@@ -99,7 +86,7 @@ void SendOffer(const RUDUser& user, Club* club)
 void GameController::CheckForAgentJobOffers()
 {
     RUDUser& user = User();
-    if (user.userRole != UserRole::Director || IsNewInJob(user))
+    if (user.userRole != UserRole::Director || JobManager::IsUserNewInJob())
         return;
     std::vector<Club*> clubs = MyClub() ? GetClubsForEmployed(user, *MyClub()) : GetClubsForUnemployed(user);
     for (int offer = 0; offer < kOffers && !clubs.empty(); ++offer)

@@ -1,7 +1,6 @@
 #include "calendar/unattended_play.h"
 
 #include "calendar/game_controller.h"
-#include "competitions/competition_manager.h"
 #include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
@@ -93,17 +92,32 @@ void LookAfterSquad(Club& club, Date today)
         FillGaps(club);
 }
 
-/// Who loses his job over it takes another in the same role, on the next day.
-void AnswerDialogues(GameController& game)
+/// Until something halts them. False when one of them never ends.
+bool LetDaysPass(const GameController& game)
 {
-    const bool hadJob = MyClub();
-    while (Dialogues::AnswerNextByChance())
-        if (hadJob && !MyClub())
-        {
-            while (game.IsAdvancing())
-                Stage::Frame(0);
-            UnattendedPlay::TakeJob(User().userRole);
-        }
+    constexpr int kLongestDay = 100'000; // in frames; far more than a change of season takes
+    Date day = DateManager::gameDate;
+    for (int frames = 0; game.IsAdvancing(); ++frames)
+    {
+        if (std::exchange(day, DateManager::gameDate) != DateManager::gameDate)
+            frames = 0;
+        if (frames > kLongestDay)
+            return false;
+        Stage::Frame(0);
+    }
+    return true;
+}
+
+/// An answer that costs him his job lets a day pass.
+bool HearEverybodyOut(const GameController& game)
+{
+    do
+    {
+        UnattendedPlay::AnswerPhone();
+        if (!LetDaysPass(game))
+            return false;
+    } while (Dialogues::AnswerNextByChance());
+    return true;
 }
 
 /// One step of the user: a match, or days until something halts them. False when time stands still.
@@ -117,20 +131,8 @@ bool GoOn(GameController& game)
         MailManager::ClearMail(false); // a letter held him up
         game.Advance();
     }
-    if (wasMatchDay && !game.GetTodaysFixture()->_played)
+    if ((wasMatchDay && !game.GetTodaysFixture()->_played) || !LetDaysPass(game) || !HearEverybodyOut(game))
         return false;
-
-    constexpr int kLongestDay = 100'000; // in frames; far more than a change of season takes
-    Date day = before;
-    for (int frames = 0; game.IsAdvancing(); ++frames)
-    {
-        if (std::exchange(day, DateManager::gameDate) != DateManager::gameDate)
-            frames = 0;
-        if (frames > kLongestDay)
-            return false;
-        Stage::Frame(0);
-    }
-    AnswerDialogues(game);
     CollectHonours();
     CollectRewards();
     return DateManager::gameDate != before || game.IsMatchDay() != wasMatchDay;
@@ -148,6 +150,7 @@ void UnattendedPlay::StartNewGame()
     user._firstName = "Robin";
     user._lastName = "Ashgrove";
     user._club = RUDUser::kNoClub;
+    user.currentBadge = 1;
     user.PreferredPlaystyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
     user.InitialiseReputationForNewGame();
     AchievementManager::MovePlayerPrefsBackToAchievements();
@@ -173,30 +176,24 @@ void UnattendedPlay::LoadGame()
         throw std::runtime_error("The game could not be loaded. The log says why");
 }
 
-void UnattendedPlay::TakeJob(UserRole role, Club* club)
-{
-    constexpr int kYears = 3;
-    if (!club)
-    {
-        const std::vector<Club*> table = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
-        club = table.at(table.size() / 2);
-    }
-    GameController::Instance()->SetClub(club, kYears, false, false, role);
-}
-
 bool UnattendedPlay::Until(Date day)
 {
     GameController& game = *GameController::Instance();
     const NoScreen noScreen;
+    const bool wantsJob = MyClub() || User().firedFromJob;
     const auto haltOnDay = DateManager::DateChanged.Subscribe([&] {
         if (Club* club = MyClub())
             LookAfterSquad(*club, DateManager::gameDate);
-        if (DateManager::gameDate >= day)
+        if (DateManager::gameDate >= day || (wantsJob && !MyClub()))
             game.HaltAdvance();
     });
     while (DateManager::gameDate < day)
+    {
+        if (wantsJob && !MyClub())
+            LookForJob();
         if (!GoOn(game))
             return false;
+    }
     return true;
 }
 

@@ -16,8 +16,6 @@ public:
     static void StartNewGame();
     /// The save of the slot in use.
     static void LoadGame();
-    /// The user's job, at a club of the middle of England's second division unless told otherwise.
-    static void TakeJob(UserRole role, Club* club = nullptr);
     /// Passes days until the game date is this one, or 7 June when the season's end skips it. False when time stands
     /// still before.
     static bool Until(Date day);
@@ -25,4 +23,13 @@ public:
     static bool UntilMatchDay();
     /// Why it does, for the middle of a sentence.
     static std::string WhereItStands();
+
+    // His job: calendar/unattended_jobs.cpp
+    /// He comes to the interview with the licence, or the price, of a club of the middle of England's second division,
+    /// or of this one. Whether he is its manager or its head coach is the club's choice.
+    static void TakeJob(UserRole role, Club* club = nullptr);
+    /// Every other time he tries to talk the chairman round.
+    static void AnswerPhone();
+    /// He takes the first on offer that would have him. `Until` has him look each day once he has lost a job.
+    static void LookForJob();
 };

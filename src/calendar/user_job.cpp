@@ -1,5 +1,6 @@
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
+#include "career/jobs/job_offer.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
@@ -60,6 +61,8 @@ public:
           _reputation(_user.GetReputation(true)), _daysInLastJob(from ? _user.GetTimeInCurrentJob() : 0)
     {
         staysAtClub = from && to && from->_clubID == to->_clubID && role != _user.userRole;
+        if (to && role != UserRole::Chairman)
+            _pay = JobOffer::At(*to, _isAnyClubJob);
     }
 
     bool staysAtClub = false; // only the role changes
@@ -90,6 +93,7 @@ private:
     UserRole _role;
     float _reputation;
     int _daysInLastJob;
+    JobOffer _pay; // as it was offered, before his coming changes the club
     bool _hasOverdraft = false;
 };
 
@@ -233,24 +237,10 @@ void JobChange::AdjustConfidence()
 
 void JobChange::AgreePay()
 {
-    if (_isAnyClubJob)
-    {
-        _user.monthlyWage = _user.winBonus = _user.signingOnBonus = 0;
-        _user.hitTargetBonus = _to->GetHitTargetBonusCalc(true);
-    }
-    else if (_role == UserRole::Chairman)
-    {
-        _user.monthlyWage = _user.GetMonthlyWage();
-        _user.winBonus = _user.hitTargetBonus = _user.signingOnBonus = 0;
-    }
-    else
-    {
-        _user.monthlyWage = _to->GetMonthlyWageCalc();
-        _user.winBonus = _to->GetWinBonusCalc();
-        _user.hitTargetBonus = _to->GetHitTargetBonusCalc(false);
-        if (_user.signingOnBonus == 0)
-            _user.signingOnBonus = _to->GetSigningOnBonusCalc(_from, _to, _daysInLastJob);
-    }
+    _user.monthlyWage = _role == UserRole::Chairman ? _user.GetMonthlyWage() : _pay.monthlyWage;
+    _user.winBonus = _pay.winBonus;
+    _user.hitTargetBonus = _pay.hitTargetBonus;
+    _user.signingOnBonus = _pay.signingOnBonus;
     if (_user.signingOnBonus > 0)
         RewardsList::NewReward(RewardType::SigningOnFee);
 }

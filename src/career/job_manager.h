@@ -3,27 +3,54 @@
 #include "engine/core/event.h"
 
 #include <array>
+#include <optional>
+#include <vector>
 
 class Club;
 
-struct JobVacancy
+/// One vacancy for the user.
+struct Job
 {
-    int clubID = -1;
+    static constexpr int kUsualExpiry = 56;
+
+    explicit Job(Club* club, int exp = kUsualExpiry);
+
+    int _clubID;
+    Club* _club;
+    int _expiry; // days until it is withdrawn
 };
 
-/// Clubs that look for somebody like the user.
+/// Clubs that look for somebody like the user: a rolling list of vacancies for a director or chairman, and for a
+/// manager or coach the clubs that have just sacked theirs. Nothing of it is saved.
 class JobManager
 {
 public:
-    static constexpr int kPlaces = 12;
-    using Places = std::array<JobVacancy, kPlaces>;
-    static inline engine::Event<> JobsUpdated;
+    static constexpr int JobCount = 12;
+    static constexpr int EXPIRY_INTERVAL = 7;
+    using Places = std::array<std::optional<Job>, JobCount>;
 
+    static inline engine::Event<> JobsUpdated;
+    static inline int s_latestJob = 0; // the place that was filled last
+
+    // Directors and chairmen: career/jobs/vacancies.cpp
     static const Places& GetJobs();
+    static bool HasVacancyAt(const Club* club);
     static void GenerateVacancies();
-    static void ManagerHired(int clubID);
-    static void ManagerFired(int clubID);
+    /// Every call ages the vacancies by a day.
     static void UpdateJobs(bool newDay);
-    static void ClearJobs();
+    static void ClearJobs() { _currentJobs = {}; }
     static void HardReset();
+
+    // Managers and coaches: career/jobs/approaches.cpp
+    static void ManagerFired(int clubID) { clubsWithFiredManagers.push_back(clubID); }
+    static void ManagerHired(int clubID);
+    static void CheckForAgentJobOffersForManager();
+    /// Nobody comes for a man in the first three months of his job.
+    static bool IsUserNewInJob();
+
+private:
+    static void WithdrawJobs(bool (*isOver)(Job&));
+
+    static inline Places _currentJobs;
+    static inline std::vector<int> clubsWithFiredManagers; // since the last day began
 };

@@ -45,6 +45,7 @@ public:
     static bool DoesMailExist(MailType mailType);
     static bool DoesUnreadMailExist(MailType mailType);
     static bool DoesMailForPlayerExist(MailType mailType, Player* player);
+    static bool DoesMailForClubExist(MailType mailType, Club* club, bool includingPending);
     static bool DoesMailWithArgExist(MailType mailType, int arg1);
     static bool DoesMailForStaffExist(MailType mailType, Staff* staff);
     static void ClearNullPlayerEmails();

@@ -44,6 +44,11 @@
     PENDING("MailManager::DoesMailExist");
     return {};
 }
+[[gnu::weak]] bool MailManager::DoesMailForClubExist(MailType, Club*, bool)
+{
+    PENDING("MailManager::DoesMailForClubExist");
+    return {};
+}
 [[gnu::weak]] bool MailManager::DoesMailWithArgExist(MailType, int)
 {
     PENDING("MailManager::DoesMailWithArgExist");

@@ -30,6 +30,8 @@ inline Cue<void(bool surname)> TextEntryForUser;
 
 /// The vacancies with which a career begins.
 inline Cue<void()> CareerJobs;
+/// Every club of every league, for a user who may choose.
+inline Cue<void()> AnyClubJobs;
 /// The jobs, open at this club's advertisement.
 inline Cue<void(Club* club)> JobApplication;
 /// Its page, from which the user goes straight to the interview that his board has allowed.

@@ -10,12 +10,11 @@ enum class PhoneCallType;
 
 namespace Show
 {
-/// From the user's own chairman, from somebody of another club's staff, and from a caller known by his number.
+/// From the user's own chairman, and from somebody of another club's staff.
 inline Cue<void(PhoneCallType type)> PhoneCall;
 inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpireMonth, int baseWage, int increments,
                 int maxOffer)>
     PhoneCallFromStaff;
-inline Cue<void(PhoneCallType type, int caller, int, int, int, int)> PhoneCallFromNumber;
 inline Cue<void()> Mailbox;
 inline Cue<void(Mail* mailOnLoad)> MailboxAt;
 inline Cue<void(Mail& mail, Avatar& portrait)> SenderOfMail;

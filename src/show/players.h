@@ -2,11 +2,13 @@
 
 #include "show/cue.h"
 
+class Club;
 class Player;
 
 namespace Show
 {
 inline Cue<void(Player* player)> PlayerProfile;
 inline Cue<void()> Squad, YouthAcademy;
+inline Cue<void(Club* club)> SquadOfClub;
 inline Cue<void()> LeaguePlayerStats, NationalSquads;
 }

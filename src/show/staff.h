@@ -3,6 +3,7 @@
 #include "show/cue.h"
 #include "world/records/football.h"
 
+class Club;
 class Player;
 class Staff;
 
@@ -12,6 +13,7 @@ namespace Show
 inline Cue<void(Staff* staff, StaffType role)> StaffContractTalks;
 inline Cue<void(Player* player)> PlayerContractTalks;
 inline Cue<void()> StaffOverview;
+inline Cue<void(Club* club)> StaffOfClub;
 inline Cue<void(Staff* staff)> StaffProfile;
 /// After a manager's interview his card goes on to the terms. The conditions are a `RUDUser::ManagerControl`.
 inline Cue<void(Staff* candidate, StaffType role, int interviewConditions)> StaffTerms;

@@ -1,4 +1,5 @@
 #include "calendar/shipped_game.h"
+#include "career/job_manager.h"
 #include "engine/text/terms.h"
 #include "show/notices.h"
 #include "squad/squad_controller.h"
@@ -61,7 +62,7 @@ class SameLuckEachFrame : public engine::Component
 };
 
 /// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers,
-/// the player whom the manager is asking for.
+/// the player whom the manager is asking for, the vacancies.
 void WorkOutAnew()
 {
     for (Club* club : DataManager::Instance()->Clubs)
@@ -74,6 +75,7 @@ void WorkOutAnew()
     }
     DataManager::Instance()->GatherManagers();
     TransferMarket::ClearManagerRequest(false);
+    JobManager::HardReset();
 }
 }
 

@@ -30,12 +30,12 @@ TEST_F(SquadsOverYears, StayFootballTeams)
             if (tier.clubs < 10) // the mean of two clubs says nothing
                 continue;
             // No club brings up a youngster who can't reach 50, and short squads are filled with free agents: the
-            // divisions below the fourth gain about a point a season.
+            // divisions below the fourth gain about a point a season, and up to five players.
             const bool isLowly = number > 4;
             EXPECT_GE(tier.rating, start.at(number).rating - 2.5);
             EXPECT_LE(tier.rating, std::max<double>(start.at(number).rating, 50) + (isLowly ? 4 : 2.5));
             EXPECT_NEAR(tier.age, start.at(number).age, isLowly ? 2 : 1.5);
-            EXPECT_NEAR(tier.squad, start.at(number).squad, 5);
+            EXPECT_NEAR(tier.squad, start.at(number).squad, isLowly ? 6 : 5);
         }
     }
 }

@@ -71,10 +71,12 @@ void UseEmptyDevice(const Files::Path& device)
 
 /// Of England's second division, and as blue as can be: in pictures its accent is told apart from plain words and from
 /// the colours of good and bad.
-Club* ClubToShow()
+Club* ClubToShow(UserRole role)
 {
     std::vector<Club*> clubs = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
-    std::erase(clubs, MyClub());
+    std::erase_if(clubs, [role](const Club* club) {
+        return club == MyClub() || (IsFootballRole(role) && club->GetManagerRoleAtClub() != role);
+    });
     return std::ranges::max(clubs, {}, [](const Club* club) {
         const Color first = Utils::HexToColor(club->_color1);
         return first.b - first.r;
@@ -202,7 +204,7 @@ void Career::TakeJob(bool isSecondJob) const
 {
     const std::optional<UserRole> role = RoleNamed(_job);
     if (role)
-        UnattendedPlay::TakeJob(*role, ClubToShow());
+        UnattendedPlay::TakeJob(*role, ClubToShow(*role));
     else if (isSecondJob)
         GameController::Instance()->SetClub(nullptr, 0, false, false, UserRole::Manager);
 }

@@ -29,9 +29,14 @@ void BoardBacking::BackManager()
     TellUser(MyClub(), TickerTapePanelType::MTB_BackManager, TickerTapeList::kFirst);
 }
 
-void BoardBacking::BackUser()
+void BoardBacking::WinBoardRound()
 {
     User().userMessageData.TalkToBoardDirectorBacked = true;
     MoraleManager::UpdateBoardConfidenceInYou(15);
+}
+
+void BoardBacking::BackUser()
+{
+    WinBoardRound();
     TellUser(MyClub(), TickerTapePanelType::BoardBackMe, TickerTapeList::kFirst);
 }

@@ -9,4 +9,6 @@ public:
     /// The caller has paid the director points.
     static void BackManager();
     static void BackUser();
+    /// The same without the dialogue, where the board answers him on the spot.
+    static void WinBoardRound();
 };

@@ -78,6 +78,7 @@ public:
     bool IsOver() const { return ending != Ending::NotYet; }
     int VisibleCharacters() const;
     bool IsSpeaking() const { return VisibleCharacters() < _characters; }
+    void FinishSpeaking();
 
     /// What the user is told he can spend: a chairman the bank balance and his overdraft, others what the budgets
     /// leave.
@@ -89,7 +90,6 @@ protected:
     explicit Talks(float timeToNextLetter = 0.015f);
 
     void Say(std::vector<Sentence> sentences);
-    void FinishSpeaking();
     bool HasBeenSilentFor(float seconds) const;
     void Offer(std::string back, std::string accept, bool adjustable = false);
     void End(Ending how);

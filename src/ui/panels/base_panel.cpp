@@ -176,6 +176,16 @@ void BasePanel::LockInput(bool lock)
     lock ? input->LockInput() : input->UnlockInput();
 }
 
+void BasePanel::IgnoreDoubleTap()
+{
+    constexpr float kSecondsBetweenTaps = 0.3f;
+    if (UIManager* input = UIManager::Instance())
+    {
+        input->LockInput();
+        input->UnlockInput(kSecondsBetweenTaps);
+    }
+}
+
 bool BasePanel::IsInFront() const
 {
     if (m_parentGroup && m_parentGroup->m_parentPanel)

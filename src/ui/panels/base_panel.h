@@ -52,6 +52,8 @@ public:
     /// It fades in and out unless told otherwise.
     TransitionManager& Transitions();
 
+    /// For a button whose place another one takes: a double tap must not press that as well.
+    static void IgnoreDoubleTap();
     void PlayPanelAnimator();
     /// The user's club gives the accent.
     static void ColourTitleBar();

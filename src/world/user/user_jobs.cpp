@@ -78,8 +78,8 @@ bool RUDUser::HasManangedClubInTheLastYear(Club* club) const
     if (club->_clubID == _club || (!_playerClubRecords.empty() && _playerClubRecords.back()._clubID == club->_clubID))
         return true;
     return std::ranges::any_of(_playerClubRecords, [&](const ClubRecord& job) {
-        const std::optional<Date> end = Date::Parse(job._endDate);
-        return job._clubID == club->_clubID && end && DaysSince(*end) < 365;
+        const std::optional<Date> end = job._clubID == club->_clubID ? Date::Parse(job._endDate) : std::nullopt;
+        return end && DaysSince(*end) < 365;
     });
 }
 

@@ -165,6 +165,14 @@ Node* Styled::Find(Node& from, std::string_view id)
             return own;
     if (Node* part = FindPart(from, id))
         return part;
-    return from.Name() == id ? &from : from.Find(id);
+    if (Node* named = from.Name() == id ? &from : from.Find(id))
+        return named;
+    // A row inside a widget holds parts of that widget.
+    for (const Node* above = from.Parent(); above; above = above->Parent())
+        if (const Styled* styled = above->Get<Styled>())
+            for (const int use : styled->_source->widgets)
+                if (Node* part = FindPartBelow(from, id, use))
+                    return part;
+    return nullptr;
 }
 }

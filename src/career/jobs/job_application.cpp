@@ -1,0 +1,165 @@
+#include "career/jobs/job_application.h"
+
+#include "career/jobs/rest_of_leagues.h"
+#include "career/jobs/vacancy_search.h"
+#include "engine/text/terms.h"
+#include "goals/store_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "show/career.h"
+#include "show/goals.h"
+#include "staff/staff_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+using Obstacle = JobProspects::Obstacle;
+
+constexpr int kYearsOfDirectOffer = 2;
+
+/// For four days after the season's end, boards see anybody.
+bool AreCriteriaWaived()
+{
+    const Date today = DateManager::gameDate;
+    return today.Month() == 6 && today.Day() >= 7 && today.Day() <= 10;
+}
+
+bool HasWritten(Club& club, MailType kind) { return MailManager::DoesMailForClubExist(kind, &club, false); }
+
+/// A newcomer takes the place of whoever sits there, and so does a man who may choose any club from the list.
+bool IsManagerInTheWay(const Club& club, bool isAdvertised)
+{
+    const RUDUser& user = User();
+    return IsFootballRole(user.userRole) && !club._staffController->IsVacant(StaffType::Manager) &&
+           !VacancySearch::IsFirstJob() && !(isAdvertised && user.playingAnyClubMode);
+}
+
+Obstacle FindObstacle(Club& club, bool hasLicence, bool isAdvertised)
+{
+    RUDUser& user = User();
+    if (&club == MyClub())
+        return Obstacle::OwnClub;
+    if (!club._currentLeague)
+        return Obstacle::NoLeague;
+    if (user.HasManangedClubInTheLastYear(&club))
+        return Obstacle::ManagedLately;
+    if (!user.CanApplyForJob(&club))
+        return AreCriteriaWaived() ? Obstacle::None : hasLicence ? Obstacle::Rating : Obstacle::Licence;
+    if (user.playingAnyClubMode && !user.CanTakeJobAtThisStageOfSeason(&club))
+        return Obstacle::StageOfSeason;
+    return IsManagerInTheWay(club, isAdvertised) ? Obstacle::ManagerInPost : Obstacle::None;
+}
+
+/// A director may buy the club that he works for; a man out of work any that is for sale.
+bool CanBuy(Club& club)
+{
+    const RUDUser& user = User();
+    if (MyClub())
+        return &club == MyClub() && user.userRole == UserRole::Director;
+    return !IsFootballRole(user.userRole) && club._currentLeague && !user.HasManangedClubInTheLastYear(&club) &&
+           club.CanBuyClubToday();
+}
+
+void AskAtOnce(DialogueSpeaker speaker, TickerTapePanelType kind, const char* no, const char* yes, int param1 = -1,
+               int param2 = -1)
+{
+    TickerTapeList::NewMessage(speaker, kind, no, yes, TickerTapeList::kFirst, param1, param2);
+}
+}
+
+JobProspects JobProspects::At(Club& club, bool isAdvertised)
+{
+    const RUDUser& user = User();
+    JobProspects prospects;
+    prospects.hasLicence = user.currentBadge >= RUDUser::GetBadgeRequiredForJob(&club, false);
+    prospects.hasRating = user.MaxRatedJobYouCanApplyFor() >= club.GetClubAttractiveness();
+    prospects.obstacle = FindObstacle(club, prospects.hasLicence, isAdvertised);
+    prospects.isApproached = HasWritten(club, MailType::JobApproachMANHC);
+    prospects.canPersuade = prospects.obstacle == Obstacle::ManagerInPost && (isAdvertised || !MyClub());
+    prospects.canBuy = CanBuy(club);
+    prospects.canSell = &club == MyClub() && user.userRole == UserRole::Chairman;
+    return prospects;
+}
+
+const char* JobProspects::GetApplyTerm() const
+{
+    return isApproached ? "AcceptOffer" : MyClub() && IsFootballRole(User().userRole) ? "DeclareInterest" : "Apply";
+}
+
+InterviewType JobApplication::GetInterviewType()
+{
+    return User().IsPlayingCareerMode() ? InterviewType::Standard : InterviewType::AnyClub;
+}
+
+std::string JobApplication::GetJobTitle(const Club& club)
+{
+    if (!IsFootballRole(User().userRole))
+        return engine::Terms::Get("Director of Football");
+    return Utils::GetRoleString(club.GetManagerRoleAtClub() == UserRole::Manager ? StaffType::Manager
+                                                                                 : StaffType::HeadCoach);
+}
+
+float JobApplication::GetRatingRequired(Club& club) { return club.GetClubAttractiveness() - 3; }
+
+/// A man out of work walks straight in. Anybody else needs an invitation, or a word with his own board first.
+void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard)
+{
+    using enum TickerTapePanelType;
+    RestOfLeagues::MoveClubToTopLeagueIfApplicable(club);
+    const RUDUser& user = User();
+    const int term = club.GetDefaultDirectorJobTerm(interviewType);
+    if (!MyClub())
+        return Show::Interview(&club, interviewType, term, false);
+    if (user.userRole == UserRole::Chairman)
+        return AskAtOnce(&club, SellClubBeforeApplying, "", "ButtonOkay");
+    if (IsFootballRole(user.userRole))
+    {
+        if (isAllowedByBoard || HasWritten(club, MailType::JobApproachMANHC))
+            return Show::Interview(&club, interviewType, term, isAllowedByBoard);
+        return AskAtOnce(&club, DeclareInterestinJob, "BtnNo", "BtnYes", club._clubID, term);
+    }
+    if (HasWritten(club, MailType::Directorjoboffer))
+        Show::Interview(&club, InterviewType::EmailJob3PlusFive, kYearsOfDirectOffer, false);
+    else if (user.CanResignFromJob())
+        AskAtOnce(MyClub(), ResignationRequestAccept, "Back", "BtnYes", club._clubID, term);
+    else
+        AskAtOnce(MyClub(), ResignationRequestReject, "", "ButtonOkay", club._clubID, term);
+}
+
+void JobApplication::OnPurchaseClub(Club& club)
+{
+    RestOfLeagues::MoveClubToTopLeagueIfApplicable(club);
+    Show::Interview(&club, InterviewType::PurchaseClub, -1, false);
+}
+
+void JobApplication::OnSellClub()
+{
+    if (Club* club = MyClub())
+        AskAtOnce(club, TickerTapePanelType::SellClub, "Decline", "Accept", club->GetSellClubCost());
+}
+
+void JobApplication::AskAgentToPersuade(Club& club)
+{
+    const int agent = User().GetAgent() == -1 ? Utils::GetDefaultAgent() : User().GetAgent();
+    AskAtOnce(agent, TickerTapePanelType::Jobpersuadeconfirm, "BtnNo", "BtnYes", club._clubID,
+              StoreManager::GetPersuadeClubForManagementRoleCost(&club));
+}
+
+bool JobApplication::OnPersuade(Club& club)
+{
+    if (club._staffController->IsVacant(StaffType::Manager))
+        return true;
+    if (!User().SpendDP(StoreManager::GetPersuadeClubForManagementRoleCost(&club)))
+    {
+        Show::BuyCoins(CoinPopUpReason::NotEnoughDP);
+        return false;
+    }
+    Staff* manager = club.GetStaffMember(StaffType::Manager);
+    club._staffController->Fire(manager, false, manager->RetirementRoll(), false);
+    return true;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "career/interview_type.h"
+
+#include <string>
+
+class Club;
+
+/// Where the user stands with a club, and what he can do about it. Asking changes nothing.
+struct JobProspects
+{
+    /// Why he can't apply; the first that holds.
+    enum class Obstacle { None, OwnClub, NoLeague, ManagedLately, Licence, Rating, StageOfSeason, ManagerInPost };
+
+    Obstacle obstacle = Obstacle::None;
+    bool hasLicence = false, hasRating = false;
+    bool isApproached = false; // the club has written to him
+    bool canPersuade = false;  // its board, to dismiss the manager
+    bool canBuy = false, canSell = false;
+
+    /// `isAdvertised`: he has come to the club from the list of jobs.
+    static JobProspects At(Club& club, bool isAdvertised);
+    bool CanApply() const { return obstacle == Obstacle::None; }
+    const char* GetApplyTerm() const;
+};
+
+/// The user's ways into a club and out of it. Each only opens the interview or the conversation that decides.
+namespace JobApplication
+{
+/// That of the mode in which he plays.
+InterviewType GetInterviewType();
+/// What the club would call him.
+std::string GetJobTitle(const Club& club);
+/// The least rating that it asks of a manager or coach.
+float GetRatingRequired(Club& club);
+
+/// `isAllowedByBoard`: his own board has let him talk to the club.
+void ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard = false);
+void OnPurchaseClub(Club& club);
+void OnSellClub();
+/// His agent names the price of having the club's manager dismissed.
+void AskAgentToPersuade(Club& club);
+/// Pays that price at once. False when he can't.
+bool OnPersuade(Club& club);
+}

@@ -1,0 +1,28 @@
+#include "career/jobs/job_offer.h"
+
+#include "finance/finance_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+/// All that the calculation of the budgets writes.
+static auto BudgetsOf(FinanceController& accounts)
+{
+    return std::tie(accounts._supplementaryMoney, accounts._tvMoney, accounts._wageBudget, accounts._directorSalary,
+                    accounts._additionalBudgetFromFunds, accounts._transferBudget, accounts._initialTransferBudget);
+}
+
+JobOffer JobOffer::At(Club& club, bool anyClubMode)
+{
+    if (anyClubMode)
+        return {.hitTargetBonus = club.GetHitTargetBonusCalc(true)};
+    return {club.GetMonthlyWageCalc(), club.GetWinBonusCalc(), club.GetHitTargetBonusCalc(false),
+            club.GetSigningOnBonusCalc(MyClub(), &club, MyClub() ? User().GetTimeInCurrentJob() : 0)};
+}
+
+AnyClubBudgets::AnyClubBudgets(Club& club) : _accounts(*club._financeController), _real(BudgetsOf(_accounts))
+{
+    _accounts.CalculateBudgets(false, true);
+}
+
+AnyClubBudgets::~AnyClubBudgets() { BudgetsOf(_accounts) = _real; }

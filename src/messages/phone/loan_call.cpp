@@ -1,0 +1,105 @@
+#include "messages/phone/phone_call.h"
+
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "finance/money.h"
+#include "squad/squad_controller.h"
+#include "transfers/market_mail.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+LoanCall::LoanCall(Staff& caller, Player& wanted, int loanExpireMonth, int baseWage, int increments, int maxOffer)
+    : PhoneCall(PhoneCallType::NegotateLoan, {caller._name, caller._currentClub, &caller}), player(wanted),
+      weeklyLoanFee(baseWage), term(loanExpireMonth != 0 ? loanExpireMonth : DateManager::GetEndOfSeasonDate().Month()),
+      feeIncrements(increments), maxFeeOffer(maxOffer)
+{
+}
+
+int LoanCall::GetMonthsOfLoan() const { return (term - DateManager::gameDate.Month() + 12) % 12; }
+
+void LoanCall::SetCallText()
+{
+    constexpr const char* kReoffers[] = {"Call_Reoffer", "Call_Reoffer1", "Call_Reoffer2"};
+    if (negState == LoanNegotiationState::intro)
+        Say({{GetMonthsOfLoan() > 1 ? "Call_LoanOffer2" : "Call_ShortLoanOffer",
+              {Cash(weeklyLoanFee), GetMonthsOfLoan()}}});
+    else
+        Say({{offerNumber <= std::ssize(kReoffers) ? kReoffers[offerNumber - 1] : engine::Random::AnyOf(kReoffers),
+              {Cash(weeklyLoanFee)}}});
+    Offer("Call_AskForMore", "Call_AgreeLoan");
+}
+
+void LoanCall::GiveUp() { User().RemoveLoanOffer(&player, speaker.club); }
+
+void LoanCall::Finish(LoanNegotiationState how, const char* lastWords)
+{
+    negState = how;
+    GiveUp();
+    SayGoodbye({lastWords});
+}
+
+void LoanCall::OnDisagree()
+{
+    if (backButton.empty())
+        return;
+    const int raised = Money::Sum(weeklyLoanFee, feeIncrements);
+    if (raised >= maxFeeOffer)
+        return Finish(LoanNegotiationState::pullOut, "Call_NoOffer");
+    ++offerNumber;
+    weeklyLoanFee = raised;
+    negState = LoanNegotiationState::reOffer;
+    SetCallText();
+}
+
+void LoanCall::OnAgree()
+{
+    if (acceptButton.empty() || HasLostHisJob())
+        return;
+    if (IsLoanBlocked())
+        return Finish(LoanNegotiationState::pullOut, "Call_LoanBlocked");
+    LendPlayer();
+    Finish(LoanNegotiationState::loanAgreed, "Call_OfferAgreed");
+}
+
+/// A manager keeps the players that he needs, and no board lets the squad grow too thin. Whoever says no writes.
+bool LoanCall::IsLoanBlocked()
+{
+    const LoanRequestResult verdict = _myClub->_squadController->CanLoanOutPlayer(&player);
+    if (verdict == LoanRequestResult::BlockSquadSizeLow)
+    {
+        Send({.type = MailType::TransferBlockedChairman,
+              .sender = MailManager::GetFromMyClubAddress(),
+              .player = &player,
+              .club = _myClub});
+        return true;
+    }
+    if (verdict == LoanRequestResult::CanLoan || IsFootballRole(User().userRole))
+        return false;
+    if (Staff* manager = _myClub->GetStaffMember(StaffType::Manager))
+        Send({.type = MailType::LoanEnquiryPlayerBlocked,
+              .sender = manager->_name,
+              .player = &player,
+              .staff = manager});
+    return true;
+}
+
+void LoanCall::LendPlayer()
+{
+    const int shareOfWage = player.IsAcademyPlayer()
+                                ? 100
+                                : engine::Truncate(static_cast<float>(weeklyLoanFee) /
+                                                   static_cast<float>(std::max(player.Wage(), 1)) * 100);
+    speaker.club->_squadController->Loan(&player, weeklyLoanFee, true, LoanType::standard, term, nullptr);
+    User().ClearLoanOffersForPlayer(&player);
+    Send({.type = MailType::LoanPlayerAgreed,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = 14,
+          .answer = MarketMail::NothingToDo,
+          .player = &player,
+          .club = speaker.club,
+          .values = {shareOfWage}});
+}

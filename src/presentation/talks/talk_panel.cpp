@@ -1,0 +1,63 @@
+#include "presentation/talks/talk_panel.h"
+
+#include "engine/scene/stage.h"
+#include "engine/ui/text.h"
+#include "presentation/people/avatar_3d.h"
+#include "transfers/deals/talks.h"
+#include "ui/kit/view.h"
+
+void TalkPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("ClickThrough", [this] {
+        if (Talks* talks = GetTalks(); talks && talks->IsSpeaking())
+            talks->FinishSpeaking();
+    });
+}
+
+void TalkPanel::GoBack()
+{
+    Answer([this] { GetTalks()->Leave(); });
+}
+
+void TalkPanel::Answer(const std::function<void()>& answer)
+{
+    if (!IsShown() || !GetTalks() || GetTalks()->IsOver())
+        return;
+    IgnoreDoubleTap();
+    answer();
+    Follow();
+}
+
+void TalkPanel::ActivePanelUpdate()
+{
+    if (!IsShown() || !GetTalks())
+        return;
+    GetTalks()->Update(static_cast<float>(engine::Time::FrameSeconds()));
+    Follow();
+}
+
+void TalkPanel::Follow()
+{
+    if (GetTalks()->IsOver())
+        TalksEnded();
+    else
+        ShowTalks();
+}
+
+/// The last words stay in sight while he is silent.
+void TalkPanel::ShowTalks()
+{
+    const Talks& talks = *GetTalks();
+    const View screen = *this, words = screen["line"]["text"];
+    if (!talks.displayText.empty())
+    {
+        screen["line"].Show();
+        words.Text(talks.displayText);
+    }
+    words.As<engine::Text>().SetShownCharacters(talks.IsSpeaking() ? talks.VisibleCharacters() : -1);
+    screen["speaker"].As<Avatar3D>().SetSpeaking(talks.IsSpeaking());
+    for (const auto& [id, term] : {std::pair("decline", &talks.backButton), std::pair("accept", &talks.acceptButton)})
+        if (screen[id].Show(!term->empty()).IsShown())
+            screen[id].Term(*term);
+}

@@ -1,0 +1,69 @@
+#include "screens/career/interview_panel.h"
+
+#include "career/jobs/job_offer.h"
+#include "engine/core/random.h"
+#include "engine/text/terms.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/people/avatar_3d.h"
+#include "screens/career/job_views.h"
+#include "world/avatar_seed.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+void InterviewPanel::Bind(engine::Binder& layout)
+{
+    TalkPanel::Bind(layout);
+    layout.On("Accept", [this] { Answer([this] { _interview->OnAccept(); }); });
+    layout.On("Decline", [this] { Answer([this] { _interview->OnDecline(); }); });
+}
+
+void InterviewPanel::StartInterview(Club* club, InterviewType jobInterviewType, int termOffered, bool inJobClubApproach)
+{
+    _interview.emplace(club, jobInterviewType, termOffered, inJobClubApproach);
+    ShowBoardroom();
+    ShowTalks();
+    BringIn();
+}
+
+void InterviewPanel::StartBadgeDialog(Club* club)
+{
+    StartInterview(club, InterviewType::Standard, 0, false);
+    _interview->StartBadgeDialog();
+}
+
+void InterviewPanel::ShowBoardroom()
+{
+    constexpr int kStrangers = 99'999'999;
+    const View screen = *this;
+    Club* club = _interview->interviewingForClub;
+    const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
+    screen["page"]["title"].Term(!club ? "InterviewWelcome" : isPurchase ? "InterviewTakeover" : "InterviewTitle");
+    screen["page"]["subtitle"].Text(club ? club->_clubName : "");
+    screen["page"]["wallet"].Show(isPurchase);
+    screen["clubBadge"].Show(club).As<ClubBadge>().SetBadge(club);
+    screen["speaker"].As<Avatar3D>().SetFromSeed(
+        club ? AvatarSeed::GetSeedForBoard(club) : AvatarSeed::GetSeedForBoard(engine::Random::Below(0, kStrangers)),
+        club);
+    screen["line"].Show(false)["who"].Text(club ? engine::Terms::Get("The Board") : "");
+    if (!screen["club"].Show(club).IsShown())
+        return;
+    screen["club"].Text(JobViews::GetStanding(*club));
+    JobViews::ShowStrength(screen["strength"], *club);
+    JobViews::ShowBoard(screen["board"], *club);
+    screen["terms"].Text(JobApplication::GetJobTitle(*club));
+    JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
+}
+
+void InterviewPanel::ShowTalks()
+{
+    TalkPanel::ShowTalks();
+    const View screen = *this;
+    const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
+    const int price = isPurchase ? _interview->interviewingForClub->GetTakoverCost() : 0;
+    screen["terms"].Show(_interview->IsDeciding() && !isPurchase);
+    screen["accept"].Coins(price).OffUnless(
+        User().CanAfford(price),
+        Utils::StringFormat(engine::Terms::Get("InterviewCoinsShort"), price - User().GetCoinBalance()));
+}

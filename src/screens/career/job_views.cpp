@@ -1,0 +1,178 @@
+#include "screens/career/job_views.h"
+
+#include "career/jobs/job_offer.h"
+#include "career/jobs/rest_of_leagues.h"
+#include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "goals/store_manager.h"
+#include "presentation/people/avatar.h"
+#include "show/staff.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+namespace
+{
+/// By `JobProspects::Obstacle`.
+constexpr struct
+{
+    const char *brief, *explanation;
+} kObstacleTerms[] = {
+    {"JobsCanApply", "JobsCanApplyWhy"},        {"JobsYourClub", "JobsYourClub"},
+    {"JobsNoLeague", "JobsNoLeagueWhy"},        {"JobsManagedLately", "JobsManagedLatelyWhy"},
+    {"JobsLicenceNeeded", "JobsLicenceWhy"},    {"RatingOfRequired", "JobsRatingWhy"},
+    {"JobsNotLookingNow", "JobsNotLookingWhy"}, {"JobsManagerInPost", "PotentialJobText"},
+};
+
+std::string LicenceFor(Club& club)
+{
+    return Staff::GetCoachingStringForLevel(RUDUser::GetBadgeRequiredForJob(&club, false));
+}
+
+/// A whole number that agrees with the verdict, whatever the fractions are.
+int RatingAskedBy(Club& club, const JobProspects& prospects)
+{
+    const float rating = JobApplication::GetRatingRequired(club);
+    return engine::Truncate(prospects.hasRating ? rating : std::ceil(rating));
+}
+
+/// The one thing that each verdict names.
+std::string SubjectOfVerdict(Club& club, const JobProspects& prospects)
+{
+    if (prospects.obstacle == JobProspects::Obstacle::Licence)
+        return LicenceFor(club);
+    if (prospects.obstacle == JobProspects::Obstacle::Rating)
+        return std::to_string(RatingAskedBy(club, prospects));
+    return JobApplication::GetJobTitle(club);
+}
+
+void ShowTick(View icon, bool isMet) { icon.Icon(isMet ? "check" : "close").Style(isMet ? "good" : "bad"); }
+}
+
+std::string JobViews::GetStanding(const Club& club)
+{
+    if (!club._currentLeague)
+        return Terms::Get("JobsNoLeague");
+    const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
+    return club._leagueInfo.played == 0
+               ? league
+               : Utils::StringFormat(Terms::Get("JobsLeagueAndPlace"), league, club.GetCurrentPositionString());
+}
+
+std::string JobViews::GetVerdict(Club& club, const JobProspects& prospects)
+{
+    return Utils::StringFormat(Terms::Get(kObstacleTerms[static_cast<int>(prospects.obstacle)].brief),
+                               SubjectOfVerdict(club, prospects));
+}
+
+void JobViews::ShowVerdict(View verdict, Club& club, const JobProspects& prospects)
+{
+    const bool canApply = prospects.CanApply();
+    verdict.Term(kObstacleTerms[static_cast<int>(prospects.obstacle)].explanation, SubjectOfVerdict(club, prospects));
+    verdict["icon"].Icon(canApply ? "check" : "alert").Style(canApply ? "good" : "warn");
+    const League* lowest = RestOfLeagues::GetLeagueOfStart(club);
+    if (verdict["note"].Show(lowest).IsShown())
+        verdict["note"].Term("JobsStartsInLowest", CompetitionManager::GetCompetitionName(lowest->_compID));
+}
+
+/// A director needs only the licence, and with any club to choose from nobody needs anything.
+void JobViews::ShowCriteria(View criteria, Club& club, const JobProspects& prospects)
+{
+    constexpr int kLastLevelWithAdvice = 24;
+    const RUDUser& user = User();
+    criteria.Show(user.IsPlayingCareerMode());
+    criteria["licence"].Text(LicenceFor(club))["caption"].Term("JobsYourLicence", user.GetCurrentBadgeString());
+    ShowTick(criteria["licenceTick"], prospects.hasLicence);
+    criteria["rating"]
+        .Show(IsFootballRole(user.userRole))
+        .Term("JobsRatingAsked", RatingAskedBy(club, prospects))["caption"]
+        .Term("JobsYourRating", engine::Truncate(user.GetRating()));
+    ShowTick(criteria["ratingTick"], prospects.hasRating);
+    criteria["advice"].Show(!prospects.hasLicence && user.GetXPLevel() <= kLastLevelWithAdvice);
+}
+
+void JobViews::ShowPay(View pay, const JobOffer& offer, const JobOffer* present)
+{
+    constexpr std::pair<const char*, int JobOffer::*> kLines[] = {{"wage", &JobOffer::monthlyWage},
+                                                                  {"win", &JobOffer::winBonus},
+                                                                  {"target", &JobOffer::hitTargetBonus},
+                                                                  {"signing", &JobOffer::signingOnBonus}};
+    for (const auto& [id, coins] : kLines)
+    {
+        const int rise = present ? offer.*coins - present->*coins : 0;
+        pay[id].Show(offer.*coins > 0)["coins"].Coins(offer.*coins);
+        pay[id]["rise"].Show(rise != 0).Text((rise > 0 ? "+" : "") + Grouped(rise)).Style(rise > 0 ? "good" : "bad");
+    }
+}
+
+void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects)
+{
+    const bool isLooking = !MyClub() || prospects.isApproached;
+    screen["askLicence"].Show(!MyClub() && prospects.obstacle == JobProspects::Obstacle::Licence);
+    screen["persuade"]
+        .Show(prospects.canPersuade)
+        .DirectorPoints(StoreManager::GetPersuadeClubForManagementRoleCost(&club));
+    screen["buy"].Show(prospects.canBuy).Coins(RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost());
+    screen["apply"].Show(prospects.CanApply()).Term(prospects.GetApplyTerm()).Style(isLooking ? "primary" : "");
+}
+
+void JobViews::ShowStrength(View strength, Club& club)
+{
+    strength["squad"].Value(club.GetClubRating());
+    strength["staff"].Value(club.GetStaffRating());
+    strength["academy"].Value(club.GetAcademyRating());
+    strength["appeal"].Value(engine::Truncate(club.GetClubAttractiveness()));
+}
+
+void JobViews::ShowBoard(View board, Club& club)
+{
+    const bool hasPlayed = club._currentLeague && club._leagueInfo.played > 0;
+    const bool isBehind = club._expectedRank < club._leagueRank;
+    board["face"].As<Avatar>().SetFromBoard(&club);
+    board["target"].Show(club._currentLeague).Text(club.GetExpectedFinishAsString());
+    board["course"]
+        .Show(hasPlayed)
+        .Term(isBehind ? "JobsBelowTarget" : "JobsOnTarget")
+        .Style(isBehind ? "warn" : "good");
+    board["ways"].Facts({{"JobsBoardStyle", club.GetBoardStyleString()},
+                         {"JobsBoardType", club.GetBoardTypeString()},
+                         {"JobsPlayingStyle", Utils::GetPlayingStyleString(club._playingStyle)}});
+}
+
+void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles)
+{
+    staff.Rows(roles, [&club](View row, StaffType role) {
+        Staff* member = club._staffController->_allStaff[static_cast<std::size_t>(role)];
+        row.Text(member ? member->_name : Terms::Get("JobsVacant")).Mark("read", !member);
+        row["caption"].Text(Utils::GetRoleString(role));
+        row["face"].As<Avatar>().SetFromStaff(member);
+        row["rating"].Show(member).Value(member ? member->GetRating() : 0);
+        if (Show::StaffProfile.IsAnswered())
+            row.OnClick([member] {
+                if (member && member->_staffID >= 0) // neither a caretaker nor the user has a page
+                    Show::StaffProfile(member);
+            });
+    });
+}
+
+void JobViews::ShowHealth(View tag, const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    constexpr const char* kTones[] = {"good", "good", "plain", "warn", "bad"};
+    tag.Text(accounts.GetFinancialHealthString()).Style(Money::Step(kTones, accounts._financialHealth, "plain"));
+}
+
+View::Fact JobViews::MoneyFact(std::string_view term, std::int64_t amount)
+{
+    return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : ""};
+}
+
+std::string JobViews::Grouped(int number) { return Utils::StringFormat("{0:N0}", number); }

@@ -1,0 +1,233 @@
+#include "screens/career/jobs_screen_panel.h"
+
+#include "calendar/game_controller.h"
+#include "career/jobs/rest_of_leagues.h"
+#include "career/jobs/vacancy_search.h"
+#include "competitions/competition_manager.h"
+#include "engine/scene/stage.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/flag.h"
+#include "screens/career/job_views.h"
+#include "show/hub.h"
+#include "show/inbox.h"
+#include "show/start.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+bool IsCareerBeginning() { return engine::Stage::ActiveScene() == kUserCreationScene; }
+
+/// From the day after the season's end until October, a manager who may choose any club has no reason to wait.
+bool IsChoosingInSummer()
+{
+    const Date today = DateManager::gameDate;
+    return IsFootballRole(User().userRole) && User().playingAnyClubMode && today >= Date(today.Year(), 6, 8) &&
+           today.Month() <= 9;
+}
+
+bool IsOpenToUser(Club* club) { return JobProspects::At(*club, true).CanApply(); }
+
+void ShowJobButton(View row, Club& club)
+{
+    const JobProspects prospects = JobProspects::At(club, true);
+    row.Text(club._clubName)["caption"].Text(JobViews::GetStanding(club));
+    row["badge"].As<ClubBadge>().SetBadge(&club);
+    row["flag"].As<Flag>().SetCountry(club._countryID);
+    row["appeal"].Value(std::trunc(club.GetClubAttractiveness()));
+    row["chance"]
+        .Text(JobViews::GetVerdict(club, prospects))
+        .Icon(prospects.CanApply() ? "check" : "lock")
+        .Style(prospects.CanApply()    ? "good"
+               : prospects.canPersuade ? "warn"
+                                       : "muted");
+}
+}
+
+void JobsScreen_Panel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    layout.On("Country", [this] { CountryChanged(); });
+    layout.On("Competition", [this] { CompetitionChanged(); });
+    layout.On("Mode", [this] {
+        careerModeSelection = static_cast<CareerModeSelection>(View(*this)["mode"].Chosen());
+        CompetitionChanged();
+    });
+    layout.On("ViewAllClubs", [this] { OnViewAllClubs(); });
+    OnCue(layout, "Advance", Show::CalendarDisplay, [this] { OnAdvanceWhileUnemployed(); });
+    OnCue(layout, "CreateClub", Show::ClubCreation);
+    BindDetails(layout);
+}
+
+void JobsScreen_Panel::Created()
+{
+    _events += DateManager::DateChanged.Subscribe([this] { RefreshSoon(); });
+    _events += RUDUser::BadgeChanged.Subscribe([this] {
+        _lastSearch.reset();
+        _listedOn.reset();
+        RefreshSoon();
+    });
+}
+
+void JobsScreen_Panel::ShowList(GameMode mode, CareerModeSelection selection)
+{
+    displayClubOptions = mode;
+    careerModeSelection = selection;
+    _selectedClub = nullptr;
+    View(*this)["browser"].Mark("open", false);
+    InitialiseCountryAndeageOptions();
+    _listedOn.reset();
+    IsShown() ? RefreshPanel() : BringIn();
+}
+
+void JobsScreen_Panel::OnCarrerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }
+void JobsScreen_Panel::OnChooseAnyClub() { ShowList(GameMode::AnyClub, CareerModeSelection::Standard); }
+void JobsScreen_Panel::Open() { User().playingAnyClubMode ? OnChooseAnyClub() : OnCarrerMode({}); }
+
+void JobsScreen_Panel::SetJustLostJob()
+{
+    justLostJob = true;
+    _lastSearch.reset();
+    Open();
+}
+
+void JobsScreen_Panel::BringIn(bool calledByManager)
+{
+    if (countryReference.empty())
+        InitialiseCountryAndeageOptions();
+    RefreshingPanel::BringIn(calledByManager);
+}
+
+/// Who is let go on the season's last day finds the new season's jobs only once it has begun.
+void JobsScreen_Panel::BringInCompleteEvent()
+{
+    RefreshingPanel::BringInCompleteEvent();
+    if (std::exchange(justLostJob, false) && DateManager::gameDate.Month() == 6 && DateManager::gameDate.Day() == 7)
+        OnAdvanceWhileUnemployed();
+}
+
+bool JobsScreen_Panel::ShowingAllClubs() const
+{
+    return !IsFootballRole(User().userRole) || displayClubOptions == GameMode::AnyClub;
+}
+
+/// A director's career starts at the bottom; whoever may choose looks at the top first.
+void JobsScreen_Panel::InitialiseCountryAndeageOptions()
+{
+    const View screen = *this;
+    countryReference = JobLists::GetCountries();
+    screen["country"].Options(countryReference, Utils::GetCountryString).Choose(0);
+    screen["mode"].Choose(static_cast<int>(careerModeSelection));
+    ShowLeaguesOfCountry();
+    if (displayClubOptions == GameMode::Career)
+        screen["competition"].Choose(CompetitionManager::GetLeagueCountForCountry(countryReference.front()) - 1);
+}
+
+void JobsScreen_Panel::ShowLeaguesOfCountry()
+{
+    const View screen = *this;
+    const Country country = GetChosenCountry();
+    screen["countryFlag"].As<Flag>().SetCountry(country);
+    screen["competition"]
+        .Options(std::views::iota(1, CompetitionManager::GetLeagueCountForCountry(country) + 1),
+                 [country](int tier) {
+                     return CompetitionManager::GetCompetitionName(CompetitionManager::GetLeagueID(country, tier));
+                 })
+        .Choose(0);
+}
+
+Country JobsScreen_Panel::GetChosenCountry() const
+{
+    return countryReference.at(static_cast<std::size_t>(View(*this)["country"].Chosen()));
+}
+
+void JobsScreen_Panel::CountryChanged()
+{
+    ShowLeaguesOfCountry();
+    CompetitionChanged();
+}
+
+void JobsScreen_Panel::CompetitionChanged()
+{
+    View(*this)["browser"].Mark("open", false);
+    _selectedClub = nullptr;
+    _listedOn.reset();
+    RefreshPanel();
+}
+
+void JobsScreen_Panel::RefreshPanel()
+{
+    const View screen = *this;
+    screen["page"]["title"].Term(IsCareerBeginning() ? "JobsChooseClub" : "JobsTitle");
+    screen["page"]["subtitle"].Text(Utils::ToLongDateString(DateManager::gameDate));
+    screen["country"].Show(ShowingAllClubs());
+    screen["competition"].Show(ShowingAllClubs() && !RestOfLeagues::Has(GetChosenCountry()));
+    screen["mode"].Show(!ShowingAllClubs());
+    UpdateButtons();
+
+    if (std::exchange(_listedOn, DateManager::gameDate) != DateManager::gameDate)
+        PopulateJobsList();
+    if (std::ranges::find(_listed, _selectedClub) != _listed.end())
+        return SelectClub(_selectedClub);
+    const auto firstOpen = std::ranges::find_if(_listed, IsOpenToUser);
+    const auto first = firstOpen == _listed.end() ? _listed.begin() : firstOpen;
+    screen["browser"].Mark("open", false);
+    SelectClub(_listed.empty() ? nullptr : *first);
+    screen["jobs"].ScrollTo(static_cast<int>(first - _listed.begin()));
+}
+
+void JobsScreen_Panel::PopulateJobsList()
+{
+    if (ShowingAllClubs())
+        _listed = JobLists::GetClubsOfLeague(GetChosenCountry(), View(*this)["competition"].Chosen() + 1);
+    else if (careerModeSelection == CareerModeSelection::Standard)
+        _listed = GetVacancies();
+    else
+        _listed = JobLists::GetClubsForCareerMode(careerModeSelection);
+}
+
+std::vector<Club*> JobsScreen_Panel::GetVacancies()
+{
+    if (VacancySearch::IsFirstJob() || !_lastSearch || _lastSearch->first != DateManager::gameDate)
+        _lastSearch.emplace(DateManager::gameDate, JobLists::GetClubsForCareerMode(CareerModeSelection::Standard));
+    return _lastSearch->second;
+}
+
+void JobsScreen_Panel::CreateJobEntries()
+{
+    const View screen = *this;
+    screen["jobs"].Rows(_listed, [this, screen](View row, Club* club) {
+        ShowJobButton(row, *club);
+        row["flag"].Show(!ShowingAllClubs());
+        row.Mark("chosen", club == _selectedClub).OnClick([this, screen, club] {
+            screen["browser"].Mark("open");
+            SelectClub(club);
+        });
+    });
+}
+
+void JobsScreen_Panel::UpdateButtons()
+{
+    const View screen = *this;
+    screen["viewAll"]
+        .Show(!MyClub() && IsChoosingInSummer())
+        .Term(displayClubOptions == GameMode::AnyClub ? "View Jobs" : "ViewAllClubs");
+    screen["advance"].Show(!MyClub() && !IsCareerBeginning() && !IsChoosingInSummer());
+    screen["createClub"].Show(IsCareerBeginning() && User().IsPlayingCareerMode());
+}
+
+void JobsScreen_Panel::OnViewAllClubs()
+{
+    displayClubOptions == GameMode::AnyClub ? OnCarrerMode({}) : OnChooseAnyClub();
+}
+
+/// The calendar strip shows the days, and a touch stops them.
+void JobsScreen_Panel::OnAdvanceWhileUnemployed()
+{
+    if (!GameController::Instance()->IsAdvancing())
+        Show::CalendarDisplay();
+}

@@ -1,0 +1,233 @@
+#include "career/career_world.h"
+
+#include "career/jobs/job_application.h"
+#include "career/jobs/job_offer.h"
+#include "career/talks/contract_offer.h"
+#include "career/talks/interview.h"
+#include "finance/finance_controller.h"
+#include "show/career.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class TakingJobs : public CareerWorld
+{
+protected:
+    using Obstacle = JobProspects::Obstacle;
+    using Step = Interview::InterviewState;
+    using Stage = ContractOffer::ContractOfferState;
+
+    TakingJobs()
+    {
+        user.SetReputation(70);
+        user.managerReputation = 70;
+        Show::Interview.Answer([this](Club*, InterviewType, int, bool) { ++interviews; });
+    }
+    ~TakingJobs() override { Show::Interview = _interview; }
+
+    static std::vector<Step> HearOut(Interview& interview)
+    {
+        interview.Update(1);
+        std::vector<Step> steps = {interview.currentState};
+        for (; !interview.IsDeciding(); steps.push_back(interview.currentState))
+            interview.OnAccept();
+        return steps;
+    }
+
+    int interviews = 0;
+
+private:
+    decltype(Show::Interview) _interview = Show::Interview;
+};
+
+TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
+{
+    using enum TickerTapePanelType;
+    Club &own = English(5), &other = English(5, 2);
+    const auto apply = [&](bool isAllowed = false) {
+        JobApplication::ApplyPressed(other, InterviewType::Standard, isAllowed);
+        return Heard();
+    };
+
+    Employ(UserRole::Director, own, 10);
+    EXPECT_TRUE(JobProspects::At(own, false).canBuy);
+    EXPECT_FALSE(JobProspects::At(other, false).canBuy);
+    EXPECT_THAT(apply(), ElementsAre(ResignationRequestReject));
+    user._currentClubRecords->_startDate = "1/1/2026";
+    EXPECT_THAT(apply(), ElementsAre(ResignationRequestAccept));
+
+    Employ(UserRole::Chairman, own);
+    EXPECT_TRUE(JobProspects::At(own, false).canSell);
+    EXPECT_FALSE(JobProspects::At(own, false).canBuy);
+    EXPECT_THAT(apply(), ElementsAre(SellClubBeforeApplying));
+
+    Employ(UserRole::Manager, own);
+    EXPECT_EQ(JobProspects::At(other, false).obstacle, Obstacle::ManagerInPost);
+    EXPECT_FALSE(JobProspects::At(other, false).canPersuade);
+    EXPECT_THAT(apply(), ElementsAre(DeclareInterestinJob));
+    EXPECT_EQ(interviews, 0);
+    EXPECT_THAT(apply(true), IsEmpty());
+    EXPECT_EQ(interviews, 1);
+
+    LeaveClub();
+    EXPECT_EQ(JobProspects::At(own, false).obstacle, Obstacle::ManagedLately);
+    EXPECT_FALSE(JobProspects::At(other, false).canBuy);
+    EXPECT_FALSE(JobProspects::At(English(1), false).canPersuade) << "he couldn't have the job anyway";
+    EXPECT_TRUE(JobProspects::At(other, false).canPersuade);
+    user.OverrideDPBalance(1);
+    EXPECT_FALSE(JobApplication::OnPersuade(other));
+    EXPECT_EQ(JobProspects::At(other, false).obstacle, Obstacle::ManagerInPost);
+    user.OverrideDPBalance(2);
+    EXPECT_TRUE(JobApplication::OnPersuade(other));
+    EXPECT_EQ(user.GetDPBalance(), 0);
+    EXPECT_TRUE(JobProspects::At(other, false).CanApply());
+    apply();
+    EXPECT_EQ(interviews, 2);
+
+    for (const auto& [day, obstacle] : {std::pair(6, Obstacle::Licence), std::pair(7, Obstacle::None),
+                                        std::pair(10, Obstacle::None), std::pair(11, Obstacle::Licence)})
+    {
+        DateManager::SetDate(Date(2027, 6, day));
+        EXPECT_EQ(JobProspects::At(English(1), false).obstacle, obstacle) << day;
+    }
+    user.userRole = UserRole::Director;
+    EXPECT_TRUE(JobProspects::At(other, false).canBuy);
+    EXPECT_FALSE(JobProspects::At(own, false).canBuy);
+}
+
+TEST_F(TakingJobs, LookingCostsAClubNothingAndTheUserGetsWhatHeWasShown)
+{
+    Club& club = English(2);
+    FinanceController& accounts = *club._financeController;
+    accounts.SetSupplementaryPayment(30'000'000);
+    const auto record = [&] {
+        engine::ByteWriter writer;
+        accounts.Fields(writer);
+        return writer.Take();
+    };
+    const auto before = record();
+    {
+        const AnyClubBudgets preview(club);
+        EXPECT_NE(record(), before);
+    }
+    EXPECT_EQ(record(), before);
+
+    DateManager::SetDate(Date(2027, 2, 1));
+    user.userRole = UserRole::Manager;
+    user.signingOnBonus = 99'999;
+    const JobOffer shown = JobOffer::At(club, false);
+    Interview interview(&club, InterviewType::Standard, 2, false);
+    HearOut(interview);
+    const std::string promise = interview.displayText;
+    interview.OnAccept();
+    EXPECT_EQ(MyClub(), &club);
+    EXPECT_EQ(user.userRole, club.GetManagerRoleAtClub());
+    EXPECT_THAT(promise, HasSubstr(std::to_string(user.contractExpiry)));
+    EXPECT_EQ(std::tie(user.monthlyWage, user.winBonus, user.hitTargetBonus, user.signingOnBonus),
+              std::tie(shown.monthlyWage, shown.winBonus, shown.hitTargetBonus, shown.signingOnBonus));
+}
+
+TEST_F(TakingJobs, InterviewsTellEachRoleWhatConcernsIt)
+{
+    using enum Interview::InterviewState;
+    Club& club = English(3);
+    const auto stepsOf = [&](UserRole role, InterviewType type) {
+        user.userRole = role;
+        Interview interview(&club, type, 3, false);
+        return HearOut(interview);
+    };
+    const std::vector withoutMoney = {intro, clubInfo, currentManager, squadDetails, summary};
+    EXPECT_THAT(stepsOf(UserRole::Director, InterviewType::Standard),
+                ElementsAre(intro, clubInfo, currentManager, squadDetails, funds, summary));
+    EXPECT_EQ(stepsOf(UserRole::Director, InterviewType::EmailJob3PlusFive), withoutMoney);
+    EXPECT_EQ(stepsOf(UserRole::Manager, InterviewType::Standard), withoutMoney);
+    EXPECT_THAT(stepsOf(UserRole::Manager, InterviewType::AnyClub), ElementsAre(intro));
+
+    Interview declined(&club, InterviewType::Standard, 3, false);
+    declined.OnAccept();
+    EXPECT_EQ(declined.currentState, introPause);
+    declined.Update(1);
+    declined.OnDecline();
+    EXPECT_EQ(declined.currentState, summary);
+    declined.OnDecline();
+    declined.OnAccept();
+    EXPECT_EQ(MyClub(), nullptr);
+    EXPECT_EQ(declined.GetDesiredCoachingBadge(), Staff::GetCoachingStringForLevel(3));
+
+    Employ(UserRole::Manager, English(5), 0);
+    MyClub()->_boardStyle = 5;
+    for (const bool isApproach : {false, true})
+    {
+        for (int visit = 0; visit < 50; ++visit)
+        {
+            Interview elsewhere(&club, InterviewType::Standard, 3, isApproach);
+            HearOut(elsewhere);
+            elsewhere.OnDecline();
+        }
+        EXPECT_EQ(std::ranges::count(Heard(), TickerTapePanelType::JobApproachYouSacked) > 0, isApproach);
+    }
+
+    Interview takeover(&club, InterviewType::PurchaseClub, -1, false);
+    HearOut(takeover);
+    user.OverrideCoinBalance(club.GetTakoverCost() - 1);
+    takeover.OnAccept();
+    EXPECT_FALSE(takeover.IsOver());
+    user.OverrideCoinBalance(club.GetTakoverCost());
+    takeover.OnAccept();
+    EXPECT_EQ(std::tuple(MyClub(), user.userRole, user.GetCoinBalance()), std::tuple(&club, UserRole::Chairman, 0));
+    EXPECT_TRUE(English(5)._staffController->IsVacant(StaffType::Manager));
+}
+
+TEST_F(TakingJobs, ABoardBargainsForAsLongAsItsPatienceLasts)
+{
+    using Rating = Club::EndSeasonRating;
+    user.managerReputation = 40;
+    Employ(UserRole::Manager, English(6));
+    const int ends = user.contractExpiry;
+
+    ContractOffer bettered(60, Rating::brilliant, 2);
+    bettered.OnAcceptOffer();
+    EXPECT_EQ(bettered.GetShownFigures(), bettered.starting);
+    bettered.Leave();
+    const int firstWage = bettered.offered[ContractOffer::monthlyWage];
+    bettered.OnRejectOffer();
+    EXPECT_EQ(bettered.currentState, Stage::improveOfferIntro);
+    bettered.Leave();
+    bettered.OnAcceptOffer();
+    bettered.OnAcceptOffer();
+    EXPECT_EQ(std::pair(user.monthlyWage, user.contractExpiry), std::pair(firstWage * 11 / 10, ends + 2));
+
+    user.userMoraleData.boardConfidenceInYou = 70;
+    ContractOffer refused(30, Rating::good, 1);
+    refused.Leave();
+    refused.OnRejectOffer();
+    EXPECT_EQ(refused.currentState, Stage::bestOfferGiven);
+    refused.OnRejectOffer();
+    refused.Leave();
+    EXPECT_EQ(refused.ending, Talks::Ending::Home);
+    EXPECT_LT(user.userMoraleData.boardConfidenceInYou, 60);
+    EXPECT_EQ(user.contractExpiry, ends + 2);
+
+    user.playingAnyClubMode = true;
+    user.currentAgent = 4;
+    for (const auto& [bonus, rating, offered] :
+         {std::tuple(22'500, Rating::bad, 22'750), std::tuple(23'900, Rating::good, 24'000),
+          std::tuple(10'000, Rating::bad, 10'000), std::tuple(10'000, Rating::good, 10'750)})
+    {
+        user.hitTargetBonus = bonus;
+        EXPECT_EQ(ContractOffer(60, rating, 1).offered[ContractOffer::targetBonus], offered);
+    }
+
+    user.contractExpiry = DateManager::gameDate.Year();
+    ContractOffer withdrawn(10, Rating::medium, 1);
+    withdrawn.Leave();
+    withdrawn.OnRejectOffer();
+    EXPECT_EQ(withdrawn.currentState, Stage::refuseContract);
+    withdrawn.OnAcceptOffer();
+    EXPECT_EQ(withdrawn.acceptButton, "");
+    EXPECT_EQ(user.GetRemainingContractYears(), 0);
+    withdrawn.Leave();
+    EXPECT_EQ(MyClub(), nullptr);
+    EXPECT_FALSE(user.firedFromJob);
+}
