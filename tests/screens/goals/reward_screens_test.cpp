@@ -90,6 +90,19 @@ TEST_F(RewardScreens, ASeasonIsReckonedUpOnceAlsoWhenItIsInterrupted)
     }
 }
 
+TEST_F(RewardScreens, ASeasonPaysForTheTargetsThatWereMetAndForTheTitle)
+{
+    using enum TargetsController::TargetType;
+    User().hitTargetBonus = 10000;
+    User().targets.targets = {LeagueTarget, RecordSigning, RunCommunityCampaign, None, None};
+    User().targets.targetValues = {3, 90'000'000, 0};
+    MyClub()->SetCurrentRank(1);
+    SeasonRewards::endSeasonRewardsPending = true;
+    TickerTapeList::ShowNextMessage();
+    Play("until League title\n wait 3\n see Missed\n see +10,000");
+    EXPECT_EQ(User().GetCoinBalance(), 1000 + 6000 + 1000 + 3000);
+}
+
 TEST(BalanceDisplays, RunUpToTheBalance)
 {
     CurrencyDisplay coins;

@@ -30,6 +30,7 @@ static void EndSeasonInPlace(int place)
 {
     Sample::OwnClub().SetCurrentRank(place);
     User().hitTargetBonus = 10000;
+    User().targets.SetupSeasonTargets();
     SeasonRewards::endSeasonRewardsPending = true;
 }
 
