@@ -11,6 +11,7 @@
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
+#include "show/hub.h"
 #include "ui/scenes/change_scene.h"
 
 #include <chrono>
@@ -45,8 +46,10 @@ void PlayInWindow()
 
     DrawList list;
     Clock::time_point last = Clock::now();
-    while (window.TakeInput() && !Device::IsQuitting())
+    while (!Device::IsQuitting())
     {
+        if (!window.TakeInput())
+            Show::QuitWarning();
         const Clock::time_point now = Clock::now();
         const double seconds = std::min(std::chrono::duration<double>(now - last).count(), kLongestFrame);
         last = now;

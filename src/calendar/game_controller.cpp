@@ -2,7 +2,6 @@
 
 #include "engine/core/settings.h"
 #include "engine/scene/stage.h"
-#include "messages/mail_manager.h"
 #include "show/career.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -33,13 +32,6 @@ void RepairReputation(Club* club, RUDUser* user)
         }
     }
     Settings::SetInt(kReputationRepaired, 1);
-}
-
-bool MustUserReadMail()
-{
-    return std::ranges::any_of(MailManager::GetMail(false), [](const Mail* mail) {
-        return mail->requiresAction == 0 || mail->requiresAction == -1; // to be answered, to be read
-    });
 }
 }
 
@@ -82,7 +74,7 @@ void GameController::Destroyed()
 
 void GameController::Advance()
 {
-    if (advancing || MustUserReadMail())
+    if (advancing || GetMailHoldingUpAdvance())
         return;
     if (careerEnded)
         Show::MyProfile(true);

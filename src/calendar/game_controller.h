@@ -10,6 +10,7 @@
 
 class Club;
 class Fixture;
+class Mail;
 class Player;
 class RUDUser;
 
@@ -53,6 +54,19 @@ public:
     void StartAdvance();
     void StopAdvance();
     engine::Routine AdvanceDate();
+
+    // What stands between the user and the next day: calendar/advance_gates.cpp
+    enum class NextStep { Mail, Match, Days, EndOfCareer, LeftClub };
+    NextStep GetNextStep() const;
+    /// The user wants to go on, and first his affairs are looked into. What is then to be done is up to the caller.
+    NextStep PassAdvanceGates();
+    static Mail* GetMailHoldingUpAdvance();
+    static void PerformEssentialStaffCheck();
+    /// -1 without a club or a match.
+    static int GetDaysToNextMatch();
+    /// The day on which the user may take training himself, and has his players treated.
+    bool IsEveOfMatch() const;
+    static bool IsPreparingForMatch();
 
     // The day: calendar/day_loop.cpp; its matches: calendar/match_days.cpp
     engine::Routine AdvancementProcess();

@@ -125,12 +125,9 @@ bool GoOn(GameController& game)
 {
     const Date before = DateManager::gameDate;
     const bool wasMatchDay = game.IsMatchDay();
+    if (game.PassAdvanceGates() == GameController::NextStep::Mail)
+        MailManager::ClearMail(false);
     game.Advance();
-    if (!game.IsAdvancing() && game.IsMatchDay() == wasMatchDay)
-    {
-        MailManager::ClearMail(false); // a letter held him up
-        game.Advance();
-    }
     if ((wasMatchDay && !game.GetTodaysFixture()->_played) || !LetDaysPass(game) || !HearEverybodyOut(game))
         return false;
     CollectHonours();

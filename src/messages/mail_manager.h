@@ -17,7 +17,12 @@ public:
     MailType _mailType{};
     std::string _fixedString1; // what it holds depends on the kind
     int requiresAction = -2;   // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
+    std::string _sender;
+    bool _read = false;
 
+    /// No day passes until it has been answered, or at least read.
+    bool HoldsUpAdvance() const { return requiresAction == 0 || (requiresAction == -1 && !_read); }
+    std::string GetHeader() const;
     static std::string GetManagerAtClubAddressLine(Club* managersClub);
 };
 
@@ -26,6 +31,7 @@ class MailManager
 {
 public:
     static inline bool loadComplete = false;
+    static inline Event<> MailBoxUpdated;
 
     static std::vector<Mail*>& GetMail(bool unreadOnly);
     /// The oldest of that kind, or none.

@@ -32,6 +32,11 @@
     PENDING("MailManager::GetMail of a kind");
     return nullptr;
 }
+[[gnu::weak]] std::string Mail::GetHeader() const
+{
+    PENDING("Mail::GetHeader");
+    return {};
+}
 [[gnu::weak]] void MailManager::DestroyMail(Mail*) { PENDING("MailManager::DestroyMail"); }
 [[gnu::weak]] void MailManager::ClearMail(bool) { PENDING("MailManager::ClearMail"); }
 [[gnu::weak]] void MailManager::ClearMailForPlayer(MailType, Player*) { PENDING("MailManager::ClearMailForPlayer"); }

@@ -95,6 +95,9 @@ bool Script::Answer(const std::string& line)
 void Script::Do(const std::string& line)
 {
     Run(WithRemembered(line), true);
+    if (engine::Device::IsQuitting())
+        _answers << "quits\n";
+    engine::Device::ForgetQuit();
     CheckLog();
 }
 

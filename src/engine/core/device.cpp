@@ -76,5 +76,6 @@ void Device::Open(const std::string& address)
 bool Device::HasPermission(std::string_view) { return true; }
 
 void Device::Quit() { s_isQuitting = true; }
+void Device::ForgetQuit() { s_isQuitting = false; }
 bool Device::IsQuitting() { return s_isQuitting; }
 }

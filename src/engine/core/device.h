@@ -26,5 +26,7 @@ public:
     /// The game ends once the running frame is over.
     static void Quit();
     static bool IsQuitting();
+    /// For tools, which outlive the game that they play.
+    static void ForgetQuit();
 };
 }

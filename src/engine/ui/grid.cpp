@@ -14,8 +14,9 @@ void Grid::SetRules(const Rules& rules)
 
 int Grid::ColumnCount(float space) const
 {
-    int count = _rules.leastWidth > 0 ? Truncate((space + _rules.spacing) / (_rules.leastWidth + _rules.spacing))
-                                      : _rules.columns;
+    const float needed = _rules.fits ? LeastWidth() - _rules.insets.left - _rules.insets.right : 0;
+    const float least = std::max(_rules.leastWidth, needed);
+    int count = least > 0 ? Truncate((space + _rules.spacing) / (least + _rules.spacing)) : _rules.columns;
     if (_rules.columns > 0)
         count = std::min(count, _rules.columns);
     if (_rules.packs)

@@ -17,6 +17,7 @@ public:
         float cellHeight = 0; // 0 for what the cells hold
         /// Row by row, or each element into the shortest column, which then all end level.
         bool packs = false;
+        bool fits = false; // no column is narrower than the widest cell needs
     };
 
     void SetRules(const Rules& rules);

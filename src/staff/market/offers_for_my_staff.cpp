@@ -27,8 +27,8 @@ void Reject(const Staff& staff, const StaffTransferOffer& offer)
     offer._club->_staffController->RejectSearchRequestApproach(staff, offer.role);
 }
 
-void Mail(MailType type, int expiry, int delay, Staff& staff, const StaffTransferOffer& offer, int wanted = 0,
-          int answer = -1)
+void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTransferOffer& offer, int wanted = 0,
+               int answer = -1)
 {
     MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), expiry, delay, answer, nullptr, &staff, offer._club,
                          offer._feeAmount, {}, CompetitionID::None, offer._wageAmount, wanted, wanted ? 1 : 0);
@@ -60,13 +60,13 @@ void TakeRefusal(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
     {
         const float raise = 1 + static_cast<float>(engine::Random::Between(2, 6)) / 10;
         const float wanted = Utils::RoundToSignificantFigure(static_cast<float>(staff.Wage()) * raise);
-        Mail(MailType::StaffWantsDealDir, 7, 1, staff, offer, engine::Truncate(wanted), 0);
+        MailAbout(MailType::StaffWantsDealDir, 7, 1, staff, offer, engine::Truncate(wanted), 0);
         Reject(staff, offer);
     }
     else
     {
-        Mail(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
-        Mail(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
+        MailAbout(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
+        MailAbout(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
         Leave(staff, offer);
     }
 }
@@ -76,15 +76,15 @@ void LetDirectorDecide(Staff& staff, Club& myClub, const StaffTransferOffer& off
 {
     if (CanResist(staff, myClub, *offer._club))
     {
-        Mail(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
+        MailAbout(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
         TakeRefusal(staff, myClub, offer);
         return;
     }
-    Mail(MailType::StaffApproachDirApp, 5, 0, staff, offer);
+    MailAbout(MailType::StaffApproachDirApp, 5, 0, staff, offer);
     const float mood = 0.7f * static_cast<float>(staff.Wage()) * (staff._morale + 30) / 100;
     if (static_cast<float>(offer._wageAmount) >= std::max(staff.GetMinimumWage(), mood))
     {
-        Mail(MailType::StaffApproachSuccess, 14, 1, staff, offer);
+        MailAbout(MailType::StaffApproachSuccess, 14, 1, staff, offer);
         Leave(staff, offer);
         return;
     }

@@ -139,13 +139,10 @@ bool TransferMarket::HasReachedMaxDailyOffers()
 /// The day's offers are used up, and neither a mail nor a match is waiting for the user.
 bool TransferMarket::NeedToAdvanceNow()
 {
-    const auto waits = [](const Mail* mail) {
-        return mail->requiresAction == MarketMail::MustBeAnswered || mail->requiresAction == MarketMail::MustBeRead;
-    };
     const auto isOursToPlay = [](const auto& match) {
         return !match->_played && match->HasClubs() && (match->_homeTeam == MyClub() || match->_awayTeam == MyClub());
     };
-    if (!HasReachedMaxDailyOffers() || std::ranges::any_of(MailManager::GetMail(false), waits))
+    if (!HasReachedMaxDailyOffers() || std::ranges::any_of(MailManager::GetMail(false), &Mail::HoldsUpAdvance))
         return false;
     const Date today = DateManager::gameDate;
     return today.Month() == 6 || today.Month() == 7 ||

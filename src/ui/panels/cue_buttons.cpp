@@ -15,7 +15,10 @@ void SwitchOffUnanswered(engine::Binder& layout, const std::string& action, cons
     pending->Reached();
 
     layout.On(action, [] {});
-    for (const engine::Control* control : layout.Root().GetAllBelow<engine::Control>())
-        if (control->GetAction().name == action) // a group, since the screen may set the control itself usable
-            control->GetNode().Add<engine::Group>().SetUsable(false);
+    for (engine::Control* control : layout.Root().GetAllBelow<engine::Control>())
+        if (control->GetAction().name == action)
+        {
+            control->SetUsable(false);
+            control->GetNode().Add<engine::Group>().SetUsable(false); // the screen may set the control usable again
+        }
 }

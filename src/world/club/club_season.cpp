@@ -168,6 +168,14 @@ std::string FormOf(const Club& club, const FixtureManager::Fixtures& matches)
 }
 }
 
+std::string Club::GetForm(int count) const
+{
+    std::string form;
+    for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(_clubID, count, true))
+        form.insert(form.begin(), !match->GetWinner() ? 'D' : match->GetWinner() == this ? 'W' : 'L');
+    return form;
+}
+
 std::string Club::GetMatchHistory(int count, bool excludeFriendlies) const
 {
     return FormOf(*this, FixtureManager::GetLastXFixturesForClub(_clubID, count, excludeFriendlies));

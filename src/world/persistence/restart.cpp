@@ -1,6 +1,9 @@
 #include "world/persistence/restart.h"
 
+#include "engine/core/device.h"
 #include "engine/scene/stage.h"
+#include "engine/text/terms.h"
+#include "show/notices.h"
 #include "show/start.h"
 #include "world/persistence/data_manager.h"
 
@@ -8,6 +11,33 @@ void Restart::QuitToTitle()
 {
     restartCycle = RestartCycle::GameReload;
     Show::Scene(SceneID::Restart);
+}
+
+static bool SaveOrSayWhyNot()
+{
+    DataManager& data = *DataManager::Instance();
+    try
+    {
+        data.SaveGame();
+        return true;
+    }
+    catch (const std::exception&) // it is in the log
+    {
+        Show::Notification(engine::Terms::Get("GameNotSaved"), data.notice, true);
+        return false;
+    }
+}
+
+void Restart::SaveAndQuitToTitle()
+{
+    if (SaveOrSayWhyNot())
+        QuitToTitle();
+}
+
+void Restart::SaveAndQuitApplication()
+{
+    if (SaveOrSayWhyNot())
+        engine::Device::Quit();
 }
 
 void Restart::Career(bool soft)

@@ -15,6 +15,9 @@ public:
 
     /// Back to the title. Whoever wants the game saved does that first.
     static void QuitToTitle();
+    /// When the game can't be saved the user is told why, and stays.
+    static void SaveAndQuitToTitle();
+    static void SaveAndQuitApplication();
     /// Deletes the career in play for a new one. A soft restart keeps what the user has earned.
     static void Career(bool soft);
 

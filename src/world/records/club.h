@@ -193,6 +193,8 @@ public:
     float GetGPG() const;
     void ResetHistoryStats();
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
+    /// Its last competitive matches as W, D and L in any language, the latest last: what a <form> shows.
+    std::string GetForm(int count) const;
     std::string GetMatchHistory(int count, bool excludeFriendlies) const;
     std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
     std::string GetMatchHistoryForLeague(int count) const;

@@ -1,6 +1,7 @@
 #include "driven_test.h"
 
 #include "messages/ticker_tape_list.h"
+#include "show/hub.h"
 #include "show/staff.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
@@ -51,7 +52,10 @@ TEST_F(DialoguePopUp, AChangeOfSceneLosesNoMessageAndAnAnswerGivesWayToItsScreen
     TickerTapeList::NewMessage(Scout(), ScoutIntroduction, "ButtonOkay", "ViewProfile");
     TickerTapeList::NewMessage(Scout(), ScoutReqHire, "", "ButtonOkay");
     Staff* shown = nullptr;
-    Show::StaffProfile.Answer([&](Staff* staff) { shown = staff; });
+    Show::StaffProfile.Answer([&](Staff* staff) {
+        shown = staff;
+        Show::Help(); // any page away from home
+    });
     Play(R"(until Why was I left out
             push "It was tactical" OK until "View profile"
             wait 0.5

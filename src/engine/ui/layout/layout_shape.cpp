@@ -131,7 +131,8 @@ void ShapeGrid(Grid& grid, LayoutValues& values)
                    .columns = values.Int("columns", 0),
                    .leastWidth = values.Real("least-width", 0),
                    .cellHeight = values.Real("cell-height", 0),
-                   .packs = values.Bool("pack", false)});
+                   .packs = values.Bool("pack", false),
+                   .fits = values.Bool("fit", false)});
 }
 
 TextStyle ReadTextStyle(LayoutValues& values)

@@ -1,0 +1,237 @@
+#include "career/desk/club_health.h"
+
+#include "competitions/leagues/league.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "squad/squad_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+using Health = ClubHealth::Health;
+using HintType = ClubHealth::HintType;
+
+Health Verdict(bool isGood, bool isOkay) { return isGood ? Health::Good : isOkay ? Health::Okay : Health::Poor; }
+
+/// Good and okay when it lies more than so much above the rating of the club's squad.
+Health AgainstSquad(Club& club, float rating, int good, int okay)
+{
+    const int squad = club.GetClubRating();
+    return Verdict(rating > static_cast<float>(squad + good), rating > static_cast<float>(squad + okay));
+}
+
+float MeanOf(const std::vector<Player*>& players, float Player::*figure)
+{
+    float sum = 0;
+    for (const Player* player : players)
+        sum += player->*figure;
+    return players.empty() ? 0 : sum / static_cast<float>(players.size());
+}
+
+Health OfManagerRating(Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return manager ? AgainstSquad(club, static_cast<float>(manager->GetRating()), 3, -2) : Health::Okay;
+}
+
+Health OfManagerMorale(Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return manager ? Verdict(manager->_morale > 75, manager->_morale > 55) : Health::Okay;
+}
+
+Health OfStaffRating(Club& club) { return AgainstSquad(club, static_cast<float>(club.GetStaffRating()), 3, -1); }
+Health OfAttractiveness(Club& club) { return AgainstSquad(club, club.GetClubAttractiveness(), 6, 2); }
+Health OfYourRating(Club& club) { return AgainstSquad(club, std::trunc(User().GetRating()), 3, -2); }
+
+Health OfSquadRating(Club& club)
+{
+    if (!club._currentLeague)
+        return Health::Okay;
+    const int lead = club.GetClubRating() - club._currentLeague->GetAverageSquadRating();
+    return Verdict(lead > 4, lead > -2);
+}
+
+Health OfSquadMorale(Club& club)
+{
+    const float morale = MeanOf(club._squadController->_allPlayers, &Player::_morale);
+    return Verdict(morale > 80, morale >= 65);
+}
+
+Health OfSquadFitness(Club& club)
+{
+    std::vector<Player*> healthy = club._squadController->_allPlayers;
+    std::erase_if(healthy, std::mem_fn(&Player::IsInjured));
+    const float fitness = MeanOf(healthy, &Player::_fitness);
+    return Verdict(fitness > 90, fitness >= 80);
+}
+
+Health OfInjuries(Club& club)
+{
+    const auto injured = std::ranges::count_if(club._squadController->_allPlayers, &Player::IsInjured);
+    return Verdict(injured == 0, injured <= 3);
+}
+
+Health OfAverageAge(Club& club)
+{
+    std::vector<Player*> players = club._squadController->GetFirstStringPlayers();
+    if (players.empty())
+        players = club._squadController->_allPlayers;
+    int years = 0;
+    for (const Player* player : players)
+        years += player->GetAge();
+    const int age = years / std::max(static_cast<int>(players.size()), 1);
+    return Verdict(age <= 23, age <= 28);
+}
+
+Health OfPlaystyle(Club& club)
+{
+    const float fit = club._squadController->GetStyleRating();
+    return Verdict(fit > 2, fit >= 0);
+}
+
+/// The year's result for each supporter. The top division is allowed greater swings.
+Health OfProfitLoss(Club& club)
+{
+    const int perFan = club._fanbase == 0 ? 0 : club._financeController->GetAnnualNet() / club._fanbase;
+    return club.GetTier(true) == 1 ? Verdict(perFan > 10, perFan >= -8) : Verdict(perFan > 2, perFan >= -2);
+}
+
+Health OfDressingRoom(Club& club)
+{
+    const float rating = club._squadController->GetDressingRoomRating();
+    return Verdict(rating >= 65, rating >= 50);
+}
+
+/// Of the fifteen lowest rated, who play least.
+Health OfSharpness(Club& club)
+{
+    std::vector<Player*> players = club._squadController->_allPlayers;
+    std::ranges::stable_sort(players, {}, &Player::GetRoundedOverallRating);
+    players.resize(std::min<std::size_t>(players.size(), 15));
+    const float sharpness = MeanOf(players, &Player::_matchSharpness);
+    return Verdict(sharpness > 90, sharpness >= 80);
+}
+
+Health OfSquadDepth(Club& club)
+{
+    float bestEleven = 0;
+    const float depth = club._squadController->GetSquadDepthRating(bestEleven);
+    return Verdict(depth >= 0.96f * bestEleven, depth >= 0.92f * bestEleven);
+}
+
+Health OfTactics(Club&)
+{
+    float sum = 0;
+    for (const float drilled : User().diary.tacticalEffectiveness)
+        sum += drilled;
+    const float mean = sum / static_cast<float>(DiaryManager::kTacticalAreas);
+    return Verdict(mean >= 1.05f, mean >= 0.99f);
+}
+
+std::string AdviceOnDressingRoom()
+{
+    constexpr std::pair<float, const char*> kBands[] = {{65, "HintsDynamicPositive"},
+                                                        {55, "HintsDynamicSupportive"},
+                                                        {45, "HintsDynamicDivided"},
+                                                        {35, "HintsDynamicNegative"}};
+    if (!MyClub())
+        return {};
+    const float rating = MyClub()->_squadController->GetDressingRoomRating();
+    for (const auto& [from, term] : kBands)
+        if (rating >= from)
+            return engine::Terms::Get(term);
+    return engine::Terms::Get("HintsDynamicDisruptive");
+}
+
+struct HintRow
+{
+    HintType type;
+    Health (*judge)(Club&);
+    const char* title;
+    std::array<const char*, 3> advice; // poor, okay, good
+};
+
+// clang-format off
+constexpr HintRow kHints[] = {
+    {HintType::ManagerRating,   OfManagerRating,  "HintManagerRating",  {"TipsManagerRatingPoor", "TipsManagerRatingOkay", "TipsManagerRatingGood"}},
+    {HintType::ManagerMorale,   OfManagerMorale,  "HintManagerMorale",  {"TipsManagerMoralePoor", "TipsManagerMoraleOkay", "TipsManagerMoraleGood"}},
+    {HintType::StaffRating,     OfStaffRating,    "HintStaffRating",    {"TipsStaffRatingPoor", "TipsStaffRatingOkay", "TipsStaffRatingGood"}},
+    {HintType::SquadRating,     OfSquadRating,    "HintSquadRating",    {"TipsSquadRatingPoor", "TipsSquadRatingOkay", "TipsSquadRatingGood"}},
+    {HintType::SquadMorale,     OfSquadMorale,    "HintSquadMorale",    {"TipsSquadMoralePoor", "TipsSquadMoraleOkay", "TipsSquadMoraleGood"}},
+    {HintType::SquadFitness,    OfSquadFitness,   "HubFitness",         {"TipsSquadFitnessPoor", "TipsSquadFitnessOkay", "TipsSquadFitnessGood"}},
+    {HintType::Injuries,        OfInjuries,       "HintInjuries",       {"TipsInjuriesPoor", "TipsInjuriesOkay", "TipsInjuriesGood"}},
+    {HintType::AverageAge,      OfAverageAge,     "HintAverageAge",     {"TipsAverageAgePoor", "TipsAverageAgeOkay", "TipsAverageAgeGood"}},
+    {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystylePoor", "TipsPlaystyleOkay", "TipsPlaystyleGood"}},
+    {HintType::Atrractiveness,  OfAttractiveness, "HubAppeal",          {"TipsAtrractivenessPoor", "TipsAtrractivenessOkay", "TipsAtrractivenessGood"}},
+    {HintType::ProfitLoss,      OfProfitLoss,     "HubProfitLoss",      {"TipsProfitLossPoor", "TipsProfitLossOkay", "TipsProfitLossGood"}},
+    {HintType::SquadDynamic,    OfDressingRoom,   "HubDressingRoom",    {}},
+    {HintType::YourRating,      OfYourRating,     "HintYourRating",     {"TipsYourRatingPoor", "TipsYourRatingOkay", "TipsYourRatingGood"}},
+    {HintType::PlayerSharpness, OfSharpness,      "HubSharpness",       {"SquadSharpImp", "SquadSharpGood", "SquadSharpExc"}},
+    {HintType::SquadDepth,      OfSquadDepth,     "HintSquadDepth",     {"SquadDepth", "SquadDepthAverage", "SquadDepthGood"}},
+    {HintType::TacticalEffectiveness, OfTactics,  "HintTactics",        {"TactEffectPoor", "TactEffectAve", "TactEffectGood"}},
+};
+// clang-format on
+
+const HintRow* RowOf(HintType type)
+{
+    const HintRow* row = std::ranges::find(kHints, type, &HintRow::type);
+    return row == std::end(kHints) ? nullptr : row;
+}
+}
+
+std::vector<HintType> ClubHealth::GetHintTypes()
+{
+    using enum HintType;
+    const bool runsTeam = IsFootballRole(User().userRole);
+    return {runsTeam ? PlayerSharpness : ManagerRating,
+            runsTeam ? SquadDepth : ManagerMorale,
+            StaffRating,
+            SquadRating,
+            SquadMorale,
+            SquadFitness,
+            Injuries,
+            AverageAge,
+            Playstyle,
+            Atrractiveness,
+            runsTeam ? TacticalEffectiveness : ProfitLoss,
+            SquadDynamic,
+            YourRating};
+}
+
+Health ClubHealth::GetHealth(HintType hintType)
+{
+    const HintRow* row = RowOf(hintType);
+    return row && MyClub() ? row->judge(*MyClub()) : Health::Okay;
+}
+
+std::string ClubHealth::GetTitle(HintType hintType)
+{
+    const HintRow* row = RowOf(hintType);
+    return row ? engine::Terms::Get(row->title) : "";
+}
+
+std::string ClubHealth::GetHealthText(HintType hintType, Health health)
+{
+    if (hintType == HintType::SquadDynamic)
+        return AdviceOnDressingRoom();
+    const HintRow* row = RowOf(hintType);
+    return row ? engine::Terms::Get(row->advice[static_cast<int>(health)]) : "";
+}
+
+Health ClubHealth::OfConfidence(int confidence) { return Verdict(confidence >= 71, confidence >= 46); }
+
+std::optional<HintType> ClubHealth::GetRandomTip()
+{
+    std::vector<HintType> weak = GetHintTypes();
+    std::erase_if(weak, [](HintType type) { return GetHealth(type) == Health::Good; });
+    if (weak.empty())
+        return std::nullopt;
+    return weak[engine::Random::Below(0, static_cast<int>(weak.size()))];
+}

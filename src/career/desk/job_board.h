@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+class Club;
+enum class InterviewType;
+
+/// The clubs that a user without a job has before his eyes.
+namespace JobBoard
+{
+/// The newest first.
+std::vector<Club*> Vacancies();
+/// A few clubs of his country, drawn by lot, for which he can't apply in the usual way.
+std::vector<Club*> DrawClubsOutOfReach();
+InterviewType InterviewAt(Club& club);
+}

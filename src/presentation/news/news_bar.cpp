@@ -1,0 +1,50 @@
+#include "presentation/news/news_bar.h"
+
+#include "engine/scene/stage.h"
+#include "engine/ui/rect.h"
+#include "engine/ui/text.h"
+#include "messages/news_lines.h"
+#include "ui/kit/view.h"
+#include "ui/tweener.h"
+
+static constexpr float kSecondsToArrive = 0.25f, kSecondsAtRest = 2.5f, scrollSpeed = -60;
+
+void NewsBar::Bind(engine::Binder& layout)
+{
+    newsType = static_cast<NewsType>(layout.Values().Word("type", {"transfers", "results"}));
+}
+
+void NewsBar::Startup()
+{
+    std::vector<std::string> latest =
+        newsType == NewsType::transfers ? NewsLines::OfTransfers() : NewsLines::OfResults();
+    if (std::exchange(newsText, std::move(latest)) != newsText)
+        stringsShown = 0;
+    View(*this)["bar"].Show(!newsText.empty());
+    if (!_secondsOnShow || newsText.empty())
+        SetupNextString(kSecondsToArrive); // the first is there at once
+}
+
+void NewsBar::SetupNextString(float secondsGone)
+{
+    _secondsOnShow = newsText.empty() ? std::nullopt : std::optional(secondsGone);
+    if (_secondsOnShow)
+        View(*this)["line"].Text(newsText[stringsShown++ % newsText.size()]);
+}
+
+void NewsBar::ActivePanelUpdate()
+{
+    if (!_secondsOnShow || !Get<engine::Rect>()->IsSeen())
+        return;
+    auto& line = View(*this)["line"].As<engine::Rect>();
+    const float window = line.Parent()->Width();
+    const float length = line.Get<engine::Text>()->PreferredWidth(), hidden = std::max(length - window, 0.0f);
+    *_secondsOnShow += static_cast<float>(engine::Time::FrameSeconds());
+    if (*_secondsOnShow > 2 * kSecondsAtRest - hidden / scrollSpeed)
+        return SetupNextString(0);
+
+    const float arriving =
+        Tweener::Cubic::EaseOut(std::min(*_secondsOnShow, kSecondsToArrive), window, -window, kSecondsToArrive);
+    const float rolled = std::clamp((*_secondsOnShow - kSecondsAtRest) * scrollSpeed, -hidden, 0.0f);
+    line.PutAt({arriving + rolled, 0}, {length + 1, line.Parent()->Height()});
+}

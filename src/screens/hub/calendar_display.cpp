@@ -1,0 +1,180 @@
+#include "screens/hub/calendar_display.h"
+
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/scene/stage.h"
+#include "engine/text/terms.h"
+#include "engine/ui/rect.h"
+#include "messages/ticker_tape_list.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "ui/kit/view.h"
+#include "ui/panels/ui_manager.h"
+#include "ui/touch_input.h"
+#include "ui/tweener.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+constexpr int kDayCards = 10; // yesterday, today, and enough to fill the row while it slides
+
+bool IsWindowMonth(Date day) { return day.Month() == 7 || day.Month() == 8 || day.Month() == 1; }
+
+void ShowMatchOfDay(View card, const Fixture& match)
+{
+    const bool isHome = match._homeTeam == MyClub();
+    const Club* opponent = isHome ? match._awayTeam : match._homeTeam;
+    card.Mode("match");
+    card["badge"].As<ClubBadge>().SetBadge(opponent);
+    card["competition"].As<CompetitionBadge>().SetCompetition(match._compID);
+    card["what"].Term(isHome ? "HubOpponentAtHome" : "HubOpponentAway", opponent->_clubName);
+}
+
+void ShowDiaryOfDay(View card, const DiaryEntry& entry)
+{
+    using enum TrainingIntensity;
+    const DiaryEvent event = entry.todaysEvent;
+    if (event >= DiaryEvent::squadStaffLuxeryBreak && event <= DiaryEvent::spaDay)
+    {
+        card.Mode("event")["event"].Image(fmt::format("diary/{}", static_cast<int>(event)));
+        card["what"].Text(DiaryManager::GetEventStr(event));
+    }
+    if (event != DiaryEvent::recovery && event != DiaryEvent::training)
+        return;
+    const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
+    const bool travels = kind == gamePrepAwayNational || kind == gamePrepAwayInternational;
+    const auto [term, icon] = event == DiaryEvent::recovery ? std::pair("Recovery", "heart")
+                              : travels                     ? std::pair("HubTravel", "plane")
+                              : kind == dayOff              ? std::pair("DayOff", "rest")
+                                                            : std::pair("Training", "cone");
+    card.Mode("work")["work"].Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
+    card["what"].Term(term);
+}
+
+void SetDate(View card, Date day)
+{
+    card.Mode("free");
+    card["date"].Text(Utils::ToDateString(day, "ddd dd"));
+    card["what"].Text("");
+    card["window"].Show(IsWindowMonth(day));
+    card["break"].Show(CompetitionManager::IsInternationalBreak(day, false));
+    if (!MyClub())
+        return;
+    if (const Fixture* match = FixtureManager::GetFixtureForClubOnDate(MyClub(), day); match && match->HasClubs())
+        ShowMatchOfDay(card, *match);
+    else if (const DiaryEntry* entry = User().diary.GetDaysEvent(day))
+        ShowDiaryOfDay(card, *entry);
+}
+
+bool WantsToStop() { return TouchInput::GetNumTouches() > 0 || !engine::Input::Presses().empty(); }
+}
+
+void CalendarDisplay::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    m_allowBackOnEsc = false;
+    _isActive = true;
+    _displayDate = DateManager::gameDate;
+    _tweenProgress.reset();
+    View(*this).Mode("running");
+    ShowDays();
+}
+
+void CalendarDisplay::BringInCompleteEvent()
+{
+    BasePanel::BringInCompleteEvent();
+    if (!IsShown() || std::exchange(_isRunning, true))
+        return;
+    UIManager::Instance()->LockInput();
+    GameController::Instance()->Advance();
+}
+
+void CalendarDisplay::ShowDays()
+{
+    const View strip = *this;
+    strip["month"].Text(Utils::ToDateString(_displayDate, "MMMM yyyy"));
+    strip["windowOpen"].Show(IsWindowMonth(_displayDate));
+    strip["internationals"].Show(CompetitionManager::IsInternationalBreak(_displayDate, false));
+    _entries.clear();
+    strip["days"].Repeat(kDayCards, [this](View card, int index) {
+        _entries.emplace_back(card.GetNode());
+        SetDate(card, _displayDate.AddDays(index - 1));
+    });
+}
+
+/// Today's card is half as wide again as the others, and a quarter higher. In a slide it hands both to tomorrow's.
+void CalendarDisplay::PlaceCards()
+{
+    constexpr float kLeastWidth = 64, kMostCardsAcross = 8, kLeastCardsAcross = 4.5f, kGap = 6;
+    const glm::vec2 row = View(*this)["days"].As<engine::Rect>().Size();
+    const float standard = row.x / std::clamp(row.x / (1.5f * kLeastWidth), kLeastCardsAcross, kMostCardsAcross);
+    const float slid = Tweener::Quad::EaseInOut(_tweenProgress.value_or(0), 0, 1, 1);
+    float left = -standard * slid;
+    for (int index = 0; engine::Node * card : _entries)
+    {
+        const float today = index == 1 ? 1 - slid : index == 2 ? slid : 0;
+        const glm::vec2 size(standard * (1 + 0.5f * today), row.y * (0.8f + 0.2f * today));
+        card->Get<engine::Rect>()->PutAt({left, (row.y - size.y) / 2}, {size.x - kGap, size.y});
+        View(*card).Mark("chosen", today > 0.5f);
+        left += size.x;
+        ++index;
+    }
+}
+
+/// Without a club the days don't wait for the strip, so it hurries when it has fallen behind.
+void CalendarDisplay::Slide(float seconds)
+{
+    const int daysBehind = DateManager::gameDate - _displayDate;
+    if (daysBehind <= 0)
+        return;
+    _tweenProgress = _tweenProgress.value_or(0) + seconds * static_cast<float>(daysBehind) / _dayLength;
+    if (*_tweenProgress < 1)
+        return;
+    _tweenProgress.reset();
+    _displayDate = _displayDate.AddDays(1);
+    ShowDays();
+}
+
+void CalendarDisplay::ActivePanelUpdate()
+{
+    GameController* game = GameController::Instance();
+    if (_isRunning && game)
+    {
+        if (WantsToStop() && game->IsAdvancing())
+        {
+            game->HaltAdvance();
+            View(*this).Mode("stopping");
+        }
+        Slide(static_cast<float>(engine::Time::FrameSeconds()));
+        if (_displayDate >= DateManager::gameDate)
+        {
+            game->ResumeAdvance();
+            if (!game->IsAdvancing()) // it has stopped, or never started
+                StartRoutine(Exit());
+        }
+    }
+    PlaceCards();
+}
+
+engine::Routine CalendarDisplay::Exit()
+{
+    _isRunning = false;
+    co_await engine::Seconds(0.3);
+    UIManager::Instance()->UnlockInput();
+    Dismiss();
+}
+
+void CalendarDisplay::DismissCompleteEvent()
+{
+    BasePanel::DismissCompleteEvent();
+    if (std::exchange(_isRunning, false)) // sent away from outside
+        UIManager::Instance()->UnlockInput();
+    _isActive = false;
+    TickerTapeList::ShowNextMessage();
+}

@@ -1,0 +1,146 @@
+#include "screens/hub/home_screen_panel.h"
+
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/hub/home_tiles.h"
+#include "screens/hub/unemployment_hub.h"
+#include "screens/hub/user_summary.h"
+#include "show/career.h"
+#include "squad/match_readiness.h"
+#include "ui/panels/cue_buttons.h"
+#include "ui/panels/panel_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+void HomeScreen_Panel::GoToHomeScreenPanel()
+{
+    MyClub() ? PanelManager::Open<HomeScreen_Panel>() : PanelManager::Open<UnemploymentHub>();
+}
+
+void HomeScreen_Panel::Bind(engine::Binder& layout)
+{
+    HubPage::Bind(layout);
+    layout.On("TrainingFocus", [](int focus) { User().TrainingFocus = focus; });
+    OnCue(layout, "HomeClub", Show::ClubOverview, [this] { ShowClubOfNextMatch(true); });
+    OnCue(layout, "AwayClub", Show::ClubOverview, [this] { ShowClubOfNextMatch(false); });
+}
+
+void HomeScreen_Panel::Created()
+{
+    HubPage::Created();
+    for (Event<>* change : {&GameController::ClubChanged, &DiaryManager::DiaryChanged, &RUDUser::ReputationChanged,
+                            &WeeklyTargetsController::TargetsUpdated})
+        _events += change->Subscribe([this] { RefreshSoon(); });
+}
+
+/// A hub that opens without a club opens on the vacancies.
+void HomeScreen_Panel::BringIn(bool calledByManager)
+{
+    HubPage::BringIn(calledByManager);
+    if (!calledByManager || MyClub() || !GameController::Instance())
+        return;
+    PanelManager::Open<UnemploymentHub>();
+    RemoveFromHistory();
+    Show::JobScreen();
+}
+
+void HomeScreen_Panel::ShowWorld()
+{
+    Club* club = MyClub();
+    if (!club)
+        return;
+    const View screen = *this;
+    screen["page"]["title"].Text(club->_clubName);
+    screen["ownBadge"].As<ClubBadge>().SetBadge(club);
+    UserSummary::ShowBriefly(screen["user"]);
+    UpdateNextMatch(*club);
+    UpdateMatchPrep();
+    UpdateShortcuts(*club);
+    HomeTiles::Refresh(screen, *club);
+}
+
+static void ShowSideOfMatch(View side, const Club* club)
+{
+    constexpr int kFormMatches = 5;
+    side["badge"].As<ClubBadge>().SetBadge(club);
+    side["name"].Text(club ? club->_clubName : engine::Terms::Get("HubToBeDrawn"));
+    side["position"].Show(club && club->_leagueInfo.played > 0).Text(club ? club->GetCurrentPositionString() : "");
+    side["form"].Form(club ? club->GetForm(kFormMatches) : "");
+}
+
+void HomeScreen_Panel::UpdateNextMatch(Club& club)
+{
+    const View screen = *this;
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(&club);
+    screen["match"].Show(next);
+    screen["noMatch"].Show(!next);
+    screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
+    screen["ground"].Text(next && next->_homeTeam ? next->_homeTeam->GetGroundName() : club.GetGroundName());
+    if (!next)
+        return;
+
+    const bool hasRounds = next->_fixtureType != FixtureType::League && next->_fixtureType != FixtureType::Playoffs;
+    const std::string competition = CompetitionManager::GetCompetitionName(next->_compID);
+    const std::string round = hasRounds ? CompetitionManager::GetRoundName(next->_compID, next->_round) : "";
+    const int days = GameController::GetDaysToNextMatch();
+    screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(next->_compID);
+    screen["competition"].Text(round.empty() || round == competition ? competition : competition + " · " + round);
+    for (const char* when : {"when", "whenBriefly"})
+        screen[when].Term(days <= 0 ? "HubMatchToday" : days == 1 ? "HubMatchTomorrow" : "HubMatchInDays", days);
+    screen["matchDate"].Text(Utils::ToLongDateString(next->GetMatchDate()));
+    ShowSideOfMatch(screen["homeSide"], next->_homeTeam);
+    ShowSideOfMatch(screen["awaySide"], next->_awayTeam);
+}
+
+void HomeScreen_Panel::ShowClubOfNextMatch(bool atHome)
+{
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    if (Club* club = !next ? nullptr : atHome ? next->_homeTeam : next->_awayTeam)
+        Show::ClubOverview(club);
+}
+
+void HomeScreen_Panel::UpdateMatchPrep()
+{
+    float score = 0;
+    const bool isShown =
+        GameController::IsPreparingForMatch() && !MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(score).empty();
+    const View screen = *this;
+    screen["preparation"].Show(isShown);
+    screen["venue"].Show(!isShown);
+    if (!isShown)
+        return;
+    screen["preparationBar"].Value(std::max(score, 0.0f), MatchReadiness::maxMatchPrepScore);
+    screen["preparationRating"].Text(MatchReadiness::GetMatchPrepStatusString(score));
+}
+
+void HomeScreen_Panel::UpdateShortcuts(Club& club)
+{
+    const UserMessageData& memory = User().userMessageData;
+    const bool isEve = GameController::Instance()->IsEveOfMatch();
+    const bool mayTrain = isEve && !memory.managerTookTodaysTraining;
+    const bool hasReport = memory.pendingScoutReport != -1;
+    const bool needsTreatment =
+        isEve && !memory.managerHandledMatchTreatment &&
+        MatchReadiness::DoPlayersNeedPreMatchTreatments(FixtureManager::GetNextFixtureForClub(&club));
+    const int injured = club._squadController->GetNumInjuredPlayers();
+    const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
+
+    const View screen = *this;
+    screen["takeTraining"].Show(mayTrain);
+    for (const View shortcuts : {screen["shortcutsInBar"], screen["shortcutsOnPage"]})
+    {
+        shortcuts.Show(hasReport || needsTreatment || injured > 0 || unclaimed > 0);
+        shortcuts["scoutReport"].Show(hasReport);
+        shortcuts["treatments"].Show(needsTreatment);
+        shortcuts["injured"].Show(injured > 0).Term("HubInjured", injured);
+        shortcuts["unclaimed"].Show(unclaimed > 0).Term("HubToClaim", unclaimed);
+    }
+    if (!std::exchange(_hadShortcutForMatch, mayTrain || hasReport) && _hadShortcutForMatch)
+        SoundManager::Get().PlaySoundEffect(SFX::panelswish, false);
+}

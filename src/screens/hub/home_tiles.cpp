@@ -1,0 +1,197 @@
+#include "screens/hub/home_tiles.h"
+
+#include "career/desk/club_health.h"
+#include "competitions/competition_manager.h"
+#include "competitions/snapshots.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "messages/mail_manager.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/news/league_snapshot_panel.h"
+#include "presentation/people/avatar.h"
+#include "screens/hub/health_look.h"
+#include "show/inbox.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <fmt/ranges.h>
+
+using engine::Terms;
+
+namespace
+{
+void RefreshLeague(View screen, const Club& club)
+{
+    screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
+    const bool isOnTarget = club._leagueRank <= club.GetExpectedFinishLowerBound();
+    screen["target"].Text(club.GetExpectedFinishAsString());
+    screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
+    screen["onTarget"].Icon(isOnTarget ? "check" : "alert").Style(isOnTarget ? "good" : "warn");
+}
+
+void ShowFixture(View row, const Fixture* match)
+{
+    const bool isHome = match->_homeTeam == MyClub();
+    const Club *opponent = isHome ? match->_awayTeam : match->_homeTeam, *winner = match->GetWinner();
+    row["badge"].As<ClubBadge>().SetBadge(opponent);
+    row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubToBeDrawn"));
+    row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", Utils::ToDateString(match->GetMatchDate(), "ddd d MMM"));
+    row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
+    const int home = match->_homeScore - match->_homePenalties, away = match->_awayScore - match->_awayPenalties;
+    row["score"].Text(match->_played ? fmt::format("{} - {}", isHome ? home : away, isHome ? away : home) : "");
+    row["result"].Form(!match->_played ? "" : !winner ? "D" : winner == MyClub() ? "W" : "L");
+    row["result"].Show(match->_played);
+    row["competition"].Show(!match->_played);
+}
+
+void RefreshSquad(View tile, Club& club)
+{
+    constexpr std::size_t kFaces = 3;
+    const SquadController& squad = *club._squadController;
+    std::vector<Player*> best = squad._allPlayers;
+    std::ranges::stable_sort(best, std::greater(), &Player::GetRoundedOverallRating);
+    tile["stars"].Rows(best | std::views::take(kFaces),
+                       [](View face, const Player* player) { face.As<Avatar>().SetFromPlayer(player); });
+    tile["condition"].Bars(
+        {{"HubFitness", std::ceil(squad.GetSquadFitness())}, {"HubSharpness", squad.GetAverageSquadSharpness()}});
+    tile["morale"].Value(squad.GetAverageSquadMorale());
+    tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
+    tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());
+    tile["squadRating"].Value(club.GetClubRating());
+    tile["staffRating"].Value(club.GetStaffRating());
+}
+
+void RefreshTraining(View tile)
+{
+    constexpr int kFocuses = static_cast<int>(TrainingFocus::Condition) + 1;
+    DiaryManager& diary = User().diary;
+    const DiaryEntry* today = diary.GetScheduleForToday();
+    std::vector<std::string> sessions;
+    for (const DiarySession session : today ? today->todaysSessions : DiaryEntry::Sessions())
+        if (session != DiarySession::none)
+            sessions.push_back(DiaryManager::GetDiarySessionDetails(session));
+    sessions.erase(std::unique(sessions.begin(), sessions.end()), sessions.end());
+    tile["sessions"].Term(sessions.empty() ? "HubNoSessions" : "HubSessionsToday",
+                          fmt::format("{}", fmt::join(sessions, " · ")));
+    tile["focus"]
+        .Options(std::views::iota(0, kFocuses),
+                 [](int focus) {
+                     return Utils::StringFormat(Terms::Get("HubFocusOn"),
+                                                DiaryManager::GetTrainingFocusText(static_cast<TrainingFocus>(focus)));
+                 })
+        .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
+    const Date date = DateManager::gameDate;
+    tile["boosts"].Show(date.Month() != 6 &&
+                        !DiaryManager::GetPotentialEventsForDay(diary.thisMonthsDiary, date, false, true).empty());
+}
+
+Avatar& ShowConfidence(View row, const char* who, float confidence)
+{
+    const int whole = engine::Truncate(confidence);
+    row.Term(who)["caption"].Text(Utils::GetMoraleString(confidence));
+    row["caption"].Style(HealthLook::Of(ClubHealth::OfConfidence(whole)).style);
+    row["rating"].Value(whole);
+    return row["face"].As<Avatar>();
+}
+
+/// A chairman is his own board: only the fans judge him, and his manager.
+void RefreshConfidence(View tile, const Club& club)
+{
+    const UserMoraleData& morale = User().userMoraleData;
+    const bool isChairman = User().userRole == UserRole::Chairman;
+    tile.Term(isChairman ? "HubFansConfidence" : "HubConfidenceInYou");
+    tile["judges"].Repeat(2, [&](View row, int index) {
+        if (isChairman && index == 0)
+            ShowConfidence(row, "HubInYou", morale.fansConfidenceInYou).SetFromUser();
+        else if (isChairman)
+            ShowConfidence(row, "HubInManager", morale.fansConfidenceInManager)
+                .SetFromStaff(club.GetStaffMember(StaffType::Manager));
+        else if (index == 0)
+            ShowConfidence(row, "The Board", morale.boardConfidenceInYou).SetFromBoard(&club);
+        else
+            ShowConfidence(row, "HubFans", morale.fansConfidenceInYou).SetFromFans(&club);
+    });
+    tile["media"].Text(User().GetMediaRatingString());
+}
+
+/// The higher the user stands at his club, the more of its books he sees.
+void RefreshFinances(View tile, const Club& club)
+{
+    const FinanceController& books = *club._financeController;
+    const UserRole role = User().userRole;
+    const int projection = books.GetProjectedSurplusDeficit(), net = books.GetAnnualNet();
+    const int money = role == UserRole::Chairman ? books._balance : projection;
+    tile["kit"].As<KitColorer>().SetHomeKit(&club);
+    tile["funds"].Money(money)["label"].Term(role == UserRole::Chairman ? "HubBankBalance" : "HubAvailableFunds");
+    tile["funds"]["text"].Style(money < 0 ? "bad" : "");
+    tile["overdrawn"].Show(projection < 0);
+    tile["wages"].Money(books.GetTotalWageBill(true));
+    tile["wageLimit"].Money(books.GetInitialWeeklyWageBudgetWithWageCapMultiplier());
+    tile["net"].Show(!IsFootballRole(role)).Money(net)["text"].Style(net < 0 ? "bad" : "good");
+    tile["health"].Show(role == UserRole::Director).Text(books.GetFinancialHealthString());
+    tile["health"]["text"].Style(HealthLook::OfFinances(books._financialHealth).style);
+    tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("N0"));
+    tile["fanbaseTrend"].Value(club._fanbase - User().campaignController.lastMonthsFanbase);
+}
+
+void RefreshChallenges(View tile)
+{
+    const WeeklyTargetsController& challenges = User().weeklyTargets;
+    if (!tile.Show(challenges.AreChallengesAvailable()).IsShown())
+        return;
+    float share = 0;
+    int done = 0;
+    constexpr int kChallenges = std::ssize(WeeklyTargetsController::kAllChallenges);
+    for (const int i : WeeklyTargetsController::kAllChallenges)
+    {
+        share += std::clamp(challenges.Progress(i).fraction, 0.0f, 1.0f);
+        done += challenges.Challenge(i).completed;
+    }
+    tile["challengesBar"].Value(share, kChallenges);
+    tile["challengesDone"].Term("StepOfSteps", done, kChallenges);
+    const bool isDue = challenges.AreRewardsWaitingToBeClaimed();
+    tile["challengeNews"].Show(isDue || challenges.highlightNewChallenges).Term(isDue ? "HubRewardWaiting" : "HubNew");
+}
+}
+
+/// What holds the days up comes first, then the newest of what is unread.
+void HomeTiles::RefreshInbox(View tile)
+{
+    constexpr std::size_t kMailsShown = 3;
+    std::vector<Mail*> mails = MailManager::GetMail(false);
+    const auto unread = std::ranges::count(mails, false, &Mail::_read);
+    std::ranges::reverse(mails);
+    std::ranges::stable_sort(mails, {},
+                             [](const Mail* mail) { return std::pair(!mail->HoldsUpAdvance(), mail->_read); });
+    tile["unread"].Show(unread > 0).Term("HubUnread", unread);
+    tile["mails"].Rows(mails | std::views::take(kMailsShown), [](View row, Mail* mail) {
+        Show::SenderOfMail(*mail, row["face"].As<Avatar>());
+        row["sender"].Text(mail->_sender);
+        row["subject"].Text(mail->GetHeader());
+        row.Mark("read", mail->_read);
+        row["urgent"].Show(mail->HoldsUpAdvance());
+        row["new"].Show(!mail->_read && !mail->HoldsUpAdvance());
+    });
+    tile["noMail"].Show(mails.empty());
+}
+
+void HomeTiles::Refresh(View screen, Club& club)
+{
+    constexpr int kFixturesShown = 6;
+    RefreshInbox(screen["inboxTile"]);
+    RefreshLeague(screen, club);
+    screen["fixtures"].Rows(Snapshots::OfFixtures(club, kFixturesShown), ShowFixture);
+    RefreshSquad(screen["squadTile"], club);
+    RefreshTraining(screen["trainingTile"]);
+    RefreshConfidence(screen["confidenceTile"], club);
+    RefreshFinances(screen["financeTile"], club);
+    RefreshChallenges(screen["challengesTile"]);
+}

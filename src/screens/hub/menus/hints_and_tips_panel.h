@@ -1,0 +1,18 @@
+#pragma once
+
+#include "screens/hub/live_page.h"
+
+namespace engine
+{
+class Picture;
+class Text;
+}
+
+/// The club's health check, with what is worst first.
+class HintsAndTipsPanel : public LivePage
+{
+public:
+    void RefreshPanel() override;
+    /// False when all is well.
+    static bool GetRandomTip(engine::Picture& ratingImage, engine::Text& ratingText);
+};

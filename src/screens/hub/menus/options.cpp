@@ -1,0 +1,109 @@
+#include "screens/hub/menus/options.h"
+
+#include "career/desk/user_requests.h"
+#include "engine/text/terms.h"
+#include "online/support.h"
+#include "show/notices.h"
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/persistence/restart.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::Screen;
+
+std::string OptionsPanel::LastSaveInWords()
+{
+    const std::string& day = User().lastSaveDate;
+    return Utils::StringFormat(engine::Terms::Get(day.empty() ? "HubNeverSaved" : "HubLastSaved"), day);
+}
+
+void OptionsPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Save", [this] {
+        Dismiss();
+        Show::NotifiedSave();
+    });
+    layout.On("Restart", [this] {
+        Dismiss();
+        UserRequests::RestartGame();
+    });
+    layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
+    layout.On("Feedback", [] { Support::Open(Support::Address::Mail); });
+}
+
+void OptionsPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    View(*this)["lastSave"].Text(LastSaveInWords());
+    View(*this)["feedback"].Show(Support::Has(Support::Address::Mail));
+}
+
+std::vector<Screen::Mode> GraphicsSettingsPanel::AvailableResolutions()
+{
+    std::vector<Screen::Mode> modes;
+    for (const Screen::Mode& mode : Screen::Modes())
+        if (mode.width >= 800 && mode.height >= 600 && std::ranges::find(modes, mode) == modes.end())
+            modes.push_back(mode);
+    return modes;
+}
+
+void GraphicsSettingsPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Resolution",
+              [](int index) { Screen::Choose(AvailableResolutions().at(index), Screen::IsFullScreen()); });
+    layout.On("FullScreen", [this] { Screen::Choose(Screen::Current(), View(*this)["fullScreen"].IsOn()); });
+}
+
+void GraphicsSettingsPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    const std::vector<Screen::Mode> modes = AvailableResolutions();
+    const auto current = std::ranges::find(modes, Screen::Current());
+    const View screen = *this;
+    screen["fullScreen"].Switch(Screen::IsFullScreen());
+    screen["resolutionField"].Show(!modes.empty());
+    screen["resolutions"]
+        .Options(modes,
+                 [](const Screen::Mode& mode) {
+                     return fmt::format("{} x {} {} Hz", mode.width, mode.height, mode.refreshRate);
+                 })
+        .Choose(current == modes.end() ? -1 : static_cast<int>(current - modes.begin()));
+}
+
+void HelpPanel::RefreshPanel()
+{
+    using enum Support::Address;
+    using Link = std::pair<Support::Address, const char*>;
+    std::vector<Link> links = {
+        {Mail, "HelpWriteToUs"}, {Forum, "HelpForum"}, {SocialPage, "HelpSocialPage"}, {SocialFeed, "HelpSocialFeed"}};
+    std::erase_if(links, [](const Link& link) { return !Support::Has(link.first); });
+    const View screen = *this;
+    screen["community"].Show(!links.empty());
+    screen["links"].Rows(links, [](View row, const Link& link) {
+        row.Term(link.second).Icon(link.first == Mail ? "mail" : "globe");
+        row.OnClick([address = link.first] { Support::Open(address); });
+    });
+}
+
+void DebugPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Activate", [this] { OnActivateCode(); });
+}
+
+void DebugPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    const View result = View(*this)["result"].Text("");
+    View(*this)["code"].Text("").OnTyped([result](const std::string&) { result.Text(""); });
+}
+
+void DebugPanel::OnActivateCode()
+{
+    const View screen = *this;
+    const bool isValid = Support::ActivateCode(screen["code"].Typed()) == Support::CodeType::clearEmails;
+    screen["result"].Term(isValid ? "EmailsCleared" : "InvalidCode").Style(isValid ? "good" : "bad");
+}

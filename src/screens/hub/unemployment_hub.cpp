@@ -1,0 +1,94 @@
+#include "screens/hub/unemployment_hub.h"
+
+#include "career/desk/job_board.h"
+#include "career/job_manager.h"
+#include "competitions/competition_manager.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/news/league_snapshot_panel.h"
+#include "screens/hub/health_look.h"
+#include "screens/hub/home_tiles.h"
+#include "screens/hub/user_summary.h"
+#include "show/career.h"
+#include "ui/panels/cue_buttons.h"
+#include "ui/panels/panel_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+static std::string NameOfLeague(const Club& club)
+{
+    return club._currentLeague ? CompetitionManager::GetCompetitionName(club._currentLeague->_compID) : "";
+}
+
+void UnemploymentHub::Created()
+{
+    HubPage::Created();
+    _events += JobManager::JobsUpdated.Subscribe([this] { RefreshSoon(); });
+}
+
+void UnemploymentHub::BringIn(bool calledByManager)
+{
+    if (calledByManager)
+        _outOfReach = JobBoard::DrawClubsOutOfReach();
+    HubPage::BringIn(calledByManager);
+}
+
+void UnemploymentHub::ShowWorld()
+{
+    const View screen = *this;
+    UserSummary::Show(screen["user"]);
+    HomeTiles::RefreshInbox(screen["inboxTile"]);
+    screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
+
+    const auto showClub = [this](View row, Club* club) {
+        row.Text(club->_clubName).OnClick([this, club] { SelectClub(club); });
+        row["caption"].Text(NameOfLeague(*club) + " · " + club->GetCurrentPositionString());
+        row["badge"].As<ClubBadge>().SetBadge(club);
+        row["rating"].Value(club->GetClubRating());
+    };
+    screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
+    screen["others"].Show(!_outOfReach.empty());
+    screen["outOfReach"].Rows(_outOfReach, showClub);
+}
+
+void UnemploymentHub::SelectClub(Club* club) { PanelManager::Get<JobPreview>()->ShowClub(club); }
+
+void JobPreview::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    OnCue(layout, "SeeMore", Show::ClubOverviewForJob, [this] { SeeMore_Pressed(); });
+}
+
+void JobPreview::ShowClub(Club* club)
+{
+    _selectedClub = club;
+    const FinanceController& books = *club->_financeController;
+    const Staff* manager = club->GetStaffMember(StaffType::Manager);
+    const View screen = *this;
+    screen["preview"]["title"].Text(club->_clubName);
+    screen["preview"]["subtitle"].Text(NameOfLeague(*club) + " · " + club->GetCurrentPositionString());
+    screen["badge"].As<ClubBadge>().SetBadge(club);
+    screen["tooBig"].Show(!User().CanApplyForJob(club));
+    screen["squadRating"].Value(club->GetClubRating());
+    screen["staffRating"].Value(club->GetStaffRating());
+    screen["football"].Facts({{"HubExpectation", club->GetExpectedFinishAsString()},
+                              {"1st Team Manager", manager ? manager->_name : engine::Terms::Get("None")},
+                              {"Playing Style", Utils::GetPlayingStyleString(club->_playingStyle)},
+                              {"The Board", club->GetBoardStyleString()}});
+    screen["health"].Text(books.GetFinancialHealthString())["text"].Style(
+        HealthLook::OfFinances(books._financialHealth).style);
+    screen["money"].Facts({{"HubAvailableFunds", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
+                           {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
+                           {"HubWeeklyWages", Utils::GetFormattedCurrency(books.GetTotalWageBill(true))}});
+    BringIn();
+}
+
+void JobPreview::SeeMore_Pressed()
+{
+    Dismiss();
+    Show::ClubOverviewForJob(_selectedClub, JobBoard::InterviewAt(*_selectedClub));
+}

@@ -1,0 +1,43 @@
+#include "screens/hub/user_summary.h"
+
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/people/avatar.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+static std::string NameOfRole(UserRole role)
+{
+    if (IsFootballRole(role))
+        return Utils::GetRoleString(role == UserRole::Manager ? StaffType::Manager : StaffType::HeadCoach);
+    return engine::Terms::Get(role == UserRole::Director ? "Director_of_Football" : "Chairman");
+}
+
+void UserSummary::ShowBriefly(View summary)
+{
+    const RUDUser& user = User();
+    summary["face"].As<Avatar>().SetFromUser();
+    summary["name"].Text(user._firstName + " " + user._lastName);
+    summary["role"].Text(NameOfRole(user.userRole));
+    summary["level"].Term("HubLevel", user.GetXPLevel());
+    summary["experience"].Value(user.GetProgressTowardsNextXPLevel());
+}
+
+void UserSummary::Show(View summary)
+{
+    const RUDUser& user = User();
+    Club* club = MyClub();
+    ShowBriefly(summary);
+    summary["licence"].Text(user.GetCurrentBadgeString());
+    summary["nationality"].Text(club ? "" : user._nationality);
+    summary["rating"].Value(engine::Truncate(user.GetRating()));
+    summary["reputation"].Value(engine::Truncate(user.GetReputation(true)));
+    if (summary["employer"].Show(club).IsShown())
+    {
+        summary["badge"].As<ClubBadge>().SetBadge(club);
+        summary["appeal"].Value(engine::Truncate(club->GetClubAttractiveness()));
+    }
+}

@@ -1,0 +1,62 @@
+#include "screens/hub/ways.h"
+
+#include "show/account.h"
+#include "show/business.h"
+#include "show/career.h"
+#include "show/competitions.h"
+#include "show/goals.h"
+#include "show/hub.h"
+#include "show/inbox.h"
+#include "show/match_day.h"
+#include "show/players.h"
+#include "show/staff.h"
+#include "show/training.h"
+#include "show/transfers.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+
+// clang-format off
+static constexpr std::pair<const char*, const Cue<void()>*> kWays[] = {
+    {"Home",           &Show::HomeScreen},          {"Inbox",          &Show::Mailbox},
+    {"Squad",          &Show::Squad},               {"SquadAdvice",    &Show::SquadAdvice},
+    {"Training",       &Show::TrainingSchedule},    {"TakeTraining",   &Show::TakeTraining},
+    {"Tactics",        &Show::TacticalEffectiveness}, {"Preparation",  &Show::MatchPreparation},
+    {"Medical",        &Show::MedicalCentre},       {"Treatments",     &Show::TreatmentCentre},
+    {"Academy",        &Show::YouthAcademy},        {"ScoutReport",    &Show::OpponentScoutReport},
+    {"Transfers",      &Show::PlayerMarket},        {"Shortlist",      &Show::Shortlist},
+    {"Scouting",       &Show::ScoutHub},            {"Loans",          &Show::LoanWatch},
+    {"LoanOffers",     &Show::LoanOffers},          {"Staff",          &Show::StaffOverview},
+    {"StaffMarket",    &Show::StaffMarket},         {"Board",          &Show::Board},
+    {"Finances",       &Show::Finances},            {"Budgets",        &Show::Budgets},
+    {"Sponsors",       &Show::CommercialOverview},  {"Fans",           &Show::FanbaseHomepage},
+    {"Facilities",     &Show::Facilities},          {"Stadium",        &Show::Stadium},
+    {"Competitions",   &Show::Competitions},        {"Fixtures",       &Show::Fixtures},
+    {"Diary",          &Show::Diary},               {"Boosts",         &Show::TodaysBoosts},
+    {"News",           &Show::LeagueNews},          {"Statistics",     &Show::LeaguePlayerStats},
+    {"NationalSquads", &Show::NationalSquads},      {"Awards",         &Show::MonthlyAwards},
+    {"Jobs",           &Show::JobScreen},           {"Challenges",     &Show::Challenges},
+    {"Achievements",   &Show::Achievements},        {"Leaderboard",    &Show::Leaderboard},
+    {"Upgrades",       &Show::Upgrades},            {"Hints",          &Show::HintsAndTips},
+    {"Settings",       &Show::GameSettings},        {"Options",        &Show::Options},
+    {"Display",        &Show::GraphicsSettings},    {"Help",           &Show::Help},
+    {"Share",          &Show::ShareScreenshot},     {"Editor",         &Show::Editor},
+};
+// clang-format on
+
+static void ShowOwnStaff(StaffType role)
+{
+    if (Staff* member = MyClub() ? MyClub()->GetStaffMember(role) : nullptr)
+        Show::StaffProfile(member);
+}
+
+void BindWays(engine::Binder& layout)
+{
+    for (const auto& [action, cue] : kWays)
+        OnCue(layout, action, *cue);
+    OnCue(layout, "Club", Show::ClubOverview, [] { Show::ClubOverview(MyClub()); });
+    OnCue(layout, "Profile", Show::MyProfile, [] { Show::MyProfile(false); });
+    OnCue(layout, "Records", Show::Records, [] { Show::Records(nullptr); });
+    OnCue(layout, "Manager", Show::StaffProfile, [] { ShowOwnStaff(StaffType::Manager); });
+    OnCue(layout, "Injured", Show::StaffProfile, [] { ShowOwnStaff(StaffType::Physiotherapist); });
+}

@@ -1,0 +1,21 @@
+// What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
+
+#include "engine/core/pending.h"
+#include "squad/match_readiness.h"
+
+[[gnu::weak]] std::vector<MatchReadiness::MatchPrepItemState> MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(
+    float&)
+{
+    PENDING("MatchReadiness::GetGoodMatchPrepItemsWithTotalScore");
+    return {};
+}
+[[gnu::weak]] std::string MatchReadiness::GetMatchPrepStatusString(float)
+{
+    PENDING("MatchReadiness::GetMatchPrepStatusString");
+    return {};
+}
+[[gnu::weak]] bool MatchReadiness::DoPlayersNeedPreMatchTreatments(const Fixture*)
+{
+    PENDING("MatchReadiness::DoPlayersNeedPreMatchTreatments");
+    return false;
+}

@@ -1,0 +1,85 @@
+#include "career/desk/club_health.h"
+#include "career/desk/daily_login.h"
+#include "engine/core/device.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "goals/rewards/daily_rewards.h"
+#include "online/support.h"
+#include "world/small_world.h"
+
+#include <gmock/gmock.h>
+
+using engine::Settings;
+
+namespace
+{
+class Desk : public SmallWorld
+{
+protected:
+    ~Desk() override { Settings::DeleteAll(); }
+};
+}
+
+TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
+{
+    using enum ClubHealth::Health;
+    using enum ClubHealth::HintType;
+    EXPECT_EQ(ClubHealth::GetHealth(Injuries), Okay) << "without a club";
+
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Director);
+    EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Contains(ManagerRating));
+    for (int id = 1; id <= 16; ++id)
+        AddPlayer(id, &club, PlayingPosition::CM, id == 1 ? 80 : 70)._matchSharpness = id == 1 ? 50 : 91;
+    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Good) << "the best player doesn't count";
+    for (int injured = 0; const auto health : {Good, Okay, Okay, Okay, Poor})
+    {
+        EXPECT_EQ(ClubHealth::GetHealth(Injuries), health) << injured;
+        club._squadController->_allPlayers[injured++]->_injuryIndex = 0;
+    }
+
+    for (const UserRole role : {UserRole::Director, UserRole::Coach})
+    {
+        user->userRole = role;
+        for (const auto type : ClubHealth::GetHintTypes())
+            for (const auto health : {Poor, Okay, Good})
+                EXPECT_THAT(ClubHealth::GetHealthText(type, health), testing::EndsWith("."));
+    }
+    EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Not(testing::Contains(ManagerRating)));
+}
+
+TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)
+{
+    const Date first(2030, 12, 30);
+    // clang-format off
+    const struct { int day, coins, streak; bool isRewarded; } kLogins[] = {
+        {0, 0, 1, false}, {0, 0, 1, false}, {1, 99'999, 2, true}, {2, 100'000, 3, false}, {1, 0, 3, false}, {4, 0, 1, true}};
+    // clang-format on
+    for (const auto& [day, coins, streak, isRewarded] : kLogins)
+    {
+        DailyRewards::HardReset();
+        user->_coins = coins;
+        DailyLogin::CheckForDailyBonusAndLoginMsgs({first.AddDays(day), 80'000 - 100 * day});
+        EXPECT_EQ(user->ConsecutiveDaysPlayed, streak) << day;
+        EXPECT_EQ(DailyRewards::IsRewardPending(), isRewarded) << day;
+    }
+}
+
+TEST_F(Desk, SupportIsReachedOnlyWhereItIsSetUp)
+{
+    using enum Support::CodeType;
+    std::vector<std::string> opened;
+    engine::Device::OpenWith([&](const std::string& address) { opened.push_back(address); });
+    Support::Open(Support::Address::Mail);
+    EXPECT_EQ(Support::ActivateCode("-1"), invlidCode);
+    EXPECT_EQ(Support::ActivateCode(""), invlidCode);
+
+    Settings::SetText("SupportMailAddress", "help@example.org");
+    Settings::SetInt("SupportCodeSeed", -2'000'000'000);
+    Support::WriteMail("a&bcc=ü", "1\n2");
+    EXPECT_THAT(opened, testing::ElementsAre("mailto:help@example.org?subject=a%26bcc%3D%C3%BC&body=1%0A2"));
+    const auto codeOf = [](Date day) { return std::to_string(Support::GetCurrentCode(clearEmails, day)); };
+    EXPECT_EQ(Support::ActivateCode(codeOf(Date::Today().AddDays(-1))), invlidCode);
+    EXPECT_EQ(Support::ActivateCode(codeOf(Date::Today())), clearEmails);
+    engine::Device::OpenWith({});
+}

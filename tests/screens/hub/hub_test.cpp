@@ -1,0 +1,97 @@
+#include "calendar/game_controller.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "driven_test.h"
+#include "messages/mail_manager.h"
+#include "show/hub.h"
+#include "staff/staff_controller.h"
+#include "ui/panels/samples.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace
+{
+class Hub : public DrivenTest
+{
+protected:
+    static GameController& Game() { return *GameController::Instance(); }
+    static std::string Today() { return Utils::ToLongDateString(DateManager::gameDate); }
+};
+}
+
+TEST_F(Hub, TheStripLeavesWhenNoDayCanPass)
+{
+    Play("screen HomeScreen_Panel");
+    Mail letter;
+    letter.requiresAction = -1;
+    MailManager::GetMail(false).push_back(&letter);
+    Show::CalendarDisplay();
+    Play("wait 2\n miss @CalendarDisplay\n miss 2026-10-23\n see Open your mail\n tap #more\n tap #home");
+
+    letter._read = true;
+    Play("tap #more\n tap #home\n tap #advance\n see 2026-10-23");
+    std::erase(MailManager::GetMail(false), &letter);
+}
+
+TEST_F(Hub, ATouchStopsTheDaysAndTheStripKeepsUpWithoutAClub)
+{
+    Play("screen UnemploymentHub\n quick tap #advance\n until 2026-10-23\n press 100,100\n release\n wait 1.5");
+    Play("miss @CalendarDisplay\n miss 2026-10-26");
+    Play("see " + Today());
+}
+
+TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
+{
+    Play("screen HomeScreen_Panel\n back\n see @QuitWarning\n back\n miss @QuitWarning\n see @HomeScreen_Panel");
+    EXPECT_THAT(Play("quick tap #advance\n wait 0.6\n do close-window\n until @QuitWarning"), Not(HasSubstr("quits")));
+    EXPECT_FALSE(Game().IsAdvancing());
+    EXPECT_NE(User().lastSaveDate, Today());
+
+    Club& club = *MyClub();
+    const auto tier = std::exchange(club._tier, 99); // a world that can't be saved
+    EXPECT_THAT(Play("expect-error Save Failed\n tap #saveAndQuit\n see Game not saved"), Not(HasSubstr("quits")));
+    club._tier = tier;
+    EXPECT_THAT(Play("do close-window"), HasSubstr("quits"));
+    EXPECT_EQ(User().lastSaveDate, Today());
+
+    EXPECT_THAT(Play("career none\n do close-window\n wait 0.1"), HasSubstr("quits"));
+}
+
+TEST_F(Hub, OnlyCupTiesNameTheirRound)
+{
+    Play("screen HomeScreen_Panel");
+    Fixture& next = Sample::NextMatch();
+    const CompetitionID league = MyClub()->_currentLeague->_compID;
+    const Fixture& tie = **std::ranges::find_if(FixtureManager::GetAllFixtures(), [](const Fixture* match) {
+        return match->IsCup() && !CompetitionManager::GetRoundName(match->_compID, match->_round).empty();
+    });
+    const std::string round = CompetitionManager::GetRoundName(tie._compID, next._round = tie._round);
+    std::tie(next._compID, next._fixtureType) = std::pair(tie._compID, tie._fixtureType);
+    Play("tap #more\n tap #home\n see " + round);
+    std::tie(next._compID, next._fixtureType) = std::pair(league, FixtureType::League);
+    Play("tap #more\n tap #home\n miss " + round);
+}
+
+TEST_F(Hub, AdvancingFillsAnEssentialSeatAndLeavesAClubOutsideTheLeagues)
+{
+    Play("screen HintsAndTipsPanel");
+    Club& club = *MyClub();
+    User().hireMinorStaff = false; // others hire for him
+    for (const StaffType role : {StaffType::Physiotherapist, StaffType::YouthScout})
+        club._staffController->_allStaff[static_cast<int>(role)] = nullptr;
+    MailManager::ClearMail(true);
+    Game().PassAdvanceGates();
+    EXPECT_TRUE(club.GetStaffMember(StaffType::Physiotherapist));
+    EXPECT_FALSE(club.GetStaffMember(StaffType::YouthScout));
+
+    League* league = std::exchange(club._currentLeague, nullptr);
+    EXPECT_EQ(Game().PassAdvanceGates(), GameController::NextStep::LeftClub);
+    club._currentLeague = league;
+    Play("until 2026-10-23\n wait 1\n miss @HintsAndTipsPanel\n miss #squad");
+    EXPECT_FALSE(Game().IsAdvancing());
+}
