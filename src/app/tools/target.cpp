@@ -3,6 +3,7 @@
 #include "app/tools/careers.h"
 #include "engine/scene/screen.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/layout/styled.h"
 #include "ui/panels/base_panel.h"
 #include "world/date_manager.h"
 
@@ -18,6 +19,13 @@ static std::string Comparable(const std::string& words)
     if (engine::Terms::IsLong())
         plain.erase(std::unique(plain.begin(), plain.end(), isRepeated), plain.end());
     return plain;
+}
+
+static bool IsPrimary(const Sight::Thing& thing)
+{
+    const engine::Styled* styled = thing.node->Get<engine::Styled>();
+    const std::string* style = styled ? styled->Source().values.Find("style") : nullptr;
+    return thing.usable && style && style->starts_with("primary");
 }
 
 Target::Target(std::string words) : _words(std::move(words))
@@ -74,6 +82,9 @@ const Sight::Thing* Target::FindById(const Sight& sight, bool hidden) const
         auto next = find([&](const std::string& own) { return own == id; });
         if (next == within.end())
             next = find([&](const std::string& own) { return own.ends_with("." + id); });
+        if (next == within.end() && id == "primary")
+            next = std::ranges::find_if(within,
+                                        [&](const auto& thing) { return thing.hidden == hidden && IsPrimary(thing); });
         if (next == within.end())
             return nullptr;
         found = &*next;
