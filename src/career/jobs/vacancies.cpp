@@ -15,26 +15,27 @@ constexpr int kBestClubsForPlace[JobManager::JobCount] = {10, 10, 20, 20, 20, 20
 
 bool IsTakeableNow(Club* club) { return User().CanTakeJobAtThisStageOfSeason(club); }
 
-/// The highest division and the best squad first.
-ClubList GetClubsWithoutDirector()
+bool CouldAdvertise(Club* club) { return IsTakeableNow(club) && club != MyClub() && !JobManager::HasVacancyAt(club); }
+
+/// The highest division and the best squad first. Only when too few would have him do others advertise.
+ClubList GetClubsWithoutDirector(std::ptrdiff_t emptyPlaces)
 {
     ClubList clubs = LeagueClubsThat([](Club* club) {
-        return IsTakeableNow(club) && User().CanApplyForJob(club) && !User().HasManangedClubInTheLastYear(club) &&
-               !JobManager::HasVacancyAt(club);
+        return CouldAdvertise(club) && User().CanApplyForJob(club) && !User().HasManangedClubInTheLastYear(club);
     });
     std::ranges::stable_sort(clubs, {},
                              [](Club* club) { return std::pair(club->GetTier(true), -club->GetClubRating()); });
-    if (std::ssize(clubs) >= JobManager::JobCount)
+    if (std::ssize(clubs) >= emptyPlaces)
         return clubs;
     engine::Log::Info("Not enough clubs to generate vacancies, grabbing all available clubs as a starting point");
-    return LeagueClubsThat(IsTakeableNow);
+    return LeagueClubsThat(CouldAdvertise);
 }
 
 /// Where none of these is of the user's country, its weakest club gives him a chance.
 ClubList GetHomeClubs(const ClubList& candidates)
 {
     const auto isOpenAtHome = [](Club* club) {
-        return club->_countryID == User()._prefCountry && IsTakeableNow(club) &&
+        return club->_countryID == User()._prefCountry && CouldAdvertise(club) &&
                !User().HasManangedClubInTheLastYear(club);
     };
     if (ClubList home = ClubsThat(candidates, isOpenAtHome); !home.empty())
@@ -65,7 +66,8 @@ void JobManager::GenerateVacancies()
         if (job && job->_clubID == User()._club)
             job.reset();
 
-    ClubList candidates = GetClubsWithoutDirector(), home = GetHomeClubs(candidates);
+    ClubList candidates = GetClubsWithoutDirector(std::ranges::count(_currentJobs, false, &std::optional<Job>::has_value));
+    ClubList home = GetHomeClubs(candidates);
     int expiry = Job::kUsualExpiry;
     for (int place = 0; place < JobCount; ++place)
     {
