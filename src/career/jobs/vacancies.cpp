@@ -66,7 +66,8 @@ void JobManager::GenerateVacancies()
         if (job && job->_clubID == User()._club)
             job.reset();
 
-    ClubList candidates = GetClubsWithoutDirector(std::ranges::count(_currentJobs, false, &std::optional<Job>::has_value));
+    ClubList candidates =
+        GetClubsWithoutDirector(std::ranges::count(_currentJobs, false, &std::optional<Job>::has_value));
     ClubList home = GetHomeClubs(candidates);
     int expiry = Job::kUsualExpiry;
     for (int place = 0; place < JobCount; ++place)

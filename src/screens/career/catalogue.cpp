@@ -1,7 +1,6 @@
 #include "ui/panels/catalogue.h"
 
-#include "calendar/game_controller.h"
-#include "career/jobs/job_application.h"
+#include "messages/ticker_tape_list.h"
 #include "screens/career/club_overview_panel.h"
 #include "screens/career/interview_panel.h"
 #include "screens/career/jobs_screen_panel.h"
@@ -88,6 +87,10 @@ void ListBoardroom(Catalogue& area)
     area.Answer(Show::GameIntroduction, &InterviewPanel::StartGameIntroduction);
     area.Answer<UserContractOfferPanel>(Show::ContractOffer, [](auto& panel, int score, int rating, int years) {
         panel.SetupContractOfferPanel(score, static_cast<Club::EndSeasonRating>(rating), years);
+    });
+    area.Step("offer-contract", [](const std::string&) {
+        TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::ImprovedContractOffer, "", "ButtonOkay",
+                                   TickerTapeList::kFirst, 60, static_cast<int>(Club::EndSeasonRating::brilliant), 2);
     });
 }
 

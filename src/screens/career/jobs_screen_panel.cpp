@@ -30,7 +30,12 @@ bool IsChoosingInSummer()
            today.Month() <= 9;
 }
 
-bool IsOpenToUser(Club* club) { return JobProspects::At(*club, true).CanApply(); }
+/// 0 where he can apply, 1 where the manager would have to go first, 2 where he has no chance.
+int DistanceFromJob(Club* club)
+{
+    const JobProspects prospects = JobProspects::At(*club, true);
+    return prospects.CanApply() ? 0 : prospects.canPersuade ? 1 : 2;
+}
 
 void ShowJobButton(View row, Club& club)
 {
@@ -173,8 +178,7 @@ void JobsScreen_Panel::RefreshPanel()
         PopulateJobsList();
     if (std::ranges::find(_listed, _selectedClub) != _listed.end())
         return SelectClub(_selectedClub);
-    const auto firstOpen = std::ranges::find_if(_listed, IsOpenToUser);
-    const auto first = firstOpen == _listed.end() ? _listed.begin() : firstOpen;
+    const auto first = std::ranges::min_element(_listed, {}, DistanceFromJob);
     screen["browser"].Mark("open", false);
     SelectClub(_listed.empty() ? nullptr : *first);
     screen["jobs"].ScrollTo(static_cast<int>(first - _listed.begin()));
@@ -228,6 +232,10 @@ void JobsScreen_Panel::OnViewAllClubs()
 /// The calendar strip shows the days, and a touch stops them.
 void JobsScreen_Panel::OnAdvanceWhileUnemployed()
 {
-    if (!GameController::Instance()->IsAdvancing())
+    if (GameController::Instance()->IsAdvancing())
+        return;
+    if (Mail* mail = GameController::GetMailHoldingUpAdvance())
+        Show::MailboxAt(mail);
+    else
         Show::CalendarDisplay();
 }
