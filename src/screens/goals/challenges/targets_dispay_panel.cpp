@@ -84,13 +84,14 @@ void TargetsDispayPanel::SetupTarget(View entry, int targetIdx)
 
     const ChallengeProgress progress = User().weeklyTargets.Progress(targetIdx);
     entry.Text(progress.description);
-    entry["progress"].Text(progress.progress1Str).Value(std::min(progress.fraction, 1.0f), 1);
+    entry["progress"].Text(progress.progress1Str);
+    entry["bar"].Value(std::min(progress.fraction, 1.0f), 1);
     entry["detail"].Text(progress.progress2Str);
 
     const ChallengePrize& prize = kChallengePrizes[static_cast<int>(challenge.rewardType)];
     const bool isOnePoint = challenge.rewardType == AchievementRewardType::DirectorsPoints && challenge.reward == 1;
     entry["picture"].Image(prize.picture);
-    entry["progress"]["label"].Term(isOnePoint ? "RewardPointPaid" : prize.term, challenge.reward);
+    entry["reward"].Term(isOnePoint ? "RewardPointPaid" : prize.term, challenge.reward);
     entry["claimed"].Show(challenge.awarded);
     entry["claim"].Show(challenge.IsWaitingToBeClaimed()).OnClick([=, this] { OnClaim(entry, targetIdx); });
 }
