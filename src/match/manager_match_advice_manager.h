@@ -31,6 +31,11 @@ struct UpcomingAdvice
     int adviceParam1 = -1, adviceParam2 = -1, adviceParam3 = -1;
     bool forceClickThrough = false;
     float delay = 0;
+
+    /// A suggestion that one word of the user carries out.
+    bool IsActionable() const;
+    /// A substitution that can't be made any more is left undone.
+    void CarryOut(MatchEngine& match) const;
 };
 
 /// The assistant in the dugout. When the user runs the side, what a computer manager would do is only suggested.

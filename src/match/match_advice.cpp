@@ -14,6 +14,35 @@ constexpr int kReadsTheirAttack = 80, kReadsTheirCrossing = 150, kShoutsEvery = 
 constexpr int kPoorMatchRating = 549;
 }
 
+bool UpcomingAdvice::IsActionable() const
+{
+    return matchAdviceType != MatchAdviceType::general && matchAdviceType != MatchAdviceType::tactics;
+}
+
+void UpcomingAdvice::CarryOut(MatchEngine& match) const
+{
+    if (!IsActionable())
+        return;
+    MatchSquad& side = *match.GetTeam(adviceParam1);
+    switch (matchAdviceType)
+    {
+    case MatchAdviceType::tacticsGamePlan:
+        return side.ForceSetGamePlan(static_cast<GamePlan>(adviceParam2));
+    case MatchAdviceType::tacticsExploit:
+        return side.SetExploitTactic(static_cast<ExploitTactic>(adviceParam2));
+    case MatchAdviceType::tacticsPlayStyle:
+        return side.SetPlaystyle(static_cast<PlayStyle>(adviceParam2));
+    case MatchAdviceType::tacticsFinal3rd:
+        return side.SetFinal3rdTactic(static_cast<Final3rdTactic>(adviceParam2));
+    case MatchAdviceType::tacticsShooting:
+        return side.SetShootingTactic(static_cast<ShootingTactic>(adviceParam2));
+    default:
+        if (const auto substitute = std::ranges::find(side._reserves, adviceParam3, &Player::_pID);
+            substitute != side._reserves.end() && side._stats._subsMade < match.subCount)
+            match.DoSubstitution(adviceParam1, adviceParam2, *substitute);
+    }
+}
+
 void ManagerMatchAdviceManager::Initialise(MatchEngine* engine, Fixture* fixture)
 {
     *this = {};

@@ -135,6 +135,7 @@ public:
     }
     ActionArea GetAreaForZone() const;
     bool IsShootout() const { return _isShootOut; }
+    bool IsPenaltyDue() const { return _penaltyGiven; }
     int GetRemainingPenalties(int team) const { return team == 0 ? 5 - _stateIndex / 2 : 6 - (_stateIndex + 1) / 2; }
     ManagerMatchAdviceManager* GetManagerMatchAdviceManager()
     {

@@ -343,5 +343,7 @@ enum class SFX : int {
     com298,
     Prematchmusic,
     travel,
+    whistle,
+    crowdambient,
     COUNT,
 };

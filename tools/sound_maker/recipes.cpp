@@ -91,6 +91,7 @@ constexpr Recipe kRecipes[] = {
     {"uityping",           Tick, [] { return Repeated(Tap(1150).Add(0.08f, Tap(1400), 0.7f), 4, 0.19f); }},
     {"countup1",           Tick, [] { return CountUp(Wood, 72); }},
     {"countup2",           Tick, [] { return CountUp(Bell, 76); }},
+    {"whistle",            Tick, [] { return Outdoors(Whistle(0.3f)); }},
     {"endwhistle",         Tick, [] { return Outdoors(Repeated(Whistle(0.16f), 2, 0.26f).Add(0.52f, Whistle(0.6f))); }},
 
     {"uiAccept",           Cue, [] { return Run(Wood, {72, 79}, 0.07f, 0.35f); }},
@@ -151,6 +152,7 @@ constexpr Recipe kRecipes[] = {
     {"incomingCall",        Ring,  [] { return Repeated(Run(Wood, {76, 83, 80, 83}, 0.1f, 0.4f), 2, 0.6f).Looped(2.4f); }},
     {"phoneCall",           Bed,   [] { return Murmur(4).Looped(4); }},
     {"stadambient",         Bed,   Ground},
+    {"crowdambient",        Bed,   [] { return Drone(520, 0.9f, 10).Add(0, Drone(240, 0.5f, 10), 0.8f).Looped(10); }},
     {"constructionambient", Bed,   BuildingSite},
     {"musicintro",          Music, TitleMusic},
     {"Prematchmusic",       Music, PrematchMusic},

@@ -4,6 +4,7 @@
 #include "engine/scene/screen.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/layout/styled.h"
+#include "match/day/match_day_controller.h"
 #include "ui/panels/base_panel.h"
 #include "world/date_manager.h"
 
@@ -82,6 +83,9 @@ const Sight::Thing* Target::FindById(const Sight& sight, bool hidden) const
         auto next = find([&](const std::string& own) { return own == id; });
         if (next == within.end())
             next = find([&](const std::string& own) { return own.ends_with("." + id); });
+        if (next == within.end() && id == "primary" &&
+            MatchDay_Controller::Instance()) // not the dugout, but the way on
+            next = find([](const std::string& own) { return own == "advance"; });
         if (next == within.end() && id == "primary")
             next = std::ranges::find_if(within,
                                         [&](const auto& thing) { return thing.hidden == hidden && IsPrimary(thing); });

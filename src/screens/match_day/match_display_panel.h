@@ -15,7 +15,7 @@ public:
     }
     MatchEngine* GetEngine() const { return _engine; }
     /// Players or formations may be others now.
-    virtual void ChangesMade() {}
+    virtual void ChangesMade() { _isStale = true; }
     /// It may come twice: an override begins by calling this one, which ends what the first time began.
     virtual void PanelBringIn() { _listening.Leave(); }
     virtual void PanelDismiss() { _listening.Leave(); }
@@ -32,6 +32,20 @@ public:
     }
 
 protected:
+    /// For a display that only shows how things stand: it is drawn by Refresh, at most once a frame and only when seen.
+    void RefreshOn(Event<>& change)
+    {
+        _isStale = true;
+        _listening += change.Subscribe([this] { _isStale = true; });
+    }
+    virtual void Refresh() {}
+    void LateStep() override
+    {
+        if (std::exchange(_isStale, false))
+            Refresh();
+    }
+
+    bool _isStale = false;
     MatchEngine* _engine = nullptr;
     MatchSquad *homeTeam = nullptr, *awayTeam = nullptr;
     engine::Subscriptions _listening;

@@ -6,6 +6,7 @@
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
+#include "ui/kit/figures/figures.h"
 
 using engine::Theme;
 
@@ -57,8 +58,24 @@ engine::Color MatchLook::Tone(int team)
     return Theme::Get("steel");
 }
 
+engine::Color MatchLook::ReadableOn(engine::Color ground, engine::Color wanted)
+{
+    constexpr float kReadable = 4.5f;
+    if (Theme::Contrast(wanted, ground) >= kReadable)
+        return wanted;
+    return Theme::Contrast(kPaper, ground) > Theme::Contrast(kCharcoal, ground) ? kPaper : kCharcoal;
+}
+
+View MatchLook::Sides(View bar)
+{
+    bar.As<kit::Bar>().SetSides(Tone(0), Tone(1));
+    return bar;
+}
+
 std::string MatchLook::CompetitionOf(const Fixture& match)
 {
+    if (match._fixtureType == FixtureType::U23)
+        return engine::Terms::Get("LiveUnder23");
     const std::string name = CompetitionManager::GetCompetitionName(match._compID);
     const std::string round = match.IsCup() ? CompetitionManager::GetRoundName(match._compID, match._round) : "";
     return round.empty() ? name : name + " · " + round;

@@ -18,6 +18,10 @@ void Shirt(View kit, int team);
 void Shirt(View kit, const Player& player);
 /// The colour of a side in bars and marks: that of its shirts, as far as it can be seen on a dark card.
 engine::Color Tone(int team);
+/// For words on a colour of a kit: the wanted colour, or else white or black.
+engine::Color ReadableOn(engine::Color ground, engine::Color wanted);
+/// Fills a <bar> or a <versus> with the colours of the two sides.
+View Sides(View bar);
 /// With the round, in a cup.
 std::string CompetitionOf(const Fixture& match);
 }

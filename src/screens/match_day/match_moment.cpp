@@ -94,6 +94,16 @@ void InjureOneOfOurs(MatchEngine& match)
     match.Injure(match.UsersSide(), Outfielder(*match.GetTeam(match.UsersSide()), 7));
 }
 
+void SuggestSubstitution(MatchEngine& match)
+{
+    constexpr int kSlot = 8;
+    const MatchSquad& side = *match.GetTeam(match.UsersSide());
+    const auto isFresh = [](const Player* player) { return player->_lastMatchStats._endTime < 0; };
+    const auto substitute = std::ranges::find_if(side._reserves | std::views::reverse, isFresh);
+    if (ManagerMatchAdviceManager* assistant = match.GetManagerMatchAdviceManager())
+        assistant->HandleSubstitution(match.UsersSide(), kSlot, *substitute);
+}
+
 bool HasReached(const MatchEngine& match, int minute, bool isBreak)
 {
     constexpr int kKicksTaken = 7;
@@ -166,5 +176,6 @@ void MatchMoment::ListSteps(Catalogue& area)
         TodaysMatch().GetNode().Add<HelpingHand>(engine::ParseWhole(goals).value_or(0), 0);
     });
     area.Step("match-red-card", [](const std::string&) { SendOffOneOfOurs(RunningMatch()); });
+    area.Step("match-advice", [](const std::string&) { SuggestSubstitution(RunningMatch()); });
     area.Step("match-injury", [](const std::string&) { InjureOneOfOurs(RunningMatch()); });
 }

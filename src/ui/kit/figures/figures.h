@@ -23,6 +23,8 @@ public:
     void SetValue(std::optional<double> value) override { _value = value.value_or(_lowest); }
     void SetRange(double lowest, double highest) override;
     float Share() const;
+    /// For two sides that have colours of their own.
+    void SetSides(engine::Color home, engine::Color away) { _sides = {home, away}; }
 
     void Shape(engine::LayoutValues& values) override;
     void Draw(engine::Painter& painter) const override;
@@ -34,6 +36,7 @@ protected:
 private:
     double _value = 0, _lowest = 0, _highest = 100;
     engine::Paint _fill;
+    std::optional<std::pair<engine::Color, engine::Color>> _sides;
     bool _isNew = true, _graded = false, _round = false, _parted = false;
 };
 

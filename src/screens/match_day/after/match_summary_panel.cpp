@@ -1,0 +1,186 @@
+#include "screens/match_day/after/match_summary_panel.h"
+
+#include "engine/core/pending.h"
+#include "engine/scene/stage.h"
+#include "match/day/after_the_match.h"
+#include "presentation/highlights/highlight_viewer.h"
+#include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/after/full_time.h"
+#include "screens/match_day/match_display_panel.h"
+#include "screens/match_day/match_look.h"
+#include "screens/match_day/widgets/match_score.h"
+#include "show/players.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+constexpr float delayTime = 0.5f, timeToLerpBonuses = 1, timeToLerpConfidenceDigit = 0.2f;
+}
+
+void MatchSummaryPanel::Bind(engine::Binder& layout)
+{
+    MatchDayPanel::Bind(layout);
+    OnCue(layout, "Feedback", Show::MatchFeedback, [this] {
+        TodaysMatch().rewards.PayAll();
+        TodaysMatch().Done(_step, MatchDayStep::Feedback);
+    });
+}
+
+void MatchSummaryPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    MatchDay_Controller& day = TodaysMatch();
+    MatchRewards& rewards = day.rewards;
+    rewards.Award(day.GetFixture());
+    const View screen = *this;
+    screen.As<MatchScore>().Refresh();
+    MatchDisplayPanel::BringInAll(GetNode(), *day.GetEngine());
+    ShowVerdict();
+    ShowFigure();
+
+    FullTime::ShowPrize(screen["coins"].Show(bool(rewards.coinsAwarded)), rewards.coinsAwarded, 0);
+    FullTime::ShowPrize(screen["xp"].Show(bool(rewards.xpAwarded)), rewards.xpAwarded, 0);
+    FullTime::ShowPrize(screen["bonus"].Show(bool(rewards.tacticalBonus)), rewards.tacticalBonus, 0);
+    screen["rewards"].Show(rewards.coinsAwarded || rewards.xpAwarded || rewards.tacticalBonus);
+
+    const UserMoraleData& morale = User().userMoraleData;
+    const auto add = [this](const char* row, float now, float boost) {
+        const int before = engine::Truncate(now - boost);
+        ShowConfidence(_confidences.emplace_back(Confidence{row, before, before, engine::Truncate(now)}));
+    };
+    if (screen["board"].Show(User().userRole != UserRole::Chairman).IsShown())
+        add("board", morale.boardConfidenceInYou, morale.lastPostMatchBoardConfBoost);
+    add("fans", morale.fansConfidenceInYou, morale.lastPostMatchFansConfBoost);
+    screen["board"].As<Avatar>().SetFromBoard(MyClub());
+    screen["fans"].As<Avatar>().SetFromFans(MyClub());
+
+    HighlightViewer::Get().SetPlayersWalkToTunnel();
+    SoundManager& sounds = SoundManager::Get();
+    sounds.PlaySoundEffect(SFX::musicresult, true, false);
+    sounds.PlayCommentary(FullTime::GetFullTimeCommentary(day.GetFixture()), false);
+    if (const Club* winner = day.GetFixture().GetWinner())
+        sounds.PlaySoundEffect(winner == MyClub() ? SFX::winclaps : SFX::boos);
+}
+
+void MatchSummaryPanel::ShowVerdict()
+{
+    Fixture& match = TodaysMatch().GetFixture();
+    const Club* winner = match.GetWinner();
+    const View screen = *this;
+    screen["result"].Term(!winner ? "MatchDrawn" : winner == MyClub() ? "MatchWon" : "MatchLost");
+    screen["result"].Style(!winner ? "" : winner == MyClub() ? "good" : "bad");
+    PENDING("SocialPost::GetPotentialPressTweetHeadlines");
+    const std::vector<std::string> headlines;
+    screen["headline"].Text(headlines.empty() ? "" : engine::Random::AnyOf(headlines));
+
+    Player* star = match.GetStarPlayer();
+    const View row = screen["star"].Show(star);
+    if (!star)
+        return;
+    row.Text(star->_playerName)["grade"].Value(star->_matchRating[0] / 100.0);
+    row["caption"].Term("SummaryManOfTheMatchFor", TodaysMatch().GetClub(TodaysMatch().TeamOf(*star))._clubName);
+    MatchLook::Portrait(row["face"], *star);
+    if (Show::PlayerProfile.IsAnswered())
+        row.OnClick([star] { Show::PlayerProfile(star); });
+}
+
+void MatchSummaryPanel::ShowFigure()
+{
+    const auto [player, manager] = FeaturedFigure::Of(*MyClub(), TodaysMatch().GetFixture());
+    Avatar3D& figure = View(*this).As<Avatar3D>();
+    if (manager)
+        figure.SetFromSeed(manager->_avatarID, MyClub());
+    else if (player)
+    {
+        const MatchKit kit = MatchLook::KitOf(*player);
+        figure.SetFromPlayer(player);
+        figure.WearKit(kit.kitStyle + 1, kit.color1, kit.color2, kit.color3);
+    }
+}
+
+void MatchSummaryPanel::ShowConfidence(const Confidence& confidence)
+{
+    const View row = View(*this)[confidence.row];
+    const int change = confidence.current - confidence.start;
+    row["rating"].Value(confidence.current);
+    row["change"].Text(change == 0 ? "" : fmt::format("{:+}", change)).Style(change > 0 ? "good" : "bad");
+}
+
+void MatchSummaryPanel::BringInCompleteEvent()
+{
+    BasePanel::BringInCompleteEvent();
+    StartRoutine(GiveRewards());
+}
+
+void MatchSummaryPanel::Continue()
+{
+    if (_isFinished)
+        MatchDayPanel::Continue();
+    else
+        OnSkip();
+}
+
+engine::Routine MatchSummaryPanel::GiveRewards()
+{
+    MatchRewards& rewards = TodaysMatch().rewards;
+    co_await CountUp(&rewards.coinsAwarded, "coins");
+    co_await CountUp(&rewards.xpAwarded, "xp");
+    co_await MoveConfidences();
+    if (rewards.tacticalBonus)
+    {
+        co_await Pause(delayTime);
+        FullTime::PayBonus(View(*this)["bonus"], rewards.tacticalBonus);
+    }
+    co_await Pause(delayTime);
+    _isFinished = true;
+    View(*this)["advance"].Term("Continue");
+}
+
+engine::Routine MatchSummaryPanel::Pause(float seconds, std::function<void(float share)> show)
+{
+    for (float passed = 0; passed < seconds && !_isHurried; passed += static_cast<float>(engine::Time::FrameSeconds()))
+    {
+        if (show)
+            show(passed / seconds);
+        co_await engine::NextFrame();
+    }
+    if (show)
+        show(1);
+}
+
+/// It is paid before it is counted, so that no hurry can lose it.
+engine::Routine MatchSummaryPanel::CountUp(MatchPrize* prize, const char* row)
+{
+    if (!*prize)
+        co_return;
+    co_await Pause(delayTime);
+    prize->Pay();
+    SoundManager::Get().PlaySoundEffect(SFX::rewardGiven);
+    const std::function<void(float)> show = [=, this](float share) {
+        FullTime::ShowPrize(View(*this)[row], *prize, share);
+    };
+    co_await Pause(timeToLerpBonuses, show);
+}
+
+engine::Routine MatchSummaryPanel::MoveConfidences()
+{
+    const auto hasToMove = [](const Confidence& each) { return each.current != each.target; };
+    for (float wait = delayTime; std::ranges::any_of(_confidences, hasToMove); wait = timeToLerpConfidenceDigit)
+    {
+        co_await Pause(wait);
+        for (Confidence& each : _confidences)
+        {
+            each.current += (each.target > each.current) - (each.target < each.current);
+            ShowConfidence(each);
+        }
+        if (!_isHurried)
+            SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
+    }
+}

@@ -1,0 +1,39 @@
+#include "ui/panels/catalogue.h"
+
+#include "screens/match_day/live/active_match_panel.h"
+#include "screens/match_day/live/commentary_manager.h"
+#include "screens/match_day/live/match_display_panel_pitch.h"
+#include "screens/match_day/live/pitch_display_advice.h"
+#include "screens/match_day/live/pitch_overlays.h"
+#include "screens/match_day/match_moment.h"
+
+static void ListLiveMatch(Catalogue& area)
+{
+    area.Widget<MatchDisplayPanel_Pitch>();
+    area.Widget<CommentaryManager>();
+    area.Widget<PitchDisplay_Advice>();
+    area.Widget<PitchPopIn>();
+    area.Widget<InfoBoxGoalScoredObj>();
+    area.Widget<PitchDisplay_Card>();
+    area.Widget<PitchDisplay_Sub>();
+    area.Widget<PenaltyDisplay>();
+
+    using Kind = MatchMoment::Kind;
+    constexpr MatchDayStep kLive = MatchDayStep::Live;
+    constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1, .trouble = true};
+    // clang-format off
+    area.Screen<ActiveMatch_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 67, .lead = 1})
+        .Variant("kick-off").From("director").Before(MatchMoment{kLive})
+        .Variant("goal").Then("do match-lead 9").Then("until #scorerName").Then("wait 0.6")
+        .Variant("card").Then("do match-red-card").Then("wait 0.3")
+        .Variant("advice").Then("do match-advice").Then("wait 0.3")
+        .Variant("heat").Before(kLate).Then("tap #heatMap").Then("tap Ratings")
+        .Variant("shots").Before(kLate).Then("tap #heatMap").Then("tap #heatMap").Then("tap Statistics")
+        .Variant("players").Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
+        .Variant("shoot-out").Before(MatchMoment{kLive, Kind::CupFinal, MatchMoment::kInShootOut, 0})
+        .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance");
+    // clang-format on
+    MatchDayPanel::Takes<ActiveMatch_Panel>(area, Show::LiveMatch);
+}
+
+static const Catalogue::Entry kLiveMatch("match_day/live", ListLiveMatch);

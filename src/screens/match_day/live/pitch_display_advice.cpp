@@ -1,0 +1,87 @@
+#include "screens/match_day/live/pitch_display_advice.h"
+
+#include "engine/scene/stage.h"
+#include "presentation/people/avatar.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/live/active_match_panel.h"
+#include "world/my_club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+void PitchDisplay_Advice::Bind(engine::Binder& layout)
+{
+    layout.On("AcceptAdvice", [this] { OnActionRequest(); });
+    layout.On("DismissAdvice", [this] { DoDismiss(); });
+    layout.On("ShowActionableAdvice", [](int isOn) { User().showActionableAdvice = isOn; });
+}
+
+void PitchDisplay_Advice::PanelBringIn()
+{
+    MatchDisplayPanel::PanelBringIn();
+    _listening += _engine->AdviceEvent.Subscribe([this](auto... advice) { ShowAdviceDisplay({advice...}); });
+    _listening += _engine->SkipMatch_Event.Subscribe([this] { DoDismiss(); });
+    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { DoDismiss(); });
+    _listening += _engine->MatchEnded_Event.Subscribe([this] { DoDismiss(); });
+}
+
+/// One piece at a time; only an injury can't wait.
+void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
+{
+    if (!advice.staff || _engine->IsSkipping() || !_engine->IsActive() ||
+        (advice.IsActionable() && !User().showActionableAdvice) || (_advice && !advice.forceClickThrough))
+        return;
+    DoDismiss();
+    if (advice.forceClickThrough)
+        OnClick(advice.matchAdviceType);
+    _advice = advice;
+    _secondsLeft = CanActionAdvice() ? visibleTimeForActions : visibleTime;
+    if (CanActionAdvice())
+        _engine->Pause();
+
+    const View card = View(*this)["advice"].Show();
+    card["adviceAvatar"].As<Avatar>().SetFromStaff(advice.staff);
+    card["adviceText"].Text(advice.adviceStr);
+    card["accept"].Show(CanActionAdvice()).Term("LiveAdviceAccept", static_cast<int>(_secondsLeft));
+    card["suggestions"].Switch(User().showActionableAdvice);
+    SoundManager::Get().PlaySoundEffect(SFX::Panelshoosh);
+}
+
+// The time for an answer is real time, whatever the speed of the match, and runs only while the user can give one.
+void PitchDisplay_Advice::Step()
+{
+    if (!_advice || (CanActionAdvice() && PanelManager::Instance()->PanelInFront() != GetNode().GetAbove<BasePanel>()))
+        return;
+    const int shown = static_cast<int>(_secondsLeft);
+    _secondsLeft -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
+    if (_secondsLeft <= 0)
+        DoDismiss();
+    else if (CanActionAdvice() && static_cast<int>(_secondsLeft) != shown)
+    {
+        View(*this)["accept"].Term("LiveAdviceAccept", static_cast<int>(_secondsLeft));
+        SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
+    }
+}
+
+void PitchDisplay_Advice::OnActionRequest()
+{
+    if (CanActionAdvice())
+        _advice->CarryOut(*_engine);
+    DoDismiss();
+}
+
+void PitchDisplay_Advice::DoDismiss()
+{
+    if (CanActionAdvice())
+        _engine->Resume();
+    _advice.reset();
+    View(*this)["advice"].Show(false);
+}
+
+void PitchDisplay_Advice::OnClick(MatchAdviceType adviceType)
+{
+    ActiveMatch_Panel& screen = *GetNode().GetAbove<ActiveMatch_Panel>();
+    if (adviceType == MatchAdviceType::substitution)
+        screen.MakeChanges_Pressed();
+    else if (adviceType != MatchAdviceType::general)
+        screen.OnTactics();
+}

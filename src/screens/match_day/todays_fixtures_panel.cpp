@@ -1,0 +1,31 @@
+#include "screens/match_day/todays_fixtures_panel.h"
+
+#include "engine/scene/stage.h"
+#include "presentation/highlights/highlight_viewer.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/match_day_ambient_sound_manager.h"
+#include "screens/match_day/widgets/match_score.h"
+#include "screens/match_day/widgets/todays_results.h"
+#include "ui/kit/view.h"
+
+void TodaysFixturesPanel::Bind(engine::Binder& layout)
+{
+    MatchDayPanel::Bind(layout);
+    layout.On("BeginMatch", [this] { OnBeginMatch(); });
+}
+
+void TodaysFixturesPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    HighlightViewer::Get().CreateCrowd(true);
+    SoundManager::Get().PlaySoundEffect(SFX::com298, true);
+    View(*this).As<MatchScore>().Refresh();
+    View(*this).As<TodaysResults>().Refresh();
+}
+
+void TodaysFixturesPanel::ActivePanelUpdate()
+{
+    MatchDayAmbientSoundManager::Instance().UpdateCrowdSounds(static_cast<float>(engine::Time::FrameSeconds()));
+}

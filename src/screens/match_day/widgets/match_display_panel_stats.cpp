@@ -1,0 +1,76 @@
+#include "screens/match_day/widgets/match_display_panel_stats.h"
+
+#include "screens/match_day/match_look.h"
+
+#include <cmath>
+
+namespace
+{
+using Stats = const MatchStats&;
+
+struct Statistic
+{
+    const char* term;
+    double (*of)(Stats ours, Stats theirs);
+    const char* pattern = "{0}";
+};
+
+template <auto... Counts>
+double SumOf(Stats ours, Stats)
+{
+    return (0.0 + ... + (ours.*Counts));
+}
+
+double ShareOfPossession(Stats ours, Stats theirs)
+{
+    return ours._possession > 0 ? std::nearbyint(100.0 * ours._possession / (ours._possession + theirs._possession))
+                                : 0;
+}
+
+double PassAccuracy(Stats ours, Stats) { return ours.GetPassAccuracy(); }
+
+constexpr Statistic kStatistics[] = {
+    {"StatPossession", ShareOfPossession, "{0}%"},
+    {"StatShots", SumOf<&MatchStats::_shotsOnTarget, &MatchStats::_shotsOffTarget>},
+    {"StatOnTarget", SumOf<&MatchStats::_shotsOnTarget>},
+    {"StatExpectedGoals", SumOf<&MatchStats::_expectedGoals>, "{0:F2}"},
+    {"StatCorners", SumOf<&MatchStats::_corners>},
+    {"StatOffTarget", SumOf<&MatchStats::_shotsOffTarget>},
+    {"StatPasses", SumOf<&MatchStats::_successfulPasses, &MatchStats::_failedPasses>},
+    {"StatPassAccuracy", PassAccuracy, "{0}%"},
+    {"StatFouls", SumOf<&MatchStats::_foulsMade>},
+    {"StatYellowCards", SumOf<&MatchStats::_yellowCards>},
+    {"StatRedCards", SumOf<&MatchStats::_redCards>},
+    {"StatCrosses", SumOf<&MatchStats::_attemptedCrosses>},
+    {"StatCrossesCompleted", SumOf<&MatchStats::_successfulCrosses>},
+    {"StatBoxTouches", SumOf<&MatchStats::_oppBoxTouches>},
+    {"StatFinalThirdBreaks", SumOf<&MatchStats::_finalThirdBreaks>},
+    {"StatLostInFinalThird", SumOf<&MatchStats::_possessionLostInFinalThird>},
+    {"StatClearances", SumOf<&MatchStats::_clearances>},
+    {"StatTouchesDefence", SumOf<&MatchStats::_defenseTouches>},
+    {"StatTouchesBuildUp", SumOf<&MatchStats::_possessionTouches>},
+    {"StatTouchesMidfield", SumOf<&MatchStats::_penetrateTouches>},
+    {"StatTouchesLongRange", SumOf<&MatchStats::_attackingLongTouches>},
+    {"StatTouchesMidRange", SumOf<&MatchStats::_attackingMidTouches>},
+    {"StatTouchesShortRange", SumOf<&MatchStats::_attackingShortTouches>},
+    {"StatTouchesDeepWing", SumOf<&MatchStats::_crossLongTouches>},
+    {"StatTouchesHighWing", SumOf<&MatchStats::_crossShortTouches>},
+    {"StatTouchesByline", SumOf<&MatchStats::_crossMaxTouches>},
+    {"StatTouchesGoalmouth", SumOf<&MatchStats::_shootingTouches>},
+};
+}
+
+void MatchDisplayPanel_Stats::PanelBringIn()
+{
+    MatchDisplayPanel::PanelBringIn();
+    RefreshOn(_engine->MatchUpdated_Event);
+}
+
+void MatchDisplayPanel_Stats::UpdateStats()
+{
+    View(*this)["rows"].Rows(kStatistics, [this](View row, const Statistic& statistic) {
+        Stats home = homeTeam->_stats, away = awayTeam->_stats;
+        MatchLook::Sides(row).Versus(statistic.of(home, away), statistic.of(away, home), statistic.pattern);
+        row["label"].Term(statistic.term);
+    });
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "screens/match_day/match_display_panel.h"
+
+/// `<match-events>`: goals, cards and substitutions, the latest first. A new one waits until play has gone on, so that
+/// the list gives nothing away.
+class MatchEvents : public MatchDisplayPanel
+{
+public:
+    void PanelBringIn() override;
+
+private:
+    void Reveal(std::size_t count);
+    void Refresh() override;
+
+    std::size_t _revealed = 0, _lastQueueLength = 0;
+};

@@ -1,0 +1,113 @@
+#include "screens/match_day/widgets/match_players.h"
+
+#include "engine/core/enum_names.h"
+#include "match/day/match_day_controller.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/match_look.h"
+#include "show/players.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+/// What the three kinds of row and card have in common: mark, fitness, and a sign for all that has happened to him.
+static void ShowMatchOf(View view, const Player& player)
+{
+    const PlayerMatchStats& stats = player._lastMatchStats;
+    view["grade"].Value(player._matchRating[0] / 100.0);
+    view["fitness"].Show(TodaysMatch().TeamOf(player) == TodaysMatch().UsersTeam()).Value(player._fitness);
+
+    const View signs = view["signs"];
+    signs["goal"].Show(stats._goals > 0);
+    signs["goals"].Show(stats._goals > 1).Text(stats._goals);
+    signs["assist"].Show(stats._assists > 0);
+    signs["booking"].Show(stats._yellowCards == 1);
+    signs["red"].Show(stats._redCards > 0);
+    signs["injury"].Show(player.IsInjured());
+    signs["off"].Show(stats._endTime >= 0);
+    signs["on"].Show(player._lastClubMatchStartTime > 0 && stats._endTime < 0);
+}
+
+static void ShowPlayerOfLineUp(View row, Player& player, bool isStar)
+{
+    row.Text(player.GetSurnameOnly());
+    MatchLook::Portrait(row["face"], player);
+    row["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    row["star"].Show(isStar);
+    row["rating"].Value(player.GetRoundedOverallRating());
+    ShowMatchOf(row, player);
+    if (Show::PlayerProfile.IsAnswered())
+        row.OnClick([&player] { Show::PlayerProfile(&player); });
+}
+
+static std::vector<Player*> ThoseWhoPlayed(const SquadController& squad, bool isUnder23)
+{
+    std::vector<Player*> players = isUnder23 ? squad.GetLastStartingU23Eleven() : squad.GetLastStartingEleven();
+    for (Player* substitute : isUnder23 ? squad.GetLastStartingU23Subs() : squad.GetLastStartingSubs())
+        if (substitute && substitute->_lastClubMatchStartTime >= 0)
+            players.push_back(substitute);
+    std::erase(players, nullptr);
+    return players;
+}
+
+void MatchPlayerDisplay::SetPlayer(Player* player)
+{
+    const View view = *this;
+    view["player"].Show(player);
+    if (std::exchange(_player, player) != player && player)
+    {
+        view.Text(player->GetSurnameOnly());
+        view.Has("face") ? MatchLook::Portrait(view["face"], *player) : MatchLook::Shirt(view["shirt"], *player);
+    }
+    UpdateDisplay();
+}
+
+void MatchPlayerDisplay::UpdateDisplay()
+{
+    if (_player)
+        ShowMatchOf(*this, *_player);
+}
+
+void MatchPlayerDisplay::ShowMoraleChange(float moraleBoost)
+{
+    const bool isHigh = moraleBoost > 7, isLow = moraleBoost <= 5;
+    View(*this).Show()["reaction"].Show().Icon(isHigh  ? "morale-very-happy"
+                                               : isLow ? "morale-unhappy"
+                                                       : "morale-happy");
+    SoundManager::Get().PlaySoundEffect(isHigh ? SFX::tweet : isLow ? SFX::uiDecline : SFX::click);
+    _reaction.Stop();
+    _reaction = StartRoutine([this]() -> engine::Routine {
+        co_await engine::Seconds(showMoraleTime);
+        View(*this)["reaction"].Show(false);
+        View(*this).Show(false);
+    });
+}
+
+void MatchDisplayPanel_Player::PanelBringIn()
+{
+    MatchDisplayPanel::PanelBringIn();
+    RefreshOn(_engine->MatchUpdated_Event);
+}
+
+void MatchDisplayPanel_Player::Refresh()
+{
+    View(*this)["rows"].Repeat(MatchSquad::kSlots, [this](View row, int slot) {
+        row["home"].As<MatchPlayerDisplay>().SetPlayer(homeTeam->_activePlayers[slot]);
+        row["away"].As<MatchPlayerDisplay>().SetPlayer(awayTeam->_activePlayers[slot]);
+    });
+}
+
+/// The user's side comes first.
+void MatchLineUps::PanelBringIn()
+{
+    MatchDisplayPanel::PanelBringIn();
+    const MatchDay_Controller& day = TodaysMatch();
+    View(*this)["sides"].Rows(std::array{day.UsersTeam(), 1 - day.UsersTeam()}, [&day](View card, int team) {
+        const Club& club = day.GetClub(team);
+        Player* star = nullptr;
+        club._squadController->GetLastMatchStarPlayer(day.GetFixture(), nullptr, star);
+        card["club"].Text(club._clubName);
+        card["badge"].As<ClubBadge>().SetBadge(&club);
+        card["players"].Rows(ThoseWhoPlayed(*club._squadController, day.IsUnder23()),
+                             [star](View row, Player* player) { ShowPlayerOfLineUp(row, *player, player == star); });
+    });
+}
