@@ -16,6 +16,7 @@
 
 #include <benchmark/benchmark.h>
 #include <iostream>
+#include <ranges>
 #include <set>
 
 namespace

@@ -94,8 +94,24 @@ std::vector<Line> HowItStands(const MatchEngine& match)
 }
 }
 
-/// From 1; the last is a hundredth less likely than the others.
-int CommentaryLines::Pick(int count) { return _chance.Between(100, 100 * (count + 1) - 2) / 100; }
+/// From 1. He doesn't say again what he has only just said.
+int CommentaryLines::Pick(const std::string& family, int count)
+{
+    std::deque<int>& said = _lately[family];
+    int number = 0;
+    do
+        number = _chance.Between(1, count);
+    while (std::ranges::count(said, number) > 0);
+    said.push_back(number);
+    if (std::ssize(said) > count / 2)
+        said.pop_front();
+    return number;
+}
+
+std::string CommentaryLines::AnyOf(const std::string& family, int count, const std::string& name)
+{
+    return LineOf(family, Pick(family, count), name);
+}
 
 std::string CommentaryLines::Shot(const Player& striker, ShotType shotType, const Player* lastCrosser)
 {
@@ -103,22 +119,22 @@ std::string CommentaryLines::Shot(const Player& striker, ShotType shotType, cons
     switch (shotType)
     {
     case ShotType::ShortShot:
-        return LineOf("SS_", Pick(32), name);
+        return AnyOf("SS_", 32, name);
     case ShotType::LongShot: {
-        const int number = Pick(20);
+        const int number = Pick("LS_", 20);
         return LineOf("LS_", number == 2 ? 3 : number, name);
     }
     case ShotType::Freekick:
-        return LineOf("FKS_", Pick(11), name);
+        return AnyOf("FKS_", 11, name);
     case ShotType::Penalty:
-        return LineOf("PE_", Pick(3), name);
+        return AnyOf("PE_", 3, name);
     case ShotType::Rebound:
-        return LineOf("RS_", Pick(6), name);
+        return AnyOf("RS_", 6, name);
     case ShotType::Cross:
     case ShotType::Corner:
         break;
     }
-    const int number = Pick(31);
+    const int number = Pick("CR_", 31);
     const CrossLine* line = std::ranges::find(kCrossLines, number, &CrossLine::number);
     if (line == std::end(kCrossLines))
         return LineOf("CR_", number, name);
@@ -128,17 +144,17 @@ std::string CommentaryLines::Shot(const Player& striker, ShotType shotType, cons
     return line->crosserFirst ? LineOf("CR_", number, crosser, name) : LineOf("CR_", number, name, crosser);
 }
 
-std::string CommentaryLines::Miss() { return LineOf("MS_", Pick(20)); }
-std::string CommentaryLines::Goal(const Player& scorer) { return LineOf("GS_", Pick(16), scorer.GetSurnameOnly()); }
+std::string CommentaryLines::Miss() { return AnyOf("MS_", 20); }
+std::string CommentaryLines::Goal(const Player& scorer) { return AnyOf("GS_", 16, scorer.GetSurnameOnly()); }
 
 std::string CommentaryLines::Save(const Player& goalKeeper, bool parry)
 {
-    return LineOf(parry ? "SR_" : "KS_", Pick(10), goalKeeper.GetSurnameOnly());
+    return AnyOf(parry ? "SR_" : "KS_", 10, goalKeeper.GetSurnameOnly());
 }
 
 std::string CommentaryLines::CornerTaken(const Player& cornerTaker)
 {
-    return LineOf("CO_", Pick(7), cornerTaker.GetSurnameOnly());
+    return AnyOf("CO_", 7, cornerTaker.GetSurnameOnly());
 }
 
 std::string CommentaryLines::CornerCleared(const Player& clearer)
@@ -153,7 +169,7 @@ std::string CommentaryLines::Foul(bool isPenalty, int card, const Player& challe
     if (!isPenalty && card == MatchEngine::NoCard)
         return {};
     const char* family = isPenalty ? "PF_" : card == MatchEngine::Yellow ? "FKY_" : "FKR_";
-    const int number = Pick(5);
+    const int number = Pick(family, 5);
     const bool victimFirst = isPenalty ? number == 2 || number == 3 : card != MatchEngine::Yellow && number == 5;
     return LineOf(family, number, (victimFirst ? victim : challenger).GetSurnameOnly(),
                   (victimFirst ? challenger : victim).GetSurnameOnly());

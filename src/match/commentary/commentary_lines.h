@@ -3,6 +3,9 @@
 #include "engine/core/random.h"
 #include "match/match_engine.h"
 
+#include <deque>
+#include <map>
+
 /// What the commentator finds to say. He draws his own lots, so that his words never change how a match goes.
 class CommentaryLines
 {
@@ -30,7 +33,9 @@ public:
     std::optional<Line> QuietRemark(const MatchEngine& match, const std::array<int, 3>& thirds);
 
 private:
-    int Pick(int count);
+    int Pick(const std::string& family, int count);
+    std::string AnyOf(const std::string& family, int count, const std::string& name = {});
 
     engine::RandomStream _chance;
+    std::map<std::string, std::deque<int>> _lately; // the lines that he has used last, by their family
 };

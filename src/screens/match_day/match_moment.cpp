@@ -96,12 +96,12 @@ void InjureOneOfOurs(MatchEngine& match)
 
 void SuggestSubstitution(MatchEngine& match)
 {
-    constexpr int kSlot = 8;
     const MatchSquad& side = *match.GetTeam(match.UsersSide());
     const auto isFresh = [](const Player* player) { return player->_lastMatchStats._endTime < 0; };
     const auto substitute = std::ranges::find_if(side._reserves | std::views::reverse, isFresh);
+    const int slot = side.PlayerIndex(&Outfielder(side, 1 + side._stats._subsMade));
     if (ManagerMatchAdviceManager* assistant = match.GetManagerMatchAdviceManager())
-        assistant->HandleSubstitution(match.UsersSide(), kSlot, *substitute);
+        assistant->HandleSubstitution(match.UsersSide(), slot, *substitute);
 }
 
 bool HasReached(const MatchEngine& match, int minute, bool isBreak)

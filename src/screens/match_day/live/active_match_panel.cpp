@@ -116,7 +116,8 @@ void ActiveMatch_Panel::ShowControls()
     screen["tactics"].Show(inPlay);
     screen["changes"].Show(inPlay && !day.IsSelectionLeftToManager());
     screen["advance"].Term(isRunning ? "Skip" : "Continue").Icon(isRunning ? "skip" : "");
-    screen.Mark("over", !isRunning);
+    if (!isRunning)
+        screen.Mark("over")["advance"].Usable(true);
 }
 
 void ActiveMatch_Panel::SpeedToggle_Pressed()

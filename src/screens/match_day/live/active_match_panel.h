@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/random.h"
 #include "screens/match_day/match_day_panel.h"
 #include "screens/match_day/match_display_panel.h"
 #include "ui/kit/view.h"

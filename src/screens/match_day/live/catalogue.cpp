@@ -6,6 +6,8 @@
 #include "screens/match_day/live/pitch_display_advice.h"
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/match_moment.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
 
 static void ListLiveMatch(Catalogue& area)
 {
@@ -34,6 +36,14 @@ static void ListLiveMatch(Catalogue& area)
         .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance");
     // clang-format on
     MatchDayPanel::Takes<ActiveMatch_Panel>(area, Show::LiveMatch);
+
+    // So that `push #advance` goes on through the breaks, but doesn't skip the play between them.
+    area.Step("match-watch", [](const std::string&) {
+        User().matchSpeed = MatchSpeed::Ultra;
+        if (MatchEngine* match = TodaysMatch().GetEngine())
+            match->SetSpeed(MatchSpeed::Ultra);
+        View(*PanelManager::Get<ActiveMatch_Panel>())["advance"].Usable(false);
+    });
 }
 
 static const Catalogue::Entry kLiveMatch("match_day/live", ListLiveMatch);

@@ -1,0 +1,98 @@
+#include "driven_test.h"
+#include "engine/text/terms.h"
+#include "match/day/match_day_controller.h"
+#include "match/match_day.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+namespace
+{
+class LiveScreen : public DrivenTest
+{
+protected:
+    void KickOff(const std::string& career, const std::string& kind = "")
+    {
+        Play("career " + career);
+        User().matchSpeed = MatchSpeed::Normal;
+        Play("do match-day " + kind + "\n push #advance until @ActiveMatch_Panel\n wait 1.5");
+    }
+    static MatchEngine& Match() { return *TodaysMatch().GetEngine(); }
+    /// With nobody in the dugout to interrupt it.
+    bool Runs(int seconds = 4)
+    {
+        User().showActionableAdvice = false;
+        const int before = Match().GetMatchTicks();
+        Play(fmt::format("wait {}", seconds));
+        User().showActionableAdvice = true;
+        return Match().GetMatchTicks() > before;
+    }
+};
+}
+
+TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
+{
+    KickOff("manager", "friendly");
+    const MatchStats& ours = TodaysMatch().Side(TodaysMatch().UsersTeam())._stats;
+    Play("tap #boost");
+    EXPECT_EQ(engine::Time::Scale(), 4);
+    Play("do close-window");
+    EXPECT_FALSE(Runs());
+    EXPECT_EQ(engine::Time::Scale(), 1);
+    Play("back");
+    EXPECT_TRUE(Runs());
+
+    Play("push #dismissAdvice until 12′\n do match-advice\n see #accept");
+    EXPECT_FALSE(Runs(3));
+    EXPECT_TRUE(Runs()) << "he has given up waiting";
+    EXPECT_EQ(ours._subsMade, 0);
+
+    Play("do match-advice\n double-tap #accept");
+    EXPECT_EQ(ours._subsMade, 1);
+    EXPECT_TRUE(Runs());
+
+    Play("do match-advice\n tap #suggestions\n tap #dismissAdvice\n do match-advice\n miss #accept");
+    EXPECT_TRUE(Runs());
+}
+
+TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
+{
+    KickOff("manager", "under-23");
+    Play("back\n see @ActiveMatch_Panel\n miss #changes\n miss #tactics");
+    EXPECT_TRUE(Runs());
+    Play("double-tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary #answers/button until "
+         "@HomeScreen_Panel");
+}
+
+TEST_F(LiveScreen, PlaysAndPaysOnceWhateverIsPressedOnTheWay)
+{
+    Play("career manager\n do match-day\n do match-lead 2");
+    const Fixture& match = TodaysMatch().GetFixture();
+    const int played = MyClub()->_leagueInfo.played, coins = User().GetCoinBalance();
+    for (int round = 0; round < 80 && MatchDay_Controller::Instance(); ++round)
+    {
+        if (const MatchPrize daily = TodaysMatch().rewards.dailyBonus)
+        {
+            const MatchRewards& given = TodaysMatch().rewards;
+            EXPECT_EQ(given.xpAwarded.amount, 40) << "skipped at once; a second tap doesn't count as having watched";
+            EXPECT_EQ(User().GetCoinBalance(),
+                      coins + User().GetWinBonus() + (daily.kind == MatchPrize::Coins ? daily.amount : 0));
+        }
+        Play(round % 2 ? "size 360x640" : "size 1280x800");
+        if (TodaysMatch().CurrentStep() != MatchDayStep::Live)
+            Play("back");
+        Play("wait 0.3");
+        if (!script.Answer("double-tap #advance"))
+            Play("wait 1");
+    }
+    Play("until @HomeScreen_Panel");
+    EXPECT_EQ(match.GetWinner(), MyClub());
+    EXPECT_EQ(MyClub()->_leagueInfo.played, played + 1);
+    EXPECT_FALSE(MatchDay::IsLossForced());
+}
+
+TEST_F(LiveScreen, SaysAtTheClubWhenTheMatchCouldNotBeSaved)
+{
+    Play("career director\n expect-error ave \n do match-day\n push #advance until @PMResults_Panel");
+    DataManager::Instance()->seasonChangeUnfinished = true;
+    Play("tap #advance\n until " + engine::Terms::Get("GameNotSaved"));
+}
