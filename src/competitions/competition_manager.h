@@ -46,6 +46,8 @@ public:
     /// The league that runs the matches of this id, be it its own or its play-off's.
     static League* GetLeagueOrPlayoffOwner(CompetitionID id);
     static CupData* GetCupByID(CompetitionID id);
+    /// None for any but the four continental competitions.
+    static ContinentalCompetition* GetContinental(CompetitionID id);
     static CompetitionID GetCupID(Country country, int cupTier);
     static bool IsInBottomTier(Club* club);
     /// The user's own club, created or bought, can't drop out of the league system.

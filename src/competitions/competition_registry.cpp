@@ -118,6 +118,13 @@ CupData* CompetitionManager::GetCupByID(CompetitionID id)
     return FindFirst(Cups, [&](const CupData& cup) { return cup._compID == id; });
 }
 
+ContinentalCompetition* CompetitionManager::GetContinental(CompetitionID id)
+{
+    if (!IsBetween(id, ID::ChampionsLeague, ID::Copa))
+        return nullptr;
+    return static_cast<ContinentalCompetition*>(&GetCompetition(id));
+}
+
 CompetitionID CompetitionManager::GetCupID(Country country, int cupTier)
 {
     const CupData* cup =

@@ -1,6 +1,8 @@
 #include "presentation/presentation.h"
 
 #include "engine/ui/layout/layout.h"
+#include "presentation/competitions/fixture_list.h"
+#include "presentation/competitions/league_table_display.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
@@ -29,6 +31,9 @@ void RegisterPresentation()
     AddDrawnElement<KitColorer>("kit");
     AddDrawnElement<TrophyManager>("trophy");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
+    engine::Layout::AddClass<LeagueTable_Display>("LeagueTable_Display");
+    engine::Layout::AddClass<FixtureList>("FixtureList");
+    engine::Layout::AddClass<FixtureEntry>("FixtureEntry");
     engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
     engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");
     engine::Layout::AddClass<InternationalPlayerMarker>("InternationalPlayerMarker");

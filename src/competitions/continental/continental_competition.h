@@ -32,6 +32,9 @@ struct ContinentalFormat
 class ContinentalCompetition : public Competition
 {
 public:
+    static constexpr int kStraightThrough = 8; // places that skip the play-off
+    static constexpr int kLastPlayoffPlace = 24;
+
     const ContinentalFormat& _format;
     std::vector<CupEntry> _leagueData; // in table order
 

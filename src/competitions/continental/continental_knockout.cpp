@@ -14,8 +14,6 @@
 namespace
 {
 constexpr int kWon = 1, kLost = -1;
-constexpr int kStraightThrough = 8; // places that skip the play-off
-constexpr int kLastPlayoffPlace = 24;
 
 constexpr float kOutInPlayoff = -9;
 constexpr float kOutInLeaguePhase = -14, kOutAmongWeakerClubs = -17;

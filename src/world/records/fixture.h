@@ -118,12 +118,15 @@ public:
     /// Draws the clubs into the match, ids and all.
     void SetClubs(Club* home, Club* away);
     bool HasClubs() const { return _homeTeam && _awayTeam; }
+    bool Involves(const Club* club) const { return club && (club == _homeTeam || club == _awayTeam); }
     void SetMatchDate(Date newDate) { _matchDate = newDate; }
     Date GetMatchDate() const { return _matchDate; }
 
     // world/records/fixture_result.cpp
     Club* GetWinner() const;
     Club* GetLoser() const;
+    /// W, D or L, in any language.
+    char GetResultFor(const Club* club) const { return !GetWinner() ? 'D' : GetWinner() == club ? 'W' : 'L'; }
     bool WentToPenalties() const { return _homePenalties != 0 || _awayPenalties != 0; }
     /// Friendlies and under-23 matches count for no table, record or mood.
     bool IsCompetitive() const { return _fixtureType != FixtureType::Friendly && _fixtureType != FixtureType::U23; }

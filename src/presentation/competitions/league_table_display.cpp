@@ -1,0 +1,169 @@
+#include "presentation/competitions/league_table_display.h"
+
+#include "competitions/competition_manager.h"
+#include "finance/finance_controller.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "show/career.h"
+#include "world/my_club.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kFormSlots = 5;
+constexpr int kRowsAboveYourClub = 2;
+constexpr const char* kColumnSets[] = {"standings", "squad", "club", "form", "stats"};
+
+struct ZoneLook
+{
+    const char *mark, *term;
+};
+// In the order of Standings::Zone.
+constexpr ZoneLook kZoneLooks[] = {
+    {"safe", ""},
+    {"up", "ZonePromotion"},
+    {"hopeful", "ZonePromotionPlayoff"},
+    {"threatened", "ZoneRelegationPlayoff"},
+    {"down", "ZoneRelegation"},
+    {"up", "ZoneLastSixteen"},
+    {"hopeful", "ZoneKnockoutPlayoff"},
+};
+const ZoneLook& LookOf(Standings::Zone zone) { return kZoneLooks[static_cast<int>(zone)]; }
+
+void ShowPrize(View row, Standings::Zone zone, Standings::Qualification place)
+{
+    row["zone"].Show(place.competition == CompetitionID::None).Mode(LookOf(zone).mark);
+    row["qualifies"].Show(place.competition != CompetitionID::None);
+    row["qualifies"].As<CompetitionBadge>().SetCompetition(place.competition);
+}
+
+void ShowStandings(View row, const LeagueInfo& info)
+{
+    row["played"].Text(info.played);
+    row["won"].Text(info.won);
+    row["drawn"].Text(info.drawn);
+    row["lost"].Text(info.lost);
+    row["for"].Text(info.goalsFor);
+    row["against"].Text(info.goalsAgainst);
+    row["difference"].Text((info.goalDiff > 0 ? "+" : "") + std::to_string(info.goalDiff));
+    row["points"].Text(info.points);
+}
+
+void ShowFigures(View row, const Club& club)
+{
+    const Standings::ClubFigures figures(club);
+    const auto number = [](auto value, const char* pattern) { return engine::FormatValue(value).ToText(pattern); };
+    row["players"].Text(club._squadController->GetPlayerCount());
+    row["age"].Text(club._squadController->GetSquadAverageAge());
+    row["overseas"].Text(figures.overseasPlayers);
+    row["value"].Money(figures.squadValue);
+    row["health"].Text(club._financeController->GetFinancialHealthString());
+    row["balance"].Money(club._financeController->_balance);
+    row["capacity"].Text(number(club.GetCapacity(true), "N0"));
+    row["attendance"].Text(number(figures.averageAttendance, "N0"));
+    row["xG"].Text(number(figures.xG, "F2"));
+    row["shots"].Text(number(figures.shots, "F2"));
+    row["onTarget"].Text(number(figures.shotsOnTarget, "F2"));
+    row["passes"].Text(number(figures.passes, "F0"));
+    row["completion"].Text(number(figures.passCompletion, "F0") + "%");
+    row["crosses"].Text(number(figures.crosses, "F2"));
+    row["possession"].Text(number(figures.possession, "F0") + "%");
+}
+}
+
+void LeagueTable_Display::SetCountry(Country country)
+{
+    if (CompetitionManager::GetLeagueCountForCountry(country) == 0)
+        return;
+    _country = country;
+    SetTier(_tier);
+}
+
+void LeagueTable_Display::SetTier(int tier)
+{
+    const League* league = CompetitionManager::GetLeague(_country, tier);
+    if (league || (league = CompetitionManager::GetLeague(_country, 1)))
+        SetCompetition(league->_compID);
+}
+
+void LeagueTable_Display::SetCompetition(CompetitionID comp)
+{
+    const League* league = CompetitionManager::GetLeagueByID(comp);
+    _country = league ? league->_country : Country::Count;
+    _tier = league ? league->_tier : 1;
+    _comp = comp;
+    _isNewTable = _updateDue = true;
+}
+
+void LeagueTable_Display::SetDisplayType(LeagueEntryDisplayType type)
+{
+    _displayType = type;
+    View(*this).Mode(kColumnSets[static_cast<int>(type)]);
+    ShowLeague();
+}
+
+void LeagueTable_Display::UpdateTableDisplay()
+{
+    _updateDue = false;
+    SetDisplayType(LeagueEntryDisplayType::Default);
+    leagueTableUpdated.Raise();
+}
+
+void LeagueTable_Display::ShowLeague()
+{
+    const View clubs = View(*this)["clubs"];
+    const Standings::Table table = Standings::Of(_comp);
+    clubs.Rows(table, [this](View row, const Standings::Row& entry) { SetEntryInfo(row, entry); });
+    if (!std::exchange(_isNewTable, false))
+        return;
+    const auto ours = std::ranges::find(table, MyClub(), &Standings::Row::club);
+    clubs.ScrollTo(ours == table.end() ? 0 : std::max(0, ours->rank - 1 - kRowsAboveYourClub));
+}
+
+void LeagueTable_Display::SetEntryInfo(View row, const Standings::Row& entry) const
+{
+    Club* club = entry.club;
+    row.Mark("chosen", club == MyClub()).OnClick([this, club] { Pressed ? Pressed(club) : Show::ClubOverview(club); });
+    row["rank"].Text(engine::FormatValue(entry.rank).ToText("D2"));
+    row["movement"].Value(entry.movement);
+    row["badge"].As<ClubBadge>().SetBadge(club);
+    row["name"].Text(club->_clubName);
+    ShowPrize(row, entry.zone, entry.qualification);
+    const int round = entry.qualification.qualifyingRound;
+    row["qualifier"].Show(round > 0).Term("TableQualifierShort", round);
+
+    ShowStandings(row, entry.info);
+    row["form"].Form(Standings::LeagueForm(*club, kFormSlots));
+    if (_displayType != LeagueEntryDisplayType::Default && _displayType != LeagueEntryDisplayType::LeagueForm)
+        ShowFigures(row, *club);
+}
+
+void LeagueTable_Display::ShowKey(View key, CompetitionID comp)
+{
+    const std::vector<Standings::Stretch> stretches = Standings::KeyTo(Standings::Of(comp));
+    key.Show(!stretches.empty()).Rows(stretches, [](View row, const Standings::Stretch& places) {
+        ShowPrize(row, places.zone, places.qualification);
+        row["places"].Term(places.first == places.last ? "TablePlace" : "TablePlaces", places.first, places.last);
+        const auto [competition, round] = places.qualification;
+        if (competition == CompetitionID::None)
+            row["prize"].Term(LookOf(places.zone).term);
+        else
+            row["prize"].Term(round > 0 ? "ZoneQualifyingRound" : "ZoneQualifies",
+                              CompetitionManager::GetCompetitionName(competition), round);
+    });
+}
+
+void LeagueTable_Display::Enabled()
+{
+    _results = Club::LeagueInfoUpdated.Subscribe([this] { ScheduleUpdate(); });
+    if (!_updateDue)
+        ShowLeague();
+}
+
+void LeagueTable_Display::LateStep()
+{
+    if (_updateDue)
+        UpdateTableDisplay();
+}
