@@ -3,6 +3,7 @@
 #include "calendar/shipped_game.h"
 #include "engine/core/enum_names.h"
 #include "finance/finance_controller.h"
+#include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
@@ -411,8 +412,16 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     manager._personality = 4;
     manager._mentality = Mentality::Cautious;
     manager._shootingTactic = ShootingTactic::ShootEarly;
-    const TickerTapeEntry doubts = Raise(&manager, Kind::ManagerForceTacticsDisagree,
-                                         {1 << 2 | 1 << 5 | 1 << 16, static_cast<int>(FormationID::Preset_433), 4});
+    TacticSettings wish = TacticSettings::Of(manager);
+    wish.formation = FormationID::Preset_433;
+    wish.playStyle = PlayStyle::Counter;
+    wish.mentality = Mentality::Attacking;
+    wish.defensiveTactic = DefensiveTactic::DropOff;
+    wish.exploit = ExploitTactic::RightSide;
+    TickerTapeList::tickerMessages.clear();
+    ForcedTactics::Suggest(manager, wish);
+    const TickerTapeEntry doubts = Following();
+    const float morale = manager._morale;
     Dialogues::OnAccept(doubts, 0);
     const TickerTapeEntry trial = Following();
     User()._directorsPoints = 1;
@@ -422,12 +431,24 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     Dialogues::OnAccept(trial, 0);
     EXPECT_EQ(std::tuple(manager._tactic, manager._mentality, manager._shootingTactic, manager._exploitTactic,
                          manager._preferredFormation, manager.GetPreferredPlaystyle()),
-              std::tuple(DefensiveTactic::HighPressing, Mentality::Attacking, ShootingTactic::ShootEarly,
+              std::tuple(DefensiveTactic::DropOff, Mentality::Attacking, ShootingTactic::ShootEarly,
                          ExploitTactic::RightSide, FormationID::Preset_433, PlayStyle::Counter));
     EXPECT_EQ(Memory().ManagerMentalityBeforeForceChange, 0);
+    EXPECT_LT(manager._morale, morale);
     Memory().UpdateMatchHistory(1);
     Dialogues::OnAccept(doubts, 0);
     EXPECT_EQ(Following().panelType, Kind::ManagerRefusesTacticChange) << "he is winning";
+
+    wish.formation = FormationID::Preset_541;
+    for (const int personality : {5, 1})
+    {
+        manager._personality = static_cast<std::int8_t>(personality);
+        ForcedTactics::Suggest(manager, wish);
+        EXPECT_EQ(manager._preferredFormation == wish.formation, personality == 1);
+        EXPECT_EQ(Following().panelType,
+                  personality == 1 ? Kind::ManagerForceTacticsAgree : Kind::ManagerForceTacticsDisagree);
+    }
+    manager._personality = 4;
 
     Dialogues::OnAccept(Raise(&manager, Kind::SixGameTargetSet), 3);
     EXPECT_EQ(std::tuple(Memory().PtsPerGameSetTarget, Memory().SetTargetDifficulty, User()._directorsPoints),

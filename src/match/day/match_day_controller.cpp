@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "match/match_day.h"
+#include "match/tactics/tactic_settings.h"
 #include "show/match_day.h"
 #include "show/start.h"
 #include "squad/squad_controller.h"
@@ -35,17 +36,7 @@ bool IsTakenByScreen(MatchDayStep step)
 void StoreLastMatchTacticsAndLineup(const MatchSquad& matchSquad)
 {
     RUDUser& user = User();
-    user.lastMatchPlaystyle = static_cast<std::int8_t>(matchSquad.GetPlayStyle(false));
-    user.lastMatchFormation = matchSquad.GetFormation(false);
-    user.lastMatchDefensiveFormation = matchSquad.GetDefensiveFormation();
-    user.lastMatchShootingTactic = matchSquad.GetShootingTactic();
-    user.lastMatchFinal3rdTactic = matchSquad.GetFinal3rdTactic();
-    user.lastMatchExploitTactic = matchSquad.GetExploitTactic();
-    user.lastMatchMentality = matchSquad.GetMentality(false);
-    user.lastMatchDefTactic = matchSquad.GetDefensiveTactic(false);
-    user.lastMatchAggTactic = matchSquad.GetAgressionTactic(false);
-    user.lastMatchBuildTactic = matchSquad.GetBuildTactic();
-    user.lastMatchCreateTactic = matchSquad.GetCreateTactic();
+    TacticSettings::Of(matchSquad, false).StoreAsLastMatch();
     user.userMessageData.lastMatchLineup.clear();
     for (const Player* player : matchSquad._activePlayers)
         if (player)

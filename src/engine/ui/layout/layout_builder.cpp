@@ -320,20 +320,5 @@ void LayoutBuilder::FillInput(Node& node, LayoutValues& values)
     input.SetEnterAction(ReadAction(input, values, "on-enter"));
 }
 
-// The first element inside is what is scrolled. It hangs from the edge at which reading begins.
-void LayoutBuilder::FillScroll(Node& node, LayoutValues& values)
-{
-    ScrollView& scroll = *node.Get<ScrollView>();
-    const int way = values.Word("scrolls", {"down", "across", "both"});
-    scroll.SetScrolls(way != 0, way != 1);
-    const std::vector<Rect*>& parts = node.Get<Rect>()->Children();
-    if (parts.empty())
-        return;
-    Rect& content = *parts.front();
-    content.SetAnchors({0, way == 1 ? 0 : 1}, {way == 0 ? 1 : 0, 1});
-    content.SetPivot({0, 1});
-    content.SetOffsets({0, 0}, {0, 0});
-    content.SetHugs(way != 0, way != 1);
-    scroll.SetContent(&content);
-}
+void LayoutBuilder::FillScroll(Node& node, LayoutValues& values) { ShapeScrolling(node, values); }
 }

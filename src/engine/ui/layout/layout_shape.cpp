@@ -221,6 +221,23 @@ void ShapeComponents(Node& node, LayoutValues& values, bool isNew)
 }
 }
 
+// The first element inside is what is scrolled. It hangs from the edge at which reading begins.
+void ShapeScrolling(Node& node, LayoutValues& values)
+{
+    ScrollView& scroll = *node.Get<ScrollView>();
+    const int way = values.Word("scrolls", {"down", "across", "both"});
+    scroll.SetScrolls(way != 0, way != 1);
+    const std::vector<Rect*>& parts = node.Get<Rect>()->Children();
+    if (parts.empty())
+        return;
+    Rect& content = *parts.front();
+    content.SetAnchors({0, way == 1 ? 0 : 1}, {way == 0 ? 1 : 0, 1});
+    content.SetPivot({0, 1});
+    content.SetOffsets({0, 0}, {0, 0});
+    content.SetHugs(way != 0, way != 1);
+    scroll.SetContent(&content);
+}
+
 void ShapeBox(Node& node, LayoutValues& values)
 {
     constexpr std::string_view kNeedBox[] = {"fill", "border", "veil", "clip"};
@@ -261,6 +278,8 @@ void ReshapeElement(Node& node, LayoutValues& values)
         ShapeRect(*node.Get<Rect>(), values);
     ShapeBox(node, values);
     ShapeComponents(node, values, false);
+    if (values.Varies("scrolls") && node.Get<ScrollView>())
+        ShapeScrolling(node, values);
     if (hangs)
         Hang(*node.Get<Rect>(), values);
 }

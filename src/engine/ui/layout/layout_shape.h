@@ -12,4 +12,6 @@ void ShapeElement(Node& node, LayoutValues& values);
 void ReshapeElement(Node& node, LayoutValues& values);
 /// The box behind an element, when its attributes ask for one. It must be there before anything else that is drawn.
 void ShapeBox(Node& node, LayoutValues& values);
+/// Which way a window scrolls, once it holds something. It then shows the beginning.
+void ShapeScrolling(Node& node, LayoutValues& values);
 }

@@ -102,11 +102,12 @@ void TryUsersTactics(Talk& talk)
         std::exchange(manager._preferredFormation, static_cast<FormationID>(talk.param2));
     memory.ManagerPreferredPlaystyleBeforeForceChange = manager.GetPreferredPlaystyle(true);
     manager.SetPreferredPlaystyle(static_cast<PlayStyle>(talk.param3));
-    TakeFromBits(talk.param1, 0, manager._tactic, memory.ManagerTacticBeforeForceChange);
-    TakeFromBits(talk.param1, 3, manager._mentality, memory.ManagerMentalityBeforeForceChange);
+    TakeFromBits(talk.param1, 0, manager._mentality, memory.ManagerMentalityBeforeForceChange);
+    TakeFromBits(talk.param1, 3, manager._tactic, memory.ManagerTacticBeforeForceChange);
     TakeFromBits(talk.param1, 6, manager._shootingTactic, memory.ManagerShootingTacticBeforeForceChange);
     TakeFromBits(talk.param1, 9, manager._final3rdTactic, memory.ManagerFinal3rdTacticBeforeForceChange);
     TakeFromBits(talk.param1, 12, manager._exploitTactic, memory.ManagerExploitTacticBeforeForceChange);
+    MoraleManager::AdjustMoraleAfterForcingTactics(&manager);
     Dialogues::OnTacticsChanged.Raise();
 }
 

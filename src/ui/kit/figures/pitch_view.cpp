@@ -13,6 +13,43 @@ constexpr float kCircle = 9.15f, kPenaltySpot = 11;
 constexpr float kVerge = 10; // units around the field
 constexpr int kStripes = 12;
 constexpr float kLeastShare = 0.6f; // of the height that its shape asks for
+
+/// From the pitch's upper left corner.
+struct Standing
+{
+    engine::Rect* rect;
+    glm::vec2 middle, size;
+
+    void MoveBy(glm::vec2 step, glm::vec2 pitch)
+    {
+        middle = glm::max(glm::min(middle + step, pitch - size / 2.0f), size / 2.0f);
+    }
+};
+
+/// Two who are in each other's way each step aside by the shorter way. All move at once, so a shape stays symmetrical.
+void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
+{
+    constexpr int kMostRounds = 200;
+    constexpr float kOvershoot = 0.3f;
+    bool isCrowded = true;
+    for (int round = 0; round < kMostRounds && std::exchange(isCrowded, false); ++round)
+    {
+        const std::vector<Standing> before = all;
+        for (std::size_t one = 0; one < all.size(); ++one)
+            for (std::size_t other = 0; other < all.size(); ++other)
+            {
+                const glm::vec2 away = before[one].middle - before[other].middle;
+                const glm::vec2 overlap = (before[one].size + before[other].size) / 2.0f - glm::abs(away);
+                if (one == other || overlap.x <= 0 || overlap.y <= 0)
+                    continue;
+                const int axis = overlap.x < overlap.y ? 0 : 1;
+                glm::vec2 step(0);
+                step[axis] = std::copysign(overlap[axis] / 2 + kOvershoot, away[axis]);
+                all[one].MoveBy(step, pitch);
+                isCrowded = true;
+            }
+    }
+}
 }
 
 void PitchView::Shape(engine::LayoutValues& values)
@@ -20,6 +57,8 @@ void PitchView::Shape(engine::LayoutValues& values)
     _lines = values.Color("lines", {});
     _stripes = values.Color("stripes", {});
     _upright = values.Bool("upright", false);
+    _turns = values.Bool("turns", false);
+    _keepsApart = values.Bool("apart", false);
     GetRect().Changed();
 }
 
@@ -35,7 +74,7 @@ float PitchView::LeastHeight(float forWidth) const
 
 glm::vec2 PitchView::FromUpperLeft(glm::vec2 spot, glm::vec2 size) const
 {
-    return kVerge + (size - 2 * kVerge) * (_upright ? glm::vec2(spot.y, 1 - spot.x) : spot);
+    return kVerge + (size - 2 * kVerge) * (IsUpright(size) ? glm::vec2(spot.y, 1 - spot.x) : spot);
 }
 
 glm::vec2 PitchView::ToLocal(glm::vec2 spot) const
@@ -48,6 +87,7 @@ glm::vec2 PitchView::ToLocal(glm::vec2 spot) const
 // Whoever stands near a line is moved in far enough to be seen whole.
 void PitchView::Arrange(glm::vec2 size)
 {
+    std::vector<Standing> all;
     for (engine::Rect* child : GetRect().Children())
         if (child->StandsInLine())
         {
@@ -55,8 +95,12 @@ void PitchView::Arrange(glm::vec2 size)
             const float width = std::min(child->PreferredWidth(), size.x);
             const glm::vec2 own(width, child->PreferredHeight(width));
             const glm::vec2 middle = FromUpperLeft(spot ? spot->Where() : glm::vec2(0.5f), size);
-            child->PutAt(glm::max(glm::min(middle - own / 2.0f, size - own), 0.0f), own);
+            all.emplace_back(child, middle, own).MoveBy({0, 0}, size);
         }
+    if (_keepsApart)
+        StepApart(all, size);
+    for (const Standing& each : all)
+        each.rect->PutAt(each.middle - each.size / 2.0f, each.size);
 }
 
 void PitchView::Draw(engine::Painter& painter) const
@@ -65,8 +109,8 @@ void PitchView::Draw(engine::Painter& painter) const
     for (float stripe = 1; stripe < kStripes - 1; stripe += 2)
     {
         const glm::vec2 from = ToLocal({stripe / (kStripes - 1), 0}), to = ToLocal({(stripe + 1) / (kStripes - 1), 0});
-        painter.Fill(_upright ? Bounds{{all.low.x, from.y}, {all.high.x, to.y}}
-                              : Bounds{{from.x, all.low.y}, {to.x, all.high.y}},
+        painter.Fill(IsUpright(all.Size()) ? Bounds{{all.low.x, from.y}, {all.high.x, to.y}}
+                                           : Bounds{{from.x, all.low.y}, {to.x, all.high.y}},
                      _stripes.Get());
     }
     DrawLines(painter);

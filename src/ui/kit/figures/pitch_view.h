@@ -20,11 +20,12 @@ public:
     float LeastHeight(float forWidth) const override;
 
 private:
+    bool IsUpright(glm::vec2 size) const { return _turns ? size.y > size.x : _upright; }
     glm::vec2 FromUpperLeft(glm::vec2 spot, glm::vec2 size) const;
     void DrawLines(engine::Painter& painter) const;
 
     engine::Paint _lines, _stripes;
-    bool _upright = false;
+    bool _upright = false, _turns = false, _keepsApart = false;
 };
 
 /// Where a child of a pitch stands.

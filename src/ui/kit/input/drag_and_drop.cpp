@@ -1,16 +1,18 @@
 #include "ui/kit/input/drag_and_drop.h"
 
 #include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/input.h"
 #include "ui/kit/figures/pitch_view.h"
 #include "ui/kit/view.h"
 
 namespace kit
 {
-// Up and down belongs to a window that has more to show, except on a pitch.
+// Up and down belongs to a window that has more to show, except on a pitch and for the mouse, which has its wheel.
 bool Dragged::WantsDrag(glm::vec2 direction) const
 {
     const auto* window = GetNode().GetAbove<engine::ScrollView>();
-    return !window || GetNode().GetAbove<PitchView>() || !window->WantsDrag(direction);
+    return !window || engine::Input::Touches().empty() || GetNode().GetAbove<PitchView>() ||
+           !window->WantsDrag(direction);
 }
 
 void Dragged::DragStarted(const engine::PointerEvent& event)
@@ -18,6 +20,8 @@ void Dragged::DragStarted(const engine::PointerEvent& event)
     _carried = _what;
     _heldAt = GetRect().ToLocal(event.pressedAt);
     GetRect().SetLifted(true);
+    if (held)
+        held(true);
 }
 
 void Dragged::DragMoved(const engine::PointerEvent& event)
@@ -34,6 +38,8 @@ void Dragged::DragEnded(const engine::PointerEvent& event)
 {
     const DropTarget* target = _target;
     PutBack();
+    if (held)
+        held(false);
     if (target && target->dropped && !event.isCancelled)
         std::function(target->dropped)(_carried); // it may give the target another listener
 }

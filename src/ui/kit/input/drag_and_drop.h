@@ -17,6 +17,9 @@ public:
 class Dragged : public engine::Element, public engine::TakesDrag
 {
 public:
+    /// Told when it is picked up, and when it is let go: before the target is.
+    std::function<void(bool isHeld)> held;
+
     void Carry(int what) { _what = what; }
 
     bool StopsPointer() const override { return true; }

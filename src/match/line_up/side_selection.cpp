@@ -1,0 +1,167 @@
+#include "match/line_up/side_selection.h"
+
+#include "engine/text/terms.h"
+#include "match/line_up/meddling.h"
+#include "match/match_engine.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+using engine::Terms;
+
+namespace
+{
+SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
+{
+    if (const SelectionPreference wish = User().userMessageData.OverrideSelectionPref;
+        wish != SelectionPreference::None)
+        return wish;
+    SelectionPreference home{}, away{};
+    MatchEngine::GetSelectionPolicy(&match, home, away);
+    return match._homeTeam == club ? home : away;
+}
+
+/// With a blank before it; nothing when nobody is.
+template <class IsMissing>
+std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMissing, const char* one, const char* many)
+{
+    std::string others, last;
+    for (const Player* player : squad)
+        if (isMissing(*player))
+        {
+            others += others.empty() ? last : ", " + last;
+            last = player->_playerName;
+        }
+    if (last.empty())
+        return {};
+    return " " + (others.empty() ? Utils::StringFormat(Terms::Get(one), last)
+                                 : Utils::StringFormat(Terms::Get(many), others, last));
+}
+}
+
+SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(side), _match(match)
+{
+    SetPolicy(IsUnder23() ? SelectionPreference::Default : PolicyOfTheDay(side._club, match));
+}
+
+SquadController& SideSelection::Squad() const { return *_side._club->_squadController; }
+
+TeamSheet SideSelection::Sheet() const
+{
+    return {_side._activePlayers, _side._reserves, IsUnder23() ? std::vector<Player*>() : Squad()._backupPlayers};
+}
+
+bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
+{
+    TeamSheet sheet = Sheet();
+    if ((IsUnder23() && to.state == SelectionState::Unpicked) || !sheet.Move(from, to))
+        return false;
+    sheet.ApplyTo(_side);
+    if (!IsUnder23())
+        Squad()._backupPlayers = sheet.unpicked;
+    return true;
+}
+
+void SideSelection::Autopick()
+{
+    if (IsUnder23())
+        Sheet().ApplyTo(_side);
+    else
+        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
+}
+
+void SideSelection::SetPolicy(SelectionPreference policy)
+{
+    selectionPolicy = policy;
+    Autopick();
+    ResetStartingSelection();
+}
+
+void SideSelection::ResetStartingSelection()
+{
+    _startTactics = TacticSettings::Of(_side);
+    _startEleven = _side._activePlayers;
+}
+
+void SideSelection::SetFormation(FormationID formation)
+{
+    _side.SetFormationAndUpdateGamePlan(formation, true);
+    Autopick();
+}
+
+/// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
+void SideSelection::SetTactics(const TacticSettings& tactics)
+{
+    tactics.ApplyTo(_side, TacticSettings::Of(_side, false), true);
+    SetFormation(tactics.formation);
+}
+
+bool SideSelection::CanUseLastMatchTactics() const
+{
+    const std::optional<TacticSettings> last = TacticSettings::OfLastMatch();
+    return HasOwnTactics() && last && *last != TacticSettings::Of(_side);
+}
+
+void SideSelection::UseLastMatchTactics()
+{
+    if (CanUseLastMatchTactics())
+        SetTactics(*TacticSettings::OfLastMatch());
+}
+
+bool SideSelection::CanSetAsDefaultTactics() const
+{
+    return HasOwnTactics() && TacticSettings::Of(*User().GetYourselfAsManager(-1, -1)) != TacticSettings::Of(_side);
+}
+
+void SideSelection::SetAsDefaultTactics() const
+{
+    const TacticSettings tactics = TacticSettings::Of(_side);
+    tactics.TeachTo(*User().GetYourselfAsManager(-1, -1));
+    tactics.StoreAsUsersOwn();
+}
+
+SideSelection::Refusal SideSelection::Check() const
+{
+    const TeamSheet sheet = Sheet();
+    if (std::ranges::count(sheet.eleven, nullptr) > 0)
+        return Refusal::ElevenIncomplete;
+    if (std::ssize(sheet.bench) < kUsualBench && !sheet.unpicked.empty())
+        return Refusal::BenchNotFilled;
+    return std::ssize(sheet.bench) < kLeastBench ? Refusal::TooFewSubstitutes : Refusal::None;
+}
+
+int SideSelection::GetChangesCost() const
+{
+    const bool isSameTeam = std::ranges::equal(_side._activePlayers, _startEleven,
+                                               [](const Player* now, const Player* was) { return !now || now == was; });
+    return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
+}
+
+std::string SideSelection::ManagersRemark() const
+{
+    const std::vector<Player*>& squad = Squad()._allPlayers;
+    const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
+    return Terms::Get("ManagersThoughtsStarting") +
+           SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsOnePlayerOut",
+                            "ManagersThoughtsManyPlayersOut") +
+           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsOnePlayerSuspended",
+                            "ManagersThoughtsManyPlayersSuspended") +
+           " " +
+           Utils::StringFormat(Terms::Get("ManagersThoughtsStartingFormation"),
+                               Utils::GetFormationString(_side.GetFormation(true)));
+}
+
+std::string SideSelection::ScoutsRemark(const MatchSquad& opponents)
+{
+    int scored = 0, conceded = 0;
+    std::string history = opponents._club->GetMatchHistory(6, scored, conceded);
+    const auto bothBlank = [](char a, char b) { return a == ' ' && b == ' '; };
+    history.erase(std::ranges::unique(history, bothBlank).begin(), history.end());
+    return Utils::StringFormat(Terms::Get("ManagerSpeechText"), opponents._club->_clubName,
+                               Utils::GetFormationString(opponents.GetFormation(false)),
+                               Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)),
+                               history.empty() ? Terms::Get("Unknown") : history, scored, conceded);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "match/line_up/team_sheet.h"
+#include "match/tactics/tactic_settings.h"
+#include "squad/squad_controller.h"
+
+/// The user settles his side before a match. Every change reaches the side at once.
+class SideSelection
+{
+public:
+    enum class Refusal { None, ElevenIncomplete, TooFewSubstitutes, BenchNotFilled };
+    static constexpr int kLeastBench = 3, kUsualBench = 5;
+
+    /// Has the side, which its manager has picked already, picked again by the policy of the day.
+    SideSelection(MatchSquad& side, const Fixture& match);
+
+    TeamSheet Sheet() const;
+    /// Nobody is left out of an under-23 side.
+    bool Move(TeamSheet::Place from, TeamSheet::Place to);
+    /// An under-23 side stays as it is.
+    void Autopick();
+    SelectionPreference Policy() const { return selectionPolicy; }
+    /// Another policy picks another side, which counts as the manager's own.
+    void SetPolicy(SelectionPreference policy);
+    /// Each of these has the side picked again.
+    void SetFormation(FormationID formation);
+    void SetTactics(const TacticSettings& tactics);
+    void UseLastMatchTactics();
+
+    bool CanUseLastMatchTactics() const;
+    bool CanSetAsDefaultTactics() const;
+    void SetAsDefaultTactics() const;
+
+    /// Why the side can't be sent out like this.
+    Refusal Check() const;
+    /// Against the side that was picked for him; a starter in another slot counts as a change.
+    int GetChangesCost() const;
+
+    /// What the manager says of who is missing, and the scout of the opponents.
+    std::string ManagersRemark() const;
+    static std::string ScoutsRemark(const MatchSquad& opponents);
+
+private:
+    bool IsUnder23() const { return _match._fixtureType == FixtureType::U23; }
+    bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
+    SquadController& Squad() const;
+    void ResetStartingSelection();
+
+    MatchSquad& _side;
+    const Fixture& _match;
+    SelectionPreference selectionPolicy = SelectionPreference::Default;
+    TacticSettings _startTactics;
+    MatchSquad::Players _startEleven{};
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "match/line_up/meddling.h"
+#include "match/line_up/team_sheet.h"
+
+class MatchEngine;
+
+/// What the user does to his side while the match stands still. Tactics reach it at once, players only when he
+/// confirms. One of these lasts from his first look at the bench to the end of the match.
+class TouchlineChanges
+{
+public:
+    struct Substitution
+    {
+        Player *on, *off;
+    };
+    enum class Refusal { None, TooManySubstitutions, InjuredPlayerOnPitch };
+
+    TouchlineChanges(MatchEngine& match, MatchSquad& side);
+    /// Another look at the bench.
+    void Open();
+
+    const TeamSheet& Sheet() const { return _sheet; }
+    /// A player who was sent off can't be replaced, and somebody has to stay in goal.
+    bool Move(TeamSheet::Place from, TeamSheet::Place to);
+    /// All stand where they did.
+    void Reset();
+    void SetFormation(FormationID formation);
+    void SetTactics(const TacticSettings& tactics);
+
+    const std::vector<Substitution>& Pending() const { return _pending; }
+    /// Below 0 when too many are to come on.
+    int ChangesRemaining() const;
+    bool HasChanges() const;
+    SideRatings Ratings() const;
+    /// Tactics are measured against the first look of the match, players against this one.
+    int GetChangesCost() const;
+    Meddling::Verdict ManagersVerdict() const;
+    Refusal Check() const;
+
+    /// False when it is refused.
+    bool Confirm();
+    /// Players, formation and approach are again those with which this look began.
+    void Cancel();
+
+private:
+    void NoteSubstitution(Player* on, Player* off);
+
+    MatchEngine& _match;
+    MatchSquad& _side;
+    const TacticSettings _baseline;
+    TacticSettings _opening; // as stored, without the game plan
+    GamePlan _openingPlan{};
+    TeamSheet _sheet;
+    std::vector<Substitution> _pending;
+    bool _haveKeySettingsChanged = false;
+};
+
+/// New orders shouted from the touchline: they cost nothing, and the assistant says what he thinks of them.
+void ChangeTacticsMidMatch(MatchEngine& match, MatchSquad& side, const TacticSettings& tactics);

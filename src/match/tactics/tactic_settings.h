@@ -1,0 +1,50 @@
+#pragma once
+
+#include "world/records/football.h"
+
+#include <optional>
+
+class MatchSquad;
+class Staff;
+
+/// All that a side is told about how to play.
+struct TacticSettings
+{
+    FormationID formation{}, defensiveFormation{};
+    PlayStyle playStyle = PlayStyle::Possession;
+    Mentality mentality{};
+    DefensiveTactic defensiveTactic{};
+    AgressionTactic aggression{};
+    ShootingTactic shooting{};
+    Final3rdTactic final3rd{};
+    ExploitTactic exploit{};
+    BuildTactic build{};
+    CreateTactic create{};
+    bool operator==(const TacticSettings&) const = default;
+
+    /// The shapes into which the user's side can fall back.
+    static constexpr FormationID defensiveFormationOptions[] = {FormationID::Preset_451,  FormationID::Preset_442,
+                                                                FormationID::Preset_4321, FormationID::Preset_4132,
+                                                                FormationID::Preset_532,  FormationID::Preset_541};
+
+    static TacticSettings Of(const MatchSquad& side, bool withGamePlan = true);
+    /// The way in which this man sends out the user's club.
+    static TacticSettings Of(const Staff& manager);
+    /// None before the user's first match.
+    static std::optional<TacticSettings> OfLastMatch();
+
+    /// Tells the side what differs from `before`, and leaves the rest to its game plan.
+    void ApplyTo(MatchSquad& side, const TacticSettings& before, bool preMatch) const;
+    /// A manager has views on seven of them.
+    void TeachTo(Staff& manager) const;
+    void StoreAsUsersOwn() const;
+    void StoreAsLastMatch() const;
+
+    /// Mentality, defensive line and aggression: what a manager minds being told.
+    bool HasSameApproach(const TacticSettings& other) const;
+    /// These and the play style take a side out of its manager's hands.
+    bool HaveKeySettingsChanged(const TacticSettings& before) const
+    {
+        return !HasSameApproach(before) || playStyle != before.playStyle;
+    }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "presentation/emblems/club_badge.h"
+#include "ui/kit/view.h"
+#include "world/records/club.h"
+
+/// Fills the "badge", "name", "rank" and "form" of a club. One without a league has neither rank nor form.
+inline void ShowClubStanding(View view, const Club& club, int matches)
+{
+    view["badge"].As<ClubBadge>().SetBadge(&club);
+    view["name"].Text(club._clubName);
+    view["rank"].Show(club.GetCurrentLeague()).Term("PlaceInTheLeague", club.GetCurrentPositionString());
+    view["form"].Form(club.GetCurrentLeague() ? club.GetForm(matches) : "");
+}

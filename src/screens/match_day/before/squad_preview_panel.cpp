@@ -1,0 +1,87 @@
+#include "screens/match_day/before/squad_preview_panel.h"
+
+#include "engine/core/numbers.h"
+#include "engine/scene/stage.h"
+#include "presentation/inks.h"
+#include "presentation/news/news_bar.h"
+#include "presentation/people/avatar.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/before/club_standing.h"
+#include "screens/match_day/match_day_ambient_sound_manager.h"
+#include "screens/match_day/side/formation_pitch.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+void SquadPreviewPanel::SetTeam(int team)
+{
+    _step = team == 0 ? MatchDayStep::HomeLineUp : MatchDayStep::AwayLineUp;
+    const View screen = *this;
+    const MatchSquad& side = TodaysMatch().Side(team);
+    ShowClubStanding(screen, *side._club, 6);
+    const Ink first = InkOf(Utils::HexToColor(side._club->_color1));
+    screen["colours"].Tone(Lightness(first) < 0.8f ? first
+                                                   : InkOf(Utils::HexToColor(side._club->_color2))); // not white
+    screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn",
+                          Utils::GetFormationString(side.GetFormation(true)));
+    screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
+    screen["manager"].Show(side._manager).Text(side._manager ? side._manager->_name : "");
+    screen["managerAvatar"].As<Avatar>().SetFromStaff(side._manager);
+    screen["substitutes"].Rows(side._reserves, [](View row, const Player* player) {
+        row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
+        row["sub"].Text(player->_playerName);
+    });
+    timetoContinue = timeBeforeContinue;
+    ShowCountdown();
+    BringIn();
+    screen.As<NewsBar>().Startup();
+
+    StopSpeech();
+    SoundManager::Get().PlaySoundEffect(SFX::Panelshoosh);
+    SoundManager::Get().PlaySoundEffect(lineUpSpeech = GetLineCommentary());
+}
+
+SFX SquadPreviewPanel::GetLineCommentary() const
+{
+    using enum SFX;
+    return IsHome() ? engine::Random::AnyOf(std::array{com35, com36, com37, com38, com39})
+                    : engine::Random::AnyOf(std::array{com42, com43, com44, com45, com46, com47});
+}
+
+void SquadPreviewPanel::ActivePanelUpdate()
+{
+    const auto seconds = static_cast<float>(engine::Time::FrameSeconds());
+    MatchDayAmbientSoundManager::Instance().UpdateCrowdSounds(seconds);
+    if (timetoContinue <= 0)
+        return;
+    timetoContinue -= seconds;
+    ShowCountdown();
+    if (timetoContinue <= 0 && !IsHome())
+        Continue();
+}
+
+void SquadPreviewPanel::ShowCountdown()
+{
+    const View screen = *this;
+    const int seconds = engine::Truncate(std::ceil(timetoContinue));
+    screen["continueText"].Show(timetoContinue > 0).Term(IsHome() ? "Continuein" : "Kickoffin", seconds);
+    screen["advance"].Show(timetoContinue <= 0 && IsHome());
+}
+
+/// A second tap on the hosts' button must not pass the visitors too.
+void SquadPreviewPanel::Continue()
+{
+    if (timetoContinue <= 0)
+        MatchDayPanel::Continue();
+}
+
+void SquadPreviewPanel::Dismiss(bool calledByManager)
+{
+    BasePanel::Dismiss(calledByManager);
+    StopSpeech();
+}
+
+void SquadPreviewPanel::StopSpeech()
+{
+    if (lineUpSpeech != SFX::COUNT)
+        SoundManager::Get().StopSoundEffect(std::exchange(lineUpSpeech, SFX::COUNT));
+}

@@ -1,0 +1,127 @@
+#include "screens/match_day/selection/match_changes_panel.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/text/terms.h"
+#include "presentation/people/avatar.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/match_day/side/team_board.h"
+#include "screens/match_day/tactics/formation_choice.h"
+#include "screens/match_day/tactics/tactical_selection_panel.h"
+#include "ui/kit/pages/toast.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+void MatchChangesPanel::Bind(engine::Binder& layout)
+{
+    MatchDayPanel::Bind(layout);
+    layout.On("Confirm", [this] { Confirm(); });
+    layout.On("Cancel", [this] { Cancel(); });
+    layout.On("Reset", [this] {
+        _changes->Reset();
+        Refresh();
+    });
+    layout.On("Tactics", [this] {
+        PanelManager::Get<TacticalSelectionPanel>()->OnChangeTacticsViaSubsPanel(*_changes, [this] { Refresh(); });
+    });
+    layout.On("Advice", [this] {
+        User().showActionableAdvice = !User().showActionableAdvice;
+        Toast::Show(Terms::Get(User().showActionableAdvice ? "AdviceSwitchedOn" : "AdviceSwitchedOff"));
+        Refresh();
+    });
+    View(*this).As<TeamBoard>().moved = [this](TeamSheet::Place from, TeamSheet::Place to) {
+        if (!_changes->Move(from, to))
+            Toast::Warn(Terms::Get(from.IsOnPitch() ? "GoalCannotBeEmpty" : "SentOffCannotBeReplaced"));
+        Refresh();
+    };
+}
+
+void MatchChangesPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    SoundManager::Get().StopSoundEffect(SFX::musicresult);
+    MatchDay_Controller& day = TodaysMatch();
+    if (_changes)
+        _changes->Open();
+    else
+        _changes.emplace(*day.GetEngine(), day.Side(day.UsersTeam()));
+    Refresh();
+}
+
+void MatchChangesPanel::Confirm()
+{
+    if (IsUsersTurn() && _changes->Confirm())
+        Continue();
+}
+
+void MatchChangesPanel::Cancel()
+{
+    if (IsUsersTurn())
+        _changes->Cancel();
+    Continue();
+}
+
+void MatchChangesPanel::Refresh()
+{
+    const View screen = *this;
+    MatchDay_Controller& day = TodaysMatch();
+    const MatchEngine& match = *day.GetEngine();
+    const MatchSquad& side = day.Side(day.UsersTeam());
+    const int ours = match.Goals(day.UsersTeam()), theirs = match.Goals(1 - day.UsersTeam());
+    const char* standing = ours > theirs ? "WinningAtMinute" : ours < theirs ? "LosingAtMinute" : "LevelAtMinute";
+    screen["page"]["subtitle"].Term(standing, match.GetMatchTime() / 60, ours, theirs);
+    screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
+    screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
+    screen["approach"].Text(Utils::GetMentalityString(side.GetMentality(false)) + " · " +
+                            Utils::GetTacticString(side.GetDefensiveTactic(false)));
+    screen["formation"].As<FormationPicker>().Show(side.GetFormation(true), [this](FormationID chosen) {
+        _changes->SetFormation(chosen);
+        Refresh();
+    });
+    screen.As<TeamBoard>().Show(_changes->Sheet(), side.GetFormation(true), _changes->Ratings(),
+                                TeamBoard::Use::InMatch);
+    ShowPendingChanges();
+    ShowVerdict();
+}
+
+void MatchChangesPanel::ShowPendingChanges()
+{
+    const View screen = *this;
+    const int remaining = _changes->ChangesRemaining();
+    screen["board"]["benchNote"].Term("RemainingSubstitutesAmount", remaining).Style(remaining < 0 ? "bad" : "plain");
+    for (const auto& [on, off] : _changes->Pending())
+    {
+        screen.As<TeamBoard>().MarkerOf(on)->SetMovementState(PlayerSelectMarker::Movement::ComingOn);
+        screen.As<TeamBoard>().MarkerOf(off)->SetMovementState(PlayerSelectMarker::Movement::GoingOff);
+    }
+    screen["pending"].Rows(_changes->Pending(), [](View row, const TouchlineChanges::Substitution& change) {
+        row["on"].Text(change.on->_playerName);
+        row["off"].Term("ComesOnFor", change.off->_playerName);
+    });
+    screen["nonePending"].Show(_changes->Pending().empty());
+}
+
+void MatchChangesPanel::ShowVerdict()
+{
+    using enum TouchlineChanges::Refusal;
+    const View screen = *this;
+    const TouchlineChanges::Refusal refusal = _changes->Check();
+    screen["backToMatchBtn"].Term(_changes->HasChanges() ? "ConfirmChanges" : "BackToTheMatch");
+    screen["backToMatchBtn"].OffUnless(
+        refusal == None,
+        Terms::Get(refusal == TooManySubstitutions ? "TooManySubstitutions" : "AdviceSubOffInjuredPlayers"));
+
+    const Meddling::Verdict verdict = _changes->ManagersVerdict();
+    const View thoughts = screen["managersThoughts"].Show(!TodaysMatch().UserRunsSide());
+    thoughts.As<Avatar>().SetFromStaff(TodaysMatch().Side(TodaysMatch().UsersTeam())._manager);
+    thoughts["thoughts"].Term("ManagerThoughts" + engine::NameOf(verdict));
+    thoughts["thoughts"].Style(verdict == Meddling::Verdict::TooMuchInterference ? "bad"
+                               : verdict == Meddling::Verdict::NotHappy          ? "warn"
+                                                                                 : "");
+}

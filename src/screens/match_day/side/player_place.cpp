@@ -1,0 +1,108 @@
+#include "screens/match_day/side/player_place.h"
+
+#include "engine/core/numbers.h"
+#include "engine/scene/stage.h"
+#include "engine/ui/rect.h"
+#include "match/day/match_day_controller.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "screens/match_day/match_look.h"
+#include "ui/kit/view.h"
+
+namespace
+{
+constexpr float kGlideSeconds = 0.2f;
+constexpr int kGoodMatch = 695, kPoorMatch = 595; // as the mark is written, to one decimal
+
+void Dress(View shirt, const Player& player, SelectionState state)
+{
+    KitColorer& colorer = shirt.As<KitColorer>();
+    if (!MatchDay_Controller::Instance())
+        return colorer.SetFromPlayer(&player);
+    MatchLook::Shirt(shirt, player);
+    if (const MatchKit kit = MatchLook::KitOf(player); state != SelectionState::StartingEleven)
+        colorer.SetKit(1, kit.color1, kit.color2, kit.color3);
+}
+
+/// There is room for one sign on a shirt: the most urgent.
+void ShowSign(View sign, const Player& player, PositionFit fit, bool isInMatch)
+{
+    if (player.IsInjured())
+        sign.Show().Icon("cross").Style("bad");
+    else if (isInMatch && player._lastMatchStats._yellowCards == 1)
+        sign.Show().Icon("card").Style("booked");
+    else if (fit == PositionFit::OutOfPosition)
+        sign.Show().Icon("alert").Style("bad");
+    else
+        sign.Show(player.IsAcademyPlayer()).Icon("youth").Style("plain");
+}
+}
+
+void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, SelectionState state, Known known)
+{
+    const View marker = *this;
+    const bool isOurs = known != Known::FromOutside, hasRole = IsPosition(role);
+    const PlayingPosition position = hasRole ? role : player._position;
+    const PositionFit fit = hasRole && isOurs ? FitOf(player, role) : PositionFit::AtHome;
+    Dress(marker["shirt"], player, state);
+    marker.Mark("ours", isOurs);
+    marker["name"].Text(player.GetSurnameOnly());
+    marker["role"].Text(Player::GetExactRoleString(isOurs ? position : player._position));
+    marker["role"].Style(!hasRole || !isOurs             ? ""
+                         : fit == PositionFit::AtHome    ? "good"
+                         : fit == PositionFit::Makeshift ? "warn"
+                                                         : "misplaced");
+    marker["rating"].Value(isOurs ? engine::Rounded(player.GetRatingForPosition(position, true, true))
+                                  : player.GetRoundedOverallRating());
+    ShowSign(marker["sign"], player, fit, known == Known::InMatch);
+    SetMovementState(Movement::None);
+
+    const int mark = player._matchRating[0];
+    marker["fitness"].Value(player._fitness);
+    marker["sharpness"].Value(player._matchSharpness);
+    marker["grade"].Value(mark / 100.0);
+    marker["form"].Show(isOurs && (mark >= kGoodMatch || mark < kPoorMatch));
+    marker["form"].Icon(mark >= kGoodMatch ? "trend-up" : "trend-down").Style(mark >= kGoodMatch ? "good" : "bad");
+}
+
+void PlayerSelectMarker::SetMovementState(Movement move)
+{
+    const View arrow = View(*this)["movement"].Show(move != Movement::None);
+    arrow.Icon(move == Movement::ComingOn ? "arrow-up" : "arrow-down")
+        .Style(move == Movement::ComingOn ? "won" : "lost");
+}
+
+glm::vec2 PlayerSelectMarker::Position() const { return Get<engine::Rect>()->WorldPosition(); }
+
+void PlayerSelectMarker::GlideFrom(glm::vec2 position)
+{
+    engine::Rect& rect = *Get<engine::Rect>();
+    rect.SetShift({0, 0});
+    _glidesFrom = rect.ToLocal(position);
+    _secondsToGlide = kGlideSeconds;
+    rect.SetShift(_glidesFrom);
+}
+
+void PlayerSelectMarker::Step()
+{
+    if (_secondsToGlide <= 0)
+        return;
+    engine::Rect& rect = *Get<engine::Rect>();
+    _secondsToGlide = std::max(_secondsToGlide - static_cast<float>(engine::Time::UnscaledFrameSeconds()), 0.0f);
+    const float left = _secondsToGlide / kGlideSeconds;
+    if (rect.IsLifted()) // it was caught on its way
+        _secondsToGlide = 0;
+    else
+        rect.SetShift(_glidesFrom * (left * left * left));
+}
+
+void PlayerDropZone::SetMarker(Player* player, SelectionState state, PlayerSelectMarker::Known known)
+{
+    _currentPlayer = player;
+    const View zone = View(*this).Mark("vacant", !player);
+    zone["wanted"].Text(IsPosition(_idealRole) ? Player::GetExactRoleString(_idealRole) : "");
+    zone["marker"].Show(player);
+    if (player)
+        GetMarker().SetPlayer(*player, _idealRole, state, known);
+}
+
+PlayerSelectMarker& PlayerDropZone::GetMarker() const { return View(*this).As<PlayerSelectMarker>(); }

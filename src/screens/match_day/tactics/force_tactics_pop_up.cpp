@@ -1,0 +1,45 @@
+#include "screens/match_day/tactics/force_tactics_pop_up.h"
+
+#include "match/tactics/forced_tactics.h"
+#include "screens/match_day/tactics/tactics_board.h"
+#include "show/match_day.h"
+#include "squad/squad_controller.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+void ForceTacticsPopUp::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Accept", [this] { OnAccept(); });
+    OnCue(layout, "ScoutReport", Show::OpponentScoutReport);
+    TacticsBoard& board = View(*this).As<TacticsBoard>();
+    board.changed = [this, &board] { ForcedTactics::UpdateTacticsForPlayerManager(*staff, board.Settings()); };
+}
+
+void ForceTacticsPopUp::SetStaff(Staff* staffMember)
+{
+    using enum TacticsBoard::LeftToManager;
+    if (!staffMember || !MyClub())
+        return;
+    staff = staffMember;
+    const View screen = *this;
+    const bool decides = IsFootballRole(User().userRole);
+    screen["page"]["title"].Term(decides ? "YourUsualTactics" : "SuggestTacticsTitle");
+    screen["page"]["subtitle"].Term(decides ? "YourUsualTacticsHint" : "SuggestTacticsTo", staff->_name);
+    screen["accept"].Term(decides ? "KeepTheseTactics" : "SuggestTheseTactics");
+    screen["scoutReport"].Show(User().userMessageData.pendingScoutReport != -1);
+    screen.As<TacticsBoard>().Edit(TacticSettings::Of(*staff), MyClub()->_squadController->_allPlayers,
+                                   decides ? Nothing : AllHisOwnCraft);
+    BringIn();
+}
+
+void ForceTacticsPopUp::OnAccept()
+{
+    if (!IsShown())
+        return;
+    Dismiss();
+    ForcedTactics::Suggest(*staff, View(*this).As<TacticsBoard>().Settings());
+}

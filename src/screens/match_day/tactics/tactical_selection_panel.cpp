@@ -1,0 +1,66 @@
+#include "screens/match_day/tactics/tactical_selection_panel.h"
+
+#include "match/day/match_day_controller.h"
+#include "match/line_up/side_selection.h"
+#include "match/line_up/touchline_changes.h"
+#include "match/tactics/duties.h"
+#include "screens/match_day/tactics/tactics_board.h"
+
+static MatchSquad& SideOfTheUser() { return TodaysMatch().Side(TodaysMatch().UsersTeam()); }
+
+void TacticalSelectionPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Apply", [this] { DismissPanel(); });
+    View(*this).As<TacticsBoard>().changed = [this] { View(*this).Mark("changed", HasChanges()); };
+}
+
+void TacticalSelectionPanel::OnChangeTacticsPreMatch(SideSelection& selection, std::function<void()> closed)
+{
+    Open([&selection](const TacticSettings& tactics) { selection.SetTactics(tactics); }, std::move(closed));
+}
+
+void TacticalSelectionPanel::OnChangeTacticsViaSubsPanel(TouchlineChanges& changes, std::function<void()> closed)
+{
+    Open([&changes](const TacticSettings& tactics) { changes.SetTactics(tactics); }, std::move(closed));
+}
+
+void TacticalSelectionPanel::OnChangeTacticsMidMatch()
+{
+    Open([](const TacticSettings& to) { ChangeTacticsMidMatch(*TodaysMatch().GetEngine(), SideOfTheUser(), to); },
+         [] {});
+}
+
+void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed)
+{
+    using enum TacticsBoard::LeftToManager;
+    _apply = std::move(apply);
+    _closed = std::move(closed);
+    const MatchSquad& side = SideOfTheUser();
+    _start = TacticSettings::Of(side);
+    _startHolders = Duties::Holders();
+    const bool preMatch = !TodaysMatch().GetEngine();
+    const View screen = View(*this).Mark("changed", false).Mark("pre-match", preMatch);
+    screen.As<TacticsBoard>().Edit(_start, side._activePlayers, preMatch && !side.IsRunByUser() ? Aggression : Nothing);
+    BringIn();
+}
+
+bool TacticalSelectionPanel::HasChanges() const
+{
+    return View(*this).As<TacticsBoard>().Settings() != _start || Duties::Holders() != _startHolders;
+}
+
+void TacticalSelectionPanel::DismissPanel()
+{
+    if (IsShown() && HasChanges())
+        _apply(View(*this).As<TacticsBoard>().Settings());
+    DismissAndDisgardChanges();
+}
+
+void TacticalSelectionPanel::DismissAndDisgardChanges()
+{
+    if (!IsShown())
+        return;
+    Dismiss();
+    _closed();
+}

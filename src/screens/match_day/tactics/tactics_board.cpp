@@ -1,0 +1,103 @@
+#include "screens/match_day/tactics/tactics_board.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "match/tactics/duties.h"
+#include "screens/match_day/tactics/formation_choice.h"
+#include "screens/match_day/tactics/tactic_sketches.h"
+#include "ui/kit/input/choice.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+constexpr const char* kTacticTabs[] = {"shape", "attack", "defence", "duties"};
+
+static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
+{
+    if (duty == PlayerSelectionOptions::Captain)
+        return player._playerName;
+    return Utils::StringFormat(
+        engine::Terms::Get(Duties::KicksWithLeft(player) ? "LeftFootedTaker" : "RightFootedTaker"), player._playerName,
+        engine::Truncate(Duties::Skill(duty, player)));
+}
+
+void TacticsBoard::Edit(const TacticSettings& tactics, std::span<Player* const> candidates, LeftToManager left)
+{
+    _tactics = tactics;
+    _candidates.assign(candidates.begin(), candidates.end());
+    _left = left;
+    const View board = *this;
+    board["inPossession"].Draw([this](const Sketch& sketch) { TacticSketch::InPossession(sketch, _tactics); });
+    board["attack"].Draw([this](const Sketch& sketch) { TacticSketch::Attack(sketch, _tactics); });
+    board["outOfPossession"].Draw([this](const Sketch& sketch) { TacticSketch::OutOfPossession(sketch, _tactics); });
+    const auto showTab = [board](int tab) { board.Mode(kTacticTabs[tab]); };
+    showTab(board["tabs"].OnChange(showTab).Chosen());
+    Refresh();
+}
+
+void TacticsBoard::Changed()
+{
+    Refresh();
+    if (changed)
+        changed();
+}
+
+/// What a value means stands under the term "TacticHint_id_Value".
+template <class Tactic>
+void TacticsBoard::ShowSetting(const char* id, Tactic& setting, bool isLeftToManager, int firstValue)
+{
+    const View field = View(*this)[id];
+    field["hint"].Term(isLeftToManager ? "TacticLeftToManager"
+                                       : fmt::format("TacticHint_{}_{}", id, engine::NameOf(setting)));
+    const View choice = field.As<kit::Choice>();
+    choice.Choose(static_cast<int>(setting) - firstValue)
+        .Usable(!isLeftToManager)
+        .OnChange([=, this, &setting](int index) {
+            setting = static_cast<Tactic>(index + firstValue);
+            Changed();
+        });
+}
+
+void TacticsBoard::Refresh()
+{
+    const bool isHisCraft = _left == LeftToManager::AllHisOwnCraft;
+    const auto sets = [this](FormationID& setting) {
+        return [this, &setting](FormationID chosen) {
+            setting = chosen;
+            Changed();
+        };
+    };
+    const View board = *this;
+    board["formation"].As<FormationPicker>().Show(_tactics.formation, sets(_tactics.formation));
+    const View fallBack = board["defensiveFormation"].Usable(!isHisCraft);
+    fallBack.As<FormationPicker>().Show(_tactics.defensiveFormation, sets(_tactics.defensiveFormation), true);
+    fallBack["hint"].Text(isHisCraft ? engine::Terms::Get("TacticLeftToManager") : "");
+    ShowSetting("mentality", _tactics.mentality);
+    ShowSetting("style", _tactics.playStyle, false, static_cast<int>(PlayStyle::Possession));
+    ShowSetting("build", _tactics.build, isHisCraft);
+    ShowSetting("create", _tactics.create, isHisCraft);
+    ShowSetting("exploit", _tactics.exploit);
+    ShowSetting("final3rd", _tactics.final3rd);
+    ShowSetting("shooting", _tactics.shooting);
+    ShowSetting("defending", _tactics.defensiveTactic);
+    ShowSetting("aggression", _tactics.aggression, _left != LeftToManager::Nothing);
+    ShowDuties();
+}
+
+void TacticsBoard::ShowDuties()
+{
+    View(*this)["duties"].Repeat(static_cast<int>(PlayerSelectionOptions::Count), [this](View field, int index) {
+        const auto duty = static_cast<PlayerSelectionOptions>(index);
+        const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
+        const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
+        field["label"].Term("Duty" + engine::NameOf(duty));
+        field["nobody"].Show(holder == players.end());
+        field["taker"]
+            .Options(players, [duty](const Player* player) { return EntryFor(duty, *player); })
+            .Choose(holder == players.end() ? -1 : static_cast<int>(holder - players.begin()))
+            .OnChange([=, this](int chosen) {
+                Duties::Holder(duty) = players.at(chosen)->_pID;
+                Changed();
+            });
+    });
+}

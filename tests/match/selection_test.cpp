@@ -1,0 +1,308 @@
+#include "match/line_up/side_selection.h"
+
+#include "match/line_up/touchline_changes.h"
+#include "match/match_world.h"
+#include "match/tactics/duties.h"
+#include "match/tactics/formation_draft.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace
+{
+TeamSheet::Place Slot(int index) { return {SelectionState::StartingEleven, index}; }
+TeamSheet::Place Seat(int index) { return {SelectionState::Substitute, index}; }
+constexpr TeamSheet::Place kLeftOut{SelectionState::Unpicked, 99};
+
+template <class Change>
+TacticSettings With(const MatchSquad& side, Change change)
+{
+    TacticSettings tactics = TacticSettings::Of(side);
+    change(tactics);
+    return tactics;
+}
+}
+
+class PickingASide : public MatchWorld
+{
+protected:
+    SideSelection Open(UserRole role, FixtureType type = FixtureType::League)
+    {
+        GiveUser(*home, role);
+        const Fixture& match = NewMatch(type);
+        MatchDay::PickSides(match);
+        return {SideOf(home), match};
+    }
+};
+
+TEST_F(PickingASide, PlayersTradePlacesAndNobodyIsLostOrDoubled)
+{
+    SideSelection selection = Open(UserRole::Manager);
+    const TeamSheet was = selection.Sheet();
+    ASSERT_EQ(was.unpicked.size(), 2);
+    selection.Move({SelectionState::Unpicked, 1}, Slot(9));
+    EXPECT_EQ(SideOf(home)._activePlayers[9], was.unpicked[1]);
+    EXPECT_EQ(was.unpicked[1]->_lastActiveRole, PlayerRole::Forward);
+    EXPECT_THAT(selection.Sheet().unpicked, ElementsAre(was.unpicked[0], was.eleven[9]));
+    selection.Move(Seat(3), kLeftOut);
+    EXPECT_EQ(SideOf(home)._reserves[3], was.bench[4]);
+
+    std::vector<Player*> squad = PlayersOf(home);
+    const auto anywhere = [] {
+        const auto state = static_cast<SelectionState>(engine::Random::Below(0, 3));
+        return TeamSheet::Place{state, engine::Random::Below(0, 11)};
+    };
+    for (int move = 0; move < 500; ++move)
+    {
+        const TeamSheet::Place from = anywhere();
+        selection.Move(from, anywhere());
+        const TeamSheet sheet = selection.Sheet();
+        std::vector<Player*> all = sheet.bench;
+        all.insert(all.end(), sheet.unpicked.begin(), sheet.unpicked.end());
+        std::ranges::copy_if(sheet.eleven, std::back_inserter(all), std::identity());
+        ASSERT_TRUE(std::ranges::is_permutation(all, squad));
+        ASSERT_LE(sheet.bench.size(), TeamSheet::kBenchSeats);
+    }
+}
+
+TEST_F(PickingASide, ItTakesElevenAndFiveSubstitutesWhileThereAreAny)
+{
+    using enum SideSelection::Refusal;
+    SideSelection selection = Open(UserRole::Coach);
+    selection.Move(Slot(4), kLeftOut);
+    EXPECT_EQ(selection.Check(), ElevenIncomplete);
+    selection.Move(Seat(0), Slot(4));
+    for (int dropped = 0; dropped < 3; ++dropped)
+        selection.Move(Seat(0), kLeftOut);
+    EXPECT_EQ(selection.Check(), None);
+    selection.Move(Seat(0), kLeftOut);
+    EXPECT_EQ(selection.Check(), BenchNotFilled);
+    home->_squadController->_backupPlayers.clear();
+    EXPECT_EQ(selection.Check(), None);
+    SideOf(home)._reserves.resize(2);
+    EXPECT_EQ(selection.Check(), TooFewSubstitutes);
+}
+
+TEST_F(PickingASide, ADirectorPaysOnceForEachKindOfChange)
+{
+    SideSelection selection = Open(UserRole::Director);
+    MatchSquad& side = SideOf(home);
+    selection.Move(Seat(1), Seat(2));
+    selection.SetTactics(With(side, [](auto& to) { to.shooting = ShootingTactic::ShootEarly; }));
+    EXPECT_EQ(selection.GetChangesCost(), 0);
+    selection.Move(Slot(1), Slot(2));
+    EXPECT_EQ(selection.GetChangesCost(), 6);
+    selection.SetTactics(With(side, [](auto& to) {
+        to.mentality = Mentality::Attacking;
+        to.defensiveTactic = DefensiveTactic::HighPressing;
+    }));
+    EXPECT_EQ(selection.GetChangesCost(), 4) << "the side has been picked again";
+    selection.SetFormation(FormationID::Preset_352);
+    EXPECT_EQ(selection.GetChangesCost(), 16);
+    EXPECT_TRUE(side.HasPlanBeenAlteredPreMatch());
+    selection.SetPolicy(SelectionPreference::RestPlayers);
+    EXPECT_EQ(selection.GetChangesCost(), 0);
+}
+
+TEST_F(PickingASide, ADirectorGetsTheTacticsThatHeSawWhateverTheManagersPlanWas)
+{
+    SideSelection selection = Open(UserRole::Director);
+    SideOf(home).ForceSetGamePlan(GamePlan::VeryDefensive);
+    TacticSettings wanted = With(SideOf(home), [](auto& to) { to.exploit = ExploitTactic::LeftSide; });
+    selection.SetTactics(wanted);
+    wanted.aggression = SideOf(home).GetAgressionTactic(true); // always the manager's
+    EXPECT_EQ(TacticSettings::Of(SideOf(home)), wanted);
+    EXPECT_EQ(wanted.formation, FormationID::Preset_541);
+}
+
+TEST_F(PickingASide, KeptTacticsAreThoseOfTheNextMatchAndTheLastOnesCanBeHadBack)
+{
+    GiveUser(*home, UserRole::Manager);
+    user->PreferredPlaystyle = 1;
+    home->_staffController->_allStaff[static_cast<int>(StaffType::Manager)] = user->GetYourselfAsManager(-1, -1);
+    SideSelection selection = Open(UserRole::Manager);
+    EXPECT_FALSE(selection.CanUseLastMatchTactics());
+    const TacticSettings first = TacticSettings::Of(SideOf(home));
+    first.StoreAsLastMatch();
+    const TacticSettings bold{
+        FormationID::Preset_424,      FormationID::Preset_532,       PlayStyle::Counter,
+        Mentality::Attacking,         DefensiveTactic::HighPressing, AgressionTactic::MoreAgressive,
+        ShootingTactic::ShootEarly,   Final3rdTactic::CrossEarly,    ExploitTactic::RightSide,
+        BuildTactic::PlayUpToStriker, CreateTactic::PlayIntoStriker};
+    selection.SetTactics(bold);
+    ASSERT_TRUE(selection.CanSetAsDefaultTactics());
+    selection.SetAsDefaultTactics();
+    EXPECT_FALSE(selection.CanSetAsDefaultTactics());
+
+    SideSelection next = Open(UserRole::Manager);
+    EXPECT_EQ(TacticSettings::Of(SideOf(home)), bold);
+    next.UseLastMatchTactics();
+    EXPECT_EQ(TacticSettings::Of(SideOf(home)), first);
+}
+
+TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
+{
+    for (int spare = 0; spare < 3; ++spare)
+        AddFootballer(home, PlayingPosition::CM);
+    const std::vector<Player*> squad = PlayersOf(home);
+    for (const int hurt : {1, 2, 3})
+        squad[hurt]->_injuryIndex = 0;
+    EXPECT_THAT(Open(UserRole::Director).ManagersRemark(),
+                HasSubstr(squad[1]->_playerName + ", " + squad[2]->_playerName + " and " + squad[3]->_playerName));
+    EXPECT_THAT(Duties::Candidates(PlayerSelectionOptions::PenaltyTaker,
+                                   std::array<Player*, 4>{squad[2], squad[10], nullptr, squad[1]}),
+                ElementsAre(squad[10], squad[2], squad[1]));
+}
+
+class ChangingASide : public MatchWorld
+{
+protected:
+    TouchlineChanges InPlay(UserRole role)
+    {
+        GiveUser(*home, role);
+        Start(match, NewMatch());
+        side._injuries = 99; // nobody is hurt by chance
+        StepUntil(match, [&] { return match.GetMatchTicks() >= 100; });
+        return {match, side};
+    }
+
+    MatchEngine match;
+    MatchSquad& side = SideOf(home);
+};
+
+TEST_F(ChangingASide, SecondThoughtsCostNoSubstitutionAndTheRightMenChange)
+{
+    TouchlineChanges changes = InPlay(UserRole::Manager);
+    const TeamSheet was = changes.Sheet();
+    changes.Move(Seat(1), Slot(3));
+    EXPECT_EQ(changes.ChangesRemaining(), 4);
+    changes.Move(Slot(3), Seat(1));
+    EXPECT_EQ(changes.ChangesRemaining(), 5);
+    changes.Move(Seat(1), Slot(3));
+    changes.Move(Seat(2), Slot(3)); // another man instead
+    changes.Move(Seat(1), Slot(5)); // and the starter stays on, for somebody else
+    EXPECT_EQ(side._activePlayers, was.eleven);
+
+    std::vector<Player*> told;
+    const auto listening = match.SubstitutionEvent.Subscribe([&](Club*, Player* on, Player* off) { told = {on, off}; });
+    ASSERT_TRUE(changes.Confirm());
+    EXPECT_THAT(told, ElementsAre(was.bench[2], was.eleven[5]));
+    EXPECT_EQ(std::tuple(side._activePlayers[3], side._activePlayers[5]), std::tuple(was.bench[2], was.eleven[3]));
+    EXPECT_EQ(changes.Sheet().bench.size(), 8) << "he can't come back";
+    EXPECT_EQ(match.GetMeddlingCost(), 6);
+
+    for (int seat = 0; seat < 5; ++seat)
+        changes.Move(Seat(seat), Slot(6 + seat));
+    EXPECT_EQ(changes.Check(), TouchlineChanges::Refusal::TooManySubstitutions);
+    EXPECT_FALSE(changes.Confirm());
+    EXPECT_EQ(side._stats._subsMade, 1);
+}
+
+TEST_F(ChangingASide, AnInjuredManComesOffWhileSomebodyCanComeOn)
+{
+    using enum TouchlineChanges::Refusal;
+    TouchlineChanges changes = InPlay(UserRole::Coach);
+    side._reserves.resize(1);
+    side._activePlayers[0]->_injuryIndex = 0;
+    changes.Open();
+    EXPECT_EQ(changes.Check(), InjuredPlayerOnPitch);
+    changes.Move(Seat(0), Slot(0));
+    EXPECT_EQ(changes.Check(), None);
+    changes.Reset();
+    changes.Move(Seat(0), Slot(7));
+    EXPECT_TRUE(changes.Confirm()) << "the bench is empty, though substitutions are left";
+}
+
+TEST_F(ChangingASide, TenMenCanMoveTheirGapButNotFillItOrLeaveTheGoal)
+{
+    TouchlineChanges changes = InPlay(UserRole::Manager);
+    side._activePlayers[10] = nullptr;
+    changes.Open();
+    EXPECT_FALSE(changes.Move(Seat(0), Slot(10)));
+    EXPECT_FALSE(changes.Move(Slot(0), Slot(10)));
+    EXPECT_FALSE(changes.Move(Slot(4), Seat(9)));
+    EXPECT_TRUE(changes.Move(Slot(1), Slot(10)));
+    EXPECT_TRUE(changes.Confirm());
+    match.SkipToEnd();
+    EXPECT_FALSE(match.IsActive());
+}
+
+TEST_F(ChangingASide, CancelUndoesThisLookOnlyWhileTheCostRemembersTheFirst)
+{
+    TouchlineChanges changes = InPlay(UserRole::Manager);
+    changes.SetFormation(FormationID::Preset_433);
+    changes.Confirm();
+    const TacticSettings confirmed = TacticSettings::Of(side);
+    changes.SetFormation(FormationID::Preset_541);
+    changes.SetTactics(With(side, [](auto& to) { to.mentality = Mentality::Cautious; }));
+    changes.Move(Seat(0), Slot(0));
+    changes.Cancel();
+    EXPECT_EQ(TacticSettings::Of(side), confirmed);
+    EXPECT_EQ(side._activePlayers[5]->_lastActivePos, FormationManager::GetPositionOrigin(FormationID::Preset_433, 5));
+    EXPECT_EQ(match.GetMeddlingCost(), 6);
+    changes.Confirm();
+    EXPECT_EQ(match.GetMeddlingCost(), 12);
+    EXPECT_EQ(side._stats._subsMade, 0);
+}
+
+TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)
+{
+    using enum Meddling::Verdict;
+    TouchlineChanges changes = InPlay(UserRole::Director);
+    side._manager->_personality = 3;
+    EXPECT_EQ(changes.ManagersVerdict(), NoChanges);
+    changes.SetTactics(With(side, [](auto& to) { to.mentality = Mentality::Attacking; }));
+    EXPECT_EQ(changes.ManagersVerdict(), ChangesAcceptable);
+    changes.Move(Slot(1), Slot(2));
+    EXPECT_EQ(changes.ManagersVerdict(), NotHappy);
+    match.AddMeddling(4);
+    EXPECT_EQ(changes.ManagersVerdict(), TooMuchInterference);
+    changes.Confirm();
+    EXPECT_TRUE(side.ignoreGamePlan);
+}
+
+using DrawingAFormation = SmallWorld;
+
+TEST_F(DrawingAFormation, EachSlotsFirstShapeFitsTheGridAndIsStoredAsItWas)
+{
+    for (int slot = 0; slot < CustomFormationManager::customFormationSlots; ++slot)
+    {
+        const auto shape = [&] {
+            std::vector<PitchCoord> cells;
+            for (int posNum = 1; posNum <= 10; ++posNum)
+                cells.push_back(user->customFormationManager.GetPositionOrigin(slot, posNum));
+            return cells;
+        };
+        const std::vector<PitchCoord> first = shape();
+        ASSERT_TRUE(FormationDraft(slot).Save(" "));
+        EXPECT_EQ(user->customFormationManager.GetFormationName(slot), "CF-" + std::to_string(slot + 1));
+        EXPECT_EQ(shape(), first);
+    }
+}
+
+TEST_F(DrawingAFormation, OffersWhatFitsAndNamesTheFirstRuleThatIsBroken)
+{
+    using enum FormationNotValidReason;
+    FormationDraft draft(0); // four at the back, two holding, three behind a striker
+    EXPECT_FALSE(draft.IsOffered({10, 6}));
+    draft.Toggle({5, 13});
+    EXPECT_EQ(std::tuple(draft.Count(), draft.Check()), std::tuple(8, NotEnoughCentralMidPlayers));
+    EXPECT_FALSE(draft.Save("Mine"));
+    for (const PitchCoord closed : {PitchCoord{1, 9}, {1, 12}, {1, 15}, {10, 15}, {10, 20}})
+        EXPECT_FALSE(draft.IsOffered(closed)) << +closed.x << " " << +closed.y;
+    draft.Toggle({5, 14});
+    EXPECT_EQ(draft.Check(), NotEnoughPlayers);
+    EXPECT_FALSE(draft.IsOffered({15, 13})) << "his partner would stand right behind the midfielder";
+    draft.Toggle({19, 8});
+    draft.Toggle({10, 6});
+    draft.Toggle({15, 14});
+    EXPECT_EQ(draft.Check(), LeftBackSelectedWithoutCorrespondingRightBack);
+    draft.Toggle({1, 8});
+    draft.Toggle({10, 11});
+    ASSERT_TRUE(draft.Save("Mine"));
+    EXPECT_EQ(FormationManager::GetPositionOrigin(FormationID::Custom1, 2), (PitchCoord{4, 7}));
+    FormationDraft::Reset(0);
+    EXPECT_EQ(FormationManager::GetPositionOrigin(FormationID::Custom1, 2), (PitchCoord{13, 7}));
+}
