@@ -28,13 +28,13 @@ TEST_F(HonoursScreens, ATeamAwardPaysTheSameWhetherItIsWatchedSkippedOrClosed)
     for (const char* haste : {"wait 0.6\n tap #Skip\n back", "back", "wait 0.6\n double-tap #Skip"})
     {
         User()._coins = 0;
-        Play(std::string("do team-award\n") + haste + "\n wait 2\n miss @TeamAwardPanel");
+        Play(std::string("do team-award\n until @TeamAwardPanel\n") + haste + "\n wait 2\n miss @TeamAwardPanel");
         EXPECT_EQ(User().GetCoinBalance(), watched) << haste;
     }
 
     TeamAward::SetPendingTeamOfTheWeek("x,-1,999999", static_cast<FormationID>(99), 999999);
     Show::PendingTeamAward();
-    Play("wait 1\n tap #Back");
+    Play("until #Back\n tap #Back");
     EXPECT_EQ(User().GetCoinBalance(), watched);
 }
 
@@ -45,7 +45,7 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
     Play(R"(do team-award
             see @NewSigningPanel
             tap #Back
-            see @TeamAwardPanel
+            until @TeamAwardPanel
             back
             see @SeasonAwardsPanel
             miss #nextButton
