@@ -115,11 +115,6 @@
 }
 [[gnu::weak]] void SocialMediaNews::AdvanceDay() { PENDING("SocialMediaNews::AdvanceDay"); }
 
-[[gnu::weak]] void MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType, int)
-{
-    PENDING("MatchDayPrePressConference::SetPendingPreMatchQuestion");
-}
-
 [[gnu::weak]] void Club::CheckForMonthlyMessages() { PENDING("Club::CheckForMonthlyMessages"); }
 [[gnu::weak]] void Club::CheckForMonthlyPressStatements(Date) { PENDING("Club::CheckForMonthlyPressStatements"); }
 [[gnu::weak]] void Club::CheckForBiWeeklyFeedbackMessages(bool) { PENDING("Club::CheckForBiWeeklyFeedbackMessages"); }

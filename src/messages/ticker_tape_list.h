@@ -1,6 +1,5 @@
 #pragma once
 
-#include "messages/press_question.h"
 #include "messages/ticker_tape_entry.h"
 #include "world/records/record.h"
 
@@ -79,10 +78,4 @@ public:
 private:
     static void NewMessageGeneric(TickerTapePanelType panelType, int delay);
     static void MessageTriggered(TickerTapePanelType message);
-};
-
-class MatchDayPrePressConference
-{
-public:
-    static void SetPendingPreMatchQuestion(PreConferenceType question, int param);
 };

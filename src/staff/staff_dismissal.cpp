@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
+#include "messages/press/pre_match_conference.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"

@@ -4,6 +4,7 @@
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "messages/newspaper.h"
+#include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"

@@ -13,7 +13,6 @@
 namespace
 {
 constexpr int kLastSecondOfTeamTalks = 4259; // only the first break is long enough
-constexpr float kPressSnubbed = -3;
 
 engine::Ref<MatchDay_Controller> s_matchDay;
 
@@ -112,7 +111,7 @@ void MatchDay_Controller::Simulate(MatchDayStep step)
 void MatchDay_Controller::GoGackHome(MatchDayStep step)
 {
     if (step == _step)
-        User().AddMediaRating(kPressSnubbed);
+        User().AddMediaRating(RUDUser::kPressSnubbed);
     Done(step, MatchDayStep::Home);
 }
 

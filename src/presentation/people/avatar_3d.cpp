@@ -33,7 +33,7 @@ void DrawFigure(engine::Easel& easel, std::istream& words)
 
 void DrawFiguresFeatures(engine::Easel& easel, std::istream& words)
 {
-    const Sitter::Expression expression{ReadWhole(words), ReadWhole(words) != 0};
+    const Sitter::Expression expression{ReadWhole(words), ReadWhole(words) != 0, Sitter::Mood(ReadWhole(words))};
     easel.LookAt(Sitter::kFeatures);
     Sitter(easel, Likeness::Read(words)).DrawFeatures(expression);
 }
@@ -79,6 +79,7 @@ void Avatar3D::Bind(engine::Binder& layout)
     engine::LayoutValues& values = layout.Values();
     SetAvatarPosition(NamedIn(values, "position", _currentPosition), NamedIn(values, "background", _currentBackground));
     PlayAnimation(NamedIn(values, "animation", _currentAnim));
+    SetMood(NamedIn(values, "mood", _expression.mood));
     _cornerRadius = values.Real("corners", 12);
 }
 
@@ -242,11 +243,13 @@ void Avatar3D::SetClothes(int clothes)
     Choose(&AvatarParts::_clothesID, clothes, kReportersClothes);
 }
 
-/// Some women wear the reporters' jacket to the office, so for them it also takes the press wall.
+/// Some women wear the reporters' jacket to the office, so for them it also takes the press wall or an interview.
 bool Avatar3D::HoldsMicrophone() const
 {
-    return Parts()._clothesID == kReportersClothes && !IsWearingKit() &&
-           (!Parts().IsWoman() || _currentBackground == AvatarBackground::Advertisers);
+    const bool isAtWork = _currentBackground == AvatarBackground::Advertisers ||
+                          _currentPosition == AvatarPosition::PreMatchPress ||
+                          _currentPosition == AvatarPosition::PostMatchInterviewer;
+    return Parts()._clothesID == kReportersClothes && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
 }
 
 // What moves is a small picture of its own, so that talking draws little anew.
@@ -274,5 +277,7 @@ void Avatar3D::Draw(engine::Painter& painter) const
     const std::string who = _likeness.Words();
     painter.Picture(onScreen(kFigureView), fmt::format("figure:{:d} {}", HoldsMicrophone(), who), kUntinted);
     painter.Picture(onScreen(Sitter::kFeatures),
-                    fmt::format("features:{} {:d} {}", _expression.mouth, _expression.eyesShut, who), kUntinted);
+                    fmt::format("features:{} {:d} {} {}", _expression.mouth, _expression.eyesShut,
+                                static_cast<int>(_expression.mood), who),
+                    kUntinted);
 }

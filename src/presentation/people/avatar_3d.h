@@ -12,6 +12,7 @@ class Player;
 class Avatar3D : public engine::Element, public engine::Bound
 {
 public:
+    using Mood = Sitter::Mood;
     enum class AvatarBackground { LockerRoom, Office, Advertisers, StadiumBox, None };
     enum class AvatarAnimation { Idle, Silent1, Silent2, Talk1, Talk2, Talk3, Talk4, Talk5, Talk6 };
     // clang-format off
@@ -49,6 +50,12 @@ public:
     /// For Instance(), if there is one.
     static void Speak(bool speak, bool longOnly = false);
     void SetSpeaking(bool speak);
+    void SetMood(Mood mood) { _expression.mood = mood; }
+    /// Pleased above 0, cross below.
+    static Mood MoodAfter(int fortune)
+    {
+        return fortune > 0 ? Mood::Pleased : fortune < 0 ? Mood::Cross : Mood::Neutral;
+    }
 
     // A number beyond either end comes in again at the other, so that each Next and Previous goes round.
     void SetBody(int gender) { Choose(&AvatarParts::_genderID, gender, 2); }

@@ -192,15 +192,27 @@ void Sitter::DrawEye(float side, bool shut)
         _easel.Draw(_faces, "lashes", eye);
 }
 
-void Sitter::DrawFeatures(Expression expression)
+/// Only the smile is his own.
+void Sitter::DrawMouth(Expression expression)
 {
-    if (expression.mouth == 0)
+    const bool isCross = expression.mood == Mood::Cross;
+    if (expression.mouth != 0)
+        DrawFacePart(isCross ? "snaps" : "speaks", expression.mouth);
+    else if (expression.mood == Mood::Pleased)
         DrawFacePart("mouth", _face.mouth);
     else
-        DrawFacePart("speaks", expression.mouth);
+        _easel.Draw(_faces, fmt::format("{}-{}", _parts.IsWoman() ? "lips" : "mouth", isCross ? "cross" : "level"));
+}
+
+void Sitter::DrawFeatures(Expression expression)
+{
+    DrawMouth(expression);
     DrawEye(-1, expression.eyesShut);
     DrawEye(1, expression.eyesShut);
-    DrawFacePart("brows", _face.brows, Placing::Moved(0, expression.mouth == 0 ? 0 : -0.6f));
+    if (expression.mood == Mood::Cross)
+        _easel.Draw(_faces, "brows-cross");
+    else
+        DrawFacePart("brows", _face.brows, Placing::Moved(0, expression.mouth == 0 ? 0 : -0.6f));
     if (const auto glasses = AvatarManager::GetAccessory(_parts._accessoryID))
         DrawFacePart("glasses", *glasses);
 }

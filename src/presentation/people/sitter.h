@@ -8,11 +8,13 @@
 class Sitter
 {
 public:
+    enum class Mood { Pleased, Neutral, Cross };
     struct Expression
     {
         static constexpr int kMouths = 4;
-        int mouth = 0; // 0 is his own smile, the others speak
+        int mouth = 0; // 0 is at rest, the others speak
         bool eyesShut = false;
+        Mood mood = Mood::Pleased;
     };
     /// Where all that moves lies.
     static constexpr engine::Bounds kFeatures{{28, 34}, {72, 84}};
@@ -34,6 +36,7 @@ private:
     void DrawBody();
     void DrawKit(const engine::Placing& build);
     void DrawHead();
+    void DrawMouth(Expression expression);
     void DrawEye(float side, bool shut);
     void DrawFacePart(std::string_view kind, int number, const engine::Placing& placing = {});
 

@@ -42,8 +42,6 @@ void LoadingScreenMessage::SetupLoadingMessage(SceneID prevScene, SceneID nextSc
 bool LoadingScreenMessage::ShowTweets(Fixture& match)
 {
     using enum SocialCard::TweetType;
-    if (!Show::NewSocialCard.IsAnswered())
-        PENDING("what people say about the match, on the loading screen");
     const bool fanFirst = TossCoin();
     if (fanFirst)
         _leadingCard = ShowCard("fanTweet", fans, match);

@@ -4,6 +4,7 @@
 #include "goals/achievement_manager.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
+#include "messages/press/pre_match_conference.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"

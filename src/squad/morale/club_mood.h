@@ -71,6 +71,3 @@ private:
     Club& _club;
     Staff* _manager;
 };
-
-/// The user is director or chairman, and somebody else picks the side.
-inline bool HasHiredManager() { return !IsFootballRole(User().userRole); }

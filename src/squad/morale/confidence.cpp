@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
+#include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
 #include "staff/market/staff_transfer_market.h"

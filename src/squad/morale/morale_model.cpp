@@ -1,6 +1,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "goals/store_manager.h"
+#include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
 #include "world/date_manager.h"

@@ -11,6 +11,7 @@
 #include "squad/morale/user_morale_data.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
+#include "world/my_club.h"
 #include "world/records/country.h"
 #include "world/user/club_record.h"
 #include "world/user/user_dealings.h"
@@ -48,6 +49,7 @@ public:
     static constexpr int startXP = 0;
     static constexpr int maxXP = 160000;
     static constexpr float maxMediaRating = 100;
+    static constexpr float kPressSnubbed = -3; // of his media rating, when he leaves them standing
     static constexpr int maxRating = 95;
     static constexpr int minReputation = 30;
     static constexpr int maxReputation = 95;
@@ -390,3 +392,6 @@ public:
     void GetSupportersFundraiserDetails(int& coinCost, int& moneyRaised);
     void DoSupportersFundraiser(int amount);
 };
+
+/// The user is director or chairman, and somebody else picks the side.
+inline bool HasHiredManager() { return !IsFootballRole(User().userRole); }

@@ -1,8 +1,8 @@
 #include "screens/match_day/after/match_summary_panel.h"
 
-#include "engine/core/pending.h"
 #include "engine/scene/stage.h"
 #include "match/day/after_the_match.h"
+#include "messages/press/social_post.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
@@ -76,8 +76,7 @@ void MatchSummaryPanel::ShowVerdict()
     const View screen = *this;
     screen["result"].Term(!winner ? "MatchDrawn" : winner == MyClub() ? "MatchWon" : "MatchLost");
     screen["result"].Style(!winner ? "" : winner == MyClub() ? "good" : "bad");
-    PENDING("SocialPost::GetPotentialPressTweetHeadlines");
-    const std::vector<std::string> headlines;
+    const std::vector<std::string> headlines = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub());
     screen["headline"].Text(headlines.empty() ? "" : engine::Random::AnyOf(headlines));
 
     Player* star = match.GetStarPlayer();
@@ -94,7 +93,9 @@ void MatchSummaryPanel::ShowVerdict()
 void MatchSummaryPanel::ShowFigure()
 {
     const auto [player, manager] = FeaturedFigure::Of(*MyClub(), TodaysMatch().GetFixture());
+    const Club* winner = TodaysMatch().GetFixture().GetWinner();
     Avatar3D& figure = View(*this).As<Avatar3D>();
+    figure.SetMood(Avatar3D::MoodAfter(!winner ? 0 : winner == MyClub() ? 1 : -1));
     if (manager)
         figure.SetFromSeed(manager->_avatarID, MyClub());
     else if (player)

@@ -1,0 +1,68 @@
+#include "messages/press/post_match_conference.h"
+
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+bool PostMatchConference::IsUsersTurn() const
+{
+    return &Side().Us() == MyClub() && IsFootballRole(User().userRole) && !StarPlayer();
+}
+
+const Staff* PostMatchConference::Manager() const
+{
+    const Staff* manager = Side().Us().GetStaffMember(StaffType::Manager);
+    return manager && manager->_staffID != -1 ? manager : Side().Us().GetAssistantManager();
+}
+
+std::string PostMatchConference::ResultText() const
+{
+    const int hosts = _match.homeTeamStats->_goals, visitors = _match.awayTeamStats->_goals;
+    if (_match.WentToPenalties())
+        return engine::FormatText("{0}({1})-{2}({3})", hosts, _match._homePenalties, visitors, _match._awayPenalties);
+    return engine::FormatText("{0}  -  {1}", hosts, visitors);
+}
+
+PressQuestion PostMatchConference::AskQuestion()
+{
+    if (IsUsersTurn())
+        return _own.emplace(Side()).AskQuestion();
+    if (!StarPlayer() && !Manager())
+        return {{Lines::Of("PostMatchNobodyCame", Side().Us()._clubName)}};
+    return {PressQuestion::General(Side(), StarPlayer() ? StarPlayer()->_playerName : Manager()->_name)};
+}
+
+PressSpeech PostMatchConference::Statement() const
+{
+    return StarPlayer() || !Manager() ? PressSpeech{_star.text} : Statements::OfManager(Side(), *Manager());
+}
+
+std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)
+{
+    if (_answersGiven++ > 0)
+    {
+        OwnInterview::HandleResponseResultToFollowUpQuestion(answerIdx);
+        return std::nullopt;
+    }
+    _own.value().HandleResponseResult(answerIdx);
+    return _own->AskFollowUpQuestion();
+}
+
+bool PostMatchConference::OnAdvance()
+{
+    if (WouldWalkOut())
+        User().AddMediaRating(RUDUser::kPressSnubbed);
+    if (!StarPlayer() && ShowPlayerInterview())
+        return true;
+    _star = {};
+    return std::exchange(homeTeamScreen, false);
+}
+
+bool PostMatchConference::ShowPlayerInterview()
+{
+    if (Side().GetResult() > 0 && engine::Random::Between(0, 99) < 20)
+        _star = Statements::GetRandomWinningPlayerText(Side());
+    return StarPlayer();
+}

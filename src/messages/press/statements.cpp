@@ -1,0 +1,280 @@
+#include "messages/press/statements.h"
+
+#include "competitions/competition_manager.h"
+#include "competitions/cups/cup_data.h"
+#include "competitions/cups/two_legged_tie.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/numbers.h"
+#include "messages/newspaper.h"
+#include "squad/eleven.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+using engine::Random;
+
+namespace
+{
+/// The stems of the terms for getting through a round and for going out, and how many there are of each.
+struct RoundTerms
+{
+    const char *through, *out;
+    int count;
+    bool figuresAfterWin = false, figuresAfterDefeat = false;
+};
+constexpr RoundTerms kKnockOut{"PostMatchWinKOCup", "PostMatchLossKOCup", 3};
+constexpr RoundTerms kSecondLeg{"PostMatchSecondLegThrough", "PostMatchSecondLegOut", 2};
+constexpr RoundTerms kSemiFinal{"PostMatchWinSemi", "PostMatchLossSemi", 3};
+constexpr RoundTerms kPlayOffFinal{"PostMatchWinPlayOffFinal", "PostMatchLossPlayOffFinal", 2};
+constexpr RoundTerms kCupFinal{"PostMatchWinCupFinal", "PostMatchLossCupFinal", 2, true, true};
+constexpr RoundTerms kEuropaFinal{"PostMatchWinEurFinal", "PostMatchLossEurFinal", 2, true, true};
+constexpr RoundTerms kChampsFinal{"PostMatchWinCLFinal", "PostMatchLossCLFinal", 2, false, true};
+
+struct RoundAtStake
+{
+    const RoundTerms* terms = nullptr; // none where nobody can go out yet
+    bool hasTwoLegs = false;
+};
+
+/// Leagues differ in how many rounds their play-offs have, and in which of them have two legs.
+RoundAtStake PlayOffRoundOf(const Fixture& match)
+{
+    const FixtureManager::Fixtures all = FixtureManager::GetAllFixturesForCompetition(match._compID);
+    if (match._replay >= 0 || std::ranges::count(all, match._gameID, &Fixture::_replay) > 0)
+        return {&kSecondLeg, true};
+    const bool isFinal = std::ranges::none_of(all, [&](const Fixture* other) { return other->_round > match._round; });
+    return {isFinal ? &kPlayOffFinal : &kKnockOut};
+}
+
+RoundAtStake RoundOf(const Fixture& match)
+{
+    const FixtureType type = match._fixtureType;
+    if (type == FixtureType::Playoffs)
+        return PlayOffRoundOf(match);
+    int rounds = 0, roundType = 0;
+    if (!match.IsCompetitive() || type == FixtureType::League ||
+        !CompetitionManager::GetCupFixtureDetails(match, rounds, roundType) ||
+        roundType == static_cast<int>(CupData::RoundType::ReplayOnDraw))
+        return {};
+    const bool hasTwoLegs = roundType == static_cast<int>(CupData::RoundType::TwoLeg);
+    if (match._round == rounds)
+        return {type == FixtureType::Europa   ? &kEuropaFinal
+                : type == FixtureType::Champs ? &kChampsFinal
+                                              : &kCupFinal,
+                hasTwoLegs};
+    return {match._round == rounds - 1 ? &kSemiFinal : hasTwoLegs ? &kSecondLeg : &kKnockOut, hasTwoLegs};
+}
+
+/// Up to so many match points, the numbers of the six things that a manager may say. The last band has no limit.
+struct VerdictBand
+{
+    int upTo;
+    std::array<int, 6> texts;
+};
+constexpr int kAnyPoints = std::numeric_limits<int>::max();
+// clang-format off
+constexpr VerdictBand kAfterDefeat[] = {
+    {-10, { 1,  2,  3,  4, 88, 88}}, {-8, { 5,  6,  7,  8, 88, 88}}, {-5, { 9, 10, 11, 12, 82, 88}},
+    { -3, {13, 14, 15, 16, 83, 89}}, {-1, {17, 18, 19, 20, 84, 89}}, { 1, {21, 22, 23, 24, 85, 88}},
+    {  3, {25, 26, 27, 28, 86, 89}}, { 5, {29, 30, 31, 32, 87, 90}}, { 8, {33, 34, 35, 36, 90, 90}},
+    {kAnyPoints, {37, 38, 39, 40, 90, 90}},
+};
+constexpr VerdictBand kAfterDraw[] = {
+    { -8, { 1,  2,  3, 84,  4,  4}}, {-6, { 5,  6,  7, 84,  8,  8}}, {-4, { 9, 10, 11, 12, 84, 76}},
+    { -2, {13, 14, 15, 16, 84, 77}}, { 0, {17, 18, 19, 20, 83, 78}}, { 2, {21, 22, 23, 24, 83, 79}},
+    {  4, {25, 26, 27, 28, 83, 80}}, { 6, {29, 30, 31, 32, 83, 81}},
+    {kAnyPoints, {33, 34, 35, 36, 36, 36}},
+};
+constexpr VerdictBand kAfterWin[] = {
+    { -7, { 1,  2,  3, 78,  4,  4}}, {-6, { 5,  6,  7, 78,  8,  8}}, {-4, { 9, 10, 11, 12, 78, 70}},
+    { -2, {13, 14, 15, 71, 77, 16}}, { 0, {17, 18, 19, 20, 77, 72}}, { 2, {21, 22, 23, 24, 77, 73}},
+    {  5, {25, 26, 27, 28, 76, 74}}, { 7, {29, 30, 31, 32, 76, 75}}, { 9, {33, 34, 35, 76, 36, 36}},
+    {kAnyPoints, {37, 38, 39, 76, 40, 40}},
+};
+// clang-format on
+
+std::string VerdictFrom(const char* stem, std::span<const VerdictBand> bands, int matchPoints)
+{
+    const auto band = std::ranges::lower_bound(bands, matchPoints, {}, &VerdictBand::upTo);
+    return Lines::Of(Lines::Numbered(stem, Random::AnyOf(band->texts)));
+}
+
+/// A beaten manager may vent his unhappiness; or, while signings are on everybody's mind, ask for players who are as
+/// good as he is.
+std::string Grievance(Club& club, const Staff& manager)
+{
+    const int month = DateManager::gameDate.Month();
+    const bool isUnhappy = HasHiredManager() && manager._morale < 40;
+    const bool wantsSignings = manager.GetRating() > club.GetClubRating() && (month == 8 || month == 12 || month == 1);
+    if (!isUnhappy && !wantsSignings)
+        return {};
+    const int roll = Random::Between(0, 99);
+    for (int number = 1; const int upTo : isUnhappy ? std::array{10, 20, 30} : std::array{20, 35, 50})
+    {
+        if (roll <= upTo)
+            return Lines::Of(
+                Lines::Numbered(isUnhappy ? "PostMatchLoseManUnhappy" : "PostMatchLoseTextSquadPoor", number));
+        ++number;
+    }
+    return {};
+}
+
+/// He tries three times to think of something that the figures bear out.
+std::string GetMatchStatsText(const SideOfMatch& side)
+{
+    int specific = 0, drawn = 0;
+    const Lines lines = Statements::GetPotentialMatchStatsStrings(side, specific);
+    for (int tries = 0; tries < 3 && (tries == 0 || drawn >= specific); ++tries)
+        drawn = Random::Below(0, static_cast<int>(lines.All().size()));
+    return lines.All()[drawn];
+}
+
+/// It takes the place of a plain report of the result, but not of other news.
+void CheckMatchPointsForHeadline(const SideOfMatch& side)
+{
+    using enum NewsPaperHeadline;
+    constexpr NewsPaperHeadline kReports[] = {Win,          Draw,           Loss,         WinvBigTeam,   WinvSmallTeam,
+                                              DrawvBigTeam, DrawvSmallTeam, LosevBigTeam, LosevSmallTeam};
+    constexpr float kClearly = 4;
+    const bool shone = side.Lead() > 0 && side.GetMatchPoints() > kClearly;
+    const bool flopped = side.Lead() < 0 && side.GetMatchPoints() < -kClearly;
+    const Player* named = (shone ? Statements::BestPlayerOf(side) : Statements::WorstPlayerOf(side)).first;
+    if (&side.Us() != MyClub() || !(shone || flopped) || !named ||
+        (Newspaper::IsPendingNewsPaperHeadline() &&
+         std::ranges::none_of(kReports, Newspaper::IsNewspaperHeadlinePending)))
+        return;
+    Newspaper::SetPendingNewspaper(shone ? NewsHeadlineScoreWin : NewsHeadlineScoreLose, side.fixture._gameID, {},
+                                   named->_pID, -1, 1);
+    std::ranges::for_each(kReports, Newspaper::ClearNewspaperHeadline);
+}
+}
+
+PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager)
+{
+    bool showSecondaryStats = true;
+    PressSpeech speech{GetMatchSpecificText(side, showSecondaryStats)};
+    if (speech.first.empty())
+        speech.first = GetMatchPointsText(side, manager);
+    if (showSecondaryStats && side.LeadOnPenalties() == 0)
+    {
+        speech.second = GetMatchStatsText(side);
+        CheckMatchPointsForHeadline(side);
+    }
+    return speech;
+}
+
+std::string Statements::GetMatchSpecificText(const SideOfMatch& side, bool& showSecondaryStats)
+{
+    const RoundAtStake round = RoundOf(side.fixture);
+    if (!round.terms)
+        return {};
+    const Club* winner = round.hasTwoLegs ? DecideTie(side.fixture).winner : side.fixture.GetWinner();
+    if (!winner && round.hasTwoLegs)
+        return Lines::OneOf(side.Lead() > 0    ? "PostMatchWinFirstLeg"
+                            : side.Lead() == 0 ? "PostMatchDrawFirstLeg"
+                                               : "PostMatchLossFirstLeg",
+                            2);
+    if (!winner)
+        return {};
+    const RoundTerms& terms = *round.terms;
+    const bool isThrough = winner == &side.Us();
+    showSecondaryStats = isThrough ? terms.figuresAfterWin : terms.figuresAfterDefeat;
+    return Lines::OneOf(isThrough ? terms.through : terms.out, terms.count, side.Them()._clubName);
+}
+
+std::string Statements::GetMatchPointsText(const SideOfMatch& side, const Staff& manager)
+{
+    const int matchPoints = engine::Truncate(side.GetMatchPoints());
+    if (side.LeadOnPenalties() != 0)
+        return Lines::OneOf(side.LeadOnPenalties() > 0 ? "PostMatchWinPens" : "PostMatchLosePens", 2);
+    if (side.Lead() > 0)
+        return VerdictFrom("PostMatchWinText", kAfterWin, matchPoints);
+    if (side.Lead() == 0)
+        return VerdictFrom("PostMatchDrawText", kAfterDraw, matchPoints);
+    const std::string grievance = Grievance(side.Us(), manager);
+    return grievance.empty() ? VerdictFrom("PostMatchLoseText", kAfterDefeat, matchPoints) : grievance;
+}
+
+Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& numSpecificStrings)
+{
+    constexpr int kNothing = 0;
+    const MatchStats &ours = side.Ours(), &theirs = side.Theirs();
+    const bool won = side.Lead() > 0, lost = side.Lead() < 0;
+    const float goalsPerShot = side.Shots() > 0 ? static_cast<float>(ours._goals) / side.Shots() : 0;
+    const struct
+    {
+        bool holds;
+        int afterDraw, afterWin, afterDefeat;
+    } remarks[] = {
+        {side.Possession() < 46, 1, 2, 3},
+        {side.Possession() > 54, 4, 5, 6},
+        {ours.GetPassAccuracy() > 74, 7, 8, 9},
+        {ours.GetPassAccuracy() < 70, 10, 11, 12},
+        {ours._shotsOnTarget >= 8, 13, 14, 15},
+        {ours._shotsOnTarget >= 4 && ours._shotsOnTarget <= 7, 16, 17, 18},
+        {ours._shotsOnTarget <= 2, 19, 20, 21},
+        {ours._shotsOffTarget >= 15, 22, 23, 24},
+        {side.Shots() <= 5, 25, 26, 27},
+        {ours._redCards < theirs._redCards, kNothing, 28, kNothing},
+        {ours._redCards > theirs._redCards, kNothing, kNothing, 29},
+        {goalsPerShot > 0 && goalsPerShot < 0.4f, 60, 79, 98},
+        {theirs._goals >= 2, 61, 80, 99},
+        {theirs._goals == 0, 62, 81, kNothing},
+        {side.Us()._squadController->GetNumInjuredPlayers() >= 4, 63, 82, 100},
+    };
+    Lines lines;
+    for (const auto& remark : remarks)
+        if (const int text = won    ? remark.afterWin
+                             : lost ? remark.afterDefeat
+                                    : remark.afterDraw;
+            remark.holds && text != kNothing)
+            lines.Add(Lines::Numbered("MatchStatsText", text));
+    if (const auto [best, mark] = BestPlayerOf(side); won && best && mark > 9)
+        lines.AddRun("MatchStatsTextStarPlayer", 1, 3, best->_playerName);
+    if (const auto [worst, mark] = WorstPlayerOf(side); lost && worst && mark < 5)
+        lines.AddRun("MatchStatsTextWorstPlayer", 1, 3);
+
+    numSpecificStrings = static_cast<int>(lines.All().size());
+    const int general = won ? 40 : lost ? 50 : 30;
+    lines.AddRun("MatchStatsText", general, general + 9);
+    return lines;
+}
+
+Statements::OfPlayer Statements::GetRandomWinningPlayerText(const SideOfMatch& side)
+{
+    const SquadController& squad = *side.Us()._squadController;
+    const auto goals = [](const Player& player) { return player._lastMatchStats._goals; };
+    std::vector<Player*> scorers;
+    for (Player* player : squad._lastStartingEleven)
+        if (player && goals(*player) > 0)
+            scorers.push_back(player);
+    for (Player* player : squad._lastStartingSubs)
+        if (player && player->_lastClubMatchStartTime >= 0 && goals(*player) > 0)
+            scorers.push_back(player);
+
+    if (const Player* top = HighestScoring(scorers, goals); top && Random::Between(0, 99) >= 40)
+    {
+        if (goals(*top) >= 2)
+            return {top, Lines::OneOf("PostMatch2GoalsorMore", 3)};
+        if (scorers.size() == 1)
+            return {top, Lines::OneOf("PostMatchWinningGoal", 3)};
+    }
+    return {BestPlayerOf(side).first, Lines::OneOf("PostMatchStarPlayer", 3)};
+}
+
+std::pair<Player*, float> Statements::BestPlayerOf(const SideOfMatch& side)
+{
+    Player* best = nullptr;
+    const float mark = side.Us()._squadController->GetLastMatchStarPlayer(side.fixture, nullptr, best);
+    return {best, mark};
+}
+
+std::pair<Player*, float> Statements::WorstPlayerOf(const SideOfMatch& side)
+{
+    Player* worst = nullptr;
+    const float mark = side.Us()._squadController->GetLastMatchWorstPlayer(nullptr, worst);
+    return {worst, mark};
+}

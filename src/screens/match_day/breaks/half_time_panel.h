@@ -1,0 +1,15 @@
+#pragma once
+
+#include "screens/match_day/match_day_panel.h"
+#include "ui/sound_effect.h"
+
+/// The score and the figures at a break.
+class HalfTimePanel : public MatchDayPanel
+{
+public:
+    HalfTimePanel() : MatchDayPanel(MatchDayStep::HalfTime) {}
+
+    using MatchDayPanel::BringIn;
+    void BringIn(bool calledByManager) override;
+    static SFX GetHalfTimeCommentary(int homeGoals, int awayGoals, float homeXG, float awayXG);
+};

@@ -1,0 +1,110 @@
+#include "screens/match_day/press/pm_press_conference_panel.h"
+
+#include "screens/match_day/match_look.h"
+#include "screens/match_day/widgets/match_score.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+constexpr float kTimeToRead = 1.6f;
+
+void PMPressConference_Panel::BringIn(bool calledByManager)
+{
+    TalkingPanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    const MatchDay_Controller& day = TodaysMatch();
+    const View screen = *this;
+    screen["page"]["subtitle"].Term("PressResultLine", day.GetClub(0)._clubName,
+                                    _conference.emplace(day.GetFixture()).ResultText(), day.GetClub(1)._clubName);
+    screen.As<MatchScore>().Refresh();
+    ConferenceBringIn();
+}
+
+void PMPressConference_Panel::ConferenceBringIn()
+{
+    _isBetweenInterviews = false;
+    const PressQuestion question = _conference->AskQuestion();
+    StartRoutine(_conference->IsUsersTurn() ? InterviewUser(question) : Interview(question));
+}
+
+engine::Routine PMPressConference_Panel::Interview(PressQuestion question)
+{
+    SetupScreenPersonaForPress(question.words);
+    Offer({});
+    co_await Say(question.words.first, question.words.second);
+    co_await Pause(kTimeToRead);
+    const PressSpeech statement = _conference->Statement();
+    if (statement.first.empty())
+        co_return;
+    SetupScreenPersonaForInterviewee();
+    co_await Say(statement.first, statement.second);
+}
+
+engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuestion> question)
+{
+    while (question)
+    {
+        SetupScreenPersonaForPress(question->words);
+        View(*this)["leave"].Term(_conference->WouldWalkOut() ? "PressWalkOut" : "PressLeave");
+        Offer(question->answers);
+        co_await Say(question->words.first, question->words.second);
+        co_await AwaitAnswer();
+
+        const std::string answer = question->answers[_answer];
+        question = _conference->ManagerQuestionAnswered(_answer);
+        SetupScreenPersonaForInterviewee();
+        co_await Say(answer);
+        co_await Pause(kTimeToRead);
+    }
+}
+
+void PMPressConference_Panel::Continue()
+{
+    if (std::exchange(_isBetweenInterviews, true))
+        return;
+    StopRoutines();
+    Figure().SetSpeaking(false);
+    if (!_conference->OnAdvance())
+        TalkingPanel::Continue();
+    else if (!Show::TvTransition([this] { ConferenceBringIn(); }, ""))
+        ConferenceBringIn();
+}
+
+/// Where there is room, the question stays in sight while it is answered.
+void PMPressConference_Panel::SetupScreenPersonaForPress(const PressSpeech& question) const
+{
+    View(*this)["asked"].Show(false)["question"].Text(question.second.empty() ? question.first : question.second);
+    View(*this)["words"]["who"].Term("SportsPress");
+    Figure().SetFromSeed(Utils::GetPressAvatar());
+    Figure().SetAvatarPosition(Avatar3D::AvatarPosition::PostMatchInterviewer, Avatar3D::AvatarBackground::StadiumBox);
+    Figure().SetMood(Avatar3D::MoodAfter(_conference->Side().GetResult() > 0));
+}
+
+void PMPressConference_Panel::SetupScreenPersonaForInterviewee() const
+{
+    const Club& club = _conference->Side().Us();
+    const View who = View(*this)["words"]["who"];
+    View(*this)["asked"].Show();
+    Avatar3D& figure = Figure();
+    if (const Player* player = _conference->StarPlayer())
+    {
+        const MatchKit kit = MatchLook::KitOf(*player);
+        who.Term("PressSpeaker", player->_playerName, club._clubName);
+        figure.SetFromPlayer(player);
+        figure.WearKit(kit.kitStyle + 1, kit.color1, kit.color2, kit.color3);
+    }
+    else if (_conference->IsUsersTurn())
+    {
+        who.Term("PressManagerOf", User()._firstName + " " + User()._lastName, club._clubName);
+        figure.SetFromSeed(User()._avatar, &club);
+    }
+    else
+    {
+        who.Term("PressManagerOf", _conference->Manager()->_name, club._clubName);
+        figure.SetFromSeed(_conference->Manager()->_avatarID, &club);
+    }
+    figure.SetAvatarPosition(Avatar3D::AvatarPosition::PostMatchInterviewee, Avatar3D::AvatarBackground::Advertisers);
+    const bool keepsStraightFace = _conference->IsUsersTurn(); // he may say anything
+    figure.SetMood(Avatar3D::MoodAfter(keepsStraightFace ? 0 : _conference->Side().GetResult()));
+}

@@ -1,0 +1,221 @@
+#include "competitions/cups/two_legged_tie.h"
+#include "match/talk/match_review.h"
+#include "match/talk/team_talk.h"
+#include "messages/press/post_match_conference.h"
+#include "messages/press/pre_match_conference.h"
+#include "messages/press_world.h"
+
+#include <gmock/gmock.h>
+
+using engine::Random;
+using engine::Terms;
+using testing::AnyOf;
+using testing::Contains;
+using testing::Not;
+
+namespace
+{
+class Press : public PressWorld
+{
+protected:
+    using enum PreConferenceType;
+
+    PreConferenceType QuestionBefore(const Fixture& match)
+    {
+        MatchDayPrePressConference press(match, *home);
+        return press.ShowPressConference() ? press.conferenceType : None;
+    }
+    /// All that may be asked on such a day.
+    std::set<PreConferenceType> QuestionsBefore(const Fixture& match)
+    {
+        std::set<PreConferenceType> asked;
+        for (int time = 0; time < 200; ++time)
+            asked.insert(QuestionBefore(match));
+        asked.erase(None);
+        return asked;
+    }
+    float Fans() const { return user->userMoraleData.fansConfidenceInYou; }
+};
+}
+
+TEST_F(Press, AFinalComesFirstThenWhatWaitsThenTheFirstLegThenTheMonth)
+{
+    MatchDayPrePressConference::SetPendingPreMatchQuestion(PressConfQ7, -1);
+    EXPECT_EQ(QuestionBefore(NewMatch(FixtureType::Friendly)), None);
+    EXPECT_THAT(QuestionBefore(NewMatch(FixtureType::Playoffs)), AnyOf(BigGame, BigGame1));
+
+    DateManager::SetDate(Date(2027, 3, 20));
+    const int semiFinal = CompetitionManager::GetRoundCount(CompetitionID::ChampionsLeague) - 1;
+    Fixture& firstLeg = Schedule(CompetitionID::ChampionsLeague, semiFinal, -14);
+    Fixture& secondLeg = Schedule(CompetitionID::ChampionsLeague, semiFinal);
+    DrawTie(firstLeg, secondLeg, away, home);
+    End(firstLeg, {3}, {1});
+    EXPECT_EQ(QuestionBefore(secondLeg), PressConfQ7);
+    EXPECT_EQ(QuestionsBefore(secondLeg), (std::set{PressConf2behindalotQ1, PressConf2behindalotQ2}));
+    EXPECT_EQ(QuestionBefore(NewMatch()), General1); // the second match of March
+}
+
+TEST_F(Press, NobodyIsAskedAboutSomebodyWhoHasGone)
+{
+    GiveUser(*home, UserRole::Director);
+    home->_staffController->_allStaff[static_cast<int>(StaffType::Manager)] = nullptr;
+    user->userMoraleData.boardConfidenceInManager = user->userMoraleData.fansConfidenceInManager = 10;
+    const int elsewhere = PlayersOf(away)[0]->_pID;
+    for (const auto& [question, about] : {std::pair(ManagerMorale, -1),
+                                          {SoldFirstStringPlayer, 9999},
+                                          {PressConfCanYouKeepStriker, elsewhere},
+                                          {PreConferenceType(500), -1}})
+    {
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(question, about);
+        EXPECT_THAT(QuestionsBefore(NewMatch()), testing::IsEmpty());
+    }
+    MatchDayPrePressConference::SetPendingPreMatchQuestion(SoldFirstStringPlayer, elsewhere);
+    EXPECT_EQ(QuestionBefore(NewMatch()), SoldFirstStringPlayer);
+}
+
+TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
+{
+    const Fixture& match = NewMatch();
+    Player& struggler = *SideOf(home)._activePlayers[5];
+    struggler._seasonStats._matchesPlayed = 1;
+    struggler._matchRating[0] = 450;
+    user->userMoraleData.fansConfidenceInYou = 20;
+    EXPECT_EQ(QuestionsBefore(match), (std::set{PressConfPlayerInTeamPoorLastGame, FansConfInYou}));
+
+    MatchDayPrePressConference press(match, *home);
+    while (!press.ShowPressConference() || press.conferenceType == FansConfInYou)
+        ;
+    EXPECT_THAT(press.GetQuestionText(), testing::HasSubstr(struggler._playerName));
+    press.OnPositiveResponse();
+    EXPECT_GT(struggler._morale, 75);
+    EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
+
+    DateManager::SetDate(DateManager::gameDate.AddDays(28));
+    EXPECT_THAT(QuestionsBefore(match), Contains(PressConfPlayerInTeamPoorLastGame));
+    GiveUser(*home, UserRole::Chairman);
+    EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
+}
+
+TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
+{
+    using enum OwnInterview::PlayerManagerPostConferenceType;
+    const struct
+    {
+        Figures ours, theirs;
+        float fans;
+        OwnInterview::PlayerManagerPostConferenceType asked;
+    } cases[] = {
+        {{0}, {1}, 25, PostMatchFansBoo},
+        {{0}, {1}, 25, Default}, // not twice in four weeks
+        {{0, 0, 1}, {1, 7}, 60, PostMatchPoorPerformance},
+        {{0, 0}, {2, 5}, 60, PostMatchHeavyDefeat},
+        {{0, 3, 1}, {1}, 60, PostMatchLossRedCard},
+        {{1, 1}, {1, 10}, 60, PostMatchPoorPerformanceNoLoss},
+        {{1, 1}, {0, 8}, 60, PostMatchPoorPerformanceButWin},
+        {{1}, {0}, 60, PostMatchWinTightGame},
+        {{3}, {0}, 60, Default},
+    };
+    for (const auto& each : cases)
+    {
+        user->userMoraleData.fansConfidenceInYou = each.fans;
+        OwnInterview interview(End(NewMatch(), each.ours, each.theirs));
+        EXPECT_EQ(interview.AskQuestion().answers.size(), 4u);
+        EXPECT_EQ(interview.conferenceType, each.asked) << &each - cases;
+    }
+}
+
+TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
+{
+    const Fixture& match = End(NewMatch(), {0, 1}, {1, 4}).fixture;
+    const auto fanSays = [&] { return SocialPost::Write(SocialPost::TweetType::fans, match, *home)->text; };
+    const auto answer = [&](std::optional<int> answerIdx) {
+        PostMatchConference conference(match);
+        conference.AskQuestion();
+        if (answerIdx)
+            conference.ManagerQuestionAnswered(*answerIdx);
+        EXPECT_TRUE(conference.OnAdvance());
+        EXPECT_FALSE(conference.IsUsersTurn());
+    };
+    answer(0);
+    answer(2);
+    EXPECT_EQ(Fans(), 60);
+    EXPECT_EQ(fanSays(), Terms::Get("SM_Fan_Loss9"));
+    EXPECT_NE(fanSays(), Terms::Get("SM_Fan_Loss9"));
+    answer(3);
+    EXPECT_LT(Fans(), 57);
+    EXPECT_EQ(user->mediaRating, 50);
+    answer(std::nullopt);
+    EXPECT_EQ(user->mediaRating, 47);
+}
+
+TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
+{
+    const SideOfMatch hosts = End(NewMatch(), {0}, {1});
+    for (int hurt = 11; hurt < 15; ++hurt)
+        PlayersOf(home)[hurt]->_injuryIndex = 0;
+    int specific = 0;
+    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts, specific).All(),
+                Contains(Terms::Get("MatchStatsText100")));
+    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts.Opponents(), specific).All(),
+                Not(Contains(Terms::Get("MatchStatsText82"))));
+
+    // One who was taken off can't complain that he wasn't picked.
+    for (Player* player : PlayersOf(home))
+        player->_squadStatus = SquadStatus::Surplus;
+    Player*& place = SideOf(home)._activePlayers[4];
+    std::exchange(place, PlayersOf(home)[20])->_squadStatus = SquadStatus::FirstString;
+    for (int time = 0; time < 20; ++time)
+        EXPECT_FALSE(SocialPost::Write(SocialPost::TweetType::player, hosts.fixture, *home));
+
+    away->_staffController->_allStaff.fill(nullptr);
+    PostMatchConference conference(hosts.fixture);
+    conference.OnAdvance();
+    EXPECT_EQ(conference.AskQuestion().words.first, Lines::Of("PostMatchNobodyCame", away->_clubName));
+    EXPECT_EQ(conference.Statement().first, "");
+}
+
+TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
+{
+    for (const auto& [goalsAgainst, opening] : {std::pair(2, "+++--"), {3, "++---"}, {4, "+----"}})
+    {
+        const SideOfMatch side = End(NewMatch(), {3, 5}, {goalsAgainst, 9});
+        SideOf(home)._stats._possession = 60;
+        std::string signs;
+        for (const MatchReview::Remark& remark : MatchReview::Feedback(side, 5))
+            signs += remark.isPraise ? '+' : '-';
+        EXPECT_EQ(signs, opening);
+    }
+}
+
+TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
+{
+    using enum TeamTalk::ToneOptions;
+    MatchEngine match;
+    Start(match, NewMatch());
+    Player &ours = *SideOf(home)._activePlayers[3], &theirs = *SideOf(away)._activePlayers[3];
+    for (const auto& [tone, strength] :
+         {std::pair(positive, 7.2f), {realistic, 13.2f}, {honest, 14.4f}, {critical, 14.4f}})
+    {
+        ours._fitness = theirs._fitness = 70;
+        TeamTalk talk(match);
+        talk.selectedTone = tone;
+        talk.selectedDefence = 4;
+        talk.GetIntroSpeechAndAddEffect();
+        talk.GetAttackDefenceSpeechAndAddEffect();
+        talk.ApplyTeamTalkChanges();
+        talk.Skip(); // a second press
+        EXPECT_NEAR(ours._fitness, 70 + 28 / 25.0f * strength / 3, 0.01f);
+        EXPECT_NEAR(theirs._fitness, 70 + 28 / 25.0f * 4, 0.01f);
+        EXPECT_EQ(match.halfTimeTeamTalkDefendingBoost, DiarySession::defendingSetPlays);
+    }
+
+    // The keeper is the second worst, but it is the star who is off his game that needs a word.
+    MatchSquad::Players& side = SideOf(home)._activePlayers;
+    for (Player* player : side)
+        player->_matchRating[0] = 700;
+    side[0]->_overall = side[6]->_overall = 90;
+    for (const auto& [slot, mark] : {std::pair(9, 850), {6, 640}, {0, 600}, {2, 500}})
+        side[slot]->_matchRating[0] = mark;
+    side[4] = nullptr;
+    EXPECT_THAT(TeamTalk(match).individualPlayerQuestions, testing::ElementsAre(side[9], side[6], side[2]));
+}

@@ -1,0 +1,273 @@
+#include "competitions/cups/two_legged_tie.h"
+#include "engine/core/files.h"
+#include "match/talk/half_time_remarks.h"
+#include "match/talk/match_review.h"
+#include "match/talk/team_talk.h"
+#include "messages/press/post_match_conference.h"
+#include "messages/press/pre_match_conference.h"
+#include "messages/press_world.h"
+
+#include <nlohmann/json.hpp>
+#include <regex>
+
+using engine::Random;
+using engine::Terms;
+
+namespace
+{
+/// Listens to all that is said on match day.
+class MatchDayTalk : public PressWorld
+{
+protected:
+    void Hear(const std::string& words) { _heard.insert(words); }
+    void Hear(const std::vector<std::string>& all) { _heard.insert(all.begin(), all.end()); }
+    void Hear(const PressSpeech& speech) { Hear(std::vector{speech.first, speech.second}); }
+
+    static bool IsMadeFrom(std::string_view words, const std::vector<std::string>& pieces)
+    {
+        return std::ranges::all_of(pieces, [&](const std::string& piece) { return words.find(piece) != words.npos; });
+    }
+    bool WasHeard(const std::string& term) const
+    {
+        static const std::regex kPlace(R"(\{\d\})");
+        const std::string& text = Terms::Get(term);
+        const std::vector<std::string> pieces(std::sregex_token_iterator(text.begin(), text.end(), kPlace, -1), {});
+        return _heard.contains(text) ||
+               std::ranges::any_of(_heard, [&](const std::string& words) { return IsMadeFrom(words, pieces); });
+    }
+
+    /// Nothing that was said lacked its text or a value, and all that has been written was said.
+    void ExpectAllOf(std::initializer_list<const char*> files, const std::regex& butNot = std::regex("^$")) const
+    {
+        EXPECT_EQ(Terms::Missing(), _missingBefore);
+        for (const std::string& words : _heard)
+            EXPECT_EQ(words.find_first_of("{}"), words.npos) << words;
+        for (const std::string file : files)
+        {
+            const auto terms =
+                nlohmann::json::parse(engine::Files::ReadText(engine::Files::Shipped("terms/en-GB/" + file)));
+            for (const auto& term : terms.items())
+                EXPECT_TRUE(std::regex_search(term.key(), butNot) || WasHeard(term.key())) << term.key();
+        }
+    }
+
+    /// Any kind of day, the best and the worst far more often than in life.
+    void ShakeUp(Club& club)
+    {
+        const auto either = [](int low, int high) { return Random::Between(0, 1) ? low : high; };
+        const int mark = Random::Between(300, 900), mood = either(20, 90), character = either(20, 85),
+                  style = either(1, 2);
+        const int fitness = either(40, 90), sharpness = either(70, 95), injury = either(-1, 0);
+        for (Player* player : PlayersOf(&club))
+        {
+            player->_matchRating[0] = mark + Random::Between(0, 100);
+            player->_overall = either(60, 75);
+            player->_morale = mood;
+            player->_fitness = fitness;
+            player->_matchSharpness = sharpness;
+            player->_personality = player->_behaviour = player->_aggression = character;
+            player->_preferredPlaystyle = style;
+            player->_injuryIndex = SideOf(&club).PlayerIndex(player) < 0 && Random::Between(0, 3) ? injury : -1;
+            player->_squadStatus = SquadStatus::FirstString;
+            player->_lastClubMatchStartTime = 0;
+            PlayerMatchStats& his = player->_lastMatchStats;
+            his._goals = Random::Between(0, 9) ? 0 : either(1, 2);
+            his._shots = either(2, 6);
+            his._successfulPasses = 20;
+            his._failedPasses = either(1, 10);
+            his._fouls = either(0, 2);
+            his._yellowCards = either(0, 1);
+        }
+        MatchStats& stats = SideOf(&club)._stats;
+        stats._shotsOnTarget = stats._goals + Random::Between(0, either(6, 16));
+        stats._shotsOffTarget = Random::Between(0, 3) ? Random::Between(0, 5) : 15;
+        stats._possession = Random::Between(30, 70);
+        stats._successfulPasses = 100;
+        stats._failedPasses = either(10, 60);
+        Staff& manager = *club.GetStaffMember(StaffType::Manager);
+        manager._morale = either(30, 80);
+        manager._attribute1 = manager._attribute2 = manager._attribute3 = manager._attribute4 = manager._attribute5 =
+            manager._rating = either(40, 95);
+        club._leagueRank = 20;
+        club._expectedRank = 1;
+    }
+
+    void HearInterviews(const Fixture& match)
+    {
+        PostMatchConference conference(match);
+        do
+        {
+            std::optional<PressQuestion> question = conference.AskQuestion();
+            if (!conference.IsUsersTurn())
+            {
+                Hear(question->words);
+                Hear(conference.Statement());
+                continue;
+            }
+            for (; question;
+                 question = conference.ManagerQuestionAnswered(Random::Below(0, std::ssize(question->answers))))
+            {
+                Hear(question->words);
+                Hear(question->answers);
+            }
+        } while (conference.OnAdvance());
+    }
+
+    void HearPosts(const SideOfMatch& side)
+    {
+        using enum SocialPost::TweetType;
+        for (const auto writer : {press, fans, player, staff})
+            if (const auto post = SocialPost::Write(writer, side.fixture, side.Us()))
+                Hear(std::vector{post->handle, post->name, post->text});
+        for (const MatchReview::Remark& remark : MatchReview::AllRemarks(side))
+            Hear(remark.text);
+    }
+
+    void HearDressingRoom(MatchEngine& match)
+    {
+        using enum HalfTimeRemark::MsgType;
+        for (const auto speaker : {manager, assistant, sportsScientist})
+            Hear(HalfTimeRemark::AllThatFit(speaker, SideOf(home), SideOf(away)).All());
+        TeamTalk talk(match);
+        talk.selectedTone = Random::UpTo(TeamTalk::ToneOptions::critical);
+        talk.selectedPlayerFocus = Random::UpTo(TeamTalk::PlayerFocusOptions::criticise);
+        talk.selectedAttack = talk.selectedDefence = Random::Between(0, 4);
+        Hear({talk.GetIntroSpeechAndAddEffect(), talk.GetAttackDefenceSpeechAndAddEffect(), talk.GetIndividualSpeech(),
+              TeamTalk::GetClosingSpeech()});
+    }
+
+    std::set<std::string> _heard;
+    const std::set<std::string, std::less<>> _missingBefore = Terms::Missing();
+};
+}
+
+TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
+{
+    const Fixture& match = NewMatch();
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager})
+        for (int kind = 1; kind <= static_cast<int>(PreConferenceType::PressConfCongestion); ++kind)
+        {
+            GiveUser(*home, role);
+            MatchDayPrePressConference press(match, *home);
+            MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType(kind), PlayersOf(home)[3]->_pID);
+            const bool isAsked = press.ShowPressConference() && press.conferenceType == PreConferenceType(kind);
+            EXPECT_TRUE(isAsked || role == UserRole::Manager) << kind;
+            if (!isAsked)
+                continue;
+            Hear({press.GetIntroText(), press.GetQuestionText(), press.GetPositiveBtnText(), press.GetNegativeBtnText(),
+                  press.GetNeutralBtnText(), press.GetFinishText()});
+            press.OnPositiveResponse();
+            press.OnNegativeResponse();
+            press.OnNeutralResponse();
+        }
+    ExpectAllOf({"press_before.json"});
+}
+
+TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
+{
+    MatchEngine engine;
+    Start(engine, NewMatch());
+    std::swap(SideOf(home)._activePlayers[2], SideOf(home)._activePlayers[10]); // out of position
+    home->_squadController->StoreMatchLineup();
+    std::vector<Fixture*> lastSix;
+    for (int daysAgo = 5; daysAgo >= 0; --daysAgo)
+        lastSix.push_back(&Schedule(OurLeague(), 1, -daysAgo));
+
+    for (int day = 0; day < 6000; ++day)
+    {
+        GiveUser(*home, day % 2 ? UserRole::Director : UserRole::Manager);
+        user->mediaRating = Random::Between(25, 60);
+        user->userMoraleData.boardConfidenceInYou = 40;
+        user->userMoraleData.fansConfidenceInYou = Random::Between(25, 60);
+        user->userMessageData.PostMatchFansBooTriggered = 0;
+        user->userMessageData.LastMatchMeddlingCost = 4;
+        const bool isOnARun = Random::Between(0, 3) == 0;
+        for (Fixture* earlier : lastSix)
+            End(*earlier, {isOnARun && earlier != lastSix.front() ? 2 : 0}, {1});
+        const auto figures = [] { return Figures{Random::Between(0, 3), 0, Random::Between(0, 4) == 0}; };
+        const SideOfMatch side = End(*lastSix.back(), figures(), figures());
+        ShakeUp(*home);
+        ShakeUp(*away);
+
+        HearInterviews(side.fixture);
+        Random::Script({0}); // the press wants more
+        const PressQuestion followUp = OwnInterview(side).AskFollowUpQuestion().value();
+        Hear(followUp.words);
+        Hear(followUp.answers);
+        HearPosts(side);
+        if (day % 4 == 0)
+            HearDressingRoom(engine);
+    }
+    // Not the words of cup ties, which have the next test, nor those of a club without staff, nor the screen's labels.
+    ExpectAllOf({"press_after.json", "match_posts.json", "half_time.json"},
+                std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk)"));
+}
+
+TEST_F(MatchDayTalk, ManagersKnowWhatTheRoundMeans)
+{
+    using enum CompetitionID;
+    const auto last = [](CompetitionID cup) { return CompetitionManager::GetRoundCount(cup); };
+    for (int round = 1; round <= 5; ++round) // a play-off of six clubs
+        Schedule(EnglandLeague5_Playoff, round);
+    enum Leg { Only, First, Second };
+    const struct
+    {
+        CompetitionID competition;
+        int round;
+        Leg leg;
+        Figures hosts, visitors; // before a second leg the visitors have won 2-0
+        std::string hostsSay, visitorsSay;
+        int texts = 2;
+    } cases[] = {
+        {EnglandCup2, 2, Only, {1}, {0}, "WinKOCup", "LossKOCup", 3},
+        {EnglandCup2, last(EnglandCup2), Only, {.penalties = 3}, {.penalties = 4}, "LossCupFinal", "WinCupFinal"},
+        {ChampionsLeague, last(ChampionsLeague), Only, {1}, {0}, "WinCLFinal", "LossCLFinal"},
+        {EuropaLeague, last(EuropaLeague), Only, {1}, {0}, "WinEurFinal", "LossEurFinal"},
+        {ChampionsLeague, last(ChampionsLeague) - 1, First, {1}, {0}, "WinFirstLeg", "LossFirstLeg"},
+        {ChampionsLeague, last(ChampionsLeague) - 1, Second, {1}, {0}, "LossSemi", "WinSemi", 3},
+        {ChampionsLeague,
+         last(ChampionsLeague) - 2,
+         Second,
+         {3, 3, 0, 5},
+         {1, 3, 0, 4},
+         "SecondLegThrough",
+         "SecondLegOut"},
+        {EnglandLeague2_Playoff, 1, First, {1}, {1}, "DrawFirstLeg", "DrawFirstLeg"},
+        {EnglandLeague2_Playoff, 2, Only, {1}, {0}, "WinPlayOffFinal", "LossPlayOffFinal"},
+        {EnglandLeague5_Playoff, 2, Only, {1}, {0}, "WinKOCup", "LossKOCup", 3},
+        {EnglandLeague5_Playoff, 5, Only, {1}, {0}, "WinPlayOffFinal", "LossPlayOffFinal"},
+        {OurLeague(), 1, Only, {.penalties = 3}, {.penalties = 2}, "WinPens", "LosePens"},
+    };
+    const auto expectToHear = [&](const SideOfMatch& side, const std::string& stem, int texts) {
+        _heard.clear();
+        for (int time = 0; time < 40; ++time)
+            Hear(Statements::OfManager(side, *side.Us().GetStaffMember(StaffType::Manager)).first);
+        EXPECT_EQ(std::ssize(_heard), texts) << stem;
+        for (int number = 1; number <= texts; ++number)
+            EXPECT_TRUE(WasHeard("PostMatch" + stem + std::to_string(number))) << stem << ": " << *_heard.begin();
+        ExpectAllOf({});
+    };
+    const auto play = [&](CompetitionID competition, int round, Leg leg, Figures hosts, Figures visitors) {
+        Fixture& match = Schedule(competition, round);
+        if (leg == First)
+            DrawTie(match, Schedule(competition, round, 7), home, away);
+        if (leg == Second)
+        {
+            Fixture& firstLeg = Schedule(competition, round, -7);
+            DrawTie(firstLeg, match, away, home);
+            End(firstLeg, {2}, {0});
+        }
+        return End(match, hosts, visitors);
+    };
+    for (const auto& each : cases)
+    {
+        const SideOfMatch hosts = play(each.competition, each.round, each.leg, each.hosts, each.visitors);
+        expectToHear(hosts, each.hostsSay, each.texts);
+        expectToHear(hosts.Opponents(), each.visitorsSay, each.texts);
+    }
+
+    // Half of a final decides nothing.
+    CompetitionManager::GetCupByID(EnglandCup2)->_rounds.back()._roundType = CupData::RoundType::TwoLeg;
+    expectToHear(play(EnglandCup2, last(EnglandCup2), First, {2}, {0}), "WinFirstLeg", 2);
+    expectToHear(play(EnglandCup2, last(EnglandCup2), Second, {1}, {0}), "LossCupFinal", 2);
+}
