@@ -2,8 +2,9 @@
 
 #include "competitions/competition_manager.h"
 #include "engine/scene/stage.h"
-#include "presentation/emblems/club_badge.h"
+#include "presentation/competitions/league_table_display.h"
 #include "presentation/emblems/competition_badge.h"
+#include "presentation/news/news_bar.h"
 #include "screens/match_day/after/full_time.h"
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/todays_results.h"
@@ -12,21 +13,6 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
-
-static void ShowClubInTable(View row, const Club* club, int index)
-{
-    const LeagueInfo& season = club->_leagueInfo;
-    row.Mark("chosen", club == MyClub());
-    row["position"].Text(index + 1);
-    row["badge"].As<ClubBadge>().SetBadge(club);
-    row["club"].Text(club->_clubName);
-    row["played"].Text(season.played);
-    row["won"].Text(season.won);
-    row["drawn"].Text(season.drawn);
-    row["lost"].Text(season.lost);
-    row["difference"].Text(season.goalDiff == 0 ? "0" : fmt::format("{:+}", season.goalDiff));
-    row["points"].Text(season.points);
-}
 
 void PMLeagueTable_Panel::Bind(engine::Binder& layout)
 {
@@ -61,17 +47,11 @@ void PMLeagueTable_Panel::Step()
 void PMLeagueTable_Panel::SetUpLeagueTable()
 {
     timeOnLeague = 0;
-    const League* league = CompetitionManager::GetLeague(_tour->currentCountry, _tour->currentTier);
-    if (!league)
-        return;
-    const std::vector<Club*> table = league->GetLeagueTable();
-    const auto ours = std::ranges::find(table, MyClub());
+    const CompetitionID league = CompetitionManager::GetLeagueID(_tour->currentCountry, _tour->currentTier);
     const View view = *this;
-    view["leagueBadge"].As<CompetitionBadge>().SetCompetition(league->_compID);
-    view["leagueName"].Text(CompetitionManager::GetCompetitionName(league->_compID));
-    view["table"]
-        .Rows(table, ShowClubInTable)
-        .ScrollTo(ours == table.end() ? 0 : static_cast<int>(ours - table.begin()));
+    view["leagueBadge"].As<CompetitionBadge>().SetCompetition(league);
+    view["leagueName"].Text(CompetitionManager::GetCompetitionName(league));
+    view.As<LeagueTable_Display>().SetCompetition(league);
 }
 
 void PMResults_Panel::Bind(engine::Binder& layout)
@@ -96,6 +76,7 @@ void PMResults_Panel::BringIn(bool calledByManager)
     screen["page"]["subtitle"].Text(Utils::ToLongDateString(match.GetMatchDate()));
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(match._compID);
     screen.As<TodaysResults>().Refresh();
+    screen.As<NewsBar>().Startup();
     screen.Mode("results").Mark("cup", !CompetitionManager::IsLeagueOrPlayoffID(match._compID));
     screen.As<PMLeagueTable_Panel>().PMLeagueTableBringIn();
 }
