@@ -2,7 +2,6 @@
 #include "app/screens.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
-#include "calendar/game_controller.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
 #include "engine/scene/screen.h"
@@ -43,19 +42,6 @@ private:
     Script _script{_device, _answers, {}};
 };
 
-/// With the save before the match, and without the time for which the loading screen waits to be read.
-void FromHubToTeamSelection(benchmark::State& state)
-{
-    OnMatchDay game;
-    game.Do({"push #primary #answers/button until \"Play match\""});
-    for (auto _ : state)
-    {
-        GameController::Instance()->Advance();
-        while (!MatchDay_Controller::Instance() || !PanelManager::Instance()->PanelInFront())
-            Hand::Frame(1);
-    }
-}
-
 /// A frame has 16.7 ms. The arguments are the speed, and how often the map button has been pressed.
 void LiveMatchFrame(benchmark::State& state)
 {
@@ -91,7 +77,6 @@ void SkipMatchToItsEnd(benchmark::State& state)
 }
 }
 
-BENCHMARK(FromHubToTeamSelection)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(SkipMatchToItsEnd)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(LiveMatchFrame)
     ->ArgNames({"speed", "map"})
