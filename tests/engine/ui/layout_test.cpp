@@ -248,6 +248,8 @@ TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
         EXPECT_GE(Theme::Contrast(Theme::Get("accent"), surface), 4.5f) << club;
         EXPECT_GE(Theme::Contrast(Theme::Get("accent"), Theme::Get("on-accent")), 4.5f) << club;
     }
+    Theme::SetAccent(Color::FromHex("#0B2A6B"));
+    EXPECT_GT(Theme::Get("accent").b - Theme::Get("accent").r, 0.5f) << "navy stays blue";
     Theme::SetAccent(Color::FromHex("#FFCC00"));
     EXPECT_EQ(Theme::Get("accent").ToHex(), "#FFCC00") << "what reads well is left as it is";
     Theme::ResetAccent();

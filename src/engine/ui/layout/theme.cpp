@@ -91,8 +91,14 @@ Color Lighter(Color color, float share)
     return {color.r + (1 - color.r) * share, color.g + (1 - color.g) * share, color.b + (1 - color.b) * share, 1};
 }
 
+// A dark colour is first turned up, which keeps navy blue and claret red; white alone would make both grey.
 Color ReadableOn(Color color, Color ground)
 {
+    constexpr float kTurnUp = 1.03f, kBlack = 0.05f;
+    const auto peak = [&] { return std::max({color.r, color.g, color.b}); };
+    while (peak() > kBlack && peak() * kTurnUp <= 1 && Theme::Contrast(color, ground) < kReadable)
+        color = {color.r * kTurnUp, color.g * kTurnUp, color.b * kTurnUp, 1};
+
     float share = 0;
     while (share < 1 && Theme::Contrast(Lighter(color, share), ground) < kReadable)
         share += 0.02f;
