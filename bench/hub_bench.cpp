@@ -13,6 +13,7 @@
 #include "show/hub.h"
 #include "ui/scenes/change_scene.h"
 #include "world/date_manager.h"
+#include "world/user/rud_user.h"
 
 #include <benchmark/benchmark.h>
 #include <iostream>
@@ -27,28 +28,33 @@ class HubInWindow
 public:
     struct Cost
     {
-        double game, drawing; // milliseconds: of the game's own thread, and on the clock
+        double game;                   // milliseconds of the game's own thread
+        std::optional<double> drawing; // on the clock; none when nothing has moved
     };
 
     explicit HubInWindow(const std::string& career)
     {
         Screens::Register();
         script.LoadCareer(career);
+        GameController::pauseMessagesWhileNewClubSetUp = true; // no pop-up covers the hub
     }
-    ~HubInWindow() { script.LoadCareer("none"); }
+    ~HubInWindow()
+    {
+        GameController::pauseMessagesWhileNewClubSetUp = false;
+        script.LoadCareer("none");
+    }
 
     Cost Frame()
     {
         const double start = ThreadMilliseconds();
         engine::Stage::Frame(1.0 / 60, [&] { Screens::Draw(_list); });
         const double game = ThreadMilliseconds() - start;
+        const engine::Color ground = engine::Theme::Get("ground");
+        if (_renderer.HasDrawn(_list, kWidth, kHeight, ground))
+            return {game, std::nullopt};
         const auto before = std::chrono::steady_clock::now();
-        if (const engine::Color ground = engine::Theme::Get("ground");
-            !_renderer.HasDrawn(_list, kWidth, kHeight, ground))
-        {
-            _renderer.Draw(_list, kWidth, kHeight, ground);
-            benchmark::DoNotOptimize(_renderer.ReadBack(1, 1)); // waits until everything has been drawn
-        }
+        _renderer.Draw(_list, kWidth, kHeight, ground);
+        benchmark::DoNotOptimize(_renderer.ReadBack(1, 1)); // waits until everything has been drawn
         return {game, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - before).count()};
     }
 
@@ -83,7 +89,8 @@ void LoadIntoHub(benchmark::State& state)
     }
 }
 
-/// Every frame in which the strip is up, for a user who lets nothing detain him. The label names the dearest ones.
+/// Every frame in which the strip is up, for a user who lets nothing detain him. The label names the dearest ones;
+/// those in which the game is saved, behind a notice that stands still, are counted apart.
 void DaysPassInHub(benchmark::State& state, const char* career, int days)
 {
     HubInWindow hub(career);
@@ -105,9 +112,14 @@ void DaysPassInHub(benchmark::State& state, const char* career, int days)
                 Show::CalendarDisplay();
             }
             const std::string day = DateManager::gameDate.ToText();
+            const std::string lastSave = User().lastSaveDate;
             const HubInWindow::Cost cost = hub.Frame();
-            game.emplace(cost.game, day);
-            drawing.insert(cost.drawing);
+            if (User().lastSaveDate == lastSave)
+                game.emplace(cost.game, day);
+            else
+                state.counters["saving_ms"] = std::max<double>(state.counters["saving_ms"], cost.game);
+            if (cost.drawing)
+                drawing.insert(*cost.drawing);
         }
     std::string dearest;
     for (const auto& [milliseconds, day] : game | std::views::take(8))
@@ -115,6 +127,7 @@ void DaysPassInHub(benchmark::State& state, const char* career, int days)
     state.SetLabel(dearest);
     state.counters["game_median_ms"] = std::next(game.begin(), std::ssize(game) / 2)->first;
     state.counters["drawing_median_ms"] = *std::next(drawing.begin(), std::ssize(drawing) / 2);
+    state.counters["drawing_least_ms"] = *drawing.begin();
     state.counters["over_50_ms"] = static_cast<double>(std::distance(game.begin(), game.lower_bound(50)));
 }
 }

@@ -91,7 +91,10 @@ engine::Routine GameController::PassDays()
 
         RunPart([&] { LookAhead(today); });
         if (today.AddDays(1).Day() == 1)
+        {
             ProcessMonthEnd(today);
+            co_await NextFrame();
+        }
         RunPart([&] { ProcessSeasonAwards(today); });
 
         if (isWeeklyDay)
