@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "career/desk/job_board.h"
+#include "career/job_manager.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/news/news_bar.h"
 #include "screens/hub/calendar_display.h"
@@ -15,6 +16,7 @@
 #include "screens/hub/unemployment_hub.h"
 #include "show/dialogues.h"
 #include "show/hub.h"
+#include "world/user/rud_user.h"
 
 static constexpr const char* kFirstDay = "manager 2026-06-23";
 
@@ -36,7 +38,11 @@ static void ListHubPages(Catalogue& area)
         .From(kFirstDay);
     Show::HomeScreen.Answer(HomeScreen_Panel::GoToHomeScreenPanel);
 
-    area.Screen<UnemploymentHub>(Layer::Main, SceneID::Hub).From("jobless");
+    area.Screen<UnemploymentHub>(Layer::Main, SceneID::Hub).From("jobless").Variant("director").Before([] {
+        User().userRole = UserRole::Director;
+        User().InitialiseReputationForNewGame();
+        JobManager::GenerateVacancies();
+    });
     area.Screen<JobPreview>(Layer::PopUp, SceneID::Hub).From("jobless").SetUp([](auto& preview) {
         preview.ShowClub(JobBoard::DrawClubsOutOfReach().at(0));
     });
