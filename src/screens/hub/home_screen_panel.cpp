@@ -116,6 +116,7 @@ void HomeScreen_Panel::UpdateMatchPrep()
     if (!isShown)
         return;
     screen["preparationBar"].Value(std::max(score, 0.0f), MatchReadiness::maxMatchPrepScore);
+    screen["preparationBar"].Style(score >= 60 ? "good" : score >= 30 ? "warn" : "bad"); // as its word changes
     screen["preparationRating"].Text(MatchReadiness::GetMatchPrepStatusString(score));
 }
 

@@ -155,6 +155,7 @@ void RefreshChallenges(View tile)
         share += std::clamp(challenges.Progress(i).fraction, 0.0f, 1.0f);
         done += challenges.Challenge(i).completed;
     }
+    tile["challenge"].Text(challenges.Progress(WeeklyTargetsController::kPrimary).description);
     tile["challengesBar"].Value(share, kChallenges);
     tile["challengesDone"].Term("StepOfSteps", done, kChallenges);
     const bool isDue = challenges.AreRewardsWaitingToBeClaimed();
