@@ -264,7 +264,6 @@ public:
     // The week's training: calendar/training/weekly_plan.cpp
     void PlanWeekAhead(Date currentDay);
     static TrainingFocus GetTrainingFocusForGameWeek(int weekNumber);
-    static std::string GetTrainingFocusText(TrainingFocus focus);
     static bool DoesSessionFitTrainingFocus(DiarySession diarySession, TrainingFocus focus);
     /// Sessions for a training day of this intensity, chosen anew each time. Used ones come again after two days.
     DiaryEntry::Sessions GetAvailableSessionsForTrainingEvent(TrainingFocus trainingFocus, TrainingIntensity intensity,

@@ -2,7 +2,6 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -269,14 +268,6 @@ TrainingFocus DiaryManager::GetTrainingFocusForGameWeek(int weekNumber)
     if (weekNumber < 5)
         return TrainingFocus::Balanced;
     return weekNumber < 7 ? TrainingFocus::Tactics : static_cast<TrainingFocus>(User().TrainingFocus);
-}
-
-std::string DiaryManager::GetTrainingFocusText(TrainingFocus focus)
-{
-    constexpr const char* kTerms[] = {"Balanced",      "Defending", "Possession", "Attacking", "Finishing",
-                                      "Playing Style", "SetPlay",   "Morale",     "Condition"};
-    const auto index = static_cast<std::size_t>(focus);
-    return index < std::size(kTerms) ? engine::Terms::Get(kTerms[index]) : "";
 }
 
 bool DiaryManager::DoesSessionFitTrainingFocus(DiarySession diarySession, TrainingFocus focus)

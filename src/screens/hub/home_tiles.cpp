@@ -1,5 +1,6 @@
 #include "screens/hub/home_tiles.h"
 
+#include "calendar/training/training_texts.h"
 #include "career/desk/club_health.h"
 #include "competitions/competition_manager.h"
 #include "competitions/snapshots.h"
@@ -85,7 +86,7 @@ void RefreshTraining(View tile)
         .Options(std::views::iota(0, kFocuses),
                  [](int focus) {
                      return Utils::StringFormat(Terms::Get("HubFocusOn"),
-                                                DiaryManager::GetTrainingFocusText(static_cast<TrainingFocus>(focus)));
+                                                GetTrainingFocusText(focus));
                  })
         .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     const Date date = DateManager::gameDate;
