@@ -84,10 +84,7 @@ void RefreshTraining(View tile)
                           fmt::format("{}", fmt::join(sessions, " · ")));
     tile["focus"]
         .Options(std::views::iota(0, kFocuses),
-                 [](int focus) {
-                     return Utils::StringFormat(Terms::Get("HubFocusOn"),
-                                                GetTrainingFocusText(focus));
-                 })
+                 [](int focus) { return Utils::StringFormat(Terms::Get("HubFocusOn"), GetTrainingFocusText(focus)); })
         .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     const Date date = DateManager::gameDate;
     tile["boosts"].Show(date.Month() != 6 &&
