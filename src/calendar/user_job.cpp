@@ -346,5 +346,6 @@ void GameController::SetClub(Club* club, int term, bool customClub, bool anyClub
         JobManager::UpdateJobs(false);
     if (club)
         FixtureManager::GenerateFriendlies(club, true, false);
+    User().diary.UpdateForNewFixtures();
     ClubChanged.Raise();
 }

@@ -137,8 +137,9 @@ void AskForTheme()
 void DiaryManager::Advance(int dayOfMonth, bool lastDayOfMonth)
 {
     bool& alreadyTrained = User().userMessageData.managerTookTodaysTraining;
-    if (!alreadyTrained && dayOfMonth <= static_cast<int>(thisMonthsDiary.size()))
-        RunActivity(thisMonthsDiary[dayOfMonth - 1], false, false);
+    if (dayOfMonth <= static_cast<int>(thisMonthsDiary.size()))
+        if (DiaryEntry& day = thisMonthsDiary[dayOfMonth - 1]; !alreadyTrained || day.IsPaidEvent())
+            RunActivity(day, false, false); // an event may have been bought after the training
     alreadyTrained = false;
 
     const Date today = DateManager::gameDate;

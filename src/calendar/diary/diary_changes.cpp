@@ -1,6 +1,7 @@
 #include "calendar/diary/diary_manager.h"
 #include "goals/store_manager.h"
 #include "world/date_manager.h"
+#include "world/my_club.h"
 
 /// A day that becomes something else forgets the training that was planned for it.
 void DiaryEntry::Replan(DiaryEvent activity, int param)
@@ -17,6 +18,35 @@ void DiaryEntry::Replan(DiaryEvent activity, int param)
     if (isAnotherDay && todaysSessions != Sessions{})
         todaysSessions = GetSessionsOfRest(activity, param);
     SetEvent(activity, param);
+}
+
+DiaryEvent DiaryEntry::RunningEvent() const
+{
+    const DiaryEntry first{
+        todaysEvent == DiaryEvent::none ? static_cast<DiaryEvent>(eventParam) : todaysEvent, 0, {}, {}};
+    return first.IsPaidEvent() ? first.todaysEvent : DiaryEvent::none;
+}
+
+bool DiaryEntry::IsTravelDay() const
+{
+    const auto kind = static_cast<TrainingIntensity>(eventParam);
+    return todaysEvent == DiaryEvent::training &&
+           (kind == TrainingIntensity::gamePrepAwayNational || kind == TrainingIntensity::gamePrepAwayInternational);
+}
+
+DiarySession DiaryEntry::GetTravel() const
+{
+    const DiarySession chosen = todaysSessions[0];
+    if (!DiaryManager::IsTravelSession(chosen))
+        return DiaryManager::GetDefaultTravelSession(static_cast<TrainingIntensity>(eventParam), MyClub());
+    return GetTravel(chosen >= DiarySession::travelFirstClassNational);
+}
+
+DiarySession DiaryEntry::GetTravel(bool firstClass) const
+{
+    if (static_cast<TrainingIntensity>(eventParam) == TrainingIntensity::gamePrepAwayNational)
+        return firstClass ? DiarySession::travelFirstClassNational : DiarySession::travelStandardNational;
+    return firstClass ? DiarySession::travelFirstClassInternational : DiarySession::travelStandardInternational;
 }
 
 DiaryEntry::Sessions DiaryEntry::GetSessionsOfRest(DiaryEvent activity, int param)

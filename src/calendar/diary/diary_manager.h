@@ -108,8 +108,19 @@ struct DiaryEntry
     template <class Archive>
     void Fields(Archive& io);
     void SetEvent(DiaryEvent activity, int param);
+    bool IsPaidEvent() const
+    {
+        return todaysEvent >= DiaryEvent::squadStaffLuxeryBreak && todaysEvent <= DiaryEvent::spaDay;
+    }
     // calendar/diary/diary_changes.cpp
     void Replan(DiaryEvent activity, int param);
+    /// The paid event that takes up this day, be it its first or a later one; else none.
+    DiaryEvent RunningEvent() const;
+    bool IsTravelDay() const;
+    /// Of a travel day. Where nobody has chosen, the club travels as it usually does.
+    DiarySession GetTravel() const;
+    DiarySession GetTravel(bool firstClass) const;
+    bool TravelsFirstClass() const { return IsTravelDay() && GetTravel() == GetTravel(true); }
     /// What is done on a recovery day or a day off; nothing on any other day.
     static Sessions GetSessionsOfRest(DiaryEvent activity, int param);
 };
@@ -174,6 +185,8 @@ public:
     /// With a `former` diary, only the days around fixtures that it doesn't know are planned anew.
     void CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDiary& month, Club* forClub, Date from,
                                   bool refundClashes, DiaryManager* former = nullptr) const;
+    /// The same around matches that need not be in the fixture list yet, given in the order of their days.
+    void PlanAround(const std::vector<Fixture*>& fixtures, MonthDiary& nextMonth, Date first) const;
     static void RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMonth, MonthDiary& month);
     void UpdateForNewFixtures();
     void RefundBookings();
@@ -229,6 +242,12 @@ public:
     static int GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day);
     static int GetDaysUntilInternational(Date day);
     static bool CanAddSquadDayOffToday(const MonthDiary& diary);
+
+    // What is booked on the day itself: calendar/diary/todays_boosts.cpp
+    std::vector<DiaryEvent> GetBoostsForToday() const;
+    /// At the full price. False, and nothing happens, when it doesn't fit today or the user can't pay.
+    bool BuyBoost(DiaryEvent event);
+    void GiveSquadDayOff();
 
     // Training sessions: calendar/training/training_sessions.cpp
     static SessionEffect GetSessionEffect(DiarySession sessionType, bool trainingReplacingDayOff = false);

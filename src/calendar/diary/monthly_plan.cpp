@@ -254,6 +254,12 @@ void DiaryManager::CheckMonthForNewFixtures(const MonthDiary& lastMonth, MonthDi
     RemoveTrainingDaysForScheduledEvents(lastMonth, month);
 }
 
+void DiaryManager::PlanAround(const Fixtures& fixtures, MonthDiary& nextMonth, Date first) const
+{
+    LayFixtures(fixtures, {nextMonth, first}, *MyClub(), GetPreSeasonStartDate(), false);
+    RemoveTrainingDaysForScheduledEvents(thisMonthsDiary, nextMonth);
+}
+
 /// Nobody trains while a longer event lasts, also when it began last month.
 void DiaryManager::RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMonth, MonthDiary& month)
 {

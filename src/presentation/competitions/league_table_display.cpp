@@ -45,8 +45,7 @@ void ShowStandings(View row, const LeagueInfo& info)
     row["won"].Text(info.won);
     row["drawn"].Text(info.drawn);
     row["lost"].Text(info.lost);
-    row["for"].Text(info.goalsFor);
-    row["against"].Text(info.goalsAgainst);
+    row["goals"].Text(engine::FormatText("{0}–{1}", info.goalsFor, info.goalsAgainst));
     row["difference"].Text((info.goalDiff > 0 ? "+" : "") + std::to_string(info.goalDiff));
     row["points"].Text(info.points);
 }

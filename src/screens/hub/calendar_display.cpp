@@ -7,7 +7,7 @@
 #include "engine/text/terms.h"
 #include "engine/ui/rect.h"
 #include "messages/ticker_tape_list.h"
-#include "presentation/emblems/club_badge.h"
+#include "presentation/competitions/diary_day.h"
 #include "presentation/emblems/competition_badge.h"
 #include "ui/kit/view.h"
 #include "ui/panels/ui_manager.h"
@@ -24,37 +24,6 @@ constexpr int kDayCards = 10; // yesterday, today, and enough to fill the row wh
 
 bool IsWindowMonth(Date day) { return day.Month() == 7 || day.Month() == 8 || day.Month() == 1; }
 
-void ShowMatchOfDay(View card, const Fixture& match)
-{
-    const bool isHome = match._homeTeam == MyClub();
-    const Club* opponent = isHome ? match._awayTeam : match._homeTeam;
-    card.Mode("match");
-    card["badge"].As<ClubBadge>().SetBadge(opponent);
-    card["competition"].As<CompetitionBadge>().SetCompetition(match._compID);
-    card["what"].Term(isHome ? "HubOpponentAtHome" : "HubOpponentAway", opponent->_clubName);
-}
-
-void ShowDiaryOfDay(View card, const DiaryEntry& entry)
-{
-    using enum TrainingIntensity;
-    const DiaryEvent event = entry.todaysEvent;
-    if (event >= DiaryEvent::squadStaffLuxeryBreak && event <= DiaryEvent::spaDay)
-    {
-        card.Mode("event")["event"].Image(fmt::format("diary/{}", static_cast<int>(event)));
-        card["what"].Text(DiaryManager::GetEventStr(event));
-    }
-    if (event != DiaryEvent::recovery && event != DiaryEvent::training)
-        return;
-    const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
-    const bool travels = kind == gamePrepAwayNational || kind == gamePrepAwayInternational;
-    const auto [term, icon] = event == DiaryEvent::recovery ? std::pair("Recovery", "heart")
-                              : travels                     ? std::pair("HubTravel", "plane")
-                              : kind == dayOff              ? std::pair("DayOff", "rest")
-                                                            : std::pair("Training", "cone");
-    card.Mode("work")["work"].Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
-    card["what"].Term(term);
-}
-
 void SetDate(View card, Date day)
 {
     card.Mode("free");
@@ -64,10 +33,10 @@ void SetDate(View card, Date day)
     card["break"].Show(CompetitionManager::IsInternationalBreak(day, false));
     if (!MyClub())
         return;
-    if (const Fixture* match = FixtureManager::GetFixtureForClubOnDate(MyClub(), day); match && match->HasClubs())
-        ShowMatchOfDay(card, *match);
-    else if (const DiaryEntry* entry = User().diary.GetDaysEvent(day))
-        ShowDiaryOfDay(card, *entry);
+    const Fixture* match = FixtureManager::GetFixtureForClubOnDate(MyClub(), day);
+    card["what"].Text(ShowDiaryDay(card, User().diary.GetDaysEvent(day), match, true));
+    if (match)
+        card["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
 }
 
 bool WantsToStop() { return TouchInput::GetNumTouches() > 0 || !engine::Input::Presses().empty(); }

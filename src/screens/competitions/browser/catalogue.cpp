@@ -28,6 +28,7 @@ static void ListBrowsers(Catalogue& area)
             auto& table = View(browser).As<LeagueTable_Display>();
             table.UpdateTableDisplay();
             table.SetDisplayType(LeagueEntryDisplayType::LeagueStats);
+            View(browser)["columns"].Choose(static_cast<int>(table.GetToggleState()));
         });
     // clang-format on
     area.Answer(Show::LeagueOfClub, &CompetitionDisplay_Panel::SetStartLeague);

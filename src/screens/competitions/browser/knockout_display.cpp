@@ -44,6 +44,7 @@ void KnockoutDisplay::SetCompetition(CompetitionID compID, int roundIndex)
     std::vector<Rounds::Tie> ties = shown.IsDrawn() ? shown.ties : std::vector<Rounds::Tie>();
     std::ranges::stable_partition(ties, [](const Rounds::Tie& tie) { return tie.first->Involves(MyClub()); });
     ShowTies(display["ties"], ties);
+    display.Mark("final", ties.size() == 1)["atStake"].As<TrophyManager>().SetCompetition(compID);
     display["round"].ScrollTo(0);
     display["day"].Show(shown.IsDrawn()).Text(dayOf(shown));
     display["notDrawn"].Show(!shown.IsDrawn())["why"]["hint"].Term("RoundNotDrawnHint", dayOf(shown));

@@ -1,0 +1,52 @@
+#include "calendar/diary/diary_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+/// In June the squad is on holiday.
+std::vector<DiaryEvent> DiaryManager::GetBoostsForToday() const
+{
+    constexpr int kJune = 6;
+    const Date today = DateManager::gameDate;
+    if (today.Month() == kJune || today.Day() > static_cast<int>(thisMonthsDiary.size()) ||
+        thisMonthsDiary[today.Day() - 1].RunningEvent() != DiaryEvent::none)
+        return {};
+    return GetPotentialEventsForDay(thisMonthsDiary, today, false, true);
+}
+
+bool DiaryManager::BuyBoost(DiaryEvent event)
+{
+    constexpr int kDaysUntilThanks = 2;
+    if (std::ranges::count(GetBoostsForToday(), event) == 0 || !User().SpendCoins(GetActivityIAPCost(event, 0, false)))
+        return false;
+    SetTodaysEvent(event, -1);
+    if (event == DiaryEvent::squadRecoveryResort)
+        ++User().userMessageData.FitnessCampsThisSeason;
+    if (event != DiaryEvent::squadStaffLuxeryBreak)
+        return true;
+
+    const auto thank = [](auto* speaker) {
+        if (speaker)
+            TickerTapeList::NewMessage(speaker, TickerTapePanelType::StaffSquadLuxuryBreak, "", "ButtonOkay",
+                                       kDaysUntilThanks);
+    };
+    if (IsFootballRole(User().userRole))
+        thank(MyClub()->_squadController->GetCaptain());
+    else
+        thank(MyClub()->GetStaffMember(StaffType::Manager));
+    return true;
+}
+
+void DiaryManager::GiveSquadDayOff()
+{
+    if (!CanAddSquadDayOffToday(thisMonthsDiary))
+        return;
+    SetTodaysEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::dayOff));
+    if (Player* captain = MyClub()->_squadController->GetCaptain())
+        TickerTapeList::NewMessage(captain, TickerTapePanelType::SquadRested, "", "ButtonOkay", -1);
+}

@@ -1,0 +1,48 @@
+#include "presentation/competitions/diary_day.h"
+
+#include "calendar/diary/diary_manager.h"
+#include "presentation/emblems/club_badge.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/util/utils.h"
+
+static std::string ShowOpponentOfDay(View sign, const Fixture& match)
+{
+    const bool isHome = match._homeTeam == MyClub();
+    const Club* opponent = isHome ? match._awayTeam : match._homeTeam;
+    sign.Mode("match")["badge"].As<ClubBadge>().SetBadge(opponent);
+    return Utils::StringFormat(engine::Terms::Get(isHome ? "HubOpponentAtHome" : "HubOpponentAway"),
+                               opponent ? opponent->_clubName : engine::Terms::Get("TBC"));
+}
+
+static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)
+{
+    const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
+    const char* training = brief                             ? "Training"
+                           : kind == TrainingIntensity::high ? "DiaryHardTraining"
+                           : kind == TrainingIntensity::low  ? "DiaryLightTraining"
+                                                             : "Training";
+    const auto [term, icon] = entry.todaysEvent == DiaryEvent::recovery ? std::pair("Recovery", "heart")
+                              : entry.IsTravelDay()                     ? std::pair("HubTravel", "plane")
+                              : kind == TrainingIntensity::dayOff       ? std::pair("DayOff", "rest")
+                                                                        : std::pair(training, "cone");
+    sign.Mode("work")["work"].Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
+    return entry.IsTravelDay() && !brief ? DiaryManager::GetDiarySessionDetails(entry.GetTravel())
+                                         : engine::Terms::Get(term);
+}
+
+std::string ShowDiaryDay(View sign, const DiaryEntry* entry, const Fixture* match, bool brief)
+{
+    if (match)
+        return ShowOpponentOfDay(sign, *match);
+    if (const DiaryEvent event = entry ? entry->RunningEvent() : DiaryEvent::none; event != DiaryEvent::none)
+    {
+        sign.Mode("event")["event"].Image(engine::FormatText("diary/{0}", event));
+        return DiaryManager::GetEventStr(event);
+    }
+    if (entry && (entry->todaysEvent == DiaryEvent::recovery || entry->todaysEvent == DiaryEvent::training))
+        return ShowWorkOfDay(sign, *entry, brief);
+    sign.Mode("free");
+    return {};
+}
