@@ -131,10 +131,6 @@
         MoraleManager::SeasonPlayerMoraleChecks();
     RunUnder23Week();
 }
-[[gnu::weak]] void Club::GetGoalsScoredAndConceededThisSeason(int&, int&) const
-{
-    PENDING("Club::GetGoalsScoredAndConceededThisSeason");
-}
 [[gnu::weak]] int Club::GetManagerHonorsScore() const
 {
     PENDING("Club::GetManagerHonorsScore");

@@ -11,6 +11,7 @@
 #include "presentation/emblems/trophy_manager.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/players/player_advice_display.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/sound/common_button_functions.h"
 
@@ -34,6 +35,7 @@ void RegisterPresentation()
     engine::Layout::AddClass<LeagueTable_Display>("LeagueTable_Display");
     engine::Layout::AddClass<FixtureList>("FixtureList");
     engine::Layout::AddClass<FixtureEntry>("FixtureEntry");
+    engine::Layout::AddClass<PlayerAdvice_Display>("PlayerAdvice_Display");
     engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
     engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");
     engine::Layout::AddClass<InternationalPlayerMarker>("InternationalPlayerMarker");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "show/cue.h"
+#include "world/records/football.h"
 
 class Club;
 class Mail;
@@ -21,4 +22,6 @@ inline Cue<void(Player* player, bool preContract)> Auction;
 inline Cue<void()> TransferTargets, ScoutHub, LoanOffers, LoanWatch;
 inline Cue<void(Staff* scout)> ScoutSearch;
 inline Cue<void()> PlayerMarket, Shortlist;
+/// The market, filtered for this position.
+inline Cue<void(PlayingPosition role)> PlayerMarketForRole;
 }

@@ -3,17 +3,6 @@
 #include "engine/core/pending.h"
 #include "squad/match_readiness.h"
 
-[[gnu::weak]] std::vector<MatchReadiness::MatchPrepItemState> MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(
-    float&)
-{
-    PENDING("MatchReadiness::GetGoodMatchPrepItemsWithTotalScore");
-    return {};
-}
-[[gnu::weak]] std::string MatchReadiness::GetMatchPrepStatusString(float)
-{
-    PENDING("MatchReadiness::GetMatchPrepStatusString");
-    return {};
-}
 [[gnu::weak]] bool MatchReadiness::DoPlayersNeedPreMatchTreatments(const Fixture*)
 {
     PENDING("MatchReadiness::DoPlayersNeedPreMatchTreatments");

@@ -48,13 +48,14 @@ void AddRole(std::vector<PlayingPosition>& roles, PlayingPosition role)
 }
 }
 
-SquadAdvice::SquadAdvice(Club& club) : _club(club), _unplaced(club._squadController->_allPlayers)
+SquadAdvice::SquadAdvice(Club& club, FormationID formation) : _club(club), _unplaced(club._squadController->_allPlayers)
 {
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     if (!manager)
         return;
-    showingFormation = manager->_preferredFormation;
-    _secondFormation = manager->GetSecondaryFormation();
+    const FormationID favourite = manager->_preferredFormation;
+    showingFormation = formation == FormationID::Count ? favourite : formation;
+    _secondFormation = showingFormation == favourite ? manager->GetSecondaryFormation() : favourite;
 
     const Eleven positions = PositionsOf(showingFormation);
     const float worstOfEleven = PickEleven(positions);
@@ -77,9 +78,9 @@ void SquadAdvice::AddPriority(AdvicePriority newPrio, PlayingPosition pos)
         AddRole(_rolesNeedFilling, pos);
 }
 
-SquadAdvice::ManagerAdvice SquadAdvice::StarOrNone(const Player& player) const
+SquadAdvice::ManagerAdvice SquadAdvice::StarOrNone(const Player& player, Club& club)
 {
-    return player._overall > static_cast<float>(_club.GetClubRating() + 4) ? ManagerAdvice::Star : ManagerAdvice::None;
+    return player._overall > static_cast<float>(club.GetClubRating() + 4) ? ManagerAdvice::Star : ManagerAdvice::None;
 }
 
 /// A regular should be replaced once he is over three points below the club, cover over four; fifteen points further
@@ -97,7 +98,7 @@ void SquadAdvice::Seat(Card& card, Player* player, float rating)
     const int hopeless = _club.GetClubRating() - (card.status == SquadStatus::FirstString ? 18 : 19);
     card._player = player;
     card._upgradePriority = 1 - std::clamp((rating - static_cast<float>(hopeless)) / 15, 0.0f, 1.0f);
-    card._advice = card._upgradePriority > 0 ? ManagerAdvice::Upgrade : StarOrNone(*player);
+    card._advice = card._upgradePriority > 0 ? ManagerAdvice::Upgrade : StarOrNone(*player, _club);
 }
 
 /// Tries the best of the others who can play there: in an empty place, or where he is clearly better.
@@ -163,7 +164,7 @@ void SquadAdvice::JudgeTheRest()
 {
     for (Player* player : _unplaced)
     {
-        Card card = {player, player->_position, SquadStatus::Surplus, 0, StarOrNone(*player)};
+        Card card = {player, player->_position, SquadStatus::Surplus, 0, StarOrNone(*player, _club)};
         if (!player->IsOnLoan() && player->GetAge() < 21)
         {
             card.status = SquadStatus::Prospects;

@@ -44,15 +44,25 @@ public:
     std::vector<PlayingPosition> reserveVacancies;
     std::vector<Player*> _wantedPlayers; // those of the eleven and the reserves
 
-    explicit SquadAdvice(Club& club);
+    /// In the manager's favourite formation, unless another is named.
+    explicit SquadAdvice(Club& club, FormationID formation = FormationID::Count);
 
     /// Up to six positions to buy for: the gaps first, then where the squad is weakest.
     std::vector<PlayingPosition> GetTransferTargets() const;
     int GetElevenRating() const;
+    /// What is said of a player whose place in the squad isn't in question.
+    static ManagerAdvice StarOrNone(const Player& player, Club& club);
+
+    // What the user does about it: squad/planning/advice_requests.cpp
+    /// Who picks the team himself plays it from now on; to anybody else it is only shown.
+    static void TryFormation(FormationID formation);
+    /// The manager talks the user through it.
+    static void OnManagersReport();
+    /// In the summer.
+    static bool CanReassignSquadNumbers();
 
 private:
     void AddPriority(AdvicePriority newPrio, PlayingPosition pos);
-    ManagerAdvice StarOrNone(const Player& player) const;
     void Seat(Card& card, Player* player, float rating);
     /// Each of the three gives the urgency of the most urgent upgrade that it notes.
     float PickEleven(const Eleven& positions);

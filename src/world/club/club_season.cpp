@@ -125,6 +125,19 @@ float Club::GetGPG() const { return PerLeagueMatch(_leagueInfo.goalsFor); }
 float Club::GetTotalXG() const { return _leagueInfo.played > 0 ? _seasonStats.xG : 0; }
 float Club::GetTotalXGAgainst() const { return _leagueInfo.played > 0 ? _seasonStats.xGAgainst : 0; }
 
+/// In competitive matches, and without shoot-outs.
+void Club::GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const
+{
+    goalsScored = goalsConceeded = 0;
+    for (const Fixture* match : FixtureManager::GetAllFixturesForClub(this))
+        if (match->IsCompetitive())
+        {
+            const bool isHome = match->_homeTeam == this;
+            (isHome ? goalsScored : goalsConceeded) += match->_homeScore - match->_homePenalties;
+            (isHome ? goalsConceeded : goalsScored) += match->_awayScore - match->_awayPenalties;
+        }
+}
+
 /// Starts the records afresh, but for the titles, which the competitions remember.
 void Club::ResetHistoryStats()
 {

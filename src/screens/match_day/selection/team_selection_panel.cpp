@@ -1,9 +1,9 @@
 #include "screens/match_day/selection/team_selection_panel.h"
 
-#include "engine/core/pending.h"
 #include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
+#include "screens/match_day/advice/opponent_scout_report.h"
 #include "screens/match_day/side/team_board.h"
 #include "screens/match_day/tactics/formation_choice.h"
 #include "screens/match_day/tactics/tactical_selection_panel.h"
@@ -162,7 +162,7 @@ void TeamSelection_Panel::ShowOpponents()
     ShowRemark(screen["scoutSpeech"], scout, SideSelection::ScoutsRemark(theirs));
     screen["scoutSpeech"]["face"].Show(scout);
     CompareSides(screen["comparison"]);
-    PENDING("OpponentScoutReportComponent::SetUpDisplay");
+    screen.As<OpponentScoutReportComponent>().SetUpDisplay(*theirs._club);
 }
 
 void TeamSelection_Panel::ShowManagersRemark(View remark) const

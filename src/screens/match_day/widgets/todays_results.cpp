@@ -2,7 +2,7 @@
 
 #include "competitions/fixtures/fixture_manager.h"
 #include "match/day/match_day_controller.h"
-#include "presentation/emblems/club_badge.h"
+#include "presentation/competitions/fixture_list.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -20,22 +20,4 @@ static std::vector<Fixture*> MatchesBeside(const Fixture& ours)
     return matches;
 }
 
-static void ShowResult(View row, const Fixture* match)
-{
-    row.Mark("chosen", match == &TodaysMatch().GetFixture());
-    for (const Club* club : {match->_homeTeam, match->_awayTeam})
-    {
-        const std::string side = club == match->_homeTeam ? "home" : "away";
-        row[side].Text(club->_clubName).Style(club == match->GetWinner() ? "strong" : "");
-        row[side + "Badge"].As<ClubBadge>().SetBadge(club);
-    }
-    if (match->_played)
-        row["score"].Text(fmt::format("{} – {}", match->_homeScore - match->_homePenalties,
-                                      match->_awayScore - match->_awayPenalties));
-    else
-        row["score"].Term("LiveVersus");
-    row["penalties"].Show(match->WentToPenalties());
-    row["penalties"].Term("ResultsOnPenalties", match->_homePenalties, match->_awayPenalties);
-}
-
-void TodaysResults::Refresh() { View(*this)["rows"].Rows(MatchesBeside(TodaysMatch().GetFixture()), ShowResult); }
+void TodaysResults::Refresh() { View(*this).As<FixtureList>().ShowFixtures(MatchesBeside(TodaysMatch().GetFixture())); }

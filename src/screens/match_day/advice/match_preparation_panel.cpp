@@ -1,0 +1,65 @@
+#include "screens/match_day/advice/match_preparation_panel.h"
+
+#include "competitions/fixtures/fixture_manager.h"
+#include "presentation/competitions/diary_day.h"
+#include "presentation/players/player_advice_display.h"
+#include "show/training.h"
+#include "squad/match_readiness.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+using PrepItem = MatchReadiness::MatchPrepItem;
+using PrepState = MatchReadiness::MatchPrepItemState;
+
+static std::vector<PrepItem> ItemsThatAre(PrepState state, const std::vector<PrepState>& itemStates)
+{
+    std::vector<PrepItem> items;
+    for (std::size_t item = 0; item < itemStates.size(); ++item)
+        if (itemStates[item] == state)
+            items.push_back(static_cast<PrepItem>(item));
+    return items;
+}
+
+void MatchPreparationPanel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    OnCue(layout, "Training", Show::TrainingSchedule);
+    OnCue(layout, "Treatments", Show::TreatmentCentre);
+}
+
+void MatchPreparationPanel::RefreshPanel()
+{
+    if (!MyClub())
+        return;
+    const View screen = *this;
+    float total = 0;
+    const std::vector<PrepState> itemStates = MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(total);
+    screen["verdict"].Text(MatchReadiness::GetMatchPrepStatusString(total));
+    screen["total"].Value(std::max(total, 0.0f), MatchReadiness::maxMatchPrepScore);
+    screen["total"].Style(total >= MatchReadiness::kGoodFrom   ? "good"
+                          : total >= MatchReadiness::kOkayFrom ? "warn"
+                                                               : "bad");
+
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    screen["opponent"].Text(ShowDiaryDay(screen["sign"], nullptr, next));
+    screen["day"].Text(next ? Utils::ToDateString(next->GetMatchDate(), "dddd d MMMM") : "");
+
+    screen["bad"].Rows(ItemsThatAre(PrepState::Bad, itemStates), [](View row, PrepItem item) {
+        const MatchReadiness::MatchPrepActionType action = MatchReadiness::GetMatchPrepActionType(item);
+        row["worry"].Text(MatchReadiness::GetMatchPrepMessageString(item, PrepState::Bad));
+        row["training"]
+            .Show(action == MatchReadiness::MatchPrepActionType::training)
+            .Usable(Show::TrainingSchedule.IsAnswered());
+        row["treatments"]
+            .Show(action == MatchReadiness::MatchPrepActionType::treatment)
+            .Usable(Show::TreatmentCentre.IsAnswered());
+    });
+    const std::vector<PrepItem> good = ItemsThatAre(PrepState::Good, itemStates);
+    screen["goingWell"].Show(!good.empty())["good"].Rows(good, [](View row, PrepItem item) {
+        row["praise"].Text(MatchReadiness::GetMatchPrepMessageString(item, PrepState::Good));
+    });
+    screen["players"].Rows(MyClub()->_squadController->GetPlayers(),
+                           [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
+}

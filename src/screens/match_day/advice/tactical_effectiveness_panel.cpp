@@ -1,0 +1,35 @@
+#include "screens/match_day/advice/tactical_effectiveness_panel.h"
+
+#include "presentation/people/avatar_3d.h"
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+static void UpdateSliders(View bars, DiarySession first, DiarySession last)
+{
+    constexpr float kLeast = DiaryManager::minTacticalEffectiveness, kMost = DiaryManager::maxTacticalEffectiveness;
+    bars.Repeat(static_cast<int>(last) - static_cast<int>(first) + 1, [first](View row, int index) {
+        const auto drill = static_cast<DiarySession>(static_cast<int>(first) + index);
+        const float learnt = (User().diary.GetTaticalEffectivnessForEvent(drill) - kLeast) / (kMost - kLeast);
+        row["drill"].Text(DiaryManager::GetDiarySessionDetails(drill));
+        row["learnt"].Value(std::round(std::clamp(learnt, 0.0f, 1.0f) * 100));
+    });
+}
+
+void TacticalEffectivenessPanel::RefreshPanel()
+{
+    const View screen = *this;
+    UpdateSliders(screen["attack"], DiarySession::attackingSetPlays, DiarySession::shootingFinishing);
+    UpdateSliders(screen["defence"], DiarySession::defendingSetPlays, DiarySession::defendingTheBox);
+    UpdateSliders(screen["styles"], DiarySession::passingPossession, DiarySession::playingForwardEarly);
+
+    const Staff* coach = MyClub() ? MyClub()->GetStaffMember(StaffType::HeadCoach) : nullptr;
+    screen["stage"].Show(coach);
+    screen["who"].Text(coach ? coach->_name : "");
+    if (coach)
+        screen["coach"].As<Avatar3D>().SetFromSeed(coach->_avatarID, MyClub());
+}

@@ -1,0 +1,36 @@
+#include "messages/ticker_tape_list.h"
+#include "squad/planning/squad_advice.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+void SquadAdvice::TryFormation(FormationID formation)
+{
+    Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    if (manager && IsFootballRole(User().userRole))
+        manager->_preferredFormation = User().userFormation = formation;
+}
+
+void SquadAdvice::OnManagersReport()
+{
+    using Words = TickerTapePanelType;
+    Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    if (!manager || TickerTapeList::IsTickerTapePending(Words::ManagersThoughts4))
+        return;
+    const SquadAdvice inHisOwnFormation(*MyClub()); // leaves the thoughts that he is about to speak
+    TickerTapeList::NewMessage(manager, Words::ManagersThoughtsIntro, "", "Okay", -1);
+    for (const Words words :
+         {Words::ManagersThoughts1, Words::ManagersThoughts2, Words::ManagersThoughts3, Words::ManagersThoughts4})
+        TickerTapeList::NewMessage(manager, words, "", "Okay");
+}
+
+bool SquadAdvice::CanReassignSquadNumbers()
+{
+    constexpr int kJune = 6;
+    const Date today = DateManager::GetDate();
+    return today.Month() == kJune ||
+           (today >= TransferMarket::GetSummerWindowStartDate() && today <= TransferMarket::GetSummerWindowEndDate());
+}
