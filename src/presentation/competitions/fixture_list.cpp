@@ -47,6 +47,7 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
                                        : CompetitionManager::GetCompetitionName(fixture->_compID));
     ShowFixtureSide(row["home"], *fixture, true);
     ShowFixtureSide(row["away"], *fixture, false);
+    row["shootOut"].Show(fixture->WentToPenalties());
 
     row["result"].Form(isOwnList && fixture->_played ? std::string(1, fixture->GetResultFor(MyClub())) : "");
     Club* opponent = fixture->_homeTeam == MyClub() ? fixture->_awayTeam : fixture->_homeTeam;
