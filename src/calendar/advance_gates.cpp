@@ -10,7 +10,7 @@ static bool IsSummerBreak() { return DateManager::gameDate.Month() == 6; }
 
 Mail* GameController::GetMailHoldingUpAdvance()
 {
-    const std::vector<Mail*>& inbox = MailManager::GetMail(false);
+    const std::vector<Mail*> inbox = MailManager::GetMail(false);
     const auto first = std::ranges::find_if(inbox, &Mail::HoldsUpAdvance);
     return first == inbox.end() ? nullptr : *first;
 }

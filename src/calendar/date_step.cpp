@@ -19,7 +19,7 @@ namespace
 {
 // Whatever counts days, in this order. All of it sees the new date.
 constexpr void (*kDailyUpdates[])() = {
-    [] { MailManager::AdvanceDate(1); },
+    MailManager::AdvanceDate,
     TickerTapeList::AdvanceDay,
     [] { JobManager::UpdateJobs(true); },
     TransferMarket::DailyUpdate,

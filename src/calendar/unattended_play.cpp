@@ -7,7 +7,6 @@
 #include "goals/awards/honours.h"
 #include "goals/rewards/collect_rewards.h"
 #include "messages/dialogues/dialogues.h"
-#include "messages/mail_manager.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -116,6 +115,7 @@ bool HearEverybodyOut(const GameController& game)
         UnattendedPlay::AnswerPhone();
         if (!LetDaysPass(game))
             return false;
+        UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
     } while (Dialogues::AnswerNextByChance());
     return true;
 }
@@ -126,7 +126,7 @@ bool GoOn(GameController& game)
     const Date before = DateManager::gameDate;
     const bool wasMatchDay = game.IsMatchDay();
     if (game.PassAdvanceGates() == GameController::NextStep::Mail)
-        MailManager::ClearMail(false);
+        UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
     game.Advance();
     if ((wasMatchDay && !game.GetTodaysFixture()->_played) || !LetDaysPass(game) || !HearEverybodyOut(game))
         return false;

@@ -8,7 +8,7 @@
 class Club;
 
 /// A game without a screen. It stands in for the calendar strip, which shows each day in no time, and for the user, who
-/// plays his matches at once, looks after his squad, answers dialogues by chance, puts mail aside and always goes on.
+/// plays his matches at once, looks after his squad, answers dialogues and mail by chance, and always goes on.
 class UnattendedPlay
 {
 public:
@@ -23,6 +23,11 @@ public:
     static bool UntilMatchDay();
     /// Why it does, for the middle of a sentence.
     static std::string WhereItStands();
+
+    // His mail: calendar/unattended_mail.cpp
+    enum class Answers { ByChance, Declining };
+    /// He reads all of it, haggles over bids, and fills the posts that the club can't do without.
+    static void AnswerMail(Answers answers);
 
     // His job: calendar/unattended_jobs.cpp
     /// He comes to the interview with the licence, or the price, of a club of the middle of England's second division,

@@ -1,63 +1,76 @@
 #pragma once
 
-#include "messages/mail_type.h"
-#include "world/records/competition_id.h"
-#include "world/records/record.h"
+#include "messages/mail/mail.h"
 
-class Club;
-class Player;
-class Staff;
-
-/// One message of the inbox.
-class Mail
-{
-public:
-    using MailType = ::MailType;
-
-    MailType _mailType{};
-    std::string _fixedString1; // what it holds depends on the kind
-    int requiresAction = -2;   // days left to answer; 0 answer now, -1 must be read, -2 nothing to do
-    std::string _sender;
-    bool _read = false;
-
-    /// No day passes until it has been answered, or at least read.
-    bool HoldsUpAdvance() const { return requiresAction == 0 || (requiresAction == -1 && !_read); }
-    std::string GetHeader() const;
-    static std::string GetManagerAtClubAddressLine(Club* managersClub);
-};
-
-/// The user's inbox.
+/// The user's inbox, and the mail that is still on its way to it.
 class MailManager
 {
 public:
-    static inline bool loadComplete = false;
-    static inline Event<> MailBoxUpdated;
+    static constexpr const char* kFileName = "Mailbox.txt";
 
-    static std::vector<Mail*>& GetMail(bool unreadOnly);
-    /// The oldest of that kind, or none.
-    static Mail* GetMail(MailType mailType);
-    static void DestroyMail(Mail* destroyMail);
+    static inline Event<> MailBoxUpdated;
+    static inline Event<const Mail&> MailDelivered;
+
+    // Coming and going: messages/mail/mail_manager.cpp
+    /// Nothing for a user without a club. Expiry and delay are in days; for `requiresAction` see `Mail`.
     static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
                         Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {},
                         CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0,
                         int value5 = 0);
+    /// Counts the days down, lets old mail expire, and delivers what is due.
+    static void AdvanceDate();
+    /// Without what follows from leaving it unanswered. Nothing happens to a mail that has gone already.
+    static void DestroyMail(Mail* destroyMail);
+    /// Without any consequence.
     static void ClearMail(bool includingPending);
-    static void ClearMailForPlayer(MailType mailType, Player* player);
-    static void ClearMailForStaff(MailType mailType, Staff* staff);
-    static void ClearMailForClub(MailType mailType, Club* club);
-    static void ClearMailOfType(MailType mailType);
-    /// Those whose first value is this one.
-    static void ClearMailWithArgs(MailType mailType, int arg1, int arg2 = -1);
+    static void HardReset();
+    /// His record may serve for somebody else tomorrow, whom no list of today means.
+    static void StrikeFromLists(const Player& retired);
+    static std::string GetFromMyClubAddress();
+
+    // Questions, about the mail on its way too unless they say otherwise: messages/mail/mail_search.cpp
+    /// The inbox, in the order of arrival.
+    static std::vector<Mail*> GetMail(bool unreadOnly);
+    /// The oldest of that kind in the inbox, or none.
+    static Mail* GetMail(MailType mailType);
     static bool DoesMailExist(MailType mailType);
     static bool DoesUnreadMailExist(MailType mailType);
+    static bool DoesMailWithArgExist(MailType mailType, int value1);
+    static bool DoesAdvertisingOfferExistForTypeMailExist(PremiumAdvertisingType type);
+    static int GetNumMailsForPlayer(MailType mailType, Player* player);
     static bool DoesMailForPlayerExist(MailType mailType, Player* player);
-    static bool DoesMailForClubExist(MailType mailType, Club* club, bool includingPending);
-    static bool DoesMailWithArgExist(MailType mailType, int arg1);
     static bool DoesMailForStaffExist(MailType mailType, Staff* staff);
+    static bool DoesMailForClubExist(MailType mailType, Club* club, bool includingPending);
+    static bool AreThereEmailsToClear();
+
+    // What these clear counts as left unanswered: messages/mail/mail_search.cpp
+    static void ClearMailOfType(MailType mailType);
+    static void ClearMailWithArg(MailType mailType, int value1);
+    static void ClearMailWithArgs(MailType mailType, int value1, int value2);
+    static void ClearMailForPlayer(MailType mailType, Player* player);
+    static void ClearMailForClub(MailType mailType, Club* club);
+    static void ClearMailForPlayerFromClub(MailType mailType, Player* player, Club* club);
+    static void ClearMailForStaff(MailType mailType, Staff* staff);
+    static void ClearMailForRole(MailType mailType, StaffType role);
+    static void ClearReadAndActionedEmails();
+    /// Offers and bans of players who have no club any more.
     static void ClearNullPlayerEmails();
-    static std::string GetFromMyClubAddress();
-    static void AdvanceDate(int numDays);
-    static void Load(bool loadLocal);
+
+    // The file: messages/mail/mailbox_file.cpp
     static bool Save();
-    static void HardReset();
+    /// Without a file there is no mail; a damaged one throws.
+    static void Load(const std::optional<std::string>& file);
+
+private:
+    using Mails = std::vector<std::shared_ptr<Mail>>;
+    using Test = std::function<bool(const Mail&)>;
+
+    static std::uint32_t GetNewMailID();
+    static void Deliver(std::shared_ptr<Mail> mail);
+    /// The inbox, then what is on its way.
+    static Mails All();
+    static int Count(MailType mailType, const Test& fits);
+    static void Clear(MailType mailType, const Test& fits);
+
+    static inline Mails _mailBox, _pendingMail;
 };

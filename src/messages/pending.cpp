@@ -1,7 +1,6 @@
 // What this folder still owes: each of these answers neutrally until its rule is written, and then goes.
 
 #include "engine/core/pending.h"
-#include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
@@ -16,72 +15,6 @@
 {
     PENDING("Newspaper::SetPendingNewspaper");
 }
-[[gnu::weak]] void MailManager::AddMail(MailType, const std::string&, int, int, int, Player*, Staff*, Club*, int,
-                                        const std::string&, CompetitionID, int, int, int, int)
-{
-    PENDING("MailManager::AddMail");
-}
-[[gnu::weak]] std::vector<Mail*>& MailManager::GetMail(bool)
-{
-    PENDING("MailManager::GetMail");
-    static std::vector<Mail*> none;
-    return none;
-}
-[[gnu::weak]] Mail* MailManager::GetMail(MailType)
-{
-    PENDING("MailManager::GetMail of a kind");
-    return nullptr;
-}
-[[gnu::weak]] std::string Mail::GetHeader() const
-{
-    PENDING("Mail::GetHeader");
-    return {};
-}
-[[gnu::weak]] void MailManager::DestroyMail(Mail*) { PENDING("MailManager::DestroyMail"); }
-[[gnu::weak]] void MailManager::ClearMail(bool) { PENDING("MailManager::ClearMail"); }
-[[gnu::weak]] void MailManager::ClearMailForPlayer(MailType, Player*) { PENDING("MailManager::ClearMailForPlayer"); }
-[[gnu::weak]] void MailManager::ClearMailForStaff(MailType, Staff*) { PENDING("MailManager::ClearMailForStaff"); }
-[[gnu::weak]] void MailManager::ClearMailForClub(MailType, Club*) { PENDING("MailManager::ClearMailForClub"); }
-[[gnu::weak]] void MailManager::ClearMailOfType(MailType) { PENDING("MailManager::ClearMailOfType"); }
-[[gnu::weak]] void MailManager::ClearMailWithArgs(MailType, int, int) { PENDING("MailManager::ClearMailWithArgs"); }
-[[gnu::weak]] bool MailManager::DoesMailExist(MailType)
-{
-    PENDING("MailManager::DoesMailExist");
-    return {};
-}
-[[gnu::weak]] bool MailManager::DoesMailForClubExist(MailType, Club*, bool)
-{
-    PENDING("MailManager::DoesMailForClubExist");
-    return {};
-}
-[[gnu::weak]] bool MailManager::DoesMailWithArgExist(MailType, int)
-{
-    PENDING("MailManager::DoesMailWithArgExist");
-    return {};
-}
-[[gnu::weak]] bool MailManager::DoesMailForStaffExist(MailType, Staff*)
-{
-    PENDING("MailManager::DoesMailForStaffExist");
-    return {};
-}
-[[gnu::weak]] void MailManager::ClearNullPlayerEmails() { PENDING("MailManager::ClearNullPlayerEmails"); }
-[[gnu::weak]] std::string MailManager::GetFromMyClubAddress()
-{
-    PENDING("MailManager::GetFromMyClubAddress");
-    return {};
-}
-[[gnu::weak]] void MailManager::AdvanceDate(int) { PENDING("MailManager::AdvanceDate"); }
-[[gnu::weak]] void MailManager::Load(bool)
-{
-    PENDING("MailManager::Load");
-    loadComplete = true;
-}
-[[gnu::weak]] bool MailManager::Save()
-{
-    PENDING("MailManager::Save");
-    return true;
-}
-[[gnu::weak]] void MailManager::HardReset() { PENDING("MailManager::HardReset"); }
 
 [[gnu::weak]] void Newspaper::SetPendingNewspaper(NewsPaperHeadline, CompetitionID, int, int)
 {
@@ -134,21 +67,6 @@
 [[gnu::weak]] int Club::GetManagerHonorsScore() const
 {
     PENDING("Club::GetManagerHonorsScore");
-    return {};
-}
-[[gnu::weak]] std::string Mail::GetManagerAtClubAddressLine(Club*)
-{
-    PENDING("Mail::GetManagerAtClubAddressLine");
-    return {};
-}
-[[gnu::weak]] bool MailManager::DoesUnreadMailExist(MailType)
-{
-    PENDING("MailManager::DoesUnreadMailExist");
-    return {};
-}
-[[gnu::weak]] bool MailManager::DoesMailForPlayerExist(MailType, Player*)
-{
-    PENDING("MailManager::DoesMailForPlayerExist");
     return {};
 }
 [[gnu::weak]] void Club::CheckForPostMatchMessages(int, int, int) { PENDING("Club::CheckForPostMatchMessages"); }

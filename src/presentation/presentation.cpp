@@ -11,6 +11,7 @@
 #include "presentation/emblems/trophy_manager.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/sound/common_button_functions.h"
@@ -39,6 +40,9 @@ void RegisterPresentation()
     engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
     engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");
     engine::Layout::AddClass<InternationalPlayerMarker>("InternationalPlayerMarker");
+    engine::Layout::AddClass<PlayerDataCard>("PlayerDataCard");
+    engine::Layout::AddClass<StaffMailDataCard>("StaffMailDataCard");
+    engine::Layout::AddClass<SquadComparerEntry>("SquadComparerEntry");
     engine::Layout::AddClass<CommonButtonFunctions>("CommonButtonFunctions");
     CommonButtonFunctions::LetControlsClick();
 }

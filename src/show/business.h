@@ -2,11 +2,17 @@
 
 #include "show/cue.h"
 
+class Mail;
+
 namespace Show
 {
 inline Cue<void()> PendingSponsorshipOffers;
 inline Cue<void()> Board, CommercialOverview, Budgets, RaiseFinance, FanbaseHomepage;
 inline Cue<void()> Finances, Facilities;
+/// The season's income and outgoings, line by line.
+inline Cue<void()> FinancialBreakdown;
+/// The pop-up destroys the mail when a price has been set; it shares it until then.
+inline Cue<void(Mail* mail)> SeasonTicketPrice;
 /// Through the loading screen to the view of the ground.
 inline Cue<void()> Stadium;
 }

@@ -18,5 +18,6 @@ inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpir
 inline Cue<void()> Mailbox;
 inline Cue<void(Mail* mailOnLoad)> MailboxAt;
 inline Cue<void(Mail& mail, Avatar& portrait)> SenderOfMail;
+inline Cue<void()> NewMailSound;
 inline Cue<void()> LeagueNews;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "show/cue.h"
+#include "world/records/country.h"
 
 class Club;
 class Player;
@@ -11,4 +12,5 @@ inline Cue<void(Player* player)> PlayerProfile;
 inline Cue<void()> Squad, YouthAcademy;
 inline Cue<void(Club* club)> SquadOfClub;
 inline Cue<void()> LeaguePlayerStats, NationalSquads;
+inline Cue<void(Country country)> NationalSquad;
 }

@@ -67,13 +67,6 @@ std::string NewName()
 
 /// The essential ones wait for an answer, the others must at least be read.
 int AnswerFor(StaffType role) { return role == StaffType::OverseasScout || role == StaffType::YouthScout ? -1 : 0; }
-
-void HireAtMinimum(StaffController& staff, Staff& person, StaffType role)
-{
-    int agentDemands = 0, wage = 0;
-    person.GetNewMinimumAndAgentDemands(staff._club, role, agentDemands, wage);
-    staff.Hire(person, wage, 0, ContractTerms::GetRandomAgentTerm(person), -1, role);
-}
 }
 
 int StaffController::GetBaseSupportStaffRating(StaffType role) const
@@ -151,7 +144,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const bool isMissed = !Seat(supportRole) && (AnswerFor(supportRole) == 0 || othersHire);
     const bool notify = email || isMissed || MailManager::DoesMailWithArgExist(kApplications, role);
     if (notify)
-        MailManager::ClearMailWithArgs(kApplications, role);
+        MailManager::ClearMailWithArg(kApplications, role);
 
     const std::vector<Staff*> applicants = FindApplicants(supportRole, numApplicants);
     if (applicants.empty() || !notify)
@@ -160,10 +153,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const bool isBusiness = isFootballMan && supportRole == StaffType::CommercialManager;
     if (othersHire || isBusiness || (user.userRole == UserRole::Coach && IsVacant(StaffType::CommercialManager)))
     {
-        HireAtMinimum(*this,
-                      **std::ranges::max_element(
-                          applicants, {}, [&](const Staff* person) { return person->GetRatingForRole(supportRole); }),
-                      supportRole);
+        HireBestOf(applicants, supportRole);
         return true;
     }
     std::string ids;
@@ -172,6 +162,15 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     MailManager::AddMail(kApplications, MailManager::GetFromMyClubAddress(), 7, 0, AnswerFor(supportRole), nullptr,
                          applicants.front(), nullptr, role, ids);
     return true;
+}
+
+void StaffController::HireBestOf(const std::vector<Staff*>& applicants, StaffType role)
+{
+    Staff& best =
+        *std::ranges::max(applicants, {}, [&](const Staff* person) { return person->GetRatingForRole(role); });
+    int agentDemands = 0, wage = 0;
+    best.GetNewMinimumAndAgentDemands(_club, role, agentDemands, wage);
+    Hire(best, wage, 0, ContractTerms::GetRandomAgentTerm(best), -1, role);
 }
 
 /// Somebody new for a seat that a new boss finds empty.
@@ -219,6 +218,6 @@ void StaffController::HireFirstStaffForAnyClubMode()
         const std::vector<Staff*> people =
             StaffTransferMarket::GetPotentialStaffForRole(*_club, role, true, true, false, false);
         if (!people.empty())
-            HireAtMinimum(*this, *people[Random::Below(0, static_cast<int>(people.size()))], role);
+            HireBestOf({people[Random::Below(0, static_cast<int>(people.size()))]}, role);
     }
 }

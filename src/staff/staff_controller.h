@@ -126,6 +126,8 @@ public:
     static std::string GetFacilitiesRequiredForSupportStaff(StaffType role);
     bool IsWithinSupportStaffRating(StaffType role, int rating, int age) const;
     bool GenerateApplicantsForSupportStaffRole(StaffType supportRole, bool email, int numApplicants);
+    /// At the least wage that he takes. There must be one.
+    void HireBestOf(const std::vector<Staff*>& applicants, StaffType role);
     Staff* CreateSupportStaff(Club& forClub, StaffType supportRole);
     void GenerateSupportingStaffWhenPlayerJoinsClub();
     void HireFirstStaffForAnyClubMode();

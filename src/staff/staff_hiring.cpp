@@ -209,8 +209,8 @@ void StaffController::CloseSearches(StaffType filledRole)
 /// The role is taken: whoever else applied or was recommended needs no answer.
 void StaffController::ClearApplications(StaffType role)
 {
-    MailManager::ClearMailWithArgs(MailType::ManagerStaffRecommend, static_cast<int>(role));
-    MailManager::ClearMailWithArgs(MailType::MultipleStaffJobApply, static_cast<int>(role));
+    MailManager::ClearMailWithArg(MailType::ManagerStaffRecommend, static_cast<int>(role));
+    MailManager::ClearMailWithArg(MailType::MultipleStaffJobApply, static_cast<int>(role));
 }
 
 /// He goes on in another role at the same club.

@@ -37,11 +37,7 @@ void NotePurchase(ClubRecord& record, const Player& player, int fee)
 void NoteInUsersRecords(void (*note)(ClubRecord&, const Player&, int), const Player& player, int fee)
 {
     for (std::optional<ClubRecord>* record : {&User()._currentClubRecords, &User()._currentManagerRecords})
-    {
-        if (!*record)
-            record->emplace().Reset();
-        note(**record, player, fee);
-    }
+        note(ClubRecord::Started(*record), player, fee);
 }
 
 /// Top divisions make news everywhere, others only in their own country.

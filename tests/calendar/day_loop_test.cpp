@@ -108,18 +108,15 @@ TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
 TEST_F(DayLoop, DoesNotStartWhileALetterWaits)
 {
     DateManager::SetDate(Date(2026, 9, 10));
-    Mail letter;
-    std::vector<Mail*>& inbox = MailManager::GetMail(false);
-    inbox.push_back(&letter);
     for (const auto& [requiresAction, starts] : {std::pair(0, false), {-1, false}, {1, true}, {-2, true}})
     {
-        letter.requiresAction = requiresAction;
+        MailManager::ClearMail(true);
+        MailManager::AddMail(MailType::TransferWindowClosed, "", 7, 0, requiresAction, nullptr, nullptr, nullptr);
         controller->Advance();
         EXPECT_EQ(controller->IsAdvancing(), starts) << requiresAction;
         controller->HaltAdvance();
         RunFrames();
     }
-    inbox.clear();
 }
 
 TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)

@@ -47,6 +47,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     const FacilityUpgrade stadium(ConstructionType::stadium, tier, tier + 1, Club::GetNewStadiumCost(tier + 1));
     ASSERT_TRUE(stadium.PayWithCoins());
     SponsorshipManager::AcceptOffer({.sponsorshipType = SponsorshipType::Shirt, .offerLength = 2, .amount = 77'700});
+    Books()._remainingStadiumAdvertisingOffers = 0; // no advertiser pays in this week
     const int sponsors = Books().GetSponsorshipRevenue(SponsorshipType::Max, false);
 
     FollowUntil(Date(2026, 7, 11));

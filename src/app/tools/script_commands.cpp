@@ -209,7 +209,8 @@ void Script::Push(Words targetsUntilTarget)
     if (pieces.size() < 3 || pieces[pieces.size() - 2] != "until")
         throw std::invalid_argument("this reads like: push #accept \"Go on\" until @Screen");
     const std::vector<Target> choices(pieces.begin(), pieces.end() - 2);
-    const Target goal(pieces.back());
+    const Target goal(pieces.back()), inbox("@MailBox_Panel");
+    const bool beganInInbox = inbox.IsThere(Sight());
 
     Date day = DateManager::gameDate;
     int presses = 0;
@@ -219,9 +220,10 @@ void Script::Push(Words targetsUntilTarget)
         if (HasArrived(sight, goal))
             return;
         const auto offered = std::ranges::find_if(choices, [&](const Target& each) { return IsOffered(sight, each); });
-        if (offered != choices.end() && !Hand::IsLocked())
+        const bool isHeldUpByMail = !beganInInbox && HasArrived(sight, inbox) && !PanelManager::IsPopUpActive();
+        if ((isHeldUpByMail || offered != choices.end()) && !Hand::IsLocked())
         {
-            Run("tap " + offered->Words(), true);
+            Run(isHeldUpByMail ? "do answer-mail" : "tap " + offered->Words(), true);
             ++presses, idle = 0;
         }
         else

@@ -47,7 +47,8 @@ ClubLetter FromCommercialManager(Club& club, MailType kind, std::array<int, 4> v
 void ReportBoardSold(const FinanceController& accounts, int sponsor, int revenue)
 {
     Club& club = *accounts._parentClub;
-    FromCommercialManager(club, MailType::CommManagerAgreesAdvertisingOffer, {sponsor, revenue}).Send();
+    const int paid = Money::Times(revenue, DateManager::GetWeeksUntilEndOfSeason());
+    FromCommercialManager(club, MailType::CommManagerAgreesAdvertisingOffer, {sponsor, revenue, paid}).Send();
     if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable())
         return;
     const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush);

@@ -20,22 +20,11 @@ namespace
 {
 /// Mails about a player's time at the club he leaves.
 constexpr MailType kMailsAboutClubsPlayer[] = {
-    MailType::TransferOfferReceived1,
-    MailType::TransferOfferReceived2,
-    MailType::OfferWithNoFee,
-    MailType::PlayerSuspended,
-    MailType::PlayerSuspendedManyYellows,
-    MailType::ScoutPlayerRecommend,
-    MailType::AgentPlayerOffer,
-    MailType::TransferOfferWithdrawn,
-    MailType::TransferAgreePayement,
-    MailType::TransferCompletedAdvisor,
-    MailType::ManagerAgreeLoan,
-    MailType::TransferOfferDirectorAsk,
-    MailType::NewContractOfferConfirmed,
-    MailType::AcadPlayerApproach,
-    MailType::LoanFinishedNewOffer,
-    MailType::PlayerWantsToEndCareerWithClub,
+    MailType::TransferOfferReceived1,    MailType::TransferOfferReceived2,     MailType::OfferWithNoFee,
+    MailType::PlayerSuspended,           MailType::PlayerSuspendedManyYellows, MailType::ScoutPlayerRecommend,
+    MailType::AgentPlayerOffer,          MailType::TransferOfferWithdrawn,     MailType::TransferAgreePayement,
+    MailType::TransferCompletedAdvisor,  MailType::ManagerAgreeLoan,           MailType::TransferOfferDirectorAsk,
+    MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,         MailType::LoanFinishedNewOffer,
 };
 
 /// Released at 33, outfield players often call it a day and goalkeepers rarely; three years later hardly an outfield

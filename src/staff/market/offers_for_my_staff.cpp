@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "staff/contract_terms.h"
+#include "staff/market/staff_approach.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -18,14 +19,6 @@
 namespace
 {
 constexpr int kFarFromTheEnd = 16; // contract months
-
-void Reject(const Staff& staff, const StaffTransferOffer& offer)
-{
-    if (!offer._club)
-        return;
-    offer._club->_financeController->ReleaseWitheldTransferFunds(offer._feeAmount);
-    offer._club->_staffController->RejectSearchRequestApproach(staff, offer.role);
-}
 
 void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTransferOffer& offer, int wanted = 0,
                int answer = -1)
@@ -49,53 +42,23 @@ bool CanResist(const Staff& staff, Club& myClub, Club& bidder)
            bidder.GetClubRating() < myClub.GetClubRating() + 6;
 }
 
-/// Refused a move, he stays, or wants to be paid for staying, or walks out.
-void TakeRefusal(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
-{
-    const int rating = staff.GetRating(), myRating = myClub.GetClubRating();
-    const int bidder = offer._club->GetClubRating(), days = staff.GetRemainingContractDays();
-    if (rating + 4 >= bidder && days >= 150 && myRating + 4 >= rating)
-        Reject(staff, offer);
-    else if (staff._morale >= 35 && days >= 120 && rating + 6 >= bidder && myRating + 5 >= rating)
-    {
-        const float raise = 1 + static_cast<float>(engine::Random::Between(2, 6)) / 10;
-        const float wanted = Utils::RoundToSignificantFigure(static_cast<float>(staff.Wage()) * raise);
-        MailAbout(MailType::StaffWantsDealDir, 7, 1, staff, offer, engine::Truncate(wanted), 0);
-        Reject(staff, offer);
-    }
-    else
-    {
-        MailAbout(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
-        MailAbout(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
-        Leave(staff, offer);
-    }
-}
-
 /// Where the user runs the football, his director answers for the club.
 void LetDirectorDecide(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
 {
     if (CanResist(staff, myClub, *offer._club))
     {
         MailAbout(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
-        TakeRefusal(staff, myClub, offer);
+        StaffApproach::TakeRefusal(staff, offer);
         return;
     }
     MailAbout(MailType::StaffApproachDirApp, 5, 0, staff, offer);
-    const float mood = 0.7f * static_cast<float>(staff.Wage()) * (staff._morale + 30) / 100;
-    if (static_cast<float>(offer._wageAmount) >= std::max(staff.GetMinimumWage(), mood))
-    {
-        MailAbout(MailType::StaffApproachSuccess, 14, 1, staff, offer);
-        Leave(staff, offer);
-        return;
-    }
-    MailManager::AddMail(MailType::StaffApproachFailed, staff._name, 14, 1, -1, nullptr, &staff, offer._club);
-    Reject(staff, offer);
+    StaffApproach::Grant(staff, offer);
 }
 
 void AskUser(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
 {
     if (CanResist(staff, myClub, *offer._club))
-        Reject(staff, offer);
+        StaffApproach::Reject(staff, offer);
     else
         MailManager::AddMail(MailType::StaffApproachRequest, offer._club->_clubName, 14, 0, 0, nullptr, &staff,
                              offer._club, offer._feeAmount, {}, CompetitionID::None, offer._wageAmount,
@@ -111,7 +74,7 @@ void Answer(Staff& staff, Club& myClub, const std::vector<StaffTransferOffer>& o
     const auto best = std::ranges::max_element(offers, {}, &StaffTransferOffer::_feeAmount);
     for (auto offer = offers.begin(); offer != offers.end(); ++offer)
         if (isTiedDown || offer != best)
-            Reject(staff, *offer);
+            StaffApproach::Reject(staff, *offer);
     if (isTiedDown || best == offers.end() || !best->_club)
         return;
     if (runsTheBusiness)
@@ -119,6 +82,69 @@ void Answer(Staff& staff, Club& myClub, const std::vector<StaffTransferOffer>& o
     else
         LetDirectorDecide(staff, myClub, *best);
 }
+}
+
+void StaffApproach::Grant(Staff& staff, const StaffTransferOffer& offer)
+{
+    const float mood = 0.7f * static_cast<float>(staff.Wage()) * (staff._morale + 30) / 100;
+    if (static_cast<float>(offer._wageAmount) >= std::max(staff.GetMinimumWage(), mood))
+    {
+        MailAbout(MailType::StaffApproachSuccess, 14, 1, staff, offer);
+        Leave(staff, offer);
+        return;
+    }
+    MailManager::AddMail(MailType::StaffApproachFailed, staff._name, 14, 1, -1, nullptr, &staff, offer._club);
+    Reject(staff, offer);
+}
+
+void StaffApproach::Reject(const Staff& staff, const StaffTransferOffer& offer)
+{
+    if (!offer._club)
+        return;
+    offer._club->_financeController->ReleaseWitheldTransferFunds(offer._feeAmount);
+    offer._club->_staffController->RejectSearchRequestApproach(staff, offer.role);
+}
+
+void StaffApproach::TakeRefusal(Staff& staff, const StaffTransferOffer& offer)
+{
+    if (IsUnsettledBy(staff, *offer._club))
+    {
+        if (WouldWalkOutFor(staff, *offer._club) || staff.GetRating() > MyClub()->GetClubRating() + 5)
+            return Resign(staff, offer);
+        AskDirectorForRise(staff, offer);
+    }
+    Reject(staff, offer);
+}
+
+void StaffApproach::Resign(Staff& staff, const StaffTransferOffer& offer)
+{
+    MailAbout(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
+    MailAbout(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
+    Leave(staff, offer);
+}
+
+void StaffApproach::AskDirectorForRise(Staff& staff, const StaffTransferOffer& offer)
+{
+    MailAbout(MailType::StaffWantsDealDir, 7, 1, staff, offer, DrawWageToStay(staff), 0);
+}
+
+/// By a club above his own level, near his contract's end, or when he has outgrown the user's club.
+bool StaffApproach::IsUnsettledBy(const Staff& staff, Club& bidder)
+{
+    return bidder.GetClubRating() > staff.GetRating() + 4 || staff.GetRemainingContractDays() < 150 ||
+           staff.GetRating() > MyClub()->GetClubRating() + 4;
+}
+
+bool StaffApproach::WouldWalkOutFor(const Staff& staff, Club& bidder)
+{
+    return staff._morale < 35 || staff.GetRemainingContractDays() < 120 ||
+           bidder.GetClubRating() > staff.GetRating() + 6;
+}
+
+int StaffApproach::DrawWageToStay(const Staff& staff)
+{
+    return Utils::RoundFigure(static_cast<float>(staff.Wage()) *
+                              (1 + static_cast<float>(engine::Random::Between(2, 6)) / 10));
 }
 
 void StaffTransferMarket::ProcessOffersForMyStaff()

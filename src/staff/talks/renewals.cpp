@@ -35,10 +35,7 @@ void PrintMajorRenewal(NewsPaperHeadline headline, int id, int rating, Club* clu
 void ContractTerms::AcceptContractOffer(Player& player, int wage, int term, int signingOnFee)
 {
     ConfirmRenewal(&player, nullptr, wage, term);
-    if (player.IsOnLoan())
-        player._listedValue = wage;
-    else
-        player.SetWage(static_cast<float>(wage));
+    player.SetWageAtOwnClub(wage);
     player.ExtendContract(term, signingOnFee);
     MoraleManager::UpdatePlayerMoraleAfterGettingNewContract(&player);
     PrintMajorRenewal(NewsPaperHeadline::MajorRenewalPlayer, player._pID, player.GetRoundedOverallRating(),

@@ -1,4 +1,3 @@
-#include "engine/text/text_util.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
@@ -77,7 +76,5 @@ void TransferMarket::CheckShortlistOnWIndowOpening()
 bool TransferMarket::WasTransferTarget(int transferredPlayerID)
 {
     const Mail* targets = MailManager::GetMail(MailType::TransferTargets);
-    return targets && std::ranges::any_of(targets->_fixedString1 | std::views::split(','), [&](const auto& id) {
-               return engine::ParseWhole(std::string_view(id.begin(), id.end())) == transferredPlayerID;
-           });
+    return targets && std::ranges::count(targets->GetListedIDs(), transferredPlayerID) > 0;
 }

@@ -29,6 +29,14 @@ int KnownOfferType(int offerType)
     return offerType >= 0 && offerType < SellingTalks::kLastOfferType ? offerType : SellingTalks::kLastOfferType;
 }
 
+/// The more he would lift the bidder's side, the higher it goes.
+int LimitOf(Club& bidder, const Player& player, int fullOffer)
+{
+    const int aboveBidder = player.GetRoundedOverallRating() - bidder.GetClubRating();
+    const float keenness = aboveBidder > 4 ? 1.25f : aboveBidder > 0 ? 1 : 0.8f;
+    return Stepper::Held(Utils::RoundFigure(fullOffer * keenness));
+}
+
 bool CanBeSpared(const Player& player)
 {
     return MyClub()->_squadController->GetPlayerCount() >= SquadController::GetMinSquadSize() && !player.IsOnLoan();
@@ -52,14 +60,17 @@ void LetManagerObject(Player& player, const Club& buyer, int fee)
 }
 }
 
-/// The more he would lift the bidder's side, the higher and the more often it bids.
+int SellingTalks::GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType)
+{
+    return Utils::RoundFigure(LimitOf(bidder, player, fullOffer) * kOpeningShares[KnownOfferType(offerType)]);
+}
+
+/// The keener the bidder, the more often it bids.
 SellingTalks::Plan SellingTalks::GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType)
 {
     const int aboveBidder = player.GetRoundedOverallRating() - bidder.GetClubRating();
-    const float keenness = aboveBidder > 4 ? 1.25f : aboveBidder > 0 ? 1 : 0.8f;
     const int maxBids = aboveBidder > 4 ? Random::Between(2, 4) : Random::Between(1, aboveBidder > 0 ? 3 : 2);
-    const int limit = Stepper::Held(Utils::RoundFigure(fullOffer * keenness));
-    return {Utils::RoundFigure(limit * kOpeningShares[KnownOfferType(offerType)]), limit, maxBids};
+    return {GetOpeningOffer(player, bidder, fullOffer, offerType), LimitOf(bidder, player, fullOffer), maxBids};
 }
 
 /// It goes to its limit in even steps, and may stop before each. Who opened low is likelier to go on.
@@ -82,7 +93,8 @@ float SellingTalks::GetPlayerAcceptedWage(const Player& player)
 
 SellingTalks::SellingTalks(Player& wanted, Club& buyer, int fullOffer, int wage, int offerType, Mail* mail)
     : player(wanted), bidder(buyer), _wage(wage),
-      _term(ContractTerms::GetRandomAgentTerm(wanted.GetAge(), wanted.GetRemainingContractMonths())), _offerMail(mail)
+      _term(ContractTerms::GetRandomAgentTerm(wanted.GetAge(), wanted.GetRemainingContractMonths())),
+      _offerMail(mail ? mail->shared_from_this() : nullptr)
 {
     if (IsDealOff())
         return;
@@ -218,7 +230,7 @@ void SellingTalks::Leave()
         return;
     RemoveOfferMail(); // first, or the sale would clear it as an offer that had no answer
     if (currentState == feeAgreed || currentState == requestFeeAgreed)
-        DoAccept();
+        AgreeSale(player, bidder, GetActualOffer(), _wage, _term);
     else
         LetBoardDecide();
     End(Ending::Home);
@@ -232,25 +244,24 @@ void SellingTalks::LetBoardDecide()
 }
 
 /// When the new wage is too little for him, his agent asks the user to make up for it.
-void SellingTalks::DoAccept()
+void SellingTalks::AgreeSale(Player& player, Club& bidder, int fee, int wage, int term)
 {
-    const int fee = GetActualOffer();
     if (!CanBeSpared(player))
         return Send({.type = User().userRole == UserRole::Director ? MailType::TransferBlocked
                                                                    : MailType::TransferBlockedChairman,
                      .sender = MailManager::GetFromMyClubAddress(),
                      .expiry = 14,
                      .player = &player,
-                     .club = _myClub});
-    if (GetPlayerAcceptedWage(player) > _wage)
+                     .club = MyClub()});
+    if (GetPlayerAcceptedWage(player) > wage)
         return Send({.type = MailType::TransferAgreePayement,
                      .sender = Utils::GetAgentName(&player, false),
                      .answer = MarketMail::MustBeAnswered,
                      .player = &player,
                      .club = &bidder,
-                     .values = {fee, _wage, 0, 0, fee}});
+                     .values = {fee, wage, 0, 0, fee}});
     LetManagerObject(player, bidder, fee);
-    bidder._squadController->Hire(&player, _wage, fee, _term, -1);
+    bidder._squadController->Hire(&player, wage, fee, term, -1);
     Send({.type = MailType::TransferCompleted,
           .sender = MailManager::GetFromMyClubAddress(),
           .answer = MarketMail::NothingToDo,
@@ -259,9 +270,4 @@ void SellingTalks::DoAccept()
           .values = {fee}});
 }
 
-void SellingTalks::RemoveOfferMail()
-{
-    const std::vector<Mail*>& inbox = MailManager::GetMail(false);
-    if (Mail* mail = std::exchange(_offerMail, nullptr); std::ranges::find(inbox, mail) != inbox.end())
-        MailManager::DestroyMail(mail);
-}
+void SellingTalks::RemoveOfferMail() { MailManager::DestroyMail(std::exchange(_offerMail, nullptr).get()); }

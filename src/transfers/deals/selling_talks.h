@@ -2,6 +2,8 @@
 
 #include "transfers/deals/talks.h"
 
+#include <memory>
+
 class Mail;
 class Player;
 
@@ -50,18 +52,21 @@ public:
     void Leave() override;
 
     static Plan GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType);
+    /// The same, without any draw.
+    static int GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType);
     /// Where the bidder ends when the director does the haggling.
     static int GetFinalOfferBasedOnInitialOfferAndRandomBids(const Player& player, Club& bidder, int fullOffer,
                                                              int offerType);
     /// The least for which he moves.
     static float GetPlayerAcceptedWage(const Player& player);
+    /// The user has said yes to this fee; the board and the player still have their say.
+    static void AgreeSale(Player& player, Club& bidder, int fee, int wage, int term);
 
 private:
     void OnTimePassed(float seconds) override;
     void SetState(TransferOfferState state);
     void Bid(int fee);
     TransferOfferState AnswerToRequest() const;
-    void DoAccept();
     void LetBoardDecide();
     void RemoveOfferMail();
     bool IsDealOff();
@@ -70,5 +75,5 @@ private:
     const int _term;
     Plan _plan;
     int _currentBidNumber = 0;
-    Mail* _offerMail;
+    std::shared_ptr<Mail> _offerMail;
 };

@@ -197,9 +197,8 @@ engine::Routine DataManager::LoadSideFiles(bool loadLocal)
     StaffTransferMarket::Load(file);
     co_await ReadSideFile(TransferMarket::kFileName, loadLocal, &file);
     TransferMarket::Load(file);
-    MailManager::loadComplete = false;
-    MailManager::Load(loadLocal);
-    co_await engine::Until([] { return MailManager::loadComplete; });
+    co_await ReadSideFile(MailManager::kFileName, loadLocal, &file);
+    MailManager::Load(file);
     co_await ReadSideFile(TickerTapeList::kFileName, loadLocal, &file);
     TickerTapeList::Load(file);
     PointsAdjustments::Load();

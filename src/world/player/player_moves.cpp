@@ -17,27 +17,16 @@ enum TransferState : std::int8_t { kNone, kListed, kBlocked, kOnLoan, kOnLoanAnd
 
 /// Mails that make no sense once the player has retired.
 constexpr MailType kMailsAboutActivePlayers[] = {
-    MailType::LoanPlayerAgreed,
-    MailType::TransferOfferReceived1,
-    MailType::TransferOfferReceived2,
-    MailType::OfferWithNoFee,
-    MailType::PlayerSuspended,
-    MailType::PlayerSuspendedManyYellows,
-    MailType::ScoutPlayerRecommend,
-    MailType::AgentPlayerOffer,
-    MailType::TransferOfferWithdrawn,
-    MailType::LoanToBuy,
-    MailType::ObligationToBuy,
-    MailType::OTBhitAIclub,
-    MailType::OptionTakenAIClub,
-    MailType::OptionNotTakenAIClub,
-    MailType::LoanToBuyOutOfContract,
-    MailType::TransferCompletedAdvisor,
-    MailType::ManagerAgreeLoan,
-    MailType::TransferOfferDirectorAsk,
-    MailType::NewContractOfferConfirmed,
-    MailType::AcadPlayerApproach,
-    MailType::PlayerWantsToEndCareerWithClub,
+    MailType::LoanPlayerAgreed,          MailType::TransferOfferReceived1,
+    MailType::TransferOfferReceived2,    MailType::OfferWithNoFee,
+    MailType::PlayerSuspended,           MailType::PlayerSuspendedManyYellows,
+    MailType::ScoutPlayerRecommend,      MailType::AgentPlayerOffer,
+    MailType::TransferOfferWithdrawn,    MailType::LoanToBuy,
+    MailType::ObligationToBuy,           MailType::OTBhitAIclub,
+    MailType::OptionTakenAIClub,         MailType::OptionNotTakenAIClub,
+    MailType::LoanToBuyOutOfContract,    MailType::TransferCompletedAdvisor,
+    MailType::ManagerAgreeLoan,          MailType::TransferOfferDirectorAsk,
+    MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,
 };
 }
 
@@ -148,6 +137,7 @@ void Player::Retire()
 {
     for (const MailType type : kMailsAboutActivePlayers)
         MailManager::ClearMailForPlayer(type, this);
+    MailManager::StrikeFromLists(*this);
     TransferMarket::RemoveScoutReportForRetiredPlayer(_pID);
     User().ClearLoanOffersForPlayer(this);
 

@@ -41,6 +41,14 @@ const WageBand& BandFor(float rating, int clubRating)
 /// While he is out on loan his listed value remembers the wage that his own club agreed with him.
 int Player::WageAtOwnClub() const { return IsOnLoan() ? _listedValue : _wages; }
 
+void Player::SetWageAtOwnClub(int wage)
+{
+    if (IsOnLoan())
+        _listedValue = wage;
+    else
+        SetWage(static_cast<float>(wage));
+}
+
 /// What a player of his class never signs below: it doubles every three points, up to the very best.
 int Player::GetMinimumWage() const
 {

@@ -442,6 +442,8 @@ public:
     void CheckForBiWeeklyFeedbackMessages(bool inTransferWindow);
     void CheckTrainingFocus(Fixture* nextFixture);
     void CheckDailyMessage();
+    /// What a fine or a mishap was for: messages/club_fines.cpp
+    static std::string GetClubFineString(FineClubMessages message);
     /// After a match of the user's club that counts; `result` is 1, 0 or -1.
     void CheckForPostMatchMessages(int result, int matchDurationInMins, int meddlingCost);
     /// What the user's manager has lately won.

@@ -276,6 +276,7 @@ public:
 
     // Wages: world/player/player_wages.cpp
     int WageAtOwnClub() const;
+    void SetWageAtOwnClub(int wage);
     /// What the club that has lent him still pays of it.
     int OwnersShareOfWage() const { return std::max(WageAtOwnClub() - _wages, 0); }
     int GetMinimumWage() const;

@@ -35,6 +35,13 @@ void ClubRecord::Fields(Archive& io)
 }
 RECORD_FIELDS(ClubRecord);
 
+ClubRecord& ClubRecord::Started(std::optional<ClubRecord>& record)
+{
+    if (!record || (record->_startDate.empty() && record->_played == 0)) // an early save leaves a blank one
+        record.emplace().Reset();
+    return *record;
+}
+
 void ClubRecord::Reset()
 {
     *this = {};

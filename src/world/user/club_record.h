@@ -64,6 +64,8 @@ struct ClubRecord
     template <class Archive>
     void Fields(Archive& io);
     void Reset();
+    /// Dated from today, if nothing has been entered in it yet.
+    static ClubRecord& Started(std::optional<ClubRecord>& record);
     /// `result` is 1 for a win, 0 for a draw, anything else for a defeat.
     void AddResult(int result, bool leagueGame, int goalsFor, int goalsAgainst);
     void SetFromRecord(const ClubRecord& oldRecord);

@@ -19,13 +19,6 @@ constexpr TitleMark kLeagueTitleMarks[] = {
     {3, Achievement::Win3LeagueTitles}, {5, Achievement::Win5LeagueTitles}, {10, Achievement::Win10LeagueTitles}};
 constexpr TitleMark kCupMarks[] = {{3, Achievement::Achieve3CupWins}};
 
-ClubRecord& Started(std::optional<ClubRecord>& record)
-{
-    if (!record || (record->_startDate.empty() && record->_played == 0)) // an early save leaves a blank one
-        record.emplace().Reset();
-    return *record;
-}
-
 /// Over all clubs of the career.
 int Total(const RUDUser& user, int ClubRecord::*count)
 {
@@ -38,8 +31,8 @@ int Total(const RUDUser& user, int ClubRecord::*count)
 void WinTrophy(RUDUser& user, int ClubRecord::*count, CompetitionID competition, int year,
                std::span<const TitleMark> marks)
 {
-    ++(Started(user._currentClubRecords).*count);
-    ++(Started(user._currentManagerRecords).*count);
+    ++(ClubRecord::Started(user._currentClubRecords).*count);
+    ++(ClubRecord::Started(user._currentManagerRecords).*count);
     user.trophiesWon.push_back({competition, static_cast<std::int16_t>(year)});
     for (const auto& [titles, achievement] : marks)
         if (Total(user, count) >= titles)
@@ -52,8 +45,8 @@ void WinTrophy(RUDUser& user, int ClubRecord::*count, CompetitionID competition,
 
 void RUDUser::AddResultToRecords(int result, bool leagueGame, int goalsFor, int goalsAgainst)
 {
-    ClubRecord& managers = Started(_currentManagerRecords);
-    ClubRecord& clubs = Started(_currentClubRecords);
+    ClubRecord& managers = ClubRecord::Started(_currentManagerRecords);
+    ClubRecord& clubs = ClubRecord::Started(_currentClubRecords);
     managers.AddResult(result, leagueGame, goalsFor, goalsAgainst);
     clubs.AddResult(result, leagueGame, goalsFor, goalsAgainst);
 
@@ -112,7 +105,7 @@ void RUDUser::CheckManagersCareerForRecords(Staff* manager)
     if (!manager || manager->_staffID == Staff::kCaretaker || !_currentManagerRecords ||
         _currentManagerRecords->_played <= 1)
         return;
-    ClubRecord& clubs = Started(_currentClubRecords);
+    ClubRecord& clubs = ClubRecord::Started(_currentClubRecords);
     const float pointsPerGame = static_cast<float>(_currentManagerRecords->_points) / _currentManagerRecords->_played;
     if (pointsPerGame <= clubs.mostSuccessfulManagerPtsPerGame)
         return;

@@ -59,7 +59,7 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
 
 TEST_F(HonoursScreens, AClaimIsPaidOnceAndSavedWhenTheScreenCloses)
 {
-    Play("do achieve SellPlayerFor10Mil");
+    Play("do achieve Have90PlusRatedStaff");
     int saves = 0;
     Show::NotifiedSave.Answer([&] { ++saves; });
     Show::Achievements();
@@ -69,7 +69,8 @@ TEST_F(HonoursScreens, AClaimIsPaidOnceAndSavedWhenTheScreenCloses)
     Show::Achievements();
     Play("wait 0.5\n double-tap #claim");
     EXPECT_EQ(User().GetCoinBalance(), 500);
-    Play("see @BadgeAchievementRewardPopUp\n see \"Sell a player for 10 million\"\n back\n miss #claim\n back");
+    Play("see @BadgeAchievementRewardPopUp\n see \"Build a backroom team rated 90 or higher\"\n back\n miss #claim\n "
+         "back");
     EXPECT_EQ(User().GetCoinBalance(), 500);
     EXPECT_EQ(saves, 1);
 }

@@ -27,15 +27,11 @@ protected:
 TEST_F(Hub, TheStripLeavesWhenNoDayCanPass)
 {
     Play("screen HomeScreen_Panel");
-    Mail letter;
-    letter.requiresAction = -1;
-    MailManager::GetMail(false).push_back(&letter);
+    MailManager::AddMail(MailType::TransferWindowClosed, "", 7, 0, Mail::kMustBeRead, nullptr, nullptr, nullptr);
     Show::CalendarDisplay();
     Play("wait 2\n miss @CalendarDisplay\n miss 2026-10-23\n see Open your mail\n tap #more\n tap #home");
 
-    letter._read = true;
-    Play("tap #more\n tap #home\n tap #advance\n see 2026-10-23");
-    std::erase(MailManager::GetMail(false), &letter);
+    Play("tap #advance\n tap #next\n tap #advance\n see 2026-10-23");
 }
 
 TEST_F(Hub, ATouchStopsTheDaysAndTheStripKeepsUpWithoutAClub)

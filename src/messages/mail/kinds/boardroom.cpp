@@ -1,0 +1,189 @@
+// The board on the manager, on money and on building; and the clubs that would like the user for themselves.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "career/interview_type.h"
+#include "competitions/leagues/league.h"
+#include "finance/finance_controller.h"
+#include "messages/newspaper.h"
+#include "show/business.h"
+#include "show/career.h"
+
+namespace letters
+{
+namespace
+{
+bool HasNotBeenBacked(const Mail&) { return Memory().NumManagerBackings == 0; }
+void SpeakUpForManager(Mail&) { Ask(&OurClub(), Dialogue::BackManagerBoard, "Decline", "BackManager"); }
+
+bool IsAnotherClub(const Mail& mail) { return !IsForOurClub(mail); }
+Values OurClubName(const Mail&) { return {OurClub()._clubName}; }
+Values JobOnOffer(const Mail& mail)
+{
+    const bool isCoach = TheClub(mail).GetManagerRoleAtClub() == UserRole::Coach;
+    return {Within(Utils::GetRoleString(isCoach ? StaffType::HeadCoach : StaffType::Manager))};
+}
+Way TheirOverview(const Mail& mail) { return To(Show::ClubOverview, &TheClub(mail)); }
+Way TheirInterview(const Mail& mail)
+{
+    return To(Show::Interview, &TheClub(mail), InterviewType::EmailJob3PlusFive, mail._value2, false);
+}
+
+void TurnJobDownInPublic(Mail& mail)
+{
+    if (!Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::YouJobReject))
+        Print(NewsPaperHeadline::YouJobReject, mail._clubID);
+}
+
+/// The first value is how much his board disliked the talks. Loyalty pleases it, yet a hard one may not forgive them.
+void StayLoyal(Mail& mail)
+{
+    User().userMoraleData.AdjustBoardConfidenceInYou(3);
+    Club& club = OurClub();
+    if (mail._value1 >= 25 && !club.IsCustomClub() &&
+        engine::Random::Below(0, 4000) < std::int64_t{mail._value1} * club._boardStyle)
+        Tell(&club, Dialogue::JobApproachYouSacked);
+}
+
+Values BothBudgets(const Mail& mail) { return {MoneyText(std::int64_t{mail._value1} + mail._value2)}; }
+Values HigherTarget(const Mail& mail)
+{
+    return {
+        Within(Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(mail._value3), TheClub(mail)._countryID))};
+}
+void TakeHigherTarget(Mail&) { OurClub()._financeController->AcceptAllBudgetIncreaseRequest(); }
+
+Values LeaguesPool(const Mail& mail)
+{
+    return {MoneyText(std::int64_t{mail._value1} * Still(OurClub()._currentLeague).GetTeamCount())};
+}
+Values FinalPlace(const Mail& mail) { return {Club::GetPositionString(mail._value2)}; }
+Values HealthAndBudget(const Mail&)
+{
+    const FinanceController& accounts = *OurClub()._financeController;
+    return {Within(accounts.GetFinancialHealthString()), MoneyText(accounts.GetAnnualBudget())};
+}
+
+/// The fourth value is what will be left of the budgets, the fifth whether they have been cut.
+Values BudgetVerdict(const Mail& mail)
+{
+    return {Phrase(mail._value4 >= 0 ? "BudgetReviewSurplus"
+                   : mail._value5    ? "BudgetReviewSerious"
+                                     : "BudgetReviewDeficit")};
+}
+
+/// The third value is the balance that the season will end on, the fourth the overdraft.
+Values OverdraftVerdict(const Mail& mail)
+{
+    if (mail._value3 >= 0)
+        return {""};
+    return {Phrase(mail._value4 < 1 ? "E_QBRCMNoOD" : mail._value3 < -mail._value4 ? "E_QBRCMOverOD" : "E_QBRCMInOD")};
+}
+
+Values PointsLost(const Mail&) { return {League::kPointsForAdministration}; }
+Values Mishap(const Mail& mail) { return {Club::GetClubFineString(static_cast<Club::FineClubMessages>(mail._value1))}; }
+Values MishapWithin(const Mail& mail)
+{
+    return {Within(Club::GetClubFineString(static_cast<Club::FineClubMessages>(mail._value1)))};
+}
+
+Values PresentSeats(const Mail&) { return {OurClub().GetCapacity(false)}; }
+template <ConstructionType Type>
+Values Building(const Mail&)
+{
+    return {Within(Utils::GetFacilityTypeString(Type))};
+}
+Values BuildingAskedFor(const Mail& mail)
+{
+    return {Utils::GetFacilityTypeString(static_cast<ConstructionType>(mail._value1))};
+}
+
+template <ConstructionType Type>
+constexpr Row Begun(MailType kind, const char* subject)
+{
+    return Row(kind, From::Board, subject).Text("E_UpgradeCommenced").With(Building<Type>);
+}
+template <ConstructionType Type>
+constexpr Row Finished(MailType kind, const char* subject)
+{
+    return Begun<Type>(kind, subject).Text("E_UpgradeCompleted");
+}
+constexpr Row BanksWarning(MailType kind)
+{
+    return Row(kind, From::Bank, "EH_Overdraft").With(Sum<1>, Sum<2>).Opens("Raise Finance", Page<Show::RaiseFinance>);
+}
+
+constexpr Subject kConfidence{"EH_BoardConfidencein{0}", StaffName};
+constexpr Subject kJobOffer{"EH_JobOffer-{0}", ClubName};
+constexpr Subject kGround{"EH_StadiumDevelopment"};
+}
+
+// clang-format off
+constexpr std::array<Row, 53> kBoardroom = {
+    Row(MediaReportsManagerInDemand, From::Press, "EH_MediaReports").With(StaffName, ClubName),
+    Row(BoardConfInManager1, From::Board, kConfidence).With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
+    Row(BoardConfInManager2, From::Board, kConfidence).With(StaffName).When(StaffIsOurs)
+        .Accept({.caption = "BackManager", .consequence = SpeakUpForManager, .removesMail = true, .condition = HasNotBeenBacked}),
+    Row(BoardSacksManager, From::Board, {"EH_ContractTermination-{0}", StaffName}).With(StaffName),
+    Row(NewBoardInstalledAtClub, From::Board, "EH_ClubTakeover"),
+
+    Row(AgentJobOffer, From::UsersAgent, kJobOffer).Text("E_Agentjoboffer").With(ClubName).Shows(Card::Club)
+        .When(IsAnotherClub).Decline("Decline", TurnJobDownInPublic).Opens("FindOutMore", TheirInterview),
+    Row(Directorjoboffer, From::TheirBoard, kJobOffer).With(OurClubName).Shows(Card::Club)
+        .When(IsAnotherClub).Decline("Decline").Opens("FindOutMore", TheirOverview),
+    Row(JobApproachMANHC, From::TheirBoard, kJobOffer).With(JobOnOffer).Shows(Card::Club)
+        .When(IsAnotherClub).Decline("Decline", StayLoyal).Opens("FindOutMore", TheirOverview),
+    Row(JobAvailable, From::UsersAgent, "EH_AgentJobFind").With(ClubName, JobOnOffer).Shows(Card::Club)
+        .When(IsAnotherClub).Leave("ButtonOkay").Opens("FindOutMore", TheirOverview),
+
+    Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").With(HealthAndBudget)
+        .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
+    Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(BothBudgets, HigherTarget)
+        .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
+    Row(BudgetIncreaseRequestRefused, From::Board, "Budgets"),
+    Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict),
+    Row(QtrBudgetReviewCM, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, OverdraftVerdict),
+    Row(EndOfYearFinance, From::Finance, "EH_Finances").Text("E_Endofyearfinance").Opens("Club Finances", Page<Show::FinancialBreakdown>),
+    Row(AnnualTaxPaid, From::Finance, "EH_AnnualTax").With(Sum<1>, Sum<2>),
+    Row(AnnualTaxRebate, From::Finance, "EH_AnnualTax").With(Sum<1>, Sum<2>),
+    Row(Dividends, From::Finance, "EH_Finances").Text("E_Dividend").With(Sum<1>),
+    Row(UnexpectedCosts, From::Board, "EH_Finances").With(Sum<1>),
+    Row(InjectedFunds, From::Board, "EH_Finances").With(Sum<1>),
+    Row(PromotionWageRise, From::Board, "EH_Finances").Text("PromotionWageRise").With(Number<1>),
+    Row(RelegationWageFall, From::Board, "EH_Finances").Text("RelegationWageFall").With(Number<1>),
+    Row(TVMoney, From::Board, "EH_TV").With(LeaguesPool, Sum<2>, Sum<3>, Sum<4>),
+    Row(TVMoneyAwarded, From::Board, "EH_TV").Text("E_TVMoneyAward").With(Sum<1>, FinalPlace),
+    Row(FineMsg, From::Board, {"EH_Re-{0}", Mishap}).With(Sum<2>, MishapWithin),
+    Row(IncidentMsg, From::Board, {"EH_Re-{0}", Mishap}).With(Sum<2>, MishapWithin),
+
+    Row(LoanRecieved, From::Board, "EH_Finances").With(Sum<1>),
+    BanksWarning(OverdraftExceeded),
+    BanksWarning(OverdraftExceeded2),
+    BanksWarning(OverdraftExceeded3),
+    Row(AdminPointsDeduction, From::Board, "PointsDeduction").With(PointsLost),
+    Row(AdminPointsDeductionDelay, From::Board, "PointsDeduction").With(PointsLost),
+
+    Row(FundsIncreaseCapacity, From::Board, kGround).Text("E_IncreaseCapacity").With(Sum<1>),
+    Row(FundsIncreaseCapacityNo, From::Board, kGround).Text("E_IncreaseCapacityNo"),
+    Row(UpgradeRequestHCMan, From::Board, {"EH_Re-{0}", BuildingAskedFor}),
+    Row(UpgradeRequestApproved, From::Board, {"EH_Re-{0}", BuildingAskedFor}),
+    Row(UpgradeSeatingConfirmed, From::Board, kGround).Text("E_UpgradeSeatingConfirmedNEW").With(Number<1>, Number<3>),
+    Row(UpgradeSeatingCompleted, From::Board, kGround).With(Number<1>),
+    Row(UpgradeStadiumConfirmed, From::Board, kGround).With(PresentSeats),
+    Row(UpgradeStadiumCompleted, From::Board, kGround).With(Number<1>),
+    Row(StadiumUpgradeNewContract, From::Board, kGround),
+    Begun<ConstructionType::facilities>(UpgradeFacilitiesConfirmed, "Clublevel"),
+    Finished<ConstructionType::facilities>(UpgradeFacilitiesCompleted, "Clublevel"),
+    Begun<ConstructionType::trainingGround>(UpgradeTrainingGConfirmed, "EH_TrainingGroundDevelopment"),
+    Finished<ConstructionType::trainingGround>(UpgradeTrainingGCompleted, "EH_TrainingGroundDevelopment"),
+    Begun<ConstructionType::academy>(UpgradeAcademyConfirmed, "EH_YouthAcademy"),
+    Finished<ConstructionType::academy>(UpgradeAcademyCompleted, "EH_YouthAcademy"),
+    Begun<ConstructionType::fitness>(UpgradeFitnessConfirmed, "FitnessFacilities"),
+    Finished<ConstructionType::fitness>(UpgradeFitnessCompleted, "FitnessFacilities"),
+    Begun<ConstructionType::medical>(UpgradeMedicalConfirmed, "MedicalFacilities"),
+    Finished<ConstructionType::medical>(UpgradeMedicalCompleted, "MedicalFacilities"),
+    Begun<ConstructionType::scouting>(UpgradeScoutingConfirmed, "ScoutingFacilities"),
+    Finished<ConstructionType::scouting>(UpgradeScoutingCompleted, "ScoutingFacilities"),
+};
+// clang-format on
+}

@@ -1,0 +1,177 @@
+// The contracts of the user's own people: demands, renewals and ends.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "squad/morale/morale_manager.h"
+#include "staff/contract_terms.h"
+
+#include <fmt/ranges.h>
+
+namespace letters
+{
+namespace
+{
+constexpr int kYearsForLife = 5;
+
+bool PersonIsUnderOurContract(const Mail& mail)
+{
+    return mail._playerID < 0 ? StaffIsOurs(mail) : PlayerIsUnderOurContract(mail);
+}
+
+Values NamesOfListed(const Mail& mail)
+{
+    std::vector<std::string> names;
+    for (const Player* player : ListedPlayers(mail))
+        names.push_back(player->_playerName);
+    Require(!names.empty());
+    return {fmt::format("{}", fmt::join(names, ", "))};
+}
+
+/// The values are the wage, the years, and the signing-on fee.
+void RenewAsAsked(Mail& mail)
+{
+    if (mail._playerID >= 0)
+        return ContractTerms::AcceptContractOffer(ThePlayer(mail), mail._value1, mail._value2, mail._value3);
+    Staff& staff = TheStaff(mail);
+    ContractTerms::AcceptContractOffer(staff, mail._value1, mail._value2, mail._value3, staff.GetStaffRole(true));
+}
+
+void RewardForStaying(Mail& mail)
+{
+    ContractTerms::AcceptContractOffer(ThePlayer(mail), mail._value1, mail._value2, -1);
+}
+
+/// An unhappy man who misses every other match has had enough.
+void RefuseRewardForStaying(Mail& mail)
+{
+    Player& player = ThePlayer(mail);
+    if (player._morale >= 50 || 2 * player._seasonStats._matchesPlayed >= OurClub()._seasonStats.played)
+        return;
+    player.SetWontRenewContract();
+    TickerTapeList::NewMessage(&player, Dialogue::PlayerTransferRequest, "Decline", "Accept", 1);
+}
+
+void GrantRise(Mail& mail)
+{
+    ThePlayer(mail).SetWageAtOwnClub(mail._value1);
+    MoraleManager::AdjustPlayersMorale(&ThePlayer(mail), 40);
+}
+
+void RefuseRise(Mail& mail) { MoraleManager::AdjustPlayersMorale(&ThePlayer(mail), -40); }
+
+void GrantBetterContract(Mail& mail)
+{
+    ThePlayer(mail).SetWageAtOwnClub(mail._value1);
+    ThePlayer(mail).ExtendContract(mail._value2, -1);
+    Print(NewsPaperHeadline::MajorRenewalPlayer, mail._playerID, mail._value2);
+}
+
+/// The manager likes to see a young man kept in his place.
+void RefuseBetterContract(Mail& mail)
+{
+    MoraleManager::AdjustStaffMoraleByPercentage(&OurClub(), StaffType::Manager, 30);
+    if (Player& player = ThePlayer(mail); player._morale > 40)
+        player._moraleChange = 30 - std::exchange(player._morale, 30);
+}
+
+/// The agent names the wage once, and it stays in the first value.
+void NameWageForLife(Mail& mail)
+{
+    Require(mail._value1 == 0 && PlayerIsUnderOurContract(mail));
+    Player& player = ThePlayer(mail);
+    int demand = 0, least = 0;
+    player.GetNewMinimumAndAgentDemands(&OurClub(), demand, least);
+    mail._value1 =
+        Utils::RoundFigure(std::max(engine::Truncate(player.WageAtOwnClub() * 1.25f), engine::Truncate(demand * 1.1f)));
+}
+
+bool AsksForLife(const Mail& mail) { return mail._value1 > 0 && PlayerIsUnderOurContract(mail); }
+
+Values TermsForLife(const Mail& mail)
+{
+    Require(mail._value1 > 0);
+    return {ThePlayer(mail).GetAge(), kYearsForLife, MoneyText(mail._value1)};
+}
+
+void SignForLife(Mail& mail)
+{
+    ThePlayer(mail).SetWageAtOwnClub(mail._value1);
+    ThePlayer(mail).ExtendContract(kYearsForLife, -1);
+}
+
+/// Without the long contract he shrugs, or turns on the club.
+void ReactToAnswer(Mail& mail)
+{
+    constexpr int kLongContract = 49; // months
+    Player& player = ThePlayer(mail);
+    Require(PlayerIsUnderOurContract(mail) && player.GetRemainingContractMonths() <= kLongContract);
+    const bool shrugs = engine::Random::Below(0, 100) > 49;
+    Send({.type = shrugs ? PlayerReactionPositive : PlayerReactionNegative, .sender = mail._sender, .player = &player});
+    if (shrugs)
+        return;
+    player.SetWontRenewContract();
+    player._morale = 35;
+}
+
+constexpr Subject kAboutOurMan{"EH_Re-{0}", PersonName};
+constexpr Subject kNewContract{"EH_{0}NewContract", PersonName};
+constexpr Subject kRenewal{"EH_{0}ContractRenewal", PersonName};
+constexpr Subject kRequest{"EH_{0}ContractRequest", PersonName};
+constexpr Subject kRequestForNew{"EH_NewContractRequest-{0}", PlayerName};
+constexpr Subject kRunningOut{"EH_{0}ContractExpiring", PersonName};
+constexpr Subject kRenewalRefused{"EH_{0}ContractProposalRejected", PersonName};
+constexpr Subject kTermination{"EH_ContractTermination-{0}", PersonName};
+
+constexpr Row Advice(MailType kind, Subject subject)
+{
+    return Row(kind, From::Bench, subject)
+        .With(PersonName)
+        .When(PersonIsUnderOurContract)
+        .Opens("ViewProfile", Profile);
+}
+}
+
+// clang-format off
+constexpr std::array<Row, 28> kContracts = {
+    Advice(ManagerKeyPlayerDealRequest, kNewContract),
+    Advice(ManagerNewPlayerDealRequest, kNewContract).Leave(),
+    Advice(ManagerNewStaffDealRequest, kNewContract).Leave(),
+    Advice(ManagerNoNewStaffDealRequest, kAboutOurMan).Decline("Decline"),
+    Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Decline("Delete"),
+    Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Decline("Delete"),
+
+    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName)
+        .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
+    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Shows(Card::Players),
+    Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).With(PersonName),
+    Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Text("E_PlayerWon'tRenewGameTime").With(PersonName),
+    Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).With(PersonName),
+    Row(PersonRetiring, From::Agent, kAboutOurMan).With(PersonName).Opens("ViewProfile", Profile),
+
+    Row(PlayerWantsImprovedDeal, From::Agent, kRequest).With(Sum<1>, PlayerName)
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).Accept("Accept", GrantRise),
+    Row(PlayerWantsImprovedContract, From::Agent, kRequest).With(Sum<1>, Years<2>, PlayerName)
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).Accept("Accept", GrantBetterContract),
+    Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).With(Years<2>, Sum<1>, PlayerName)
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).Accept("Accept", RewardForStaying),
+    Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Text("E_Playerwantstoendcareerwithclub")
+        .With(PlayerName, TermsForLife).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
+        .When(AsksForLife).Leave("NotNow").Accept("Accept", SignForLife),
+    Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
+    Row(PlayerReactionNegative, From::Agent, kRequestForNew).Text("E_Playerreactionnegative").With(PlayerName),
+
+    Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonName}).With(PersonName, Years<1>, Sum<2>),
+    Row(ContractRenewalRejected, From::Agent, kRenewalRefused).With(PersonName),
+    Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
+        .When(PersonIsUnderOurContract).Decline("Reject").Accept("Accept", RenewAsAsked),
+
+    Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
+    Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Text("BoardContractsExpiring").With(FreeText),
+    Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText),
+    Row(ContractExpired, From::Board, "EH_ContractsExpired").With(FreeText),
+    Row(TerminateContractAgreed, From::Board, kTermination).With(PersonName),
+    Row(TerminateContractBoardRefusal1, From::Board, kTermination).With(PersonName),
+    Row(TerminateContractBoardRefusal3, From::Board, kTermination).With(PersonName),
+};
+// clang-format on
+}

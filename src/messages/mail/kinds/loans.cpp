@@ -1,0 +1,103 @@
+// Loans in both directions, and the options that end them in a transfer.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "show/transfers.h"
+#include "squad/squad_controller.h"
+#include "transfers/deals/buying_talks.h"
+#include "transfers/loan_agreement_manager.h"
+#include "world/date_manager.h"
+
+namespace letters
+{
+namespace
+{
+LoanAgreement* OurOption(const Mail& mail)
+{
+    return LoanAgreementManager::GetClubsOptionToBuyPlayer(OurClub()._clubID, ThePlayer(mail)._pID);
+}
+bool HoldsOption(const Mail& mail) { return OurOption(mail); }
+
+Values OptionFee(const Mail& mail)
+{
+    return {MoneyText(MyClub() && mail.GetPlayer() && OurOption(mail) ? OurOption(mail)->signingFee : mail._value1)};
+}
+
+Values OptionClause(const Mail& mail)
+{
+    const LoanAgreement* option =
+        MyClub() ? LoanAgreementManager::GetClubsOptionToBuyPlayer(MyClub()->_clubID, mail._playerID) : nullptr;
+    if (!option || option->loanType == LoanType::standard)
+        return {""};
+    return {Phrase(option->loanType == LoanType::ObligationToBuy ? "E_LoanAcceptOTBText" : "E_LoanAcceptOptiontoBuy",
+                   MoneyText(option->signingFee))};
+}
+
+/// The second value is the month in which he comes back.
+Values LoanLength(const Mail& mail)
+{
+    if (mail._value2 == kToEndOfSeason)
+        return {Phrase("MailRestOfSeason")};
+    return {
+        Counted(std::max((mail._value2 % 12 - mail._appearDate.Month() + 12) % 12, 1), "MailOneMonth", "MailMonths")};
+}
+
+void Borrow(Mail& mail)
+{
+    OurClub()._squadController->Loan(&ThePlayer(mail), mail._value1, true, LoanType::standard, kToEndOfSeason, nullptr);
+}
+
+void TakeUpOption(Mail& mail)
+{
+    BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee, true, false);
+}
+
+/// His club kept him beyond his contract only for the option's sake.
+void LetOptionLapse(Mail& mail)
+{
+    Player& player = ThePlayer(mail);
+    User().loanAgreementManager.RemoveLoanAgreement(LoanAgreement(*OurOption(mail)));
+    Club* club = player.GetClub();
+    if (club && player.GetContractExpiryYear() <= DateManager::gameDate.Year() && !player.IsOnLoan() &&
+        (club != MyClub() || player.GetWontRenewContract()))
+        club->_squadController->ReleasePlayer(&player, false, nullptr, 0);
+}
+
+void GoWithoutOption(Mail& mail)
+{
+    if (!HoldsOption(mail))
+        MailManager::DestroyMail(&mail);
+}
+
+constexpr Subject kAboutLoanee{"EH_Re-{0}", PlayerName};
+constexpr Subject kLoanOffer{"EH_{0}LoanOffer", PlayerName};
+constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayerName, ClubName};
+}
+
+// clang-format off
+constexpr std::array<Row, 18> kLoans = {
+    Row(LoanOffers, From::Board, "LoanOffers").Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
+    Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffName, PlayerName}).With(PlayerName),
+    Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
+    Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
+    Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
+    Row(LoanFinishedNoOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName),
+    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName)
+        .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
+    Row(OTBhitAIclub, From::TheirManager, kAboutLoanee).With(ClubName, PlayerName, Sum<1>),
+    Row(OptionTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),
+    Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),
+
+    Row(LoanOfferClub, From::HisManager, kLoanOffer).With(ClubName, PlayerName, Sum<1>)
+        .When(PlayerIsAtTheirClub).Decline("Decline").Accept("Accept", Borrow),
+    Row(LoanOfferClubAccept, From::Board, kLoanOffer).With(PlayerName, ClubName, OptionClause),
+    Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).With(ClubName, PlayerName),
+    Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Text("InjuredLoanBackToAIClub").With(PlayerName),
+    Row(LoanExpired, From::Board, kAboutLoanee).With(PlayerName, ClubName),
+    Row(LoanToBuyOutOfContract, From::Agent, kAboutLoanee).With(PlayerName),
+    Row(LoanToBuy, From::HisManager, kAboutLoanee).With(PlayerName, OptionFee).WithoutProfile().OnOpening(GoWithoutOption)
+        .When(HoldsOption).Decline("Decline", LetOptionLapse).Accept("Accept", TakeUpOption),
+    Row(ObligationToBuy, From::HisManager, kAboutLoanee).Text("E_OTBhit").With(PlayerName, Sum<1>, Sum<2>, Years<3>, Sum<4>),
+};
+// clang-format on
+}

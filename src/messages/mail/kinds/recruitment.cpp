@@ -1,0 +1,122 @@
+// Players whom the user's club might sign: who recommends them, and how his own bids end.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "transfers/transfer_market.h"
+
+#include <fmt/ranges.h>
+
+namespace letters
+{
+namespace
+{
+bool IsStillElsewhere(const Mail& mail) { return ThePlayer(mail).GetClub() != &OurClub(); }
+
+/// The first value has a bit for each position.
+Values PositionsWanted(const Mail& mail)
+{
+    std::vector<std::string> positions;
+    for (int bit = 0; bit < static_cast<int>(PlayingPosition::Count); ++bit)
+        if (mail._value1 >> bit & 1)
+            positions.push_back(Within(Player::GetExactRoleString(static_cast<PlayingPosition>(bit))));
+    return {fmt::format("{}", fmt::join(positions, ", "))};
+}
+
+/// The winter window is announced on New Year's Eve.
+template <int Month>
+Values LastDayOf(const Mail& mail)
+{
+    return {Utils::ToLongDateString(Date(mail._appearDate.AddDays(1).Year(), Month, 31))};
+}
+
+void DropFromShortlist(Mail& mail) { TransferMarket::RemoveShortlistedPlayer(&ThePlayer(mail)); }
+void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
+void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
+
+/// More often than not a manager minds being ignored.
+template <Dialogue Complaint>
+void ManagerComplains(Mail& mail)
+{
+    if (engine::Random::Below(0, 100) >= 41 && !UserRunsFootball() && IsStillElsewhere(mail))
+        TellInDays(0, &dialogue::OurManager(), Complaint, mail._playerID);
+}
+
+constexpr Row SigningRequest(MailType kind, From from)
+{
+    return Row(kind, from, "EH_TransferTarget")
+        .With(PlayerName)
+        .Shows(Card::Comparison)
+        .When(IsStillElsewhere)
+        .Decline("Decline", DropFromShortlist)
+        .Opens("ViewProfile", Profile);
+}
+constexpr Row ForTheSide(MailType kind)
+{
+    return SigningRequest(kind, From::Recruiter)
+        .TextForManager("E_ManagerSigningReq1stStringNEW")
+        .IfUnanswered(ManagerComplains<Dialogue::ManagerUnhappyNoSigning>);
+}
+constexpr Row ForTheBench(MailType kind)
+{
+    return SigningRequest(kind, From::Recruiter)
+        .Text("E_ManagerSigningReqReserve")
+        .TextForManager("E_ManagerSigningReqReserveNEW")
+        .IfUnanswered(ManagerComplains<Dialogue::ManagerDisapointedNoSigning>);
+}
+constexpr Row Candidates(MailType kind, From from, Subject subject)
+{
+    return Row(kind, from, subject).Shows(Card::Targets).Leave().Opens("View Squad", OurSquad);
+}
+
+constexpr Subject kAboutTarget{"EH_Re-{0}", PersonName};
+constexpr Subject kDealOff{"EH_TransferOff-{0}", PersonName};
+constexpr Subject kTermsAgreed{"EH_{0}ContractProposalAccepted", PersonName};
+constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonName};
+}
+
+// clang-format off
+constexpr std::array<Row, 32> kRecruitment = {
+    ForTheSide(ManagerSigningReq1stString),
+    ForTheSide(ManagerSigningReq1stStringUpgrade),
+    ForTheBench(ManagerSigningReqReserve),
+    ForTheBench(ManagerSigningReqReserveUpgrade),
+    SigningRequest(U23ManagerSigningReq, From::Under23s),
+    SigningRequest(U23ManagerSigningReqSS, From::Under23s),
+    Candidates(TransferTargets, From::Recruiter, "E_KeyTargets").TextForManager("E_KeyTargetsScout").With(PositionsWanted),
+    Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets"),
+    Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets"),
+    Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
+    Row(AgentPlayerOffer, From::Agent, kAboutTarget).With(PlayerName),
+
+    Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayerName}).With(PlayerName)
+        .Leave().Opens("ViewProfile", Profile),
+    Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayerName}).With(PlayerName)
+        .Opens("ViewProfile", Profile),
+    Row(ScoutReportComp, From::HeadScout, {"EH_ScoutReport-{0}", PlayerName}).With(PlayerName),
+    Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).With(PlayerName),
+    Row(PlayerPreInterest, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest)
+        .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
+    Row(PlayerPreInterestNo, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest),
+
+    Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayerName}).With(PlayerName),
+    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonName}).With(PersonName)
+        .Leave().Opens("ViewProfile", Profile),
+    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Text("DirectorBidBreaksBudget").With(PersonName)
+        .Leave().Opens("ViewProfile", Profile),
+    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonName}).With(PersonName)
+        .When(IsStillElsewhere).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
+    Row(NewContractOfferRejected, From::Agent, kTermsRefused).With(PersonName),
+    Row(ContractRejectedOutBid, From::Agent, kTermsRefused).With(PersonName).WithoutProfile(),
+    Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).With(PersonName),
+    Row(YourTransferFailed, From::Board, kDealOff).With(PersonName).WithoutProfile(),
+    Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
+    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName),
+    Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayerName}).With(PlayerName, Sum<1>),
+
+    Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<8>),
+    Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<1>),
+    Row(TransferWindowClosing, From::Board, "EH_TransferWindowClosing"),
+    Row(TransferWindowClosed, From::Board, "EH_TransferWindowClosed"),
+};
+// clang-format on
+}

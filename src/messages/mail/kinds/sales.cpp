@@ -1,0 +1,202 @@
+// Other clubs' bids for the user's players, and what became of them. The values are the fee, the wage that the bidder
+// offers him, and the offer's type.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "finance/finance_controller.h"
+#include "show/transfers.h"
+#include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
+#include "transfers/deals/buying_talks.h"
+#include "transfers/deals/selling_talks.h"
+#include "transfers/transfer_market.h"
+
+namespace letters
+{
+namespace
+{
+bool BidStands(const Mail& mail) { return IsOurs(ThePlayer(mail)) && !IsForOurClub(mail); }
+bool SaleCanGoAhead(const Mail& mail) { return BidStands(mail) && !ThePlayer(mail).IsOnLoan(); }
+
+int FeeOffered(const Mail& mail)
+{
+    return BuyingTalks::RoundTransferFee(
+        TransferMarket::GetTransferNegotiationPayement(mail._mailType, mail._value1, mail._value3));
+}
+int SweetenerAsked(const Mail& mail) { return mail._value5 / 5; }
+
+Values Fee(const Mail& mail) { return {MoneyText(FeeOffered(mail))}; }
+Values Sweetener(const Mail& mail) { return {MoneyText(SweetenerAsked(mail))}; }
+Values OpeningOffer(const Mail& mail)
+{
+    return {MoneyText(SellingTalks::GetOpeningOffer(ThePlayer(mail), TheClub(mail), mail._value1, mail._value3))};
+}
+
+void ReportSale(const Mail& about, MailType kind, int expiry, MarketMail::Answer answer, int fee = 0, int delay = 0)
+{
+    Send({.type = kind,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = expiry,
+          .delay = delay,
+          .answer = answer,
+          .player = &ThePlayer(about),
+          .club = &TheClub(about),
+          .values = {fee, about._value2}});
+}
+
+void Transfer(const Mail& mail, int fee)
+{
+    TheClub(mail)._squadController->Hire(&ThePlayer(mail), mail._value2, fee, -1, -1);
+}
+
+Way Negotiation(const Mail& mail)
+{
+    return To(Show::ReceiveOffer, &ThePlayer(mail), &TheClub(mail), mail._value1, mail._value2, mail._value3,
+              const_cast<Mail*>(&mail));
+}
+
+void TakeOffer(Mail& mail)
+{
+    SellingTalks::AgreeSale(ThePlayer(mail), TheClub(mail), FeeOffered(mail), mail._value2, -1);
+}
+
+/// A board in debt may sell over the user's head.
+template <int Offer>
+void LeaveItToBoard(Mail& mail)
+{
+    if (TransferMarket::IsOpen())
+        TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
+}
+
+/// A far bigger club turns the head of anybody who is unhappy, and often of those who aren't.
+bool UrgesSale(const Player& player, Club& bidder)
+{
+    const int luck = engine::Random::Below(0, 1000);
+    const bool isCover =
+        player._squadStatus == SquadStatus::SecondString || player._squadStatus == SquadStatus::Reserves;
+    const bool isTempted = player._morale < 50 || (player._squadStatus == SquadStatus::FirstString && luck <= 400) ||
+                           (isCover && luck <= 700);
+    return isTempted && bidder.GetClubRating() > OurClub().GetClubRating() + 8;
+}
+
+/// The bidder may come back with more. If not, the player has his own thoughts about what he has missed.
+void RefuseOffer(Mail& mail)
+{
+    constexpr float kSulking = 20;
+    Player& player = ThePlayer(mail);
+    Club& bidder = TheClub(mail);
+    const bool urges = UrgesSale(player, bidder);
+    MarketMail reply{.sender = Mail::GetManagerAtClubAddressLine(&bidder),
+                     .delay = 1,
+                     .player = &player,
+                     .club = &bidder,
+                     .values = {mail._value1, mail._value2, mail._value3}};
+    if (TransferMarket::IsOpen() &&
+        TransferMarket::GetTransferNegotiationPayement(TransferOfferReceived2, mail._value1, mail._value3) > 0)
+    {
+        if (urges)
+            TellInDays(0, &player, Dialogue::PlayerUrgesClubToAcceptOffer, bidder._clubID);
+        reply.type = TransferOfferReceived2;
+        reply.expiry = 14;
+        reply.answer = MarketMail::MustBeAnswered;
+        reply.values[3] = urges;
+        return Send(reply);
+    }
+    if (TransferMarket::AreBoardSellingPlayer(&bidder, &player, mail._value1, mail._value2))
+        return;
+    if (urges && player._morale > kSulking)
+        player.AdjustMorale(kSulking - player._morale);
+    reply.type = TransferOfferWithdrawn;
+    if (engine::Random::Below(0, 100) > 50)
+        Send(reply);
+    if (bidder.GetClubRating() > player.GetRoundedOverallRating() + 10)
+        Send({.type = PlayerInDemandWantsNewDeal,
+              .sender = Utils::GetAgentName(&player, false),
+              .expiry = 14,
+              .delay = 1,
+              .answer = MarketMail::NothingToDo,
+              .player = &player,
+              .values = {player.GetDisgruntledWageDemand(&bidder), ContractTerms::GetRandomAgentTerm(player)}});
+}
+
+/// The fifth value is the fee.
+void PaySweetener(Mail& mail)
+{
+    Transfer(mail, mail._value5);
+    OurClub()._financeController->PayTransferFee(nullptr, SweetenerAsked(mail), Utils::GetAgent(&ThePlayer(mail)),
+                                                 false);
+    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, mail._value5);
+}
+
+void CallSaleOff(Mail& mail) { ReportSale(mail, TransferCancelled, 4, MarketMail::NothingToDo); }
+
+void SellAsAdvised(Mail& mail)
+{
+    Transfer(mail, mail._value1);
+    ReportSale(mail, TransferCompletedBoard, 14, MarketMail::MustBeRead, mail._value1);
+}
+
+void SellBelowValuation(Mail& mail)
+{
+    Transfer(mail, mail._value1);
+    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, mail._value1);
+}
+
+/// The director sells when he gets his price, unless the player balks at the wage. Below it he may ask again.
+void LetDirectorHaggle(Mail& mail)
+{
+    Player& player = ThePlayer(mail);
+    const int fee =
+        SellingTalks::GetFinalOfferBasedOnInitialOfferAndRandomBids(player, TheClub(mail), mail._value1, mail._value3);
+    if (fee < engine::Truncate(player.GetValuationModifierForManagerMode() * player.GetGenericPlayerValuation()))
+        return Memory().WillClubLetPlayerManagerHandleTransaction()
+                   ? ReportSale(mail, TransferOfferDirectorNegAsk, 7, MarketMail::MustBeRead, fee)
+                   : ReportSale(mail, TransferOfferDirectorNegNotagreed, 3, MarketMail::MustBeRead, fee);
+    if (SellingTalks::GetPlayerAcceptedWage(player) > mail._value2 && engine::Random::Below(0, 100) >= 50)
+        return CallSaleOff(mail);
+    ReportSale(mail, TransferOfferDirectorNegSold, 3, MarketMail::MustBeRead, fee);
+    Transfer(mail, fee);
+    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, fee, 1);
+}
+
+constexpr Subject kOfferFor{"EH_TransferOffer-{0}", PlayerName};
+constexpr Subject kSold{"EH_TransferCompleted-{0}", PlayerName};
+constexpr Subject kSaleBlocked{"EH_TransferBlocked-{0}", PlayerName};
+constexpr Subject kListing{"EH_TransferStatus-{0}", PlayerName};
+}
+
+// clang-format off
+constexpr std::array<Row, 20> kSales = {
+    Row(TransferListRemoval, From::Board, kListing).With(PlayerName),
+    Row(TransferListBlocked, From::Board, kListing).With(PlayerName),
+
+    Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
+        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Opens("Negotiate", Negotiation),
+    Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
+        .When(BidStands).Decline("Reject", RefuseOffer).Accept("Accept", TakeOffer),
+    Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayerName}).With(Fee, PlayerName)
+        .WithSquadReport().When(BidStands).Decline("Reject").Accept("Accept", TakeOffer),
+    Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).With(PlayerName, Sum<1>),
+    Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonName}).With(ClubName, Sweetener, PersonName, Sum<5>)
+        .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
+    Row(TransferCancelled, From::Board, kOfferFor).With(PlayerName),
+    Row(TransferBlocked, From::Board, kSaleBlocked).With(PlayerName),
+    Row(TransferBlockedChairman, From::Board, kSaleBlocked).With(PlayerName),
+    Row(TransferCompleted, From::Board, kSold).With(ClubName, Sum<1>, PlayerName).WithoutProfile(),
+
+    Row(TransferCompletedAdvisor, From::Board, kOfferFor).With(Sum<1>, PlayerName, ClubName)
+        .When(SaleCanGoAhead).Decline("Reject").Accept("Accept", SellAsAdvised),
+    Row(TransferCompletedBoard, From::Board, kSold).With(Sum<1>, PlayerName, ClubName),
+    Row(PlayerSoldByBoard, From::Board, kSold).With(ClubName, PlayerName, Sum<1>),
+
+    Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
+    Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
+    Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
+        .When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).Accept("Negotiate", LetDirectorHaggle),
+    Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
+    Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).With(ClubName, PlayerName),
+    Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)
+        .When(SaleCanGoAhead).Decline("Reject").Accept("Sell Player", SellBelowValuation),
+};
+// clang-format on
+}

@@ -1,0 +1,140 @@
+// Staff who come, and staff whom another club wants. Of an approach the values are the fee and the wage that it offers.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "show/staff.h"
+#include "squad/morale/morale_manager.h"
+#include "staff/market/staff_approach.h"
+#include "staff/market/staff_market_records.h"
+#include "staff/staff_controller.h"
+
+namespace letters
+{
+namespace
+{
+Values HisPost(const Mail& mail) { return {Within(Utils::GetRoleString(&TheStaff(mail), false))}; }
+Values HisTitle(const Mail& mail) { return {Utils::GetRoleString(&TheStaff(mail), false)}; }
+
+/// The free text is the caretaker whose seat he takes, if there was one.
+Values WhoMakesWay(const Mail& mail)
+{
+    return {mail._fixedString1.empty() ? "" : Phrase("MailCaretakerMakesWay", mail._fixedString1)};
+}
+
+bool PostIsOpen(const Mail& mail)
+{
+    const bool isPost = mail._value1 >= 0 && mail._value1 < static_cast<int>(StaffType::Max);
+    return isPost && !dialogue::InPost(static_cast<StaffType>(mail._value1)) && !ListedStaff(mail).empty();
+}
+bool InterimIsWaiting(const Mail& mail) { return Memory().PromotedAssistantManagerToManager && StaffIsOurs(mail); }
+bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
+
+StaffTransferOffer OfferOf(const Mail& mail, StaffType role = StaffType::Max)
+{
+    StaffTransferOffer offer;
+    offer._club = &TheClub(mail);
+    offer._feeAmount = mail._value1;
+    offer._wageAmount = mail._value2;
+    offer.role = role;
+    return offer;
+}
+
+void WriteHimself(const Mail& about, MailType kind, int expiry, MarketMail::Answer answer, int wageWanted = 0)
+{
+    Staff& staff = TheStaff(about);
+    Send({.type = kind,
+          .sender = staff._name,
+          .expiry = expiry,
+          .delay = 1,
+          .answer = answer,
+          .staff = &staff,
+          .club = &TheClub(about),
+          .values = {about._value1, about._value2, wageWanted, wageWanted ? 1 : 0}});
+}
+
+void GrantApproach(Mail& mail) { StaffApproach::Grant(TheStaff(mail), OfferOf(mail)); }
+
+/// The third value is the role. A man whom the refusal unsettles takes it up with the user.
+void RefuseApproach(Mail& mail)
+{
+    Staff& staff = TheStaff(mail);
+    const StaffTransferOffer offer = OfferOf(mail, static_cast<StaffType>(mail._value3));
+    if (User().userRole == UserRole::Coach)
+        return StaffApproach::TakeRefusal(staff, offer);
+    StaffApproach::Reject(staff, offer);
+    if (StaffApproach::IsUnsettledBy(staff, *offer._club))
+        WriteHimself(mail, StaffApproachStaffRequest, 14, MarketMail::MustBeAnswered);
+}
+
+void RefuseHisRequest(Mail& mail)
+{
+    Staff& staff = TheStaff(mail);
+    if (StaffApproach::WouldWalkOutFor(staff, TheClub(mail)))
+        StaffApproach::Resign(staff, OfferOf(mail));
+    else if (User().userRole == UserRole::Coach)
+        StaffApproach::AskDirectorForRise(staff, OfferOf(mail));
+    else
+        WriteHimself(mail, StaffWantsBetterDeal, 7, MarketMail::MustBeAnswered, StaffApproach::DrawWageToStay(staff));
+}
+
+/// The third and fourth values are the wage and the years.
+void PayHimToStay(Mail& mail)
+{
+    Staff& staff = TheStaff(mail);
+    staff.SetWage(static_cast<float>(mail._value3));
+    staff.ExtendContract(mail._value4, -1);
+    MoraleManager::AdjustSTaffMorale(&staff, 40);
+}
+
+/// Unhappy, he goes to any club that isn't far smaller. Otherwise he sees out his contract, and no more.
+void RefuseToPayHim(Mail& mail)
+{
+    Staff& staff = TheStaff(mail);
+    const bool isStepDown = TheClub(mail).GetClubRating() < OurClub().GetClubRating() - 5;
+    if (staff._morale < 50 && !isStepDown)
+        return StaffApproach::Resign(staff, OfferOf(mail));
+    Require(staff._morale > 50 || isStepDown);
+    WriteHimself(mail, StaffApproachStaffWillLeave, 14, MarketMail::NothingToDo);
+    MoraleManager::UpdateStaffMoraleAfterRefusedTransferOrContract(&staff);
+    staff.SetWontRenewContract();
+}
+
+constexpr Subject kApproach{"EH_Approachfor{0}", StaffName};
+constexpr Subject kHasJoined{"EH_{0}Hasjoined{1}", StaffName, ClubName};
+constexpr Subject kHiringOff{"EH_{0}ContractDealOff", StaffName};
+constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffName};
+}
+
+// clang-format off
+constexpr std::array<Row, 20> kStaffMoves = {
+    Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
+        .Shows(Card::Applicants).When(PostIsOpen).WaitsForDeed(),
+    Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
+        .Leave().Opens("ViewProfile", Profile),
+    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName),
+    Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
+    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffName, HisPost}).With(StaffName),
+    Row(StaffTransferBlocked, From::Board, kHiringOff).With(StaffName),
+    Row(StaffTransferFailed, From::Agent, kHiringOff).With(StaffName),
+    Row(AssistantManagerReturns, From::Board, {"EH_Re-{0}", StaffName}).With(StaffName, WhoMakesWay),
+    Row(InterimManagerReturns, From::Board, "EH_InterimManager").With(StaffName)
+        .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
+
+    Row(StaffApproachRequest, From::TheirCommercial, kApproach).With(StaffName, Sum<1>)
+        .When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
+    Row(StaffApproachStaffRequest, From::Himself, kApproach).With(ClubName, Sum<1>)
+        .When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
+    Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
+        .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
+    Row(StaffWantsDealDir, From::Board, kRiseAsked).With(StaffName, Sum<3>, Years<4>)
+        .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
+    Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
+    Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
+    Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffName, ClubName}).With(ClubName),
+    Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName),
+    Row(StaffApproachStaffWillLeave, From::Himself, kApproach),
+    Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffName}).With(StaffName),
+    Row(StaffResignsJoinsClub, From::Board, kHasJoined).With(StaffName, ClubName),
+};
+// clang-format on
+}

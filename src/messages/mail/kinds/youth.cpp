@@ -1,0 +1,165 @@
+// The academy, the scholars whom clubs take from one another, and the under-23 side.
+
+#include "messages/mail/table/mail_row.h"
+
+#include "calendar/game_controller.h"
+#include "finance/finance_controller.h"
+#include "match/match_day.h"
+#include "show/players.h"
+#include "show/training.h"
+#include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
+#include "transfers/transfer_market.h"
+
+namespace letters
+{
+namespace
+{
+Club& BoysClub(const Mail& mail) { return Still(ThePlayer(mail).GetClub()); }
+Values BoysClubName(const Mail& mail) { return {(mail.GetClub() ? TheClub(mail) : BoysClub(mail))._clubName}; }
+bool BoyIsAtAnotherClub(const Mail& mail) { return &BoysClub(mail) != MyClub() && !ThePlayer(mail).IsOnLoan(); }
+
+/// By the rules of compensation his club has no say; without them it keeps a boy who may make its side.
+bool ClubKeepsBoy(const Mail& mail)
+{
+    return !TransferMarket::DoEPRRulesApply(&BoysClub(mail), MyClub()) &&
+           ThePlayer(mail).GetPotential() > BoysClub(mail).GetClubRating() - 2;
+}
+
+bool AcademyIsFull(const Mail& mail)
+{
+    int scholarYear = 0;
+    if (YouthManager::CanGenerateYouthPlayer(scholarYear) ||
+        (mail._mailType == AcademyPlayerSearch && ClubKeepsBoy(mail)))
+        return false;
+    Staff* scout = dialogue::InPost(StaffType::YouthScout);
+    Tell(scout ? DialogueSpeaker(scout) : MyClub(), Dialogue::YouthScoutSquadFull);
+    return true;
+}
+
+void ApproachBoy(Mail& mail)
+{
+    Player& boy = ThePlayer(mail);
+    const bool isByRule = TransferMarket::DoEPRRulesApply(&BoysClub(mail), MyClub());
+    Send({.type = ClubKeepsBoy(mail) ? OurApproachRejected
+                  : isByRule         ? AcadPlayerOurApproachEPR
+                                     : OurApproachNoEPR,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .player = &boy,
+          .club = &BoysClub(mail),
+          .values = {boy.GetMinFeeThatTheClubWillAccept(true)}});
+}
+
+void TakeBoy(Mail& mail)
+{
+    Player& boy = ThePlayer(mail);
+    Club& former = BoysClub(mail);
+    OurClub()._financeController->PayTransferFee(&former, mail._value1, Utils::GetAgent(&boy), false);
+    former._squadController->RemovePlayer(&boy);
+    former.UpdateClubRating();
+    boy.SetClub(nullptr);
+    boy.ClearTransferState();
+    boy._squadStatus = SquadStatus::None;
+    boy.SetAsUserYouth(boy.GetAge() < 17 ? 1 : 2);
+    Print(NewsPaperHeadline::YouthPlayerPoached, boy._pID, former._clubID);
+}
+
+/// A boy who isn't good enough for his own club either gives the game up.
+void PassOnBoy(Mail& mail)
+{
+    Player& boy = ThePlayer(mail);
+    Club& club = BoysClub(mail);
+    Require(boy.GetPotential() < club.GetClubRating() - 4);
+    club._squadController->ReleasePlayer(&boy, false, nullptr, 0);
+    if (!boy.IsRetired())
+        boy.Retire();
+}
+
+constexpr Row TermsForBoy(MailType kind)
+{
+    return Row(kind, From::Board, {"EH_{0}ContractOffer", PlayerName})
+        .With(BoysClubName, PlayerName, Sum<1>)
+        .When(PlayerIsAtTheirClub)
+        .Decline("PullOut", PassOnBoy)
+        .Accept({.caption = "PROCEED", .consequence = TakeBoy, .removesMail = true, .obstacle = AcademyIsFull});
+}
+
+bool IsOurScholar(const Mail& mail) { return ThePlayer(mail).IsAcademyPlayer() && !IsForOurClub(mail); }
+bool WeHaveASay(const Mail& mail) { return !TransferMarket::DoEPRRulesApply(&OurClub(), &TheClub(mail)); }
+Values RulesOfApproach(const Mail& mail) { return {Phrase(WeHaveASay(mail) ? "E_NoEPRtext" : "E_EPRtext")}; }
+
+void LetScholarGo(Mail& mail)
+{
+    Player& scholar = ThePlayer(mail);
+    TheClub(mail)._squadController->Hire(&scholar, scholar.GetWageEstimateForClub(&TheClub(mail), false), mail._value1,
+                                         4, -1);
+}
+
+void KeepScholar(Mail& mail)
+{
+    Send({.type = AcadPlayInDemand,
+          .sender = Utils::GetAgentName(&ThePlayer(mail), false),
+          .delay = 1,
+          .player = &ThePlayer(mail)});
+}
+
+Values SeniorsPicked(const Mail& mail)
+{
+    return {Phrase(mail._fixedString1.empty() ? "E_U23GameNo1st" : "E_U23Game1stInc", mail._fixedString1)};
+}
+Values SeniorsProposed(const Mail& mail)
+{
+    return {Phrase(mail._fixedString1.empty() ? "E_U23GameNo1stNEW" : "E_U23Game1stIncNEW", mail._fixedString1)};
+}
+Values TwoWhoShone(const Mail& mail)
+{
+    return {dialogue::AnyPlayer(mail._value1)._playerName, dialogue::AnyPlayer(mail._value2)._playerName};
+}
+
+bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }
+void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
+void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
+
+/// On the first team's match day his place is with them.
+void WatchGame(Mail& mail)
+{
+    GameController& game = *GameController::Instance();
+    if (game.IsMatchDay())
+        return LeaveGameToThem(mail);
+    Fixture& match = Still(OurClub().GetU23MatchFixture());
+    MailManager::DestroyMail(&mail);
+    User().weeklyTargets.OnWatchU23Match();
+    game.SetTodaysU23Fixture(&match);
+    MatchDay::Open(match);
+}
+}
+
+// clang-format off
+constexpr std::array<Row, 13> kYouth = {
+    Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayerName}).With(PlayerName),
+    Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").With(FreeText),
+    Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText).Opens("Youth Academy", Page<Show::YouthAcademy>),
+
+    Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName)
+        .When(BoyIsAtAnotherClub).Decline("Reject", PassOnBoy)
+        .Accept({.caption = "Make Approach", .consequence = ApproachBoy, .removesMail = true, .obstacle = AcademyIsFull}),
+    TermsForBoy(OurApproachNoEPR),
+    TermsForBoy(AcadPlayerOurApproachEPR),
+    Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayerName}).With(BoysClubName, PlayerName),
+    Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayerName})
+        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).When(IsOurScholar)
+        .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
+        .Accept("MailLetHimGo", LetScholarGo),
+    Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayerName}).With(PlayerName),
+
+    Row(U23GameThisWeek, From::Under23s, {"EH_Under23Game", ClubName}).With(ClubName, SeniorsPicked),
+    Row(U23GameThisWeekToManager, From::Assistant, {"EH_Under23Game", ClubName}).Text("E_U23GameThisWeek")
+        .With(ClubName, SeniorsProposed).When(GameIsAhead)
+        .Back({.caption = "SelectPlayers", .way = Page<Show::PlayersSelectPopUp>, .leaves = true})
+        .Accept("AGREE", ApproveSeniors),
+    Row(WatchU23Match, From::Under23s, {"EH_Under23Game", ClubName}).Text("E_U23GameWatch").With(ClubName)
+        .When(GameIsAhead).Decline("No Thanks", LeaveGameToThem).Accept("BeginMatch", WatchGame),
+    Row(U23Game, From::Under23s, {"EH_Under23Report", ClubName}).With(ClubName, FreeText, TwoWhoShone),
+};
+// clang-format on
+}

@@ -1,0 +1,108 @@
+#include "messages/mail/mail.h"
+
+#include "engine/core/log.h"
+#include "engine/text/text_util.h"
+#include "messages/mail_manager.h"
+#include "staff/staff_controller.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+#include <ranges>
+
+namespace
+{
+// A seat's code is -(1000 + 10 x club + role). Roles of two digits have a range of their own, further down.
+constexpr int kHighestSeatCode = -100, kSeatCodesStart = 1000, kTwoDigitRolesStart = 1'000'000;
+
+int CodeOfSeat(const Staff& caretaker)
+{
+    const bool isFree = caretaker._clubID == Club::FREE_AGENT;
+    const int club = isFree ? caretaker._lastClub : caretaker._clubID;
+    const int role = static_cast<int>(caretaker.GetStaffRole(!isFree));
+    return -(kSeatCodesStart + 10 * club + role % 10 + role / 10 * kTwoDigitRolesStart);
+}
+
+Staff* HolderOfSeat(int code)
+{
+    const std::int64_t number = -std::int64_t{code} - kSeatCodesStart;
+    const auto role = static_cast<StaffType>(number / kTwoDigitRolesStart * 10 + number % 10);
+    const int clubID = static_cast<int>(number % kTwoDigitRolesStart / 10);
+    const DataManager& data = *DataManager::Instance();
+    if (clubID != Club::FREE_AGENT)
+        return data.FindClub(clubID) ? data.FindClub(clubID)->GetStaffMember(role) : nullptr;
+    const auto first = std::ranges::find(data.Staffs, role, [](Staff* each) { return each->GetStaffRole(false); });
+    return first == data.Staffs.end() ? nullptr : *first;
+}
+
+template <class Person>
+Person* IfStill(Person* record, const Mail::Named& named)
+{
+    return record && (!named.born.IsSet() || record->_dob == named.born) ? record : nullptr;
+}
+}
+
+void Mail::SetSubjects(const Player* player, const Staff* staff, const Club* club)
+{
+    if (player)
+    {
+        _playerID = player->_pID;
+        _namedPlayer = {player->_playerName, player->_dob};
+    }
+    if (staff)
+    {
+        _staffID = staff->_staffID == Staff::kCaretaker ? CodeOfSeat(*staff) : staff->_staffID;
+        _namedStaff = {staff->_name, staff->_dob};
+    }
+    if (club)
+        _clubID = club->_clubID;
+}
+
+Player* Mail::GetPlayer() const
+{
+    return _playerID < 0 ? nullptr : IfStill(DataManager::Instance()->FindPlayer(_playerID), _namedPlayer);
+}
+
+Staff* Mail::GetStaff() const
+{
+    if (_staffID <= kHighestSeatCode)
+        return HolderOfSeat(_staffID);
+    return _staffID < 0 ? nullptr : IfStill(DataManager::Instance()->FindStaff(_staffID), _namedStaff);
+}
+
+Club* Mail::GetClub() const { return _clubID < 0 ? nullptr : DataManager::Instance()->FindClub(_clubID); }
+
+void Mail::RevertCaretakerID()
+{
+    const Staff* holder = _staffID <= kHighestSeatCode ? GetStaff() : nullptr;
+    if (!holder || holder->_staffID == Staff::kCaretaker)
+        return;
+    engine::Log::Warning("Mail staff reference is no longer a caretaker");
+    SetSubjects(nullptr, holder, nullptr);
+}
+
+std::vector<int> Mail::GetListedIDs() const
+{
+    std::vector<int> ids;
+    for (const auto& piece : _fixedString1 | std::views::split(','))
+        if (const auto id = engine::ParseWhole(std::string_view(piece.begin(), piece.end())); id >= 0)
+            ids.push_back(*id);
+    return ids;
+}
+
+std::string Mail::GetManagerAtClubAddressLine(Club* managersClub)
+{
+    if (!managersClub)
+        return {};
+    const Staff* manager = managersClub->GetStaffMember(StaffType::Manager);
+    return Utils::StringFormat("{0} - {1}", manager ? manager->_name : engine::Terms::Get("Caretaker"),
+                               managersClub->_clubName);
+}
+
+void Mail::SetRead()
+{
+    if (!std::exchange(_read, true))
+        MailManager::MailBoxUpdated.Raise();
+}

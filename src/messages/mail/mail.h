@@ -1,0 +1,82 @@
+#pragma once
+
+#include "messages/mail_type.h"
+#include "world/records/competition_id.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
+
+#include <memory>
+
+class Club;
+class Player;
+class Staff;
+
+/// One message of the inbox. What its values mean stands in the row of its kind. Who keeps one beyond the call shares
+/// it, as it may leave the inbox at any time.
+class Mail : public std::enable_shared_from_this<Mail>
+{
+public:
+    using MailType = ::MailType;
+
+    static constexpr const char* kJsonType = "Mail";
+    static constexpr bool kMissingIsZero = true;
+    static constexpr int kKinds = static_cast<int>(MailType::BudgetIntro) + 1;
+    static constexpr int kMustBeAnswered = 0, kMustBeRead = -1, kSettled = -2;
+    static constexpr int kNobody = -1;
+
+    /// Who a record was on the day of writing: those of the retired serve again for new people.
+    struct Named
+    {
+        std::string name;
+        Date born;
+    };
+
+    std::uint32_t _mailID = 0;
+    std::string _sender;
+    std::string _sendDate;
+    int _requiresAction = kSettled; // or the days left to answer
+    int _mailExpiry = 0;            // days left in the inbox; for ever when it starts below 1
+    bool _read = false;
+    Date _appearDate;
+    int _playerID = kNobody;
+    int _staffID = kNobody; // a caretaker has none, and is known by a code for his seat
+    int _clubID = kNobody;
+    std::string _fixedString1;
+    CompetitionID _compID = CompetitionID::None;
+    int _value1 = 0, _value2 = 0, _value3 = 0, _value4 = 0, _value5 = 0;
+    MailType _mailType{};
+    Named _namedPlayer, _namedStaff;
+
+    Mail() = default;
+    template <class Archive>
+    void JsonFields(Archive& io);
+
+    // Whom it is about: messages/mail/mail.cpp
+    void SetSubjects(const Player* player, const Staff* staff, const Club* club);
+    /// None when there never was one, or his record is somebody else's now.
+    Player* GetPlayer() const;
+    Staff* GetStaff() const;
+    Club* GetClub() const;
+    /// When somebody has been hired for the caretaker's seat, the mail is about him from now on.
+    void RevertCaretakerID();
+    /// The ids in its free text.
+    std::vector<int> GetListedIDs() const;
+    static std::string GetManagerAtClubAddressLine(Club* managersClub);
+
+    bool IsUnread() const { return !_read; }
+    void SetRead();
+    /// No day passes until it has been answered, or at least read.
+    bool HoldsUpAdvance() const
+    {
+        return _requiresAction == kMustBeAnswered || (_requiresAction == kMustBeRead && !_read);
+    }
+    bool CanBeDeleted() const { return _read && _requiresAction == kSettled; }
+
+    // By the row of its kind: messages/mail/mail_reader.cpp
+    std::string GetHeader() const;
+    std::string GetBody() const;
+    /// What follows when it goes without an answer.
+    void OnDestroy();
+    /// What follows however it goes.
+    void OnRemoved();
+};

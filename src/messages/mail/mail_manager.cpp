@@ -1,0 +1,148 @@
+#include "messages/mail_manager.h"
+
+#include "calendar/game_controller.h"
+#include "messages/mail/table/mail_row.h"
+#include "show/inbox.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+#include <fmt/ranges.h>
+
+namespace
+{
+void HaltTheDays()
+{
+    if (GameController* game = GameController::Instance())
+        game->HaltAdvance();
+}
+
+/// What a club's manager writes comes from the club when the user is that manager.
+bool IsUsersOwnName(const std::string& sender)
+{
+    return IsFootballRole(User().userRole) && User().youAsManager && User().youAsManager->_name == sender;
+}
+}
+
+void MailManager::AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
+                          Player* player, Staff* staff, Club* club, int value1, const std::string& fixedString,
+                          CompetitionID compID, int value2, int value3, int value4, int value5)
+{
+    if (!MyClub())
+        return;
+    const auto mail = std::make_shared<Mail>();
+    mail->_mailID = GetNewMailID();
+    mail->_mailType = type;
+    mail->_sender = IsUsersOwnName(sender) ? GetFromMyClubAddress() : sender;
+    mail->_requiresAction = requiresAction;
+    mail->_mailExpiry = mailExpiry;
+    mail->_appearDate = DateManager::gameDate.AddDays(std::max(mailDelay, 0));
+    mail->_sendDate = Utils::ToLongDateString(mail->_appearDate);
+    mail->SetSubjects(player, staff, club);
+    mail->_fixedString1 = fixedString;
+    mail->_compID = compID;
+    std::tie(mail->_value1, mail->_value2, mail->_value3, mail->_value4, mail->_value5) =
+        std::tie(value1, value2, value3, value4, value5);
+
+    if (mailDelay > 0)
+        _pendingMail.push_back(mail);
+    else
+        Deliver(mail);
+    if (mail->HoldsUpAdvance())
+        HaltTheDays();
+}
+
+std::uint32_t MailManager::GetNewMailID()
+{
+    std::uint32_t highest = 0;
+    for (const auto& mail : All())
+        highest = std::max(highest, mail->_mailID);
+    return highest + 1;
+}
+
+void MailManager::Deliver(std::shared_ptr<Mail> mail)
+{
+    std::erase(_pendingMail, mail);
+    _mailBox.push_back(mail);
+    Show::NewMailSound();
+    MailDelivered.Raise(*mail);
+    MailBoxUpdated.Raise();
+}
+
+/// Mail that fell due on days that the season's end has skipped comes with the first day after them.
+void MailManager::AdvanceDate()
+{
+    for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))
+    {
+        if (mail->_requiresAction > 0)
+            --mail->_requiresAction;
+        if (mail->_requiresAction == Mail::kMustBeAnswered)
+            HaltTheDays();
+        if (mail->_mailExpiry > 0 && --mail->_mailExpiry == 0)
+        {
+            mail->OnDestroy();
+            DestroyMail(mail.get());
+        }
+    }
+    for (const auto& mail : Mails(_pendingMail.rbegin(), _pendingMail.rend()))
+    {
+        if (mail->_appearDate > DateManager::gameDate)
+            continue;
+        Deliver(mail);
+        if (mail->_requiresAction == Mail::kMustBeAnswered || mail->_requiresAction == 1)
+            HaltTheDays();
+    }
+}
+
+void MailManager::DestroyMail(Mail* destroyMail)
+{
+    const Mails all = All();
+    const auto mail = std::ranges::find(all, destroyMail, &std::shared_ptr<Mail>::get);
+    if (mail == all.end())
+        return;
+    std::erase(_mailBox, *mail);
+    std::erase(_pendingMail, *mail);
+    destroyMail->OnRemoved();
+    MailBoxUpdated.Raise();
+}
+
+void MailManager::ClearMail(bool includingPending)
+{
+    _mailBox.clear();
+    if (includingPending)
+        _pendingMail.clear();
+    MailBoxUpdated.Raise();
+}
+
+void MailManager::HardReset()
+{
+    _mailBox.clear();
+    _pendingMail.clear();
+}
+
+void MailManager::StrikeFromLists(const Player& retired)
+{
+    for (const auto& mail : All())
+    {
+        if (!letters::RowOf(mail->_mailType).ListsPlayers())
+            continue;
+        std::vector<int> ids = mail->GetListedIDs();
+        if (std::erase(ids, retired._pID) > 0)
+            mail->_fixedString1 = fmt::format("{}", fmt::join(ids, ","));
+    }
+}
+
+std::string MailManager::GetFromMyClubAddress()
+{
+    const UserRole role = User().userRole;
+    return engine::Terms::Get(role == UserRole::Chairman ? "Advisor"
+                              : role == UserRole::Coach  ? "Director of Football"
+                                                         : "The Board");
+}
+
+MailManager::Mails MailManager::All()
+{
+    Mails all = _mailBox;
+    all.insert(all.end(), _pendingMail.begin(), _pendingMail.end());
+    return all;
+}

@@ -1,0 +1,199 @@
+#include "messages/mail/mail_reader.h"
+
+#include "engine/core/enum_names.h"
+#include "messages/mail/table/mail_row.h"
+#include "show/goals.h"
+#include "squad/squad_controller.h"
+#include "world/persistence/data_manager.h"
+
+namespace letters
+{
+namespace
+{
+/// None when it names something that has gone.
+template <class Rule>
+auto Attempt(Rule rule) -> std::optional<decltype(rule())>
+try
+{
+    return rule();
+}
+catch (const Passed&)
+{
+    return std::nullopt;
+}
+
+void Follow(Consequence consequence, Mail& mail)
+try
+{
+    if (consequence)
+        consequence(mail);
+}
+catch (const Passed&) // what is left of it concerns somebody who has gone
+{
+}
+
+std::optional<std::string> Say(const std::string& key, const Arguments& arguments, const Mail& mail)
+{
+    return Attempt([&] {
+        Values values;
+        for (const Argument argument : arguments)
+            if (argument)
+                std::ranges::move(argument(mail), std::back_inserter(values));
+        return Utils::FormatSafely(engine::Terms::Get(key), values);
+    });
+}
+
+std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
+{
+    if (row.keyForManager && UserRunsFootball())
+        return Say(row.keyForManager, row.arguments, mail);
+    return Say(row.key ? row.key : "E_" + engine::NameOf(row.kind), row.arguments, mail);
+}
+
+bool Holds(Condition condition, const Mail& mail)
+{
+    return !condition || Attempt([&] { return condition(mail); }).value_or(false);
+}
+
+bool IsInInbox(const Mail& mail) { return std::ranges::count(MailManager::GetMail(false), &mail) > 0; }
+
+/// Nothing is asked of a user who has lost his job.
+bool StillApplies(const Row& row, const Mail& mail)
+{
+    return MyClub() && IsInInbox(mail) && Holds(row.condition, mail) && BodyOf(row, mail);
+}
+
+std::optional<MailAnswer> Offered(const Reply& reply, const Mail& mail)
+{
+    if (!reply.caption || !Holds(reply.condition, mail))
+        return std::nullopt;
+    return Attempt([&] {
+        return MailAnswer{.caption = engine::Terms::Get(reply.caption),
+                          .coins = reply.coins ? reply.coins() : 0,
+                          .isDecision = reply.removesMail,
+                          .onlyLeaves = !reply.removesMail && !reply.way,
+                          .isScreenMissing = reply.way && !reply.way(mail).isBuilt};
+    });
+}
+
+std::vector<Player*> OurBestOf(PlayingPosition position)
+{
+    constexpr std::size_t kCompared = 5;
+    std::vector<Player*> rivals;
+    if (MyClub())
+        std::ranges::copy_if(MyClub()->_squadController->_allPlayers, std::back_inserter(rivals),
+                             [&](const Player* player) { return player->_position == position; });
+    std::ranges::stable_sort(rivals, std::greater(), &Player::_overall);
+    rivals.resize(std::min(rivals.size(), kCompared));
+    return rivals;
+}
+
+bool IsActive(const Staff* staff) { return staff && staff->_clubID > 0; }
+
+/// Who writes is not shown a second time, unless he writes about himself.
+void ShowPerson(const Row& row, const Mail& mail, Letter& letter)
+{
+    if (Player* player = mail.GetPlayer(); player && !player->IsRetired())
+    {
+        letter.player = player;
+        letter.canOpenProfile = row.hasProfile || !player->GetClub();
+    }
+    else if (Staff* staff = mail.GetStaff();
+             mail._playerID < 0 && IsActive(staff) && (row.from == From::Himself || mail._sender != staff->_name))
+        letter.staff = staff;
+}
+
+void Illustrate(const Row& row, const Mail& mail, Letter& letter)
+{
+    if (row.sponsor)
+        letter.sponsor = Attempt([&] { return row.sponsor(mail); });
+    else if (row.ListsPlayers())
+        letter.players = ListedPlayers(mail);
+    else if (row.card != Card::Applicants)
+        ShowPerson(row, mail, letter);
+
+    if (row.card == Card::Club)
+        letter.club = mail.GetClub();
+    letter.isComparison = row.card == Card::Comparison && letter.player;
+    if (letter.isComparison)
+        letter.players = OurBestOf(letter.player->_position);
+    if (row.card == Card::Targets)
+        std::erase_if(letter.players, [](const Player* player) { return MyClub() && player->GetClub() == MyClub(); });
+    if (row.card == Card::Applicants)
+        letter.applicants = ListedStaff(mail);
+}
+
+MailOutcome Give(const Reply& reply, Mail& mail)
+{
+    const std::shared_ptr<Mail> kept = mail.shared_from_this();
+    const Row& row = RowOf(mail._mailType);
+    const std::optional<MailAnswer> answer = StillApplies(row, mail) ? Offered(reply, mail) : std::nullopt;
+    if (!answer)
+        return {};
+    if (!row.waitsForDeed && mail._requiresAction >= Mail::kMustBeAnswered)
+        mail._requiresAction = Mail::kSettled;
+    if (reply.obstacle && reply.obstacle(mail))
+        return {};
+
+    MailOutcome outcome{.leavesMail = !reply.way || reply.leaves};
+    if (!User().CanAfford(answer->coins))
+        outcome.show = [] { Show::BuyCoins(CoinPopUpReason::NotEnoughCoins); };
+    else
+        Follow(reply.consequence, mail);
+    if (reply.way)
+        outcome.show = reply.way(mail).show;
+    if (reply.removesMail)
+        MailManager::DestroyMail(&mail);
+    MailManager::MailBoxUpdated.Raise();
+    return outcome;
+}
+}
+}
+
+std::string Mail::GetHeader() const
+{
+    const letters::Row& row = letters::RowOf(_mailType);
+    return letters::Say(row.subject.key, row.subject.arguments, *this).value_or(engine::Terms::Get("MailNoSubject"));
+}
+
+std::string Mail::GetBody() const
+{
+    return letters::BodyOf(letters::RowOf(_mailType), *this).value_or(engine::Terms::Get("MailOutdated"));
+}
+
+void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }
+void Mail::OnRemoved() { letters::Follow(letters::RowOf(_mailType).removed, *this); }
+
+Letter MailReader::Compose(const Mail& mail)
+{
+    const letters::Row& row = letters::RowOf(mail._mailType);
+    Letter letter;
+    letter.body = mail.GetBody();
+    letters::Illustrate(row, mail, letter);
+    if (!letters::StillApplies(row, mail))
+    {
+        letter.hasLapsed = row.condition || row.accept.removesMail;
+        return letter;
+    }
+    letter.back = letters::Offered(row.back, mail);
+    letter.accept = letters::Offered(row.accept, mail);
+    letter.offersSquadReport = row.hasSquadReport;
+    return letter;
+}
+
+Letter MailReader::Open(Mail& mail)
+{
+    const std::shared_ptr<Mail> kept = mail.shared_from_this();
+    const letters::Row& row = letters::RowOf(mail._mailType);
+    letters::Follow(row.opened, mail);
+    const Letter letter = Compose(mail);
+    const bool asks =
+        letter.accept || (letter.back && !letter.back->onlyLeaves) || (row.waitsForDeed && !letter.hasLapsed);
+    if (mail._requiresAction == Mail::kMustBeRead || !asks)
+        mail._requiresAction = Mail::kSettled;
+    mail.SetRead();
+    return letter;
+}
+
+MailOutcome MailReader::OnAccept(Mail& mail) { return letters::Give(letters::RowOf(mail._mailType).accept, mail); }
+MailOutcome MailReader::OnBack(Mail& mail) { return letters::Give(letters::RowOf(mail._mailType).back, mail); }

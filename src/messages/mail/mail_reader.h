@@ -1,0 +1,63 @@
+#pragma once
+
+#include "messages/mail/mail.h"
+
+#include <functional>
+#include <optional>
+
+struct MailAnswer
+{
+    std::string caption;
+    int coins = 0;
+    /// It changes something; other answers only lead to a screen, or away from the mail.
+    bool isDecision = false;
+    bool onlyLeaves = false;
+    bool isScreenMissing = false;
+};
+
+/// A mail as it reads today: its words, whom it shows, and what the user can say to it.
+struct Letter
+{
+    std::string body;
+    Player* player = nullptr;
+    bool canOpenProfile = true;
+    Staff* staff = nullptr;
+    Club* club = nullptr;
+    std::optional<int> sponsor;
+    std::vector<Player*> players;
+    bool isComparison = false; // those players are the user's best in the position of the one
+    std::vector<Staff*> applicants;
+
+    std::optional<MailAnswer> back, accept;
+    bool offersSquadReport = false;
+    /// It asked for something that can no longer be done.
+    bool hasLapsed = false;
+};
+
+/// One of these at most; with none the sender is a silhouette.
+struct SenderLook
+{
+    const Staff* staff = nullptr;
+    std::optional<int> seed = {};
+    const Club* wearing = nullptr; // with the seed
+};
+
+/// What is left for a screen to do when an answer has taken effect.
+struct MailOutcome
+{
+    bool leavesMail = false;
+    std::function<void()> show = {};
+};
+
+/// Reading and answering, with or without a screen. All about one kind is its row in messages/mail/kinds/.
+class MailReader
+{
+public:
+    /// The mail is read from now on, and holds the days up only while there is something to answer.
+    static Letter Open(Mail& mail);
+    static Letter Compose(const Mail& mail);
+    static SenderLook GetSenderLook(const Mail& mail);
+    /// An answer that the letter doesn't offer does nothing.
+    static MailOutcome OnAccept(Mail& mail);
+    static MailOutcome OnBack(Mail& mail);
+};

@@ -1,0 +1,94 @@
+// Whose face stands beside a mail.
+
+#include "messages/mail/mail_reader.h"
+
+#include "finance/raise_finances.h"
+#include "finance/sponsorship_manager.h"
+#include "messages/mail/table/mail_row.h"
+#include "staff/staff_controller.h"
+#include "world/avatar_seed.h"
+
+namespace letters
+{
+namespace
+{
+SenderLook BoardOf(const Club* club)
+{
+    return club ? SenderLook{nullptr, AvatarSeed::GetSeedForBoard(club), club} : SenderLook();
+}
+SenderLook WithFace(int seed) { return {.seed = seed}; }
+
+/// The board stands in for an empty seat, and for the user himself.
+SenderLook SeatAt(Club* club, StaffType role)
+{
+    const Staff* holder = !club                                  ? nullptr
+                          : role == StaffType::AssistantManager1 ? club->GetAssistantManager()
+                                                                 : club->GetStaffMember(role);
+    return holder && holder->_staffID != Staff::kUser ? SenderLook{holder} : BoardOf(club);
+}
+
+std::optional<int> AgentOfSubject(const Mail& mail)
+{
+    if (Player* player = mail.GetPlayer())
+        return Utils::GetAgent(player);
+    return mail.GetStaff() ? std::optional(Utils::GetAgent(mail.GetStaff())) : std::nullopt;
+}
+
+/// Some kinds come from different people on different days: the face is that of whoever has signed.
+std::optional<SenderLook> WhoeverSigned(const Mail& mail)
+{
+    if (mail._sender == MailManager::GetFromMyClubAddress() && RowOf(mail._mailType).from != From::Finance)
+        return BoardOf(MyClub());
+    for (const Club* club : {MyClub(), mail.GetClub()})
+        if (club)
+            for (const Staff* member : club->_staffController->GetAllStaff())
+                if (member && member->_name == mail._sender)
+                    return SenderLook{member};
+    if (const auto agent = AgentOfSubject(mail); agent && Utils::GetAgentName(*agent) == mail._sender)
+        return WithFace(Utils::GetAgentAvatar(*agent));
+    return std::nullopt;
+}
+
+SenderLook UsualSender(const Mail& mail)
+{
+    const auto ours = [](StaffType role) { return SeatAt(MyClub(), role); };
+    const Player* player = mail.GetPlayer();
+    switch (RowOf(mail._mailType).from)
+    {
+    // clang-format off
+    case From::Board:           return BoardOf(MyClub());
+    case From::Finance:         return MyClub() ? WithFace(AvatarSeed::GetSeedForFinance(MyClub())) : SenderLook();
+    case From::Manager:         return ours(StaffType::Manager);
+    case From::Assistant:       return ours(StaffType::AssistantManager1);
+    case From::Bench:           return ours(UserRunsFootball() ? StaffType::AssistantManager1 : StaffType::Manager);
+    case From::Recruiter:       return ours(UserRunsFootball() ? StaffType::HeadScout : StaffType::Manager);
+    case From::HeadScout:       return ours(StaffType::HeadScout);
+    case From::OverseasScout:   return ours(StaffType::OverseasScout);
+    case From::YouthScout:      return ours(StaffType::YouthScout);
+    case From::Academy:         return ours(StaffType::AcademyManager);
+    case From::Under23s:        return ours(StaffType::U23Manager);
+    case From::Commercial:      return ours(StaffType::CommercialManager);
+    case From::Himself:         return {mail.GetStaff()};
+    case From::TheirBoard:      return BoardOf(mail.GetClub());
+    case From::TheirManager:    return SeatAt(mail.GetClub(), StaffType::Manager);
+    case From::TheirCommercial: return SeatAt(mail.GetClub(), StaffType::CommercialManager);
+    case From::HisManager:      return SeatAt(player ? player->GetClub() : nullptr, StaffType::Manager);
+    case From::HisClub:         return SeatAt(mail.GetStaff() ? mail.GetStaff()->GetClub() : MyClub(), StaffType::CommercialManager);
+    case From::Agent:           return AgentOfSubject(mail) ? WithFace(Utils::GetAgentAvatar(*AgentOfSubject(mail))) : SenderLook();
+    case From::AgentOfList:     return WithFace(Utils::GetAgentAvatar(static_cast<PlayStyle>(mail._value1), false));
+    case From::UsersAgent:      return WithFace(Utils::GetAgentAvatar(User().GetAgent()));
+    case From::Sponsor:         return WithFace(SponsorshipManager::GetSponsorAgentAvatar(mail._value1));
+    case From::Bank:            return WithFace(Utils::GetThirdPartyStaffAvatar(RaiseFinances::kBankManager));
+    case From::Press:           break;
+        // clang-format on
+    }
+    return {};
+}
+}
+}
+
+SenderLook MailReader::GetSenderLook(const Mail& mail)
+{
+    const std::optional<SenderLook> signer = letters::WhoeverSigned(mail);
+    return signer ? *signer : letters::UsualSender(mail);
+}

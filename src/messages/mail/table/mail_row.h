@@ -1,0 +1,145 @@
+#pragma once
+
+#include "messages/mail/table/mail_words.h"
+
+#include <array>
+
+namespace letters
+{
+/// Whose face it usually bears. "Their" club is the mail's; "his" is that of the person whom it is about.
+enum class From {
+    Board, // a chairman's adviser, a head coach's director
+    Finance,
+    Manager,
+    Assistant,
+    Bench,     // the manager, or his assistant when the user is the manager
+    Recruiter, // the manager, or the head scout when the user is the manager
+    HeadScout,
+    OverseasScout,
+    YouthScout,
+    Academy,
+    Under23s,
+    Commercial,
+    Himself,
+    TheirBoard,
+    TheirManager,
+    TheirCommercial,
+    HisManager,
+    HisClub,
+    Agent,
+    AgentOfList,
+    UsersAgent,
+    Sponsor,
+    Bank,
+    Press,
+};
+
+/// What stands under the text. The lists are ids in the free text; `Targets` leaves out who has been signed.
+enum class Card { Person, Club, Comparison, Players, Targets, Applicants };
+
+using Argument = Values (*)(const Mail&);
+using Arguments = std::array<Argument, 5>;
+using Condition = bool (*)(const Mail&);
+using Consequence = void (*)(Mail&);
+
+struct Subject
+{
+    constexpr Subject(const char* term, Argument first = nullptr, Argument second = nullptr)
+        : key(term), arguments{first, second}
+    {
+    }
+
+    const char* key;
+    Arguments arguments;
+};
+
+/// One of a mail's two buttons.
+struct Reply
+{
+    const char* caption = nullptr;
+    Consequence consequence = nullptr;
+    bool removesMail = false;
+    Way (*way)(const Mail&) = nullptr;
+    bool leaves = false; // although it opens a screen
+    Condition condition = nullptr;
+    /// True when it has told the user what is in the way; the mail stays then.
+    Condition obstacle = nullptr;
+    int (*coins)() = nullptr;
+};
+
+/// All about one kind. Unless its row says more, its text is the term "E_" and its name, it shows the person whom it
+/// is about, and it has no buttons.
+struct Row
+{
+    constexpr Row(MailType ofKind, From sender, Subject header) : kind(ofKind), from(sender), subject(header) {}
+
+    constexpr Row Text(const char* term) const { return Set(&Row::key, term); }
+    /// For a user who is the manager or the head coach himself.
+    constexpr Row TextForManager(const char* term) const { return Set(&Row::keyForManager, term); }
+    /// What fills {0}, {1} and so on. Each may give several values.
+    constexpr Row With(auto... fills) const { return Set(&Row::arguments, Arguments{fills...}); }
+    constexpr Row Shows(Card what) const { return Set(&Row::card, what); }
+    constexpr Row Shows(int (*whichSponsor)(const Mail&)) const { return Set(&Row::sponsor, whichSponsor); }
+    /// The deal is over, and his card doesn't lead to another while he has a club.
+    constexpr Row WithoutProfile() const { return Set(&Row::hasProfile, false); }
+    constexpr Row WithSquadReport() const { return Set(&Row::hasSquadReport, true); }
+
+    /// Once this fails the mail has lapsed: it can still be read, and asks nothing.
+    constexpr Row When(Condition holds) const { return Set(&Row::condition, holds); }
+    // Decisions, after which the mail goes.
+    constexpr Row Accept(const char* caption, Consequence does) const { return Accept({caption, does, true}); }
+    constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
+    // Answers after which it stays.
+    constexpr Row Opens(const char* caption, Way (*way)(const Mail&)) const
+    {
+        return Accept({.caption = caption, .way = way});
+    }
+    constexpr Row Leave(const char* caption = "BackToInbox") const { return Back({caption}); }
+    // Any other.
+    constexpr Row Accept(Reply reply) const { return Set(&Row::accept, reply); }
+    constexpr Row Back(Reply reply) const { return Set(&Row::back, reply); }
+    /// No button settles it: the rule that sees the deed done clears it.
+    constexpr Row WaitsForDeed() const { return Set(&Row::waitsForDeed, true); }
+
+    constexpr Row OnOpening(Consequence does) const { return Set(&Row::opened, does); }
+    /// When it expires or is cleared away.
+    constexpr Row IfUnanswered(Consequence does) const { return Set(&Row::unanswered, does); }
+    constexpr Row OnRemoval(Consequence does) const { return Set(&Row::removed, does); }
+
+    constexpr bool ListsPlayers() const { return card == Card::Players || card == Card::Targets; }
+
+    MailType kind;
+    From from;
+    Subject subject;
+    const char *key = nullptr, *keyForManager = nullptr;
+    Arguments arguments{};
+    Card card = Card::Person;
+    int (*sponsor)(const Mail&) = nullptr;
+    bool hasProfile = true, hasSquadReport = false, waitsForDeed = false;
+    Condition condition = nullptr;
+    Reply back = {}, accept = {};
+    Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
+
+private:
+    template <class Field>
+    constexpr Row Set(Field Row::*field, std::type_identity_t<Field> value) const
+    {
+        Row changed = *this;
+        changed.*field = value;
+        return changed;
+    }
+};
+
+// The files of messages/mail/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
+extern const std::array<Row, 53> kBoardroom;
+extern const std::array<Row, 21> kCommercial;
+extern const std::array<Row, 28> kContracts;
+extern const std::array<Row, 18> kLoans;
+extern const std::array<Row, 23> kMatches;
+extern const std::array<Row, 32> kRecruitment;
+extern const std::array<Row, 20> kSales;
+extern const std::array<Row, 20> kStaffMoves;
+extern const std::array<Row, 13> kYouth;
+
+const Row& RowOf(MailType kind);
+}

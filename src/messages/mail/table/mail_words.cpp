@@ -1,0 +1,87 @@
+#include "messages/mail/table/mail_words.h"
+
+#include "show/players.h"
+#include "show/staff.h"
+#include "world/persistence/data_manager.h"
+
+namespace letters
+{
+Player& ThePlayer(const Mail& mail)
+{
+    Player& player = Still(mail.GetPlayer());
+    Require(!player.IsRetired());
+    return player;
+}
+
+Staff& TheStaff(const Mail& mail)
+{
+    Staff& staff = Still(mail.GetStaff());
+    Require(staff._clubID > 0);
+    return staff;
+}
+
+Club& TheClub(const Mail& mail) { return Still(mail.GetClub()); }
+
+std::vector<Player*> ListedPlayers(const Mail& mail)
+{
+    std::vector<Player*> players;
+    for (const int id : mail.GetListedIDs())
+        if (Player* player = DataManager::Instance()->FindPlayer(id); player && !player->IsRetired())
+            players.push_back(player);
+    return players;
+}
+
+std::vector<Staff*> ListedStaff(const Mail& mail)
+{
+    std::vector<Staff*> people;
+    for (const int id : mail.GetListedIDs())
+        if (Staff* person = DataManager::Instance()->FindStaff(id); person && person->_clubID > 0)
+            people.push_back(person);
+    return people;
+}
+
+Values PlayerName(const Mail& mail)
+{
+    const std::string& name = mail.GetPlayer() ? mail.GetPlayer()->_playerName : mail._namedPlayer.name;
+    Require(!name.empty());
+    return {name};
+}
+
+Values StaffName(const Mail& mail)
+{
+    const std::string& name = mail.GetStaff() ? mail.GetStaff()->_name : mail._namedStaff.name;
+    Require(!name.empty());
+    return {name};
+}
+
+Values PersonName(const Mail& mail) { return mail._playerID < 0 ? StaffName(mail) : PlayerName(mail); }
+Values ClubName(const Mail& mail) { return {TheClub(mail)._clubName}; }
+Values FreeText(const Mail& mail) { return {mail._fixedString1}; }
+std::string Counted(int count, const char* one, const char* several)
+{
+    return Phrase(count == 1 ? one : several, count);
+}
+Values Post(const Mail& mail) { return {Utils::GetRoleString(static_cast<StaffType>(mail._value1))}; }
+Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static_cast<StaffType>(mail._value1)))}; }
+
+bool PlayerIsUnderOurContract(const Mail& mail)
+{
+    const Player& player = ThePlayer(mail);
+    return player.IsOnLoan() ? player.IsOnLoanFromUser() : IsOurs(player);
+}
+
+bool PlayerIsAtTheirClub(const Mail& mail)
+{
+    return ThePlayer(mail).GetClub() == &TheClub(mail) && !ThePlayer(mail).IsOnLoan() && !IsForOurClub(mail);
+}
+
+bool StaffIsOurs(const Mail& mail) { return IsOurs(TheStaff(mail)); }
+bool IsForOurClub(const Mail& mail) { return &TheClub(mail) == MyClub(); }
+
+Way Profile(const Mail& mail)
+{
+    return mail._playerID < 0 ? To(Show::StaffProfile, &TheStaff(mail)) : To(Show::PlayerProfile, &ThePlayer(mail));
+}
+
+Way OurSquad(const Mail&) { return To(Show::SquadOfClub, &OurClub()); }
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "engine/core/numbers.h"
+#include "messages/dialogues/table/talk.h"
+#include "messages/mail_manager.h"
+#include "transfers/market_mail.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+/// What the rows of the kinds of mail are written with.
+namespace letters
+{
+using enum MailType;
+using dialogue::Ask, dialogue::Tell, dialogue::TellInDays, dialogue::Print;
+using dialogue::IsOurs, dialogue::Memory, dialogue::OurClub, dialogue::UserRunsFootball;
+using dialogue::MoneyText, dialogue::Values, dialogue::Within;
+using dialogue::Passed, dialogue::Require, dialogue::Still;
+using Dialogue = TickerTapePanelType;
+
+// Whom the mail is about. Each throws `Passed` when he has gone.
+Player& ThePlayer(const Mail& mail);
+Staff& TheStaff(const Mail& mail);
+Club& TheClub(const Mail& mail);
+// Those of its free text who are still in the game.
+std::vector<Player*> ListedPlayers(const Mail& mail);
+std::vector<Staff*> ListedStaff(const Mail& mail);
+
+template <int N>
+int Value(const Mail& mail)
+{
+    return std::get<N - 1>(std::tie(mail._value1, mail._value2, mail._value3, mail._value4, mail._value5));
+}
+
+// Arguments of texts that many kinds share. A person's name outlasts him.
+Values PlayerName(const Mail& mail);
+Values StaffName(const Mail& mail);
+Values PersonName(const Mail& mail);
+Values ClubName(const Mail& mail);
+Values FreeText(const Mail& mail);
+template <int N>
+Values Number(const Mail& mail)
+{
+    return {Value<N>(mail)};
+}
+template <int N>
+Values Sum(const Mail& mail)
+{
+    return {MoneyText(Value<N>(mail))};
+}
+/// "one year", "3 years".
+std::string Counted(int count, const char* one, const char* several);
+template <int N>
+Values Years(const Mail& mail)
+{
+    return {Counted(Value<N>(mail), "MailOneYear", "MailYears")};
+}
+/// The job of the first value, as a title and within a sentence.
+Values Post(const Mail& mail);
+Values PostWithin(const Mail& mail);
+template <class... Fills>
+std::string Phrase(const char* term, const Fills&... fills)
+{
+    return Utils::StringFormat(engine::Terms::Get(term), fills...);
+}
+
+// Conditions that many kinds share.
+/// With us or out on loan, but not borrowed.
+bool PlayerIsUnderOurContract(const Mail& mail);
+bool PlayerIsAtTheirClub(const Mail& mail);
+bool StaffIsOurs(const Mail& mail);
+bool IsForOurClub(const Mail& mail);
+
+/// A screen, and what to show on it.
+struct Way
+{
+    bool isBuilt = false;
+    std::function<void()> show = {};
+};
+template <class... Wanted, class... Given>
+Way To(const Cue<void(Wanted...)>& screen, Given... given)
+{
+    return {screen.IsAnswered(), [&screen, given...] { screen(given...); }};
+}
+template <const Cue<void()>& Screen>
+Way Page(const Mail&)
+{
+    return To(Screen);
+}
+/// Of the player, or else of the member of staff.
+Way Profile(const Mail& mail);
+Way OurSquad(const Mail& mail);
+}

@@ -1,0 +1,122 @@
+#include "presentation/players/person_cards.h"
+
+#include "competitions/leagues/league.h"
+#include "engine/core/enum_names.h"
+#include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/people/avatar.h"
+#include "presentation/players/player_widgets.h"
+#include "show/players.h"
+#include "show/staff.h"
+#include "ui/kit/view.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+namespace
+{
+void ShowFaceAndPosition(View view, const Player& player)
+{
+    view["face"].As<Avatar>().SetFromPlayer(&player);
+    view["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    view["rating"].Value(player.GetRoundedOverallRating());
+}
+
+std::string WhereHePlays(const Player& player)
+{
+    if (!player.GetClub())
+        return Terms::Get(player.IsAcademyPlayer() ? "CardScholar" : "FreeAgent");
+    const std::string& club = player.GetClub()->_clubName;
+    return player.IsOnLoan() ? Utils::StringFormat(Terms::Get("OnLoanTo"), club) : club;
+}
+
+void ShowAbsences(View card, const Player& player)
+{
+    if (card["injury"].Show(player.IsInjured()).IsShown())
+        card["injury"].Term("InjuredExpectedReturn",
+                            engine::SmallInitial(player.GetEstimatedDaysLeftUntilRecoveryString()));
+    const League* league = player.GetClub() ? player.GetClub()->_currentLeague : nullptr;
+    if (card["ban"].Show(league && player.IsSuspendedFromLeague()).IsShown())
+        card["ban"].Term("Suspension", player.GetBanDuration(league->_compID));
+}
+
+/// What only a scout can tell stays a question mark until one has.
+std::vector<View::Fact> FiguresOf(const Player& player)
+{
+    constexpr int kDoubt = 3;
+    const auto ifScouted = [&](std::string known) { return player.PlayerScouted() ? known : "?"; };
+    const int potential = engine::Truncate(player.GetPotential());
+    const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
+    const bool isPaid = player.GetClub();
+    return {{"CardValue", Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation())},
+            {"CardWage", isPaid ? Utils::GetFormattedCurrency(player.Wage()) : "–"},
+            {"CardContractEnds", isPaid ? std::to_string(player.GetContractExpiryYear()) : "–"},
+            {"CardPotential",
+             player.CanSeePotential() ? fmt::format("{}–{}", potential - kDoubt, potential + kDoubt) : "?"},
+            {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
+            {"CardPersonality", ifScouted(player.GetPersonaliyString())},
+            {"Behaviour", ifScouted(player.GetBehaviourString())},
+            {"CardMentality", ifScouted(player.GetAgressionString())}};
+}
+}
+
+void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
+{
+    const View card = *this;
+    if (!card.Show(player).IsShown())
+        return;
+    ShowFaceAndPosition(card, *player);
+    card["who"].Text(player->_playerName).OnClick([=] {
+        if (opensProfile)
+            Show::PlayerProfile(player);
+    });
+    card["who"]["caption"].Term("CardAgeAndNation", player->GetAge(), Utils::GetNationality(player->_countryID));
+    card["arrow"].Show(opensProfile);
+    card["status"].Show(player->GetClub() && player->GetContractStatus() != ContractStatus::UnderContract);
+    card["status"].As<ContractStatusColour>().SetContractStatus(player);
+    card["captain"].Show(player->IsCaptain());
+    ShowAbsences(card, *player);
+
+    card["club"].Text(WhereHePlays(*player));
+    card["badge"].Show(player->HomeClub()).As<ClubBadge>().SetBadge(player->HomeClub());
+    card["shirt"].Show(player->GetClub() && player->_shirtNumber > 0).As<KitColorer>().SetFromPlayer(player);
+    card["figures"].Facts(FiguresOf(*player));
+    card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness}});
+}
+
+void StaffMailDataCard::SetStaff(Staff* staff)
+{
+    const View card = *this;
+    if (!card.Show(staff).IsShown())
+        return;
+    const Club* club = staff->GetClub();
+    card["face"].As<Avatar>().SetFromStaff(staff);
+    card["who"].Text(staff->_name).OnClick([id = staff->_staffID, staff] {
+        if (id >= 0) // caretakers have no profile
+            Show::StaffProfile(staff);
+    });
+    card["who"]["caption"].Term("CardAgeAndNation", staff->GetAge(), Utils::GetNationality(staff->_countryID));
+    card["role"].Text(Utils::GetRoleString(staff, false));
+    card["status"].Show(staff->GetContractStatus() != ContractStatus::UnderContract);
+    card["status"].As<ContractStatusColour>().SetContractStatus(staff);
+    card["rating"].Value(staff->GetRating());
+    card["employer"].Show(club);
+    card["badge"].As<ClubBadge>().SetBadge(club);
+    card["club"].Text(club ? club->_clubName : "");
+    card["figures"].Facts({{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
+                           {"CardContractEnds", club ? std::to_string(staff->GetContractExpiryYear()) : "–"},
+                           {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
+}
+
+void SquadComparerEntry::SetPlayer(Player* player)
+{
+    const View row = *this;
+    ShowFaceAndPosition(row, *player);
+    row.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
+    row["caption"].Term("CardAgeAndNation", player->GetAge(), WhereHePlays(*player));
+}

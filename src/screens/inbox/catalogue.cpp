@@ -1,0 +1,122 @@
+#include "ui/panels/catalogue.h"
+
+#include "calendar/unattended_play.h"
+#include "engine/core/numbers.h"
+#include "finance/club_post.h"
+#include "presentation/sound/sound_manager.h"
+#include "screens/inbox/email_entry.h"
+#include "screens/inbox/mail_box_panel.h"
+#include "show/hub.h"
+#include "show/inbox.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "transfers/deals/selling_talks.h"
+#include "transfers/market_mail.h"
+#include "ui/panels/panel_manager.h"
+#include "ui/panels/samples.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+
+namespace
+{
+/// At his worth, and at a wage that he would move for.
+void BidFor(Player& player, MailType kind)
+{
+    Club& bidder = Sample::OtherClub();
+    Send({.type = kind,
+          .sender = Mail::GetManagerAtClubAddressLine(&bidder),
+          .answer = MarketMail::MustBeAnswered,
+          .player = &player,
+          .club = &bidder,
+          .values = {player.GetGenericPlayerValuation(),
+                     engine::Truncate(SellingTalks::GetPlayerAcceptedWage(player)) + 1}});
+}
+
+void BidForStriker() { BidFor(Sample::OwnPlayer(), MailType::TransferOfferReceived1); }
+
+void RequestSigning()
+{
+    Send({.type = MailType::ManagerSigningReq1stString,
+          .sender = MyClub()->GetStaffMember(StaffType::Manager)->_name,
+          .player = &Sample::OtherPlayer(PlayingPosition::CB)});
+}
+
+void ApproachAssistant()
+{
+    Send({.type = MailType::StaffApproachRequest,
+          .sender = Sample::OtherClub()._clubName,
+          .answer = MarketMail::MustBeAnswered,
+          .staff = MyClub()->GetAssistantManager(),
+          .club = &Sample::OtherClub(),
+          .values = {60'000, 4000}});
+}
+
+void LosePhysio()
+{
+    StaffController& staff = *MyClub()->_staffController;
+    staff.Fire(staff.GetStaffMember(StaffType::Physiotherapist), false, false, false);
+    staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6);
+}
+
+void OfferStadiumsName()
+{
+    ClubLetter{.kind = MailType::NamingRightsOffer,
+               .values = {3, 4'500'000, 2029},
+               .club = MyClub(),
+               .writer = MyClub()->GetStaffMember(StaffType::CommercialManager),
+               .action = ClubLetter::kMustBeAnswered}
+        .Send();
+}
+
+void BidForDepartedPlayer() { BidFor(Sample::OtherPlayer(), MailType::OfferWithNoFee); }
+
+template <void (*Arrange)()>
+void OpenNewest(MailBox_Panel& inbox)
+{
+    Arrange();
+    inbox.SetMailOnLoad(MailManager::GetMail(false).back());
+}
+
+void PlayeNewMailSound()
+{
+    if (SoundManager* sound = SoundManager::Instance(); sound && !sound->IsSoundEffectPlaying(SFX::incommingMail))
+        sound->PlaySoundEffect(SFX::incommingMail);
+}
+
+void DealWithMail()
+{
+    UnattendedPlay::AnswerMail(UnattendedPlay::Answers::Declining);
+    if (PanelManager::GetShown<MailBox_Panel>())
+        Show::HomeScreen();
+}
+
+void ListInbox(Catalogue& area)
+{
+    area.Widget<EmailEntry>();
+    // clang-format off
+    area.Screen<MailBox_Panel>(Layer::Main, SceneID::Hub).From("director")
+        .SetUp([](auto&) { RequestSigning(), ApproachAssistant(), BidForStriker(); })
+        .Variant("offer").SetUp(OpenNewest<BidForStriker>)
+        .Variant("request").SetUp(OpenNewest<RequestSigning>)
+        .Variant("staff").SetUp(OpenNewest<ApproachAssistant>)
+        .Variant("applicants").SetUp(OpenNewest<LosePhysio>)
+        .Variant("sponsor").SetUp(OpenNewest<OfferStadiumsName>)
+        .Variant("lapsed").SetUp(OpenNewest<BidForDepartedPlayer>)
+        .Variant("empty").SetUp([](auto&) { MailManager::ClearMail(true); });
+    // clang-format on
+    area.Answer<MailBox_Panel>(Show::Mailbox);
+    area.Answer(Show::MailboxAt, &MailBox_Panel::SetMailOnLoad);
+    Show::SenderOfMail.Answer(EmailEntry::SetupAvatar);
+    Show::NewMailSound.Answer(PlayeNewMailSound);
+
+    area.Step("answer-mail", [](const std::string&) { DealWithMail(); });
+    area.Step("bids-for-players", [](const std::string&) {
+        BidFor(Sample::OwnPlayer(PlayingPosition::CB), MailType::OfferWithNoFee);
+        BidForStriker();
+    });
+}
+
+const Catalogue::Entry kInbox("inbox", ListInbox);
+}

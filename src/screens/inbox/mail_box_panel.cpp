@@ -1,0 +1,125 @@
+#include "screens/inbox/mail_box_panel.h"
+
+#include "calendar/game_controller.h"
+#include "engine/ui/rect.h"
+#include "messages/mail_manager.h"
+#include "screens/inbox/email_entry.h"
+#include "show/career.h"
+#include "show/hub.h"
+#include "show/match_day.h"
+#include "ui/panels/cue_buttons.h"
+
+static std::vector<std::shared_ptr<Mail>> NewestFirst()
+{
+    std::vector<std::shared_ptr<Mail>> mails;
+    for (Mail* mail : MailManager::GetMail(false))
+        mails.push_back(mail->shared_from_this());
+    std::ranges::stable_sort(mails, std::greater(),
+                             [](const auto& mail) { return std::pair(mail->_appearDate, mail->_mailID); });
+    return mails;
+}
+
+void MailBox_Panel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    layout.On("Accept", [this] { OnAnswer(MailReader::OnAccept); });
+    layout.On("Decline", [this] { OnAnswer(MailReader::OnBack); });
+    layout.On("Next", [this] { OnNext(); });
+    layout.On("Clear", [] { MailManager::ClearReadAndActionedEmails(); });
+    OnCue(layout, "SquadReport", Show::SquadAdvice);
+    OnCue(layout, "Club", Show::ClubOverview, [this] { Show::ClubOverview(mailDisplay.GetMail()->GetClub()); });
+}
+
+void MailBox_Panel::Created()
+{
+    _events += MailManager::MailBoxUpdated.Subscribe([this] { RefreshSoon(); });
+    _events += Show::OnReturnHome.Subscribe([this] {
+        _wantsToGoOn = false;
+        mailDisplay.SetMail(nullptr);
+    });
+}
+
+void MailBox_Panel::SetMailOnLoad(Mail* mail)
+{
+    _wantsToGoOn = true;
+    SetMail(mail);
+    BringIn();
+}
+
+void MailBox_Panel::SetMail(Mail* mail)
+{
+    mailDisplay.SetMail(mail);
+    const View screen = *this;
+    screen["inbox"].Mark("open", mail);
+    screen["reader"]["body"].ScrollTo(0);
+    RefreshPanel();
+}
+
+bool MailBox_Panel::IsReaderInView() const { return View(*this)["reader"].As<engine::Rect>().IsSeen(); }
+
+/// Beside the list the reader is never empty while there is mail.
+void MailBox_Panel::ActivePanelUpdate()
+{
+    RefreshingPanel::ActivePanelUpdate();
+    if (!IsShown() || !GameController::Instance())
+        return;
+    if (std::exchange(_wasReading, IsReaderInView()) != IsReaderInView())
+        RefreshSoon();
+    else if (_wasReading && !mailDisplay.GetMail() && !MailManager::GetMail(false).empty())
+    {
+        mailDisplay.SetMail(NewestFirst().front().get());
+        View(*this)["reader"]["body"].ScrollTo(0);
+        RefreshPanel();
+    }
+}
+
+void MailBox_Panel::RefreshPanel()
+{
+    const View screen = *this;
+    if (mailDisplay.HasMailGone())
+        mailDisplay.SetMail(nullptr);
+    if (!mailDisplay.GetMail())
+        screen["inbox"].Mark("open", false);
+    const char* next = GameController::GetMailHoldingUpAdvance() ? "MailNext" : _wantsToGoOn ? "MailBackHome" : "";
+    mailDisplay.Fill(screen["reader"], next);
+    PopulateList();
+
+    const bool leadsHome =
+        _wantsToGoOn && !GameController::GetMailHoldingUpAdvance() && !(mailDisplay.GetMail() && IsReaderInView());
+    screen["carryOn"].Show(leadsHome);
+    screen["clear"].Show(MailManager::AreThereEmailsToClear());
+    screen["listActions"].Show(leadsHome || MailManager::AreThereEmailsToClear());
+}
+
+void MailBox_Panel::PopulateList()
+{
+    const View screen = *this;
+    const std::size_t unread = MailManager::GetMail(true).size();
+    screen["page"]["subtitle"].Term(unread > 0 ? "HubUnread" : "MailAllRead", unread);
+    screen["mails"].Rows(NewestFirst(), [this](View row, const std::shared_ptr<Mail>& mail) {
+        row.As<EmailEntry>().SetMail(*mail);
+        row.Mark("chosen", mail.get() == mailDisplay.GetMail() && IsReaderInView());
+        row.OnClick([this, mail] { SetMail(mail.get()); });
+    });
+}
+
+void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))
+{
+    if (!mailDisplay.GetMail())
+        return;
+    IgnoreDoubleTap();
+    const MailOutcome outcome = answer(*mailDisplay.GetMail());
+    if (outcome.leavesMail)
+        SetMail(GameController::GetMailHoldingUpAdvance());
+    if (outcome.show)
+        outcome.show();
+}
+
+void MailBox_Panel::OnNext()
+{
+    IgnoreDoubleTap();
+    if (Mail* waiting = GameController::GetMailHoldingUpAdvance())
+        SetMail(waiting);
+    else
+        Show::HomeScreen();
+}

@@ -1,0 +1,168 @@
+#include "messages/post_room.h"
+
+#include "engine/core/enum_names.h"
+#include "messages/mail/table/mail_row.h"
+#include "squad/youth/youth_manager.h"
+#include "world/records/fixture.h"
+
+namespace
+{
+class MailKinds : public PostRoom
+{
+protected:
+    /// With the people and values that its rule would give it, in a world in which it applies.
+    static std::shared_ptr<Mail> Arrange(MailType kind);
+};
+
+std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
+{
+    using enum MailType;
+    const auto is = [kind](auto... kinds) { return ((kind == kinds) || ...); };
+    const auto within = [kind](MailType first, MailType last) { return kind >= first && kind <= last; };
+    const std::string name = engine::NameOf(kind);
+    const Fixture& match = *FixtureManager::GetNextFixtureForClubInCompetition(&Us(), Us()._currentLeague->_compID);
+    MarketMail mail{.type = kind,
+                    .sender = "A. Sender",
+                    .answer = MarketMail::MustBeAnswered,
+                    .player = &OurPlayer(),
+                    .club = &Them(),
+                    .values = {1, 2, 1, 1, 1}};
+    std::string text = "As given";
+
+    if (within(ScoutYouthPlayerRecommend2, ManagerSigningReqReserveUpgrade) ||
+        within(AcademyPlayerSearch, OurApproachRejected) ||
+        is(U23ManagerSigningReq, U23ManagerSigningReqSS, PlayerPreInterest, ContractOfferInterested, LoanOfferClub,
+           LoanToBuy))
+        mail.player = &TheirPlayer();
+    if (name.find("Staff") != std::string::npos || within(MediaReportsManagerInDemand, BoardSacksManager) ||
+        is(ManagerForceHire, AssistantManagerReturns, InterimManagerReturns))
+        mail.player = nullptr, mail.staff = &OurCoach();
+    if (is(LoanEnquiryPlayerBlocked))
+        mail.staff = &OurCoach();
+    if (within(AdvertisingEmailGreat, NamingRightsOffer) || is(AllBudgetsIncreaseRequest, SponsorshipRenewalAgreed))
+        mail.club = &Us(), Accounts().ClearAllAdvertiseringSlots();
+    if (name.find("Offer") != std::string::npos && name.starts_with("Transfer"))
+        mail.values = {500'000, 50'000, 1, 300'000};
+    if (is(Fixtures, Friendlies, CupGameTV))
+        mail.values = {match._gameID, match._gameID, match._gameID};
+    if (is(U23Game))
+        mail.values = {OurPlayer()._pID, TheirPlayer()._pID};
+    if (is(Leaguealloc))
+        mail.values = {static_cast<int>(match._compID)};
+    if (letters::RowOf(kind).ListsPlayers() || is(TeamOfTheWeek))
+        text = fmt::format("{},,x,{}", OurPlayer()._pID, TheirPlayer()._pID);
+    if (is(MultipleStaffJobApply))
+        mail.values = {static_cast<int>(StaffType::YouthScout)}, text = std::to_string(Jobless()._staffID);
+    if (is(AcadPlayerApproach))
+    {
+        mail.player = YouthManager::GenerateNewYouthPlayer(2);
+        mail.club = *std::ranges::find_if(DataManager::Instance()->Clubs,
+                                          [](const Club* club) { return club->GetTier(true) == 3; });
+    }
+    if (within(AcademyPlayerSearch, AcadPlayerOurApproachEPR))
+        YouthManager::ReleaseAllYouth(1, false);
+    if (is(LoanToBuy))
+        User().loanAgreementManager.AddLoanAgreement(
+            {TheirPlayer(), &Them(), Us(), -1, 900, 2, 50'000, LoanType::optionToBuy});
+    User().userMessageData.PromotedAssistantManagerToManager = is(InterimManagerReturns);
+    User().userMessageData.pendingScoutReport = User().U23OpponentClubID = Them()._clubID;
+
+    const auto cupTie =
+        std::ranges::find(FixtureManager::GetAllFixtures(), FixtureType::DomCup, &Fixture::_fixtureType);
+    if (is(CupDraw, CupDrawFinal))
+        mail.values = {1, match._gameID};
+    if (is(CupGameAutoTV))
+        mail.values = {(*cupTie)->_gameID}, (*cupTie)->SetClubs(&Us(), &Them());
+    const std::shared_ptr<Mail> posted = Post(mail);
+    posted->_fixedString1 = text;
+    posted->_compID = (*cupTie)->_compID;
+    return posted;
+}
+
+void ExpectReadable(const std::string& words)
+{
+    EXPECT_FALSE(words.empty());
+    EXPECT_EQ(words.find_first_of("{}"), std::string::npos) << words;
+}
+}
+
+TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
+{
+    const auto errors = engine::Log::ErrorCount();
+    const auto missing = engine::Terms::Missing();
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
+        for (int number = 0; number < Mail::kKinds; ++number)
+            for (const bool accepts : {true, false})
+            {
+                const auto kind = static_cast<MailType>(number);
+                const letters::Row& row = letters::RowOf(kind);
+                if (!accepts && !row.back.caption)
+                    continue;
+                SCOPED_TRACE(
+                    fmt::format("{} for a {}, accepted: {}", engine::NameOf(kind), engine::NameOf(role), accepts));
+                Settle(role);
+                const std::shared_ptr<Mail> mail = Arrange(kind);
+                const Letter letter = MailReader::Open(*mail);
+                ExpectReadable(mail->GetHeader());
+                ExpectReadable(letter.body);
+                EXPECT_NE(mail->GetHeader(), engine::Terms::Get("MailNoSubject"));
+                EXPECT_NE(letter.body, engine::Terms::Get("MailOutdated"));
+                EXPECT_FALSE(letter.hasLapsed);
+                MailReader::GetSenderLook(*mail);
+
+                const std::optional<MailAnswer>& answer = accepts ? letter.accept : letter.back;
+                ASSERT_EQ(answer.has_value(), (accepts ? row.accept : row.back).caption != nullptr);
+                accepts ? MailReader::OnAccept(*mail) : MailReader::OnBack(*mail);
+                EXPECT_EQ(mail->HoldsUpAdvance(), row.waitsForDeed);
+                EXPECT_EQ(std::ranges::count(MailManager::GetMail(false), mail.get()), !answer || !answer->isDecision);
+                EXPECT_EQ(std::max(kCoins - User()._coins, 0), answer ? answer->coins : 0);
+                for (Mail* reply : MailManager::GetMail(true))
+                    EXPECT_NE(MailReader::Open(*reply).body, engine::Terms::Get("MailOutdated"));
+            }
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+    EXPECT_EQ(engine::Terms::Missing(), missing);
+}
+
+TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
+{
+    Settle();
+    std::vector<std::shared_ptr<Mail>> mails;
+    for (int number = 0; number < Mail::kKinds; ++number)
+        mails.push_back(Arrange(static_cast<MailType>(number)));
+    const auto errors = engine::Log::ErrorCount();
+    const auto expectHarmless = [&](Mail& mail) {
+        SCOPED_TRACE(engine::NameOf(mail._mailType));
+        const Letter letter = MailReader::Open(mail);
+        ExpectReadable(mail.GetHeader());
+        ExpectReadable(letter.body);
+        MailReader::GetSenderLook(mail);
+        EXPECT_FALSE(letter.accept && letter.accept->isDecision);
+        MailReader::OnAccept(mail);
+        EXPECT_FALSE(mail.HoldsUpAdvance());
+        EXPECT_EQ(User()._coins, kCoins);
+    };
+
+    // The records of all whom they name serve for new people.
+    const int wages = Accounts().GetTotalWageBill(true), squad = Us()._squadController->GetPlayerCount();
+    for (const auto& mail : mails)
+    {
+        const std::string name = mail->GetPlayer() ? mail->GetPlayer()->_playerName : "";
+        const bool namedHim = !name.empty() && mail->GetHeader().find(name) != std::string::npos;
+        mail->_namedPlayer.born = mail->_namedStaff.born = Date(1950, 1, 1);
+        EXPECT_FALSE(MailReader::Compose(*mail).player || MailReader::Compose(*mail).staff);
+        if (namedHim)
+        {
+            EXPECT_THAT(mail->GetHeader(), testing::HasSubstr(name));
+            expectHarmless(*mail);
+        }
+    }
+    EXPECT_EQ(Accounts().GetTotalWageBill(true), wages);
+    EXPECT_EQ(Us()._squadController->GetPlayerCount(), squad);
+
+    Club* const formerClub = MyClub();
+    SetMyClub(nullptr);
+    for (const auto& mail : mails)
+        expectHarmless(*mail);
+    SetMyClub(formerClub);
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+}

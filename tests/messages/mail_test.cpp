@@ -1,0 +1,258 @@
+#include "messages/post_room.h"
+
+#include "goals/awards/team_award.h"
+#include "squad/youth/youth_manager.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace
+{
+class Mailbox : public PostRoom
+{
+protected:
+    Mailbox() { Settle(); }
+
+    static std::string Sum(int amount) { return Utils::GetFormattedCurrency(amount); }
+    static std::shared_ptr<Mail> Bid(MailType kind, Player& player, int wage = 90'000)
+    {
+        return Post({.type = kind,
+                     .answer = MarketMail::MustBeAnswered,
+                     .player = &player,
+                     .club = &Them(),
+                     .values = {1'234'567, wage, 1}});
+    }
+};
+}
+
+TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
+{
+    using enum MailType;
+    MailManager::AddMail(TransferWindowClosed, "", 0, 0, 2, nullptr, nullptr, nullptr);
+    Send({.type = TransferWindowClosing, .expiry = 2, .delay = 1});
+    EXPECT_TRUE(MailManager::DoesMailExist(TransferWindowClosing));
+    PassDays(1);
+    EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing));
+    EXPECT_EQ(Newest()->_sendDate, Utils::ToLongDateString(DateManager::gameDate));
+    EXPECT_EQ(GameController::GetMailHoldingUpAdvance(), Newest().get());
+    PassDays(1);
+    EXPECT_EQ(GameController::GetMailHoldingUpAdvance()->_mailType, TransferWindowClosed);
+    PassDays(1);
+    EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed));
+
+    // Its day is among those that the season's end skips.
+    Send({.type = PromotionWageRise, .delay = 2});
+    DateManager::SetDate(DateManager::gameDate.AddDays(5));
+    PassDays(1);
+    EXPECT_EQ(Newest()->_mailType, PromotionWageRise);
+
+    // A manager minds requests that are left to expire, and none that are turned down.
+    for (const bool declines : {true, false})
+    {
+        for (int request = 0; request < 20; ++request)
+            if (const auto mail = Post({.type = ManagerSigningReq1stString, .expiry = 1, .player = &TheirPlayer()});
+                declines)
+                MailReader::OnBack(*mail);
+        PassDays(1);
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerUnhappyNoSigning), !declines);
+    }
+}
+
+TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
+{
+    Player& player = OurPlayer();
+    const int playerID = player._pID;
+    MailReader::Open(*Bid(MailType::OfferWithNoFee, player));
+    const std::string body = Newest()->GetBody();
+    Send({.type = MailType::TransferWindowClosing, .delay = 1});
+    DataManager::Instance()->SaveGame();
+    MailManager::ClearMail(true);
+    DataManager::Instance()->SaveGame();
+
+    engine::Files::Write(DataManager::Instance()->GlobalFilePath + MailManager::kFileName,
+                         R"({"$values":[{"_mailType":)");
+    UnattendedPlay::LoadGame();
+    ASSERT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee));
+    EXPECT_EQ(Newest()->GetBody(), body);
+    EXPECT_EQ(Newest()->GetPlayer(), DataManager::Instance()->FindPlayer(playerID));
+    EXPECT_TRUE(Newest()->_read && Newest()->HoldsUpAdvance());
+
+    EXPECT_ANY_THROW(MailManager::Load(R"({"$values":[{"_mailType":228}]})"));
+    PassDays(1);
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee, MailType::TransferWindowClosing));
+}
+
+TEST_F(Mailbox, KnowsACaretakerByHisSeat)
+{
+    StaffController& seats = *Them()._staffController;
+    for (const StaffType role : {StaffType::Manager, StaffType::AssistantManager2})
+    {
+        Staff* caretaker = seats._allStaff[static_cast<std::size_t>(role)] = seats.CreateCaretaker(role);
+        const auto mail = Post({.type = MailType::StaffTransferFailed, .staff = caretaker});
+        EXPECT_EQ(mail->GetStaff(), caretaker);
+        EXPECT_EQ(mail->_staffID == -1000 - 10 * Them()._clubID, role == StaffType::Manager);
+
+        Staff& hired = Jobless();
+        seats.Hire(hired, 1000, 0, 2, -1, role);
+        mail->RevertCaretakerID();
+        EXPECT_EQ(mail->_staffID, hired._staffID);
+        mail->_staffID = -1000 - 10 * 4999;
+        EXPECT_EQ(mail->GetStaff(), nullptr);
+    }
+}
+
+TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)
+{
+    for (const MailType kind : {MailType::OfferWithNoFee, MailType::TransferOfferReceived2})
+    {
+        Settle();
+        Player& player = OurPlayer();
+        const int before = Accounts().GetTransferIncome();
+        const auto rival = Bid(MailType::TransferOfferReceived1, player), offer = Bid(kind, player);
+        const std::string shown = MailReader::Open(*offer).body;
+        MailReader::OnAccept(*offer);
+        EXPECT_EQ(player.GetClub(), offer->GetClub());
+        EXPECT_THAT(shown, HasSubstr(Sum(Accounts().GetTransferIncome() - before)));
+        EXPECT_THAT(Inbox(), ElementsAre(MailType::TransferCompleted));
+
+        EXPECT_FALSE(MailReader::OnAccept(*offer).leavesMail || MailReader::OnBack(*rival).leavesMail);
+        EXPECT_THAT(Inbox(), ElementsAre(MailType::TransferCompleted));
+    }
+}
+
+TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
+{
+    Player& player = OurPlayer();
+    MailReader::OnAccept(*Bid(MailType::OfferWithNoFee, player, 1));
+    ASSERT_THAT(Inbox(), ElementsAre(MailType::TransferAgreePayement));
+    EXPECT_EQ(player.GetClub(), &Us());
+    const int before = Accounts()._twTransferCosts;
+    const std::string shown = Newest()->GetBody();
+    MailReader::OnAccept(*Newest());
+    EXPECT_NE(player.GetClub(), &Us());
+    EXPECT_THAT(shown, HasSubstr("payment of " + Sum(Accounts()._twTransferCosts - before)));
+
+    while (Us()._squadController->GetPlayerCount() > 18)
+        Us()._squadController->ReleasePlayer(&OurPlayer(), false, nullptr, 0);
+    MailReader::OnAccept(*Bid(MailType::OfferWithNoFee, OurPlayer()));
+    EXPECT_EQ(Newest()->_mailType, MailType::TransferBlocked);
+    EXPECT_EQ(Us()._squadController->GetPlayerCount(), 18);
+}
+
+TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
+{
+    const auto ask = [](Player& player) {
+        return Post({.type = MailType::PlayerWantsToEndCareerWithClub, .player = &player});
+    };
+    Player& player = OurPlayer();
+    player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    MailManager::DestroyMail(ask(player).get());
+    EXPECT_THAT(Inbox(), ElementsAre(player.GetWontRenewContract() ? MailType::PlayerReactionNegative
+                                                                   : MailType::PlayerReactionPositive));
+
+    MailManager::ClearMail(true);
+    const std::string shown = MailReader::Open(*ask(player)).body;
+    EXPECT_EQ(MailReader::Open(*Newest()).body, shown);
+    MailReader::OnAccept(*Newest());
+    EXPECT_THAT(shown, HasSubstr(Sum(player.Wage())));
+    EXPECT_EQ(player.GetContractExpiryYear(), 2032);
+    EXPECT_THAT(Inbox(), IsEmpty());
+
+    // Who is sold meanwhile takes no grudge to his new club.
+    player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    ask(player);
+    Them()._squadController->Hire(&player, 1000, 0, 1, 0);
+    EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
+    MailManager::ClearReadAndActionedEmails();
+    EXPECT_THAT(Inbox(), IsEmpty());
+}
+
+TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
+{
+    Staff& coach = OurCoach();
+    coach._morale = 70;
+    coach.SetRating(92, StaffType::HeadCoach);
+    const int wage = coach.Wage(), end = coach.GetContractExpiryYear();
+    Post({.type = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, 1, 2}});
+    for (const MailType next : {MailType::StaffApproachStaffRequest, MailType::StaffWantsBetterDeal})
+    {
+        MailReader::OnBack(*Newest());
+        PassDays(1);
+        ASSERT_THAT(Inbox(), ElementsAre(next));
+    }
+    const std::string shown = Newest()->GetBody();
+    MailReader::OnAccept(*Newest());
+    EXPECT_GT(coach.Wage(), wage);
+    EXPECT_THAT(shown, HasSubstr(Sum(coach.Wage())));
+    EXPECT_EQ(coach.GetContractExpiryYear(), end + 1);
+
+    for (const int offered : {1, 900'000})
+    {
+        MailReader::OnAccept(*Post(
+            {.type = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, offered}}));
+        EXPECT_EQ(coach.GetClub() == &Us(), offered == 1);
+    }
+}
+
+TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
+{
+    Accounts().ClearAllAdvertiseringSlots();
+    Accounts()._remainingStadiumAdvertisingOffers = 5;
+    const auto offer = [](int weekly) {
+        return Post({.type = MailType::AdvertisingOffer, .club = &Us(), .values = {3, weekly}});
+    };
+    MailReader::OnBack(*offer(40));
+    PassDays(1);
+    ASSERT_THAT(Inbox(), ElementsAre(MailType::AdvertisingOfferIncrease));
+    const std::string shown = Newest()->GetBody();
+    MailReader::OnAccept(*Newest());
+    EXPECT_EQ(Accounts().GetStadiumAdvertiserRevenue(0), 42 * DateManager::GetWeeksUntilEndOfSeason());
+    EXPECT_THAT(shown, HasSubstr(Sum(Accounts().GetStadiumAdvertiserRevenue(0))));
+
+    MailReader::OnBack(*offer(9'000'000));
+    PassDays(1);
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::AdvertisingOfferNotInterested));
+
+    User()._coins = 0;
+    const int offers = Accounts()._remainingStadiumAdvertisingOffers;
+    EXPECT_TRUE(MailReader::OnAccept(*Post({.type = MailType::AdvertisingSpaceAvailable, .club = &Us()})).show);
+    EXPECT_EQ(Accounts()._remainingStadiumAdvertisingOffers, offers);
+}
+
+TEST_F(Mailbox, ABoyLeavesHisClubForAnAcademyThatHasRoom)
+{
+    Player& boy = TheirPlayer();
+    Club& former = Them();
+    const auto terms = Post({.type = MailType::OurApproachNoEPR, .player = &boy, .club = &former, .values = {7000}});
+    for (int year = 0; YouthManager::CanGenerateYouthPlayer(year);)
+        YouthManager::GenerateNewYouthPlayer(year);
+    EXPECT_FALSE(MailReader::OnAccept(*terms).leavesMail);
+    EXPECT_EQ(boy.GetClub(), &former);
+    EXPECT_FALSE(TickerTapeList::tickerMessages.empty());
+
+    YouthManager::ReleaseAllYouth(1, false);
+    MailReader::OnAccept(*terms);
+    EXPECT_THAT(YouthManager::GetAllScholars(), testing::Contains(&boy));
+    EXPECT_THAT(former._squadController->_allPlayers, testing::Not(testing::Contains(&boy)));
+    EXPECT_NO_THROW(DataManager::Instance()->CheckWorld());
+}
+
+TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
+{
+    const auto award = Post({.type = MailType::TeamOfTheWeek});
+    award->_fixedString1 = std::to_string(OurPlayer()._pID);
+    for (const bool isFirst : {true, false})
+    {
+        MailReader::OnAccept(*award);
+        EXPECT_EQ(TeamAward::TakePending()->teamCoinsPending, isFirst);
+    }
+
+    Player &leaver = TheirPlayer(), &stayer = *Them()._squadController->_allPlayers.front();
+    const auto list = Post({.type = MailType::AgentPlayerOffers});
+    list->_fixedString1 = fmt::format("{},{},,x,{}", leaver._pID, OurPlayer()._pID, stayer._pID);
+    leaver.GetClub()->_squadController->RemovePlayer(&leaver);
+    leaver.Retire();
+    leaver._clubID = Club::FREE_AGENT;
+    EXPECT_THAT(MailReader::Open(*list).players, ElementsAre(&stayer));
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "calendar/shipped_game.h"
+#include "finance/finance_controller.h"
+#include "messages/mail/mail_reader.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
+#include "transfers/market_mail.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+/// The user at a real club, with an empty inbox.
+class PostRoom : public ShippedGame
+{
+protected:
+    static constexpr int kCoins = 200'000;
+
+    /// Puts right whatever the last answer has done to his staff and squad.
+    void Settle(UserRole role = UserRole::Director)
+    {
+        if (!MyClub() || User().userRole != role)
+        {
+            GameController::Instance()->StopAdvance();
+            UnattendedPlay::TakeJob(role);
+        }
+        for (const StaffType post : {StaffType::HeadCoach, StaffType::CommercialManager, StaffType::U23Manager})
+            if (Us()._staffController->IsVacant(post))
+                Us()._staffController->Hire(Jobless(), 1000, 0, 3, -1, post);
+        while (Us()._squadController->GetPlayerCount() < 22)
+            Us()._squadController->Hire(&TheirPlayer(), 1000, 0, 3, 0);
+        User()._coins = kCoins;
+        MailManager::ClearMail(true);
+        TickerTapeList::ClearAllMessages();
+    }
+
+    static Club& Us() { return *MyClub(); }
+    static FinanceController& Accounts() { return *Us()._financeController; }
+    static Club& Them()
+    {
+        return **std::ranges::find_if(DataManager::Instance()->Clubs, [](const Club* club) {
+            return club != MyClub() && club->_currentLeague && club->_squadController->GetPlayerCount() > 20;
+        });
+    }
+    static Player& OurPlayer()
+    {
+        return **std::ranges::find_if(Us()._squadController->_allPlayers, std::not_fn(&Player::IsOnLoan));
+    }
+    static Player& TheirPlayer() { return *Them()._squadController->_allPlayers.back(); }
+    static Staff& OurCoach() { return *Us().GetStaffMember(StaffType::HeadCoach); }
+    static Staff& Jobless()
+    {
+        return **std::ranges::find(DataManager::Instance()->Staffs, Club::FREE_AGENT, &Staff::_clubID);
+    }
+
+    static std::shared_ptr<Mail> Post(const MarketMail& mail)
+    {
+        Send(mail);
+        return Newest();
+    }
+    static std::shared_ptr<Mail> Newest() { return MailManager::GetMail(false).back()->shared_from_this(); }
+    static std::vector<MailType> Inbox()
+    {
+        std::vector<MailType> kinds;
+        for (const Mail* mail : MailManager::GetMail(false))
+            kinds.push_back(mail->_mailType);
+        return kinds;
+    }
+    /// For the mail alone.
+    static void PassDays(int days)
+    {
+        for (int day = 0; day < days; ++day)
+        {
+            DateManager::SetDate(DateManager::gameDate.AddDays(1));
+            MailManager::AdvanceDate();
+        }
+    }
+};
