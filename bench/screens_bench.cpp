@@ -1,5 +1,6 @@
 #include "app/scratch_folder.h"
 #include "app/screens.h"
+#include "app/tools/camera.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
 #include "engine/scene/screen.h"
@@ -8,6 +9,7 @@
 
 #include <benchmark/benchmark.h>
 #include <iostream>
+#include <sstream>
 
 namespace
 {
@@ -74,7 +76,33 @@ void OpenScreen(benchmark::State& state)
     }
     script.LoadCareer("none");
 }
+
+/// From the title to the hub of a saved career, with a picture of each screen on the way. `waited_s` is what the
+/// player waits for besides: transitions, and frames that do no work.
+void StartToHub(benchmark::State& state)
+{
+    engine::Screen::SetSize(1280, 800);
+    Screens::Register();
+    const ScratchFolder device;
+    std::ostringstream answers;
+    Script script(device, answers, {});
+    script.LoadCareer("manager");
+    Camera camera;
+    for (auto _ : state)
+    {
+        const double start = engine::Time::RealSeconds();
+        for (const char* line : {"restart", "tap #Play", "tap #slot1/load", "until @HomeScreen_Panel"})
+        {
+            if (!script.Answer(line))
+                return state.SkipWithError(answers.str().c_str());
+            camera.Take();
+        }
+        state.counters["waited_s"] = engine::Time::RealSeconds() - start;
+    }
+    script.LoadCareer("none");
+}
 }
 
 BENCHMARK(LoadSceneOfSixtyScreens)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenScreen)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(StartToHub)->Iterations(1)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);

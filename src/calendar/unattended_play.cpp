@@ -1,6 +1,7 @@
 #include "calendar/unattended_play.h"
 
 #include "calendar/game_controller.h"
+#include "career/creation/user_creation.h"
 #include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
@@ -141,19 +142,14 @@ void UnattendedPlay::StartNewGame()
     if (!DataManager::Instance())
         Stage::Survivors().AddChild("Data Manager").Add<DataManager>();
     LoadGame();
+    CreateUser();
+}
 
-    PENDING("user creation");
-    RUDUser& user = User();
-    user._firstName = "Robin";
-    user._lastName = "Ashgrove";
-    user._club = RUDUser::kNoClub;
-    user.currentBadge = 1;
-    user.PreferredPlaystyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
-    user.InitialiseReputationForNewGame();
-    AchievementManager::MovePlayerPrefsBackToAchievements();
-    user.competitionHistoryManager.SetupHistoryForNewGame();
-    GameController::Create();
-    user.diary.InitialiseDiary();
+void UnattendedPlay::CreateUser()
+{
+    UserCreation::CreateUser(UserCreation::kFirstName, UserCreation::kLastName, Country::England, "British");
+    User().SetAvatarID(UserCreation::GetRandomDefaultSeed());
+    User().diary.InitialiseDiary();
 }
 
 void UnattendedPlay::LoadGame()

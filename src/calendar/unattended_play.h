@@ -14,6 +14,8 @@ class UnattendedPlay
 public:
     /// A new game from the shipped data, for a user without a job. Settings and saves in use must be free for it.
     static void StartNewGame();
+    /// In a world that waits for its user, with the name that a new game proposes.
+    static void CreateUser();
     /// The save of the slot in use.
     static void LoadGame();
     /// Passes days until the game date is this one, or 7 June when the season's end skips it. False when time stands

@@ -5,13 +5,16 @@
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "messages/mail_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/user/rud_user.h"
 
 #include <fmt/format.h>
 
 static std::string SettingOf(Support::Address address)
 {
-    constexpr const char* kKeys[] = {"SupportMailAddress", "SocialPageAddress", "SocialFeedAddress", "ForumAddress",
-                                     "PrivacyAddress"};
+    constexpr const char* kKeys[] = {"SupportMailAddress", "SocialPageAddress",      "SocialFeedAddress",
+                                     "ForumAddress",       "PrivacyAddress",         "ContactAddress",
+                                     "StorePageAddress",   "SiblingStorePageAddress"};
     return engine::Settings::GetText(kKeys[static_cast<int>(address)]);
 }
 
@@ -40,6 +43,35 @@ void Support::WriteMail(std::string_view subject, std::string_view body)
     if (Has(Address::Mail))
         engine::Device::Open(fmt::format("mailto:{}?subject={}&body={}", SettingOf(Address::Mail),
                                          PercentEncoded(subject), PercentEncoded(body)));
+}
+
+void Support::AskForHelp(const AccountInfo& account)
+{
+    using engine::Device;
+    const std::string& newLine = engine::Terms::Get("NewLine");
+    std::string body = newLine + newLine + "----------------------" + newLine;
+    const auto line = [&](const char* label, const auto& value) {
+        body += fmt::format("{} - {}{}", label, value, newLine);
+    };
+    line("ID", account.playerID);
+    line("Title ID", account.titlePlayerID);
+    line("Device Model", Device::Model());
+    line("Operating System", Device::OperatingSystem());
+    line("System Memory", Device::MemoryMB());
+    line("Game Version", Device::GameVersion());
+    if (const RUDUser* user = DataManager::Instance() ? DataManager::Instance()->CurrentUser : nullptr)
+    {
+        line("Coin Balance", user->_coins);
+        line("Cash Bundles", user->_directorsPoints);
+        line("Reputation", user->GetReputation(false));
+        line("XP Level", user->GetXPLevel());
+        line("Media Rating", user->mediaRating);
+        line("Coins Earned", user->coinsEarnedViaGamePlay);
+        line("Coins Spent", user->coinsSpent);
+        line("DP Earned", user->dpEarnedViaGamePlay);
+        line("DP Spent", user->dpSpent);
+    }
+    WriteMail(engine::Terms::Get("SupportSubject"), body);
 }
 
 /// Six digits. The step from day to day has no factor in common with their number, so no code comes again soon.

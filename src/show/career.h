@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/event.h"
 #include "show/cue.h"
 #include "world/records/competition_id.h"
 
@@ -27,6 +28,8 @@ inline Cue<void(Player* player)> TextEntryForPlayer;
 inline Cue<void(Staff* staff)> TextEntryForStaff;
 inline Cue<void(CompetitionID competition)> TextEntryForCompetition;
 inline Cue<void(bool surname)> TextEntryForUser;
+inline engine::Event<> OnTeamNameChanged, OnGroundNameChanged, OnPlayerNameChanged, OnStaffNameChanged;
+inline engine::Event<> OnCompetitionNameChanged, OnYourNameChanged;
 
 /// The vacancies with which a career begins.
 inline Cue<void()> CareerJobs;

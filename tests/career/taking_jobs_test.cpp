@@ -75,7 +75,7 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_FALSE(JobProspects::At(other, false).canBuy);
     EXPECT_FALSE(JobProspects::At(English(1), false).canPersuade) << "he couldn't have the job anyway";
     EXPECT_TRUE(JobProspects::At(other, false).canPersuade);
-    user.OverrideDPBalance(1);
+    user._directorsPoints = 1;
     EXPECT_FALSE(JobApplication::OnPersuade(other));
     EXPECT_EQ(JobProspects::At(other, false).obstacle, Obstacle::ManagerInPost);
     user.OverrideDPBalance(2);

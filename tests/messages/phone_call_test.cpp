@@ -33,7 +33,7 @@ TEST_F(PhoneCalls, TheChairmanRingsTwiceAndCanBeTalkedRoundOnce)
 
     SackingCall argued;
     argued.OnAnswer();
-    user.OverrideDPBalance(1);
+    user._directorsPoints = 1;
     argued.OnPersuade();
     EXPECT_EQ(user.userMoraleData.boardConfidenceInYou, 5);
     user.OverrideDPBalance(4);

@@ -104,7 +104,9 @@ const Sight::Thing* Target::FindByWords(const Sight& sight, bool hidden) const
     int bestFit = 0;
     for (const Sight::Thing& thing : sight.things)
     {
-        if (thing.hidden != hidden || (thing.kind != Sight::Kind::Text && thing.kind != Sight::Kind::Field))
+        const bool isRemembered = thing.words == _words && _words.find(" | ") != std::string::npos; // a whole card
+        if (thing.hidden != hidden ||
+            (thing.kind != Sight::Kind::Text && thing.kind != Sight::Kind::Field && !isRemembered))
             continue;
         const std::string words = Comparable(thing.words);
         const int fit = words.find(wanted) == std::string::npos ? 0 : 1 + 2 * (words == wanted) + (thing.control >= 0);

@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 #include <spawn.h>
 #include <stdexcept>
+#include <sys/utsname.h>
 #include <sys/wait.h>
 #include <system_error>
 #include <unistd.h>
@@ -42,6 +43,18 @@ std::string Device::Region()
     const std::string locale = Locale();
     const std::size_t mark = locale.find('_');
     return mark != std::string::npos ? CodeAt(locale, mark + 1) : std::string();
+}
+
+std::string Device::Model()
+{
+    utsname system{};
+    return uname(&system) == 0 ? system.machine : "";
+}
+
+std::string Device::OperatingSystem()
+{
+    utsname system{};
+    return uname(&system) == 0 ? fmt::format("{} {}", system.sysname, system.release) : "";
 }
 
 int Device::MemoryMB()

@@ -13,6 +13,8 @@ public:
     /// The system's language and region as two-letter codes, "en" and "GB"; empty when the system doesn't say.
     static std::string Language();
     static std::string Region();
+    static std::string Model();
+    static std::string OperatingSystem();
     static int MemoryMB();
     static std::string GameVersion();
 

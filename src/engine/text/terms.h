@@ -15,6 +15,8 @@ class Terms
 public:
     /// en-GB, en-US, fr-FR, de-DE, it-IT, es, pt, nl, tr, ru, zh-CN, ko.
     static std::span<const std::string_view> Languages();
+    /// Whether it has every text of its own.
+    static bool IsComplete(std::string_view code);
     static const std::string& Language();
     /// An unknown code is refused with false and changes nothing.
     static bool SetLanguage(std::string_view code);

@@ -1,3 +1,4 @@
+#include "career/rate_app_manager.h"
 #include "competitions/competition_manager.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
@@ -79,6 +80,8 @@ void MatchEngine::ReportCompetitiveResult(bool skipChecks)
     const int result = ResultOf(users);
     User().AddResultToRecords(result, fixture._fixtureType == FixtureType::League, Goals(users), Goals(1 - users));
     User().AdjustReputation(result == 0 ? 0.0005f : 0.001f * result, true);
+    if (result == 1)
+        RateAppManager::IncreaseCustomEvents();
     CompetitionManager::ReportMatchResult(fixture, skipChecks);
     _teams[users]->_club->CheckForPostMatchMessages(result, MatchDur / 10, _playerMeddlingCost);
 }

@@ -1,7 +1,6 @@
 #include "screens/hub/user_summary.h"
 
 #include "engine/core/numbers.h"
-#include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "world/my_club.h"
@@ -9,19 +8,12 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-static std::string NameOfRole(UserRole role)
-{
-    if (IsFootballRole(role))
-        return Utils::GetRoleString(role == UserRole::Manager ? StaffType::Manager : StaffType::HeadCoach);
-    return engine::Terms::Get(role == UserRole::Director ? "Director_of_Football" : "Chairman");
-}
-
 void UserSummary::ShowBriefly(View summary)
 {
     const RUDUser& user = User();
     summary["face"].As<Avatar>().SetFromUser();
-    summary["name"].Text(user._firstName + " " + user._lastName);
-    summary["role"].Text(NameOfRole(user.userRole));
+    summary["name"].Text(user.GetFullName());
+    summary["role"].Text(Utils::GetRoleString(user.userRole));
     summary["level"].Term("HubLevel", user.GetXPLevel());
     summary["experience"].Value(user.GetProgressTowardsNextXPLevel());
 }

@@ -5,6 +5,7 @@
 #include "screens/notices/notification_pop_up.h"
 #include "screens/notices/processing_panel.h"
 #include "show/notices.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/panels/samples.h"
 #include "ui/scenes/loading_scene.h"
 #include "world/persistence/data_manager.h"
@@ -62,7 +63,11 @@ static void ListNotices(Catalogue& area)
         Show::AdvancingPopUp, [](BasePanel& popUp, bool shown) { shown ? popUp.BringIn() : popUp.Dismiss(); },
         "AdvancingPopUp");
 
-    area.Screen<CorruptData>(Layer::PopUp, {SceneID::Startup, SceneID::Loading}).SetUp([](auto&) {
+    area.Screen<Confirmation>(Layer::PopUp, kEveryScene).SetUp([](auto&) {
+        Confirmation::Ask("ProfileRestartTitle", Terms::Get("ProfileRestartText"), "StartDeleteAndBegin", [] {});
+    });
+
+    area.Screen<CorruptData>(Layer::PopUp, SceneID::Startup).SetUp([](auto&) {
         DataManager::Instance()->notice = Terms::Get("SaveDamaged");
     });
     area.Answer<CorruptData>(Show::CorruptData, [](CorruptData& popUp) {

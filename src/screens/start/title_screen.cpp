@@ -1,9 +1,22 @@
 #include "screens/start/title_screen.h"
 
-#include "engine/core/pending.h"
+#include "presentation/sound/sound_manager.h"
+#include "show/career.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/persistence/data_manager.h"
 
 void TitleScreen::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    layout.On("Play", [] { PENDING("starting or continuing a career"); });
+    layout.On("Play", [] { DataManager::Instance()->Login(); });
+    OnCue(layout, "Settings", Show::GameSettings);
+}
+
+void TitleScreen::ActivePanelUpdate()
+{
+    if (std::exchange(_hasStartedUp, true))
+        return;
+    if (!SoundManager::Get().IsSoundEffectPlaying(SFX::musicintro))
+        SoundManager::Get().PlayMusic(SFX::musicintro);
+    DataManager::Instance()->StartUp();
 }

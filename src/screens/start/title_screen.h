@@ -7,4 +7,12 @@ class TitleScreen : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;
+    /// There is nothing before it.
+    void GoBack() override {}
+
+protected:
+    void ActivePanelUpdate() override;
+
+private:
+    bool _hasStartedUp = false;
 };

@@ -150,9 +150,14 @@ void Club::CheckBudgets(bool newDay)
 int Club::GetTakoverCost()
 {
     const FinanceController& accounts = *_financeController;
-    const float standing = 200'000 / (0.5f * accounts._financialHealth + GetTier(true));
-    const float fans = _fanbase / (5.0f * _boardType + 20);
     const float riches = static_cast<float>(accounts._balance) / accounts.GetThreshold() * 5000 / _fanbase;
+    return GetTakoverCost(GetTier(true), accounts._financialHealth, _fanbase, _boardType, riches);
+}
+
+int Club::GetTakoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches)
+{
+    const float standing = 200'000 / (0.5f * financialHealth + tier);
+    const float fans = fanbase / (5.0f * boardType + 20);
     return Truncate(Utils::RoundToIncrement(standing + fans + riches, 5000));
 }
 

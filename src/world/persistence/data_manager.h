@@ -64,6 +64,8 @@ public:
 
     /// The term that names the step of loading that begins.
     static inline Event<std::string> LoadingStep;
+    /// Nothing is left to try.
+    static inline Event<> LoadFailed;
 
     // Look-ups by id: none when nobody has it. world/persistence/world_lists.cpp
     DataManager();
@@ -87,8 +89,13 @@ public:
     static int GetGameType() { return 1; }
     static bool IsLandscape();
     static void SetupLanguage();
+    static void ChooseLanguage(std::string code);
     /// Holds over the user's choice, and is not remembered.
     static inline std::string languageOfThisRun;
+    /// The start-up scene stands. After a restart the slot's new career is the first thing to settle.
+    void StartUp();
+    /// From the title to the save slots, by way of the login where there is one. It never waits for the network.
+    void Login();
     /// The entry after the choice of a save slot.
     void PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet);
     void SetDataSet(int newSet);

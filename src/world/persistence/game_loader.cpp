@@ -7,12 +7,14 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
+#include "show/account.h"
 #include "show/start.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/restart.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/club.h"
@@ -23,6 +25,21 @@
 using engine::Files;
 using engine::NextFrame;
 using engine::Settings;
+
+void DataManager::StartUp()
+{
+    if (std::exchange(::Restart::restartCycle, RestartCycle::Default) == RestartCycle::GameRestart)
+        Show::DataSetSelection(currentSaveSlot);
+}
+
+void DataManager::Login()
+{
+    if (std::exchange(CloudDataManager::awaitingLogin, false) && OnlineService::Get().HasNetwork() &&
+        Show::Login.IsAnswered())
+        Show::Login();
+    else if (!Show::SaveSlots())
+        PostLogin(true, GetSaveVersion(1), 1, 1);
+}
 
 void DataManager::PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet)
 {
@@ -267,7 +284,7 @@ void DataManager::EnterGame()
         RUDNotificationManager::CheckNotificationPrompts();
         RUDNotificationManager::SetUpReturnNotifications();
     }
-    Show::SceneAfterLoading(SceneID::Hub);
+    Show::Scene(SceneID::Hub);
 }
 
 /// Nobody retires before he is 45.

@@ -183,6 +183,7 @@ void DataManager::TryOtherSave()
         notice = engine::FormatText(engine::Terms::Get("NewCareerNotWritten"), Files::SaveFolder().string());
     else
         notice = engine::Terms::Get(wasSave ? "SaveDamaged" : "GameDataDamaged");
+    LoadFailed.Raise();
     if (!Show::CorruptData())
         RestartLoadProcess();
 }

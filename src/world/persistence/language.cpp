@@ -41,4 +41,12 @@ void DataManager::SetupLanguage()
     engine::Settings::SetText(kLanguageKey, engine::Terms::Language());
 }
 
+void DataManager::ChooseLanguage(std::string code)
+{
+    languageOfThisRun.clear();
+    engine::Terms::SetLanguage(code);
+    engine::Settings::SetText(kLanguageKey, engine::Terms::Language());
+    engine::Settings::Save();
+}
+
 bool DataManager::IsLandscape() { return engine::Screen::IsLandscape(); }

@@ -51,17 +51,27 @@ struct WholeSave
     std::string clubName;
 };
 
-std::string NameOfClub(const std::string& folder, int clubID)
+std::unique_ptr<RUDUser> ReadUser(const std::string& folder)
+{
+    const Bytes file = Files::Read(folder + DataManager::userBinary);
+    engine::ByteReader reader(DataManager::userBinary, file, 0, kSaveVersion);
+    auto user = std::make_unique<RUDUser>();
+    user->Fields(reader);
+    return user;
+}
+
+/// One without a name when the save has no such club.
+std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID)
 {
     const Bytes file = Files::Read(folder + DataManager::clubsBinary);
     for (engine::ByteReader reader(DataManager::clubsBinary, file); !reader.AtEnd();)
     {
-        Club club;
-        club.Fields(reader);
-        if (club._clubID == clubID)
-            return club._clubName;
+        auto club = std::make_unique<Club>();
+        club->Fields(reader);
+        if (club->_clubID == clubID)
+            return club;
     }
-    return {};
+    return std::make_unique<Club>();
 }
 
 std::optional<WholeSave> LookInto(int slot, int number)
@@ -72,12 +82,9 @@ std::optional<WholeSave> LookInto(int slot, int number)
     try
     {
         SaveFolder::Check(folder);
-        const Bytes file = Files::Read(userFile);
-        engine::ByteReader reader(DataManager::userBinary, file, 0, kSaveVersion);
-        const auto user = std::make_unique<RUDUser>();
-        user->Fields(reader);
+        const auto user = ReadUser(folder);
         return WholeSave{number, Date::Parse(user->_gameDate).value(), std::filesystem::last_write_time(userFile),
-                         NameOfClub(folder, user->_club)};
+                         ReadClub(folder, user->_club)->_clubName};
     }
     catch (const std::exception& error)
     {
@@ -114,6 +121,30 @@ std::optional<Files::Path> FindUserFile(int slot)
 }
 
 bool HasSave(int slot) { return FindUserFile(slot).has_value(); }
+
+std::optional<Summary> Summarise(int slot)
+{
+    const std::optional<Files::Path> file = FindUserFile(slot);
+    if (!file)
+        return {};
+    Summary career{Settings::GetText(ClubKey(slot)), {}, Files::LastWrite(*file)};
+    try
+    {
+        const std::string folder = file->parent_path().string() + "/";
+        const auto user = ReadUser(folder);
+        const auto club = ReadClub(folder, user->_club);
+        return Summary{club->_clubName,     Date::Parse(user->_gameDate),
+                       career.written,      true,
+                       user->GetFullName(), user->userRole,
+                       user->_avatar,       user->RunningCustomClub() ? user->_clubBadge : club->_clubID,
+                       club->_color1,       club->_color2};
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("The newest save of slot {} can't be read: {}", slot, error.what());
+        return career;
+    }
+}
 
 void Forget(int slot)
 {

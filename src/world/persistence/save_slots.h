@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/core/date.h"
+#include "world/user/user_role.h"
 
+#include <optional>
 #include <string>
 
 /// What the settings remember about a save slot.
@@ -21,6 +23,22 @@ int OtherFolder(int folder);
 
 /// Whether one of its folders holds a career. Keys that were lost are made again from the newest whole save.
 bool HasSave(int slot);
+
+/// Enough of a career to know it by. Of one that can't be read, only what the settings remember.
+struct Summary
+{
+    std::string clubName; // empty while he is out of work
+    std::optional<engine::Date> gameDate;
+    engine::DateTime written;
+    bool isReadable = false;
+    std::string userName = {};
+    UserRole role = {};
+    int avatar = 0, badge = 0;
+    std::string color1 = {}, color2 = {};
+};
+/// None for an empty slot.
+std::optional<Summary> Summarise(int slot);
+
 void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
 /// The slot counts as empty from now on, whatever its folders hold.
 void Forget(int slot);

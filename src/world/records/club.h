@@ -254,6 +254,7 @@ public:
     float GetBudgetMargin() const;
     void CheckBudgets(bool newDay);
     int GetTakoverCost();
+    static int GetTakoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches);
     int GetSellClubCost();
     bool CanBuyClubToday();
     bool HasWonOrIsInLastFourOrLaterOfComp(CompetitionID cupID) const;

@@ -245,9 +245,13 @@ public:
     int GatePrice();
     int DirectorSalary();
     std::string GetFormalName() const;
+    std::string GetFullName() const { return _firstName + " " + _lastName; }
+    void SetAvatarID(int seed);
     bool RunningCustomClub() const { return _club == CustomClub; }
     void ResetForNewJob();
     void SetDomCupWinner(CompetitionID comp, int clubID) { domCupWinners[comp] = clubID; }
+    /// Those of the season before the first.
+    void SetFirstDomCupWinners();
     int GetDomCupWinner(CompetitionID cupID);
 
     // Loans, loan offers, monthly awards and retraining: world/user/user_dealings.cpp
@@ -328,6 +332,9 @@ public:
 
     // Career records: world/user/user_career.cpp
     void AddResultToRecords(int result, bool leagueGame, int goalsFor, int goalsAgainst);
+    /// His jobs, the newest first, and all of them added up.
+    std::vector<const ClubRecord*> GetSpells() const;
+    ClubRecord GetCareerTotals() const;
     int GetCareerGamesPlayed() const;
     int GetCareerWins() const;
     float GetCareerPointsPerGame() const;

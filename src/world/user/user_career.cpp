@@ -126,3 +126,22 @@ void RUDUser::ClearCurrentClubRecords()
     }
     _currentClubRecords.emplace().Reset();
 }
+
+std::vector<const ClubRecord*> RUDUser::GetSpells() const
+{
+    std::vector<const ClubRecord*> spells;
+    if (_currentClubRecords)
+        spells.push_back(&*_currentClubRecords);
+    for (auto past = _playerClubRecords.rbegin(); past != _playerClubRecords.rend(); ++past)
+        spells.push_back(&*past);
+    std::erase_if(spells, [](const ClubRecord* spell) { return spell->_clubID < 0; });
+    return spells;
+}
+
+ClubRecord RUDUser::GetCareerTotals() const
+{
+    ClubRecord total;
+    for (const ClubRecord* spell : GetSpells())
+        total.AddToRecord(*spell);
+    return total;
+}

@@ -202,6 +202,13 @@ std::string RUDUser::GetFormalName() const
     return _firstName.empty() ? _lastName : engine::FirstCharacter(_firstName) + "." + _lastName;
 }
 
+void RUDUser::SetAvatarID(int seed)
+{
+    _avatar = seed;
+    if (youAsManager)
+        youAsManager->_avatarID = seed;
+}
+
 void RUDUser::ResetForNewJob()
 {
     userMoraleData.ResetConfidenceForNewJob();
@@ -227,11 +234,16 @@ constexpr CupWinner kFirstCupWinners[] = {
 };
 }
 
+void RUDUser::SetFirstDomCupWinners()
+{
+    for (const auto& [cup, clubID] : kFirstCupWinners)
+        SetDomCupWinner(cup, clubID);
+}
+
 int RUDUser::GetDomCupWinner(CompetitionID cupID)
 {
     if (domCupWinners.IsEmpty())
-        for (const auto& [cup, clubID] : kFirstCupWinners)
-            domCupWinners[cup] = clubID;
+        SetFirstDomCupWinners();
     const int* winner = domCupWinners.Find(cupID);
     return winner ? *winner : -1;
 }

@@ -170,7 +170,7 @@ void RUDUser::UpgradeToLevel(int toLevel)
     const int badge = std::min(toLevel, kBestBadge);
     currentBadge = static_cast<std::int8_t>(std::max<int>(currentBadge, badge));
     BadgeChanged.Raise();
-    engine::Settings::SetInt("Badge", badge);
+    engine::Settings::SetInt("Badge", currentBadge);
     engine::Settings::Save();
 }
 

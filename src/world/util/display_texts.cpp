@@ -115,6 +115,13 @@ std::string Utils::GetRoleString(StaffType role)
                    "Assistant Manager", "GKCoach", "DefCoach", "PassCoach", "AttCoach", "SetPieceCoach", "YouthScout"});
 }
 
+std::string Utils::GetRoleString(UserRole role)
+{
+    if (IsFootballRole(role))
+        return GetRoleString(role == UserRole::Manager ? StaffType::Manager : StaffType::HeadCoach);
+    return engine::Terms::Get(role == UserRole::Director ? "Director_of_Football" : "Chairman");
+}
+
 std::string Utils::GetRoleString(Staff* staff, bool)
 {
     return staff->GetClub() ? GetRoleString(staff->_position) : GetStaffTypeString(staff->GetStaffType());

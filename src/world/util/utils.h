@@ -6,6 +6,7 @@
 #include "squad/squad_controller.h"
 #include "world/records/country.h"
 #include "world/records/football.h"
+#include "world/user/user_role.h"
 #include "world/util/color.h"
 
 #include <string>
@@ -140,6 +141,7 @@ public:
     static std::string GetTacticalInfoString(int staffPlayingStyle, int managerplayingStyle);
     static std::string GetFormationString(FormationID formation);
     static std::string GetRoleString(StaffType role);
+    static std::string GetRoleString(UserRole role);
     static std::string GetRoleString(Staff* staff, bool showFavouredRole);
     static std::string GetStaffTypeString(StaffType role);
     static std::string GetContractStatusString(ContractStatus status);

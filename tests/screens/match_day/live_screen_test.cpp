@@ -14,7 +14,7 @@ protected:
     {
         Play("career " + career);
         User().matchSpeed = MatchSpeed::Normal;
-        Play("do match-day " + kind + "\n push #advance until @ActiveMatch_Panel\n wait 1.5");
+        Play("seed 2\n do match-day " + kind + "\n push #advance until @ActiveMatch_Panel\n wait 1.5");
     }
     static MatchEngine& Match() { return *TodaysMatch().GetEngine(); }
     /// With nobody in the dugout to interrupt it.

@@ -33,6 +33,12 @@ void InputField::Set(std::u32string characters, bool quietly)
         Changed.Raise(std::string(_text));
 }
 
+void InputField::Propose(std::string text)
+{
+    SetTextQuietly(std::move(text));
+    _isProposal = true;
+}
+
 void InputField::Select()
 {
     TakeFocus();
@@ -99,6 +105,8 @@ void InputField::PointerClicked(const PointerEvent& event)
 {
     if (!IsUsable() || event.isRightButton)
         return;
+    if (std::exchange(_isProposal, false))
+        return Select();
     TakeFocus();
     _allSelected = false;
     const float x = GetRect().ToLocal(event.position).x - Room().low.x + Shift();
@@ -210,7 +218,7 @@ void InputField::FocusGained()
 void InputField::FocusLost()
 {
     Input::SetTyping(false);
-    _allSelected = false;
+    _allSelected = _isProposal = false;
     const Ref<InputField> self = this;
     Ended.Raise(std::string(_text));
     if (self)

@@ -25,6 +25,8 @@ public:
     void SetPassword(bool password) { _password = password; }
     void SetDigitsOnly(bool digitsOnly) { _digitsOnly = digitsOnly; }
     void SetEnterAction(Action action) { _enterAction = std::move(action); }
+    /// A text that is only a proposal is selected by the first tap, so that typing replaces it.
+    void Propose(std::string text);
     /// Ready for typing, with everything selected: the first letter replaces it.
     void Select();
 
@@ -65,7 +67,7 @@ private:
     std::size_t _caret = 0;
     std::size_t _mostCharacters = 0;
     bool _password = false, _digitsOnly = false;
-    bool _allSelected = false;
+    bool _allSelected = false, _isProposal = false;
     std::string _hint, _hintTerm, _icon;
     Action _enterAction;
     TextStyle _style;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "career/creation/kit_design.h"
+#include "world/records/country.h"
+
+#include <string>
+#include <vector>
+
+struct ClubCreationData
+{
+    Country country = Country::England;
+    std::string clubName = "Corvallen Sports";
+    std::string groundName = "Corvallen Stadium";
+    int countryNS = 50; // in England, from 0 in the north to 100 in the south
+    KitDesign kit;
+    int badge = 0;
+};
+
+/// A club of the user's own. The world has no room for one more: it takes the place of a country's weakest.
+class ClubCreation
+{
+public:
+    static std::vector<Country> Countries();
+    /// The lowest rated club of the country's lowest division, or -1.
+    static int GetCustomClubID(Country country);
+    /// That one, unless he has founded a club in this country already. None when there is no such club.
+    static Club* GetClubToReplace(Country country);
+    /// In coins, for whoever would buy the new club. A bigger ground than the smallest adds a little.
+    static int GetLeastTakeoverCost(const Club& replaced);
+
+    /// None, and nothing has changed, when there is no club to replace.
+    static Club* Create(const ClubCreationData& club);
+    /// He takes charge of the team for two seasons.
+    static void RunClub(Club& club);
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "world/util/color.h"
+
+#include <array>
+
+class Club;
+
+/// A kit while it is being designed. Nothing of a club changes before Store.
+struct KitDesign
+{
+    int kitStyle = 1;
+    /// The shirt, its pattern, the shorts.
+    std::array<Color, 3> colors = {{{1, 0, 0}, {1, 1, 1}, {1, 1, 1}}};
+
+    static KitDesign Of(const Club& club, bool homeKit);
+    /// Only the user's club has an away kit of its own choosing.
+    void Store(Club& club, bool homeKit) const;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// A name as the user typed it, made fit to be stored and to stand inside any sentence of the game.
+class TypedName
+{
+public:
+    static constexpr std::size_t kMostCharacters = 24;
+
+    /// What can't be seen is dropped, blanks are single and inside, and the end is cut at a whole character.
+    explicit TypedName(std::string_view typed, bool mayBeEmpty = false);
+
+    const std::string& Text() const { return _text; }
+    bool IsFit() const { return !_refusal; }
+    /// What to do about it, in the user's language; empty when it is fit.
+    std::string Refusal() const;
+
+private:
+    std::string _text;
+    const char* _refusal = nullptr;
+};

@@ -1,0 +1,23 @@
+#include "presentation/user/name_field.h"
+
+#include "ui/kit/view.h"
+
+void NameField::Bind(engine::Binder& layout)
+{
+    layout.Get("input", _input);
+    _input->SetMostCharacters(TypedName::kMostCharacters);
+    _mayBeEmpty = layout.Values().Bool("may-be-empty", false);
+    _onTyped = layout.Values().ActionOf("on-typed");
+    _typed = _input->Changed.Subscribe([this](const std::string&) {
+        ShowRefusal();
+        _onTyped.Run(GetNode());
+    });
+}
+
+void NameField::Propose(std::string name)
+{
+    _input->Propose(std::move(name));
+    ShowRefusal();
+}
+
+void NameField::ShowRefusal() { View(*this)["error"].Text(Name().Refusal()); }

@@ -1,0 +1,145 @@
+#include "screens/career/profile/settings_panel.h"
+
+#include "career/creation/user_creation.h"
+#include "engine/core/device.h"
+#include "messages/ticker_tape_list.h"
+#include "online/cloud_data_manager.h"
+#include "online/support.h"
+#include "presentation/sound/sound_manager.h"
+#include "presentation/user/flag_lists.h"
+#include "show/hub.h"
+#include "ui/panels/cue_buttons.h"
+#include "ui/panels/panel_manager.h"
+#include "world/persistence/data_manager.h"
+#include "world/persistence/restart.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+enum Audio { AllAudio, SfxOnly, NoAudio }; // in the order of the layout
+
+RUDUser* UserIfAny() { return DataManager::Instance()->CurrentUser; }
+
+void OnChangeAudio(int audio)
+{
+    SoundManager& sound = SoundManager::Get();
+    sound.ToggleSFX(audio != NoAudio);
+    sound.ToggleMusic(audio == AllAudio);
+    sound.SaveChanges();
+}
+
+void OnDeleteUserData()
+{
+    const DialogueSpeaker speaker = MyClub() ? DialogueSpeaker(MyClub()) : DialogueSpeaker(Utils::GetRandomAgent());
+    TickerTapeList::NewMessage(speaker, TickerTapePanelType::DeleteDataMsg, "Back", "AGREE", TickerTapeList::kFirst);
+}
+
+/// An earlier answer stands when this request fails.
+void AskForAccount(BasePanel& panel, AccountInfo& account, std::function<void()> show)
+{
+    show();
+    if (CloudDataManager::IsSignedIn())
+        OnlineService::Get().GetAccountInfo(
+            [alive = engine::Ref<BasePanel>(&panel), &account, show](const Reply<AccountInfo>& reply) {
+                if (!alive || !reply)
+                    return;
+                account = *reply;
+                show();
+            });
+}
+}
+
+void SettingsPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Audio", OnChangeAudio);
+    layout.On("Speed", [](int speed) { User().matchSpeed = static_cast<MatchSpeed>(speed); });
+    layout.On("Highlights", [this] {
+        User().highlightMode =
+            View(*this)["highlights"].IsOn() ? RUDUser::HighlightMode::On : RUDUser::HighlightMode::Off;
+    });
+    layout.On("UserInfo", [] { PanelManager::Open<UserInfoPanel>(); });
+    layout.On("DeleteUserData", [] { OnDeleteUserData(); });
+    layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
+    OnCue(layout, "Graphics", Show::GraphicsSettings);
+    OnCue(layout, "SupportCode", Show::DebugMenu);
+}
+
+void SettingsPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    InitialiseSettings();
+    ShowLinks();
+    AskForAccount(*this, _account,
+                  [this] { View(*this)["account"].Text(_account.playerID).Show(!_account.playerID.empty()); });
+}
+
+void SettingsPanel::InitialiseSettings()
+{
+    const View screen = *this;
+    const SoundManager& sound = SoundManager::Get();
+    const RUDUser* user = UserIfAny();
+    screen["page"].Mark("playing", user);
+    screen["audio"].Choose(!sound.m_bSFXEnabled ? NoAudio : sound.m_bMusicEnabled ? AllAudio : SfxOnly);
+    FlagList::Languages(screen["language"]);
+    screen["deleteAccount"].Show(user && CloudDataManager::IsSignedIn());
+    if (!user)
+        return;
+    screen["speed"].Choose(static_cast<int>(user->matchSpeed));
+    screen["highlights"].Switch(user->highlightMode == RUDUser::HighlightMode::On);
+    FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, user->_prefCountry,
+                        [](Country country) { User()._prefCountry = country; });
+}
+
+void SettingsPanel::ShowLinks()
+{
+    using enum Support::Address;
+    using Link = std::pair<Support::Address, const char*>;
+    std::vector<Link> links = {{Mail, "SettingsAskSupport"},
+                               {Forum, "HelpForum"},
+                               {SocialPage, "HelpSocialPage"},
+                               {SocialFeed, "HelpSocialFeed"},
+                               {Privacy, "SettingsPrivacy"}};
+    std::erase_if(links, [](const Link& link) { return !Support::Has(link.first); });
+    View(*this)["links"].Show(!links.empty()).Rows(links, [this](View row, const Link& link) {
+        row.Term(link.second).Icon(link.first == Mail ? "mail" : "globe");
+        row.OnClick(
+            [this, address = link.first] { address == Mail ? Support::AskForHelp(_account) : Support::Open(address); });
+    });
+}
+
+void UserInfoPanel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("SendEmail", [this] { Support::AskForHelp(_account); });
+}
+
+void UserInfoPanel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (calledByManager)
+        AskForAccount(*this, _account, [this] { ShowUserInfo(); });
+}
+
+void UserInfoPanel::ShowUserInfo()
+{
+    using engine::Device;
+    const RUDUser& user = User();
+    const bool hasAccount = !_account.playerID.empty();
+    std::vector<View::Fact> facts = {
+        {"InfoVersion", Device::GameVersion()},
+        {"InfoDevice", Device::Model()},
+        {"InfoSystem", Device::OperatingSystem()},
+        {"InfoMemory", Utils::StringFormat(engine::Terms::Get("InfoMegabytes"), Device::MemoryMB())},
+        {"InfoCoins", engine::FormatValue(user._coins).ToText("N0")},
+        {"InfoDirectorPoints", user._directorsPoints},
+        {"ProfileReputation", engine::FormatValue(user.GetReputation(false)).ToText("F1")},
+        {"InfoLevel", user.GetXPLevel()}};
+    if (hasAccount)
+        facts.insert(facts.begin(), {{"InfoAccount", _account.playerID}, {"InfoTitleAccount", _account.titlePlayerID}});
+    View(*this)["facts"].Facts(facts);
+    View(*this)["email"].Show(hasAccount && Support::Has(Support::Address::Mail));
+}

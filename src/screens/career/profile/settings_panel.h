@@ -1,0 +1,33 @@
+#pragma once
+
+#include "online/online_service.h"
+#include "ui/panels/base_panel.h"
+
+/// Language, sound and how matches are shown; the account, and the ways to the game's makers. It works without a game.
+class SettingsPanel : public BasePanel
+{
+public:
+    using BasePanel::BringIn;
+    void Bind(engine::Binder& layout) override;
+    void BringIn(bool calledByManager) override;
+
+private:
+    void InitialiseSettings();
+    void ShowLinks();
+
+    AccountInfo _account;
+};
+
+/// What support would ask about the account, the device and the career.
+class UserInfoPanel : public BasePanel
+{
+public:
+    using BasePanel::BringIn;
+    void Bind(engine::Binder& layout) override;
+    void BringIn(bool calledByManager) override;
+
+private:
+    void ShowUserInfo();
+
+    AccountInfo _account;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "career/creation/avatar_target.h"
+#include "ui/panels/base_panel.h"
+
+class Avatar3D;
+
+/// Somebody's looks, a part at a time. In a new game it is the step after the user's name.
+class AvatarCreationPanel_3D : public BasePanel
+{
+public:
+    void Bind(engine::Binder& layout) override;
+
+    void EditUser() { Edit({}); }
+    void EditPlayer(Player* player) { Edit({.editPlayer = player}); }
+    void EditStaff(Staff* staff) { Edit({.editStaff = staff}); }
+    void RandomizeAvatar();
+    void OnFinishEdit();
+    int GetAvatarID() const;
+
+private:
+    void Edit(AvatarTarget target);
+    void ShowFigure(int seed);
+    void AvatarChanged();
+    void Browse();
+    void StartNewGame();
+
+    Avatar3D* _avatarPreview = nullptr;
+    AvatarTarget _target;
+    bool _isFirstFace = false;
+};

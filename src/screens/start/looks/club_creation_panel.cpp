@@ -1,0 +1,142 @@
+#include "screens/start/looks/club_creation_panel.h"
+
+#include "career/interview_type.h"
+#include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
+#include "engine/core/random.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/people/avatar_3d.h"
+#include "presentation/user/flag_lists.h"
+#include "presentation/user/name_field.h"
+#include "screens/start/looks/kit_designer.h"
+#include "show/career.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+/// In the order of the layout. A director would be made manager of such a club, so he isn't offered.
+static constexpr struct
+{
+    UserRole role;
+    const char *meaning, *deed;
+} kFounders[] = {{UserRole::Manager, "FoundAsManager", "FoundClub"},
+                 {UserRole::Coach, "FoundAsCoach", "FoundClub"},
+                 {UserRole::Chairman, "FoundAsChairman", "FoundAndBuy"}};
+
+void ClubCreation_Panel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.Get("clubName", _clubName);
+    layout.Get("groundName", _groundName);
+    layout.On("Identity", [this] { ShowIdentity(); });
+    layout.On("Apply", [this] { Apply(); });
+}
+
+void ClubCreation_Panel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    const View screen = *this;
+    club = {};
+    club.country = User()._prefCountry;
+    _model = engine::Random::AnyOf(DataManager::Instance()->Players)->_avatarID;
+    _clubName->Propose(club.clubName);
+    _groundName->Propose(club.groundName);
+    screen["northSouth"].Value(club.countryNS);
+    screen["role"].Choose(0);
+    screen["tabs"].Choose(0);
+    FlagList::Countries(screen["country"], ClubCreation::Countries(), club.country, [this](Country country) {
+        club.country = country;
+        ShowIdentity();
+    });
+    ShowLooks();
+    ShowPage(1);
+}
+
+void ClubCreation_Panel::ShowPage(int page)
+{
+    _currentPage = page;
+    const View screen = *this;
+    screen["page"].Mode(page == 1 ? "identity" : "looks");
+    screen["page"]["subtitle"].Term(page == 1 ? "FoundIdentity" : "FoundLooks");
+    screen["studio"]["body"].ScrollTo(0);
+    ShowIdentity();
+}
+
+bool ClubCreation_Panel::IsIdentityFit() const
+{
+    return _clubName->Name().IsFit() && _groundName->Name().IsFit() && ClubCreation::GetClubToReplace(club.country) &&
+           User().CanAfford(LeastPrice());
+}
+
+int ClubCreation_Panel::LeastPrice() const
+{
+    const Club* replaced = ClubCreation::GetClubToReplace(club.country);
+    const bool buys = kFounders[View(*this)["role"].Chosen()].role == UserRole::Chairman;
+    return buys && replaced ? ClubCreation::GetLeastTakeoverCost(*replaced) : 0;
+}
+
+void ClubCreation_Panel::ShowIdentity()
+{
+    const View screen = *this;
+    const auto& founder = kFounders[screen["role"].Chosen()];
+    club.clubName = _clubName->Name().Text();
+    club.groundName = _groundName->Name().Text();
+    screen["shownName"].Text(club.clubName);
+    screen["shownGround"].Text(club.groundName);
+    screen["northSouthField"].Show(club.country == Country::England);
+    const bool canPay = User().CanAfford(LeastPrice());
+    screen["roleMeaning"]
+        .Style(canPay ? "" : "warn")
+        .Term(canPay ? founder.meaning : "FoundTooDear", LeastPrice(), User()._coins);
+    if (const Club* replaced = ClubCreation::GetClubToReplace(club.country))
+        screen["place"].Style("").Text(CompetitionManager::GetCompetitionName(replaced->GetCurrentLeague()->_compID));
+    else
+        screen["place"].Style("bad").Term("FoundNoPlace");
+    screen["apply"].Term(_currentPage == 1 ? "FoundChooseKit" : founder.deed).Usable(IsIdentityFit());
+}
+
+void ClubCreation_Panel::ShowLooks()
+{
+    const View screen = *this;
+    const auto& [shirt, pattern, shorts] = club.kit.colors;
+    screen["stage"].Tone(shirt);
+    screen["badge"].As<ClubBadge>().SetBadge(club.badge, shirt, pattern);
+    Avatar3D& figure = screen["figure"].As<Avatar3D>();
+    figure.SetFromSeed(_model);
+    figure.WearKit(club.kit.kitStyle + 1, shirt, pattern, shorts);
+    ShowKitDesigner(screen, club.kit, [this] { ShowLooks(); });
+    screen["badges"].Repeat(ClubBadge::kDesignsOnOffer, [this](View tile, int index) {
+        tile["design"].As<ClubBadge>().SetBadge(index, club.kit.colors[0], club.kit.colors[1]);
+        tile.Mark("chosen", index == club.badge).OnClick([this, index] {
+            club.badge = index;
+            ShowLooks();
+        });
+    });
+}
+
+void ClubCreation_Panel::GoBack() { _currentPage == 2 ? ShowPage(1) : BasePanel::GoBack(); }
+
+void ClubCreation_Panel::Apply()
+{
+    if (!IsIdentityFit() || _currentPage > 2)
+        return;
+    _currentPage == 1 ? ShowPage(2) : Found();
+}
+
+void ClubCreation_Panel::Found()
+{
+    const View screen = *this;
+    const UserRole role = kFounders[screen["role"].Chosen()].role;
+    club.countryNS = static_cast<int>(screen["northSouth"].GetValue());
+    Club* founded = ClubCreation::Create(club);
+    if (!founded)
+        return;
+    if (role == UserRole::Chairman)
+        return Show::Interview(founded, InterviewType::PurchaseClub, -1, false);
+    _currentPage = 3;
+    User().userRole = role;
+    ClubCreation::RunClub(*founded);
+}

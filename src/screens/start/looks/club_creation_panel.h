@@ -1,0 +1,30 @@
+#pragma once
+
+#include "career/creation/club_creation.h"
+#include "ui/panels/base_panel.h"
+
+class NameField;
+
+/// The user founds a club: first its names, its country and his part in it, then its kit and badge.
+class ClubCreation_Panel : public BasePanel
+{
+public:
+    using BasePanel::BringIn;
+    void Bind(engine::Binder& layout) override;
+    void BringIn(bool calledByManager) override;
+    void GoBack() override;
+    void Apply();
+
+private:
+    void ShowPage(int page);
+    void ShowIdentity();
+    void ShowLooks();
+    bool IsIdentityFit() const;
+    int LeastPrice() const;
+    void Found();
+
+    ClubCreationData club;
+    NameField *_clubName = nullptr, *_groundName = nullptr;
+    int _currentPage = 1;
+    int _model = 0; // the seed of the player who shows the kit
+};

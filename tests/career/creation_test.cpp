@@ -1,0 +1,80 @@
+#include "calendar/shipped_game.h"
+#include "career/creation/club_creation.h"
+#include "career/creation/user_creation.h"
+#include "competitions/leagues/league.h"
+#include "engine/core/settings.h"
+#include "engine/text/terms.h"
+#include "squad/squad_controller.h"
+#include "world/persistence/save_slots.h"
+#include "world/records/staff.h"
+
+using NewCareer = ShippedGame;
+
+static auto Possessions(const RUDUser& user)
+{
+    return std::tuple(user._coins, user.coinsEarnedViaGamePlay, user._directorsPoints, user._tokens,
+                      user.managerReputation, user.dirChairReputation, user.userXP, user.currentBadge + 0);
+}
+
+TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersName)
+{
+    EXPECT_EQ(Possessions(User()), std::tuple(30'000, 30'000u, 10, 10, 50.f, 50.f, 100, 1));
+    User().AddCoins(500);
+    User().SpendTokens(4);
+    User().UpgradeToLevel(4);
+    User().UpgradeToLevel(2);
+    EXPECT_EQ(engine::Settings::GetInt("Badge"), 4);
+    User().managerReputation = 62;
+    User().dirChairReputation = 40;
+    engine::Settings::SetText(save_slot::LogOnKey(1), "long ago");
+
+    DataManager::Instance()->Restart(true, 2);
+    engine::Stage::Clear();
+    engine::Stage::Survivors().AddChild("Data Manager").Add<DataManager>();
+    UserCreation::RestartSlotKeepingBackups(2);
+    UnattendedPlay::StartNewGame();
+    EXPECT_EQ(Possessions(User()), std::tuple(30'500, 30'500u, 10, 6, 62.f, 50.f, 100, 4));
+    EXPECT_TRUE(engine::DateTime::Parse(engine::Settings::GetText(save_slot::LogOnKey(2))));
+    EXPECT_EQ(engine::Settings::GetText(save_slot::LogOnKey(1)), "long ago");
+    EXPECT_EQ(engine::Settings::GetText("prefLanguage"), engine::Terms::Language());
+
+    User().SpendCoins(100);
+    UserCreation::CreateUser("Kim", "Lee", Country::Spain, "");
+    EXPECT_EQ(User().GetFullName(), "Kim Lee");
+    EXPECT_EQ(User()._coins, 30'400) << "going back to his name doesn't make him anew";
+}
+
+TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSaved)
+{
+    EXPECT_EQ(ClubCreation::Create({.country = Country::Wales, .kit = {}}), nullptr);
+    for (const Country country : ClubCreation::Countries())
+    {
+        SCOPED_TRACE(static_cast<int>(country));
+        const Club* weakest = ClubCreation::GetClubToReplace(country);
+        const int quoted = ClubCreation::GetLeastTakeoverCost(*weakest);
+        Club* club = ClubCreation::Create({.country = country, .kit = {}});
+        ASSERT_NE(club, nullptr);
+        EXPECT_EQ(club, weakest);
+        EXPECT_THAT(club->GetTakoverCost() - quoted, testing::AnyOf(0, 5000));
+        EXPECT_TRUE(club->GetCurrentLeague()->IsBottomLeague());
+
+        const std::vector<Player*>& squad = club->_squadController->_allPlayers;
+        EXPECT_GE(squad.size(), 11u);
+        EXPECT_GE(std::ranges::count(squad, PlayingPosition::GK, &Player::_position), 1);
+        const std::vector<Club*> rivals = club->GetCurrentLeague()->GetLeagueTable();
+        EXPECT_NEAR(club->GetClubRating(), rivals[rivals.size() / 2]->GetClubRating(), 12);
+    }
+
+    const ClubCreationData wish{.clubName = "서울 유나이티드", .countryNS = 90, .kit = {.kitStyle = 3}, .badge = 17};
+    Club* first = ClubCreation::Create(wish);
+    EXPECT_EQ(ClubCreation::Create(wish), first) << "a second try replaces no second club";
+    User().userRole = UserRole::Director;
+    ClubCreation::RunClub(*first);
+    DataManager::Instance()->SaveGame();
+    UnattendedPlay::LoadGame();
+    const Club& club = *MyClub();
+    EXPECT_EQ(std::tuple(club._clubName, club._color1, club._kitStyle + 0, club._countryNS, club._facilitiesLevel + 0),
+              std::tuple(wish.clubName, "FF0000", 3, 90, 4));
+    EXPECT_EQ(std::tuple(club.IsCustomClub(), User()._clubBadge, User().userRole),
+              std::tuple(true, 17, UserRole::Manager));
+}

@@ -1,0 +1,103 @@
+#include "career/rate_app_manager.h"
+#include "driven_test.h"
+#include "engine/core/device.h"
+#include "engine/core/settings.h"
+#include "messages/ticker_tape_list.h"
+#include "online/fake_service.h"
+#include "show/career.h"
+#include "ui/panels/samples.h"
+#include "world/avatar_seed.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+using engine::Settings;
+using testing::HasSubstr;
+
+class Start : public DrivenTest
+{
+protected:
+    Start()
+    {
+        engine::Device::OpenWith([this](const std::string& address) { opened.push_back(address); });
+    }
+    ~Start() override { engine::Device::OpenWith({}); }
+
+    std::vector<std::string> opened;
+};
+
+TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedUploadLeavesTheCareerWithinReach)
+{
+    FakeService service;
+    service.values = {{"saveDate", "1/1/2027"}, {"club", ""},      {"gameDate", "5/5/2027"},
+                      {"saveVersion", "6"},     {"saveSlot", "2"}, {"integrityCheck1", "8"},
+                      {"integrityCheck2", "8"}};
+    Play("career none\ntap #Play\nsee #loadCloud1\nsee #loadCloud2\nflawless");
+    Play(R"(career manager
+            do quit-to-title
+            tap #Play
+            miss #loadCloud1
+            see 5/5/2027
+            tap #slot1/upload
+            see can't be reached
+            flawless
+            back)");
+    service.values["integrityCheck2"] = "9";
+    Play(R"(tap #Play
+            miss #loadCloud2
+            tap #slot1/upload
+            tap #slot1/load
+            until 2026-10-22)");
+}
+
+TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)
+{
+    Play("screen KitEditor");
+    Club& club = *MyClub();
+    const auto kit = [&] { return std::tuple(club._kitStyle + 0, club._color1, club._color2); };
+    const auto before = kit();
+    const std::string design = "tap #styles/button:9\ntap #usual/button:3\n";
+    Play(design + "back");
+    EXPECT_EQ(kit(), before);
+    Show::KitEditor(&club, false);
+    Play("wait 0.5\n" + design + "tap #apply");
+    EXPECT_EQ(kit(), before);
+    EXPECT_EQ(User().userMessageData.awayKitColor1, "F47B20");
+
+    Player& player = Sample::OwnPlayer();
+    const int face = player._avatarID, usersFace = User()._avatar;
+    Show::AvatarEditorForPlayer(&player);
+    Play("wait 0.5\ntap #randomise\nback");
+    EXPECT_EQ(player._avatarID, face);
+    Show::AvatarEditorForPlayer(&player);
+    Play("wait 0.5\ntap #browse\ntap #tiles/button:17\ntap #finish\nmiss @AvatarCreationPanel_3D");
+    const AvatarParts parts = AvatarParts::FromSeed(player._avatarID);
+    EXPECT_EQ(std::pair(parts._ageID, parts._faceID), std::pair(1, 0)) << "the first of the old faces";
+    EXPECT_EQ(User()._avatar, usersFace);
+}
+
+TEST_F(Start, TheMakersAreOfferedOnlyWhereTheirAddressIsSet)
+{
+    FakeService service;
+    Play("screen SettingsPanel\nmiss Write to support");
+    for (int win = 0; win < 20; ++win)
+        RateAppManager::IncreaseCustomEvents();
+    EXPECT_FALSE(RateAppManager::CanRateOurApp());
+
+    Settings::SetText("SupportMailAddress", "help@example.org");
+    Settings::SetText("StorePageAddress", "https://example.org/store");
+    Play("back");
+    PanelManager::GetPanelByName("SettingsPanel")->Dismiss();
+    Show::GameSettings();
+    Play("wait 0.5\ntap Write to support");
+    ASSERT_EQ(opened.size(), 1u);
+    EXPECT_THAT(opened[0], HasSubstr("%0AID%20-%20me%20%26%20you%0A"));
+    EXPECT_THAT(opened[0], HasSubstr("Coin%20Balance"));
+
+    RateAppManager::RateOurApp();
+    RateAppManager::RateOurApp();
+    TickerTapeList::ShowNextMessage();
+    Play("wait 0.5\ntap #like\nmiss @RateAppPopUp");
+    EXPECT_EQ(opened.back(), "https://example.org/store");
+    EXPECT_FALSE(RateAppManager::CanRateOurApp());
+}
