@@ -19,6 +19,8 @@ inline Cue<void(Player* player, Club* bidder, int fullOffer, int wage, int offer
 inline Cue<void(Player* player)> TransferListPlayer;
 /// `PlayerAuction`
 inline Cue<void(Player* player, bool preContract)> Auction;
+/// The terms on which the user's club borrows him.
+inline Cue<void(Player* player)> LoanTalks;
 inline Cue<void()> TransferTargets, ScoutHub, LoanOffers, LoanWatch;
 inline Cue<void(Staff* scout)> ScoutSearch;
 inline Cue<void()> PlayerMarket, Shortlist;
