@@ -14,6 +14,7 @@
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
 #include "presentation/players/player_widgets.h"
+#include "presentation/scouting/scout_widgets.h"
 #include "presentation/sound/common_button_functions.h"
 
 template <class Element>
@@ -34,6 +35,8 @@ void RegisterPresentation()
     AddDrawnElement<TrophyManager>("trophy");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
     engine::Layout::AddClass<LeagueTable_Display>("LeagueTable_Display");
+    engine::Layout::AddClass<SearchDisplay>("SearchDisplay");
+    engine::Layout::AddClass<ScoutedPlayersCard>("ScoutedPlayersCard");
     engine::Layout::AddClass<FixtureList>("FixtureList");
     engine::Layout::AddClass<FixtureEntry>("FixtureEntry");
     engine::Layout::AddClass<PlayerAdvice_Display>("PlayerAdvice_Display");

@@ -18,4 +18,5 @@ inline Cue<void(Staff* staff)> StaffProfile;
 /// After a manager's interview his card goes on to the terms. The conditions are a `RUDUser::ManagerControl`.
 inline Cue<void(Staff* candidate, StaffType role, int interviewConditions)> StaffTerms;
 inline Cue<void()> StaffMarket;
+inline Cue<void(StaffType role)> StaffMarketForRole;
 }

@@ -3,6 +3,8 @@
 #include "show/cue.h"
 #include "world/records/football.h"
 
+#include <string>
+
 class Club;
 class Mail;
 class Player;
@@ -21,9 +23,12 @@ inline Cue<void(Player* player)> TransferListPlayer;
 inline Cue<void(Player* player, bool preContract)> Auction;
 /// The terms on which the user's club borrows him.
 inline Cue<void(Player* player)> LoanTalks;
-inline Cue<void()> TransferTargets, ScoutHub, LoanOffers, LoanWatch;
+inline Cue<void()> ScoutHub, LoanOffers, LoanWatch, ClubRequirements;
 inline Cue<void(Staff* scout)> ScoutSearch;
-inline Cue<void()> PlayerMarket, Shortlist;
+/// The market's home page, its list of players, and the shortlist.
+inline Cue<void()> Transfers, PlayerMarket, Shortlist;
+/// The list, showing all whose name contains this.
+inline Cue<void(const std::string& search)> PlayersNamed;
 /// The market, filtered for this position.
 inline Cue<void(PlayingPosition role)> PlayerMarketForRole;
 }

@@ -8,7 +8,6 @@ namespace
 {
 std::vector<Player*> PlayersOfStatus(PlayerFilterStatus status)
 {
-    constexpr int kMonthsOfExpiringContract = 12;
     switch (status)
     {
     case PlayerFilterStatus::Listed:
@@ -19,7 +18,7 @@ std::vector<Player*> PlayersOfStatus(PlayerFilterStatus status)
         return PlayersWho([](const Player& player) { return player._clubID > 0 && player.IsPlayerLoanable(); });
     case PlayerFilterStatus::Expiring:
         return PlayersWho([](const Player& player) {
-            return player.GetClub() && player.GetRemainingContractMonths() <= kMonthsOfExpiringContract;
+            return player.GetClub() && player.GetRemainingContractMonths() <= PlayerFilter::kMonthsOfExpiringContract;
         });
     case PlayerFilterStatus::All:
         break;

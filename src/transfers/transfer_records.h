@@ -193,6 +193,8 @@ struct UserPlayerSearchRequest
 /// What the lists of the market and the shortlist show.
 struct PlayerFilter
 {
+    static constexpr int kMonthsOfExpiringContract = 12;
+
     std::string _name;
     InterestedFilterStstus _interested = InterestedFilterStstus::Persuadable;
     int _minAge = 0;
@@ -202,7 +204,7 @@ struct PlayerFilter
     PlayingPosition _playingPosition = PlayingPosition::Count;
     PlayerFilterStatus _status = PlayerFilterStatus::All;
     PlayStyle _playStyle = PlayStyle::max;
-    Country region = Country::Count; // a country, a region, or all that the club's scouts can reach
+    Country region = Country::Count; // a country, a region, or all: on the market, that the scouts can reach
     int sortOrder = 0;
     int shortlistedBy = -1; // a StaffType, -1 for anybody
     bool transferWindowNotShortlist = true;

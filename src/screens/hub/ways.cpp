@@ -24,7 +24,7 @@ static constexpr std::pair<const char*, const Cue<void()>*> kWays[] = {
     {"Tactics",        &Show::TacticalEffectiveness}, {"Preparation",  &Show::MatchPreparation},
     {"Medical",        &Show::MedicalCentre},       {"Treatments",     &Show::TreatmentCentre},
     {"Academy",        &Show::YouthAcademy},        {"ScoutReport",    &Show::OpponentScoutReport},
-    {"Transfers",      &Show::PlayerMarket},        {"Shortlist",      &Show::Shortlist},
+    {"Transfers",      &Show::Transfers},           {"Shortlist",      &Show::Shortlist},
     {"Scouting",       &Show::ScoutHub},            {"Loans",          &Show::LoanWatch},
     {"LoanOffers",     &Show::LoanOffers},          {"Staff",          &Show::StaffOverview},
     {"StaffMarket",    &Show::StaffMarket},         {"Board",          &Show::Board},

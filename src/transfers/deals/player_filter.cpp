@@ -43,8 +43,8 @@ bool IsBetween(int value, int lowest, int highest) { return value >= lowest && (
 std::vector<Player*> TransferMarket::FilterPlayers(const std::vector<Player*>& availablePlayers,
                                                    const PlayerFilter& filter)
 {
-    const std::vector<Country> places =
-        filter.region == Country::Count ? GetAvailableRegions() : std::vector{filter.region};
+    const bool isWithinReach = filter.region == Country::Count && filter.transferWindowNotShortlist;
+    const std::vector<Country> places = isWithinReach ? GetAvailableRegions() : std::vector{filter.region};
     const bool byAnybody = filter.transferWindowNotShortlist || filter.shortlistedBy == -1;
     std::vector<Player*> players;
     std::ranges::copy_if(availablePlayers, std::back_inserter(players), [&](const Player* player) {

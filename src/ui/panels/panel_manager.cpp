@@ -223,6 +223,15 @@ std::vector<BasePanel*> PanelManager::ShownPanels() const
     return shown;
 }
 
+void PanelManager::DismissOverlays()
+{
+    if (!Instance())
+        return;
+    for (const Place* place : std::vector(Instance()->_built))
+        if (place->row->layer == Layer::Overlay && place->panel && place->panel->IsShown())
+            place->panel->Dismiss();
+}
+
 BasePanel* PanelManager::PanelInFront() const
 {
     for (const Place* place : _built | std::views::reverse)

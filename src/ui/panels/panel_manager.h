@@ -51,6 +51,9 @@ public:
     /// The screen of this name, or else the first whose name contains it.
     static BasePanel* GetPanelByName(std::string_view panelName);
 
+    /// For a page that is opened from an overlay, which would hide it.
+    static void DismissOverlays();
+
     static bool IsPopUpActive();
     static bool IsUserCreationWarningGroup(std::string_view groupID);
     static bool IsUserCreationWarningActive();

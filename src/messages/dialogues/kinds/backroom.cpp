@@ -78,7 +78,7 @@ void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()
 void FollowUpAssignment(Talk& talk)
 {
     if (talk.pressed != "ButtonOkay")
-        talk.Open(talk.pressed == "Scout_Hub" ? Show::ScoutHub : Show::TransferTargets);
+        talk.Open(talk.pressed == "Scout_Hub" ? Show::ScoutHub : Show::Shortlist);
 }
 
 void FindAnyLoan(Talk& talk)

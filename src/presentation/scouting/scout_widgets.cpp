@@ -1,0 +1,143 @@
+#include "presentation/scouting/scout_widgets.h"
+
+#include "engine/text/terms.h"
+#include "presentation/people/avatar.h"
+#include "show/players.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "transfers/scouting/scout_briefing.h"
+#include "transfers/transfer_market.h"
+#include "ui/kit/view.h"
+#include "ui/panels/base_panel.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+namespace
+{
+/// Where he looks and for what; of all the rest only what narrows the search.
+std::vector<View::Fact> FactsOfSearch(const UserPlayerSearchRequest& search)
+{
+    std::vector<View::Fact> facts = {{"ScoutCountry", BriefWords::Of(search._country)}};
+    const auto addIf = [&](bool matters, std::string_view term, std::string words) {
+        if (matters)
+            facts.push_back({term, std::move(words)});
+    };
+    using Search = UserPlayerSearchRequest;
+    addIf(search.tier > 0, "ScoutDivision", BriefWords::OfTier(search._country, search.tier));
+    addIf(search._age != Search::Age::Academy, "ScoutDeal", BriefWords::OfDeal(search._transferNotLoan));
+    addIf(search._age != Search::Age::Any, "MarketAge", BriefWords::OfAge(search._age, search._transferNotLoan));
+    addIf(search._contractStatus != Search::Contract::Any, "MarketContract", BriefWords::Of(search._contractStatus));
+    addIf(search._maxPrice > 0, "MarketValue", BriefWords::OfLimit(search._maxPrice));
+    addIf(search._maxWage > 0, "Wage_PW", BriefWords::OfLimit(search._maxWage));
+    addIf(search._mentalityAtributes != Search::Character::Any, "ScoutCharacter",
+          BriefWords::Of(search._mentalityAtributes));
+    addIf(search.playStyle != PlayStyle::max, "MarketStyle", BriefWords::Of(search.playStyle));
+    return facts;
+}
+
+std::string DaysInWords(int days)
+{
+    return Utils::StringFormat(engine::Terms::Get(days == 1 ? "ScoutOneDay" : "NumDays"), days);
+}
+
+const char* FieldOf(StaffType role)
+{
+    return role == StaffType::HeadScout       ? "ScoutFieldHome"
+           : role == StaffType::OverseasScout ? "ScoutFieldAbroad"
+                                              : "ScoutFieldYouth";
+}
+}
+
+void SearchDisplay::Created()
+{
+    _searchCreated = TransferMarket::OnScoutSearchCreated.Subscribe([this] { SetSearch(scoutRole); });
+}
+
+Staff* SearchDisplay::Scout() const
+{
+    Staff* scout = MyClub() ? MyClub()->GetStaffMember(scoutRole) : nullptr;
+    return scout && scout->_staffID != Staff::kCaretaker ? scout : nullptr;
+}
+
+SearchDisplay::State SearchDisplay::GetState() const
+{
+    return !Scout() ? State::Vacant : TransferMarket::GetScoutSearch(scoutRole) ? State::Searching : State::Free;
+}
+
+void SearchDisplay::SetSearch(StaffType role)
+{
+    scoutRole = role;
+    const View card = *this;
+    const Staff* scout = Scout();
+    const State state = GetState();
+    card.Mode(state == State::Searching ? "searching" : state == State::Free ? "free" : "vacant");
+    card["who"].Text(scout ? scout->_name : engine::Terms::Get("ScoutVacant")).OnClick([this] {
+        OnClickStaffMember();
+    });
+    card["who"]["caption"].Text(Utils::GetRoleString(role));
+    card["face"].As<Avatar>().SetFromStaff(Scout());
+    card["rating"].Show(scout).Value(scout ? scout->GetRating() : 0);
+    card["field"].Term(FieldOf(role));
+    card["cancel"].OnClick([this] { CancelSearch(); });
+    for (const char* button : {"start", "finds", "hire"})
+        card[button].OnClick([this] { SearchPressed(); });
+    card["finds"].Show(role != StaffType::YouthScout); // his go to the academy
+
+    const std::optional<int> level = MyClub() ? ScoutBriefing::ScoutingLevelNeeded(*MyClub(), role) : std::nullopt;
+    card["hire"].OffUnless(!level,
+                           Utils::StringFormat(engine::Terms::Get("ScoutFacilitiesLevelRequired"), level.value_or(0)));
+    if (state != State::Searching)
+        return;
+    const UserPlayerSearchRequest& search = *TransferMarket::GetScoutSearch(role);
+    card["positions"].Text(BriefWords::Of(search._positions));
+    card["brief"].Facts(FactsOfSearch(search));
+    card["progress"].Facts({{"ScoutAwayFor", DaysInWords(search._searchDuration)},
+                            {"ScoutFound", static_cast<int>(search.playersFound.size())}});
+}
+
+void SearchDisplay::SearchPressed() const
+{
+    switch (GetState())
+    {
+    case State::Searching:
+        return Show::Shortlist();
+    case State::Free:
+        return Show::ScoutSearch(Scout());
+    case State::Vacant:
+        return OnClickStaffMember();
+    }
+}
+
+void SearchDisplay::CancelSearch()
+{
+    TransferMarket::CancelScoutSearch(scoutRole);
+    BasePanel::IgnoreDoubleTap();
+    SetSearch(scoutRole);
+}
+
+void SearchDisplay::OnClickStaffMember() const
+{
+    if (Scout())
+        Show::StaffProfile(Scout());
+    else if (MyClub() && !ScoutBriefing::ScoutingLevelNeeded(*MyClub(), scoutRole))
+        Show::StaffMarketForRole(scoutRole);
+}
+
+void ScoutedPlayersCard::SetupScoutedPlayers()
+{
+    View(*this)["rows"].Rows(ScoutBriefing::ReportsInProgress(), [](View row, const PlayerScoutReport& report) {
+        Player* player = DataManager::Instance()->FindPlayer(report.playerID);
+        const bool isOnPotential = report.reportType == PlayerScoutReportType::PotentialReport;
+        row.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
+        row["caption"].Term(isOnPotential ? "ScoutPotentialDue" : "ScoutReportDue", DaysInWords(report.daysRemaining));
+        row["face"].As<Avatar>().SetFromPlayer(player);
+        row["position"]
+            .Text(Player::GetExactRoleString(player->_position))
+            .Tone(Utils::GetRoleColour(player->_position));
+        row["rating"].Value(player->GetRoundedOverallRating());
+    });
+}

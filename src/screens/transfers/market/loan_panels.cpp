@@ -1,0 +1,108 @@
+#include "screens/transfers/market/loan_panels.h"
+
+#include "screens/transfers/market/market_views.h"
+#include "show/players.h"
+#include "show/transfers.h"
+#include "transfers/loans/loan_desk.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+using engine::Terms;
+
+namespace
+{
+std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player, Club& borrower)
+{
+    const int months = LoanDesk::MonthsOf(offer);
+    const bool isScholar = player.IsAcademyPlayer();
+    std::vector<View::Fact> facts = {
+        {"LoanTheyPay", Utils::GetFormattedCurrency(offer.baseWage)},
+        {"LoanHeEarns", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
+        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)},
+        {"LoanHisRole",
+         Terms::Get(LoanDesk::WouldBeKeyPlayer(player, borrower) ? "MarketKeyPlayer" : "MarketSquadPlayer")}};
+    if (!isScholar)
+        facts.push_back({"LoanContractEnds", player.GetContractExpiryYearString()});
+    if (offer.loanType != LoanType::standard)
+        facts.push_back({offer.loanType == LoanType::optionToBuy ? "Option to Buy" : "obligationtobuy",
+                         Utils::GetFormattedCurrency(offer.buyNowFee), "accent"});
+    return facts;
+}
+
+void NameOurClub(View screen) { screen["page"]["subtitle"].Text(MyClub() ? MyClub()->_clubName : ""); }
+}
+
+void LoanOffersPanel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    OnCue(layout, "Squad", Show::Squad);
+}
+
+void LoanOffersPanel::RefreshPanel()
+{
+    NameOurClub(*this);
+    View(*this)["offers"].Rows(LoanDesk::OpenOffers(), std::bind_front(&LoanOffersPanel::SetLoanOffer, this));
+}
+
+void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
+{
+    Player* player = DataManager::Instance()->FindPlayer(offer.playerID);
+    Club* borrower = DataManager::Instance()->FindClub(offer.clubID);
+    MarketViews::ShowOwnPlayer(card["player"], player);
+    MarketViews::ShowOtherClub(card["club"], borrower);
+    card["terms"].Facts(TermsOfLoan(offer, *player, *borrower));
+    card["noRecall"].Show(offer.loanType != LoanType::standard);
+
+    // The next offer takes this one's place, buttons and all.
+    const auto answer = [&](const char* button, auto deed) {
+        card[button].OnClick([this, deed, offer] {
+            deed(offer);
+            IgnoreDoubleTap();
+            RefreshSoon();
+        });
+    };
+    answer("reject", LoanDesk::Reject);
+    answer("negotiate", LoanDesk::Negotiate);
+    answer("accept", LoanDesk::Accept);
+}
+
+void LoanWatchPanel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    OnCue(layout, "LoanOffers", Show::LoanOffers);
+}
+
+void LoanWatchPanel::RefreshPanel()
+{
+    NameOurClub(*this);
+    View(*this)["loans"].Rows(LoanDesk::PlayersOutOnLoan(), std::bind_front(&LoanWatchPanel::SetLoanInfo, this));
+}
+
+void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
+{
+    Player* player = record.player;
+    MarketViews::ShowOwnPlayer(card["player"], player);
+    MarketViews::ShowOtherClub(card["club"], player->GetClub());
+    card["club"]["caption"].Term("LoanUntil", Utils::ToDateString(player->GetLoanExpiryDate(), "d MMM yyyy"));
+
+    card["minutes"]["label"].Term(record.games == 0   ? "LoanNoGames"
+                                  : record.games == 1 ? "LoanLastGame"
+                                                      : "LastXGames",
+                                  record.games);
+    card["minutes"].Term("LoanMinutesOf", record.minutes, record.PossibleMinutes())["text"].Show(record.games > 0);
+    card["minutes"].Value(record.minutes, std::max(record.PossibleMinutes(), 1));
+    card["goals"].Text(record.goals);
+    card["assists"].Text(record.assists);
+    card["awards"].Text(record.starPlayerAwards);
+    card["average"].Value(record.minutes > 0 ? std::optional<double>(record.averageRating) : std::nullopt);
+
+    card["recall"].OffUnless(LoanDesk::CanRecall(*player), Terms::Get("LoanCannotRecall")).OnClick([this, player] {
+        LoanDesk::Recall(*player);
+        IgnoreDoubleTap();
+        RefreshSoon();
+    });
+}

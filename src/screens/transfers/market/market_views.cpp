@@ -1,0 +1,57 @@
+#include "screens/transfers/market/market_views.h"
+
+#include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
+#include "finance/finance_controller.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/people/avatar.h"
+#include "show/players.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+void MarketViews::ShowPosition(View tag, PlayingPosition position)
+{
+    tag.Text(Player::GetExactRoleString(position)).Tone(Utils::GetRoleColour(position));
+}
+
+void MarketViews::ShowBudgets(View stats)
+{
+    if (!stats.Show(MyClub()).IsShown())
+        return;
+    const auto fact = [](std::string_view term, int sum) {
+        return View::Fact{term, Utils::GetFormattedCurrency(sum), sum < 0 ? "bad" : ""};
+    };
+    const FinanceController& accounts = *MyClub()->_financeController;
+    stats.Facts({fact("MarketFunds", accounts.GetRemainingTransferBudget(true)),
+                 fact("MarketWageRoom", accounts.GetRemainingWageBudget(true))});
+}
+
+void MarketViews::ShowOwnPlayer(View view, Player* player)
+{
+    view.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
+    view["caption"].Term("MarketAboutOurs", player->GetAge(), Utils::GetNationality(player->_countryID),
+                         player->GetSquadStatusString());
+    view["face"].As<Avatar>().SetFromPlayer(player);
+    ShowPosition(view["position"], player->_position);
+    view["rating"].Value(player->GetRoundedOverallRating());
+    view["morale"].Value(player->_morale);
+    view["trend"].Value(player->_moraleChange);
+    view["fitness"].Value(player->_fitness);
+    view["sharpness"].Value(player->_matchSharpness);
+    view["captain"].Show(player->IsCaptain());
+    view["injured"].Show(player->IsInjured());
+    view["suspended"].Show(player->IsSuspendedFromLeague());
+    view["listed"].Show(player->IsTransferListed());
+}
+
+void MarketViews::ShowOtherClub(View row, Club* club)
+{
+    const League* league = club->_currentLeague;
+    row.Text(club->_clubName).OnClick([club] { Show::SquadOfClub(club); });
+    row["caption"].Text(league ? CompetitionManager::GetCompetitionName(league->_compID)
+                               : Utils::GetCountryString(club->_countryID));
+    row["badge"].As<ClubBadge>().SetBadge(club);
+    row["level"].Value(club->GetClubRating());
+}

@@ -1,0 +1,86 @@
+#include "screens/transfers/market/player_list_page.h"
+
+#include "calendar/game_controller.h"
+#include "screens/transfers/market/filter_form.h"
+#include "screens/transfers/market/market_views.h"
+#include "screens/transfers/market/transfer_market_list_item.h"
+#include "show/hub.h"
+#include "transfers/transfer_market.h"
+#include "ui/panels/panel_manager.h"
+
+void PlayerListPage::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    layout.On("Filter", [this] { BringInFilters(); });
+    layout.On("ResetFilter", [this] { ResetFilter(); });
+    layout.On("Sort", [this] {
+        _filter.sortOrder = 1 - _filter.sortOrder;
+        FilterChanged();
+    });
+}
+
+void PlayerListPage::Created()
+{
+    ResetFilter();
+    _events += GameController::ClubChanged.Subscribe([this] { ResetFilter(); });
+    _events += Show::OnReturnHome.Subscribe([this] { ClearOnReturnHome(); });
+    _events += TransferMarket::OnScoutReportCreated.Subscribe([this] { RefreshSoon(); });
+}
+
+void PlayerListPage::FilterChanged()
+{
+    _startsAtTop = true;
+    RefreshSoon();
+}
+
+void PlayerListPage::ResetFilter()
+{
+    _filter = UsualFilter();
+    FilterChanged();
+}
+
+void PlayerListPage::BringInFilters()
+{
+    if (auto* popUp = PanelManager::Get<TransferFilter_Panel>())
+        popUp->Open(*this);
+}
+
+void PlayerListPage::RefreshPanel()
+{
+    const View screen = *this;
+    const std::vector<Player*> players = Players();
+    const int count = static_cast<int>(players.size());
+    screen["page"]["subtitle"].Term(count == 1 ? "MarketOnePlayer" : "MarketPlayerCount", count);
+    screen["players"].Rows(players, TransferMarketListItem::SetPlayer).SortedBy("byRating", _filter.sortOrder == 0);
+    if (std::exchange(_startsAtTop, false))
+        screen["players"].ScrollTo(0);
+    for (const char* place : {"budgets", "budgetsAbove"})
+        MarketViews::ShowBudgets(screen[place]);
+    EditPlayerFilter(screen["form"], _filter, [this] { FilterChanged(); });
+}
+
+void TransferFilter_Panel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    layout.On("ResetFilter", [this] {
+        _list->ResetFilter();
+        RefreshSoon();
+    });
+}
+
+void TransferFilter_Panel::Open(PlayerListPage& list)
+{
+    _list = &list;
+    BringIn();
+}
+
+void TransferFilter_Panel::RefreshPanel()
+{
+    const View screen = *this;
+    const int count = static_cast<int>(_list->Players().size());
+    screen["show"].Term(count == 0 ? "MarketShowNobody" : count == 1 ? "MarketShowOne" : "MarketShowPlayers", count);
+    EditPlayerFilter(screen["form"], _list->_filter, [this] {
+        _list->FilterChanged();
+        RefreshSoon();
+    });
+}

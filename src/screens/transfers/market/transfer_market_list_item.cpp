@@ -1,0 +1,81 @@
+#include "screens/transfers/market/transfer_market_list_item.h"
+
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/flag.h"
+#include "presentation/people/avatar.h"
+#include "presentation/players/player_widgets.h"
+#include "screens/transfers/market/market_views.h"
+#include "show/players.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+namespace
+{
+/// Whether he would come, and whether his club would let him. They stand in a column, upright under his name.
+void ShowChances(View row, Player& player)
+{
+    using Response = Player::ClubApproachResponse;
+    Club* ours = player.GetClub() == MyClub() ? nullptr : MyClub();
+    const Response answer = ours ? player.GetApproachResponsForRole(ours) : Response::NotInterested;
+    const bool isLoanable = ours && player.IsPlayerLoanableByClub(ours, true);
+    const bool isKept = ours && player.GetClub() && GetClubResponseToApproach(&player, ours) == Response::NotInterested;
+    for (const View chances : {row["chances"], row["chancesBelow"]})
+    {
+        chances["interested"].Show(answer == Response::Interested);
+        chances["persuadable"].Show(answer == Response::Persuadable);
+        chances["unwilling"].Show(ours && answer == Response::NotInterested && !isLoanable && !isKept);
+        chances["loanable"].Show(isLoanable);
+        chances["kept"].Show(isKept);
+    }
+}
+
+void ShowWhoShortlisted(View row, const Player& player)
+{
+    const bool isShortlisted = TransferMarket::IsShortlisted(&player);
+    row["star"].Show(isShortlisted);
+    if (!isShortlisted)
+        return;
+    const StaffType role = TransferMarket::GetShortlistedBy(&player);
+    Avatar& face = row["finderFace"].As<Avatar>();
+    if (role == StaffType::Max)
+        face.SetFromUser();
+    else
+        face.SetFromStaff(MyClub() ? MyClub()->GetStaffMember(role) : nullptr);
+    row["finder"].Text(role == StaffType::Max ? engine::Terms::Get("You") : Utils::GetRoleString(role));
+}
+}
+
+void TransferMarketListItem::SetPlayer(View row, Player* player)
+{
+    const Club* club = player->GetClub();
+    row.OnClick([player] { Show::PlayerProfile(player); });
+    row["face"].As<Avatar>().SetFromPlayer(player);
+    row["name"].Text(player->_playerName);
+    row["nation"].As<Flag>().SetCountry(player->_countryID);
+    row["injured"].Show(player->IsInjured());
+    row["suspended"].Show(player->IsSuspendedFromLeague());
+    row["badge"].Show(club).As<ClubBadge>().SetBadge(club);
+    row["club"].Text(club ? club->_clubName : engine::Terms::Get("FreeAgent"));
+    for (const char* place : {"position", "positionBelow"})
+        MarketViews::ShowPosition(row[place], player->_position);
+    for (const char* place : {"age", "ageBelow"})
+        row[place].Text(player->GetAge());
+    row["rating"].Value(player->GetRoundedOverallRating());
+    row["value"].Text(Utils::GetFormattedShortValCurrency(player->GetGenericPlayerValuation()));
+
+    const ContractStatus status = player->GetContractStatus();
+    const bool isExpiring = status == ContractStatus::Expiring;
+    row["status"].Show(status != ContractStatus::UnderContract && !isExpiring);
+    row["status"].As<ContractStatusColour>().SetContractStatus(player);
+    row["expiry"].Show(club).Style(isExpiring ? "warn" : "");
+    row["expiry"].Term(isExpiring ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
+
+    const bool isScouted = player->PlayerScouted();
+    row["wage"].Text(isScouted || !club ? Utils::GetFormattedShortValCurrency(player->Wage()) : "?");
+    row["style"].Text(isScouted ? Utils::GetPlayingStyleString(player->_preferredPlaystyle) : "?");
+    ShowChances(row, *player);
+    ShowWhoShortlisted(row, *player);
+}

@@ -1,0 +1,165 @@
+#include "transfers/loans/loan_desk.h"
+
+#include "engine/text/terms.h"
+#include "messages/ticker_tape_list.h"
+#include "show/inbox.h"
+#include "show/notices.h"
+#include "squad/squad_controller.h"
+#include "transfers/loans/loan_offers.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace
+{
+Player* LoaneeOf(const LoanOffer& offer) { return DataManager::Instance()->FindPlayer(offer.playerID); }
+Club* BorrowerOf(const LoanOffer& offer) { return DataManager::Instance()->FindClub(offer.clubID); }
+
+/// Only those who are at the club, in the squad or in the academy, can be lent.
+bool IsStaleOffer(const LoanOffer& offer)
+{
+    const Player* player = LoaneeOf(offer);
+    return !player || !BorrowerOf(offer) || !MyClub() || player->HomeClub() != MyClub() || player->IsOnLoan();
+}
+
+bool IsSeniorLoanee(const Player* player) { return player->GetAge() > 21; }
+
+/// The board wants a squad of twenty and few seniors away; a hired manager keeps his best. Whoever says no says why.
+bool IsLoanAllowed(const LoanOffer& offer)
+{
+    std::erase_if(User().loanOffers, IsStaleOffer);
+    Player* player = LoaneeOf(offer);
+    if (IsStaleOffer(offer) || !User().DoesLoanOfferExistForPlayer(BorrowerOf(offer), player))
+        return false;
+
+    const auto refuse = [&](auto* speaker, const char* term) {
+        TickerTapeList::ShowWarning(speaker, Utils::StringFormat(engine::Terms::Get(term), player->_playerName));
+        return false;
+    };
+    const SquadController& squad = *MyClub()->_squadController;
+    const LoanRequestResult verdict = squad.CanLoanOutPlayer(player);
+    if (verdict == LoanRequestResult::BlockSquadSizeLow)
+        return refuse(MyClub(), "E_TransferBlockedChairman");
+    Staff* manager = HasHiredManager() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
+    if (verdict == LoanRequestResult::BlockSquadStatus && manager)
+        return refuse(manager, "E_LoanEnquiryPlayerBlocked");
+    if (IsSeniorLoanee(player) &&
+        std::ranges::count_if(squad.GetLoanedPlayers(), IsSeniorLoanee) >= LoanDesk::maxAllowedLoanedOutSeniorPlayers)
+        return refuse(MyClub(), "LoanOutMaxPlayers");
+    return true;
+}
+
+LoanRecord SumUpLoan(Player* player, const std::vector<LoanedPlayerMatchStats>& matches)
+{
+    LoanRecord record{.player = player, .games = static_cast<int>(matches.size())};
+    int played = 0;
+    for (const LoanedPlayerMatchStats& match : matches)
+    {
+        record.minutes += match.minutesPlayed;
+        record.goals += match.goals;
+        record.assists += match.assists;
+        record.starPlayerAwards += match.startPlayer;
+        if (match.minutesPlayed < 1)
+            continue;
+        record.averageRating += match.rating;
+        ++played;
+    }
+    record.averageRating /= static_cast<float>(std::max(played, 1));
+    return record;
+}
+}
+
+std::vector<LoanOffer> LoanDesk::OpenOffers()
+{
+    std::erase_if(User().loanOffers, IsStaleOffer);
+    for (LoanOffer& offer : User().loanOffers)
+    {
+        if (offer.baseWage != 0)
+            continue;
+        const LoanPricing price = GetLoanFeeBaseOffer(*LoaneeOf(offer), *BorrowerOf(offer), offer.loanType);
+        offer.baseWage = price.firstOffer;
+        offer.increments = price.increments;
+        offer.maxOffer = price.maxOffer;
+        offer.buyNowFee = price.buyNowFee;
+    }
+    return User().loanOffers;
+}
+
+int LoanDesk::MonthsOf(const LoanOffer& offer)
+{
+    const int last =
+        offer.expiryMonth == kToEndOfSeason ? DateManager::GetEndOfSeasonDate().Month() : offer.expiryMonth;
+    const int months = last - DateManager::gameDate.Month();
+    return months < 0 ? months + 12 : months;
+}
+
+bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
+{
+    return player.GetRoundedOverallRating() >= borrower.GetClubRating();
+}
+
+void LoanDesk::Reject(LoanOffer offer) { User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer)); }
+
+bool LoanDesk::Negotiate(LoanOffer offer)
+{
+    if (!IsLoanAllowed(offer))
+        return false;
+    Staff* caller = BorrowerOf(offer)->GetStaffMember(StaffType::Manager);
+    if (caller)
+        Show::PhoneCallFromStaff(PhoneCallType::NegotateLoan, caller, LoaneeOf(offer), offer.expiryMonth,
+                                 offer.baseWage, offer.increments, offer.maxOffer);
+    else
+        TickerTapeList::ShowWarning(BorrowerOf(offer), engine::Terms::Get("LoanNobodyToNegotiate"));
+    Reject(offer);
+    return caller;
+}
+
+/// A player who may be bought at the end can't be recalled.
+bool LoanDesk::Accept(LoanOffer offer)
+{
+    if (!IsLoanAllowed(offer))
+        return false;
+    Player& player = *LoaneeOf(offer);
+    Club& borrower = *BorrowerOf(offer);
+    Show::LoanedOutMessage(&player, &borrower);
+    std::optional<LoanAgreement> agreement;
+    if (offer.loanType != LoanType::standard)
+    {
+        const int wage = player.GetWageEstimateForClub(&borrower, false);
+        agreement.emplace(player, MyClub(), borrower, -1, wage, player.GetRandomTerm(), offer.buyNowFee,
+                          offer.loanType);
+    }
+    borrower._squadController->Loan(&player, offer.baseWage, !agreement, offer.loanType, offer.expiryMonth,
+                                    agreement ? &*agreement : nullptr);
+    return true;
+}
+
+std::vector<LoanRecord> LoanDesk::PlayersOutOnLoan()
+{
+    std::vector<LoanRecord> records;
+    for (const LoanedPlayerData& loan : User().loanedPlayerData)
+        if (Player* player = DataManager::Instance()->FindPlayer(loan.playerID);
+            MyClub() && MyClub()->_squadController->IsLoanedOutFromThisClub(player))
+            records.push_back(SumUpLoan(player, loan.matchStats));
+    return records;
+}
+
+bool LoanDesk::CanRecall(const Player& player)
+{
+    return MyClub() && player.IsOnLoan() && player._canRecallFromLoan &&
+           MyClub()->_squadController->IsLoanedOutFromThisClub(&player);
+}
+
+void LoanDesk::Recall(Player& player)
+{
+    if (!CanRecall(player))
+        return;
+    MyClub()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
+    TickerTapeList::ShowWarning(MyClub(), engine::Terms::Get("E_LoanRecalled"));
+}

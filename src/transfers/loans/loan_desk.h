@@ -1,0 +1,38 @@
+#pragma once
+
+#include "world/user/user_dealings.h"
+
+class Club;
+class Player;
+
+/// How a player has fared at the club that borrowed him.
+struct LoanRecord
+{
+    Player* player = nullptr;
+    int games = 0; // of the club, whether he played or not
+    int minutes = 0, goals = 0, assists = 0, starPlayerAwards = 0;
+    float averageRating = 0; // of the games in which he played
+
+    int PossibleMinutes() const { return games * 90; }
+};
+
+/// The user lends his players and takes them back. Offers go by value, since every answer changes their list.
+namespace LoanDesk
+{
+inline constexpr int maxAllowedLoanedOutSeniorPlayers = 6;
+
+/// Drops the offers for players who have gone, and gives a price to those that came without one.
+std::vector<LoanOffer> OpenOffers();
+int MonthsOf(const LoanOffer& offer);
+/// One who is as good as the club would be among its key players.
+bool WouldBeKeyPlayer(const Player& player, Club& borrower);
+
+void Reject(LoanOffer offer);
+/// The other manager rings. False when somebody has said no, or the club has no manager; then the offer lapses.
+bool Negotiate(LoanOffer offer);
+bool Accept(LoanOffer offer);
+
+std::vector<LoanRecord> PlayersOutOnLoan();
+bool CanRecall(const Player& player);
+void Recall(Player& player);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "transfers/transfer_records.h"
+
+#include <array>
+#include <optional>
+
+class Staff;
+
+/// The user tells one of his scouts what to look for. The lists hold what he may choose, the usual choice first.
+class ScoutBriefing
+{
+public:
+    static constexpr int kNoLimit = -1;
+    static constexpr std::array kCountries = [] {
+        using enum Country;
+        return std::array{England,     France,       Germany,  Italy,  Spain,     Portugal, Netherlands,
+                          Turkey,      Russia,       Scotland, Brazil, Argentina, Mexico,   US,
+                          RestOfWorld, RestOfEurope, Belgium,  Serbia, Count};
+    }();
+
+    /// It begins as a search for a goalkeeper at home.
+    ScoutBriefing(Staff& briefed, Club& club);
+
+    Staff* scout;
+    UserPlayerSearchRequest request;
+    int positionsAvailable;
+    std::vector<int> wageLimits, affordableValueLimits;
+    std::vector<PlayStyle> playStyleOptions;
+    std::vector<UserPlayerSearchRequest::Contract> contractOptions;
+
+    /// He is told a position and nothing else.
+    bool IsForYouthScout() const;
+    bool Wants(PlayingPosition position) const;
+    /// One too many is not taken. The youth scout's one position is exchanged instead.
+    void TogglePosition(PlayingPosition position);
+    void SetCountry(Country country);
+    /// False when he doesn't set off.
+    bool Send();
+
+    /// The facilities that the club still lacks to employ this scout.
+    static std::optional<int> ScoutingLevelNeeded(const Club& club, StaffType scoutRole);
+    /// The reports that are still being written, on players who still exist.
+    static std::vector<PlayerScoutReport> ReportsInProgress();
+};
