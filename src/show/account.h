@@ -11,6 +11,6 @@ inline Cue<void()> Login, LoginEmail, CreateAccount, EarnCoins;
 inline Cue<void()> EditorImport;
 /// Through the loading screen to the editor's first page.
 inline Cue<void()> Editor;
-inline Cue<void(Club*club)> ClubOverviewEditor, StaffEditor;
+inline Cue<void(Club*club)> ClubOverviewEditor, SquadEditor, StaffEditor;
 inline Cue<void()> ShareScreenshot;
 }

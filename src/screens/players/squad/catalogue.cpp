@@ -1,0 +1,74 @@
+#include "ui/panels/catalogue.h"
+
+#include "competitions/competition_manager.h"
+#include "screens/players/squad/international_squad_panel.h"
+#include "screens/players/squad/player_stats_panel.h"
+#include "screens/players/squad/squad_pages.h"
+#include "show/account.h"
+#include "show/players.h"
+#include "squad/squad_controller.h"
+#include "ui/panels/samples.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+
+static Club& ClubWithUnder23s()
+{
+    for (Club* club : DataManager::Instance()->Clubs)
+        if (!club->_squadController->GetU23Squad().empty())
+            return *club;
+    throw std::runtime_error("No club has an under-23 side");
+}
+
+static void ListSquadPages(Catalogue& area)
+{
+    using enum PlayerInfoEntry::ToggleState;
+    const auto with = [](PlayerInfoEntry::ToggleState columns) {
+        return [=](SquadList_Panel& list) { list.SetColumns(columns); };
+    };
+    const auto ofOtherClub = [](auto&) { Show::SquadOfClub(&Sample::OtherClub()); };
+    // clang-format off
+    area.Screen<SquadList_Panel>(Layer::Main, SceneID::Hub)
+        .Variant("condition").From("director").SetUp(with(condition))
+        .Variant("contract").SetUp(with(contract))
+        .Variant("attributes").SetUp(with(attributes))
+        .Variant("personality").SetUp(with(personality))
+        .Variant("actions").From("manager 2026-07-03").SetUp(with(actions))
+        .Variant("under23").SetUp([](auto&) { Show::SquadOfClub(&ClubWithUnder23s()); }).Then("tap Under-23")
+        .Variant("other").SetUp([](auto& list) { list.SetColumns(condition); list.SetClub(&Sample::OtherClub()); })
+        .Variant("jobless").From("jobless");
+    area.Screen<SquadOverviewPanel>(Layer::Main, SceneID::Hub)
+        .Variant("other").SetUp(ofOtherClub);
+    area.Screen<SquadInfoPanel>(Layer::Main, SceneID::Hub)
+        .Variant("players").Then("tap Players");
+    // clang-format on
+    area.Screen<SquadDisplay_Panel>(Layer::Main, SceneID::Hub);
+    area.Screen<TeamStatsPanel>(Layer::Main, SceneID::Hub);
+    area.Answer(Show::SquadOfClub, &SquadList_Panel::SetClub);
+    area.Answer<SquadList_Panel>(Show::Squad, [](auto& list) { list.SetClub(nullptr); });
+
+    area.Screen<SquadListEditor_Panel>(Layer::Main, SceneID::EditorAndComps).SetUp([](auto& editor) {
+        editor.SetClub(&Sample::OwnClub());
+    });
+    area.Answer(Show::SquadEditor, &SquadListEditor_Panel::SetClub);
+}
+
+static void ListPlayerTables(Catalogue& area)
+{
+    area.Screen<PlayerStatsPanel>(Layer::Main, SceneID::Hub).Variant("jobless").From("jobless");
+    area.Answer<PlayerStatsPanel>(Show::LeaguePlayerStats);
+
+    area.Step("call-up", [](const std::string&) {
+        CompetitionManager::SelectInternationalSquad(Country::England, CompetitionManager::InternationalType::WorldCup,
+                                                     true);
+    });
+    area.Screen<InternationalSquadPanel>(Layer::Main, SceneID::Hub).Variant("break").Before([] {
+        Catalogue::Do("call-up");
+    });
+    area.Answer<InternationalSquadPanel>(Show::NationalSquads);
+    area.Answer(Show::NationalSquad, &InternationalSquadPanel::SetCountry);
+}
+
+static const Catalogue::Entry kSquadScreens("players/squad", [](Catalogue& area) {
+    ListSquadPages(area);
+    ListPlayerTables(area);
+});

@@ -1,0 +1,179 @@
+#include "screens/players/squad/player_info_entry.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/numbers.h"
+#include "presentation/people/avatar.h"
+#include "presentation/players/player_widgets.h"
+#include "show/players.h"
+#include "squad/overview/player_rankings.h"
+#include "squad/overview/squad_actions.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace
+{
+using engine::Terms;
+
+constexpr int kStyleLevel = 3, kAttributesLevel = 5, kCharacterLevel = 6;
+
+bool IsAtOurClub(const Player& player) { return MyClub() && player.GetClub() == MyClub(); }
+
+bool DoScoutsKnow(const Player& player, int fromLevel)
+{
+    return player.PlayerScouted() || (MyClub() && MyClub()->_scoutingLevel >= fromLevel);
+}
+
+struct Situation
+{
+    std::string words;
+    const char *icon = "", *style = "";
+};
+
+/// The one thing to know about him first; his nation when there is nothing.
+Situation SituationOf(const Player& player)
+{
+    if (player.IsInjured())
+        return {Terms::Get("SquadInjured"), "cross", "bad"};
+    if (player.IsSuspendedFromLeague())
+        return {Terms::Get("SquadSuspended"), "card", "bad"};
+    if (player.IsOnLoanFromUser() && player.GetClub())
+        return {Utils::StringFormat(Terms::Get("OnLoanTo"), player.GetClub()->_clubName), "handshake", "warn"};
+    if (player.IsOnLoan())
+        return {Terms::Get("SquadWhyOnLoan"), "handshake", "warn"};
+    if (player.IsTransferListed())
+        return {Terms::Get("SquadListed"), "swap", "warn"};
+    return {Utils::GetNationality(player._countryID)};
+}
+
+void ShowIdentity(View row, const Player& player)
+{
+    PlayerInfoEntry::ShowWhoHeIs(row, player);
+    row["role"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    row["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
+    row["age"].Text(player.GetAge());
+    row["captain"].Show(player.IsCaptain());
+    row["pentaker"].Show(IsAtOurClub(player) && player._pID == User().userMessageData.UserSetClubPenaltyTaker);
+    const Situation situation = SituationOf(player);
+    row["sign"].Icon(situation.icon).Style(situation.style);
+    row["about"].Text(situation.words).Style(situation.style);
+}
+
+void ShowSeason(View row, const Player& player)
+{
+    const PlayerSeasonStats& season = player._seasonStats;
+    row["appearances"].Term("SquadWithPart", int{season._matchesPlayed}, int{season._subbedOn});
+    PlayerInfoEntry::ShowGoals(row, player);
+    row["assists"].Text(season._assists);
+    row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
+    row["awards"].Text(int{season._starPlayer});
+    row["form"].Value(player.GetAverageMatchRating());
+    row["recent"].Rows(player._matchRating, [](View mark, int hundredths) { mark.Value(hundredths / 100.0); });
+}
+
+void ShowContract(View row, const Player& player)
+{
+    row["wage"].Money(IsAtOurClub(player) ? player.Wage() : player.WageAtOwnClub());
+    row["value"].Text(Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation()));
+    row["expiry"].Text(player.GetContractExpiryYearString());
+    row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
+    row["squadStatus"].Text(player.GetSquadStatusString());
+    row["contract"].As<ContractStatusColour>().SetContractStatus(&player);
+}
+
+void ShowAttributes(View row, const Player& player)
+{
+    const bool isKnown = DoScoutsKnow(player, kAttributesLevel);
+    const std::pair<const char*, float> attributes[] = {{"handling", player.GetGoalkeeping()},
+                                                        {"defending", player.GetDefending()},
+                                                        {"passing", player.GetMidfielding()},
+                                                        {"attacking", player.GetAttacking()},
+                                                        {"finishing", player.GetFinishing()},
+                                                        {"crossing", player._crossing},
+                                                        {"pace", player.GetPace()}};
+    for (const auto& [id, value] : attributes)
+        row[id].Value(isKnown ? std::optional<double>(engine::Truncate(value)) : std::nullopt);
+}
+
+void ShowCharacter(View row, const Player& player)
+{
+    constexpr int kPoorBelow = 30, kRecklessAbove = 85;
+    const bool isKnown = DoScoutsKnow(player, kCharacterLevel);
+    const auto show = [=](const char* id, const std::string& words, bool isWorrying) {
+        row[id].Text(isKnown ? words : "?").Style(isKnown && isWorrying ? "bad" : "");
+    };
+    show("behaviour", player.GetBehaviourString(), player._behaviour < kPoorBelow);
+    show("personality", player.GetPersonaliyString(), player._personality < kPoorBelow);
+    show("mentality", player.GetAgressionString(), player._aggression > kRecklessAbove);
+    show("workRate", player.GetWorkRateString(), false);
+    row["playstyle"].Text(DoScoutsKnow(player, kStyleLevel) ? Utils::GetPlayingStyleString(player._preferredPlaystyle)
+                                                            : "?");
+}
+
+void ShowCondition(View row, const Player& player)
+{
+    const bool isOurs = IsAtOurClub(player);
+    row["fitness"].Show(isOurs).Value(engine::Truncate(player._fitness));
+    row["sharpness"].Show(isOurs).Value(engine::Truncate(player._matchSharpness));
+    row["morale"].Show(isOurs).Value(player._morale);
+    row["trend"].Show(isOurs).Value(player._moraleChange);
+    row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, true, true)));
+    row["conditionWord"].Text(player.GetConditionStr());
+    row["moraleWord"].Text(Utils::GetMoraleString(player._morale));
+}
+
+/// Where neither can be done, the reason stands in their place.
+void UpdateButtons(View row, Player* player, const std::function<void()>& changed)
+{
+    const char* noListing = SquadActions::WhyNoListing(*player);
+    const char* noLoan = SquadActions::WhyNoLoan(*player);
+    const auto press = [=](void (*deed)(Player&)) {
+        return [=] {
+            deed(*player);
+            changed();
+        };
+    };
+    row["transferButton"].Show(!noListing).Term(player->IsTransferListed() ? "SquadUnlist" : "SquadList");
+    row["transferButton"].OnClick(press(SquadActions::OnTransferList));
+    row["loanButton"].Show(!noLoan).Term(player->IsOnLoan() ? "SquadRecall" : "SquadLend");
+    row["loanButton"].OnClick(press(SquadActions::OnLoan));
+    const char* why = noListing ? noListing : noLoan;
+    row["why"].Text(why ? Terms::Get(why) : "");
+    row["reason"].Mark("alone", noListing && noLoan);
+}
+}
+
+void PlayerInfoEntry::UpateToggleState(View table, ToggleState state, bool isOurClub)
+{
+    constexpr const char* kModes[] = {"season", "contract", "deeds", "attributes", "personality", "condition"};
+    table.Mode(state == ToggleState::condition && !isOurClub ? "hearsay" : kModes[static_cast<int>(state)]);
+}
+
+void PlayerInfoEntry::SetPlayers(View table, const std::vector<Player*>& players, std::function<void()> changed)
+{
+    const auto list = std::make_shared<const std::vector<Player*>>(players);
+    table.Rows(players, [=](View row, Player* player) {
+        row.OnClick([=] { Show::PlayerProfileInList(player, *list); });
+        for (const auto show : {ShowIdentity, ShowSeason, ShowContract, ShowAttributes, ShowCharacter, ShowCondition})
+            show(row, *player);
+        UpdateButtons(row, player, changed);
+    });
+}
+
+void PlayerInfoEntry::ShowWhoHeIs(View view, const Player& player)
+{
+    view["face"].As<Avatar>().SetFromPlayer(&player);
+    view["name"].Text(player._playerName);
+    view["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    view["rating"].Value(player.GetRoundedOverallRating());
+}
+
+void PlayerInfoEntry::ShowGoals(View row, const Player& player)
+{
+    if (row["keeper"].Show(player._position == PlayingPosition::GK).IsShown())
+        row["goals"].Text(player._seasonStats._fouls);
+    else
+        row["goals"].Term("SquadWithPart", PlayerRankings::GoalsOf(player), player._seasonStats._leagueGoals);
+}

@@ -1,0 +1,145 @@
+#include "screens/players/squad/squad_pages.h"
+
+#include "competitions/overview/standings.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/people/avatar.h"
+#include "presentation/players/player_advice_display.h"
+#include "show/players.h"
+#include "squad/overview/dressing_room.h"
+#include "squad/overview/highest.h"
+#include "squad/overview/player_rankings.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+namespace
+{
+std::string Figure(float value, std::string_view format) { return engine::FormatValue(value).ToText(format); }
+std::string PerCent(float value) { return Utils::StringFormat(engine::Terms::Get("SquadPerCent"), value); }
+
+void ShowPlayerCard(View card, Player* player)
+{
+    PlayerInfoEntry::ShowWhoHeIs(card, *player);
+    card.OnClick([player] { Show::PlayerProfile(player); });
+    card["terms"].Term("SquadWageUntil", Utils::GetFormattedCurrency(player->Wage()), player->GetContractExpiryYear());
+    card["fitness"].Value(player->_fitness);
+}
+
+void ShowMood(View card, const Club& club)
+{
+    const SquadController& squad = *club._squadController;
+    const Staff* assistant = club.GetStaffMember(StaffType::AssistantManager1);
+    const Player* captain = squad.GetCaptain();
+    card["verdict"].Text(squad.GetDressingRoomRatingString());
+    card["shirt"].As<KitColorer>().SetHomeKit(&club);
+    const View remark = card["remark"].Text(squad.GetDressingRoomRatingExtraInfoString());
+    remark["who"].Text(assistant ? assistant->_name : captain ? captain->_playerName : "");
+    Avatar& face = remark["face"].As<Avatar>();
+    assistant ? face.SetFromStaff(assistant) : face.SetFromPlayer(captain);
+}
+
+/// Above what was to be expected is good.
+void ShowAgainstExpected(View card, int goals, float expected, float better)
+{
+    card.Facts(
+        {{"SquadGoalsActual", goals},
+         {"SquadGoalsExpected", Figure(expected, "F1")},
+         {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "F1"), better >= 0 ? "good" : "bad"}});
+}
+
+template <class Words>
+void ShowStandout(View card, Player* player, Words figure)
+{
+    card["figure"].Text(player ? engine::FormatValue(figure(*player)) : "");
+    card["notYet"].Show(!player);
+    if (card["player"].Show(player).IsShown())
+        card["player"].As<PlayerAdvice_Display>().SetPlayer(player);
+}
+}
+
+void SquadDisplay_Panel::Fill(View screen, Club& club, const SquadList_Panel&)
+{
+    if (&club == MyClub())
+        club._squadController->UpdateSquadStatuses(false);
+    for (int role = 0; const char* section : {"keepers", "defenders", "midfielders", "forwards"})
+    {
+        const std::vector<Player*> players = PlayersInRole(club, static_cast<PlayerRole>(role++));
+        screen[section]["count"].Text(static_cast<int>(players.size()));
+        screen[section]["cards"].Rows(players, ShowPlayerCard);
+    }
+}
+
+void SquadInfoPanel::Bind(engine::Binder& layout)
+{
+    SquadPage::Bind(layout);
+    layout.On("Filter", [this] {
+        RefreshPanel();
+        View(*this)["players"].ScrollTo(0);
+    });
+}
+
+void SquadInfoPanel::BringIn(bool calledByManager)
+{
+    if (calledByManager)
+        View(*this)["filter"].Choose(0);
+    SquadPage::BringIn(calledByManager);
+}
+
+void SquadInfoPanel::Fill(View screen, Club& club, const SquadList_Panel& list)
+{
+    const auto showPlayer = [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); };
+    const std::vector<Player*> players = list.GetPlayerList();
+    ShowMood(screen["mood"], club);
+    screen["leaders"].Rows(DressingRoom::Leaders(club), showPlayer);
+    screen["influential"].Rows(DressingRoom::Influential(players), showPlayer);
+    screen["concerns"].Rows(DressingRoom::Concerns(players), showPlayer);
+    UpdatePlayers(players);
+}
+
+/// The filters are everybody, the four roles, and the expiring contracts.
+void SquadInfoPanel::UpdatePlayers(std::vector<Player*> players)
+{
+    constexpr int kEverybody = 0, kExpiring = 5;
+    const int filter = View(*this)["filter"].Chosen();
+    std::erase_if(players, [=](const Player* player) {
+        return filter == kExpiring ? !IsContractExpiring(*player)
+                                   : filter != kEverybody && player->GetRole() != static_cast<PlayerRole>(filter - 1);
+    });
+    const View table = View(*this)["players"];
+    using enum PlayerInfoEntry::ToggleState;
+    PlayerInfoEntry::UpateToggleState(table, filter == kExpiring ? contract : personality, false);
+    PlayerInfoEntry::SetPlayers(table, HighestFirst(players, &Player::GetRoundedOverallRating),
+                                [this] { RefreshSoon(); });
+    table["nobody"]["hint"].Term(filter == kExpiring ? "SquadNoneExpiringHint" : "SquadNoneInRoleHint");
+}
+
+void TeamStatsPanel::Fill(View screen, Club& club, const SquadList_Panel&)
+{
+    const Club::SeasonStats& season = club._seasonStats;
+    int scored = 0, conceded = 0;
+    club.GetGoalsScoredAndConceededThisSeason(scored, conceded);
+    ShowAgainstExpected(screen["scored"], scored, season.xG, static_cast<float>(scored) - season.xG);
+    ShowAgainstExpected(screen["conceded"], conceded, season.xGAgainst,
+                        season.xGAgainst - static_cast<float>(conceded));
+
+    const Standings::ClubFigures figures(club);
+    screen["shots"].Facts({{"SquadShotsPerMatch", Figure(figures.shots, "F1")},
+                           {"SquadOnTargetPerMatch", Figure(figures.shotsOnTarget, "F1")}});
+    screen["passes"].Facts({{"SquadPassesPerMatch", Figure(figures.passes, "F0")},
+                            {"SquadCrossesPerMatch", Figure(figures.crosses, "F1")}});
+    const std::pair<const char*, float> shares[] = {
+        {"shotsAccuracy", figures.shots > 0 ? 100 * figures.shotsOnTarget / figures.shots : 0},
+        {"passAccuracy", figures.passCompletion},
+        {"possession", figures.possession}};
+    for (const auto& [id, share] : shares)
+        screen[id].Text(PerCent(share)).Value(share);
+
+    const PlayerRankings::Standouts best(club);
+    ShowStandout(screen["topScorer"], best.topScorer, PlayerRankings::GoalsOf);
+    ShowStandout(screen["topAssister"], best.topAssister, [](Player& player) { return player._seasonStats._assists; });
+    ShowStandout(screen["topPerformer"], best.topPerformer, std::mem_fn(&Player::GetAverageMatchRatingString));
+    ShowStandout(screen["mostAppearances"], best.mostAppearances,
+                 [](Player& player) { return int{player._seasonStats._matchesPlayed}; });
+}

@@ -1,0 +1,109 @@
+#include "squad/overview/squad_summary.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/numbers.h"
+#include "squad/overview/highest.h"
+#include "squad/squad_controller.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+#include <algorithm>
+
+namespace
+{
+bool AreFresh(std::vector<Player*> players)
+{
+    constexpr float kFreshAbove = 80;
+    std::erase_if(players, std::mem_fn(&Player::IsInjured));
+    float condition = 0;
+    for (const Player* player : players)
+        condition += player->Condition();
+    return condition > kFreshAbove * static_cast<float>(players.size());
+}
+}
+
+std::vector<Player*> PlayersOf(const Club& club, SquadList part)
+{
+    SquadController& squad = *club._squadController;
+    if (part == SquadList::All)
+        return HighestFirst(squad._allPlayers, &Player::_overall);
+    return part == SquadList::FirstTeam ? squad.GetFirstTeamSquad() : squad.GetU23Squad();
+}
+
+std::vector<Player*> PlayersWithLoans(const Club& club, SquadList part)
+{
+    std::vector<Player*> players = PlayersOf(club, part);
+    if (part == SquadList::All)
+        std::ranges::copy(HighestFirst(club._squadController->_loanedOut, &Player::_overall),
+                          std::back_inserter(players));
+    return players;
+}
+
+std::vector<Player*> PlayersInRole(const Club& club, PlayerRole role)
+{
+    std::vector<Player*> players = PlayersOf(club, SquadList::All);
+    std::erase_if(players, [=](const Player* player) { return player->GetRole() != role; });
+    std::ranges::stable_sort(players, {}, [](const Player* player) { return engine::NameOf(player->_position); });
+    return players;
+}
+
+bool IsContractExpiring(const Player& player) { return player.GetRemainingContractMonths() < 12; }
+
+SquadSummary::SquadSummary(const Club& club, SquadList part)
+{
+    const SquadController& squad = *club._squadController;
+    std::vector<Player*> everybody = PlayersOf(club, part);
+    for (Player* player : everybody)
+    {
+        injured += player->IsInjured();
+        suspended += player->IsSuspendedFromLeague();
+        available += !player->IsInjured() && !player->IsSuspendedFromLeague();
+        contractsExpiring += IsContractExpiring(*player);
+        if (player->Wage() > (highestEarner ? highestEarner->Wage() : 0))
+            highestEarner = player;
+    }
+
+    float eleven = 0;
+    depthRating = engine::Truncate(squad.GetSquadDepthRating(eleven));
+    best11Rating = engine::Truncate(eleven);
+    areKeyPlayersFresh = AreFresh(squad.GetFirstStringPlayers());
+
+    loanedOut = squad.GetNumLoanedPlayers();
+    std::ranges::copy(squad._loanedOut, std::back_inserter(everybody));
+    players = static_cast<int>(everybody.size());
+    for (const Player* player : everybody)
+    {
+        ++inRole.at(static_cast<std::size_t>(player->GetRole()));
+        value += player->GetGenericPlayerValuation();
+        wages += player->Wage();
+        averageAge += player->GetAge();
+        morale += player->_morale;
+        fitness += player->_fitness;
+        sharpness += player->_matchSharpness;
+    }
+    const int heads = std::max(players, 1);
+    averageWage = wages / heads;
+    averageAge /= heads;
+    for (float* sum : {&morale, &fitness, &sharpness})
+        *sum /= static_cast<float>(heads);
+}
+
+/// Cover is good above 96 % of the first eleven, and will do above 92 %.
+const char* SquadSummary::DepthVerdict() const
+{
+    if (depthRating * 100 > best11Rating * 96)
+        return "SquadDepthGood";
+    return depthRating * 100 > best11Rating * 92 ? "SquadDepthAverage" : "SquadDepth";
+}
+
+const char* SquadSummary::FitnessVerdict() const
+{
+    return areKeyPlayersFresh ? "MPKeyPlayersConditionGOOD" : "MPKeyPlayersCondition";
+}
+
+const char* SquadSummary::SharpnessVerdict() const
+{
+    if (sharpness > 90)
+        return "SquadSharpExc";
+    return sharpness > 80 ? "SquadSharpGood" : "SquadSharpImp";
+}
