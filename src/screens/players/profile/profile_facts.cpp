@@ -1,0 +1,261 @@
+#include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
+#include "finance/finance_controller.h"
+#include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/competition_badge.h"
+#include "presentation/emblems/flag.h"
+#include "presentation/emblems/kit_colorer.h"
+#include "presentation/people/avatar.h"
+#include "presentation/players/player_widgets.h"
+#include "screens/players/profile/player_info_panel.h"
+#include "screens/players/profile/profile_words.h"
+#include "show/players.h"
+#include "transfers/deals/talks.h"
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <cmath>
+
+using engine::Terms;
+using PlayerReports::Detail;
+using PlayerReports::IsKnown;
+
+namespace
+{
+struct MapSpot
+{
+    PlayingPosition position;
+    float along, across;
+};
+// clang-format off
+constexpr MapSpot kMapSpots[] = {
+    {PlayingPosition::GK,  0.09f, 0.5f},
+    {PlayingPosition::CB,  0.2f,  0.38f}, {PlayingPosition::CB,  0.2f,  0.62f},
+    {PlayingPosition::LB,  0.2f,  0.14f}, {PlayingPosition::RB,  0.2f,  0.86f},
+    {PlayingPosition::LWB, 0.39f, 0.14f}, {PlayingPosition::RWB, 0.39f, 0.86f},
+    {PlayingPosition::LM,  0.58f, 0.14f}, {PlayingPosition::RM,  0.58f, 0.86f},
+    {PlayingPosition::LW,  0.78f, 0.14f}, {PlayingPosition::RW,  0.78f, 0.86f},
+    {PlayingPosition::CDM, 0.36f, 0.5f},  {PlayingPosition::CM,  0.53f, 0.5f},
+    {PlayingPosition::CAM, 0.7f,  0.5f},  {PlayingPosition::CF,  0.87f, 0.5f},
+};
+// clang-format on
+
+void ShowFavouredPositions(View pitch, const Player& player)
+{
+    using PlayerReports::Fit;
+    auto spots = kMapSpots | std::views::filter([&](const MapSpot& spot) {
+                     return PlayerReports::GetFit(player, spot.position) != Fit::None;
+                 });
+    pitch.Rows(spots, [&player](View marker, const MapSpot& spot) {
+        const Fit fit = PlayerReports::GetFit(player, spot.position);
+        marker.Text(Player::GetExactRoleString(spot.position)).At(spot.along, spot.across);
+        marker.Mark("chosen", fit == Fit::Best).Mark("fair", fit == Fit::Fair);
+    });
+}
+
+std::vector<View::Fact> BuildOf(const Player& player)
+{
+    const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
+    const auto known = [&](std::string words) { return IfKnown(player, Detail::Build, std::move(words)); };
+    return {{"PlayerInfoAge", player.GetAge()},
+            {"PlayerInfoHeight", known(Sentence{"PlayerInfoCentimetres", {int{player._height}}}.Text())},
+            {"PlayerInfoWeight", known(Sentence{"PlayerInfoKilograms", {int{player._weight}}}.Text())},
+            {"CardFoot", known(Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot"))}};
+}
+
+std::string ClubNameOf(const Player& player)
+{
+    if (const Club* club = player.HomeClub())
+        return club->_clubName;
+    return Terms::Get(player.IsRetired() ? "PlayerInfoRetired" : "FreeAgent");
+}
+
+/// Value, wage and the contract's end. A loan hides the first and the last: they are his own club's business.
+std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
+{
+    const std::string none = Terms::Get("NotApplicable");
+    const bool isScholar = player.IsAcademyPlayer(), isFree = !player.HomeClub();
+    const std::string value = Cash(player.GetGenericPlayerValuation());
+    const std::string wage =
+        isScholar ? Terms::Get("Youth Wage") : IfKnown(player, Detail::Contract, Cash(player.Wage()));
+    if (player.IsOnLoan())
+        return {{"CardWage", wage},
+                {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
+    const std::string end = player._contractEnd == 0
+                                ? Terms::Get("Expired")
+                                : Utils::ToDateString(Date(player._contractEnd, 6, 30), isBrief ? "yyyy" : "MMMM yyyy");
+    return {{"CardValue", isScholar || player.IsRetired() ? none : value},
+            {"CardWage", isFree ? none : wage},
+            {"CardContractEnds", isFree ? none : IfKnown(player, Detail::Contract, end)}};
+}
+
+struct ProfileSign
+{
+    std::string words;
+    const char *icon, *style;
+};
+
+std::vector<ProfileSign> SignsOf(const Player& player)
+{
+    std::vector<ProfileSign> signs;
+    if (player.IsInjured())
+        signs.push_back(
+            {Sentence{"InjuredExpectedReturn", {engine::SmallInitial(player.GetEstimatedDaysLeftUntilRecoveryString())}}
+                 .Text(),
+             "injury", "bad"});
+    if (player._onInternationalDuty)
+        signs.push_back({Terms::Get("PlayerInfoWithCountry"), "plane", "warn"});
+    if (signs.empty() && !player.IsSuspendedFromLeague() && !player.IsRetired())
+        signs.push_back({Terms::Get("PlayerInfoAvailable"), "check", "good"});
+    if (player.IsCaptain())
+        signs.push_back({Terms::Get("CardCaptain"), "captain", "accent"});
+    if (PlaysForUser(player) && User().userMessageData.UserSetClubPenaltyTaker == player._pID)
+        signs.push_back({Terms::Get("PlayerInfoTakesPenalties"), "target", "accent"});
+    return signs;
+}
+
+const char* ManagersThoughts(SquadStatus status)
+{
+    constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
+                                         "ManagersThoughtsReserves",  "ManagersThoughtsReserves",
+                                         "ManagersThoughtsProspects", "ManagersThoughtsSurplus"};
+    return kByStatus[static_cast<int>(status)];
+}
+}
+
+void PlayerInfo_Panel::ShowIdentity() const
+{
+    const View screen = *this;
+    const Player& player = *_player;
+    const Club* club = player.HomeClub();
+    const std::string nation = Utils::GetNationality(player._countryID);
+
+    screen["page"]["subtitle"].Text(ClubNameOf(player));
+    screen["stage"].Tone(player.GetKitColor(1));
+    screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
+    screen["shirt"].Show(player.GetClub()).As<KitColorer>().SetFromPlayer(&player);
+    screen["roleAndAge"].Term("PlayerInfoPair", NameOfPosition(player._position), player.GetAge());
+    screen["roleAndNation"].Term("PlayerInfoPair", NameOfPosition(player._position), nation);
+    screen["tabs"].Option(2).Term(BelongsToUser(player) ? "PlayerInfoCoaching" : "PlayerInfoReports");
+    screen["price"].Facts(PriceOf(player, true));
+    for (const char* id : {"face", "bigFace"})
+        screen[id].As<Avatar>().SetFromPlayer(&player);
+    for (const char* id : {"nation", "nationality"})
+        screen[id].Text(nation);
+    for (const char* id : {"name", "bigName"})
+        screen[id].Text(player._playerName);
+    for (const char* id : {"rating", "bigRating"})
+        screen[id].Value(player.GetRoundedOverallRating());
+    for (const char* id : {"flag", "smallFlag"})
+        screen[id].As<Flag>().SetCountry(player._countryID);
+    for (const char* id : {"build", "smallBuild"})
+        screen[id].Facts(BuildOf(player));
+    for (const char* id : {"positions", "smallPositions"})
+        ShowFavouredPositions(screen[id], player);
+}
+
+void PlayerInfo_Panel::UpdateAttributes() const
+{
+    std::vector<View::Bar> skills = SkillsOf(*_player);
+    if (!IsKnown(*_player, Detail::Attributes))
+        for (View::Bar& skill : skills)
+            skill.value.reset();
+    View(*this)["attributes"].Bars(skills);
+}
+
+void PlayerInfo_Panel::ShowCondition() const
+{
+    const View screen = *this;
+    const Player& player = *_player;
+    for (const char* id : {"mood", "smallMood"})
+        screen[id].Show(IsKnown(player, Detail::Mood)).Value(player._morale);
+    screen["moodTrend"].Show(IsKnown(player, Detail::Mood)).Value(player._moraleChange);
+    screen["effective"].Value(engine::Truncate(player.GetRatingForPosition(player._position, true, true)));
+
+    const std::vector<ProfileSign> signs = SignsOf(player);
+    screen["signs"].Show(!signs.empty()).Rows(signs, [](View tag, const ProfileSign& sign) {
+        tag.Text(sign.words).Icon(sign.icon).Style(sign.style);
+    });
+    const std::vector<MatchBan> bans = player.GetActiveSuspensions();
+    screen["bans"].Show(!bans.empty()).Rows(bans, [](View row, const MatchBan& ban) {
+        row["competition"].As<CompetitionBadge>().SetCompetition(ban._compID);
+        row["matches"].Term("Suspension", ban._duration);
+    });
+    UpdateChangeableAttributeDisplays();
+}
+
+void PlayerInfo_Panel::UpdateChangeableAttributeDisplays() const
+{
+    const bool isKnown = IsKnown(*_player, Detail::Condition);
+    const auto rising = [&](float start, float now) -> std::optional<double> {
+        if (!isKnown)
+            return std::nullopt;
+        return std::floor(std::lerp(std::min(start, now), now, attributeLerpTime));
+    };
+    View(*this)["condition"].Bars({{"Fitness", rising(displayFitnessStart, _player->_fitness)},
+                                   {"Sharpness", rising(displaySharpnessStart, _player->_matchSharpness)},
+                                   {"Morale", rising(_player->_morale, _player->_morale)}});
+}
+
+void PlayerInfo_Panel::ShowForm() const
+{
+    const View screen = *this;
+    const Player& player = *_player;
+    const bool isKnown = IsKnown(player, Detail::Form);
+    screen["marks"].Rows(player._matchRating | std::views::reverse, [isKnown](View mark, int hundredths) {
+        if (isKnown)
+            mark.Value(hundredths / 10 / 10.0);
+        else
+            mark.Value(std::nullopt).Text("?");
+    });
+    const PlayerSeasonStats& season = player._seasonStats;
+    screen["season"].Facts({{"PlayerStatAverage", IfKnown(player, Detail::Form, player.GetAverageMatchRatingString())},
+                            {"PlayerStatGames", int{season._matchesPlayed}},
+                            {TermOfTally(player), SeasonTally(player)},
+                            {"PlayerStatAssists", int{season._assists}}});
+}
+
+void PlayerInfo_Panel::ShowContract() const
+{
+    const View screen = *this;
+    Player& player = *_player;
+    const Club *club = player.HomeClub(), *owner = player.LoanOwner();
+    screen["status"].Show(!player.IsRetired()).As<ContractStatusColour>().SetContractStatus(&player);
+    screen["contract"].Facts(PriceOf(player, false));
+    screen["agent"].Text(Utils::GetAgentName(&player, false));
+    screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
+
+    const bool hasPage = player.IsAcademyPlayer() ? Show::YouthAcademy.IsAnswered() : Show::SquadOfClub.IsAnswered();
+    const View employer = screen["club"].Show(club).Text(ClubNameOf(player)).Usable(hasPage && MayAct());
+    employer["clubBadge"].As<ClubBadge>().SetBadge(club);
+    if (owner)
+        employer["caption"].Term("OnLoanFrom", owner->_clubName);
+    else if (player.IsAcademyPlayer())
+        employer["caption"].Term("CardScholar");
+    else
+        employer["caption"].Term("PlayerInfoNumber", int{player._shirtNumber});
+
+    if (screen["budgets"].Show(MayAct() && !BelongsToUser(player) && !player.IsRetired()).IsShown())
+    {
+        const FinanceController& accounts = *MyClub()->_financeController;
+        screen["budgets"].Facts({{"PlayerInfoFunds", Cash(accounts.GetRemainingTransferBudget(true))},
+                                 {"PlayerInfoWageRoom", Cash(accounts.GetRemainingWageBudget(true))}});
+    }
+}
+
+void PlayerInfo_Panel::ShowCharacter() const
+{
+    const View screen = *this;
+    const Player& player = *_player;
+    const auto known = [&](std::string words) { return IfKnown(player, Detail::Character, std::move(words)); };
+    screen["character"].Facts(
+        {{"PlayerInfoStyle", IfKnown(player, Detail::Style, Utils::GetPlayingStyleString(player._preferredPlaystyle))},
+         {"CardPersonality", known(player.GetPersonaliyString())},
+         {"Behaviour", known(player.GetBehaviourString())},
+         {"CardMentality", known(player.GetAgressionString())},
+         {"PlayerInfoWorkRate", known(player.GetWorkRateString())}});
+    screen["role"].Show(PlaysForUser(player))["thoughts"].Term(ManagersThoughts(player._squadStatus));
+}

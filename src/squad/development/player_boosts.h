@@ -1,0 +1,29 @@
+#pragma once
+
+#include "transfers/profile/deed.h"
+
+/// What the user can buy for one of his own players: a duty, or a lift. Each deed is followed by its purchase.
+namespace PlayerBoosts
+{
+/// A manager or coach names both with his side; a director pays to go over the manager's head.
+Deed Captaincy(Player& player);
+void OnMakeCaptain(Player& player);
+Deed Penalties(Player& player);
+void OnMakePenaltyTaker(Player& player);
+
+Deed Fitness(Player& player);
+void OnBoostFitess(Player& player);
+Deed Sharpness(Player& player);
+void OnBoostSharpness(Player& player);
+Deed Morale(Player& player);
+void OnImproveMorale(Player& player);
+/// Once a season.
+Deed Psychology(Player& player);
+void OnImproveBehaviour(Player& player);
+/// Once in a career, for a youngster with a good way still to go.
+Deed Growth(Player& player);
+void OnBoostGrowth(Player& player);
+
+/// Numbers are given out from June until the summer window closes.
+Deed ShirtNumber(Player& player);
+}

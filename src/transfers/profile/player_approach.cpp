@@ -1,0 +1,354 @@
+#include "transfers/profile/player_approach.h"
+
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "messages/dialogues/dialogues.h"
+#include "show/notices.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/deals/player_auction.h"
+#include "transfers/deals/talks.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/profile/player_contracts.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace PlayerApproach
+{
+namespace
+{
+using Response = Player::ClubApproachResponse;
+
+bool IsCoach() { return User().userRole == UserRole::Coach; }
+Response AnswerOf(const Player& player) { return player.GetApproachResponsForRole(MyClub()); }
+bool IsOutsider(const Player& player) { return MyClub() && !BelongsToUser(player) && !player.IsRetired(); }
+bool HasHadTooManyBids(const Player& player) { return TransferMarket::GetNumPlayerBids(&player) >= 3; }
+
+/// What the club could find for a fee by stretching its transfer budget by a fifth.
+int MostForAFee() { return MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(1.2f, 1); }
+
+/// Between the windows, a player who will leave for nothing in the summer may be spoken to.
+bool IsPreContractPeriod(const Player& player)
+{
+    return !TransferMarket::IsOpen() && player.GetClub() && player.GetContractStatus() == ContractStatus::WontRenew &&
+           player.GetRemainingContractMonths() <= 5 && !IsCoach() && AnswerOf(player) != Response::NotInterested;
+}
+
+bool MayOfferPreContract(const Player& player)
+{
+    return TransferMarket::IsScoutReportAvailable(player._pID, PlayerScoutReportType::ScoutReport) &&
+           User().preContractManager.GetNumberOfPreeContractAgreementsForClub(MyClub()->_clubID) <
+               PreContractManager::maxPreContractAgreementsPerClub &&
+           PreContractManager::CanMakePreContractAgreementToday();
+}
+
+const char* ObstacleToApproach(const Player& player)
+{
+    if (player.IsOnLoan())
+        return "ApproachOnLoan";
+    if (player.IsTransferLocked())
+        return player.IsRetiring() ? "ApproachRetiring" : "ApproachLocked";
+    if (IsJune())
+        return "ApproachInJune";
+    if (player.GetClub() && !TransferMarket::IsOpen())
+        return "ApproachWindowShut";
+    return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
+}
+
+/// A club makes the user wait for its word before it lets him into the room.
+void GoToPlayerAuction(Player& player, bool preContract)
+{
+    constexpr auto kIntro = TickerTapePanelType::PlayerAuctionIntro;
+    if (!player.GetClub() || preContract)
+        Show::Auction(&player, preContract);
+    else if (!TickerTapeList::IsTickerTapePendingWithParams(kIntro, player._pID, {}))
+        AskUser(player.GetClub(), kIntro, "Decline", "ButtonOkay", player._pID, 0);
+}
+
+/// An older player, a club high in its table and above expectations, and one that is big for him: all help.
+bool WouldAgreeInAdvance(const Player& player)
+{
+    Club& club = *MyClub();
+    const float forAge = std::max((player.GetAge() - 27) / 3.0f, -1.0f);
+    const float forTable = (14 - club._leagueRank) / 6.0f;
+    const float forStanding = 0.5f * club.GetClubAttractiveness() / std::max(player.GetRoundedOverallRating(), 1);
+    const float forSurprise = std::clamp((club._expectedRank - club._leagueRank) / 7.0f, -1.0f, 1.0f);
+    return forAge + forTable + forStanding + forSurprise > 1;
+}
+
+void OfferPreContract(Player& player)
+{
+    if (!WouldAgreeInAdvance(player))
+        AgentSays(player, "PrecontractNo");
+    else if (PlayerAuction::WillGoToAuction(player, true))
+        GoToPlayerAuction(player, true);
+    else
+        AskUser(Utils::GetAgent(&player), TickerTapePanelType::PrecontractOffer, "Decline", "AGREE", player._pID);
+}
+
+void ToggleInterest(Player& player)
+{
+    if (TransferMarket::HasInterest(&player))
+        return TransferMarket::CancelInterest(&player);
+    if (!TransferMarket::IsShortlisted(&player))
+        TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
+    TransferMarket::RegisterInterest(&player);
+}
+
+Sentence LeagueRuleAgainst(Player& player)
+{
+    using enum ForeignPlayerPolicy;
+    const Club& club = *MyClub();
+    switch (club.CanClubSignPlayer(player))
+    {
+    // clang-format off
+    case WorkPermit:           return {"LeagueRulesWorkPermit"};
+    case Min12NationalPlayers: return {"LocalPlayerRules"};
+    case Max6NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 6}};
+    case Max8NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 8}};
+    case Max6Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 6}};
+    case Max8Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 8}};
+    case Max10Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 10}};
+    case Max14Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 14}};
+    case NoRestriction:        break;
+        // clang-format on
+    }
+    return {};
+}
+
+/// An option to buy, or money paid to be heard, opens the doors of agent and club.
+bool IsDoorShut(Player& player)
+{
+    const bool hasKey = HasPaidToApproach(player) ||
+                        LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
+    if (TransferMarket::HasReachedMaxDailyOffers())
+        BoardSays("NoMoreOffersToday");
+    else if (TransferMarket::HasPlayerBeenSoldByUsThisSeason(&player))
+        AgentSays(player, "ThanksWontBeRejoiningClub");
+    else if (player.IsTransferLocked() || player.IsOnLoan())
+        AgentSays(player, "CannotMoveClubs");
+    else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player))
+        AgentSays(player, "AgentBusy");
+    else if (!hasKey && GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested)
+        TickerTapeList::ShowWarning(player.GetClub(), engine::Terms::Get("PlayerNotForSale"), &player);
+    else
+        return false;
+    return true;
+}
+
+void HearThatHeWontCome(Player& player)
+{
+    AgentSays(player, player.IsPlayerLoanableByClub(MyClub(), true) ? "PlayerInterestinLoanOnly"
+                                                                    : "NoInterestInJoiningClubOfYourSize");
+}
+
+/// From his club's commercial manager; where there is none, his agent says it.
+void HearThatBidsAreClosed(Player& player)
+{
+    if (Staff* dealer = player.GetClub() ? player.GetClub()->GetStaffMember(StaffType::CommercialManager) : nullptr)
+        TickerTapeList::ShowWarning(dealer, engine::Terms::Get("NotAcceptingOffersForPlayerNow"));
+    else
+        AgentSays(player, "NotAcceptingOffersForPlayerNow");
+}
+
+/// He haggles over a listed player, pays the least for a star, and for others meets their worth to him halfway.
+int DirectorsFee(const Player& player)
+{
+    if (!player.GetClub())
+        return 0;
+    const int least = player.GetMinFeeThatTheClubWillAccept(false);
+    if (player.IsTransferListed())
+        return Utils::RoundFigure(player._listedValue -
+                                  engine::Random::Real(0.0f, 1.0f) * std::max(player._listedValue - least, 0));
+    if (player.IsStarPlayer())
+        return Utils::RoundFigure(least);
+    return Utils::RoundFigure(least + std::max(Utils::RoundFigure(player.GetBaseValueToClub(MyClub())) - least, 0) / 2);
+}
+
+int DirectorsWage(Player& player)
+{
+    int demand = 0, least = 0;
+    player.GetNewMinimumAndAgentDemands(MyClub(), demand, least);
+    const float share = !player.GetClub() ? engine::Random::Real(0.7f, 0.95f)
+                                          : engine::Random::Real(player.IsStarPlayer() ? 0.9f : 0.8f, 1.0f);
+    return Utils::RoundFigure(demand * share);
+}
+
+void LetDirectorBid(Player& player)
+{
+    const int fee = DirectorsFee(player), wage = DirectorsWage(player);
+    PlayerBidState bid{};
+    if (TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed)
+        BoardSays("OfferForPlayerPending");
+    else if (player.GetClub() && fee > MostForAFee())
+        BoardSays("ClubDoesNotHaveFunds");
+    else if (PlayerAuction::WillGoToAuction(player, false))
+        GoToPlayerAuction(player, false);
+    else if (player.GetClub())
+        AskUser(MyClub(), TickerTapePanelType::DirectorBidMade, "BtnNo", "BtnYes", player._pID, fee, wage);
+    else
+        AskUser(MyClub(), TickerTapePanelType::DirectorBidMadeFree, "", "ButtonOkay", player._pID, 0, wage);
+}
+
+/// A coach makes no bids of his own.
+void AskDirector(Player& player)
+{
+    Club& club = *MyClub();
+    const float room = club.GetBudgetMargin() + club._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
+    const bool isAffordable = engine::Truncate(room) >= Utils::RoundFigure(player.GetGenericPlayerValuation());
+    if (HasHadTooManyBids(player))
+        HearThatBidsAreClosed(player);
+    else if (AnswerOf(player) == Response::Persuadable && isAffordable)
+        AskUser(&club, TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID);
+    else if (AnswerOf(player) == Response::Interested)
+        LetDirectorBid(player);
+    else
+        HearThatHeWontCome(player);
+}
+
+/// No club stands between them any more.
+void ApproachHimself(Player& player)
+{
+    const Response answer = AnswerOf(player);
+    if (answer == Response::Persuadable)
+        AgentSays(player, "NoInterestInJoiningClubOfYourSize", true);
+    else if (answer == Response::NotInterested)
+        HearThatHeWontCome(player);
+    else if (HasHadTooManyBids(player))
+        AgentSays(player, "NotAcceptingOffersForPlayerNow");
+    else if (!player.GetClub() && PlayerAuction::WillGoToAuction(player, false))
+        GoToPlayerAuction(player, false);
+    else
+        PlayerContracts::OnClickRenewContract(player);
+}
+
+void ApproachHisClub(Player& player)
+{
+    const int worth = player.GetGenericPlayerValuation();
+    const bool isTooDear = (User().userRole != UserRole::Chairman && MostForAFee() < worth) ||
+                           !User().userMessageData.WillBankSanctionSpendingOnPlayers(worth);
+    if (HasHadTooManyBids(player))
+        HearThatBidsAreClosed(player);
+    else if (isTooDear)
+        BoardSays("ClubDoesNotHaveFunds");
+    else if (AnswerOf(player) == Response::NotInterested)
+        HearThatHeWontCome(player);
+    else if (PlayerAuction::WillGoToAuction(player, false))
+        GoToPlayerAuction(player, false);
+    else
+        Show::MakeOffer(&player, -1);
+}
+}
+
+bool IsSpendingRefused()
+{
+    const UserMessageData& memory = User().userMessageData;
+    if (memory.IsSpendingLocked())
+        BoardSays("BankBlockSpend");
+    else if (User().userRole != UserRole::Chairman && memory.DaysOverTransferBudget >= 1)
+        BoardSays("BoardBlocksOffers");
+    else
+        return false;
+    return true;
+}
+
+bool IsNewcomerRefused(Player& player)
+{
+    if (IsSpendingRefused())
+        return true;
+    const Sentence refusal = MyClub()->_squadController->CanPurchaseAnyMorePlayers()
+                                 ? LeagueRuleAgainst(player)
+                                 : Sentence{"BoardBlocksApprochSquadTooBig"};
+    if (!refusal.term.empty())
+        TickerTapeList::ShowWarning(MyClub(), refusal.Text());
+    return !refusal.term.empty();
+}
+
+Deed Approach(Player& player)
+{
+    if (!IsOutsider(player))
+        return {};
+    if (IsPreContractPeriod(player) && MayOfferPreContract(player))
+        return {"OfferPreContract"};
+    if (IsPreContractPeriod(player))
+        return {TransferMarket::HasInterest(&player) ? "UnRegisterInterest" : "RegisterInterest"};
+    const bool isFeeSettled = !player.GetClub() || TransferMarket::HasHadBidAccepted(&player);
+    return {IsCoach() ? "SignPlayer" : isFeeSettled ? "Offer Contract" : "Make Approach", ObstacleToApproach(player)};
+}
+
+void OnClickMakeApproach(Player& player)
+{
+    if (!IsOutsider(player))
+        return;
+    if (IsPreContractPeriod(player))
+        return MayOfferPreContract(player) ? OfferPreContract(player) : ToggleInterest(player);
+    if (IsNewcomerRefused(player) || IsDoorShut(player))
+        return;
+
+    PlayerBidState bid{};
+    const bool isBidOpen = TransferMarket::IsPlayerBidOpen(&player, bid);
+    if (IsCoach())
+        AskDirector(player);
+    else if (player.GetClub() && bid == PlayerBidState::wagesProposed)
+        BoardSays("OfferForPlayerPending");
+    else if (isBidOpen || !player.GetClub())
+        ApproachHimself(player);
+    else
+        ApproachHisClub(player);
+}
+
+bool HasPaidToApproach(const Player& player) { return User().paidToApproachPlayerStaff == player._pID; }
+
+void ResumePaidApproach(Player& player)
+{
+    if (!PaidApproach::SetupPaidForBid || !HasPaidToApproach(player))
+        return;
+    PaidApproach::SetupPaidForBid = false;
+    if (BelongsToUser(player))
+        Show::PlayerContractTalks(&player);
+    else
+        OnClickMakeApproach(player);
+}
+
+Deed Shortlisting(Player& player)
+{
+    if (!MyClub() || player.HomeClub() == MyClub() || player.IsRetired())
+        return {};
+    return {TransferMarket::IsShortlisted(&player) ? "RemoveFromShortlist" : "Shortlist Player"};
+}
+
+void OnShortlist(Player& player)
+{
+    if (TransferMarket::IsShortlisted(&player))
+        TransferMarket::RemoveShortlistedPlayer(&player);
+    else
+        TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
+}
+
+void OnBuyNow(Player& player, const SigningTerms& terms)
+{
+    if (CanBuyNow(player))
+        AskUser(MyClub(), TickerTapePanelType::BuyNowConfirm, "BtnNo", "BtnYes", player._pID, terms.wage,
+                terms.transferFee, std::to_string(terms.term));
+}
+
+bool OnQuickBuyNow(Player& player, const SigningTerms& terms)
+{
+    if (!CanQuickBuy(player))
+        return false;
+    Club& club = *MyClub();
+    club._squadController->Hire(&player, terms.wage, 0, terms.term, terms.signingFee);
+    Show::Notification(engine::Terms::Get("PlayerSigning"),
+                       Sentence{"EH_{0}Hasjoined{1}", {player._playerName, club._clubName}}.Text(), false);
+    Dialogues::OnPlayerDataChange.Raise();
+    return true;
+}
+}

@@ -1,0 +1,177 @@
+#include "transfers/profile/player_contracts.h"
+
+#include "show/notices.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "transfers/deals/talks.h"
+#include "transfers/market_mail.h"
+#include "transfers/profile/player_approach.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace PlayerContracts
+{
+namespace
+{
+constexpr int kDaysOfListingMail = 14;
+
+bool IsOurOwn(const Player& player) { return PlaysForUser(player) && !player.IsOnLoan(); }
+bool IsSquadShort() { return MyClub()->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize(); }
+
+/// A coach whom the board trusts too little has no say in who leaves.
+bool HasNoSay()
+{
+    return User().userRole == UserRole::Coach && !User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
+}
+
+/// Of the matches for which he was available; in the summer, of last season's forty.
+float PlayingTime(const Player& player)
+{
+    if (const int month = DateManager::gameDate.Month(); month >= 6 && month <= 8)
+        return player._seasonStatsHistorical._matchesPlayed / 40.0f;
+    const PlayerSeasonStats& season = player._seasonStats;
+    return season._matchesAvailableForSelection > 0
+               ? static_cast<float>(season._matchesPlayed) / season._matchesAvailableForSelection
+               : 0;
+}
+
+/// True, once his agent has said why, when one of the user's players won't talk about a new contract.
+bool DeclinesToRenew(Player& player)
+{
+    const int months = player.GetRemainingContractMonths();
+    const bool hasPaid = PlayerApproach::HasPaidToApproach(player);
+    const bool isLeaving =
+        player.GetWontRenewContract() || player.GetRemainingContractDays() < player.GetDaysToContractDeadline();
+    const bool wantsMoreFootball =
+        PlayingTime(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
+
+    if (!player.IsPlayerAttractedToNewContract())
+        AgentSays(player, "ThanksForInterestClientNotInterested");
+    else if (isLeaving && !hasPaid)
+        AgentSays(player, "ThanksForInterestClientLeaveEndOfDeal", true);
+    else if (months >= 19)
+        AgentSays(player, "ThanksForInterestFewYearsLeft");
+    else if (wantsMoreFootball && months >= 13)
+        AgentSays(player, "ThanksforInterestbutnotplayedenough");
+    else if (wantsMoreFootball && months > 3)
+        AgentSays(player, "ThanksforInterestwillreviewgametime");
+    else if (wantsMoreFootball && !hasPaid)
+        AgentSays(player, "ThanksForInterestClientLeaveEndOfDeal", true);
+    else
+        return false;
+    return true;
+}
+
+const char* ObstacleToListing(Player& player)
+{
+    constexpr int kDaysToSettleIn = 91;
+    if (!TransferMarket::IsOpen())
+        return "ApproachWindowShut";
+    if (player.IsTransferLocked())
+        return player.IsRetiring() ? "ApproachRetiring" : "ApproachLocked";
+    if (player.GetTimeInJob() < kDaysToSettleIn)
+        return "ListingJustSigned";
+    const bool wasBlocked = MailManager::DoesMailForPlayerExist(MailType::TransferListBlocked, &player) ||
+                            MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
+    return IsSquadShort() && wasBlocked ? "ListingSquadShort" : nullptr;
+}
+
+/// A coach names no price: the club asks what the player is worth.
+void LetClubList(Player& player)
+{
+    const std::string club = MailManager::GetFromMyClubAddress();
+    if (IsSquadShort())
+        return Send({.type = MailType::TransferBlockedChairman,
+                     .sender = club,
+                     .expiry = kDaysOfListingMail,
+                     .player = &player,
+                     .club = MyClub()});
+    const int worth = player.GetGenericPlayerValuation();
+    player.TransferListPlayer(worth);
+    Show::Notification(club, Sentence{"PlayerNameTransferListed", {player._playerName}}.Text(), false);
+    if (!MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &player) &&
+        !MailManager::DoesMailForPlayerExist(MailType::OfferWithNoFee, &player))
+        TransferMarket::FindImmediateBuyersForPlayer(&player, worth, false);
+}
+
+void TakeOffList(Player& player)
+{
+    if (HasNoSay())
+        return TellUser(MyClub(), TickerTapePanelType::DirectorRefusedKeep);
+    player.ResetPlayerTransferState();
+    Send({.type = MailType::TransferListRemoval,
+          .sender = MailManager::GetFromMyClubAddress(),
+          .expiry = kDaysOfListingMail,
+          .player = &player});
+}
+}
+
+Deed Renewal(Player& player)
+{
+    if (MyClub() && player.IsAcademyPlayer())
+        return {"OfferFirstContract"};
+    const bool isWithinReach =
+        player.IsOnLoanFromUser() && player._canRecallFromLoan && player._lastClubID > Player::kSecondYearScholar;
+    if (!IsOurOwn(player) && !isWithinReach)
+        return {};
+    return {"RenewPlayersContract", player.IsRetiring() ? "ApproachRetiring" : nullptr};
+}
+
+void OnClickRenewContract(Player& player)
+{
+    if (!MyClub())
+        return;
+    if (DateManager::IsOutOfSeason())
+        return BoardSays("NoTransactions");
+    if (player.IsAcademyPlayer()) // the board's budget doesn't stand in a scholar's way
+        return User().userMessageData.IsSpendingLocked() ? BoardSays("BankBlockSpend")
+                                                         : Show::PlayerContractTalks(&player);
+    if (PlayerApproach::IsSpendingRefused() || (BelongsToUser(player) && DeclinesToRenew(player)))
+        return;
+    if (User().userRole == UserRole::Coach)
+        AskUser(MyClub(), TickerTapePanelType::ExtendPlayerDealAsCoach, "Back", "", player._pID);
+    else
+        Show::PlayerContractTalks(&player);
+}
+
+Deed Release(Player& player) { return IsOurOwn(player) ? Deed{"ReleaseThePlayer"} : Deed{}; }
+
+void OnClickTerminateContract(Player& player)
+{
+    if (!IsOurOwn(player))
+        return;
+    if (DateManager::IsOutOfSeason())
+        BoardSays("NoTransactions");
+    else if (HasNoSay() && (player._squadStatus == SquadStatus::FirstString || player.IsStarPlayer()))
+        TellUser(MyClub(), TickerTapePanelType::DirectorTerminateConfirmRefuse, player._pID);
+    else
+        AskUser(Utils::GetAgent(&player), TickerTapePanelType::TerminateClientContractPlayer, "Reject", "Accept",
+                player._pID, MyClub()->_squadController->GetDefaultSeverence(&player));
+}
+
+Deed Listing(Player& player)
+{
+    if (!IsOurOwn(player))
+        return {};
+    return {player.IsTransferListed() ? "RemoveFromTransferList" : "Transfer List", ObstacleToListing(player)};
+}
+
+void OnClickTransferListPlayer(Player& player)
+{
+    if (!Listing(player).IsPossible())
+        return;
+    if (player.IsTransferListed())
+        TakeOffList(player);
+    else if (User().userRole != UserRole::Coach)
+        Show::TransferListPlayer(&player);
+    else if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
+        TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
+    else
+        LetClubList(player);
+}
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "transfers/profile/deed.h"
+
+/// Keeping a player and letting him go: a new contract, the transfer list, a release, and loans in both directions.
+/// Each deed is followed by what pressing it does.
+namespace PlayerContracts
+{
+// transfers/profile/player_contracts.cpp
+Deed Renewal(Player& player);
+/// Also the way to the terms of a player who is being signed.
+void OnClickRenewContract(Player& player);
+Deed Release(Player& player);
+void OnClickTerminateContract(Player& player);
+Deed Listing(Player& player);
+void OnClickTransferListPlayer(Player& player);
+
+// transfers/profile/player_loans.cpp
+/// Lending, recalling, borrowing or sending back, whichever fits the player.
+Deed Loan(Player& player);
+void OnClickLoanOutPlayer(Player& player);
+/// What it costs to send a borrowed player back early: his wage for half the weeks that are left, and four at least.
+int GetLoanCancelationCost(const Player& player);
+}

@@ -1,0 +1,124 @@
+#include "engine/text/terms.h"
+#include "messages/mail_manager.h"
+#include "show/transfers.h"
+#include "transfers/deals/talks.h"
+#include "transfers/profile/player_approach.h"
+#include "transfers/profile/player_contracts.h"
+#include "transfers/profile/player_reports.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+namespace PlayerContracts
+{
+namespace
+{
+/// Passers and long-ball sides don't trust each other with a player whom they still want.
+bool DoStylesClash(const Player& player)
+{
+    using enum PlayStyle;
+    const PlayStyle ours = PlayerReports::UsersPlayStyle();
+    const auto theirs = static_cast<PlayStyle>(player.GetClub()->_playingStyle);
+    return player._squadStatus != SquadStatus::Surplus &&
+           (theirs == Possession ? ours == LongBall : theirs != Counter && ours == Possession);
+}
+
+void Borrow(Player& player)
+{
+    if (PlayerApproach::IsNewcomerRefused(player))
+        return;
+    if (!MyClub()->_squadController->CanLoan())
+        BoardSays("UnableToLoan");
+    else if (DoStylesClash(player))
+        TellUser(player.GetClub(), TickerTapePanelType::LoanApproachDeclined, player._pID);
+    else
+        Show::LoanTalks(&player);
+}
+
+/// In January every loan runs to the end of the season, so nobody asks for how long.
+void LookForBorrowers(Player& player)
+{
+    Staff* assistant = MyClub()->GetAssistantManager();
+    if (User().GetNumLoanOffersForPlayer(&player) > 0)
+        return BoardSays("E_LoanAcceptedRepeat");
+    if (assistant && DateManager::gameDate.Month() != 1)
+        return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
+    BoardSays("E_LoanAccepted");
+    TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1, false);
+}
+
+void Lend(Player& player)
+{
+    Club& club = *MyClub();
+    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
+    const LoanRequestResult verdict =
+        player.IsAcademyPlayer() ? LoanRequestResult::CanLoan : club._squadController->CanLoanOutPlayer(&player);
+    Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr;
+    if (verdict == LoanRequestResult::CanLoan)
+        LookForBorrowers(player);
+    else if (verdict != LoanRequestResult::BlockSquadStatus)
+        TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
+    else if (manager)
+        TickerTapeList::ShowWarning(manager, about("E_LoanEnquiryPlayerBlocked"));
+    else
+        TickerTapeList::ShowWarning(&club, about("LoanOfFirstTeamer"));
+}
+
+const char* ObstacleToLoan(const Player& player)
+{
+    if (!TransferMarket::IsOpen())
+        return "ApproachWindowShut";
+    if (player.IsInjured())
+        return "LoanWhileInjured";
+    if (BelongsToUser(player) || player.IsPlayerLoanableByClub(MyClub(), true))
+        return nullptr;
+    return player.IsPlayerLoanable() ? "ApproachNotInterested" : "LoanNotOnOffer";
+}
+}
+
+Deed Loan(Player& player)
+{
+    if (!MyClub())
+        return {};
+    if (player.IsOnLoan() && !BelongsToUser(player))
+        return {};
+    if (player.IsOnLoan())
+        return {player.IsOnLoanFromUser() ? "Recall Player" : "returnplayer",
+                player._canRecallFromLoan ? nullptr : "LoanRunsItsCourse"};
+    const bool isOldEnough = player.GetClub() || player._clubID == Player::kSecondYearScholar;
+    if (!isOldEnough || MailManager::DoesMailForPlayerExist(MailType::AcademyPlayerSearch, &player))
+        return {};
+    return {BelongsToUser(player) ? "LoanPlayerOut" : "Loan Player", ObstacleToLoan(player)};
+}
+
+void OnClickLoanOutPlayer(Player& player)
+{
+    if (!Loan(player).IsPossible())
+        return;
+    if (player.IsOnLoanFromUser())
+    {
+        MyClub()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
+        BoardSays("E_LoanRecalled");
+    }
+    else if (player.IsOnLoan())
+        AskUser(MyClub(), TickerTapePanelType::ReturnPlayerFee, "Dismiss", "AGREE", player._pID,
+                GetLoanCancelationCost(player));
+    else if (BelongsToUser(player))
+        Lend(player);
+    else
+        Borrow(player);
+}
+
+int GetLoanCancelationCost(const Player& player)
+{
+    const int fortnights = (player.GetLoanExpiryDate() - DateManager::gameDate) / 14;
+    return Utils::RoundFigure(static_cast<float>(player.Wage()) * std::max(fortnights, 4));
+}
+}

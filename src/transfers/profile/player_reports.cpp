@@ -1,0 +1,219 @@
+#include "transfers/profile/player_reports.h"
+
+#include "engine/core/numbers.h"
+#include "goals/store_manager.h"
+#include "staff/staff_controller.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+
+#include <algorithm>
+
+namespace PlayerReports
+{
+namespace
+{
+using Report = PlayerScoutReportType;
+
+bool IsBeingWritten(const Player& player, Report report)
+{
+    return TransferMarket::IsScoutReportInProgress(player._pID, report);
+}
+
+bool IsPotentialOpen(const Player& player) { return player.CanGetPotentialReport() && !player.CanSeePotential(); }
+
+float RatingOfHisCoaches(const Player& player)
+{
+    if (PlaysForUser(player))
+        return MyClub()->_staffController->GetStaffDevelopmentRating();
+    return (player.GetClub() ? player.GetClub()->GetClubRating() : player.GetPotential()) - 5;
+}
+
+/// Of a youngster whose potential is unknown the scout can only say whether he impressed him.
+const char* QualityOf(const Player& player)
+{
+    if (IsPotentialOpen(player))
+    {
+        const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
+        const float impressive = scout ? std::min<float>(85, scout->GetRating() - 4) : 85;
+        return player.GetPotential() > impressive ? "ScoutPotText" : "ScoutPotNoText";
+    }
+    const int behind = MyClub()->GetClubRating() - player.GetRoundedOverallRating();
+    return behind <= 0 ? "ScoutReportAddQuality" : behind <= 4 ? "ScoutReportStrengthen" : "ScoutReportWontImprove";
+}
+
+const char* StatusOf(const Player& player)
+{
+    constexpr const char* kByStatus[] = {nullptr,
+                                         "ScoutReportImportantFirstTeam",
+                                         nullptr,
+                                         "ScoutReportSquadPlayerFeatures",
+                                         "ScoutReportGoodPotential",
+                                         "ScoutReportSquadPlayerDoesntFeature"};
+    return player.GetClub() ? kByStatus[static_cast<int>(player._squadStatus)] : "ScoutReportPlayerWithoutClub";
+}
+
+struct Quote
+{
+    int price = 0, days = 0;
+};
+
+Quote QuoteForPotential(const Player& player)
+{
+    Quote quote;
+    int priceInAHurry = 0;
+    float daysInAHurry = 0;
+    MyClub()->_staffController->GetPotentialReportDetails(player, quote.price, quote.days, priceInAHurry, daysInAHurry);
+    return quote;
+}
+
+Quote QuoteForBoth(const Player& player, Staff& scout)
+{
+    Quote quote;
+    TransferMarket::GetScoutReportAndPotentialCost(&player, scout.GetStaffRole(false), quote.price, quote.days);
+    return quote;
+}
+}
+
+bool IsKnown(const Player& player, Detail detail)
+{
+    return (MyClub() && MyClub()->_scoutingLevel >= static_cast<int>(detail)) || player.PlayerScouted();
+}
+
+void AssessOwnYoungster(Player& player)
+{
+    if (PlaysForUser(player) && !player.IsOnLoan() && player.CanGetPotentialReport())
+        player.PotentialScouted();
+}
+
+Potential GetPotentialReport(const Player& player)
+{
+    constexpr int kBest = 99;
+    const float potential = player.GetPotential();
+    const int overall = engine::Truncate(potential);
+    const float coaching = 1 + 0.4f * (RatingOfHisCoaches(player) / std::max(potential - 10, 1.0f) - 1);
+    const int lower = std::max(engine::Truncate(overall - coaching * (130 - player._personality) / 15),
+                               player.GetRoundedOverallRating());
+    const int upper = potential > 93
+                          ? overall + 1
+                          : engine::Truncate(std::max(coaching * (1 + player._personality / 2000.0f), 1.0f) * overall);
+    return {.overall = overall,
+            .lowerBound = lower,
+            .upperBound = std::max(std::min(upper, kBest), lower),
+            .chance = std::clamp<int>(player._behaviour, 20, 70) + 20,
+            .growth = potential / std::max(player._overall, 1.0f)};
+}
+
+Growth GetGrowth(const Player& player)
+{
+    if (player.GetGrowthMonth() >= Player::monthGrowthDeclineStarts)
+        return Growth::Decline;
+    return player._cumulativeGrowth >= 1 || player.GetAge() > 26 ? Growth::Achieved : Growth::ToCome;
+}
+
+Fit GetFit(const Player& player, PlayingPosition position)
+{
+    if (position == player.GetBestPosition())
+        return Fit::Best;
+    if (player._position == PlayingPosition::GK || position == PlayingPosition::GK)
+        return Fit::None;
+    const float rating = player.GetRatingForPosition(position, false, true);
+    return rating > 0.98f * player._overall ? Fit::Good : rating > 0.96f * player._overall ? Fit::Fair : Fit::None;
+}
+
+PlayStyle UsersPlayStyle()
+{
+    const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    return manager ? manager->GetPreferredPlaystyle() : static_cast<PlayStyle>(MyClub()->_playingStyle);
+}
+
+ScoutsVerdict GetScoutReport(Player& player)
+{
+    constexpr const char* kByResponse[] = {"ScoutReportNotInterested", "ScoutReportInterested", "ScoutReportPersuaded"};
+    const bool suitsUs = static_cast<PlayStyle>(player._preferredPlaystyle) == UsersPlayStyle();
+    const bool wontSell = GetClubResponseToApproach(&player, MyClub()) == Player::ClubApproachResponse::NotInterested;
+    const Player::ClubApproachResponse response = player.GetApproachResponsForRole(MyClub());
+    return {.quality = QualityOf(player),
+            .style = suitsUs ? "ScoutReportPlayStyleSame" : "ScoutReportPlayStyleDifferent",
+            .status = wontSell ? "ClubWontSell" : StatusOf(player),
+            .interest = kByResponse[static_cast<int>(response)],
+            .wontSell = wontSell,
+            .response = response};
+}
+
+Staff* GetScoutForReport(const Player& player)
+{
+    if (!MyClub())
+        return nullptr;
+    Staff* abroad = MyClub()->GetStaffMember(StaffType::OverseasScout);
+    return abroad && TransferMarket::IsOverseasPlayer(&player) ? abroad
+                                                               : MyClub()->GetStaffMember(StaffType::HeadScout);
+}
+
+Deed Scouting(Player& player)
+{
+    if (!MyClub() || player.IsRetired() || player.PlayerScouted())
+        return {};
+    if (IsBeingWritten(player, Report::ScoutReport))
+        return {.term = "HurryReport", .directorPoints = StoreManager::GetExpediteScoutReportCost(&player)};
+    Staff* scout = GetScoutForReport(player);
+    if (!scout)
+        return {"OrderScoutReport", "NoScoutEmployed"};
+    return {.term = "OrderScoutReport",
+            .coins = TransferMarket::GetScoutReportCost(&player, scout->GetStaffRole(false))};
+}
+
+void OnScoutPlayer(Player& player)
+{
+    if (const Deed deed = Scouting(player); deed.IsPossible())
+        deed.Paid(IsBeingWritten(player, Report::ScoutReport)
+                      ? StoreManager::PurchaseExpediteScoutReport(&player)
+                      : StoreManager::PurchaseScoutReport(&player, GetScoutForReport(player)->GetStaffRole(false)));
+}
+
+Deed PotentialReport(Player& player)
+{
+    if (MyClub() && IsBeingWritten(player, Report::PotentialReport))
+        return {.term = "HurryReport", .directorPoints = StoreManager::GetExpeditePotentialReportCost(&player)};
+    if (!MyClub() || player.IsRetired() || !IsPotentialOpen(player))
+        return {};
+    if (!MyClub()->_staffController->GetScoutForPlayer(player))
+        return {"Get Potential Report", "NoScoutEmployed"};
+    return {.term = "Get Potential Report", .directorPoints = QuoteForPotential(player).price};
+}
+
+void OnPotentialReport(Player& player)
+{
+    const Deed deed = PotentialReport(player);
+    if (!deed.IsPossible())
+        return;
+    if (IsBeingWritten(player, Report::PotentialReport))
+    {
+        deed.Paid(StoreManager::PurchaseExpeditePotentialReport(&player));
+        return;
+    }
+    const Quote quote = QuoteForPotential(player);
+    const StaffType role = MyClub()->_staffController->GetScoutForPlayer(player)->GetStaffRole(false);
+    deed.Paid(StoreManager::PurchasePotentialReport(&player, quote.price, quote.days, role));
+}
+
+Deed BothReports(Player& player)
+{
+    if (!Scouting(player).IsPossible() || IsBeingWritten(player, Report::ScoutReport) || !IsPotentialOpen(player))
+        return {};
+    return {.term = "OrderBothReports", .directorPoints = QuoteForBoth(player, *GetScoutForReport(player)).price};
+}
+
+void OnScoutPlayerAndPotential(Player& player)
+{
+    const Deed deed = BothReports(player);
+    if (!deed.IsPossible())
+        return;
+    Staff& scout = *GetScoutForReport(player);
+    const Quote quote = QuoteForBoth(player, scout);
+    deed.Paid(
+        StoreManager::PurchaseScoutAndPotentialReport(&player, quote.price, quote.days, scout.GetStaffRole(false)));
+}
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "transfers/profile/deed.h"
+#include "world/records/player.h"
+
+#include <vector>
+
+/// What the user knows of a player, what his scouts make of him, and the reports that he can order.
+namespace PlayerReports
+{
+/// Each with the level of scouting at which a club knows it about every player, without a report.
+enum class Detail {
+    Statistics = 2,
+    Build = 3,
+    Form = 3,
+    Style = 3,
+    Condition = 4,
+    Contract = 4,
+    Mood = 5,
+    Attributes = 5,
+    Character = 6,
+};
+bool IsKnown(const Player& player, Detail detail);
+
+/// A club knows how far its own youngsters can go as soon as the user asks.
+void AssessOwnYoungster(Player& player);
+
+struct Potential
+{
+    int overall = 0;
+    int lowerBound = 0, upperBound = 0; // by his personality, and by who develops him
+    int chance = 0;                     // in per cent, that his behaviour lets him get there
+    float growth = 1;                   // what his skills are multiplied by on the way
+};
+Potential GetPotentialReport(const Player& player);
+
+enum class Growth { ToCome, Achieved, Decline };
+Growth GetGrowth(const Player& player);
+
+enum class Fit { None, Fair, Good, Best };
+/// How near he comes to his rating when he plays there.
+Fit GetFit(const Player& player, PlayingPosition position);
+
+/// Terms. The user needs a club.
+struct ScoutsVerdict
+{
+    const char *quality, *style, *status, *interest;
+    bool wontSell;
+    Player::ClubApproachResponse response;
+};
+ScoutsVerdict GetScoutReport(Player& player);
+/// The manager's, and the club's own while it has none.
+PlayStyle UsersPlayStyle();
+
+Staff* GetScoutForReport(const Player& player);
+/// While a report is being written, the deed is to hurry it.
+Deed Scouting(Player& player);
+void OnScoutPlayer(Player& player);
+Deed PotentialReport(Player& player);
+void OnPotentialReport(Player& player);
+Deed BothReports(Player& player);
+void OnScoutPlayerAndPotential(Player& player);
+}
