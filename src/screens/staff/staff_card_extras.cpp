@@ -1,0 +1,191 @@
+#include "screens/staff/staff_card_extras.h"
+
+#include "calendar/training/training_texts.h"
+#include "finance/finance_controller.h"
+#include "presentation/players/person_cards.h"
+#include "presentation/players/player_advice_display.h"
+#include "presentation/scouting/scout_widgets.h"
+#include "show/players.h"
+#include "squad/squad_controller.h"
+#include "staff/desk/own_staff.h"
+#include "staff/desk/staff_notes.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <cmath>
+
+namespace
+{
+std::vector<View::Bar> AttributesOf(const Staff& person)
+{
+    const float values[] = {person._attribute1, person._attribute2, person._attribute3, person._attribute4,
+                            person._attribute5};
+    const auto named = [&](std::initializer_list<const char*> terms) {
+        std::vector<View::Bar> bars;
+        for (const char* term : terms)
+            bars.push_back({term, std::trunc(values[bars.size()])});
+        return bars;
+    };
+    switch (person.GetStaffType())
+    {
+    case StaffType::Manager:
+        return named({"StaffReputation", "StaffTactical", "StaffDevelopment", "StaffCoaching", "StaffManManagement"});
+    case StaffType::HeadCoach:
+        return named({"StaffGoalkeeping", "StaffDefence", "StaffMidfield", "StaffAttack", "StaffSetPieces"});
+    case StaffType::HeadScout:
+        return named({"StaffScoutsAtHome", "StaffScoutsAbroad", "StaffScoutsYouth"});
+    default:
+        return {};
+    }
+}
+
+/// The finer points are known only of those who work for the user.
+std::vector<View::Fact> TacticsOf(const Staff& person)
+{
+    const bool manages = person.GetStaffType() == StaffType::Manager;
+    std::vector<View::Fact> facts = {{"StaffManner", Utils::GetPersonalityString(person._personality)},
+                                     {"StaffStyle", Utils::GetPlayingStyleString(person.GetPreferredPlaystyle(true))},
+                                     {"StaffFormation", Utils::GetFormationString(person._preferredFormation)}};
+    if (!manages)
+        return facts;
+    facts.push_back({"StaffSecondFormation", Utils::GetFormationString(person.GetSecondaryFormation())});
+    facts.push_back(
+        {"StaffSelection", Utils::GetSelectionPolicyString(static_cast<SelectionPreference>(person._selection))});
+    if (!OwnStaff::IsOwn(person) || person._position == StaffType::AcademyManager)
+        return facts;
+    facts.push_back({"StaffMentality", Utils::GetMentalityString(person._mentality)});
+    facts.push_back({"StaffDefending", Utils::GetTacticString(person._tactic)});
+    if (person._position == StaffType::Manager)
+        facts.insert(facts.end(), {{"StaffBuildUp", Utils::GetBuildTacticString(person.GetBuildTactic())},
+                                   {"StaffChances", Utils::GetCreateTacticString(person.GetCreateTactic())},
+                                   {"StaffExploit", Utils::GetExploitTacticString(person._exploitTactic)},
+                                   {"StaffFinalThird", Utils::GetFinal3rdTacticString(person._final3rdTactic)},
+                                   {"StaffShooting", Utils::GetShootingTacticString(person._shootingTactic)}});
+    return facts;
+}
+
+void ShowCareer(View card, const StaffCareerStats& career)
+{
+    const int won = career._matchesWon, drawn = career._matchesDrawn, lost = career._matchesLost;
+    const int games = won + drawn + lost;
+    card.Term("StaffCareerSince", DateManager::GetGameStartDate().Year());
+    card["tally"].Facts({{"StaffGames", games}, {"StaffWon", won}, {"StaffDrawn", drawn}, {"StaffLost", lost}});
+    card["honours"].Facts(
+        {{"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
+         {"StaffWinRate", Utils::StringFormat("{0}%", games ? 100 * won / games : 0)},
+         {"StaffTitles", +career._leaguesWon},
+         {"StaffCups", +career._cupsWon},
+         {"StaffPromotions", +career._promotions},
+         {"StaffRelegations", +career._relegations},
+         {"StaffClubsManaged", +career._clubsManaged},
+         {"StaffMonthlyAwards", +career._managerOfTheMonthAwards}});
+}
+
+void ShowRecordAtClub(View card, const Club&)
+{
+    const ClubRecord record = User()._currentManagerRecords.value_or(ClubRecord());
+    card["results"].Facts({{"StaffGames", record._played},
+                           {"StaffWon", record._won},
+                           {"StaffDrawn", record._drawn},
+                           {"StaffLost", record._lost}});
+}
+
+void ShowTraining(View card, const Club& club)
+{
+    constexpr int kFocuses = 6, kIntensities = 3; // the others are set in the week's schedule
+    const SquadController& squad = *club._squadController;
+    const int focus = User().TrainingFocus;
+    card["focus"].Options(std::views::iota(0, kFocuses), GetTrainingFocusText).Choose(focus < kFocuses ? focus : -1);
+    card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingINtensityString);
+    card["intensity"].Choose(User().trainingIntensity);
+    card["shape"].Bars(
+        {{"Sharpness", squad.GetAverageSquadSharpness()}, {"Condition", squad.GetAverageSquadCondition()}});
+    card["injured"].Text(squad.GetNumInjuredPlayers());
+}
+
+void ShowInjuries(View card, const Club& club)
+{
+    card["players"].Rows(club._squadController->GetInjuredPlayers(),
+                         [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
+    card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
+}
+
+void ShowShortOf(View rows, const Club& club, float Player::*quality, PlayerAdvice_Display::AdviceDisplayType kind)
+{
+    constexpr float kMatchFit = 70;
+    const auto isShort = [quality](const Player* player) {
+        return !player->IsInjured() && player->*quality < kMatchFit;
+    };
+    rows.Rows(club._squadController->_allPlayers | std::views::filter(isShort),
+              [kind](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player, kind); });
+}
+
+void ShowScience(View cards, const Club& club)
+{
+    using enum PlayerAdvice_Display::AdviceDisplayType;
+    ShowShortOf(cards["unfit"], club, &Player::_fitness, Fitness);
+    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, Sharpness);
+}
+
+void ShowCommerce(View card, const Club& club)
+{
+    const FinanceController& money = *club._financeController;
+    const auto sum = [](float amount) { return Utils::GetFormattedCurrency(Utils::ToBigInt(amount)); };
+    card["figures"].Facts(
+        {{"StaffSponsorship", Utils::GetFormattedCurrency(money.GetSponsorshipRevenue(SponsorshipType::Max, true))},
+         {"StaffCommerce", Utils::GetFormattedCurrency(std::int64_t{52} * money.GetWeeklyCommercialIncome())},
+         {"StaffGate", sum(money.GetGateReceiptsPerGame())},
+         {"StaffMerchandise", sum(money.GetMerchRevenuePerGame())},
+         {"StaffTicket", sum(money.GetAverageTicketPrice())},
+         {"StaffFans", Utils::StringFormat("{0:n0}", club._fanbase)}});
+}
+
+void ShowUnder23s(View card, const Club& club)
+{
+    const std::vector<Player*> squad = club._squadController->GetU23Squad();
+    card["prospects"].Rows(squad, [squad](View row, Player* player) {
+        row.As<SquadComparerEntry>().SetPlayer(player);
+        row.OnClick([=] { Show::PlayerProfileInList(player, squad); });
+    });
+}
+}
+
+void StaffCardExtras::ShowAbilities(View card, const Staff& person)
+{
+    const std::vector<View::Bar> attributes = AttributesOf(person);
+    card["abilities"].Show(!attributes.empty());
+    card["attributes"].Bars(attributes);
+    if (card["profile"].Show(StaffNotes::IsFootballMan(person)).IsShown())
+        card["tactics"].Facts(TacticsOf(person));
+    if (card["career"].Show(person.GetStaffRole(true) == StaffType::Manager).IsShown())
+        ShowCareer(card["career"], person._careerStats);
+}
+
+void StaffCardExtras::ShowWork(View card, Staff& person, bool isOwn)
+{
+    const auto part = [&](const char* id, bool isHis, auto fill) {
+        if (card[id].Show(isOwn && isHis).IsShown())
+            fill(card[id], *MyClub());
+    };
+    const StaffType role = person._position;
+    part("record", role == StaffType::Manager, ShowRecordAtClub);
+    part("training", role == StaffType::HeadCoach, ShowTraining);
+    part("injuries", role == StaffType::Physiotherapist, ShowInjuries);
+    part("science", role == StaffType::SportsScientist, ShowScience);
+    part("commerce", role == StaffType::CommercialManager, ShowCommerce);
+    part("under23s", role == StaffType::U23Manager, ShowUnder23s);
+    part("academy", role == StaffType::AcademyManager, [](View, const Club&) {});
+    part("scouting", person.GetStaffType() == StaffType::HeadScout, [role](View cards, const Club&) {
+        cards["search"].As<SearchDisplay>().SetSearch(role);
+        cards["reports"].As<ScoutedPlayersCard>().SetupScoutedPlayers();
+    });
+
+    card["playingStyle"].Show(isOwn && role == StaffType::HeadCoach && OwnStaff::IsEmployee(person));
+    const std::vector<std::string> remarks = isOwn ? StaffNotes::Remarks(person) : std::vector<std::string>();
+    card["says"].Show(!remarks.empty());
+    card["remarks"].Rows(remarks, [](View line, const std::string& remark) { line.Text(remark); });
+}

@@ -1,0 +1,172 @@
+#include "screens/staff/staff_panel.h"
+
+#include "presentation/emblems/club_badge.h"
+#include "presentation/people/avatar.h"
+#include "screens/staff/my_staff_data_card.h"
+#include "screens/staff/staff_data_card.h"
+#include "show/career.h"
+#include "show/hub.h"
+#include "show/staff.h"
+#include "show/start.h"
+#include "staff/desk/own_staff.h"
+#include "staff/desk/staff_recruitment.h"
+#include "staff/staff_controller.h"
+#include "ui/panels/cue_buttons.h"
+#include "ui/panels/panel_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+namespace
+{
+struct Department
+{
+    const char* term;
+    std::vector<StaffType> seats;
+};
+
+std::vector<Department> Departments()
+{
+    using enum StaffType;
+    return {
+        {"StaffFirstTeam", {Manager, AssistantManager1, AssistantManager2}},
+        {"StaffCoaching", {HeadCoach, GKCoach, DefensiveCoach, PossessionCoach, AttackingCoach, SetPieceCoach}},
+        {"StaffYouth", {AcademyManager, U23Manager}},
+        {"StaffMedical", {Physiotherapist, SportsScientist}},
+        {"StaffScouting", {HeadScout, OverseasScout, YouthScout}},
+        {"StaffBusiness", {CommercialManager}},
+    };
+}
+
+void OpenCard(Staff* member)
+{
+    if (auto* card = PanelManager::Get<MyStaffDataCard>())
+        card->SetStaff(member, true);
+}
+}
+
+void Staff_Panel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    OnCue(layout, "Market", Show::StaffMarket);
+    layout.On("User", [this] { editorMode ? Show::AvatarEditorForUser() : Show::MyProfile(false); });
+    layout.On("UserName", [](int surname) { Show::TextEntryForUser(surname != 0); });
+}
+
+void Staff_Panel::Created()
+{
+    _returnedHome = Show::OnReturnHome.Subscribe([this] { setupForClub = nullptr; });
+}
+
+void Staff_Panel::Open(Club* club, bool asEditor)
+{
+    setupForClub = club;
+    editorMode = asEditor;
+    View(*this)["departments"].ScrollTo(0);
+    RefreshSoon();
+    BringIn();
+}
+
+void Staff_Panel::BringIn(bool calledByManager)
+{
+    RefreshingPanel::BringIn(calledByManager);
+    if (calledByManager)
+        OnReturnToStaffHome.Raise();
+}
+
+Club* Staff_Panel::GetSetupForClub() const { return setupForClub ? setupForClub : MyClub(); }
+
+void Staff_Panel::RefreshPanel()
+{
+    Club* club = GetSetupForClub();
+    if (!club)
+        return;
+    const View screen = *this;
+    screen.Mark("editing", editorMode);
+    screen["page"]["subtitle"].Text(club->_clubName);
+    screen["deeds"].Show(club == MyClub() && !editorMode);
+    ShowSummary(*club);
+    ShowSeats(*club);
+    if (screen["user"].Show(club == MyClub() && (editorMode || HasHiredManager())).IsShown())
+        ShowUser();
+}
+
+void Staff_Panel::ShowSummary(Club& club)
+{
+    const View screen = *this;
+    const StaffController& staff = *club._staffController;
+    screen["badge"].As<ClubBadge>().SetBadge(&club);
+    screen["staffRating"].Value(club.GetStaffRating());
+    screen["wages"].Money(staff.GetTotalStaffWage());
+    screen["mood"].Value(staff.GetAverageMajorStaffMorale());
+    for (const char* place : {"expiring", "expiringBelow"})
+        screen[place].Rows(OwnStaff::ExpiringContracts(club), [this](View row, Staff* member) {
+            row.Text(member->_name).OnClick([this, role = member->_position] { OnClickStaffMember(role); });
+            row["caption"].Text(member->GetContractExpiryMonthYearString());
+            StaffViews::ShowFace(row["face"], member);
+        });
+}
+
+void Staff_Panel::ShowUser()
+{
+    const View card = View(*this)["user"];
+    const RUDUser& user = User();
+    card["face"].As<Avatar>().SetFromUser();
+    card["who"].Text(Utils::GetRoleString(user.userRole));
+    card["who"]["caption"].Show(user.userRole != UserRole::Chairman).Term("StaffYouUntil", user.contractExpiry);
+    card["rating"].Value(std::trunc(user.GetRating()));
+}
+
+/// Nobody can be hired for the specialists' seats, and other clubs keep their backroom to themselves.
+bool Staff_Panel::HasSeat(Club& club, StaffType role) const
+{
+    const bool isOurs = &club == MyClub();
+    if (role == StaffType::CommercialManager)
+        return isOurs && HasHiredManager();
+    if (!club._staffController->IsVacant(role))
+        return true;
+    return !editorMode && (StaffController::IsKeyRole(role) || (isOurs && StaffController::IsSupportRole(role)));
+}
+
+void Staff_Panel::ShowSeats(Club& club)
+{
+    std::vector<Department> departments = Departments();
+    for (Department& department : departments)
+        std::erase_if(department.seats, [&](StaffType role) { return !HasSeat(club, role); });
+    std::erase_if(departments, [](const Department& department) { return department.seats.empty(); });
+
+    View(*this)["cards"].Rows(departments, [this, &club](View card, const Department& department) {
+        card.Term(department.term);
+        card["seats"].Rows(department.seats, [this, &club](View seat, StaffType role) {
+            seat.As<StaffDataCard>().UpdateDisplayData(club, role);
+            if (editorMode)
+                seat["morale"].Show(false);
+            seat.OnClick([=, this] { OnClickStaffMember(role); });
+            seat["rename"].OnClick([=, this] { OnEditStaffName(role); });
+        });
+    });
+}
+
+void Staff_Panel::OnClickStaffMember(StaffType role)
+{
+    Staff* holder = GetSetupForClub()->GetStaffMember(role);
+    if (!StaffController::IsReal(holder))
+    {
+        if (!editorMode && MyClub() && StaffRecruitment::CheckFacilities(role))
+            Show::StaffMarketForRole(role);
+    }
+    else if (!editorMode)
+        OpenCard(holder);
+    else if (holder->_staffID == Staff::kUser)
+        Show::AvatarEditorForUser();
+    else
+        Show::AvatarEditorForStaff(holder);
+}
+
+void Staff_Panel::OnEditStaffName(StaffType role)
+{
+    Staff* holder = GetSetupForClub()->GetStaffMember(role);
+    if (StaffController::IsReal(holder))
+        holder->_staffID == Staff::kUser ? Show::TextEntryForUser(true) : Show::TextEntryForStaff(holder);
+}

@@ -1,0 +1,191 @@
+#include "staff/desk/manager_meeting.h"
+
+#include "competitions/fixtures/fixture_manager.h"
+#include "goals/store_manager.h"
+#include "messages/dialogues/manager_talks.h"
+#include "messages/newspaper.h"
+#include "show/goals.h"
+#include "show/match_day.h"
+#include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
+#include "staff/desk/desk_words.h"
+#include "staff/desk/own_staff.h"
+#include "world/date_manager.h"
+#include "world/records/player.h"
+
+#include <algorithm>
+
+namespace
+{
+using ManagerMeeting::Topic;
+
+constexpr int fixturesToCheck = 4;
+constexpr int kPointsWorthPraise = 6;
+constexpr int kWeeksBetweenTalks = 2, kWeeksBetweenTactics = 6;
+constexpr int kMatchesBeforeTarget = 6;
+constexpr float kBoardHasDoubts = 25;
+
+bool IsTalkDue(int lastWeek) { return lastWeek == 0 || DateManager::GetWeek() >= lastWeek + kWeeksBetweenTalks; }
+std::int8_t ThisWeek() { return static_cast<std::int8_t>(DateManager::GetWeek()); }
+
+/// Five bookings in the last match, or a man sent off.
+bool WasDisciplinePoor(const Club& club)
+{
+    if (FixtureManager::GetLastXFixturesForClub(club._clubID, 1, false).empty())
+        return false;
+    int yellow = 0, red = 0;
+    for (const auto* side : {&club._squadController->_lastStartingEleven, &club._squadController->_lastStartingSubs})
+        for (const Player* player : *side)
+            if (player)
+            {
+                yellow += player->_lastMatchStats._yellowCards;
+                red += player->_lastMatchStats._redCards;
+            }
+    return yellow > 4 || red > 0;
+}
+
+bool IsSquadOnHoliday()
+{
+    const Date today = DateManager::gameDate;
+    return today >= Date(today.Year(), 5, 26) && today <= Date(today.Year(), 6, 30);
+}
+
+SelectionPreference PolicyOf(Topic topic)
+{
+    return topic == Topic::PlayStrongestTeam  ? SelectionPreference::Default
+           : topic == Topic::PlayYoungPlayers ? SelectionPreference::RaiseSharpness
+           : topic == Topic::RestKeyPlayers   ? SelectionPreference::RestPlayers
+                                              : SelectionPreference::None;
+}
+
+SelectionPreference OwnPolicy(const Staff& manager) { return static_cast<SelectionPreference>(manager._selection); }
+
+/// The board and the manager take heart; the fans have heard it before.
+void OnVoteOfCOnfidence(Staff& manager)
+{
+    User().userMessageData.VoteOfConfidenceInManagerThisSeason = true;
+    User().userMoraleData.AdjustBoardConfidenceInManager(5);
+    User().userMoraleData.AdjustFansConfidenceInYou(-5);
+    MoraleManager::AdjustSTaffMorale(&manager, 10);
+    Desk::Replies(manager, TickerTapePanelType::ManagerThanksSupport);
+    Newspaper::SetPendingNewspaper(NewsPaperHeadline::VoteConfidence, manager._staffID, {}, -1, -1, 1);
+}
+
+/// An easy-going manager does as he is told, a firm one resents it, and a controlling one refuses.
+bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
+{
+    using enum TickerTapePanelType;
+    constexpr int kFlexible = 3, kControlling = 5;
+    SelectionPreference& order = User().userMessageData.OverrideSelectionPref;
+    if (newPolicy == OwnPolicy(manager))
+    {
+        order = SelectionPreference::None;
+        return true;
+    }
+    if (manager._personality == kControlling)
+    {
+        MoraleManager::AdjustStaffMoraleByPercentage(MyClub(), StaffType::Manager, -15);
+        Desk::Replies(manager, SelectionChangeNo);
+        return true;
+    }
+    if (!User().SpendDP(StoreManager::GetStandardDirectorsActionCost()))
+    {
+        Show::BuyCoins(CoinPopUpReason::NotEnoughDP);
+        return false;
+    }
+    order = newPolicy;
+    const bool resentsIt = manager._personality >= kFlexible;
+    if (resentsIt)
+        MoraleManager::AdjustStaffMoraleByPercentage(MyClub(), StaffType::Manager, -5);
+    Desk::Replies(manager, resentsIt ? SelectionChangeNotHappy : SelectionChangeOkay);
+    return true;
+}
+}
+
+SelectionPreference ManagerMeeting::PolicyInForce(const Staff& manager)
+{
+    for (const SelectionPreference policy : {User().userMessageData.OverrideSelectionPref, OwnPolicy(manager)})
+        if (policy != SelectionPreference::None)
+            return policy;
+    return SelectionPreference::Default;
+}
+
+std::vector<Topic> ManagerMeeting::Agenda(const Staff& manager)
+{
+    using enum Topic;
+    std::vector<Topic> agenda;
+    if (!OwnStaff::IsOwn(manager))
+        return agenda;
+    const auto offer = [&](Topic topic, bool isTime) {
+        if (isTime)
+            agenda.push_back(topic);
+    };
+    const RUDUser& user = User();
+    const UserMessageData& story = user.userMessageData;
+    const int played = MyClub()->_leagueInfo.played;
+
+    const bool isGoingWell = story.GetPointsFromLastFewFixtures(fixturesToCheck) >= kPointsWorthPraise;
+    offer(isGoingWell ? PraisePerformance : DemandImprovements,
+          played >= fixturesToCheck && IsTalkDue(story.ManagerDemandImprovementWeek));
+    offer(PoorDiscipline, IsTalkDue(story.ManagerQuestionDisciplineWeek) && WasDisciplinePoor(*MyClub()));
+    offer(SuggestTactics, story.WeekSuggestTacticsUsed == -1 ||
+                              DateManager::GetWeek() >= story.WeekSuggestTacticsUsed + kWeeksBetweenTactics);
+    offer(SetTarget, story.MatchesRemainingForSetTarget == 0 && played >= kMatchesBeforeTarget);
+    offer(VoteOfConfidence,
+          !story.VoteOfConfidenceInManagerThisSeason && user.userMoraleData.boardConfidenceInManager < kBoardHasDoubts);
+    offer(ChangePhilosophy,
+          OwnStaff::IsEmployee(manager) && user._managerHireConditions > RUDUser::ManagerControl::Philosophy);
+    for (const Topic order : {PlayStrongestTeam, PlayYoungPlayers, RestKeyPlayers})
+        offer(order, PolicyOf(order) != PolicyInForce(manager));
+    offer(RestSquad, !IsSquadOnHoliday() && DiaryManager::CanAddSquadDayOffToday(user.diary.thisMonthsDiary));
+    return agenda;
+}
+
+/// It costs nothing to let him pick the side in his own way again.
+int ManagerMeeting::Cost(Topic topic, const Staff& manager)
+{
+    const bool isOrder = PolicyOf(topic) != SelectionPreference::None && PolicyOf(topic) != OwnPolicy(manager);
+    return isOrder || topic == Topic::SetTarget ? StoreManager::GetStandardDirectorsActionCost() : 0;
+}
+
+bool ManagerMeeting::Raise(Topic topic, Staff& manager)
+{
+    if (std::ranges::count(Agenda(manager), topic) == 0)
+        return true;
+    UserMessageData& story = User().userMessageData;
+    switch (topic)
+    {
+    case Topic::DemandImprovements:
+        story.ManagerDemandImprovementWeek = ThisWeek();
+        ManagerTalks::DoDemandImprovement(manager);
+        break;
+    case Topic::PraisePerformance:
+        story.ManagerDemandImprovementWeek = ThisWeek();
+        ManagerTalks::DoPraisePerformance(manager);
+        break;
+    case Topic::PoorDiscipline:
+        story.ManagerQuestionDisciplineWeek = ThisWeek();
+        Desk::Replies(manager, TickerTapePanelType::TalkToManagerDiscipline);
+        break;
+    case Topic::SuggestTactics:
+        Show::ForceTactics(&manager);
+        break;
+    case Topic::SetTarget:
+        Desk::Replies(manager, TickerTapePanelType::SixGameTargetSet);
+        break;
+    case Topic::VoteOfConfidence:
+        OnVoteOfCOnfidence(manager);
+        break;
+    case Topic::ChangePhilosophy:
+        ManagerTalks::AskForUsersStyle(manager);
+        break;
+    case Topic::PlayStrongestTeam:
+    case Topic::PlayYoungPlayers:
+    case Topic::RestKeyPlayers:
+        return OnChangeSelectionPolicy(manager, PolicyOf(topic));
+    case Topic::RestSquad:
+        User().diary.GiveSquadDayOff();
+        break;
+    }
+    return true;
+}

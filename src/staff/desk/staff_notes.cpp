@@ -1,0 +1,157 @@
+#include "staff/desk/staff_notes.h"
+
+#include "finance/construction_controller.h"
+#include "squad/squad_controller.h"
+#include "staff/desk/desk_words.h"
+#include "staff/desk/own_staff.h"
+#include "staff/staff_controller.h"
+#include "world/records/player.h"
+
+#include <algorithm>
+
+namespace
+{
+using StaffNotes::Finding;
+using StaffNotes::Verdict;
+
+Finding AgainstOurStaff(const Staff& candidate)
+{
+    const int lead = candidate.GetRating() - MyClub()->GetStaffRating();
+    if (lead == 0)
+        return {Desk::Words("StaffRatedSameAverage")};
+    return lead > 0 ? Finding{Desk::Words("StaffRatedHigherThanAverage"), Verdict::Good}
+                    : Finding{Desk::Words("StaffRatedLowerThanAverage"), Verdict::Bad};
+}
+
+/// He is measured by the manager's style, and where there is no manager by the user's.
+Finding AgainstOurStyle(const Staff& candidate)
+{
+    const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    const bool hasManager = manager && OwnStaff::IsEmployee(*manager);
+    const PlayStyle ours = StaffController::IsReal(manager) ? manager->GetPreferredPlaystyle()
+                                                            : static_cast<PlayStyle>(User().PreferredPlaystyle);
+    if (candidate.GetPreferredPlaystyle() == ours)
+        return {Desk::Words(hasManager ? "MatchesManagersPreferredPlayStyle" : "MatchesYourStyle"), Verdict::Good};
+    return {Desk::Words(hasManager ? "DoesntMatchManagersPreferredPlayingStyle" : "DoesntMatchYourStyle"),
+            Verdict::Bad};
+}
+
+std::string StyleOf(const Staff& member, bool hisOwn)
+{
+    return Utils::GetPlayingStyleString(member.GetPreferredPlaystyle(hisOwn));
+}
+
+std::string OnStyleOfCoaching(const Staff& member)
+{
+    if (member._position == StaffType::HeadCoach && User().ForceCoachToMatchYourPlayStyle)
+        return Desk::Words("CoachingStyleRequested", StyleOf(member, false));
+    const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    return manager ? Utils::GetTacticalInfoString(static_cast<int>(member.GetPreferredPlaystyle(true)),
+                                                  static_cast<int>(manager->GetPreferredPlaystyle(true)))
+                   : "";
+}
+
+/// The coach knows who is the worst influence.
+std::string OnDressingRoom(const SquadController& squad)
+{
+    const auto worst = std::ranges::min_element(squad._allPlayers, {}, &Player::_behaviour);
+    if (worst == squad._allPlayers.end())
+        return {};
+    return Desk::Words(squad.GetDressingRoomRating() >= 50 ? "CoachInfoDressingRoomHigh" : "CoachInfoDressingRoomLow",
+                       (*worst)->_playerName);
+}
+
+/// Only to those who can have it built.
+std::string OnAcademy(const Club& club)
+{
+    const bool lagsBehind = club._youthLevel < std::min(club.GetStadiumTier(), Club::GetMaxFacilityTier()) &&
+                            !ConstructionController::JobExists(club._clubID, ConstructionType::academy);
+    return HasHiredManager() && lagsBehind ? Desk::Words("AcademyFacilitiesPoor") : "";
+}
+
+std::vector<std::string> AllRemarks(const Staff& member, const Club& club)
+{
+    using enum StaffType;
+    switch (member._position)
+    {
+    case Manager:
+        return {User().ForceManagerToMatchYourPlayStyle
+                    ? Desk::Words("ManagerForcedStyle", StyleOf(member, true), StyleOf(member, false))
+                    : Desk::Words("ManagerOwnStyle", StyleOf(member, true))};
+    case AssistantManager1:
+    case AssistantManager2:
+        return {OnStyleOfCoaching(member), club._squadController->GetDressingRoomRatingExtraInfoString()};
+    case HeadCoach:
+        return {OnStyleOfCoaching(member), OnDressingRoom(*club._squadController)};
+    case AcademyManager:
+        return {OnAcademy(club)};
+    case U23Manager:
+        return {Desk::Words("u21coachinfo"), HasHiredManager() && club._trainingLevel < club.GetStadiumTier()
+                                                 ? Desk::Words("ManagerTrainingGroundPoor")
+                                                 : OnAcademy(club)};
+    default:
+        return {member.GetStaffType() == HeadCoach ? OnStyleOfCoaching(member) : ""};
+    }
+}
+}
+
+std::string StaffNotes::TitleOf(StaffType role, const Club* club)
+{
+    const bool isCoachesClub = club && club == MyClub() && User().userRole == UserRole::Coach;
+    if (isCoachesClub && (role == StaffType::Manager || role == StaffType::HeadCoach))
+        return Desk::Words(role == StaffType::Manager ? "Head Coach" : "Coach");
+    return Utils::GetRoleString(role);
+}
+
+std::string StaffNotes::TitleOf(Staff& person)
+{
+    if (OwnStaff::IsInterimManager(person))
+        return Desk::Words("StaffInterimManager");
+    return person.GetClub() ? TitleOf(person._position, person.GetClub()) : Utils::GetRoleString(&person, true);
+}
+
+bool StaffNotes::IsFootballMan(const Staff& person)
+{
+    using enum StaffType;
+    const StaffType role = person._position;
+    return role != Physiotherapist && role != CommercialManager && role != SportsScientist;
+}
+
+std::string StaffNotes::QualificationAt(int rating, const Staff& person)
+{
+    return IsFootballMan(person) ? Staff::GetCoachingQualification(rating) : Staff::GetPhysioQualification(rating);
+}
+
+Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& person)
+{
+    if (OwnStaff::IsOwn(person))
+        return Staff::ClubApproachResponse::NotInterested;
+    return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? person.GetStaffRole(true) : role);
+}
+
+std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
+{
+    std::vector<Finding> report = {AgainstOurStaff(candidate)};
+    StaffType main{}, backup{};
+    candidate.GetDesiredRoles(main, backup);
+    if (StaffController::IsSupportRole(candidate._position))
+    {
+        const std::string place = StaffController::GetFacilitiesRequiredForSupportStaff(candidate._position);
+        if (!place.empty())
+            report.push_back({Desk::Words("StaffFacilities", place)});
+    }
+    else if (backup != StaffType::Max)
+        report.push_back({Desk::Words("StaffPositionInfo", Utils::GetRoleString(main), Utils::GetRoleString(backup))});
+    else if (main != StaffType::Max)
+        report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
+    if (StaffController::IsKeyRole(candidate._position))
+        report.push_back(AgainstOurStyle(candidate));
+    return report;
+}
+
+std::vector<std::string> StaffNotes::Remarks(const Staff& member)
+{
+    std::vector<std::string> remarks = AllRemarks(member, *MyClub());
+    std::erase(remarks, "");
+    return remarks;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "world/records/staff.h"
+
+#include <vector>
+
+/// What a member of staff is called, what he has to tell the user, and what the board makes of a candidate.
+namespace StaffNotes
+{
+enum class Verdict { Good, Neutral, Bad };
+struct Finding
+{
+    std::string text;
+    Verdict verdict = Verdict::Neutral;
+};
+
+/// At a coach's club the user is the head coach, and the head coach only a coach.
+std::string TitleOf(StaffType role, const Club* club);
+std::string TitleOf(Staff& person);
+/// Physios, scientists and businessmen have no views on how to play, and take other exams.
+bool IsFootballMan(const Staff& person);
+std::string QualificationAt(int rating, const Staff& person);
+/// To the user's club; for Max, about the role that he has.
+Staff::ClubApproachResponse InterestIn(StaffType role, const Staff& person);
+
+std::vector<Finding> BoardReport(const Staff& candidate);
+/// Of the user's own staff; often nothing.
+std::vector<std::string> Remarks(const Staff& member);
+}

@@ -1,0 +1,293 @@
+#include "staff/desk/staff_recruitment.h"
+
+#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
+#include "show/notices.h"
+#include "show/staff.h"
+#include "staff/desk/desk_words.h"
+#include "staff/desk/own_staff.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/market_mail.h"
+#include "transfers/transfer_market.h"
+#include "world/date_manager.h"
+
+#include <algorithm>
+
+namespace
+{
+using Control = RUDUser::ManagerControl;
+
+/// For the assistants, both seats and the offers for either.
+int SeatsLeft(StaffType role)
+{
+    const StaffController& staff = *MyClub()->_staffController;
+    const int vacant = Staff::IsAssistantRole(role)
+                           ? staff.IsVacant(StaffType::AssistantManager1) + staff.IsVacant(StaffType::AssistantManager2)
+                           : staff.IsVacant(role);
+    return vacant - StaffTransferMarket::NumOpenOffersForStaffInThisRole(role);
+}
+
+bool HasVacancyFor(const Staff& person)
+{
+    return std::ranges::any_of(person.GetPotentialRolesForStaff(),
+                               [](StaffType role) { return MyClub()->_staffController->IsVacant(role); });
+}
+
+/// A hired manager wants nobody beside him who is far below his own class.
+Staff* ObjectingManager(const Staff& candidate)
+{
+    constexpr int kGulf = 10, kBeyondDoubt = 75;
+    Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    const bool objects = HasHiredManager() && StaffController::IsKeyRole(candidate.GetStaffRole(true)) &&
+                         StaffController::IsReal(manager) && candidate.GetRating() + kGulf < manager->GetRating() &&
+                         candidate.GetRating() <= kBeyondDoubt;
+    return objects && !Desk::IsPaidFor(candidate) ? manager : nullptr;
+}
+
+void ShowWaitingForResponseWarning() { Desk::ClubSays("OfferForStaffMemberPending"); }
+
+void ApproachHisClub(Staff& candidate)
+{
+    constexpr int kMostBids = 3;
+    StaffTransferState state{};
+    StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
+    if (state == StaffTransferState::wagesProposed)
+        ShowWaitingForResponseWarning();
+    else if (state == StaffTransferState::feeAccepted)
+        Show::StaffRoles(&candidate);
+    else if (StaffTransferMarket::GetNumPlayerBids(&candidate) >= kMostBids)
+        Desk::AgentSays(candidate, "NotAcceptingOffersFromYouAtThisTime");
+    else
+        StaffRecruitment::GoToCompensation(candidate);
+}
+
+/// He names the areas that he wants to run, the mildest demand first.
+void InterviewManager(Staff& candidate)
+{
+    using enum TickerTapePanelType;
+    constexpr std::pair<Control, TickerTapePanelType> kDemands[] = {
+        {Control::ReleaseStaff, ManagerIntDemandsStaffLeave},
+        {Control::HireMajorStaff, ManagerIntDemandsHireKeyStaff},
+        {Control::HireMinorStaff, ManagerIntDemandsHireKeyStaff2},
+        {Control::Philosophy, ManagerIntDemandsPhil},
+        {Control::Youth, ManagerIntDemandsYouth},
+        {Control::TeamSelection, ManagerIntDemandsSelection},
+    };
+    const Control control = StaffRecruitment::InterviewScore(candidate);
+    const int role = static_cast<int>(StaffType::Manager), score = static_cast<int>(control);
+    if (control == Control::None)
+        return TickerTapeList::NewMessage(&candidate, ManagerIntInterested, "", "ButtonOkay", 0, role, score);
+    TickerTapeList::NewMessage(&candidate, ManagerIntDemandIntro, "", "ButtonOkay");
+    for (const auto& [area, demand] : kDemands)
+        if (control <= area)
+            TickerTapeList::NewMessage(&candidate, demand, "", "ButtonOkay");
+    TickerTapeList::NewMessage(&candidate, ManagerIntSummary, "Decline", "AGREE", 0, role, score);
+}
+
+/// A coach doesn't talk money: his board meets a modest demand, and comes near to any other.
+void LetBoardMakeOffer(Staff& candidate, StaffType role)
+{
+    constexpr float kLeeway = 1.12f;
+    Club* club = MyClub();
+    int demand = 0, minimum = 0;
+    candidate.GetNewMinimumAndAgentDemands(club, role, demand, minimum);
+    const auto advised =
+        static_cast<float>(FinanceController::GetBoardRecommendWageForStaffFromClub(&candidate, club, role));
+    const float share = demand < Utils::RoundFigure(advised) ? 1 : engine::Random::Real(0.9f, 1.1f);
+    const int wage = Utils::RoundFigure(share * static_cast<float>(demand));
+
+    StaffTransferState state{};
+    StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
+    if (club->_financeController->GetProjectedSurplusDeficitWithThreshold(kLeeway, kLeeway) <
+        std::int64_t{wage} * DateManager::GetWeeksUntilEndOfSeason())
+    {
+        const bool isElsewhere = candidate.GetClub() && !OwnStaff::IsOwn(candidate);
+        Send({.type = isElsewhere ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
+              .sender = MailManager::GetFromMyClubAddress(),
+              .expiry = 5,
+              .answer = MarketMail::NothingToDo,
+              .staff = &candidate});
+        Show::Notification(engine::Terms::Get("StaffBoardRefusesTitle"), engine::Terms::Get("StaffBoardRefuses"),
+                           false);
+    }
+    else if (state == StaffTransferState::wagesProposed)
+        ShowWaitingForResponseWarning();
+    else
+        TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "", "ButtonOkay",
+                                   TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));
+}
+}
+
+std::string StaffRecruitment::WhatRoleNeeds(StaffType role)
+{
+    const StaffController& staff = *MyClub()->_staffController;
+    if (role == StaffType::OverseasScout && !staff.AreFacilitiesGoodEnoughForOverseasScout())
+        return Desk::Words("ScoutFacilitiesLevelRequired", Club::ScoutingLevelRequiredForOverseasScout);
+    if (role == StaffType::YouthScout && !staff.AreFacilitiesGoodEnoughForYouthScout())
+        return Desk::Words("ScoutFacilitiesLevelRequired", Club::ScoutingLevelRequiredForYouthScout);
+    if (role == StaffType::U23Manager && !staff.AreFacilitiesGoodEnoughForU23Squad())
+        return Desk::Words("AcademyLevelRequired", Club::YouthLevelRequiredForU23Squad);
+    if (role == StaffType::U23Manager && !staff.AreFinancesGoodEnoughForU23Squad())
+        return Desk::Words("U23ManagerFinanceInsufficient");
+    return {};
+}
+
+bool StaffRecruitment::CheckFacilities(StaffType role)
+{
+    const std::string need = WhatRoleNeeds(role);
+    if (!need.empty())
+        TickerTapeList::ShowWarning(MyClub(), need);
+    return need.empty();
+}
+
+/// Only the bank can keep a club from filling a seat that it can't do without.
+bool StaffRecruitment::CheckSpending(StaffType role)
+{
+    const UserMessageData& story = User().userMessageData;
+    const bool isIntegral = StaffTransferMarket::IsIntegralStaffRole(role);
+    const bool isBlocked = isIntegral ? story.IsSpendingLocked()
+                                      : User().userRole != UserRole::Chairman && story.DaysOverTransferBudget > 0;
+    if (isBlocked)
+        Desk::ClubSays(isIntegral ? "BankBlockSpend" : "BoardBlocksOffers");
+    return !isBlocked;
+}
+
+std::vector<StaffType> StaffRecruitment::RolesOnOffer(const Staff& person)
+{
+    const auto isHis = [&](StaffType role) {
+        const StaffType held = person._position;
+        return OwnStaff::IsOwn(person) &&
+               (role == held || (Staff::IsAssistantRole(role) && Staff::IsAssistantRole(held)));
+    };
+    std::vector<StaffType> roles;
+    for (const StaffType role : person.GetPotentialRolesForStaff())
+        if (role != StaffType::AssistantManager2 && !isHis(role) && SeatsLeft(role) > 0)
+            roles.push_back(role);
+    std::ranges::sort(roles);
+    return roles;
+}
+
+void StaffRecruitment::OnMakeApproach(Staff& candidate)
+{
+    PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
+    const StaffType role = candidate.GetStaffRole(true);
+    const bool isSupport = StaffController::IsSupportRole(role);
+    if (!CheckSpending(role))
+        return;
+    if (!HasVacancyFor(candidate))
+        Desk::ClubSays("NoRolesAvailable");
+    else if (RolesOnOffer(candidate).empty())
+        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
+    else if (Staff* manager = ObjectingManager(candidate))
+        TickerTapeList::ShowWarning(manager, Desk::Words("ManagerNoHire"), &candidate, false);
+    else if (!isSupport && TransferMarket::HasReachedMaxDailyOffers())
+        Desk::ClubSays("NoMoreOffersCanBeMadeToday");
+    else if (!isSupport && Utils::HasAgentLostConfidenceInYou(&candidate) && !Desk::IsPaidFor(candidate))
+        Desk::AgentSays(candidate, "AgentBusy");
+    else if (candidate.GetClub())
+        ApproachHisClub(candidate);
+    else
+        Show::StaffRoles(&candidate);
+}
+
+void StaffRecruitment::GoToCompensation(Staff& candidate)
+{
+    using enum TickerTapePanelType;
+    Club* hisClub = candidate.GetClub();
+    int fee = 0;
+    const auto answer = candidate.GetCompensationValue(MyClub(), fee);
+    if (answer == Staff::StaffCompensationResponse::RejectOffer)
+        return TickerTapeList::NewMessage(hisClub, StaffApproachDeclined, "", "ButtonOkay", TickerTapeList::kFirst,
+                                          candidate._staffID);
+    const bool isUsualFee = answer == Staff::StaffCompensationResponse::AcceptOffer;
+    TickerTapeList::NewMessage(isUsualFee && User().userRole == UserRole::Coach ? MyClub() : hisClub,
+                               isUsualFee ? StaffUnderContractDiscussedCompensation : StaffApproachBigComp, "Reject",
+                               "Accept", TickerTapeList::kFirst, candidate._staffID, fee);
+}
+
+void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
+{
+    using enum TickerTapePanelType;
+    using enum Staff::ClubApproachResponse;
+    if (!CheckFacilities(role))
+        return;
+    constexpr int kFirst = TickerTapeList::kFirst;
+    const int agent = Utils::GetAgent(&candidate), id = candidate._staffID, seat = static_cast<int>(role);
+    const auto answer = candidate.GetApproachResponsForRole(MyClub(), role);
+    if (answer == Interested && role == StaffType::Manager)
+        InterviewManager(candidate);
+    else if (answer == Interested)
+        OnDoGoToTerms(candidate, role, Control::None);
+    else if (answer == Persuadable && User().userRole == UserRole::Coach)
+        TickerTapeList::NewMessage(MyClub(), DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", kFirst, -1, id,
+                                   seat);
+    else if (answer == Persuadable)
+        TickerTapeList::NewMessage(agent, ThanksPersuade, "ButtonOkay", "Persuade", kFirst, id, seat, 0);
+    else if (candidate.GetClub())
+        TickerTapeList::NewMessage(agent, StaffMemberNotInterested, "", "ButtonOkay", kFirst, id);
+    else
+        TickerTapeList::NewMessage(agent, NoInterestInJoiningClubOfYourSize, "", "ButtonOkay", kFirst, id, seat, 0);
+}
+
+/// A big name at a small club asks for much, a forceful man for more, and so does one who has a job.
+RUDUser::ManagerControl StaffRecruitment::InterviewScore(const Staff& candidate)
+{
+    const int standing = engine::Truncate(candidate.GetRatingForRole(StaffType::Manager)) + candidate._personality;
+    const int score = engine::Truncate(MyClub()->GetClubAttractiveness() + 10 - static_cast<float>(standing));
+    return static_cast<Control>(std::clamp(score - (candidate.GetClub() ? 2 : 0), 0, static_cast<int>(Control::None)));
+}
+
+void StaffRecruitment::OnDoGoToTerms(Staff& candidate, StaffType role, Control interviewConditions)
+{
+    if (role == StaffType::Manager)
+        User().managerInterviewConditions = interviewConditions;
+    if (User().userRole == UserRole::Coach)
+        LetBoardMakeOffer(candidate, role);
+    else
+        Show::StaffContractTalks(&candidate, role);
+}
+
+void StaffRecruitment::ResumePaidApproach(Staff& person)
+{
+    if (!Desk::IsPaidFor(person))
+        return;
+    const bool isOwn = OwnStaff::IsOwn(person);
+    if (std::exchange(PaidApproach::SetupPaidForBid, false))
+    {
+        const StaffType role = std::exchange(PaidApproach::SetupPaidForBidRole, StaffType::Max);
+        if (isOwn)
+            Show::StaffContractTalks(&person, person._position);
+        else if (role == StaffType::Max)
+            OnMakeApproach(person);
+        else
+            OnDoGoToSalary(person, role);
+    }
+    else if (isOwn && std::exchange(PaidApproach::SetupPaidForNewRole, false))
+        OwnStaff::OnOfferNewRole(person);
+}
+
+bool StaffRecruitment::CanQuickHire(const Staff& candidate)
+{
+    return StaffController::IsSupportRole(candidate._position) && !candidate.GetClub() &&
+           candidate._clubID != Staff::kRetired && MyClub()->_staffController->IsVacant(candidate._position);
+}
+
+std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff& candidate)
+{
+    if (!CanQuickHire(candidate))
+        return std::nullopt;
+    QuickHire offer = {.term = engine::Random::Between(1, 2)};
+    int agentsDemand = 0;
+    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, offer.wage);
+    return offer;
+}
+
+bool StaffRecruitment::OnQuickHire(Staff& candidate, QuickHire offer)
+{
+    if (!CanQuickHire(candidate) || !CheckFacilities(candidate._position))
+        return false;
+    MyClub()->_staffController->Hire(candidate, offer.wage, 0, offer.term, -1);
+    return true;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "world/user/rud_user.h"
+
+#include <optional>
+
+class Staff;
+
+/// The user's road to a new member of staff: his club's compensation, the role, his answer, for a manager the
+/// interview, and the terms. Each step queues what is said, or cues the screen of the next. All need a club.
+namespace StaffRecruitment
+{
+/// What a free member of the support staff signs for without any talks.
+struct QuickHire
+{
+    int wage = 0, term = 0;
+};
+
+void OnMakeApproach(Staff& candidate);
+void GoToCompensation(Staff& candidate);
+/// The seats that are free for him and for which no offer is out. Both assistants' seats go by the first.
+std::vector<StaffType> RolesOnOffer(const Staff& person);
+void OnDoGoToSalary(Staff& candidate, StaffType role);
+/// The lower it is, the more of the club he wants to run.
+RUDUser::ManagerControl InterviewScore(const Staff& candidate);
+void OnDoGoToTerms(Staff& candidate, StaffType role, RUDUser::ManagerControl interviewConditions);
+/// Takes up the approach or the offer at the step where the user paid to be heard. Nothing if he hasn't just paid.
+void ResumePaidApproach(Staff& person);
+
+bool CanQuickHire(const Staff& candidate);
+std::optional<QuickHire> DrawQuickHire(Staff& candidate);
+/// False when he has not been hired.
+bool OnQuickHire(Staff& candidate, QuickHire offer);
+
+/// Why the club can't have anybody in this role yet; empty when it can.
+std::string WhatRoleNeeds(StaffType role);
+/// Each tells the user when it says no.
+bool CheckFacilities(StaffType role);
+bool CheckSpending(StaffType role);
+}

@@ -1,0 +1,197 @@
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
+#include "show/staff.h"
+#include "staff/desk/manager_meeting.h"
+#include "staff/desk/own_staff.h"
+#include "staff/desk/staff_listing.h"
+#include "staff/desk/staff_recruitment.h"
+#include "staff/market/staff_transfer_market.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/transfer_market.h"
+#include "world/small_world.h"
+
+#include <gmock/gmock.h>
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+/// A director hires, keeps and steers his staff.
+class StaffDesk : public SmallWorld
+{
+protected:
+    using Kind = TickerTapePanelType;
+    using Topic = ManagerMeeting::Topic;
+
+    StaffDesk() : club(AddClub(1)), manager(AddStaff(1, &club, StaffType::Manager, 77))
+    {
+        DateManager::SetDate(Date(2026, 10, 1));
+        club._clubRating = 70;
+        club._financeController->_financialHealth = 2;
+        AddPlayer(1, &club);
+        GiveUser(club, UserRole::Director);
+        user->hireMinorStaff = user->hireSupportStaff = true;
+        Utils::ResetAllAgentsConfidenceInYou();
+        Show::StaffRoles.Answer([this](Staff*) { opened = "roles"; });
+        Show::StaffContractTalks.Answer([this](Staff*, StaffType) { opened = "talks"; });
+    }
+    ~StaffDesk() override
+    {
+        Show::StaffRoles.Answer({});
+        Show::StaffContractTalks.Answer({});
+    }
+
+    /// The screen that has opened, or else the words of the warning.
+    std::string Outcome()
+    {
+        const auto waiting = std::exchange(TickerTapeList::tickerMessages, {});
+        return waiting.empty() ? std::exchange(opened, {}) : waiting.front().stringParam;
+    }
+    std::string Approach(Staff& candidate)
+    {
+        StaffRecruitment::OnMakeApproach(candidate);
+        return Outcome();
+    }
+    static std::vector<Kind> Dialogues()
+    {
+        std::vector<Kind> kinds;
+        for (const TickerTapeEntry& entry : std::exchange(TickerTapeList::tickerMessages, {}))
+            kinds.push_back(entry.panelType);
+        return kinds;
+    }
+    static std::string Said(const char* term) { return engine::Terms::Get(term); }
+
+    Club& club;
+    Staff& manager;
+    std::string opened;
+};
+
+TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
+{
+    Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 66);
+    Staff& able = AddStaff(3, nullptr, StaffType::HeadCoach, 67);
+    Staff& physio = AddStaff(4, nullptr, StaffType::Physiotherapist);
+    EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
+    EXPECT_EQ(Approach(able), "roles");
+
+    user->userMessageData.DaysOverTransferBudget = 1;
+    EXPECT_EQ(Approach(able), "roles");
+    EXPECT_EQ(Approach(physio), Said("BoardBlocksOffers"));
+    user->userMessageData.DaysOverTransferBudget = 0;
+
+    for (int offers = 0; offers < 3; ++offers)
+        TransferMarket::PlayerOrStaffOfferMade();
+    EXPECT_EQ(Approach(able), Said("NoMoreOffersCanBeMadeToday"));
+    EXPECT_EQ(Approach(physio), "roles");
+    AddStaff(5, &club, StaffType::Physiotherapist);
+    EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
+}
+
+TEST_F(StaffDesk, OffersThatAreOutCountAgainstTheTwoAssistantsSeats)
+{
+    Staff& coach = AddStaff(2, &club, StaffType::HeadCoach);
+    AddStaff(3, &club, StaffType::AssistantManager1);
+    EXPECT_THAT(StaffRecruitment::RolesOnOffer(coach), Contains(StaffType::AssistantManager1));
+    StaffTransferMarket::MakeOffer(&AddStaff(4, nullptr, StaffType::AssistantManager1),
+                                   StaffTransferOffer(club, StaffType::AssistantManager1, nullptr));
+    EXPECT_THAT(StaffRecruitment::RolesOnOffer(coach), ElementsAre(StaffType::AcademyManager, StaffType::U23Manager));
+}
+
+TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
+{
+    Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 60);
+    PaidApproach::SetupPaidForBidRole = StaffType::YouthScout;
+    EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
+    user->paidToApproachPlayerStaff = weak._staffID;
+    PaidApproach::SetupPaidForBid = true;
+    for (const char* expected : {"roles", ""})
+    {
+        StaffRecruitment::ResumePaidApproach(weak);
+        EXPECT_EQ(Outcome(), expected);
+    }
+}
+
+TEST_F(StaffDesk, AQuickHireFillsOnlyAVacantSeatThatTheClubMayHave)
+{
+    Staff& first = AddStaff(2, nullptr, StaffType::Physiotherapist);
+    Staff& second = AddStaff(3, nullptr, StaffType::Physiotherapist);
+    const auto offer = StaffRecruitment::DrawQuickHire(first).value();
+    EXPECT_TRUE(StaffRecruitment::OnQuickHire(first, offer));
+    EXPECT_FALSE(StaffRecruitment::OnQuickHire(second, offer));
+    EXPECT_EQ(club.GetStaffMember(StaffType::Physiotherapist), &first);
+    EXPECT_EQ(first.GetContractExpiryYear(), 2026 + offer.term);
+
+    Staff& scout = AddStaff(4, nullptr, StaffType::OverseasScout);
+    EXPECT_FALSE(StaffRecruitment::OnQuickHire(scout, offer));
+    club._scoutingLevel = 4;
+    EXPECT_TRUE(StaffRecruitment::OnQuickHire(scout, offer));
+    EXPECT_FALSE(StaffRecruitment::DrawQuickHire(AddStaff(5, nullptr, StaffType::HeadCoach)));
+}
+
+TEST_F(StaffDesk, TheRetiredAndTheHiredLeaveTheMarket)
+{
+    Staff& best = AddStaff(2, nullptr, StaffType::GKCoach, 80);
+    Staff& old = AddStaff(3, nullptr, StaffType::GKCoach, 75);
+    old._clubID = Staff::kRetired;
+    StaffListing listing;
+    listing.SearchForName("b.staff");
+    EXPECT_THAT(listing._validTargets, ElementsAre(&best, &manager));
+    EXPECT_FALSE(StaffRecruitment::CanQuickHire(old));
+
+    listing._filter._interested = InterestedFilterStstus::NotInterested;
+    listing.RefineSearch();
+    EXPECT_THAT(listing._validTargets, ElementsAre(&best));
+    ASSERT_TRUE(StaffRecruitment::OnQuickHire(best, {1000, 1}));
+    listing.RefreshStaff();
+    EXPECT_TRUE(listing._validTargets.empty());
+}
+
+TEST_F(StaffDesk, NobodyPaysForACaretakersCourseAndAPaidRenewalWaitsForTheLast18Months)
+{
+    EXPECT_FALSE(OwnStaff::CanBeTrained(*club.GetStaffMember(StaffType::HeadCoach)));
+    EXPECT_TRUE(OwnStaff::CanBeTrained(manager));
+
+    user->paidToApproachPlayerStaff = manager._staffID;
+    OwnStaff::OnClickRenewContract(manager);
+    EXPECT_EQ(Outcome(), Said("ThankYouClientNotInterestedYearsLeft"));
+    DateManager::SetDate(Date(2027, 2, 1));
+    OwnStaff::OnClickRenewContract(manager);
+    EXPECT_EQ(Outcome(), "talks");
+}
+
+TEST_F(StaffDesk, AnOrderOnSelectionCostsAPointUnlessItIsRefusedOrWithdrawn)
+{
+    const SelectionPreference& order = user->userMessageData.OverrideSelectionPref;
+    manager._personality = 5;
+    user->_directorsPoints = 1;
+    ManagerMeeting::Raise(Topic::RestKeyPlayers, manager);
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::SelectionChangeNo));
+    EXPECT_EQ(order, SelectionPreference::None);
+    EXPECT_LT(manager._morale, 70);
+
+    manager._personality = 2;
+    EXPECT_TRUE(ManagerMeeting::Raise(Topic::RestKeyPlayers, manager));
+    EXPECT_FALSE(ManagerMeeting::Raise(Topic::PlayYoungPlayers, manager));
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::SelectionChangeOkay));
+    EXPECT_EQ(order, SelectionPreference::RestPlayers);
+    EXPECT_TRUE(ManagerMeeting::Raise(Topic::PlayStrongestTeam, manager));
+    EXPECT_EQ(order, SelectionPreference::None);
+}
+
+TEST_F(StaffDesk, TalksWithTheManagerHaveTheirTime)
+{
+    club._leagueInfo.played = 4;
+    user->userMoraleData.boardConfidenceInManager = 24;
+    for (const Topic topic : {Topic::DemandImprovements, Topic::VoteOfConfidence})
+    {
+        EXPECT_THAT(ManagerMeeting::Agenda(manager), Contains(topic));
+        ManagerMeeting::Raise(topic, manager);
+        ManagerMeeting::Raise(topic, manager);
+        EXPECT_EQ(Dialogues().size(), 1u);
+    }
+    EXPECT_FLOAT_EQ(user->userMoraleData.boardConfidenceInManager, 29);
+    DateManager::SetDate(DateManager::gameDate.AddDays(7));
+    EXPECT_THAT(ManagerMeeting::Agenda(manager), Not(Contains(Topic::DemandImprovements)));
+    DateManager::SetDate(DateManager::gameDate.AddDays(7));
+    EXPECT_THAT(ManagerMeeting::Agenda(manager), Contains(Topic::DemandImprovements));
+}
