@@ -129,7 +129,7 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
         talks.DecreaseSigningFee();
     }
     EXPECT_EQ(talks.GetActualWageOffer(), 700);
-    EXPECT_EQ(talks.TermText().Text(), "1-year contract");
+    EXPECT_EQ(talks.TermText().Text(), "1 year");
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
 
     LeaveFunds(-50'000'000);

@@ -46,7 +46,7 @@ void TalkPanel::Follow()
 }
 
 /// The last words stay in sight while he is silent.
-void TalkPanel::ShowTalks()
+void TalkPanel::ShowSpeech()
 {
     const Talks& talks = *GetTalks();
     const View screen = *this, words = screen["line"]["text"];
@@ -57,6 +57,13 @@ void TalkPanel::ShowTalks()
     }
     words.As<engine::Text>().SetShownCharacters(talks.IsSpeaking() ? talks.VisibleCharacters() : -1);
     screen["speaker"].As<Avatar3D>().SetSpeaking(talks.IsSpeaking());
+}
+
+void TalkPanel::ShowTalks()
+{
+    ShowSpeech();
+    const Talks& talks = *GetTalks();
+    const View screen = *this;
     for (const auto& [id, term] : {std::pair("decline", &talks.backButton), std::pair("accept", &talks.acceptButton)})
         if (screen[id].Show(!term->empty()).IsShown())
             screen[id].Term(*term);

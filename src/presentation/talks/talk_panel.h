@@ -17,6 +17,8 @@ protected:
     virtual Talks* GetTalks() = 0;
     /// In every frame, and after every answer.
     virtual void ShowTalks();
+    /// Without the two buttons, for talks that have others.
+    void ShowSpeech();
     virtual void TalksEnded() { Dismiss(); }
     void Answer(const std::function<void()>& answer);
     void ActivePanelUpdate() override;

@@ -127,12 +127,6 @@ int ContractTalks::Confidence() const
 }
 void ContractTalks::AdjustConfidence(float change) { Utils::AdjustAgentConfidenceInYou(speaker.agent, change); }
 
-int ContractTalks::AgentMood() const
-{
-    constexpr int kBetterAbove[] = {85, 71, 51, 35};
-    return static_cast<int>(std::ranges::count_if(kBetterAbove, [this](int bound) { return Confidence() <= bound; }));
-}
-
 bool ContractTalks::ShowsSigningOnFee() const
 {
     return player && currentState > WageOfferState::agentIntro && currentState != WageOfferState::consideringBids;

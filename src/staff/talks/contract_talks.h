@@ -65,12 +65,12 @@ public:
     int GetActualWageOffer() const { return RoundWage(wage.amount); }
     /// Half a year for a term of 0.
     float ActualTerm() const { return term.amount ? term.amount : 0.5f; }
-    Sentence TermText() const { return {"NumYears", {ActualTerm()}}; }
+    Sentence TermText() const { return YearsText(term.amount); }
     Sentence ExpiryText() const;
     Sentence AvailableWagesText() const;
     Costs GetCosts() const;
-    /// From 0, delighted, to 4.
-    int AgentMood() const;
+    /// The agent's in the user, from 0 to 100.
+    int Confidence() const;
     bool ShowsSigningOnFee() const;
     bool ShowsTransferFee() const { return currentState != WageOfferState::consideringBids; }
 
@@ -100,7 +100,6 @@ private:
     Sentence DemandSentence() const;
     void Press(Stepper& figure, void (Stepper::*step)());
     Demand GetDemand() const;
-    int Confidence() const;
     void AdjustConfidence(float change);
     Club* HisClub() const;
     bool IsRenewal() const;

@@ -214,10 +214,7 @@ bool PlayerAuction::CanContinue() const
     return !IsOver() && currentState == TransferAuctionState::auctionIntro1 && !IsSpeaking();
 }
 
-bool PlayerAuction::CanPullOut() const
-{
-    return !IsOver() && currentState == TransferAuctionState::auctionBidding && Leader().club != _myClub;
-}
+bool PlayerAuction::CanPullOut() const { return !IsOver() && IsBidding() && Leader().club != _myClub; }
 
 /// In the heat of an auction the board allows a fifth more than the budgets.
 bool PlayerAuction::CanAffordNextBid() const

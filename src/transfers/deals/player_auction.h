@@ -63,6 +63,8 @@ public:
     int GetUserNextBidAmount() const { return Raise(Leader().lastBid); }
     int GetBuyNowAuctionCost() const;
 
+    bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
+
     // Which buttons are shown.
     bool CanContinue() const;
     bool CanPullOut() const;

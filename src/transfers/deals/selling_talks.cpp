@@ -114,6 +114,11 @@ bool SellingTalks::IsDealOff()
 
 int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
 
+bool SellingTalks::IsFeeAgreed() const
+{
+    return currentState == TransferOfferState::feeAgreed || currentState == TransferOfferState::requestFeeAgreed;
+}
+
 void SellingTalks::Bid(int fee)
 {
     ++_currentBidNumber;
@@ -229,7 +234,7 @@ void SellingTalks::Leave()
     if (IsDealOff())
         return;
     RemoveOfferMail(); // first, or the sale would clear it as an offer that had no answer
-    if (currentState == feeAgreed || currentState == requestFeeAgreed)
+    if (IsFeeAgreed())
         AgreeSale(player, bidder, GetActualOffer(), _wage, _term);
     else
         LetBoardDecide();

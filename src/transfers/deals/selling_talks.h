@@ -42,6 +42,7 @@ public:
     SellingTalks(Player& player, Club& bidder, int fullOffer, int wage, int offerType, Mail* mail);
 
     int GetActualOffer() const;
+    bool IsFeeAgreed() const;
     void IncreaseOffer();
     void DecreaseOffer();
     void OnAccept();

@@ -18,6 +18,11 @@
 std::string Sentence::Text() const { return Utils::FormatSafely(engine::Terms::Get(term), arguments); }
 std::string Cash(std::int64_t amount) { return Utils::GetFormattedCurrency(amount); }
 
+Sentence YearsText(int term)
+{
+    return {term == 0 ? "TalksSixMonths" : term == 1 ? "TalksOneYear" : "ContractYears", {term}};
+}
+
 void NotifyOfClubMail()
 {
     Show::Notification(MailManager::GetFromMyClubAddress(), engine::Terms::Get("Offerreceived"), false);

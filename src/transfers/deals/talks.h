@@ -109,5 +109,7 @@ private:
 
 /// Money as it stands in a sentence.
 std::string Cash(std::int64_t amount);
+/// The length of a contract; 0 is half a year.
+Sentence YearsText(int term);
 /// Tells the user that his club has written to him.
 void NotifyOfClubMail();

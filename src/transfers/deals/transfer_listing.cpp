@@ -22,6 +22,11 @@ TransferListing::TransferListing(Player& unwanted) : player(unwanted)
 
 int TransferListing::RoundTransferFee(float fee) { return engine::Truncate(engine::Rounded(fee / 50) * 50.0); }
 
+int TransferListing::GetListedPrice() const
+{
+    return std::min(GetActualTransferFee(), player.GetGenericPlayerValuation());
+}
+
 bool TransferListing::IsDealOff()
 {
     if (IsOver() || HasLostHisJob())
@@ -40,7 +45,7 @@ void TransferListing::OnAccept()
     if (_myClub->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize() &&
         User().userRole != UserRole::Chairman)
         return BlockListing();
-    const int asking = std::min(GetActualTransferFee(), player.GetGenericPlayerValuation());
+    const int asking = GetListedPrice();
     player.TransferListPlayer(asking);
     Show::Notification(MailManager::GetFromMyClubAddress(),
                        Sentence{"PlayerNameTransferListed", {player._playerName}}.Text(), false);
@@ -58,6 +63,7 @@ void TransferListing::BlockListing()
               .player = &player,
               .club = _myClub,
               .values = {isDirector ? GetActualTransferFee() : 0}});
+    NotifyOfClubMail();
 }
 
 /// A director may not hawk a first-team player who has more than a year to run. While an offer waits for its answer,

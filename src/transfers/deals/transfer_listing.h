@@ -16,9 +16,11 @@ public:
     /// To a multiple of 50.
     static int RoundTransferFee(float fee);
     int GetActualTransferFee() const { return RoundTransferFee(transferFee.amount); }
+    /// Nobody is listed for more than he is worth.
+    int GetListedPrice() const;
     void OnIncreaseFee() { transferFee.Increase(); }
     void OnDecreaseFee() { transferFee.Decrease(); }
-    /// Puts him on the list, at no more than he is worth.
+    /// Puts him on the list.
     void OnAccept();
     void OnOfferToClubs();
 

@@ -62,9 +62,10 @@ protected:
     /// Once a frame while it is active.
     virtual void ActivePanelUpdate() {}
     void Step() override;
+    /// Nothing covers it.
+    bool IsInFront() const;
 
 private:
-    bool IsInFront() const;
     void SetOpen(bool open);
     void LockInput(bool lock);
     const std::string& Name() const { return GetNode().Name(); }

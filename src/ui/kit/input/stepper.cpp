@@ -65,6 +65,8 @@ void Stepper::SetUsable(bool usable)
 // An odd sum goes to the next round one.
 void Stepper::Press(bool goingUp)
 {
+    if (_stepper)
+        return _stepper(goingUp);
     const double step = std::max(_step(_amount, goingUp), 1);
     const double steps = _amount / step;
     const double from = _keepsRound ? step * (goingUp ? std::floor(steps) : std::ceil(steps)) : _amount;

@@ -20,6 +20,8 @@ public:
     void SetLimit(std::string_view term, std::int64_t limit);
     /// How far a press goes from an amount.
     void SetSteps(std::function<int(int amount, bool goingUp)> step) { _step = std::move(step); }
+    /// A press then only tells its direction, and the listener sets the value.
+    void LeaveStepsTo(std::function<void(bool goingUp)> stepper) { _stepper = std::move(stepper); }
     /// "3 years" for 3.
     void SetWords(std::function<std::string(int amount)> words);
     void SetUsable(bool usable);
@@ -33,6 +35,7 @@ private:
     int _amount = 0, _lowest = 0, _highest = std::numeric_limits<int>::max();
     std::optional<std::int64_t> _limit;
     std::function<int(int, bool)> _step;
+    std::function<void(bool)> _stepper;
     std::function<std::string(int)> _words;
     engine::Action _action;
     bool _usable = true, _keepsRound = false;

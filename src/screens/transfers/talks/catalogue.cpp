@@ -1,0 +1,135 @@
+#include "ui/panels/catalogue.h"
+
+#include "engine/core/numbers.h"
+#include "screens/transfers/talks/loan_agreement_popup.h"
+#include "screens/transfers/talks/staff_renew_contract_pop_up.h"
+#include "screens/transfers/talks/transfer_auction_panel.h"
+#include "screens/transfers/talks/transfer_list_player_pop_up.h"
+#include "screens/transfers/talks/transfers_make_offer_pop_up.h"
+#include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
+#include "show/players.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/transfer_market.h"
+#include "transfers/world_search.h"
+#include "ui/panels/samples.h"
+#include "world/my_club.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+
+namespace
+{
+constexpr const char* kInTheWindow = "director 2026-07-06";
+
+/// The first at another club who would come, and whom it would let go.
+template <class Test>
+Player& TargetWho(Test fits)
+{
+    using enum Player::ClubApproachResponse;
+    for (Player* player : DataManager::Instance()->Players)
+        if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && fits(*player) &&
+            MaySign(*MyClub(), *player) && !TransferMarket::HasOfferBeenMadeForPlayer(player) &&
+            player->GetApproachResponsForRole(MyClub()) == Interested &&
+            GetClubResponseToApproach(player, MyClub()) == Interested)
+            return *player;
+    throw std::runtime_error("The world has no such player");
+}
+
+bool CostsAtMost(Player& player, float shareOfFunds)
+{
+    return player.GetMinFeeThatTheClubWillAccept(false) < shareOfFunds * Talks::AvailableFunds();
+}
+
+/// His club wants a little more than he is worth.
+Player& DearPlayer()
+{
+    return TargetWho([](Player& player) {
+        const float markUp = 1.0f * player.GetMinFeeThatTheClubWillAccept(false) / player.GetGenericPlayerValuation();
+        return markUp > 1.1f && markUp < 1.25f && CostsAtMost(player, 0.4f) && !player.IsStarPlayer() &&
+               player.GetRoundedOverallRating() > MyClub()->GetClubRating() - 8 &&
+               !PlayerAuction::WillGoToAuction(player, false);
+    });
+}
+
+Player& SoughtAfterPlayer()
+{
+    return TargetWho(
+        [](Player& player) { return CostsAtMost(player, 0.5f) && PlayerAuction::WillGoToAuction(player, false); });
+}
+
+Player& SparePlayer()
+{
+    return TargetWho([](Player& player) {
+        return player._squadStatus == SquadStatus::Prospects && player.IsPlayerLoanableByClub(MyClub(), true);
+    });
+}
+
+void BorrowAndBuy(LoanAgreement_Popup& talks)
+{
+    Player& player =
+        TargetWho([](Player& him) { return him.GetRoundedOverallRating() > MyClub()->GetClubRating() + 2; });
+    player._squadStatus = SquadStatus::Surplus;
+    player.TransferListPlayer(player.GetGenericPlayerValuation());
+    talks.SetPlayer(&player);
+}
+
+void HearOffer(TransfersRecieveOfferPopUp& talks)
+{
+    Player& player = Sample::OwnPlayer();
+    talks.SetupTransferNegotiation(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0,
+                                   nullptr);
+}
+
+void TalkTermsWithFeeAgreed(StaffRenewContractPopUp& talks)
+{
+    Player& player = DearPlayer();
+    TransferMarket::PlayerTransferBidMade(&player, player.GetGenericPlayerValuation(), true, true);
+    talks.SetPlayer(&player);
+}
+
+void ListTalks(Catalogue& area)
+{
+    // clang-format off
+    area.Screen<TransfersMakeOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), BuyingTalks::kUsualOffer); }).Then("wait 2")
+        .Variant("insulted").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), 1); })
+            .Then("tap #accept").Then("wait 2")
+        .Variant("agreed").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), Stepper::kMost); })
+            .Then("tap #accept").Then("wait 4");
+    area.Screen<TransfersRecieveOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp(HearOffer).Then("wait 2")
+        .Variant("asking").Then("tap #fee/more")
+        .Variant("agreed").Then("tap #accept").Then("wait 2");
+    area.Screen<TransferListPlayerPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp([](auto& listing) { listing.SetPlayer(&Sample::OwnPlayer()); })
+        .Variant("dear").Then("tap #fee/more");
+    area.Screen<TransferAuctionPanel>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(), false); }).Then("until #continue")
+        .Variant("bidding").Then("tap #continue").Then("until #bid").Then("wait 2")
+        .Variant("leading").Then("tap #continue").Then("until #bid").Then("tap #bid");
+    area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp(TalkTermsWithFeeAgreed).Then("until #accept").Then("wait 2")
+        .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
+        .Variant("renewal").SetUp([](auto& talks) { talks.SetPlayer(&Sample::OwnPlayer()); })
+        .Variant("staff").SetUp([](auto& talks) {
+            talks.SetStaffMember(MyClub()->GetStaffMember(StaffType::Manager), StaffType::Manager);
+        });
+    area.Screen<LoanAgreement_Popup>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+        .SetUp([](auto& talks) { talks.SetPlayer(&SparePlayer()); }).Then("until #decline").Then("wait 1")
+        .Variant("terms").Then("tap #long").Then("wait 1")
+        .Variant("obligation").SetUp(BorrowAndBuy)
+        .Variant("agent").SetUp(BorrowAndBuy).Then("tap #accept").Then("wait 4");
+    // clang-format on
+
+    area.Answer(Show::MakeOffer, &TransfersMakeOfferPopUp::SetPlayer);
+    area.Answer(Show::ReceiveOffer, &TransfersRecieveOfferPopUp::SetupTransferNegotiation);
+    area.Answer(Show::TransferListPlayer, &TransferListPlayerPopUp::SetPlayer);
+    area.Answer(Show::Auction, &TransferAuctionPanel::SetupPlayerAuction);
+    area.Answer(Show::LoanTalks, &LoanAgreement_Popup::SetPlayer);
+    area.Answer(Show::PlayerContractTalks, &StaffRenewContractPopUp::SetPlayer);
+    area.Answer(Show::StaffContractTalks, &StaffRenewContractPopUp::SetStaffMember);
+}
+
+const Catalogue::Entry kTalks("transfers/talks", ListTalks);
+}

@@ -1,0 +1,78 @@
+#include "screens/transfers/talks/staff_renew_contract_pop_up.h"
+
+#include "engine/text/terms.h"
+#include "presentation/people/avatar.h"
+#include "staff/staff_controller.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+
+void StaffRenewContractPopUp::Bind(engine::Binder& layout)
+{
+    TalkPanel::Bind(layout);
+    OnButton(layout, "Accept", &ContractTalks::OnAccept);
+    OnSteps("wage", &ContractTalks::DecreaseWage, &ContractTalks::IncreaseWage);
+    OnSteps("years", &ContractTalks::DecreaseTerm, &ContractTalks::IncreaseTerm);
+    OnSteps("signingFee", &ContractTalks::DecreaseSigningFee, &ContractTalks::IncreaseSigningFee);
+}
+
+void StaffRenewContractPopUp::ShowSubject()
+{
+    const View screen = *this;
+    const Player* player = _talks->player;
+    Staff* staff = _talks->staff;
+    screen["talks"]["title"].Text(_talks->Name());
+    screen["talks"]["subtitle"].Term("TalksKindAndRole", engine::Terms::Get(_talks->title),
+                                     player ? Player::GetRoleString(player->_position)
+                                            : StaffController::GetStaffRoleString(_talks->staffRole));
+    player ? screen["face"].As<Avatar>().SetFromPlayer(player) : screen["face"].As<Avatar>().SetFromStaff(staff);
+    screen["rating"].Value(player ? player->GetRoundedOverallRating() : staff->GetRating());
+
+    screen["demand"].Text(_talks->agentDemandsText.Text());
+    screen["advice"].Text(_talks->boardAdvice.Text());
+    screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
+    screen["signing"].Show(_talks->signingOnFeeAmount.highest > 0);
+    screen["talks"]["body"].ScrollTo(0);
+}
+
+void StaffRenewContractPopUp::ShowTalks()
+{
+    using enum ContractTalks::WageOfferState;
+    TalkPanel::ShowTalks();
+    const View screen = *this;
+    const auto state = _talks->currentState;
+    const bool isAdjustable = _talks->isAdjustable;
+
+    const bool isHaggling = state >= improveWageOffer && state <= finalOffer;
+    ShowMood(state == ultimatum || state == ultimatumThreshold ? Mood::Cross
+             : isHaggling                                      ? Mood::Neutral
+                                                               : Mood::Pleased);
+    screen["mood"].Value(_talks->Confidence());
+
+    ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
+    ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
+    ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, Cash(_talks->signingOnFeeAmount.amount), isAdjustable);
+    screen["expiry"].Text(_talks->ExpiryText().Text());
+    if (state != feeAgreed) // once he has signed, the funds have paid for him already
+        ShowCosts();
+}
+
+void StaffRenewContractPopUp::ShowCosts()
+{
+    const View screen = *this;
+    const ContractTalks::Costs costs = _talks->GetCosts();
+    const int funds = Talks::AvailableFunds();
+    const char* tone = costs.remainingBudget < 0 ? "bad" : "";
+    screen["share"].Value(costs.firstYear, std::max(funds, 1)).Style(tone);
+    screen["firstYear"].Money(costs.firstYear);
+    screen["left"].Money(costs.remainingBudget)["text"].Style(tone);
+
+    std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
+                                     {"TalksAgentFee", Cash(costs.agentFee)}};
+    if (costs.signingOnFee > 0)
+        items.push_back({"TalksSigningOnFee", Cash(costs.signingOnFee)});
+    if (costs.transferFee > 0 && _talks->ShowsTransferFee())
+        items.push_back({_talks->player ? "TalksTransferFee" : "TalksCompensation", Cash(costs.transferFee)});
+    items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
+    items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
+    screen["costs"].Facts(items);
+}

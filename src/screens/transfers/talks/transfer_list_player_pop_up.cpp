@@ -1,0 +1,41 @@
+#include "screens/transfers/talks/transfer_list_player_pop_up.h"
+
+#include "screens/transfers/talks/negotiation_pop_up.h"
+#include "world/records/player.h"
+
+void TransferListPlayerPopUp::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("List", [this] { Forward(&TransferListing::OnAccept); });
+    layout.On("OfferToClubs", [this] { Forward(&TransferListing::OnOfferToClubs); });
+    ForwardSteps(View(*this)["fee"], [this](bool goingUp) {
+        Forward(goingUp ? &TransferListing::OnIncreaseFee : &TransferListing::OnDecreaseFee);
+    });
+}
+
+void TransferListPlayerPopUp::SetPlayer(Player* newplayer)
+{
+    _listing.emplace(*newplayer);
+    ShowDealFor(*this, "ListingTitle", *newplayer);
+    ShowPrice();
+    BringIn();
+}
+
+void TransferListPlayerPopUp::Forward(void (TransferListing::*button)())
+{
+    if (!_listing || _listing->IsOver())
+        return;
+    std::invoke(button, *_listing);
+    _listing->IsOver() ? Dismiss() : ShowPrice();
+}
+
+void TransferListPlayerPopUp::ShowPrice()
+{
+    const View screen = *this;
+    ShowFigure(screen["fee"], _listing->transferFee, Cash(_listing->GetActualTransferFee()), true);
+    screen["list"].Term("ListingListAt", Cash(_listing->GetListedPrice()));
+    screen["advice"].Term(_listing->GetActualTransferFee() >
+                                  TransferListing::RoundTransferFee(_listing->GetListedPrice())
+                              ? "ListingAboveWorth"
+                              : "ListingAdvice");
+}

@@ -1,0 +1,67 @@
+#include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
+
+#include "presentation/people/avatar.h"
+#include "ui/kit/pages/toast.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
+{
+    TalkPanel::Bind(layout);
+    OnButton(layout, "Accept", &SellingTalks::OnAccept);
+    OnButton(layout, "Reject", &SellingTalks::OnBack);
+    OnButton(layout, "RequestFee", &SellingTalks::OnRequestFee);
+    OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer);
+}
+
+void TransfersRecieveOfferPopUp::GoBack()
+{
+    if (!_talks || _talks->backButton.empty())
+        return TalkPanel::GoBack();
+    Answer([this] { _talks->OnBack(); });
+}
+
+void TransfersRecieveOfferPopUp::ShowSubject()
+{
+    const View screen = *this;
+    const Player& player = _talks->player;
+    ShowDealFor(screen, "TalksOfferFor", player);
+    screen["user"].As<Avatar>().SetFromUser();
+    screen["standing"].Facts({{"CardValue", Cash(player.GetGenericPlayerValuation())},
+                              {"CardWage", Cash(player.WageAtOwnClub())},
+                              {"CardContractEnds", std::to_string(player.GetContractExpiryYear())}});
+}
+
+void TransfersRecieveOfferPopUp::ShowTalks()
+{
+    using enum SellingTalks::TransferOfferState;
+    TalkPanel::ShowTalks();
+    const View screen = *this;
+    const auto state = _talks->currentState;
+    const bool isOff = state == withdraw || state == requestFeeRejected;
+    const bool isAsking = _talks->isAdjustable && _talks->GetActualOffer() != _talks->lastOfferAmount;
+
+    ShowMood(isOff ? Mood::Cross : state == ultimatum ? Mood::Neutral : Mood::Pleased);
+    screen["whose"].Term(_talks->IsFeeAgreed() ? "TalksAgreedFee"
+                         : isOff               ? "TalksNoDeal"
+                         : isAsking            ? "TalksYourPrice"
+                         : state == ultimatum  ? "TalksTheirFinalOffer"
+                                               : "TalksTheirOffer");
+    ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
+               _talks->isAdjustable);
+    screen["request"].Show(isAsking);
+    screen["accept"].Style(isAsking ? "" : "primary");
+    if (!_talks->backButton.empty())
+        screen["accept"].Term("TalksAcceptSum", Cash(_talks->lastOfferAmount));
+}
+
+/// The board or the player may still stand in the way of an agreed fee.
+void TransfersRecieveOfferPopUp::TalksEnded()
+{
+    const Player& player = _talks->player;
+    if (player.GetClub() == &_talks->bidder)
+        Toast::Show(Sentence{"TalksSold", {player._playerName, _talks->bidder._clubName}}.Text());
+    else if (_talks->IsFeeAgreed() && _talks->ending == Talks::Ending::Home)
+        Toast::Warn(Sentence{"TalksSaleHeldUp", {player._playerName}}.Text());
+    NegotiationPopUp::TalksEnded();
+}

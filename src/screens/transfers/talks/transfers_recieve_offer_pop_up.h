@@ -1,0 +1,22 @@
+#pragma once
+
+#include "screens/transfers/talks/negotiation_pop_up.h"
+#include "transfers/deals/selling_talks.h"
+
+/// A club bids for one of the user's players.
+class TransfersRecieveOfferPopUp : public NegotiationPopUp<SellingTalks>
+{
+public:
+    void Bind(engine::Binder& layout) override;
+    void SetupTransferNegotiation(Player* player, Club* bidder, int fullOffer, int wage, int offerType, Mail* mail)
+    {
+        Begin(*player, *bidder, fullOffer, wage, offerType, mail);
+    }
+    /// An offer that stands isn't thrown away by a slip of the thumb.
+    void GoBack() override;
+
+private:
+    void ShowSubject() override;
+    void ShowTalks() override;
+    void TalksEnded() override;
+};
