@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "screens/players/squad/international_squad_panel.h"
+#include "screens/players/squad/player_search_panel.h"
 #include "screens/players/squad/player_stats_panel.h"
 #include "screens/players/squad/squad_pages.h"
 #include "show/account.h"
@@ -39,10 +40,10 @@ static void ListSquadPages(Catalogue& area)
     area.Screen<SquadOverviewPanel>(Layer::Main, SceneID::Hub)
         .Variant("other").SetUp(ofOtherClub);
     area.Screen<SquadInfoPanel>(Layer::Main, SceneID::Hub)
-        .Variant("players").Then("tap Players");
+        .Variant("players").SetUp([](auto& panel) { View(panel)["pages"].Choose(1); });
     // clang-format on
     area.Screen<SquadDisplay_Panel>(Layer::Main, SceneID::Hub);
-    area.Screen<TeamStatsPanel>(Layer::Main, SceneID::Hub);
+    area.Screen<TeamStatsPanel>(Layer::Main, SceneID::Hub).Variant("early").From("manager 2026-07-03");
     area.Answer(Show::SquadOfClub, &SquadList_Panel::SetClub);
     area.Answer<SquadList_Panel>(Show::Squad, [](auto& list) { list.SetClub(nullptr); });
 
@@ -56,6 +57,9 @@ static void ListPlayerTables(Catalogue& area)
 {
     area.Screen<PlayerStatsPanel>(Layer::Main, SceneID::Hub).Variant("jobless").From("jobless");
     area.Answer<PlayerStatsPanel>(Show::LeaguePlayerStats);
+
+    area.Screen<PlayerSearchPanel>(Layer::Main, SceneID::Hub).Variant("found").Then("tap #search").Then("type son");
+    area.Answer<PlayerSearchPanel>(Show::NameSearch);
 
     area.Step("call-up", [](const std::string&) {
         CompetitionManager::SelectInternationalSquad(Country::England, CompetitionManager::InternationalType::WorldCup,

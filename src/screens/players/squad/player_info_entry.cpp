@@ -7,6 +7,7 @@
 #include "show/players.h"
 #include "squad/overview/player_rankings.h"
 #include "squad/overview/squad_actions.h"
+#include "transfers/profile/player_reports.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -16,15 +17,7 @@
 namespace
 {
 using engine::Terms;
-
-constexpr int kStyleLevel = 3, kAttributesLevel = 5, kCharacterLevel = 6;
-
-bool IsAtOurClub(const Player& player) { return MyClub() && player.GetClub() == MyClub(); }
-
-bool DoScoutsKnow(const Player& player, int fromLevel)
-{
-    return player.PlayerScouted() || (MyClub() && MyClub()->_scoutingLevel >= fromLevel);
-}
+using PlayerReports::Detail;
 
 struct Situation
 {
@@ -55,7 +48,7 @@ void ShowIdentity(View row, const Player& player)
     row["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
     row["age"].Text(player.GetAge());
     row["captain"].Show(player.IsCaptain());
-    row["pentaker"].Show(IsAtOurClub(player) && player._pID == User().userMessageData.UserSetClubPenaltyTaker);
+    row["pentaker"].Show(PlaysForUser(player) && player._pID == User().userMessageData.UserSetClubPenaltyTaker);
     const Situation situation = SituationOf(player);
     row["sign"].Icon(situation.icon).Style(situation.style);
     row["about"].Text(situation.words).Style(situation.style);
@@ -75,7 +68,7 @@ void ShowSeason(View row, const Player& player)
 
 void ShowContract(View row, const Player& player)
 {
-    row["wage"].Money(IsAtOurClub(player) ? player.Wage() : player.WageAtOwnClub());
+    row["wage"].Money(PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub());
     row["value"].Text(Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation()));
     row["expiry"].Text(player.GetContractExpiryYearString());
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
@@ -85,7 +78,7 @@ void ShowContract(View row, const Player& player)
 
 void ShowAttributes(View row, const Player& player)
 {
-    const bool isKnown = DoScoutsKnow(player, kAttributesLevel);
+    const bool isKnown = IsKnown(player, Detail::Attributes);
     const std::pair<const char*, float> attributes[] = {{"handling", player.GetGoalkeeping()},
                                                         {"defending", player.GetDefending()},
                                                         {"passing", player.GetMidfielding()},
@@ -100,7 +93,7 @@ void ShowAttributes(View row, const Player& player)
 void ShowCharacter(View row, const Player& player)
 {
     constexpr int kPoorBelow = 30, kRecklessAbove = 85;
-    const bool isKnown = DoScoutsKnow(player, kCharacterLevel);
+    const bool isKnown = IsKnown(player, Detail::Character);
     const auto show = [=](const char* id, const std::string& words, bool isWorrying) {
         row[id].Text(isKnown ? words : "?").Style(isKnown && isWorrying ? "bad" : "");
     };
@@ -108,13 +101,13 @@ void ShowCharacter(View row, const Player& player)
     show("personality", player.GetPersonaliyString(), player._personality < kPoorBelow);
     show("mentality", player.GetAgressionString(), player._aggression > kRecklessAbove);
     show("workRate", player.GetWorkRateString(), false);
-    row["playstyle"].Text(DoScoutsKnow(player, kStyleLevel) ? Utils::GetPlayingStyleString(player._preferredPlaystyle)
-                                                            : "?");
+    row["playstyle"].Text(IsKnown(player, Detail::Style) ? Utils::GetPlayingStyleString(player._preferredPlaystyle)
+                                                         : "?");
 }
 
 void ShowCondition(View row, const Player& player)
 {
-    const bool isOurs = IsAtOurClub(player);
+    const bool isOurs = PlaysForUser(player);
     row["fitness"].Show(isOurs).Value(engine::Truncate(player._fitness));
     row["sharpness"].Show(isOurs).Value(engine::Truncate(player._matchSharpness));
     row["morale"].Show(isOurs).Value(player._morale);

@@ -25,7 +25,7 @@ constexpr Statistic kStatistics[] = {
     {"StatsPlayed", "SquadApps", "played", "F0"},
     {"StatsAssists", "StatsAssists", "assists", "F0"},
     {"TableShots", "TableShots", "shots", "F0"},
-    {"StatsLeagueGoals", "TableGoals", "goals", "F0"},
+    {"StatsLeagueGoals", "StatsLeagueGoals", "goals", "F0"},
     {"StatsGoalsPerGame", "StatsPerGame", "per-game", "F2"},
     {"StatsStarPlayer", "SquadAwards", "awards", "F0"},
     {"StatsCleanSheets", "StatsCleanSheets", "clean-sheets", "F0"},
@@ -111,6 +111,8 @@ void PlayerStatsPanel::SetupOptions()
         leagues.AddOption({CompetitionManager::GetCompetitionName(league), CompetitionBadge::ImageOf(league)});
     }
     screen["league"].Choose(_tier - 1);
+    screen["emblem"].As<CompetitionBadge>().SetCompetition(CompetitionManager::GetLeagueID(_country, _tier));
+    screen["flag"].As<Flag>().SetCountry(_country);
 
     screen["statistic"].Options(kStatistics, [](const Statistic& offered) { return engine::Terms::Get(offered.name); });
     screen["statistic"].Choose(static_cast<int>(_sortType));

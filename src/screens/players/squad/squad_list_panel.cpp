@@ -86,8 +86,9 @@ void SquadList_Panel::RefreshPanel()
     if (!hasUnder23s)
         squadList = SquadList::All;
     ShowHeader(screen, club);
-    screen.Mark("split", hasUnder23s).Mark("clubless", !club);
-    screen["part"].Choose(static_cast<int>(std::ranges::find(kParts, squadList) - kParts));
+    screen.Mark("whole", !hasUnder23s).Mark("clubless", !club).Mark("under23", squadList == SquadList::U23);
+    for (const char* id : {"part", "partFolded"})
+        screen[id].Choose(static_cast<int>(std::ranges::find(kParts, squadList) - kParts));
     ShowColumns();
     PopulateList();
     if (!club)
@@ -144,6 +145,7 @@ void SquadOverviewPanel::Bind(engine::Binder& layout)
 void SquadOverviewPanel::Fill(View screen, Club& club, const SquadList_Panel& list)
 {
     const SquadSummary summary(club, list.GetPart());
+    screen.Mark("under23", list.GetPart() == SquadList::U23);
     SquadFigures::ShowStrength(screen["strength"], club, summary);
     SquadFigures::ShowAvailability(screen["availability"], summary);
     SquadFigures::ShowUnder23Manager(screen["under23Manager"], club, list.GetPart());
