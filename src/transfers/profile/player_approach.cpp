@@ -59,7 +59,7 @@ const char* ObstacleToApproach(const Player& player)
     if (IsJune())
         return "ApproachInJune";
     if (player.GetClub() && !TransferMarket::IsOpen())
-        return "ApproachWindowShut";
+        return "SquadWhyWindowClosed";
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 

@@ -71,27 +71,30 @@ const char* ObstacleToListing(Player& player)
 {
     constexpr int kDaysToSettleIn = 91;
     if (!TransferMarket::IsOpen())
-        return "ApproachWindowShut";
+        return "SquadWhyWindowClosed";
     if (player.IsTransferLocked())
-        return player.IsRetiring() ? "ApproachRetiring" : "ApproachLocked";
+        return "SquadWhyNotForSale";
     if (player.GetTimeInJob() < kDaysToSettleIn)
-        return "ListingJustSigned";
+        return "SquadWhyJustSigned";
     const bool wasBlocked = MailManager::DoesMailForPlayerExist(MailType::TransferListBlocked, &player) ||
                             MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
-    return IsSquadShort() && wasBlocked ? "ListingSquadShort" : nullptr;
+    return IsSquadShort() && wasBlocked ? "SquadWhyTooSmall" : nullptr;
 }
 
-/// A coach names no price: the club asks what the player is worth.
-void LetClubList(Player& player)
+void PutOnList(Player& player)
 {
+    if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
+        return TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
     const std::string club = MailManager::GetFromMyClubAddress();
+    const int worth = player.GetGenericPlayerValuation();
+    const bool isDirector = User().userRole == UserRole::Director;
     if (IsSquadShort())
-        return Send({.type = MailType::TransferBlockedChairman,
+        return Send({.type = isDirector ? MailType::TransferListBlocked : MailType::TransferBlockedChairman,
                      .sender = club,
                      .expiry = kDaysOfListingMail,
                      .player = &player,
-                     .club = MyClub()});
-    const int worth = player.GetGenericPlayerValuation();
+                     .club = MyClub(),
+                     .values = {isDirector ? worth : 0}});
     player.TransferListPlayer(worth);
     Show::Notification(club, Sentence{"PlayerNameTransferListed", {player._playerName}}.Text(), false);
     if (!MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &player) &&
@@ -163,15 +166,15 @@ Deed Listing(Player& player)
 
 void OnClickTransferListPlayer(Player& player)
 {
-    if (!Listing(player).IsPossible())
-        return;
-    if (player.IsTransferListed())
-        TakeOffList(player);
-    else if (User().userRole != UserRole::Coach)
+    if (player.IsTransferListed() || User().userRole == UserRole::Coach)
+        ToggleListing(player);
+    else if (Listing(player).IsPossible())
         Show::TransferListPlayer(&player);
-    else if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
-        TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
-    else
-        LetClubList(player);
+}
+
+void ToggleListing(Player& player)
+{
+    if (Listing(player).IsPossible())
+        player.IsTransferListed() ? TakeOffList(player) : PutOnList(player);
 }
 }

@@ -14,11 +14,17 @@ Deed Release(Player& player);
 void OnClickTerminateContract(Player& player);
 Deed Listing(Player& player);
 void OnClickTransferListPlayer(Player& player);
+/// The same without naming a price: the club asks what he is worth.
+void ToggleListing(Player& player);
 
 // transfers/profile/player_loans.cpp
 /// Lending, recalling, borrowing or sending back, whichever fits the player.
 Deed Loan(Player& player);
 void OnClickLoanOutPlayer(Player& player);
+/// For a player who isn't on loan; none when nothing stands in the way.
+const char* ObstacleToLoan(const Player& player);
+/// True, once the user has been told why, when the club can't spare one of its own for a loan.
+bool IsLendingRefused(Player& player);
 /// What it costs to send a borrowed player back early: his wage for half the weeks that are left, and four at least.
 int GetLoanCancelationCost(const Player& player);
 }

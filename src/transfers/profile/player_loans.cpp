@@ -1,7 +1,7 @@
-#include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "show/transfers.h"
 #include "transfers/deals/talks.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
@@ -53,34 +53,17 @@ void LookForBorrowers(Player& player)
     BoardSays("E_LoanAccepted");
     TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1, false);
 }
-
-void Lend(Player& player)
-{
-    Club& club = *MyClub();
-    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
-    const LoanRequestResult verdict =
-        player.IsAcademyPlayer() ? LoanRequestResult::CanLoan : club._squadController->CanLoanOutPlayer(&player);
-    Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr;
-    if (verdict == LoanRequestResult::CanLoan)
-        LookForBorrowers(player);
-    else if (verdict != LoanRequestResult::BlockSquadStatus)
-        TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
-    else if (manager)
-        TickerTapeList::ShowWarning(manager, about("E_LoanEnquiryPlayerBlocked"));
-    else
-        TickerTapeList::ShowWarning(&club, about("LoanOfFirstTeamer"));
 }
 
 const char* ObstacleToLoan(const Player& player)
 {
     if (!TransferMarket::IsOpen())
-        return "ApproachWindowShut";
+        return "SquadWhyWindowClosed";
     if (player.IsInjured())
-        return "LoanWhileInjured";
+        return "SquadInjured";
     if (BelongsToUser(player) || player.IsPlayerLoanableByClub(MyClub(), true))
         return nullptr;
     return player.IsPlayerLoanable() ? "ApproachNotInterested" : "LoanNotOnOffer";
-}
 }
 
 Deed Loan(Player& player)
@@ -103,17 +86,31 @@ void OnClickLoanOutPlayer(Player& player)
     if (!Loan(player).IsPossible())
         return;
     if (player.IsOnLoanFromUser())
-    {
-        MyClub()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
-        BoardSays("E_LoanRecalled");
-    }
+        LoanDesk::Recall(player);
     else if (player.IsOnLoan())
         AskUser(MyClub(), TickerTapePanelType::ReturnPlayerFee, "Dismiss", "AGREE", player._pID,
                 GetLoanCancelationCost(player));
-    else if (BelongsToUser(player))
-        Lend(player);
-    else
+    else if (!BelongsToUser(player))
         Borrow(player);
+    else if (!IsLendingRefused(player))
+        LookForBorrowers(player);
+}
+
+/// A scholar is in no squad, so nobody misses him.
+bool IsLendingRefused(Player& player)
+{
+    Club& club = *MyClub();
+    const LoanRequestResult verdict = club._squadController->CanLoanOutPlayer(&player);
+    if (verdict == LoanRequestResult::CanLoan || player.IsAcademyPlayer())
+        return false;
+    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
+    if (verdict != LoanRequestResult::BlockSquadStatus)
+        TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
+    else if (Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr)
+        TickerTapeList::ShowWarning(manager, about("E_LoanEnquiryPlayerBlocked"));
+    else
+        TickerTapeList::ShowWarning(&club, about("SquadLoanFirstChoice"));
+    return true;
 }
 
 int GetLoanCancelationCost(const Player& player)

@@ -10,6 +10,7 @@
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "ui/panels/samples.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -71,6 +72,23 @@ Player& ScoutedStranger()
     return player;
 }
 
+/// One of the user's players with whom a road can do what it is about.
+Player& Subject(const std::string& who)
+{
+    Player& player = FirstWho(OwnSquad(), [&](Player& each) {
+        const bool isFree = !each.IsOnLoan() && !each.IsInjured() && each.IsPoachable() && each.GetTimeInJob() > 91;
+        if (who == "spare")
+            return isFree && each._squadStatus != SquadStatus::FirstString && each.GetAge() < 30;
+        return isFree && each._position != PlayingPosition::GK && each.GetAge() < 30 &&
+               each.IsPlayerAttractedToNewContract() && each._squadStatus == SquadStatus::FirstString;
+    });
+    player._morale = 80;
+    player._seasonStats._matchesPlayed = player._seasonStatsHistorical._matchesPlayed = 30;
+    player.SetContract(player.ContractStartDate(),
+                       Date(DateManager::gameDate.Year() + (who == "last-year" ? 1 : 3), 6, 30));
+    return player;
+}
+
 auto Showing(std::function<Player&()> subject)
 {
     return [subject](auto& profile) { profile.ShowPlayer(&subject(), OwnSquad()); };
@@ -111,6 +129,7 @@ static void ListProfile(Catalogue& area)
                                   [](PlayerInfo_Panel& profile, Player* player) { profile.ShowPlayer(player); });
     area.Answer(Show::PlayerProfileInList, &PlayerInfo_Panel::ShowPlayer);
     area.Answer(Show::ApproachPlayer, &PlayerInfo_Panel::ContinueApproach);
+    area.Step("profile-of", [](const std::string& who) { Show::PlayerProfile(&Subject(who)); });
 
     area.Screen<PlayerStatsDisplay>(Layer::PopUp, kWithPlayers).SetUp([](auto& statistics) {
         statistics.ShowPlayer(Sample::OwnPlayer());

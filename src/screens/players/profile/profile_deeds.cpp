@@ -86,6 +86,10 @@ void PlayerInfo_Panel::UpdateButtons()
     screen["star"].OnClick([this] { Do(PlayerApproach::OnShortlist); });
     for (const char* id : {"previous", "next"})
         screen[id].Show(callingPlayerList.size() > 1);
+    screen["growthHint"].Show(screen["growthBoost"].IsShown());
+    screen["psychologyHint"].Show(screen["psychology"].IsShown());
+    if (screen["list"].IsShown() && !TransferMarket::IsOpen()) // one reason serves both
+        screen["list"].OffUnless(false, "");
     screen["moves"].Show(screen["list"].IsShown() || screen["loan"].IsShown());
     screen.Mark("without-primary", !screen["renew"].IsShown() && !screen["approach"].IsShown());
     screen["page"]["wallet"].Show(mayAct);

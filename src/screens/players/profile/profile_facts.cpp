@@ -138,12 +138,13 @@ void PlayerInfo_Panel::ShowIdentity() const
     screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["shirt"].Show(player.GetClub()).As<KitColorer>().SetFromPlayer(&player);
     screen["roleAndAge"].Term("PlayerInfoPair", NameOfPosition(player._position), player.GetAge());
-    screen["roleAndNation"].Term("PlayerInfoPair", NameOfPosition(player._position), nation);
+    screen["position"].Text(NameOfPosition(player._position));
     screen["tabs"].Option(2).Term(BelongsToUser(player) ? "PlayerInfoCoaching" : "PlayerInfoReports");
-    screen["price"].Facts(PriceOf(player, true));
+    for (const char* id : {"price", "priceBeside"})
+        screen[id].Facts(PriceOf(player, true));
     for (const char* id : {"face", "bigFace"})
         screen[id].As<Avatar>().SetFromPlayer(&player);
-    for (const char* id : {"nation", "nationality"})
+    for (const char* id : {"nation", "bigNation", "nationality"})
         screen[id].Text(nation);
     for (const char* id : {"name", "bigName"})
         screen[id].Text(player._playerName);

@@ -1,0 +1,30 @@
+#include "driven_test.h"
+#include "messages/dialogues/dialogues.h"
+#include "show/players.h"
+#include "squad/squad_controller.h"
+#include "ui/panels/samples.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+
+using PlayerProfileScreen = DrivenTest;
+
+TEST_F(PlayerProfileScreen, FollowsAPlayerWhoIsLentSoldAndRetiredWhileItIsOpen)
+{
+    Play("career manager\n push #primary #answers/button until #advance");
+    Player& player = Sample::OwnPlayer();
+    SquadController& rivals = *Sample::OtherClub()._squadController;
+    const auto thenSee = [&](const std::string& lines) {
+        Dialogues::OnPlayerDataChange.Raise();
+        Play("wait 0.5\n push #answers/button until #tabs\n" + lines);
+    };
+    Show::PlayerProfile(&player);
+    thenSee("tap Contract\n see #release");
+
+    rivals.Loan(&player, player.Wage(), true, LoanType::standard, kToEndOfSeason, nullptr);
+    thenSee("see Recall from loan\n miss #release");
+    rivals.Hire(&player, player.Wage(), 1'000'000, 3, 0);
+    thenSee("see #approach\n miss #renew");
+    rivals.ReleasePlayer(&player, false, nullptr, 0);
+    player.Retire();
+    thenSee("see Retired\n miss #approach\n miss #star\n flawless");
+}

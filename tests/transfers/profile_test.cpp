@@ -1,0 +1,271 @@
+#include "messages/dialogues/dialogues.h"
+#include "messages/mail_manager.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "squad/development/player_boosts.h"
+#include "squad/development/retraining.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/profile/player_approach.h"
+#include "transfers/profile/player_contracts.h"
+#include "transfers/profile/player_reports.h"
+#include "transfers/talks_world.h"
+
+using Kind = TickerTapePanelType;
+
+/// The user acts from a player's profile; the test hears what he is told and sees which screen is asked for.
+class FromProfile : public TalksWorld
+{
+protected:
+    FromProfile() : target(AddForward(&theirs, 55)), own(AddForward(&mine, 68))
+    {
+        for (Club* club : {&mine, &theirs})
+            club->_squadController->_allPlayers.erase(club->_squadController->_allPlayers.begin());
+        Show::MakeOffer.Answer([this](Player*, int) { opened = "offer"; });
+        Show::PlayerContractTalks.Answer([this](Player*) { opened = "terms"; });
+        Show::LoanTalks.Answer([this](Player*) { opened = "loan"; });
+        Show::BuyCoins.Answer([this](CoinPopUpReason reason) { lacking = reason; });
+    }
+    ~FromProfile() override
+    {
+        Show::MakeOffer.Answer({});
+        Show::PlayerContractTalks.Answer({});
+        Show::LoanTalks.Answer({});
+        Show::BuyCoins.Answer({});
+    }
+
+    /// The screen that the deed opens, or else the words of its warning.
+    std::string Outcome(void (*deed)(Player&), Player& player)
+    {
+        TickerTapeList::ClearAllMessages();
+        opened.clear();
+        deed(player);
+        return TickerTapeList::tickerMessages.empty() ? opened : Said().stringParam;
+    }
+    std::string Approach() { return Outcome(PlayerApproach::OnClickMakeApproach, target); }
+    static const TickerTapeEntry& Said() { return TickerTapeList::tickerMessages.at(0); }
+    static void Agree() { Dialogues::OnAccept(TickerTapeList::Take(Said()), 0); }
+    static std::string Words(const char* term) { return engine::Terms::Get(term); }
+    static void EndContract(Player& player, int year) { player.SetContract(Date(2024, 7, 1), Date(year, 6, 30)); }
+
+    Player& target;
+    Player& own;
+    std::string opened;
+    CoinPopUpReason lacking = CoinPopUpReason::None;
+};
+
+TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
+{
+    UserMessageData& memory = user->userMessageData;
+    memory.DaysOverTransferBudget = 1;
+    memory.TransferOffersMadeToday = 3;
+    Utils::SetAgentConfidenceInYou(PlayStyle::Possession, 0);
+    LeaveFunds(-100'000'000);
+
+    EXPECT_EQ(Approach(), Words("BoardBlocksOffers"));
+    memory.DaysOverTransferBudget = 0;
+    EXPECT_EQ(Approach(), Words("NoMoreOffersToday"));
+    memory.TransferOffersMadeToday = 0;
+    EXPECT_EQ(Approach(), Words("AgentBusy"));
+    Utils::ResetAllAgentsConfidenceInYou();
+    EXPECT_EQ(Approach(), Words("ClubDoesNotHaveFunds"));
+    LeaveFunds(kPlentyOfMoney);
+    EXPECT_EQ(Approach(), "offer");
+
+    TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
+    EXPECT_STREQ(PlayerApproach::Approach(target).term, "Offer Contract");
+    EXPECT_EQ(Approach(), "terms");
+    TransferMarket::PlayerWagesProposed(&target, false);
+    EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
+    while (mine._squadController->CanPurchaseAnyMorePlayers())
+        AddForward(&mine, 50);
+    EXPECT_EQ(Approach(), Words("BoardBlocksApprochSquadTooBig"));
+}
+
+TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPlayerOnly)
+{
+    std::vector<Player*>& squad = theirs._squadController->_allPlayers;
+    squad.erase(squad.begin(), squad.begin() + 8);
+    Player& star = AddForward(&theirs, 70);
+    star._squadStatus = SquadStatus::FirstString;
+    user->AddDP(20);
+    ASSERT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale"));
+    Agree();
+    ASSERT_EQ(Said().panelType, Kind::SellPlayerPersuade);
+    Agree();
+
+    EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, target), "");
+    EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "offer");
+    EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "");
+}
+
+TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
+{
+    user->userRole = UserRole::Coach;
+    target.TransferListPlayer(2 * target.GetMinTransferFee(true));
+    Approach();
+    ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);
+    EXPECT_LE(Said().param2, Utils::RoundFigure(target._listedValue));
+    EXPECT_GE(Said().param2, Utils::RoundFigure(target.GetMinFeeThatTheClubWillAccept(false)));
+    Agree();
+    EXPECT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&target));
+    EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
+}
+
+TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
+{
+    DateManager::SetDate(Date(2027, 4, 10));
+    EXPECT_FALSE(PlayerApproach::Approach(target).IsPossible());
+
+    EndContract(target, 2027);
+    target.SetWontRenewContract();
+    EXPECT_STREQ(PlayerApproach::Approach(target).term, "RegisterInterest");
+    Approach();
+    EXPECT_TRUE(TransferMarket::HasInterest(&target) && TransferMarket::IsShortlisted(&target));
+
+    TransferMarket::AddScoutReport(target._pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
+    mine._leagueRank = 20;
+    EXPECT_EQ(Approach(), Words("PrecontractNo"));
+    mine._leagueRank = 2;
+    Approach();
+    ASSERT_EQ(Said().panelType, Kind::PrecontractOffer);
+    Agree();
+    EXPECT_TRUE(PreContractManager::DoesPlayerHavePreeContractAgreement(target._pID));
+    EXPECT_FALSE(PlayerApproach::Approach(target).IsPossible());
+}
+
+TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPlays)
+{
+    const auto renew = [&] { return Outcome(PlayerContracts::OnClickRenewContract, own); };
+    EXPECT_EQ(renew(), Words("ThanksForInterestFewYearsLeft"));
+    EndContract(own, 2027);
+    own._seasonStatsHistorical._matchesPlayed = 12;
+    EXPECT_EQ(renew(), Words("ThanksforInterestwillreviewgametime"));
+    own._seasonStatsHistorical._matchesPlayed = 30;
+    EXPECT_EQ(renew(), "terms");
+    own._morale = 49;
+    EXPECT_EQ(renew(), Words("ThanksForInterestClientNotInterested"));
+}
+
+TEST_F(FromProfile, APlayerIsListedAfterThreeMonthsAtTheClubAndOnlyByHisOwnClub)
+{
+    user->userRole = UserRole::Coach;
+    own._squadStatus = target._squadStatus = SquadStatus::Surplus;
+    for (const int days : {90, 91})
+    {
+        own.SetContract(DateManager::gameDate.AddDays(-days), Date(2028, 6, 30));
+        PlayerContracts::OnClickTransferListPlayer(own);
+        EXPECT_EQ(own.IsTransferListed(), days == 91);
+    }
+    PlayerContracts::OnClickTransferListPlayer(target);
+    EXPECT_FALSE(target.IsTransferListed());
+}
+
+TEST_F(FromProfile, LoansGoOutAndComeInAndARefusalSaysSo)
+{
+    const auto loan = [&](Player& player) { return Outcome(PlayerContracts::OnClickLoanOutPlayer, player); };
+    user->userRole = UserRole::Manager;
+    EXPECT_EQ(loan(own), Words("E_LoanAccepted"));
+    own._squadStatus = SquadStatus::FirstString;
+    EXPECT_EQ(loan(own), Utils::StringFormat(Words("SquadLoanFirstChoice"), own._playerName));
+    Player& scholar = AddForward(nullptr, 50, 17);
+    scholar._clubID = Player::kSecondYearScholar;
+    EXPECT_EQ(loan(scholar), Words("E_LoanAccepted"));
+
+    target._squadStatus = SquadStatus::Prospects;
+    theirs._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);
+    EXPECT_EQ(loan(target), "");
+    EXPECT_EQ(Said().panelType, Kind::LoanApproachDeclined);
+    theirs._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
+    EXPECT_EQ(loan(target), "loan");
+
+    mine._squadController->Loan(&target, 1'000, true, LoanType::standard, kToEndOfSeason, nullptr);
+    DateManager::SetDate(target.GetLoanExpiryDate().AddDays(-140));
+    loan(target);
+    EXPECT_EQ(Said().param2, 10'000);
+    Agree();
+    EXPECT_EQ(target.GetClub(), &theirs);
+}
+
+TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
+{
+    using PlayerReports::Detail;
+    EXPECT_TRUE(PlayerReports::IsKnown(target, Detail::Form));
+    EXPECT_FALSE(PlayerReports::IsKnown(target, Detail::Contract));
+    EXPECT_FALSE(PlayerReports::Scouting(target).IsPossible());
+
+    AddStaff(50, &mine, StaffType::HeadScout);
+    user->_coins = PlayerReports::Scouting(target).coins - 1;
+    PlayerReports::OnScoutPlayer(target);
+    EXPECT_EQ(lacking, CoinPopUpReason::NotEnoughCoins);
+    EXPECT_FALSE(PlayerReports::IsKnown(target, Detail::Character));
+
+    user->_coins = 1'000;
+    PlayerReports::OnScoutPlayer(target);
+    PlayerReports::OnScoutPlayer(target);
+    EXPECT_EQ(user->_coins, 700);
+    EXPECT_TRUE(PlayerReports::IsKnown(target, Detail::Character));
+
+    mine._staffController->_allStaff[static_cast<int>(StaffType::Manager)] = nullptr;
+    EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");
+}
+
+TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)
+{
+    user->_coins = 20'000;
+    own._behaviour = 95;
+    own._personality = target._personality = 50;
+    for (Player* player : {&own, &own, &target})
+        PlayerBoosts::OnImproveBehaviour(*player);
+    EXPECT_EQ(own._behaviour, 90);
+    EXPECT_EQ(own._personality, 55);
+    EXPECT_EQ(target._personality, 50);
+
+    own._fitness = 70;
+    PlayerBoosts::OnBoostFitess(own);
+    PlayerBoosts::OnBoostFitess(own);
+    EXPECT_EQ(own._fitness, 85);
+    own._fitness = 70;
+    DateManager::SetDate(Date(2027, 6, 5));
+    EXPECT_FALSE(PlayerBoosts::Fitness(own).IsOffered());
+}
+
+TEST_F(FromProfile, ACourseTeachesAnotherPositionOnceASeasonAndIsNeverFree)
+{
+    const std::vector courses = Retraining::GetPotentialPositions(own);
+    ASSERT_FALSE(courses.empty());
+    EXPECT_EQ(std::ranges::count(courses, own._position, &Retraining::Course::position), 0);
+    user->_coins = 0;
+    EXPECT_FALSE(Retraining::Order(own, courses[0]));
+    EXPECT_FALSE(user->IsPlayerRetraining(own._pID));
+
+    user->_coins = 2 * courses[0].coins;
+    EXPECT_TRUE(Retraining::Order(own, courses[0]));
+    EXPECT_FALSE(Retraining::Order(own, courses[0]));
+    for (int day = 0; day < Retraining::kDays; ++day)
+        user->UpdateRetraining();
+    EXPECT_NE(own._position, PlayingPosition::CF);
+    EXPECT_FALSE(Retraining::AsksPlayer(own));
+    EXPECT_GT(Retraining::GetRetrainingCost(AddForward(&mine, 40, 15), 1), 0);
+}
+
+TEST_F(FromProfile, AGoalkeeperAtHisPeakCanWorkOnHisHandlingUnderADirector)
+{
+    Player& keeper = AddPlayer(7, &mine, PlayingPosition::GK, 70, 28);
+    ASSERT_TRUE(Retraining::Training(keeper).IsPossible());
+    EXPECT_TRUE(Retraining::AsksPlayer(keeper));
+    EXPECT_EQ(Retraining::GetAttributeCourses(keeper).size(), 1u);
+    user->userRole = UserRole::Manager;
+    EXPECT_FALSE(Retraining::Training(keeper).IsOffered());
+}
+
+TEST_F(FromProfile, AUserWithoutAClubCanDoNothing)
+{
+    SetMyClub(nullptr);
+    Player& freeAgent = AddForward(nullptr, 60, 20);
+    for (Player* player : {&own, &freeAgent})
+        for (const auto offer : {PlayerApproach::Approach, PlayerApproach::Shortlisting, PlayerContracts::Renewal,
+                                 PlayerContracts::Listing, PlayerContracts::Loan, PlayerContracts::Release,
+                                 PlayerReports::Scouting, PlayerReports::PotentialReport, PlayerReports::BothReports,
+                                 PlayerBoosts::Captaincy, PlayerBoosts::Sharpness, Retraining::Training})
+            EXPECT_FALSE(offer(*player).IsOffered());
+}
