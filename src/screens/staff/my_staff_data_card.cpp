@@ -96,6 +96,7 @@ void MyStaffDataCard::SetStaff(Staff* newStaffMember, bool allowScroll)
     screen["facts"].ScrollTo(0);
     staffMember = newStaffMember;
     canScroll = allowScroll;
+    _wasOwn = OwnStaff::IsOwn(*staffMember);
     _quickHire.reset();
     RefreshSoon();
     BringIn();
@@ -113,6 +114,8 @@ void MyStaffDataCard::RefreshPanel()
 {
     if (!staffMember)
         return;
+    if (_wasOwn && !OwnStaff::IsOwn(*staffMember))
+        return Dismiss();
     if (!CanAct() || !StaffRecruitment::CanQuickHire(*staffMember))
         _quickHire.reset();
     else if (!_quickHire)

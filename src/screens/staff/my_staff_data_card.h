@@ -35,6 +35,7 @@ private:
 
     Staff* staffMember = nullptr;
     bool canScroll = false;
+    bool _wasOwn = false; // the card closes behind one who leaves the club
     std::optional<StaffRecruitment::QuickHire>
         _quickHire; // drawn once, so that it doesn't change under the user's eyes
     engine::Subscriptions _events;

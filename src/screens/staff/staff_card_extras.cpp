@@ -77,12 +77,12 @@ void ShowCareer(View card, const StaffCareerStats& career)
     card["honours"].Facts(
         {{"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
          {"StaffWinRate", Utils::StringFormat("{0}%", games ? 100 * won / games : 0)},
-         {"StaffTitles", +career._leaguesWon},
-         {"StaffCups", +career._cupsWon},
-         {"StaffPromotions", +career._promotions},
-         {"StaffRelegations", +career._relegations},
-         {"StaffClubsManaged", +career._clubsManaged},
-         {"StaffMonthlyAwards", +career._managerOfTheMonthAwards}});
+         {"StaffTitles", career._leaguesWon},
+         {"StaffCups", career._cupsWon},
+         {"StaffPromotions", career._promotions},
+         {"StaffRelegations", career._relegations},
+         {"StaffClubsManaged", career._clubsManaged},
+         {"StaffMonthlyAwards", career._managerOfTheMonthAwards}});
 }
 
 void ShowRecordAtClub(View card, const Club&)
@@ -156,11 +156,13 @@ void ShowUnder23s(View card, const Club& club)
 
 void StaffCardExtras::ShowAbilities(View card, const Staff& person)
 {
-    const std::vector<View::Bar> attributes = AttributesOf(person);
-    card["abilities"].Show(!attributes.empty());
-    card["attributes"].Bars(attributes);
-    if (card["profile"].Show(StaffNotes::IsFootballMan(person)).IsShown())
-        card["tactics"].Facts(TacticsOf(person));
+    constexpr int kAbilityTab = 1;
+    const bool hasAbilities = StaffNotes::IsFootballMan(person);
+    const View tabs = card["tabs"];
+    tabs.Option(kAbilityTab).Show(hasAbilities);
+    tabs.Choose(hasAbilities || tabs.Chosen() != kAbilityTab ? tabs.Chosen() : 0);
+    card["attributes"].Bars(AttributesOf(person));
+    card["tactics"].Facts(TacticsOf(person));
     if (card["career"].Show(person.GetStaffRole(true) == StaffType::Manager).IsShown())
         ShowCareer(card["career"], person._careerStats);
 }

@@ -60,9 +60,12 @@ void StaffViews::ShowInterest(View tag, const Staff& person, StaffType role)
     }
 }
 
-void StaffViews::ShowBudgets(View stats)
+void StaffViews::ShowBudgets(View facts)
 {
     const FinanceController& money = *MyClub()->_financeController;
-    stats.Facts({{"StaffWagesLeft", Utils::GetFormattedCurrency(money.GetRemainingWageBudget(true))},
-                 {"StaffFundsLeft", Utils::GetFormattedCurrency(money.GetRemainingTransferBudget(true))}});
+    const auto left = [](const char* term, int sum) {
+        return View::Fact{term, Utils::GetFormattedCurrency(sum), sum < 0 ? "bad" : ""};
+    };
+    facts.Facts({left("StaffWagesLeft", money.GetRemainingWageBudget(true)),
+                 left("StaffFundsLeft", money.GetRemainingTransferBudget(true))});
 }
