@@ -1,6 +1,7 @@
 #include "screens/staff/staff_card_extras.h"
 
 #include "calendar/training/training_texts.h"
+#include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
@@ -134,7 +135,7 @@ void ShowScience(View cards, const Club& club)
 void ShowCommerce(View card, const Club& club)
 {
     const FinanceController& money = *club._financeController;
-    const auto sum = [](float amount) { return Utils::GetFormattedCurrency(Utils::ToBigInt(amount)); };
+    const auto sum = [](float amount) { return Utils::GetFormattedCurrency(engine::Truncate(amount)); };
     card["figures"].Facts(
         {{"StaffSponsorship", Utils::GetFormattedCurrency(money.GetSponsorshipRevenue(SponsorshipType::Max, true))},
          {"StaffCommerce", Utils::GetFormattedCurrency(std::int64_t{52} * money.GetWeeklyCommercialIncome())},
