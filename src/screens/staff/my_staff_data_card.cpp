@@ -78,6 +78,7 @@ void MyStaffDataCard::Created()
     for (auto* change : {&Dialogues::OnStaffDataChange, &Dialogues::OnPlayerDataChange, &Dialogues::OnTacticsChanged,
                          &StaffTransferMarket::StaffCompensationAgreed})
         _events += change->Subscribe([this] { RefreshSoon(); });
+    _events += Show::OnReturnHome.Subscribe([this] { Dismiss(); });
     _events += GameController::ClubChanged.Subscribe([this] { Dismiss(); });
 }
 
@@ -96,7 +97,7 @@ void MyStaffDataCard::SetStaff(Staff* newStaffMember, bool allowScroll)
     screen["facts"].ScrollTo(0);
     staffMember = newStaffMember;
     canScroll = allowScroll;
-    _wasOwn = OwnStaff::IsOwn(*staffMember);
+    _wasOwn = false;
     _quickHire.reset();
     RefreshSoon();
     BringIn();
@@ -114,7 +115,7 @@ void MyStaffDataCard::RefreshPanel()
 {
     if (!staffMember)
         return;
-    if (_wasOwn && !OwnStaff::IsOwn(*staffMember))
+    if (std::exchange(_wasOwn, OwnStaff::IsOwn(*staffMember)) && !_wasOwn)
         return Dismiss();
     if (!CanAct() || !StaffRecruitment::CanQuickHire(*staffMember))
         _quickHire.reset();
