@@ -72,20 +72,40 @@ Player& ScoutedStranger()
     return player;
 }
 
-/// One of the user's players with whom a road can do what it is about.
-Player& Subject(const std::string& who)
+bool IsFreeToGo(const Player& player)
 {
-    Player& player = FirstWho(OwnSquad(), [&](Player& each) {
-        const bool isFree = !each.IsOnLoan() && !each.IsInjured() && each.IsPoachable() && each.GetTimeInJob() > 91;
-        if (who == "spare")
-            return isFree && each._squadStatus != SquadStatus::FirstString && each.GetAge() < 30;
-        return isFree && each._position != PlayingPosition::GK && each.GetAge() < 30 &&
-               each.IsPlayerAttractedToNewContract() && each._squadStatus == SquadStatus::FirstString;
+    return player.IsPoachable() && !player.IsInjured() && player.GetTimeInJob() > 91 && player.GetAge() < 30 &&
+           player._position != PlayingPosition::GK;
+}
+
+/// Content, much played, and with this many years to run.
+Player& Regular(int years)
+{
+    Player& player = FirstWho(OwnSquad(), [](Player& each) {
+        return IsFreeToGo(each) && each.IsPlayerAttractedToNewContract() && each._squadStatus == SquadStatus::FirstString;
     });
     player._morale = 80;
     player._seasonStats._matchesPlayed = player._seasonStatsHistorical._matchesPlayed = 30;
-    player.SetContract(player.ContractStartDate(),
-                       Date(DateManager::gameDate.Year() + (who == "last-year" ? 1 : 3), 6, 30));
+    player.SetContract(player.ContractStartDate(), Date(DateManager::gameDate.Year() + years, 6, 30));
+    return player;
+}
+
+/// Outside the first team, and the idle clubs of the league are looking for his kind.
+Player& WantedReserve()
+{
+    Player& player = FirstWho(OwnSquad(), [](Player& each) {
+        return IsFreeToGo(each) && each._squadStatus == SquadStatus::Reserves;
+    });
+    const int rating = player.GetRoundedOverallRating();
+    for (Club* club : Sample::OwnClub().GetCurrentLeague()->_teams)
+    {
+        if (club == MyClub() || club->_squadController->_activeSearch)
+            continue;
+        const auto search = std::make_shared<PlayerSearchRequest>(club, player._position, player._position,
+                                                                  TransferPrio::Reserve, rating, rating, 0);
+        club->_squadController->SetActiveSearch(search);
+        TransferMarket::AddSearchRequest(search);
+    }
     return player;
 }
 
@@ -129,7 +149,8 @@ static void ListProfile(Catalogue& area)
                                   [](PlayerInfo_Panel& profile, Player* player) { profile.ShowPlayer(player); });
     area.Answer(Show::PlayerProfileInList, &PlayerInfo_Panel::ShowPlayer);
     area.Answer(Show::ApproachPlayer, &PlayerInfo_Panel::ContinueApproach);
-    area.Step("profile-of", [](const std::string& who) { Show::PlayerProfile(&Subject(who)); });
+    area.Step("open-regular", [](const std::string& years) { Show::PlayerProfile(&Regular(std::stoi(years))); });
+    area.Step("open-wanted-reserve", [](const std::string&) { Show::PlayerProfile(&WantedReserve()); });
 
     area.Screen<PlayerStatsDisplay>(Layer::PopUp, kWithPlayers).SetUp([](auto& statistics) {
         statistics.ShowPlayer(Sample::OwnPlayer());
