@@ -5,6 +5,7 @@
 #include "ui/panels/samples.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/util/utils.h"
 
 using PlayerProfileScreen = DrivenTest;
 
@@ -27,4 +28,18 @@ TEST_F(PlayerProfileScreen, FollowsAPlayerWhoIsLentSoldAndRetiredWhileItIsOpen)
     rivals.ReleasePlayer(&player, false, nullptr, 0);
     player.Retire();
     thenSee("see Retired\n miss #approach\n miss #star\n flawless");
+}
+
+TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)
+{
+    Play("screen PlayerInfo_Panel:free\n tap Contract");
+    const std::string offer = Play("look");
+    const std::vector<Player*>& squad = Sample::OwnClub()._squadController->GetPlayers();
+    const std::vector<Player*> before = squad;
+    Play("tap #buy\n miss @PlayerInfo_Panel");
+
+    ASSERT_EQ(squad.size(), before.size() + 1);
+    const Player* signing =
+        *std::ranges::find_if(squad, [&](Player* each) { return !std::ranges::count(before, each); });
+    EXPECT_THAT(offer, testing::HasSubstr("deal on " + Utils::GetFormattedCurrency(signing->Wage()) + " a week"));
 }

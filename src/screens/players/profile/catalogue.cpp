@@ -72,6 +72,20 @@ Player& ScoutedStranger()
     return player;
 }
 
+void MakeRoomInSquad() { Sample::OwnClub()._squadController->ReleasePlayer(OwnSquad().back(), false, nullptr, 0); }
+
+Player& WillingFreeAgent()
+{
+    MakeRoomInSquad();
+    return AnyoneWho(CanQuickBuy);
+}
+
+Player& CovetedPlayer()
+{
+    MakeRoomInSquad();
+    return AnyoneWho(CanBuyNow);
+}
+
 bool IsFreeToGo(const Player& player)
 {
     return player.IsPoachable() && !player.IsInjured() && player.GetTimeInJob() > 91 && player.GetAge() < 30 &&
@@ -82,7 +96,8 @@ bool IsFreeToGo(const Player& player)
 Player& Regular(int years)
 {
     Player& player = FirstWho(OwnSquad(), [](Player& each) {
-        return IsFreeToGo(each) && each.IsPlayerAttractedToNewContract() && each._squadStatus == SquadStatus::FirstString;
+        return IsFreeToGo(each) && each.IsPlayerAttractedToNewContract() &&
+               each._squadStatus == SquadStatus::FirstString;
     });
     player._morale = 80;
     player._seasonStats._matchesPlayed = player._seasonStatsHistorical._matchesPlayed = 30;
@@ -93,9 +108,8 @@ Player& Regular(int years)
 /// Outside the first team, and the idle clubs of the league are looking for his kind.
 Player& WantedReserve()
 {
-    Player& player = FirstWho(OwnSquad(), [](Player& each) {
-        return IsFreeToGo(each) && each._squadStatus == SquadStatus::Reserves;
-    });
+    Player& player = FirstWho(
+        OwnSquad(), [](Player& each) { return IsFreeToGo(each) && each._squadStatus == SquadStatus::Reserves; });
     const int rating = player.GetRoundedOverallRating();
     for (Club* club : Sample::OwnClub().GetCurrentLeague()->_teams)
     {
@@ -138,10 +152,10 @@ static void ListProfile(Catalogue& area)
         .From("director")
         .SetUp(Showing(ScoutedStranger))
         .Variant("free")
-        .SetUp(Showing([]() -> Player& {
-            Sample::OwnClub()._squadController->ReleasePlayer(OwnSquad().back(), false, nullptr, 0);
-            return AnyoneWho(CanQuickBuy);
-        }))
+        .SetUp(Showing(WillingFreeAgent))
+        .Variant("buy-now")
+        .From("manager 2026-07-03")
+        .SetUp(Showing(CovetedPlayer))
         .Variant("jobless")
         .From("jobless")
         .SetUp(Showing(otherForward));

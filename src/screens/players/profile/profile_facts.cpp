@@ -5,6 +5,7 @@
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "presentation/inks.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
 #include "screens/players/profile/player_info_panel.h"
@@ -134,9 +135,9 @@ void PlayerInfo_Panel::ShowIdentity() const
     const std::string nation = Utils::GetNationality(player._countryID);
 
     screen["page"]["subtitle"].Text(ClubNameOf(player));
-    screen["stage"].Tone(player.GetKitColor(1));
+    screen["stage"].Tone(Blend(InkOf(player.GetKitColor(1)), kPaper, 0.15f)); // black would vanish
     screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
-    screen["shirt"].Show(player.GetClub()).As<KitColorer>().SetFromPlayer(&player);
+    screen["shirt"].Show(player.GetClub() && player._shirtNumber > 0).As<KitColorer>().SetFromPlayer(&player);
     screen["roleAndAge"].Term("PlayerInfoPair", NameOfPosition(player._position), player.GetAge());
     screen["position"].Text(NameOfPosition(player._position));
     screen["tabs"].Option(2).Term(BelongsToUser(player) ? "PlayerInfoCoaching" : "PlayerInfoReports");
@@ -236,8 +237,10 @@ void PlayerInfo_Panel::ShowContract() const
         employer["caption"].Term("OnLoanFrom", owner->_clubName);
     else if (player.IsAcademyPlayer())
         employer["caption"].Term("CardScholar");
-    else
+    else if (player._shirtNumber > 0)
         employer["caption"].Term("PlayerInfoNumber", int{player._shirtNumber});
+    else
+        employer["caption"].Text("");
 
     if (screen["budgets"].Show(MayAct() && !BelongsToUser(player) && !player.IsRetired()).IsShown())
     {

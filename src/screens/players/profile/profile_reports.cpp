@@ -85,6 +85,7 @@ void PlayerInfo_Panel::ShowDevelopment() const
     const Player& player = *_player;
     const ReportLine& stage = kStages[static_cast<int>(PlayerReports::GetGrowth(player))];
     screen["growth"].Term(stage.term).Icon(stage.icon).Style(stage.style);
+    screen["outlook"].Term(fmt::format("{}Hint", stage.term));
 
     std::vector<PlayingPosition> positions;
     std::vector<int> ratings;
