@@ -91,7 +91,7 @@ void ContractTalks::MakeCounterOffer()
 /// All that he asked for in the first place.
 void ContractTalks::StateLastTerms()
 {
-    wage.amount = RoundWage(Utils::RoundFigure(GetDemand().agent));
+    wage.amount = RoundWage(Utils::RoundFigure(_askedWage));
     term.amount = std::clamp(term.amount, _desiredTerm.minimum, _desiredTerm.maximum);
     signingOnFeeAmount.amount = UsualSigningOnFee(52.0f * wage.amount * ActualTerm());
 }

@@ -47,6 +47,7 @@ ContractTalks::ContractTalks(Player& client)
     speaker = Speaker::Agent(Utils::GetAgent(player));
     _desiredTerm = ContractTerms::GetDesiredPlayerTerms(client);
     const int askedTerm = ContractTerms::GetRandomAgentTerm(client);
+    _askedWage = GetDemand().agent;
     if (IsRenewal())
     {
         Open(client.WageAtOwnClub(), ContractTerms::GetBoardRenewalWage(client), askedTerm, 1);
@@ -54,8 +55,7 @@ ContractTalks::ContractTalks(Player& client)
     }
     fee = _clubAtStart ? TransferMarket::GetLastPlayerBidAmount(player) : 0;
     otherOffersMade = TransferMarket::HasOfferBeenMadeForPlayer(player);
-    const int demand = GetDemand().agent;
-    Open(demand, demand, askedTerm, !_clubAtStart && ContractTerms::IsStopgapSeason() ? 0 : 1);
+    Open(_askedWage, _askedWage, askedTerm, !_clubAtStart && ContractTerms::IsStopgapSeason() ? 0 : 1);
 }
 
 ContractTalks::ContractTalks(Staff& client, StaffType role)
@@ -66,29 +66,28 @@ ContractTalks::ContractTalks(Staff& client, StaffType role)
     speaker = Speaker::Agent(Utils::GetAgent(staff));
     _desiredTerm = ContractTerms::GetDesiredStaffTerms(client, role);
     const int askedTerm = ContractTerms::GetRandomAgentTerm(client);
-    const int demand = GetDemand().agent;
+    _askedWage = GetDemand().agent;
     const int boardWage =
         Utils::RoundFigure(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, role));
     if (IsRenewal())
     {
-        Open(client.Wage(), demand < client.Wage() ? demand : boardWage, askedTerm, ShortestRenewal(client, role));
+        Open(client.Wage(), _askedWage < client.Wage() ? _askedWage : boardWage, askedTerm, ShortestRenewal(client, role));
         return;
     }
     fee = _clubAtStart ? StaffTransferMarket::GetLastPlayerBidAmount(staff) : 0;
     otherOffersMade = StaffTransferMarket::HasOfferBeenMadeForStaffMember(client);
     const bool isStopgap = !_clubAtStart && role == StaffType::Manager && ContractTerms::IsStopgapSeason();
-    Open(boardWage, std::min(demand, boardWage), askedTerm, isStopgap ? 0 : 1);
+    Open(boardWage, std::min(_askedWage, boardWage), askedTerm, isStopgap ? 0 : 1);
 }
 
 void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int minTerm)
 {
-    const int demand = GetDemand().agent;
     _startingTerm = std::clamp(askedTerm, _desiredTerm.minimum, _desiredTerm.maximum);
     title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
-    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(demand), _startingTerm}};
+    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(_askedWage), _startingTerm}};
     boardAdvice = {"BoardRecommendedOffer", {Cash(Utils::RoundFigure(advisedWage))}};
 
-    wage = WageRange(startingWage, demand);
+    wage = WageRange(startingWage, _askedWage);
     term = {_startingTerm, minTerm, kLongestTerm};
     term.stepUp = term.stepDown = 1;
     const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
@@ -139,12 +138,25 @@ Sentence ContractTalks::ExpiryText() const
     const Date end = isExtended    ? present.AddYears(term.amount)
                      : IsRenewal() ? present
                                    : ContractTerms::EndAfter(term.amount);
-    return {"ContractWillExpire", {Utils::ToDateString(end, "d")}};
+    return {"ContractWillExpire", {Utils::ToDateString(end, "d MMM yyyy")}};
 }
 
 Sentence ContractTalks::AvailableWagesText() const
 {
     return {"AvailableWages", {Cash(_myClub ? _myClub->_financeController->GetMaxWageDeficit() : 0)}};
+}
+
+/// A player under contract hears the user's terms once: while they stand, no second approach is allowed.
+const char* ContractTalks::Caution() const
+{
+    if (backButton.empty())
+        return nullptr;
+    if (IsBeyondBudget())
+        return "TalksBeyondBudget";
+    PlayerBidState bid{};
+    const bool hasHeardTerms = player && _clubAtStart && !IsRenewal() && TransferMarket::IsPlayerBidOpen(player, bid) &&
+                               bid == PlayerBidState::wagesProposed;
+    return hasHeardTerms ? "TalksLeavingEndsDeal" : nullptr;
 }
 
 ContractTalks::Costs ContractTalks::GetCosts() const
@@ -174,11 +186,10 @@ Sentence ContractTalks::Introduction() const
 
 Sentence ContractTalks::DemandSentence() const
 {
-    const int demand = GetDemand().agent;
     if (!TakesSigningOnFee())
-        return {"AgentWageDemand", {Cash(demand), _startingTerm}};
+        return {"AgentWageDemand", {Cash(_askedWage), _startingTerm}};
     return {"StaffContractIntro",
-            {Cash(demand), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * demand))}};
+            {Cash(_askedWage), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
 }
 
 void ContractTalks::SetState(WageOfferState state)

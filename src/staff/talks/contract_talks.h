@@ -68,6 +68,8 @@ public:
     Sentence TermText() const { return YearsText(term.amount); }
     Sentence ExpiryText() const;
     Sentence AvailableWagesText() const;
+    /// What the user should know before he answers: a term, or none.
+    const char* Caution() const;
     Costs GetCosts() const;
     /// The agent's in the user, from 0 to 100.
     int Confidence() const;
@@ -124,6 +126,7 @@ private:
     void HandleBoardBlockOffer();
 
     Club* const _clubAtStart;
+    int _askedWage = 0; // drawn once, so that the agent doesn't contradict himself
     int _startingTerm = 0;
     ContractTerms::Range _desiredTerm;
 };

@@ -5,6 +5,7 @@
 #include "screens/players/profile/profile_pop_ups.h"
 #include "show/hub.h"
 #include "show/players.h"
+#include "transfers/deals/borrowing_talks.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_reports.h"
 #include "transfers/transfer_market.h"
@@ -29,7 +30,7 @@ void PlayerInfo_Panel::Created()
 {
     RefreshingPanel::Created();
     for (engine::Event<>* change :
-         {&TransferMarket::OnScoutReportCreated, &Dialogues::OnPlayerDataChange, &RUDUser::retrainCompleted})
+         {&TransferMarket::OnScoutReportCreated, &Dialogues::OnPlayerDataChange, &RUDUser::retrainCompleted, &BorrowingTalks::OnLoanAgreed})
         _whileBuilt += change->Subscribe([this] { RefreshSoon(); });
     _whileBuilt += Show::OnReturnHome.Subscribe([this] {
         if (IsShown())

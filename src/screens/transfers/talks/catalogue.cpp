@@ -1,6 +1,6 @@
 #include "ui/panels/catalogue.h"
 
-#include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
 #include "screens/transfers/talks/loan_agreement_popup.h"
 #include "screens/transfers/talks/staff_renew_contract_pop_up.h"
 #include "screens/transfers/talks/transfer_auction_panel.h"
@@ -28,7 +28,7 @@ Player& TargetWho(Test fits)
 {
     using enum Player::ClubApproachResponse;
     for (Player* player : DataManager::Instance()->Players)
-        if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && fits(*player) &&
+        if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && !player->IsTransferLocked() && fits(*player) &&
             MaySign(*MyClub(), *player) && !TransferMarket::HasOfferBeenMadeForPlayer(player) &&
             player->GetApproachResponsForRole(MyClub()) == Interested &&
             GetClubResponseToApproach(player, MyClub()) == Interested)
@@ -36,26 +36,25 @@ Player& TargetWho(Test fits)
     throw std::runtime_error("The world has no such player");
 }
 
-bool CostsAtMost(Player& player, float shareOfFunds)
-{
-    return player.GetMinFeeThatTheClubWillAccept(false) < shareOfFunds * Talks::AvailableFunds();
-}
-
 /// His club wants a little more than he is worth.
 Player& DearPlayer()
 {
     return TargetWho([](Player& player) {
-        const float markUp = 1.0f * player.GetMinFeeThatTheClubWillAccept(false) / player.GetGenericPlayerValuation();
-        return markUp > 1.1f && markUp < 1.25f && CostsAtMost(player, 0.4f) && !player.IsStarPlayer() &&
+        const float price = player.GetMinFeeThatTheClubWillAccept(false), worth = player.GetGenericPlayerValuation();
+        return player.GetClub()->_countryID == MyClub()->_countryID && price > 1.1f * worth && price < 1.25f * worth && price < 0.4f * Talks::AvailableFunds() && !player.IsStarPlayer() &&
                player.GetRoundedOverallRating() > MyClub()->GetClubRating() - 8 &&
                !PlayerAuction::WillGoToAuction(player, false);
     });
 }
 
+/// The board finds the money to outbid anybody.
 Player& SoughtAfterPlayer()
 {
-    return TargetWho(
-        [](Player& player) { return CostsAtMost(player, 0.5f) && PlayerAuction::WillGoToAuction(player, false); });
+    Player& player = TargetWho([](Player& him) { return PlayerAuction::WillGoToAuction(him, false); });
+    const int chest = 4 * player.GetMinFeeThatTheClubWillAccept(false);
+    MyClub()->_financeController->_balance += chest;
+    MyClub()->_financeController->_transferBudget += chest;
+    return player;
 }
 
 Player& SparePlayer()
@@ -63,6 +62,13 @@ Player& SparePlayer()
     return TargetWho([](Player& player) {
         return player._squadStatus == SquadStatus::Prospects && player.IsPlayerLoanableByClub(MyClub(), true);
     });
+}
+
+/// A script finds him there without knowing his name.
+void ShortlistOnly(Player& player)
+{
+    TransferMarket::ClearShortlistedPlayers();
+    TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
 }
 
 void BorrowAndBuy(LoanAgreement_Popup& talks)
@@ -111,6 +117,11 @@ void ListTalks(Catalogue& area)
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(TalkTermsWithFeeAgreed).Then("until #accept").Then("wait 2")
         .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
+        .Variant("beyond-budget").SetUp([](auto& talks) {
+            TalkTermsWithFeeAgreed(talks);
+            MyClub()->_financeController->_transferBudget = 0;
+            MyClub()->_financeController->_wageBudget = 0;
+        })
         .Variant("renewal").SetUp([](auto& talks) { talks.SetPlayer(&Sample::OwnPlayer()); })
         .Variant("staff").SetUp([](auto& talks) {
             talks.SetStaffMember(MyClub()->GetStaffMember(StaffType::Manager), StaffType::Manager);
@@ -129,6 +140,10 @@ void ListTalks(Catalogue& area)
     area.Answer(Show::LoanTalks, &LoanAgreement_Popup::SetPlayer);
     area.Answer(Show::PlayerContractTalks, &StaffRenewContractPopUp::SetPlayer);
     area.Answer(Show::StaffContractTalks, &StaffRenewContractPopUp::SetStaffMember);
+
+    area.Step("shortlist-dear-player", [](const std::string&) { ShortlistOnly(DearPlayer()); });
+    area.Step("shortlist-sought-after-player", [](const std::string&) { ShortlistOnly(SoughtAfterPlayer()); });
+    area.Step("shortlist-spare-player", [](const std::string&) { ShortlistOnly(SparePlayer()); });
 }
 
 const Catalogue::Entry kTalks("transfers/talks", ListTalks);

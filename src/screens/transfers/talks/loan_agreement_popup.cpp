@@ -1,6 +1,7 @@
 #include "screens/transfers/talks/loan_agreement_popup.h"
 
 #include "engine/text/terms.h"
+#include "world/date_manager.h"
 #include "world/util/utils.h"
 
 namespace
@@ -18,11 +19,15 @@ ClauseWords WordsFor(LoanType clause)
                                            : ClauseWords{"obligationtobuy", "OTBnoobligation"};
 }
 
-std::string EndOf(const BorrowingTalks::Option& option) { return Utils::ToDateString(option.expiry, "d MMM yyyy"); }
+std::string EndOf(const BorrowingTalks::Option& option)
+{
+    return option.expiry == DateManager::GetEndOfSeasonDate() ? engine::Terms::Get("LoanEndOfSeason")
+                                                              : Utils::ToDateString(option.expiry, "d MMM yyyy");
+}
 
 void ShowChoice(View row, const BorrowingTalks::Option& option)
 {
-    row["caption"].Term("LoanChoice", EndOf(option), Cash(option.wage),
+    row["caption"].Term("LoanChoice", Cash(option.wage),
                         engine::Terms::Get(WordsFor(option.loanType).name));
 }
 }

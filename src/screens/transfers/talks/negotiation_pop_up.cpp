@@ -12,8 +12,8 @@
 void ShowDealFor(View screen, const char* title, const Player& player)
 {
     screen["talks"]["title"].Term(title, player._playerName);
-    screen["talks"]["subtitle"].Term("TalksAgeAndWorth", engine::NameOf(player._position), player.GetAge(),
-                                     Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation()));
+    screen["talks"]["subtitle"].Term("TalksAgeAndWorth", Player::GetExactRoleString(player._position), player.GetAge(),
+                                     Cash(player.GetGenericPlayerValuation()));
     screen["face"].As<Avatar>().SetFromPlayer(&player);
     screen["rating"].Value(player.GetRoundedOverallRating());
 }

@@ -5,6 +5,7 @@
 #include "show/hub.h"
 #include "transfers/deals/talks.h"
 #include "ui/kit/view.h"
+#include "ui/panels/panel_manager.h"
 
 #include <memory>
 
@@ -72,8 +73,10 @@ protected:
     {
         const bool goesHome = _talks->ending == Talks::Ending::Home;
         Dismiss();
-        if (goesHome)
-            Show::HomeScreen();
+        if (!goesHome)
+            return;
+        PanelManager::DismissOverlays();
+        Show::HomeScreen();
     }
 
     std::unique_ptr<Kind> _talks;

@@ -52,6 +52,8 @@ void StaffRenewContractPopUp::ShowTalks()
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
     ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, Cash(_talks->signingOnFeeAmount.amount), isAdjustable);
     screen["expiry"].Text(_talks->ExpiryText().Text());
+    if (const char* caution = _talks->Caution(); screen["caution"].Show(caution).IsShown())
+        screen["caution"].Term(caution);
     if (state != feeAgreed) // once he has signed, the funds have paid for him already
         ShowCosts();
 }

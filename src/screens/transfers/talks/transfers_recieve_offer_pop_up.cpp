@@ -27,9 +27,7 @@ void TransfersRecieveOfferPopUp::ShowSubject()
     const Player& player = _talks->player;
     ShowDealFor(screen, "TalksOfferFor", player);
     screen["user"].As<Avatar>().SetFromUser();
-    screen["standing"].Facts({{"CardValue", Cash(player.GetGenericPlayerValuation())},
-                              {"CardWage", Cash(player.WageAtOwnClub())},
-                              {"CardContractEnds", std::to_string(player.GetContractExpiryYear())}});
+    screen["contract"].Term("TalksHisContract", Cash(player.WageAtOwnClub()), std::to_string(player.GetContractExpiryYear()));
 }
 
 void TransfersRecieveOfferPopUp::ShowTalks()

@@ -1,0 +1,111 @@
+#include "driven_test.h"
+#include "show/staff.h"
+#include "show/transfers.h"
+#include "squad/squad_controller.h"
+#include "transfers/deals/buying_talks.h"
+#include "transfers/transfer_market.h"
+#include "ui/panels/samples.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/user/rud_user.h"
+
+using testing::HasSubstr;
+
+class Negotiations : public DrivenTest
+{
+protected:
+    Negotiations() { Play("career director 2026-07-06"); }
+
+    /// Anew each time, as a load replaces every record.
+    Player& Target() { return *DataManager::Instance()->FindPlayer(_target); }
+    void Want(const std::string& kind)
+    {
+        Play("do shortlist-" + kind + "-player");
+        _target = TransferMarket::GetShortlistedPlayerIDs().front();
+    }
+    void OpenAuction()
+    {
+        Show::Auction(&Target(), false);
+        Play("push #continue until #bid");
+    }
+    void SaveQuitAndReturn()
+    {
+        Play("do close-window\n wait 20\n tap #saveAndQuit\n wait 1\n do quit-to-title\n until @TitleScreen");
+        Play("tap #Play\n tap #slot1/load\n push #answers/button until @HomeScreen_Panel");
+    }
+    
+
+private:
+    int _target = 0;
+};
+
+TEST_F(Negotiations, AGameSavedDuringAnAuctionHasNotBegunItAndCanHoldItAgain)
+{
+    Want("sought-after");
+    const int seller = Target()._clubID, funds = Talks::AvailableFunds();
+    OpenAuction();
+    Play("tap #bid");
+    SaveQuitAndReturn();
+    Play("wait 30\n miss Auction for");
+    EXPECT_EQ(Target()._clubID, seller);
+    EXPECT_EQ(Talks::AvailableFunds(), funds);
+
+    OpenAuction();
+    Play("push #bid until \"Sold for\"\n push #primary until @HomeScreen_Panel");
+    EXPECT_EQ(Target().GetClub(), MyClub());
+    EXPECT_LT(Talks::AvailableFunds(), funds);
+    SaveQuitAndReturn();
+    Play("skip 2");
+    EXPECT_EQ(std::ranges::count(MyClub()->_squadController->GetPlayers(), &Target()), 1);
+}
+
+TEST_F(Negotiations, TheAuctionWaitsForAUserWhoIsSentToTheExchangeAndTheBackKeyPullsOut)
+{
+    Want("sought-after");
+    const Club* seller = Target().GetClub();
+    User().SpendDP(User().GetDPBalance());
+    OpenAuction();
+    Play("tap #buyNow\n wait 40\n back\n see #pullOut");
+    EXPECT_EQ(Target().GetClub(), seller);
+
+    Play("back\n see @HomeScreen_Panel");
+    EXPECT_THAT(Target().GetClub(), testing::AllOf(testing::Ne(seller), testing::Ne(MyClub())));
+}
+
+TEST_F(Negotiations, AHeldButtonStopsAtTheBudgetAndAShutWindowEndsTheTalksWithItsReason)
+{
+    Want("dear");
+    Show::MakeOffer(&Target(), BuyingTalks::kUsualOffer);
+    Play("until #accept\n press #fee/more\n wait 8\n release");
+    EXPECT_THAT(Refusal("tap #fee/more"), HasSubstr("off"));
+    Play("tap #accept\n until #negotiate\n tap #later");
+    EXPECT_THAT(TransferMarket::GetLastPlayerBidAmount(&Target()),
+                testing::AllOf(testing::Le(Talks::AvailableFunds()), testing::Gt(Talks::AvailableFunds() * 0.8)));
+
+    Show::PlayerContractTalks(&Target());
+    Play("until #accept");
+    DateManager::SetDate(Date(2026, 9, 2));
+    const int funds = Talks::AvailableFunds();
+    Play("tap #accept\n until window is shut\n miss @StaffRenewContractPopUp");
+    EXPECT_NE(Target().GetClub(), MyClub());
+    EXPECT_EQ(Talks::AvailableFunds(), funds);
+}
+
+TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
+{
+    Player& player = Sample::OwnPlayer();
+    Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), 50, 0, nullptr);
+    Play("until #accept\n tap #accept\n tap #accept\n see isn't through");
+    EXPECT_EQ(player.GetClub(), MyClub());
+
+    const auto& all = DataManager::Instance()->Players;
+    Player* aloof = *std::ranges::find_if(all, [](Player* other) {
+        return other->GetClub() && !other->IsOnLoan() &&
+               other->GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
+    });
+    User().userRole = UserRole::Chairman;
+    Show::MakeOffer(aloof, Stepper::kMost);
+    Play("until #accept\n tap #accept\n until doesn't want to join\n miss #negotiate\n flawless");
+}
