@@ -131,8 +131,10 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(talks.GetActualWageOffer(), 700);
     EXPECT_EQ(talks.TermText().Text(), "1 year");
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
+    EXPECT_EQ(talks.Caution(), nullptr);
 
     LeaveFunds(-50'000'000);
+    EXPECT_STREQ(talks.Caution(), "TalksBeyondBudget");
     Propose(talks, talks.wage.highest);
     EXPECT_TRUE(talks.IsOver());
     EXPECT_EQ(player.Wage(), 1'200);
@@ -141,6 +143,21 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     Propose(again, again.wage.highest);
     EXPECT_EQ(player.Wage(), again.wage.highest);
     EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));
+}
+
+TEST_F(Contracts, TheAgentsDemandIsTheSameFromHisGreetingToHisUltimatum)
+{
+    for (int client = 0; client < 10; ++client)
+    {
+        ContractTalks talks(AddForward(nullptr, 62 + client));
+        const int asked = talks.GetActualWageOffer();
+        Listen(talks);
+        EXPECT_THAT(talks.displayText, testing::HasSubstr(Cash(asked)));
+        EXPECT_THAT(talks.agentDemandsText.Text(), testing::HasSubstr(Cash(asked)));
+        Propose(talks, 50, talks.term.amount);
+        ASSERT_EQ(talks.currentState, ultimatum);
+        EXPECT_EQ(talks.GetActualWageOffer(), asked);
+    }
 }
 
 TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)

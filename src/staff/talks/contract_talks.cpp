@@ -71,7 +71,8 @@ ContractTalks::ContractTalks(Staff& client, StaffType role)
         Utils::RoundFigure(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, role));
     if (IsRenewal())
     {
-        Open(client.Wage(), _askedWage < client.Wage() ? _askedWage : boardWage, askedTerm, ShortestRenewal(client, role));
+        Open(client.Wage(), _askedWage < client.Wage() ? _askedWage : boardWage, askedTerm,
+             ShortestRenewal(client, role));
         return;
     }
     fee = _clubAtStart ? StaffTransferMarket::GetLastPlayerBidAmount(staff) : 0;

@@ -35,7 +35,6 @@ protected:
         Play("do close-window\n wait 20\n tap #saveAndQuit\n wait 1\n do quit-to-title\n until @TitleScreen");
         Play("tap #Play\n tap #slot1/load\n push #answers/button until @HomeScreen_Panel");
     }
-    
 
 private:
     int _target = 0;

@@ -29,8 +29,8 @@ void PlayerInfo_Panel::Bind(engine::Binder& layout)
 void PlayerInfo_Panel::Created()
 {
     RefreshingPanel::Created();
-    for (engine::Event<>* change :
-         {&TransferMarket::OnScoutReportCreated, &Dialogues::OnPlayerDataChange, &RUDUser::retrainCompleted, &BorrowingTalks::OnLoanAgreed})
+    for (engine::Event<>* change : {&TransferMarket::OnScoutReportCreated, &Dialogues::OnPlayerDataChange,
+                                    &RUDUser::retrainCompleted, &BorrowingTalks::OnLoanAgreed})
         _whileBuilt += change->Subscribe([this] { RefreshSoon(); });
     _whileBuilt += Show::OnReturnHome.Subscribe([this] {
         if (IsShown())

@@ -28,8 +28,8 @@ Player& TargetWho(Test fits)
 {
     using enum Player::ClubApproachResponse;
     for (Player* player : DataManager::Instance()->Players)
-        if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && !player->IsTransferLocked() && fits(*player) &&
-            MaySign(*MyClub(), *player) && !TransferMarket::HasOfferBeenMadeForPlayer(player) &&
+        if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && !player->IsTransferLocked() &&
+            fits(*player) && MaySign(*MyClub(), *player) && !TransferMarket::HasOfferBeenMadeForPlayer(player) &&
             player->GetApproachResponsForRole(MyClub()) == Interested &&
             GetClubResponseToApproach(player, MyClub()) == Interested)
             return *player;
@@ -41,7 +41,8 @@ Player& DearPlayer()
 {
     return TargetWho([](Player& player) {
         const float price = player.GetMinFeeThatTheClubWillAccept(false), worth = player.GetGenericPlayerValuation();
-        return player.GetClub()->_countryID == MyClub()->_countryID && price > 1.1f * worth && price < 1.25f * worth && price < 0.4f * Talks::AvailableFunds() && !player.IsStarPlayer() &&
+        return player.GetClub()->_countryID == MyClub()->_countryID && price > 1.1f * worth && price < 1.25f * worth &&
+               price < 0.4f * Talks::AvailableFunds() && !player.IsStarPlayer() &&
                player.GetRoundedOverallRating() > MyClub()->GetClubRating() - 8 &&
                !PlayerAuction::WillGoToAuction(player, false);
     });

@@ -27,8 +27,7 @@ std::string EndOf(const BorrowingTalks::Option& option)
 
 void ShowChoice(View row, const BorrowingTalks::Option& option)
 {
-    row["caption"].Term("LoanChoice", Cash(option.wage),
-                        engine::Terms::Get(WordsFor(option.loanType).name));
+    row["caption"].Term("LoanChoice", Cash(option.wage), engine::Terms::Get(WordsFor(option.loanType).name));
 }
 }
 

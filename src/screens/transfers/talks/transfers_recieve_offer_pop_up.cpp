@@ -27,7 +27,8 @@ void TransfersRecieveOfferPopUp::ShowSubject()
     const Player& player = _talks->player;
     ShowDealFor(screen, "TalksOfferFor", player);
     screen["user"].As<Avatar>().SetFromUser();
-    screen["contract"].Term("TalksHisContract", Cash(player.WageAtOwnClub()), std::to_string(player.GetContractExpiryYear()));
+    screen["contract"].Term("TalksHisContract", Cash(player.WageAtOwnClub()),
+                            std::to_string(player.GetContractExpiryYear()));
 }
 
 void TransfersRecieveOfferPopUp::ShowTalks()
