@@ -29,6 +29,9 @@ public:
     void Fields(Archive& io);
 
     // finance/sponsors/fanbase_campaigns.cpp
+    /// It takes a commercial manager, who asks once more before he starts it.
+    bool CanPropose(const Club& club, CampaignType campaign) const;
+    void Propose(const Club& club, CampaignType campaign) const;
     void StartCampaign(CampaignType campaign);
     bool IsCampaignRuning(CampaignType campaign) const;
     /// The club's money for a week; for emerging markets the user's coins, once.

@@ -40,6 +40,12 @@ public:
     static bool IsFundraiserOffered();
     static bool IsCashInjectionOffered();
     static bool IsBillionaireOffered();
+    /// Each opens the talk in which it is agreed and paid for, if it is on offer.
+    static void AskForOverdraft();
+    static void AskForLoan(bool isLong);
+    static void AskForFundraiser();
+    static void AskForCashInjection();
+    static void AskForBillionaire();
 
     // Investors, for everybody else.
     static bool IsTooLateForInvestments();

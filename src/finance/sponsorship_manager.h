@@ -48,7 +48,7 @@ public:
     static Reward::RewardItemType GetSponsorUserRewardType(SponsorshipType type);
     static int GetSponsorBaseUserRewardAmount(SponsorshipType type);
     static void FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal);
-    /// Signs the deal, turns down its rivals and pays the user his reward.
+    /// Signs the deal, turns down its rivals and pays the user his reward. Nothing happens once it has gone.
     static void AcceptOffer(SponorshipOffer offer);
     static void UpdateSponsorshipOffers();
     static void ClearSponsorshipOffers(SponsorshipType type);

@@ -14,6 +14,8 @@ struct SponorshipOffer
     int userRewardAmount = 0;
     bool renewalOffer = false;
 
+    bool operator==(const SponorshipOffer&) const = default;
+
     template <class Archive>
     void Fields(Archive& io);
 };

@@ -203,6 +203,17 @@ Path Path::Ellipse(glm::vec2 middle, glm::vec2 radii)
     return path;
 }
 
+Path Path::Polygon(const std::vector<glm::vec2>& corners)
+{
+    Path path;
+    if (corners.empty())
+        return path;
+    path.MoveTo(corners.back());
+    for (const glm::vec2 corner : corners)
+        path.LineTo(corner);
+    return path;
+}
+
 Path Path::Rectangle(glm::vec2 corner, glm::vec2 size, float radius)
 {
     const float r = std::min({radius, size.x / 2, size.y / 2});

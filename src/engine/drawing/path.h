@@ -38,6 +38,7 @@ class Path
 public:
     /// SVG's path data; throws when it can't be read.
     static Path Parse(std::string_view data);
+    static Path Polygon(const std::vector<glm::vec2>& corners);
     static Path Ellipse(glm::vec2 middle, glm::vec2 radii);
     static Path Rectangle(glm::vec2 corner, glm::vec2 size, float radius = 0);
 

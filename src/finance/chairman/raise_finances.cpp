@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
+#include "messages/ticker_tape_list.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -26,6 +27,14 @@ bool IsInTrouble(int warnings)
 {
     const UserMessageData& state = User().userMessageData;
     return state.OverdraftWarningsTriggered >= warnings || state.IsInAdministration();
+}
+
+void OfferMoneyForCoins(TickerTapePanelType talk, void (RUDUser::*details)(int& coins, int& money), int isBillionaires)
+{
+    int coins = 0, money = 0;
+    std::invoke(details, User(), coins, money);
+    TickerTapeList::NewMessage(MyClub(), talk, "Decline", "ButtonOkay", TickerTapeList::kFirst, coins, money,
+                               isBillionaires);
 }
 }
 
@@ -81,6 +90,38 @@ bool RaiseFinances::IsCashInjectionOffered() { return IsInTrouble(3); }
 bool RaiseFinances::IsBillionaireOffered()
 {
     return !IsInTrouble(2) && User().userMessageData.BillionaireInvestmentsThisSeason < 1;
+}
+
+void RaiseFinances::AskForOverdraft()
+{
+    if (CanApplyForOverdraft())
+        TickerTapeList::NewMessage(kBankManager, TickerTapePanelType::BankODApplied, "BtnNo", "BtnYes",
+                                   TickerTapeList::kFirst);
+}
+
+void RaiseFinances::AskForLoan(bool isLong)
+{
+    if (CanApplyForLoan())
+        TickerTapeList::NewMessage(isLong ? kSecondBankManager : kBankManager, TickerTapePanelType::BankLoanApplied,
+                                   "BtnNo", "BtnYes", TickerTapeList::kFirst, isLong);
+}
+
+void RaiseFinances::AskForFundraiser()
+{
+    if (IsFundraiserOffered())
+        OfferMoneyForCoins(TickerTapePanelType::FundRaiserConfirm, &RUDUser::GetSupportersFundraiserDetails, -1);
+}
+
+void RaiseFinances::AskForCashInjection()
+{
+    if (IsCashInjectionOffered())
+        OfferMoneyForCoins(TickerTapePanelType::CashInjConfirm, &RUDUser::GetPersonalInvestmentDetails, 0);
+}
+
+void RaiseFinances::AskForBillionaire()
+{
+    if (IsBillionaireOffered())
+        OfferMoneyForCoins(TickerTapePanelType::CashInjConfirm, &RUDUser::GetChairmanBillionaireInvestmentDetails, 1);
 }
 
 bool RaiseFinances::IsTooLateForInvestments()

@@ -3,12 +3,27 @@
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/money.h"
 #include "goals/store_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+
+bool FanbaseCampaignController::CanPropose(const Club& club, CampaignType campaign) const
+{
+    return club.GetStaffMember(StaffType::CommercialManager) && !IsCampaignRuning(campaign);
+}
+
+void FanbaseCampaignController::Propose(const Club& club, CampaignType campaign) const
+{
+    using enum TickerTapePanelType;
+    if (CanPropose(club, campaign))
+        TickerTapeList::NewMessage(club.GetStaffMember(StaffType::CommercialManager),
+                                   campaign == CampaignType::EmergingMarkets ? EMCampaignConf : CampaignConf, "BtnNo",
+                                   "BtnYes", TickerTapeList::kFirst, static_cast<int>(campaign));
+}
 
 void FanbaseCampaignController::StartCampaign(CampaignType campaign)
 {

@@ -113,7 +113,7 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
 
 void SponsorshipManager::AcceptOffer(SponorshipOffer offer)
 {
-    if (!MyClub())
+    if (!MyClub() || std::ranges::find(Offers(), offer) == Offers().end())
         return;
     const int expiryYear = Money::Sum(DateManager::gameDate.Year(), offer.offerLength);
     MyClub()->_financeController->UpdateSponsorship(offer.sponsorshipType, offer.sponsor, expiryYear, offer.amount);

@@ -157,7 +157,7 @@ constinit const std::array<Row, 39> kBackroom = {
     Row(ComManagerIntroduction, Who::Commercial).Accept(ShowCardOf<StaffType::CommercialManager>),
     Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),
     Row(LowerPricesRequest, Who::Commercial).With(OldAndNewTicket).Accept(ChangeTicketPrice),
-    Row(Setticketpriceing, Who::Commercial).Opens(Show::CommercialOverview),
+    Row(Setticketpriceing, Who::Commercial).Opens(Show::MatchdayRevenue),
     Row(UpgradeFacReq, Who::Commercial).Accept(GoToStadium),
     Row(CampaignConf, Who::Commercial).With(CampaignAndItsCost).Accept(StartCampaign),
     Row(EMCampaignConf, Who::Commercial).With(CampaignAbroad, CoinsAsked)

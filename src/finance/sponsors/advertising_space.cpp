@@ -1,0 +1,111 @@
+#include "finance/sponsors/advertising_space.h"
+
+#include "finance/club_post.h"
+#include "finance/finance_controller.h"
+#include "finance/sponsorship_manager.h"
+#include "goals/store_manager.h"
+#include "messages/mail_manager.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+namespace
+{
+AdvertisingSpace::State StateOfSpace(int sponsor, bool areOffersPending)
+{
+    using enum AdvertisingSpace::State;
+    return sponsor != FinanceController::kNoSponsor ? Sold : areOffersPending ? OffersPending : Free;
+}
+
+bool AreAdvertisingOffersPending(const FinanceController& accounts)
+{
+    return accounts._remainingStadiumAdvertisingOffers > 0 || MailManager::DoesMailExist(MailType::AdvertisingOffer) ||
+           MailManager::DoesMailExist(MailType::AdvertisingOfferIncrease);
+}
+
+bool ArePremiumAdvertisingOffersPending(const FinanceController& accounts, PremiumAdvertisingType type)
+{
+    return accounts.GetRemainingPremiumAdvertisingOffers(type) > 0 ||
+           MailManager::DoesAdvertisingOfferExistForTypeMailExist(type);
+}
+
+void ConfirmPush(Club& club, MailType kind, int detail = 0)
+{
+    if (Staff* manager = club.GetStaffMember(StaffType::CommercialManager))
+        ClubLetter{.kind = kind, .values = {detail}, .club = &club, .writer = manager, .expiry = 14}.Send();
+}
+}
+
+std::vector<AdvertisingSpace> AdvertisingSpace::Billboards(const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    std::vector<AdvertisingSpace> boards(SponsorshipManager::stadiumAdvertisers,
+                                         {Kind::Billboard, State::NeedsStadium});
+    for (int slot = 0; slot < accounts.GetNumStadiumAdvertisingSlots(); ++slot)
+    {
+        const int sponsor = accounts.GetStadiumAdvertiser(slot);
+        boards[slot] = {Kind::Billboard, StateOfSpace(sponsor, AreAdvertisingOffersPending(accounts)), sponsor,
+                        accounts.GetStadiumAdvertiserRevenue(slot)};
+    }
+    return boards;
+}
+
+std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
+{
+    constexpr SponsorshipType kName = SponsorshipType::NamingRights;
+    const FinanceController& accounts = *club._financeController;
+    const auto partner = [&](Kind kind, PremiumAdvertisingType type) {
+        const int sponsor = accounts.GetStadiumAdvertiser(type);
+        return AdvertisingSpace{kind, StateOfSpace(sponsor, ArePremiumAdvertisingOffersPending(accounts, type)),
+                                sponsor, accounts.GetStadiumAdvertiserRevenue(type),
+                                accounts.GetPremiumSponsorshipAmount(type, true)};
+    };
+    const int namesake = accounts.GetSponsor(kName);
+    return {partner(Kind::ScoreboardPartner, PremiumAdvertisingType::ScoreboardPartner),
+            partner(Kind::DigitalPartner, PremiumAdvertisingType::DigitalPartner),
+            {Kind::NamingRights, StateOfSpace(namesake, accounts._remainingStadiumNamingRightsOffers > 0), namesake,
+             accounts.GetSponsorshipRevenue(kName, true),
+             Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true))}};
+}
+
+int AdvertisingSpace::PriceOfPush() const
+{
+    using Push = StoreManager::PurchaseID;
+    constexpr Push kPushes[] = {Push::ScoreboardPartner, Push::DigitalPartner, Push::NamingRights,
+                                Push::StadiumAdvertisingPush};
+    return StoreManager::GetBasePrice(kPushes[static_cast<int>(kind)]);
+}
+
+/// One push is for all the boards that are empty.
+Sale AdvertisingSpace::PushBillboard(Club& club, int slot)
+{
+    if (Billboards(club).at(slot).state != State::Free)
+        return Sale::NotOnOffer;
+    if (!StoreManager::PurchaseAdvertisingPush())
+        return Sale::CannotPay;
+    club._financeController->RecalculateRemainingAdvertisingOffers(true);
+    ConfirmPush(club, MailType::AdvertisingEmailGreat);
+    return Sale::Done;
+}
+
+Sale AdvertisingSpace::PushPremium(Club& club, int slot)
+{
+    const AdvertisingSpace space = Premium(club).at(slot);
+    if (space.state != State::Free)
+        return Sale::NotOnOffer;
+    const bool isPaid = space.kind == Kind::NamingRights     ? StoreManager::PurchaseNamingRights()
+                        : space.kind == Kind::DigitalPartner ? StoreManager::PurchaseDigitalPartner()
+                                                             : StoreManager::PurchaseScoreboardPartner();
+    if (!isPaid)
+        return Sale::CannotPay;
+    if (space.kind == Kind::NamingRights)
+    {
+        club._financeController->_remainingStadiumNamingRightsOffers = 1;
+        ConfirmPush(club, MailType::StadiumNamingRights);
+    }
+    else
+    {
+        club._financeController->SetRemainingAdvertisingOffers(static_cast<PremiumAdvertisingType>(slot), 1);
+        ConfirmPush(club, MailType::ScoreboardOrDigitalPartner, slot);
+    }
+    return Sale::Done;
+}
