@@ -11,6 +11,7 @@ class BudgetPlanner
 {
 public:
     explicit BudgetPlanner(Club& club);
+    bool IsFor(const Club& club) const { return &club == &_club; }
 
     // Directors and managers move money from one budget to the other. The way is that of the wages.
     int AnnualMove() const;

@@ -8,6 +8,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "screens/career/job_views.h"
 #include "show/players.h"
@@ -20,8 +21,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-using JobViews::Grouped;
-using JobViews::MoneyFact;
+using MoneyViews::Grouped;
+using MoneyViews::MoneyFact;
 
 namespace
 {
@@ -138,7 +139,7 @@ void ShowFinances(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const int wages = accounts.GetTotalWageBill(true), cap = accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier();
-    JobViews::ShowHealth(screen["health"], club);
+    MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
         {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("ClubAnnualNet", accounts.GetAnnualNet()),
          MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),

@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "presentation/money/money_views.h"
 #include "screens/career/interview_panel.h"
 #include "screens/career/job_views.h"
 #include "show/career.h"
@@ -21,12 +22,12 @@ static void ShowMoneyOfJob(View screen, Club& club)
     if (!MyClub() && User().playingAnyClubMode)
         preview.emplace(club);
     const FinanceController& accounts = *club._financeController;
-    JobViews::ShowHealth(screen["health"], club);
+    MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
-        {JobViews::MoneyFact("JobsFundsAvailable", accounts.GetProjectedSurplusDeficit()),
-         JobViews::MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)),
-         JobViews::MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)),
-         JobViews::MoneyFact("JobsBankBalance", accounts._balance)});
+        {MoneyViews::MoneyFact("JobsFundsAvailable", accounts.GetProjectedSurplusDeficit()),
+         MoneyViews::MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)),
+         MoneyViews::MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)),
+         MoneyViews::MoneyFact("JobsBankBalance", accounts._balance)});
 }
 
 void JobsScreen_Panel::BindDetails(engine::Binder& layout)
@@ -71,8 +72,8 @@ void JobsScreen_Panel::ShowDetails()
 
     ShowMoneyOfJob(screen, club);
     screen["ground"].Text(club.GetGroundName());
-    screen["crowd"].Facts({{"JobsCapacity", JobViews::Grouped(club.GetCapacity(true))},
-                           {"JobsFanbase", JobViews::Grouped(club._fanbase)}});
+    screen["crowd"].Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))},
+                           {"JobsFanbase", MoneyViews::Grouped(club._fanbase)}});
     JobViews::ShowStaff(screen["people"], club,
                         {StaffType::Manager, StaffType::AssistantManager1, StaffType::HeadCoach});
     JobViews::ShowWaysIn(screen, club, prospects);

@@ -8,6 +8,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
+#include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "show/staff.h"
 #include "staff/staff_controller.h"
@@ -109,7 +110,10 @@ void JobViews::ShowPay(View pay, const JobOffer& offer, const JobOffer* present)
     {
         const int rise = present ? offer.*coins - present->*coins : 0;
         pay[id].Show(offer.*coins > 0)["coins"].Coins(offer.*coins);
-        pay[id]["rise"].Show(rise != 0).Text((rise > 0 ? "+" : "") + Grouped(rise)).Style(rise > 0 ? "good" : "bad");
+        pay[id]["rise"]
+            .Show(rise != 0)
+            .Text((rise > 0 ? "+" : "") + MoneyViews::Grouped(rise))
+            .Style(rise > 0 ? "good" : "bad");
     }
 }
 
@@ -162,17 +166,3 @@ void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& r
             });
     });
 }
-
-void JobViews::ShowHealth(View tag, const Club& club)
-{
-    const FinanceController& accounts = *club._financeController;
-    constexpr const char* kTones[] = {"good", "good", "plain", "warn", "bad"};
-    tag.Text(accounts.GetFinancialHealthString()).Style(Money::Step(kTones, accounts._financialHealth, "plain"));
-}
-
-View::Fact JobViews::MoneyFact(std::string_view term, std::int64_t amount)
-{
-    return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : ""};
-}
-
-std::string JobViews::Grouped(int number) { return Utils::StringFormat("{0:N0}", number); }

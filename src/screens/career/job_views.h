@@ -26,9 +26,4 @@ void ShowWaysIn(View screen, Club& club, const JobProspects& prospects);
 void ShowStrength(View strength, Club& club);
 void ShowBoard(View board, Club& club);
 void ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles);
-void ShowHealth(View tag, const Club& club);
-/// "12,500"
-std::string Grouped(int number);
-/// Red when it is owed.
-View::Fact MoneyFact(std::string_view term, std::int64_t amount);
 }

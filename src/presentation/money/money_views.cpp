@@ -1,0 +1,30 @@
+#include "presentation/money/money_views.h"
+
+#include "finance/finance_controller.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+View::Fact MoneyViews::MoneyFact(std::string_view term, std::int64_t amount)
+{
+    return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : ""};
+}
+
+View::Fact MoneyViews::ProfitFact(std::string_view term, std::int64_t amount)
+{
+    return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : "good"};
+}
+
+void MoneyViews::ShowFact(View widget, const View::Fact& fact)
+{
+    widget["label"].Term(fact.term);
+    widget["text"].Text(fact.text).Style(fact.style);
+}
+
+void MoneyViews::ShowHealth(View tag, const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    constexpr const char* kTones[] = {"good", "good", "plain", "warn", "bad"};
+    tag.Text(accounts.GetFinancialHealthString()).Style(Money::Step(kTones, accounts._financialHealth, "plain"));
+}
+
+std::string MoneyViews::Grouped(int number) { return Utils::StringFormat("{0:N0}", number); }

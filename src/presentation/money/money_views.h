@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/kit/view.h"
+
+class Club;
+
+/// How every screen shows a club's money.
+namespace MoneyViews
+{
+/// Red when it is owed.
+View::Fact MoneyFact(std::string_view term, std::int64_t amount);
+/// Green for a profit, red for a loss.
+View::Fact ProfitFact(std::string_view term, std::int64_t amount);
+/// For a <fact> or a <stat>.
+void ShowFact(View widget, const View::Fact& fact);
+void ShowHealth(View tag, const Club& club);
+/// "12,500"
+std::string Grouped(int number);
+}

@@ -1,0 +1,67 @@
+#include "screens/business/business_views.h"
+
+#include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "finance/fans/ticket_office.h"
+#include "finance/finance_controller.h"
+#include "presentation/money/money_views.h"
+#include "presentation/people/avatar.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges)
+{
+    const UserMoraleData& mood = User().userMoraleData;
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    const bool isChairman = User().userRole == UserRole::Chairman;
+    const std::pair<const char*, float> verdicts[] = {
+        {"TrustBoardInYou", mood.boardConfidenceInYou},
+        {"TrustBoardInManager", mood.boardConfidenceInManager},
+        {"TrustBoardInFinances",
+         isChairman ? mood.boardConfidenceInFinances : club._financeController->GetFinancialConfidence()},
+        {"TrustFansInYou", mood.fansConfidenceInYou},
+        {"TrustFansInManager", mood.fansConfidenceInManager},
+        {"TrustManagersMorale", manager ? manager->_morale : 0},
+    };
+    rows.Rows(judges, [&](View row, Judge judge) {
+        const auto [term, confidence] = verdicts[static_cast<int>(judge)];
+        row["name"].Term(term);
+        row["bar"].Value(confidence);
+        row["rating"].Value(engine::Truncate(confidence));
+        Avatar& face = row["face"].As<Avatar>();
+        if (judge == Judge::BoardOfUser || judge == Judge::FansOfUser)
+            face.SetFromUser();
+        else if (judge == Judge::BoardOfFinances)
+            face.SetFromBoard(&club);
+        else
+            face.SetFromStaff(manager);
+    });
+}
+
+void BusinessViews::ShowTickets(View widget, const TicketOffice& office)
+{
+    using MoneyViews::Grouped;
+    const int spare = office.SpareSeats();
+    widget["crowd"].Term("TicketsOfSeats", std::max(office.wanted, office.seasonTickets), office.capacity);
+    widget["crowd"]["bar"]
+        .Value(std::max(office.wanted, office.seasonTickets), office.capacity)
+        .Style(spare < 0 ? "warn" : "");
+    widget["facts"].Facts(
+        {{"TicketsSeason", Grouped(office.seasonTickets)},
+         {"TicketsMatchDayDemand", Grouped(std::max(office.MatchDayDemand(), 0))},
+         {spare < 0 ? "TicketsTurnedAway" : "TicketsSpare", Grouped(std::abs(spare)), spare < 0 ? "warn" : ""}});
+}
+
+void BusinessViews::ShowPriceButton(View button)
+{
+    button.OffUnless(TicketOffice::IsPriceUnderReview(), engine::Terms::Get("TicketsNotUnderReview"));
+}
+
+int BusinessViews::TicketPrice()
+{
+    return engine::Truncate(FinanceController::GetActualTicketPrice(User().GatePrice()));
+}

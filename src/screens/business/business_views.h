@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/kit/view.h"
+
+class Club;
+struct TicketOffice;
+
+/// What several of the club's pages show alike.
+namespace BusinessViews
+{
+enum class Judge { BoardOfUser, BoardOfManager, BoardOfFinances, FansOfUser, FansOfManager, ManagerOfUser };
+
+/// <confidences>
+void ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges);
+/// <ticket-office>
+void ShowTickets(View widget, const TicketOffice& office);
+/// The button that leads to the price of a match-day ticket.
+void ShowPriceButton(View button);
+/// Of the user's club, today.
+int TicketPrice();
+}

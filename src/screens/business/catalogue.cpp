@@ -1,0 +1,23 @@
+#include "ui/panels/catalogue.h"
+#include "screens/business/board_of_directors_panel.h"
+#include "show/business.h"
+#include "world/my_club.h"
+#include "world/user/rud_user.h"
+
+static void LoseTheBoardsTrust()
+{
+    UserMoraleData& mood = User().userMoraleData;
+    mood.boardConfidenceInYou = mood.boardConfidenceInManager = mood.boardMorale = 24;
+}
+
+static void ListBusiness(Catalogue& area)
+{
+    // clang-format off
+    area.Screen<BoardOfDirectorsPanel>(Layer::Main, SceneID::Hub)
+        .Variant("doubting").From("director").Before(LoseTheBoardsTrust)
+        .Variant("chairman").From("chairman")
+        .Variant("coach").From("coach");
+    // clang-format on
+    area.Answer<BoardOfDirectorsPanel>(Show::Board);
+}
+static const Catalogue::Entry kBusiness("business", ListBusiness);

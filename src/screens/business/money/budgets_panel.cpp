@@ -1,0 +1,222 @@
+#include "screens/business/money/budgets_panel.h"
+
+#include "engine/core/numbers.h"
+#include "engine/scene/stage.h"
+#include "engine/text/terms.h"
+#include "finance/board/board_requests.h"
+#include "finance/finance_controller.h"
+#include "finance/raise_finances.h"
+#include "finance/season_projection.h"
+#include "presentation/money/money_views.h"
+#include "presentation/people/avatar.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+#include <cmath>
+
+using MoneyViews::MoneyFact;
+using MoneyViews::ProfitFact;
+
+namespace
+{
+bool SetsOwnBudgets() { return User().userRole == UserRole::Chairman; }
+
+int FundsSpent(const FinanceController& accounts)
+{
+    return Money::Less(accounts._transferBudget, accounts.GetRemainingTransferBudget(true));
+}
+
+/// What a chairman has spent, he has evidently allowed himself.
+int FundsShown(const FinanceController& accounts)
+{
+    return SetsOwnBudgets() ? std::max(accounts._transferBudget, FundsSpent(accounts)) : accounts._transferBudget;
+}
+
+/// The rules decide how far a step goes, so the stepper only tells which way the user wants.
+void OfferSteps(View stepper, int amount, const std::function<bool(int way)>& canGo)
+{
+    stepper.Range(amount - 1.0 * canGo(-1), amount + 1.0 * canGo(1)).Value(amount);
+}
+int WayFrom(int amount, int asked) { return asked > amount ? 1 : -1; }
+
+/// <budget-card>. A coach only looks on.
+void ShowBudget(View card, int budget, int used, const std::function<bool(int way)>& canGo)
+{
+    const bool mayChange = User().userRole != UserRole::Coach;
+    OfferSteps(card["stepper"].Show(mayChange), budget, canGo);
+    card["fixed"].Show(!mayChange).Money(budget);
+    card["used"].Money(used);
+    card["used"]["bar"].Value(used, std::max(budget, 1)).Style(used > budget ? "bad" : "");
+    MoneyViews::ShowFact(card["left"],
+                         ProfitFact(used > budget ? "BudgetsOver" : "BudgetsLeft", Money::Less(budget, used)));
+}
+
+void ShowBank(View screen, const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    const SeasonProjection projection = SeasonProjection::Of(club);
+    const int overdraft = User().GetOverDraftLimit();
+    std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("AccountsOverdraft", overdraft),
+                         ProfitFact("AccountsProjectedProfit", projection.Profit()),
+                         MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
+    if (SetsOwnBudgets())
+        facts.insert(facts.begin() + 2, MoneyFact("FinancesAvailable", Money::Sum(accounts._balance, overdraft)));
+    screen["bank"].Facts(facts);
+    screen["warning"].Show(projection.closingBalance < -overdraft);
+    MoneyViews::ShowHealth(screen["health"], club);
+}
+
+void ShowBoost(View card, const Club& club)
+{
+    const int wait = BudgetBoost::DaysUntilAvailable();
+    card["face"].As<Avatar>().SetFromBoard(&club);
+    card["mood"].Value(User().userMoraleData.boardMorale);
+    card["offer"].Term("BoostsAvailableFundsAmount",
+                       Utils::StringFormat("{0} ({1}%)",
+                                           Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),
+                                           BudgetBoost::GetBudgetMultipler(club)));
+    card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
+    card["buy"]
+        .DirectorPoints(BudgetBoost::GetBudgetBoostCoinCost(club))
+        .OffUnless(wait == 0, Utils::StringFormat(engine::Terms::Get("BudgetBoostAvailable"), wait));
+}
+
+void ShowSalary(View card)
+{
+    const bool isOpen = BudgetPlanner::IsSalaryNegotiable();
+    OfferSteps(card["salary"].Show(isOpen), User().GetDirectorSalaryAsCash(), BudgetPlanner::CanChangeSalary);
+    card["cash"].Show(!isOpen).Money(User().GetDirectorSalaryAsCash());
+    card["coins"].Coins(User().GetDirectorSalaryAsCoins());
+}
+}
+
+int BudgetsPanel::CountUp::At(float progress) const
+{
+    return engine::Truncate(std::lerp<double>(from, to, std::min(progress, 1.0f)));
+}
+
+void BudgetsPanel::Bind(engine::Binder& layout)
+{
+    BusinessPanel::Bind(layout);
+    layout.On("MeetTheBoard", BoardRequests::MeetTheBoard);
+    layout.On("Boost", [this] { Settle(BudgetBoost::Buy(*MyClub()), CoinPopUpReason::NotEnoughDP); });
+    layout.On("Wages",
+              [this](int asked) { ChangeWages(WayFrom(MyClub()->_financeController->GetTotalWageBudget(), asked)); });
+    layout.On("Funds", [this](int asked) { ChangeFunds(WayFrom(FundsShown(*MyClub()->_financeController), asked)); });
+    layout.On("Salary", [this](int asked) {
+        BudgetPlanner::ChangeSalary(WayFrom(User().GetDirectorSalaryAsCash(), asked));
+        RefreshPanel();
+    });
+}
+
+void BudgetsPanel::BringIn(bool calledByManager)
+{
+    if (calledByManager)
+        _planner.reset();
+    BusinessPanel::BringIn(calledByManager);
+}
+
+void BudgetsPanel::Fill(View screen, Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    const int budget = Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget);
+    _annualBudget = {_annualBudget.At(newBudgetLerp), budget};
+    _surplus = {_surplus.At(newBudgetLerp), accounts.GetProjectedSurplusDeficit()};
+    newBudgetLerp = _planner ? 0 : 1;
+    if (!_planner || !_planner->IsFor(club))
+        _planner.emplace(club);
+
+    ShowTotals();
+    screen["spend"].Money(accounts.GetProjectedAnnualSpend());
+    screen["howTo"]
+        .Show(User().userRole != UserRole::Coach)
+        .Term(SetsOwnBudgets() ? "BudgetsChairmanHint" : "BudgetsMoveHint",
+              Utils::GetFormattedCurrency(_planner->AnnualMove()));
+    ShowWages(screen["wages"], club);
+    ShowFunds(screen["funds"], club);
+    ShowBank(screen, club);
+    ShowBoost(screen["boost"], club);
+    if (screen["pay"].Show(SetsOwnBudgets()).IsShown())
+        ShowSalary(screen["pay"]);
+    screen["meet"].Show(!SetsOwnBudgets());
+    screen["raise"].OffUnless(!RaiseFinances::IsTooLateForInvestments(), engine::Terms::Get("RaiseSeasonOver"));
+}
+
+void BudgetsPanel::ShowWages(View card, const Club& club) const
+{
+    const FinanceController& accounts = *club._financeController;
+    ShowBudget(card, accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage(), [this](int way) {
+        return SetsOwnBudgets() ? _planner->CanChangeWageBudget(way) : _planner->CanMoveMoney(way);
+    });
+    card["facts"].Facts({MoneyFact("BudgetsWeeklyBudget", accounts.GetWeeklyWageBudget()),
+                         MoneyFact("BudgetsFirstWeeklyBudget", accounts.GetInitialWeeklyWageBudget()),
+                         MoneyFact("BudgetsPlayersWages", accounts.GetTotalPlayerWageBill(true)),
+                         MoneyFact("BudgetsStaffWages", club._staffController->GetTotalStaffWage()),
+                         MoneyFact("BudgetsAllWages", accounts.GetTotalWageBill(true))});
+    const int bonus = accounts.GetEndOfSeasoRewardBonus();
+    const View screen = *this;
+    screen["beforeBonus"].Show(bonus > 0).Money(accounts.GetProjectedAnnualWagewithoutbonus());
+    screen["bonus"].Show(bonus > 0).Money(bonus)["label"].Term("ComittededBonusPercentage",
+                                                               engine::Truncate(User().hittingTargetBonus * 100));
+}
+
+void BudgetsPanel::ShowFunds(View card, const Club& club) const
+{
+    const FinanceController& accounts = *club._financeController;
+    ShowBudget(card, FundsShown(accounts), FundsSpent(accounts), [this](int way) {
+        return SetsOwnBudgets() ? _planner->CanChangeAvailableFunds(way) : _planner->CanMoveMoney(-way);
+    });
+    card["facts"].Facts({MoneyFact("BudgetsFeesPaid", accounts.GetTransferOutgoings()),
+                         MoneyFact("BudgetsFeesReceived", accounts.GetTransferIncome())});
+    const float percent = 100 * FinanceController::GetFinancialHealthModifier(
+                                    FinanceController::FinancialHealthMod::TransferReinvest, &club);
+    View(*this)["reinvestment"].Term("BoardAllowPerOfTransferFee", engine::Truncate(percent),
+                                     engine::Truncate(percent * 0.25f),
+                                     Utils::GetFormattedCurrency(Utils::RoundFigure(accounts.GetThreshold() * 3.0f)));
+}
+
+void BudgetsPanel::ShowTotals() const
+{
+    const View screen = *this;
+    const int surplus = _surplus.At(newBudgetLerp);
+    screen["total"].Money(_annualBudget.At(newBudgetLerp));
+    MoneyViews::ShowFact(screen["surplus"], ProfitFact(surplus < 0 ? "BudgetsDeficit" : "BudgetsSurplus", surplus));
+}
+
+void BudgetsPanel::ChangeWages(int way)
+{
+    SetsOwnBudgets() ? _planner->ChangeWageBudget(way) : _planner->MoveMoney(way);
+    ShowChange(way, SetsOwnBudgets() ? 0 : -way);
+}
+
+void BudgetsPanel::ChangeFunds(int way)
+{
+    SetsOwnBudgets() ? _planner->ChangeAvailableFunds(way) : _planner->MoveMoney(-way);
+    ShowChange(SetsOwnBudgets() ? 0 : -way, way);
+}
+
+void BudgetsPanel::ShowChange(int wagesWay, int fundsWay)
+{
+    const View screen = *this;
+    screen["wages"]["change"].Show(wagesWay != 0).Value(wagesWay);
+    screen["funds"]["change"].Show(fundsWay != 0).Value(fundsWay);
+    timeToRemoveArrows = wagesWay || fundsWay ? timeToShowArrows : 0;
+    RefreshPanel();
+}
+
+void BudgetsPanel::ActivePanelUpdate()
+{
+    BusinessPanel::ActivePanelUpdate();
+    const float seconds = static_cast<float>(engine::Time::FrameSeconds());
+    if (timeToRemoveArrows > 0 && (timeToRemoveArrows -= seconds) <= 0)
+        ShowChange(0, 0);
+    if (newBudgetLerp < 1)
+    {
+        newBudgetLerp += seconds;
+        ShowTotals();
+    }
+}
