@@ -9,6 +9,7 @@
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
 #include "presentation/emblems/trophy_manager.h"
+#include "presentation/ground/ground_picture.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/person_cards.h"
@@ -31,6 +32,7 @@ void RegisterPresentation()
     AddDrawnElement<ClubBadge>("badge");
     AddDrawnElement<CompetitionBadge>("competition-badge");
     AddDrawnElement<Flag>("flag");
+    AddDrawnElement<GroundPicture>("ground-picture");
     AddDrawnElement<KitColorer>("kit");
     AddDrawnElement<TrophyManager>("trophy");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");

@@ -15,5 +15,5 @@ inline Cue<void()> FinancialBreakdown;
 inline Cue<void(Mail* mail)> SeasonTicketPrice;
 /// Through the loading screen to the view of the ground.
 inline Cue<void()> Stadium;
-inline Cue<void()> MatchdayRevenue, MatchDayTicketPrice;
+inline Cue<void()> MatchdayRevenue, MatchDayTicketPrice, StadiumAdvertising;
 }

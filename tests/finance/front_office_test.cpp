@@ -32,11 +32,11 @@ TEST_F(FrontOffice, MovesMoneyBetweenBudgetsWithoutMakingAny)
     EXPECT_EQ(accounts->GetTotalWageBudget() + accounts->_transferBudget, 58'000'000);
 }
 
-TEST_F(FrontOffice, LetsAChairmanSetBudgetsBetweenNothingAndDouble)
+TEST_F(FrontOffice, LetsAChairmanSetBudgetsBetweenHalfAndDouble)
 {
     Manage(UserRole::Chairman);
     BudgetPlanner planner(*club);
-    for (const auto [way, funds] : {std::pair(1, 12'000'000), std::pair(-1, 0)})
+    for (const auto& [way, funds] : {std::pair(1, 12'000'000), std::pair(-1, 3'000'000)})
     {
         for (int press = 0; press < 30; ++press)
             planner.ChangeAvailableFunds(way);
@@ -83,7 +83,7 @@ TEST_F(FrontOffice, FansMissTicketsOnlyWhenSomebodyWantsOne)
         accounts->_seasonTicketSales = club->GetTicketDemand() + beyondDemand;
         EXPECT_EQ(GetFanConcernLevel(club, FanConcerns::ticketavailability), 0);
     }
-    for (const auto [level, concern] : {std::pair(4, 0), std::pair(3, 1), std::pair(2, 2)})
+    for (const auto& [level, concern] : {std::pair(4, 0), std::pair(3, 1), std::pair(2, 2)})
     {
         club->_trainingLevel = level;
         EXPECT_EQ(GetFanConcernLevel(club, FanConcerns::trainingGround), concern);

@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 #include "finance/club_post.h"
 #include "finance/construction_controller.h"
+#include "finance/finance_controller.h"
 #include "goals/store_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -55,6 +56,13 @@ ConstructionJob* BuildingSite::Job() const
 }
 
 bool BuildingSite::CanUserHandleUpgrade() const { return UserRunsBusiness() || type > ConstructionType::facilities; }
+
+int BuildingSite::FundsOnShow() const
+{
+    const FinanceController& accounts = *club._financeController;
+    return User().userRole == UserRole::Chairman ? Money::Sum(accounts._balance, accounts.GetOverdraftLimit())
+                                                 : accounts.GetProjectedSurplusDeficit();
+}
 
 FacilityUpgrade BuildingSite::Plan(int toLevel) const
 {

@@ -23,6 +23,8 @@ struct BuildingSite
     /// The stadium and what is in it are not a manager's or a coach's to build.
     bool CanUserHandleUpgrade() const;
 
+    /// A chairman counts on what the bank would allow, everybody else on what his budgets leave over.
+    int FundsOnShow() const;
     FacilityUpgrade Plan(int toLevel) const;
     int DaysToBuild(int toLevel) const;
     /// What stops all spending here, in cash or not, when the work is worth so much.

@@ -9,6 +9,7 @@ void BusinessPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
     OnCue(layout, "Board", Show::Board);
+    OnCue(layout, "Finances", Show::Finances);
     OnCue(layout, "Budgets", Show::Budgets);
     OnCue(layout, "Accounts", Show::FinancialBreakdown);
     OnCue(layout, "RaiseFinance", Show::RaiseFinance);
@@ -17,6 +18,8 @@ void BusinessPanel::Bind(engine::Binder& layout)
     OnCue(layout, "Fans", Show::FanbaseHomepage);
     OnCue(layout, "TicketPrice", Show::MatchDayTicketPrice);
     OnCue(layout, "Facilities", Show::Facilities);
+    OnCue(layout, "Stadium", Show::Stadium);
+    OnCue(layout, "Advertising", Show::StadiumAdvertising);
 }
 
 void BusinessPanel::RefreshPanel()

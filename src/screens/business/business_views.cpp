@@ -33,10 +33,12 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
         row["bar"].Value(confidence);
         row["rating"].Value(engine::Truncate(confidence));
         Avatar& face = row["face"].As<Avatar>();
-        if (judge == Judge::BoardOfUser || judge == Judge::FansOfUser)
-            face.SetFromUser();
-        else if (judge == Judge::BoardOfFinances)
+        if (judge == Judge::BoardOfUser)
             face.SetFromBoard(&club);
+        else if (judge == Judge::FansOfUser)
+            face.SetFromFans(&club);
+        else if (judge == Judge::BoardOfFinances)
+            face.SetFromSeed(AvatarSeed::GetSeedForFinance(&club), &club);
         else
             face.SetFromStaff(manager);
     });

@@ -34,7 +34,7 @@ static void ListCommercial(Catalogue& area)
     area.Screen<SetTicketPricePopUp>(Layer::PopUp, SceneID::Hub).From("chairman")
         .SetUp([](auto& popUp) { popUp.ShowTicketPricePopUp(SeasonTicket, nullptr); })
         .Variant("steep").SetUp([](auto& popUp) { popUp.ShowTicketPricePopUp(StandardTicket, nullptr); })
-            .Then("tap #price.more").Then("tap #price.more");
+            .Then("tap #stepper.more").Then("tap #stepper.more");
     area.Screen<FanbaseHomepagePanel>(Layer::Main, SceneID::Hub)
         .Variant("campaigns").From("chairman").Then("tap Campaigns")
             .Before([] { User().campaignController.StartCampaign(FanbaseCampaignController::CampaignType::Community); })

@@ -7,6 +7,7 @@
 #include "messages/mail_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "presentation/ground/ground_picture.h"
 #include "presentation/money/money_views.h"
 #include "screens/business/business_views.h"
 #include "show/hub.h"
@@ -22,6 +23,7 @@ void MatchdayRevenuePanel::Fill(View screen, Club& club)
     const FinanceController& accounts = *club._financeController;
     screen["ground"].Text(club.GetGroundName());
     screen["badge"].As<ClubBadge>().SetBadge(&club);
+    screen["picture"].As<GroundPicture>().SetBuilding(club, ConstructionType::stadium);
     screen["price"].Money(BusinessViews::TicketPrice());
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club, true));
     screen["takings"].Facts({MoneyFact("MatchDayGate", engine::Truncate(accounts.GetGateReceiptsPerGame())),

@@ -46,13 +46,15 @@ int WayFrom(int amount, int asked) { return asked > amount ? 1 : -1; }
 /// <budget-card>. A coach only looks on.
 void ShowBudget(View card, int budget, int used, const std::function<bool(int way)>& canGo)
 {
-    const bool mayChange = User().userRole != UserRole::Coach;
+    const bool mayChange = User().userRole != UserRole::Coach, isOver = used > budget;
     OfferSteps(card["stepper"].Show(mayChange), budget, canGo);
     card["fixed"].Show(!mayChange).Money(budget);
     card["used"].Money(used);
-    card["used"]["bar"].Value(used, std::max(budget, 1)).Style(used > budget ? "bad" : "");
+    card["used"]["bar"].Value(used, std::max(budget, 1)).Style(isOver ? "bad" : "");
+    card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(isOver ? "bad" : "");
     MoneyViews::ShowFact(card["left"],
-                         ProfitFact(used > budget ? "BudgetsOver" : "BudgetsLeft", Money::Less(budget, used)));
+                         {isOver ? "BudgetsOver" : "BudgetsLeft",
+                          Utils::GetFormattedCurrency(std::abs(Money::Less(budget, used))), isOver ? "bad" : "good"});
 }
 
 void ShowBank(View screen, const Club& club)

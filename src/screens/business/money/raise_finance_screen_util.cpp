@@ -5,6 +5,8 @@
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
 #include "presentation/money/money_views.h"
+#include "presentation/people/avatar_3d.h"
+#include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -114,6 +116,9 @@ void RaiseFinanceScreenUtil::Fill(View screen, Club& club)
     const FinanceController& accounts = *club._financeController;
     const bool isChairman = User().userRole == UserRole::Chairman;
     screen["chairmanMode"].Show(isChairman);
+    screen["banker"].As<Avatar3D>().SetFromSeed(isChairman
+                                                    ? Utils::GetThirdPartyStaffAvatar(RaiseFinances::kBankManager)
+                                                    : AvatarSeed::GetSeedForFinance(&club));
     screen["careerMode"].Show(!isChairman);
     screen["standing"].Facts({MoneyFact("JobsBankBalance", accounts._balance),
                               isChairman

@@ -1,0 +1,46 @@
+#include "presentation/ground/ground_picture.h"
+
+#include "engine/drawing/drawn_pictures.h"
+#include "finance/construction_controller.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+#include <fmt/format.h>
+
+void GroundPicture::Register()
+{
+    engine::DrawnPictures::AddKind("ground", [](engine::Easel& easel, std::istream& words) {
+        const auto building = static_cast<ConstructionType>(ReadWhole(words));
+        const int first = ReadWhole(words), second = ReadWhole(words);
+        const bool hasCrane = ReadWhole(words);
+        const Ink colour = ReadInk(words);
+        if (building == ConstructionType::stadium)
+            DrawStadium(easel, first, second, colour, hasCrane);
+        else if (building == ConstructionType::trainingGround)
+            DrawTrainingGround(easel, first, second, colour, hasCrane);
+        else
+            DrawCentre(easel, building, first, colour, hasCrane);
+    });
+}
+
+void GroundPicture::SetBuilding(const Club& club, ConstructionType building, std::optional<int> level)
+{
+    using enum ConstructionType;
+    const auto [first, second] = building <= seating ? std::pair(stadium, seating)
+                                 : building == trainingGround || building == academy
+                                     ? std::pair(trainingGround, academy)
+                                     : std::pair(building, building);
+    const auto levelOf = [&](ConstructionType part) {
+        return part == building && level ? *level : club.GetFacilityLevel(part);
+    };
+    const auto isBeingBuilt = [&](ConstructionType part) {
+        return ConstructionController::JobExists(club._clubID, part);
+    };
+    const bool isNewStadium = building == stadium && level;
+    // White seats would be lost in the concrete.
+    const ::Color own = Utils::HexToColor(club._color1);
+    const ::Color colour = Lightness(InkOf(own)) > 0.85f ? Utils::HexToColor(club._color2) : own;
+    SetImage(fmt::format("ground:{} {} {} {:d} {}", static_cast<int>(first), levelOf(first),
+                         isNewStadium ? 1 : levelOf(second), !level && (isBeingBuilt(first) || isBeingBuilt(second)),
+                         WordFor(colour)));
+}

@@ -1,0 +1,59 @@
+#include "screens/business/ground/building_views.h"
+
+#include "engine/text/terms.h"
+#include "finance/ground/building_site.h"
+#include "ui/kit/input/small_controls.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+const BuildingLook& BuildingLook::Of(ConstructionType building)
+{
+    // clang-format off
+    static constexpr BuildingLook kLooks[] = {
+        {"Stadium",           "stadium", "GroundStadiumAbout",    "UpgradeStadiumToLevel"},
+        {"Stadium",           "stadium", "GroundStadiumAbout",    "UpgradeSeatingCapacity"},
+        {"Facilities",        "shop",    "GroundFacilitiesAbout", "UpgradeStadiumFacilitiesLevel"},
+        {"Training Ground",   "cone",    "GroundTrainingAbout",   "UpgradeTrainingGroundLevel"},
+        {"Academy Facilites", "youth",   "GroundAcademyAbout",    "UpgradeAcademyLevel"},
+        {"FitnessFacilities", "weights", "GroundFitnessAbout",    "UpgradeFitnessLevel"},
+        {"MedicalFacilities", "cross",   "GroundMedicalAbout",    "UpgradeMedicalLevel"},
+        {"ScoutingFacilities", "scout",  "GroundScoutingAbout",   "UpgradeScoutingLevel"},
+    };
+    // clang-format on
+    static_assert(std::size(kLooks) == static_cast<std::size_t>(ConstructionType::max));
+    return kLooks[static_cast<int>(building)];
+}
+
+std::string BuildingViews::GetLevelText(const BuildingSite& site)
+{
+    if (site.type == ConstructionType::seating)
+        return Utils::StringFormat(engine::Terms::Get("GroundStadiumLevel"), site.club.GetStadiumTier(), site.Level(),
+                                   site.HighestLevel());
+    return Utils::StringFormat(engine::Terms::Get("GroundLevelOf"), site.Level(), site.HighestLevel());
+}
+
+void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potential)
+{
+    const BuildingLook& look = BuildingLook::Of(site.type);
+    widget.Term(look.name).Icon(look.icon)["level"].Text(GetLevelText(site));
+    SegmentedProgressBar& marks = widget["marks"].As<SegmentedProgressBar>();
+    marks.SetProgress(0, 0);
+    marks.SetSegmentCount(site.HighestLevel());
+    marks.SetProgress(std::min(site.Level(), site.HighestLevel()), std::min(potential, site.HighestLevel()));
+}
+
+void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
+{
+    constexpr int kCountedInDays = 28;
+    if (!widget.Show(job).IsShown())
+        return;
+    const int days = job->GetRemainingJobDuration(), length = std::max<int>(job->_jobLength, 1);
+    if (days > kCountedInDays)
+        widget["label"].Term("RemainingDurationAmountWeeks", days / 7 + 1);
+    else
+        widget["label"].Term("RemainingDurationAmountDays", days);
+    widget.Text(Utils::StringFormat("{0:0}%", 100.0 * job->_daysPassed / length));
+    widget["bar"].Value(job->_daysPassed, length).Style("warn");
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/kit/view.h"
+#include "world/records/football.h"
+
+struct BuildingSite;
+struct ConstructionJob;
+
+/// How the screens name one kind of building.
+struct BuildingLook
+{
+    const char *name, *icon, *about, *upgradeLine;
+
+    static const BuildingLook& Of(ConstructionType building);
+};
+
+namespace BuildingViews
+{
+/// In the order in which the user walks past them. The seats stand for the stadium.
+inline constexpr ConstructionType kTour[] = {ConstructionType::seating, ConstructionType::facilities,
+                                             ConstructionType::academy, ConstructionType::trainingGround,
+                                             ConstructionType::fitness, ConstructionType::medical,
+                                             ConstructionType::scouting};
+
+/// <building-level>
+void ShowLevel(View widget, const BuildingSite& site, int potential);
+/// <construction>, hidden without a job.
+void ShowJob(View widget, const ConstructionJob* job);
+/// "Level 3 of 6"
+std::string GetLevelText(const BuildingSite& site);
+}

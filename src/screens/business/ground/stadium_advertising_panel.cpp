@@ -1,0 +1,66 @@
+#include "screens/business/ground/stadium_advertising_panel.h"
+
+#include "finance/club_post.h"
+#include "finance/finance_controller.h"
+#include "finance/sponsors/advertising_space.h"
+#include "presentation/emblems/sponsor_logo.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
+
+static void ShowSpace(View tile, const AdvertisingSpace& space)
+{
+    using State = AdvertisingSpace::State;
+    using Kind = AdvertisingSpace::Kind;
+    constexpr const char* kNames[] = {"scoreboardPartner", "Digital Sponsorship Partner", "StadiumNamingRights"};
+    const bool isSold = space.state == State::Sold, isLocked = space.state == State::NeedsStadium;
+    if (tile["name"].Show(space.kind != Kind::Billboard).IsShown())
+        tile["name"].Term(kNames[static_cast<int>(space.kind)]);
+    tile["logo"].Show(isSold).As<SponsorLogo>().SetSponsor(space.sponsor);
+    tile["vacancy"].Show(!isSold);
+    tile["sign"].Icon(isLocked ? "lock" : space.state == State::OffersPending ? "mail" : "tag");
+    tile["income"].Show(isSold).Money(space.income);
+    tile["state"]
+        .Show(isLocked || space.state == State::OffersPending)
+        .Term(isLocked ? "StadiumUpgradeRequired" : "AdvertsOffersComing");
+    tile["push"].Show(space.state == State::Free).Coins(space.PriceOfPush());
+    if (isSold && space.kind == Kind::NamingRights)
+        tile["note"].Show().Term(
+            "SponsorsUntil",
+            Utils::ToLongDateString(MyClub()->_financeController->GetSponsorExpiry(SponsorshipType::NamingRights)));
+    else
+        tile["note"]
+            .Show(!isSold && space.possibleIncome > 0)
+            .Term("PotentialIncome", Utils::GetFormattedCurrency(space.possibleIncome));
+}
+
+int StadiumAdvertisingPanel::ShowSpaces(View card, const std::vector<AdvertisingSpace>& spaces,
+                                        Sale (*push)(Club&, int))
+{
+    int income = 0, sold = 0, usable = 0;
+    card["spaces"].Rows(spaces, [&](View tile, const AdvertisingSpace& space, int slot) {
+        ShowSpace(tile, space);
+        tile["push"].OnClick([this, push, slot] { Settle(push(*MyClub(), slot), CoinPopUpReason::NotEnoughCoins); });
+    });
+    for (const AdvertisingSpace& space : spaces)
+    {
+        const bool isSold = space.state == AdvertisingSpace::State::Sold;
+        Money::Add(income, isSold ? space.income : 0);
+        sold += isSold;
+        usable += space.state != AdvertisingSpace::State::NeedsStadium;
+    }
+    card["sold"].Term("AdvertsSold", sold, usable, Utils::GetFormattedCurrency(income));
+    return income;
+}
+
+void StadiumAdvertisingPanel::Fill(View screen, Club& club)
+{
+    screen["page"]["subtitle"].Text(club.GetGroundName());
+    const int boards =
+        ShowSpaces(screen["billboards"], AdvertisingSpace::Billboards(club), AdvertisingSpace::PushBillboard);
+    const int partners = ShowSpaces(screen["premium"].Show(UserRunsBusiness()), AdvertisingSpace::Premium(club),
+                                    AdvertisingSpace::PushPremium);
+    screen["total"].Money(Money::Sum(boards, partners));
+}

@@ -1,0 +1,68 @@
+#include "finance/ground/building_site.h"
+#include "finance/sponsors/advertising_space.h"
+#include "money_world.h"
+
+class ChairmansGround : public MoneyWorld
+{
+protected:
+    ChairmansGround()
+    {
+        GiveUser(*club, UserRole::Chairman);
+        club->_stadiumLevel = 11;
+        club->_trainingLevel = club->_youthLevel = 2;
+        accounts->_balance = 400'000'000;
+        user->OverrideCoinBalance(100'000);
+        DateManager::SetDate(Date(2026, 10, 1));
+    }
+
+    void ExpectRefused(ConstructionType building, int level, const char* why)
+    {
+        const BuildingSite site{*club, building};
+        for (const auto payment : {BuildingSite::Payment::Cash, BuildingSite::Payment::Coins})
+            EXPECT_EQ(site.Order(level, payment), Sale::NotOnOffer) << why;
+        EXPECT_EQ(accounts->GetCurrentWeekPending(), 0) << why;
+        EXPECT_EQ(user->GetCoinBalance(), 100'000) << why;
+    }
+};
+
+TEST_F(ChairmansGround, ChargesNothingForWorkThatMayNotBegin)
+{
+    using enum ConstructionType;
+    ExpectRefused(academy, 3, "the training ground comes first");
+    ExpectRefused(trainingGround, 4, "no level is skipped");
+    accounts->_balance = 0;
+    ExpectRefused(trainingGround, 3, "the bank says no");
+    accounts->_balance = 400'000'000;
+    user->userMessageData.OverdraftWarningsTriggered = 2;
+    ExpectRefused(seating, 2, "spending is frozen");
+    user->userMessageData.OverdraftWarningsTriggered = 0;
+    club->_stadiumLevel = 31;
+    ExpectRefused(seating, 2, "the largest stadium has no room for more seats");
+    DateManager::SetDate(Date(2027, 6, 5));
+    ExpectRefused(trainingGround, 3, "the books are closed");
+}
+
+TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
+{
+    const BuildingSite seats{*club, ConstructionType::seating};
+    const int cost = seats.Plan(3).cost;
+    EXPECT_EQ(seats.Order(3, BuildingSite::Payment::Cash), Sale::Done);
+    EXPECT_EQ(seats.Order(3, BuildingSite::Payment::Cash), Sale::NotOnOffer);
+    EXPECT_EQ(accounts->GetCurrentWeekPending(), -cost);
+
+    user->_directorsPoints = 0;
+    EXPECT_EQ(seats.Expedite(), Sale::CannotPay);
+    user->_directorsPoints = 20;
+    EXPECT_EQ(seats.Expedite(), Sale::Done);
+    EXPECT_EQ(seats.Expedite(), Sale::NotOnOffer);
+}
+
+TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
+{
+    accounts->_remainingStadiumAdvertisingOffers = 0;
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 5), Sale::NotOnOffer) << "the third stadium has five";
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::Done);
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 1), Sale::NotOnOffer);
+    EXPECT_EQ(accounts->_remainingStadiumAdvertisingOffers, 15);
+    EXPECT_EQ(user->GetCoinBalance(), 98'000);
+}
