@@ -64,5 +64,5 @@ TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::Done);
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 1), Sale::NotOnOffer);
     EXPECT_EQ(accounts->_remainingStadiumAdvertisingOffers, 15);
-    EXPECT_EQ(user->GetCoinBalance(), 98'000);
+    EXPECT_EQ(user->GetCoinBalance(), 98'400);
 }

@@ -1,4 +1,5 @@
 #include "ui/panels/catalogue.h"
+#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "screens/business/commercial/commercial_sponsorship_panel.h"
@@ -36,7 +37,7 @@ static void ListCommercial(Catalogue& area)
         .Variant("steep").SetUp([](auto& popUp) { popUp.ShowTicketPricePopUp(StandardTicket, nullptr); })
             .Then("tap #stepper.more").Then("tap #stepper.more");
     area.Screen<FanbaseHomepagePanel>(Layer::Main, SceneID::Hub)
-        .Variant("campaigns").From("chairman").Then("tap Campaigns")
+        .Variant("campaigns").From("chairman")
             .Before([] { User().campaignController.StartCampaign(FanbaseCampaignController::CampaignType::Community); })
         .Variant("coach").From("coach");
     // clang-format on
@@ -49,5 +50,8 @@ static void ListCommercial(Catalogue& area)
     area.Answer<SetTicketPricePopUp>(Show::SeasonTicketPrice,
                                      [](auto& popUp, Mail* mail) { popUp.ShowTicketPricePopUp(SeasonTicket, mail); });
     area.Step("sponsors-call", CourtTheClub);
+    area.Step("season-ticket-mail", [](const std::string&) {
+        ClubLetter{.kind = MailType::SetSeasonTicketPrice, .action = ClubLetter::kMustBeAnswered}.Send();
+    });
 }
 static const Catalogue::Entry kCommercial("business/commercial", ListCommercial);

@@ -28,6 +28,8 @@ const BuildingLook& BuildingLook::Of(ConstructionType building)
 
 std::string BuildingViews::GetLevelText(const BuildingSite& site)
 {
+    if (site.type == ConstructionType::seating && !site.club.CanUpgradeStadium())
+        return GetLevelText({site.club, ConstructionType::stadium});
     if (site.type == ConstructionType::seating)
         return Utils::StringFormat(engine::Terms::Get("GroundStadiumLevel"), site.club.GetStadiumTier(), site.Level(),
                                    site.HighestLevel());
@@ -39,9 +41,11 @@ void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potenti
     const BuildingLook& look = BuildingLook::Of(site.type);
     widget.Term(look.name).Icon(look.icon)["level"].Text(GetLevelText(site));
     SegmentedProgressBar& marks = widget["marks"].As<SegmentedProgressBar>();
+    const int highest = site.HighestLevel();
+    const int reached = site.GetState() == BuildingSite::State::Complete ? highest : site.Level();
     marks.SetProgress(0, 0);
-    marks.SetSegmentCount(site.HighestLevel());
-    marks.SetProgress(std::min(site.Level(), site.HighestLevel()), std::min(potential, site.HighestLevel()));
+    marks.SetSegmentCount(highest);
+    marks.SetProgress(std::min(reached, highest), std::min(std::max(reached, potential), highest));
 }
 
 void BuildingViews::ShowJob(View widget, const ConstructionJob* job)

@@ -21,6 +21,16 @@ static void StartOnAStand()
     ConstructionController::FindJob(MyClub()->_clubID, ConstructionType::seating)->_daysPassed = 60;
 }
 
+static void SellSomeAdvertising()
+{
+    FinanceController& accounts = *MyClub()->_financeController;
+    for (const int sponsor : {3, 11, 20})
+        accounts.UpdateStadiumAdvertiser(sponsor, 185'000);
+    accounts.UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType::DigitalPartner, 7, 1'400'000);
+    accounts.UpdateSponsorship(SponsorshipType::NamingRights, 15, 2029, 45'000'000);
+    accounts._remainingStadiumAdvertisingOffers = 2;
+}
+
 static void ListGround(Catalogue& area)
 {
     using enum ConstructionType;
@@ -47,6 +57,7 @@ static void ListGround(Catalogue& area)
     area.Screen<StadiumFacilities_Panel>(Layer::Main, SceneID::Hub)
         .Variant("works").Before(StartOnAStand);
     area.Screen<StadiumAdvertisingPanel>(Layer::Main, {SceneID::Hub, SceneID::Stadium}).From("chairman")
+        .Variant("sold").Before(SellSomeAdvertising)
         .Variant("manager").From("manager");
     // clang-format on
     area.Answer<StadiumFacilities_Panel>(Show::Facilities);

@@ -18,7 +18,7 @@
 /// Says whether the work may go ahead.
 static bool ShowBlock(View notice, BuildingSite::Block block)
 {
-    constexpr const char* kReasons[] = {"NoTransactions", "BankBlockSpend", "InsufficientFunds"};
+    constexpr const char* kReasons[] = {"GroundBooksClosed", "GroundSpendingFrozen", "InsufficientFunds"};
     if (notice.Show(block != BuildingSite::Block::None).IsShown())
         notice.Term(kReasons[static_cast<int>(block) - 1]);
     return !notice.IsShown();

@@ -141,7 +141,7 @@ void BudgetsPanel::Fill(View screen, Club& club)
     ShowWages(screen["wages"], club);
     ShowFunds(screen["funds"], club);
     ShowBank(screen, club);
-    ShowBoost(screen["boost"], club);
+    ShowBoost(screen["boost"].Show(!SetsOwnBudgets()), club);
     if (screen["pay"].Show(SetsOwnBudgets()).IsShown())
         ShowSalary(screen["pay"]);
     screen["meet"].Show(!SetsOwnBudgets());
