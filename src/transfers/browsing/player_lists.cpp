@@ -67,16 +67,14 @@ void PlayerLists::RemoveFilteredPlayers(const PlayerFilter& filter)
 }
 
 /// Every name has a full stop after its initial.
-bool PlayerLists::IsSearchable(const std::string& search) { return !search.empty() && search != "."; }
-
-std::vector<Player*> PlayerLists::Named(const std::string& search)
+std::vector<Player*> PlayerLists::Named(const std::string& search, int sortOrder)
 {
-    if (!IsSearchable(search))
+    if (search.empty() || search == ".")
         return {};
-    return ByRating(PlayersWho([&](const Player& player) {
-                        return player._clubID > 0 && engine::ContainsIgnoringCase(player._playerName, search);
-                    }),
-                    0);
+    const auto isSoCalled = [&](const Player& player) {
+        return player._clubID > 0 && engine::ContainsIgnoringCase(player._playerName, search);
+    };
+    return ByRating(PlayersWho(isSoCalled), sortOrder);
 }
 
 std::vector<Country> PlayerLists::RegionsOnOffer()

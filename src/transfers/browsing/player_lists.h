@@ -13,9 +13,8 @@ std::vector<Player*> GetShortlistedPlayers();
 /// Strikes off all that `OfShortlist` gives.
 void RemoveFilteredPlayers(const PlayerFilter& filter);
 
-/// Whatever the case, the best first. A search that would match everybody finds nobody.
-std::vector<Player*> Named(const std::string& search);
-bool IsSearchable(const std::string& search);
+/// Whatever the case. A search that would match everybody finds nobody.
+std::vector<Player*> Named(const std::string& search, int sortOrder = 0);
 
 /// What the market's filter offers, the usual one first; `Country::Count` stands for all of them together.
 std::vector<Country> RegionsOnOffer();

@@ -27,6 +27,7 @@ void ListPlayerLists(Catalogue& area)
         .Variant("pending").Then("tap Pending")
         .Variant("quiet").Before(TransferMarket::ClearTransferHistory);
     area.Screen<TransferMarket_Panel>(Layer::Main, SceneID::Hub).Before(MarketSamples::FillShortlist)
+        .Variant("jobless").From("jobless").Before([] {})
         .Variant("named").SetUp([](auto&) { Show::PlayersNamed("son"); })
         .Variant("nobody").SetUp([](auto& market) { market._filter._minAge = market._filter._minRating = 40, market._filter._maxRating = 40; });
     area.Screen<TransferFilter_Panel>(Layer::PopUp, SceneID::Hub).SetUp([](auto&) {
@@ -78,6 +79,8 @@ void ListScoutsAndLoans(Catalogue& area)
     area.Answer<LoanOffersPanel>(Show::LoanOffers, OpenMarketPage);
     area.Answer<LoanWatchPanel>(Show::LoanWatch, OpenMarketPage);
     area.Answer<ClubRequirementsPanel>(Show::ClubRequirements, OpenMarketPage);
+    area.Step("empty-shortlist", [](const std::string&) { TransferMarket::ClearShortlistedPlayers(); });
+    area.Step("fill-squad", [](const std::string&) { MarketSamples::FillSquad(); });
     area.Step("loan-offers", [](const std::string&) { MarketSamples::ReceiveLoanOffers(); });
     area.Step("clubs-search", [](const std::string&) { MarketSamples::FileSearches(); });
 }

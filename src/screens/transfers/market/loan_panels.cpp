@@ -15,16 +15,14 @@ using engine::Terms;
 
 namespace
 {
-std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player, Club& borrower)
+std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player)
 {
     const int months = LoanDesk::MonthsOf(offer);
     const bool isScholar = player.IsAcademyPlayer();
     std::vector<View::Fact> facts = {
+        {"Wage_PW", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
         {"LoanTheyPay", Utils::GetFormattedCurrency(offer.baseWage)},
-        {"LoanHeEarns", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
-        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)},
-        {"LoanHisRole",
-         Terms::Get(LoanDesk::WouldBeKeyPlayer(player, borrower) ? "MarketKeyPlayer" : "MarketSquadPlayer")}};
+        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)}};
     if (!isScholar)
         facts.push_back({"LoanContractEnds", player.GetContractExpiryYearString()});
     if (offer.loanType != LoanType::standard)
@@ -33,7 +31,13 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     return facts;
 }
 
-void NameOurClub(View screen) { screen["page"]["subtitle"].Text(MyClub() ? MyClub()->_clubName : ""); }
+template <class Item, class Fill>
+void ShowLoanCards(View screen, const std::vector<Item>& items, Fill fill)
+{
+    screen["page"]["subtitle"].Text(MyClub() ? MyClub()->_clubName : "");
+    screen["cards"].Show(!items.empty()).Rows(items, fill);
+    screen["nobody"].Show(items.empty());
+}
 }
 
 void LoanOffersPanel::Bind(engine::Binder& layout)
@@ -44,8 +48,7 @@ void LoanOffersPanel::Bind(engine::Binder& layout)
 
 void LoanOffersPanel::RefreshPanel()
 {
-    NameOurClub(*this);
-    View(*this)["offers"].Rows(LoanDesk::OpenOffers(), std::bind_front(&LoanOffersPanel::SetLoanOffer, this));
+    ShowLoanCards(*this, LoanDesk::OpenOffers(), std::bind_front(&LoanOffersPanel::SetLoanOffer, this));
 }
 
 void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
@@ -54,7 +57,9 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     Club* borrower = DataManager::Instance()->FindClub(offer.clubID);
     MarketViews::ShowOwnPlayer(card["player"], player);
     MarketViews::ShowOtherClub(card["club"], borrower);
-    card["terms"].Facts(TermsOfLoan(offer, *player, *borrower));
+    card["club"]["caption"].Term(LoanDesk::WouldBeKeyPlayer(*player, *borrower) ? "LoanAsKeyPlayer"
+                                                                                : "LoanAsSquadPlayer");
+    card["terms"].Facts(TermsOfLoan(offer, *player));
     card["noRecall"].Show(offer.loanType != LoanType::standard);
 
     // The next offer takes this one's place, buttons and all.
@@ -78,8 +83,7 @@ void LoanWatchPanel::Bind(engine::Binder& layout)
 
 void LoanWatchPanel::RefreshPanel()
 {
-    NameOurClub(*this);
-    View(*this)["loans"].Rows(LoanDesk::PlayersOutOnLoan(), std::bind_front(&LoanWatchPanel::SetLoanInfo, this));
+    ShowLoanCards(*this, LoanDesk::PlayersOutOnLoan(), std::bind_front(&LoanWatchPanel::SetLoanInfo, this));
 }
 
 void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)

@@ -96,6 +96,15 @@ void MarketSamples::SendScouts()
                                    6);
 }
 
+void MarketSamples::FillSquad()
+{
+    constexpr int kEnough = 23;
+    SquadController& squad = *Sample::OwnClub()._squadController;
+    for (Player* player : TransferMarket::GetAvailablePlayers(nullptr))
+        if (!player->GetClub() && squad.GetPlayerCount() < kEnough)
+            squad.Hire(player, Player::minPlayerWage, 0, 1, -1);
+}
+
 void MarketSamples::ReceiveLoanOffers()
 {
     constexpr int kJune = 6;

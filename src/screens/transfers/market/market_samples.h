@@ -12,6 +12,8 @@ void DoBusiness();
 /// He is hired if the club has none.
 Staff& Scout(StaffType role);
 void SendScouts();
+/// With free agents, until the board lets players go.
+void FillSquad();
 /// One of each kind, for the youngest of the squad.
 void ReceiveLoanOffers();
 void LendPlayers();

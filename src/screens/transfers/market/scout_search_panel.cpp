@@ -59,8 +59,9 @@ void ScoutSearch_Panel::RefreshPanel()
     const View screen = *this;
     Staff* scout = _briefing->scout;
     screen.Mode(_briefing->IsForYouthScout() ? "youth" : "senior");
+    screen["page"]["subtitle"].Text(scout->_name);
     screen["face"].As<Avatar>().SetFromStaff(scout);
-    screen["speech"]["who"].Term("ScoutNameAndRole", scout->_name, Utils::GetRoleString(scout->GetStaffRole(true)));
+    screen["speech"]["who"].Text(Utils::GetRoleString(scout->GetStaffRole(true)));
     screen["speech"].Term(_briefing->IsForYouthScout() ? "ScoutAsksForPosition" : "ScoutAsksForBrief");
     screen["send"].OffUnless(!_briefing->request._positions.empty(), engine::Terms::Get("ScoutNeedsPosition"));
     ShowPositions();

@@ -64,17 +64,21 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     for (const char* place : {"age", "ageBelow"})
         row[place].Text(player->GetAge());
     row["rating"].Value(player->GetRoundedOverallRating());
-    row["value"].Text(Utils::GetFormattedShortValCurrency(player->GetGenericPlayerValuation()));
+    const std::string value = !club ? engine::Terms::Get("MarketNoFee")
+                                    : Utils::GetFormattedShortValCurrency(player->GetGenericPlayerValuation());
+    for (const char* place : {"value", "valueBelow"})
+        row[place].Text(value);
 
     const ContractStatus status = player->GetContractStatus();
     const bool isExpiring = status == ContractStatus::Expiring;
-    row["status"].Show(status != ContractStatus::UnderContract && !isExpiring);
+    row["status"].Show(club && status != ContractStatus::UnderContract && !isExpiring);
     row["status"].As<ContractStatusColour>().SetContractStatus(player);
     row["expiry"].Show(club).Style(isExpiring ? "warn" : "");
     row["expiry"].Term(isExpiring ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
 
     const bool isScouted = player->PlayerScouted();
-    row["wage"].Text(isScouted || !club ? Utils::GetFormattedShortValCurrency(player->Wage()) : "?");
+    const std::string wage = player->Wage() > 0 ? Utils::GetFormattedShortValCurrency(player->Wage()) : "–";
+    row["wage"].Text(isScouted || !club ? wage : "?");
     row["style"].Text(isScouted ? Utils::GetPlayingStyleString(player->_preferredPlaystyle) : "?");
     ShowChances(row, *player);
     ShowWhoShortlisted(row, *player);

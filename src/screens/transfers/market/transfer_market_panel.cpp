@@ -1,6 +1,7 @@
 #include "screens/transfers/market/transfer_market_panel.h"
 
 #include "transfers/browsing/player_lists.h"
+#include "transfers/transfer_market.h"
 #include "ui/kit/view.h"
 
 #include <algorithm>
@@ -14,7 +15,7 @@ PlayerFilter TransferMarket_Panel::UsualFilter() const
 
 std::vector<Player*> TransferMarket_Panel::Players() const
 {
-    return searchString ? PlayerLists::Named(*searchString) : PlayerLists::OfMarket(_filter);
+    return searchString ? PlayerLists::Named(*searchString, _filter.sortOrder) : PlayerLists::OfMarket(_filter);
 }
 
 void TransferMarket_Panel::RefreshPanel()
@@ -29,7 +30,10 @@ void TransferMarket_Panel::RefreshPanel()
     const View screen = *this;
     screen.Mode(searchString ? "named" : "filtered");
     screen["page"]["title"].Term(searchString ? "MarketNameSearch" : "Transfer Market", searchString.value_or(""));
-    screen["nobody"]["hint"].Term(searchString ? "MarketNoSuchNameHint" : "MarketNobodyHint");
+    const bool waitsForWindow = _filter._status == PlayerFilterStatus::Loanable && !TransferMarket::IsOpen();
+    screen["nobody"]["hint"].Term(searchString     ? "MarketNoSuchNameHint"
+                                  : waitsForWindow ? "MarketNoLoansNowHint"
+                                                   : "MarketNobodyHint");
 }
 
 void TransferMarket_Panel::SetStartFilter(PlayingPosition role)
@@ -41,6 +45,7 @@ void TransferMarket_Panel::SetStartFilter(PlayingPosition role)
 void TransferMarket_Panel::SetPlayerSearchString(const std::string& search)
 {
     searchString = search;
+    _filter.sortOrder = 0;
     FilterChanged();
 }
 
