@@ -111,6 +111,27 @@ TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
     }
 }
 
+TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
+{
+    club._staffController->Fire(&manager, false, false, false);
+    Dialogues();
+    const int rating = static_cast<int>(club.GetClubAttractiveness()) + 2;
+    Staff& candidate = AddStaff(2, nullptr, StaffType::Manager, rating);
+    user->paidToApproachPlayerStaff = candidate._staffID;
+
+    candidate._personality = 2;
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntInterested));
+
+    candidate._personality = 5;
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+    ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
+    EXPECT_EQ(TickerTapeList::tickerMessages.back().param2, static_cast<int>(RUDUser::ManagerControl::HireMinorStaff));
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntDemandIntro, Kind::ManagerIntDemandsStaffLeave,
+                                         Kind::ManagerIntDemandsHireKeyStaff, Kind::ManagerIntDemandsHireKeyStaff2,
+                                         Kind::ManagerIntSummary));
+}
+
 TEST_F(StaffDesk, AQuickHireFillsOnlyAVacantSeatThatTheClubMayHave)
 {
     Staff& first = AddStaff(2, nullptr, StaffType::Physiotherapist);

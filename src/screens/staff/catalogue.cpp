@@ -68,6 +68,8 @@ void ListStaffCard(Catalogue& area)
         .Variant("commercial").SetUp(own(CommercialManager))
         .Variant("caretaker").Before(without(Manager))
         .Variant("rival").SetUp(rival)
+        .Variant("onlooker").From("jobless")
+            .SetUp([](Card& card) { card.SetStaff(Sample::OtherClub().GetStaffMember(HeadCoach), false); })
         .Variant("applicant").Before(without(Physiotherapist)).SetUp(free(Physiotherapist));
     area.Screen<StaffRolePicker>(Layer::PopUp, SceneID::Hub).From("director").Before(without(HeadCoach))
         .SetUp([](StaffRolePicker& popUp) { popUp.Offer(BestCandidate(HeadCoach)); });

@@ -127,7 +127,11 @@ void MyStaffDataCard::RefreshPanel()
     UpdateBoardReport();
     UpdateButtons();
     StaffCardExtras::ShowAbilities(*this, *staffMember);
-    StaffCardExtras::ShowWork(*this, *staffMember, CanAct() && OwnStaff::IsOwn(*staffMember));
+    const bool isOwn = CanAct() && OwnStaff::IsOwn(*staffMember);
+    StaffCardExtras::ShowWork(*this, *staffMember, isOwn);
+    const View screen = *this;
+    screen["tabs"].Option(0).Show(isOwn || screen["report"].IsShown() || screen["career"].IsShown());
+    screen["tabs"].Choose(screen["tabs"].Chosen());
 }
 
 void MyStaffDataCard::UpdateIdentity()
