@@ -7,6 +7,8 @@
 #include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
 #include "engine/text/text_util.h"
+#include "messages/ticker_tape_list.h"
+#include "ui/panels/catalogue.h"
 #include "world/date_manager.h"
 
 #include <iomanip>
@@ -202,6 +204,17 @@ void Script::Until(Words target)
     Inspect(false);
 }
 
+/// A page that only shows something, as an answer may open it. Those of the user's career ask for more answers.
+static bool IsOnDetour()
+{
+    const BasePanel* front = PanelManager::Instance() ? PanelManager::Instance()->PanelInFront() : nullptr;
+    const auto& screens = Catalogue::Rows();
+    const auto row = front ? std::ranges::find(screens, front->GetNode().Name(), &ScreenRow::name) : screens.end();
+    return row != screens.end() && (row->layer == Layer::Main || row->layer == Layer::Overlay) &&
+           row->area != "career" && row->area != "inbox" && row->name != "HomeScreen_Panel" &&
+           row->name != "UnemploymentHub";
+}
+
 void Script::Push(Words targetsUntilTarget)
 {
     constexpr int kMostPressesInOneDay = 300;
@@ -214,6 +227,7 @@ void Script::Push(Words targetsUntilTarget)
 
     Date day = DateManager::gameDate;
     int presses = 0;
+    bool hasAnswered = false;
     for (double idle = 0; idle < kLongestWait && presses < kMostPressesInOneDay; CheckLog())
     {
         const Sight sight;
@@ -221,8 +235,14 @@ void Script::Push(Words targetsUntilTarget)
             return;
         const auto offered = std::ranges::find_if(choices, [&](const Target& each) { return IsOffered(sight, each); });
         const bool isHeldUpByMail = !beganInInbox && HasArrived(sight, inbox) && !PanelManager::IsPopUpActive();
-        if ((isHeldUpByMail || offered != choices.end()) && !Hand::IsLocked())
+        if (hasAnswered && IsOnDetour() && !Hand::IsLocked())
         {
+            Run("back", true);
+            ++presses, idle = 0;
+        }
+        else if ((isHeldUpByMail || offered != choices.end()) && !Hand::IsLocked())
+        {
+            hasAnswered = TickerTapeList::IsShowingMsg();
             Run(isHeldUpByMail ? "do answer-mail" : "tap " + offered->Words(), true);
             ++presses, idle = 0;
         }
