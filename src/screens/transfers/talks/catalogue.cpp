@@ -10,6 +10,7 @@
 #include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
@@ -17,6 +18,7 @@
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 
 namespace
 {
@@ -72,6 +74,20 @@ void ShortlistOnly(Player& player)
     TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
 }
 
+/// A chairman may spend what the club hasn't got, so the sums are the longest that there are.
+Player& BestInTheWorld()
+{
+    User().userRole = UserRole::Chairman;
+    return **std::ranges::max_element(DataManager::Instance()->Players, {}, &Player::GetGenericPlayerValuation);
+}
+
+void AuctionFreeAgent(TransferAuctionPanel& auction)
+{
+    Player& player = SoughtAfterPlayer();
+    player.GetClub()->_squadController->ReleasePlayer(&player, false, nullptr, 0);
+    auction.SetupPlayerAuction(&player, false);
+}
+
 void BorrowAndBuy(LoanAgreement_Popup& talks)
 {
     Player& player =
@@ -88,9 +104,10 @@ void HearOffer(TransfersRecieveOfferPopUp& talks)
                                    nullptr);
 }
 
+template <Player& (*Target)()>
 void TalkTermsWithFeeAgreed(StaffRenewContractPopUp& talks)
 {
-    Player& player = DearPlayer();
+    Player& player = Target();
     TransferMarket::PlayerTransferBidMade(&player, player.GetGenericPlayerValuation(), true, true);
     talks.SetPlayer(&player);
 }
@@ -100,6 +117,7 @@ void ListTalks(Catalogue& area)
     // clang-format off
     area.Screen<TransfersMakeOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), BuyingTalks::kUsualOffer); }).Then("wait 2")
+        .Variant("star").SetUp([](auto& talks) { talks.SetPlayer(&BestInTheWorld(), BuyingTalks::kUsualOffer); })
         .Variant("insulted").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), 1); })
             .Then("tap #accept").Then("wait 2")
         .Variant("agreed").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), Stepper::kMost); })
@@ -114,15 +132,17 @@ void ListTalks(Catalogue& area)
     area.Screen<TransferAuctionPanel>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(), false); }).Then("until #continue")
         .Variant("bidding").Then("tap #continue").Then("until #bid").Then("wait 2")
+        .Variant("free-agent").SetUp(AuctionFreeAgent).Then("tap #continue").Then("until #bid").Then("tap #buyNow").Then("wait 1")
         .Variant("leading").Then("tap #continue").Then("until #bid").Then("tap #bid");
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
-        .SetUp(TalkTermsWithFeeAgreed).Then("until #accept").Then("wait 2")
+        .SetUp(TalkTermsWithFeeAgreed<DearPlayer>).Then("until #accept").Then("wait 2")
         .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
         .Variant("beyond-budget").SetUp([](auto& talks) {
-            TalkTermsWithFeeAgreed(talks);
+            TalkTermsWithFeeAgreed<DearPlayer>(talks);
             MyClub()->_financeController->_transferBudget = 0;
             MyClub()->_financeController->_wageBudget = 0;
         })
+        .Variant("star").SetUp(TalkTermsWithFeeAgreed<BestInTheWorld>)
         .Variant("renewal").SetUp([](auto& talks) { talks.SetPlayer(&Sample::OwnPlayer()); })
         .Variant("staff").SetUp([](auto& talks) {
             talks.SetStaffMember(MyClub()->GetStaffMember(StaffType::Manager), StaffType::Manager);

@@ -56,7 +56,6 @@ void TransfersMakeOfferPopUp::ShowSubject()
     ShowDealFor(screen, "TalksOfferFor", _talks->player);
     screen["user"].As<Avatar>().SetFromUser();
     screen["fee"].Limit("TalksAvailableFunds", Talks::AvailableFunds());
-    screen["unwilling"].Term("TalksPlayerUnwilling", _talks->player._playerName);
 }
 
 void TransfersMakeOfferPopUp::ShowTalks()
@@ -70,7 +69,10 @@ void TransfersMakeOfferPopUp::ShowTalks()
 
     const bool isAgreed = _talks->CanNegotiateContract();
     const bool willTalk = TransferMarket::HasHadBidAccepted(&_talks->player);
-    screen["unwilling"].Show(isAgreed && !willTalk);
+    const bool isBlocked = !_talks->acceptButton.empty() && !Talks::CanAffordFee(_talks->GetActualOffer());
+    const bool warns = isBlocked || (isAgreed && !willTalk);
+    screen["offer"].Show(!warns);
+    screen["caution"].Show(warns).Term(isBlocked ? "TalksBeyondBudget" : "TalksPlayerUnwilling", _talks->player._playerName);
     screen["negotiate"].Show(isAgreed && willTalk);
     screen["later"].Show(isAgreed).Term(willTalk ? "TalksLater" : "ButtonOkay");
 }
