@@ -117,3 +117,14 @@ TEST_F(Negotiations, TheBackKeyRejectsAnOfferAndTheUserHearsTheAnswer)
     Play("push #decline until \"No deal\"\n back\n miss @TransfersRecieveOfferPopUp");
     EXPECT_EQ(player.GetClub(), MyClub());
 }
+
+TEST_F(Negotiations, AListingThatTheBoardBlocksDoesNotPassInSilence)
+{
+    SquadController& squad = *MyClub()->_squadController;
+    while (squad.GetPlayerCount() >= SquadController::GetMinSquadSize())
+        squad.ReleasePlayer(squad.GetPlayers().back(), false, nullptr, 0);
+    Player& player = **std::ranges::find_if_not(squad.GetPlayers(), &Player::IsTransferLocked);
+    Show::TransferListPlayer(&player);
+    Play("wait 1\n tap #list\n until You have a new message");
+    EXPECT_FALSE(player.IsTransferListed());
+}

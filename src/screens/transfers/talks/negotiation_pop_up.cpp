@@ -12,7 +12,8 @@
 void ShowDealFor(View screen, const char* title, const Player& player)
 {
     screen["talks"]["title"].Term(title, player._playerName);
-    screen["talks"]["subtitle"].Term(player.GetClub() ? "TalksAgeAndWorth" : "TalksAgeAndFree", Player::GetExactRoleString(player._position), player.GetAge(),
+    screen["talks"]["subtitle"].Term(player.GetClub() ? "TalksAgeAndWorth" : "TalksAgeAndFree",
+                                     Player::GetExactRoleString(player._position), player.GetAge(),
                                      Cash(player.GetGenericPlayerValuation()));
     screen["face"].As<Avatar>().SetFromPlayer(&player);
     screen["rating"].Value(player.GetRoundedOverallRating());

@@ -72,7 +72,8 @@ void TransfersMakeOfferPopUp::ShowTalks()
     const bool isBlocked = !_talks->acceptButton.empty() && !Talks::CanAffordFee(_talks->GetActualOffer());
     const bool warns = isBlocked || (isAgreed && !willTalk);
     screen["offer"].Show(!warns);
-    screen["caution"].Show(warns).Term(isBlocked ? "TalksBeyondBudget" : "TalksPlayerUnwilling", _talks->player._playerName);
+    screen["caution"].Show(warns).Term(isBlocked ? "TalksBeyondBudget" : "TalksPlayerUnwilling",
+                                       _talks->player._playerName);
     screen["negotiate"].Show(isAgreed && willTalk);
     screen["later"].Show(isAgreed).Term(willTalk ? "TalksLater" : "ButtonOkay");
 }
