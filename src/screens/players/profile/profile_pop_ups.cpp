@@ -66,9 +66,10 @@ std::vector<View::Fact> DetailsOf(const Player& player)
                                        {"PlayerStatPasses", known(Counted(passes))},
                                        {"PlayerStatPassesCompleted", known(Counted(now._successfulPasses))},
                                        {"PlayerStatPassSuccess", known(accuracy)},
-                                       {"PlayerStatYellows", Counted(now._yellowCards)}};
-    if (player._position != PlayingPosition::GK)
-        details.push_back({"PlayerStatFouls", known(Counted(now._fouls))});
+                                       {"PlayerStatYellows", Counted(now._yellowCards)},
+                                       {"PlayerStatFouls", known(Counted(now._fouls))}};
+    if (player._position == PlayingPosition::GK) // his count holds clean sheets
+        details.pop_back();
     return details;
 }
 }
