@@ -307,6 +307,23 @@ TEST_F(SquadRules, ScholarsComeForTwoYears)
     EXPECT_EQ(YouthManager::GetAllScholars().size(), 21u);
 }
 
+TEST_F(SquadRules, AClubAboveItsDivisionBringsUpYoungstersOfTheDivision)
+{
+    const auto bestOfTwenty = [&](int id, int tier) {
+        Club& club = AddClub(id, Country::England, tier);
+        float best = 0;
+        for (int i = 0; i < 20; ++i)
+        {
+            club._clubRating = 75;
+            best = std::max(best, club._squadController->PromoteYouthPlayer(CM, false, 17)->GetPotential());
+        }
+        return best;
+    };
+    AddPlayer(1, nullptr); // newcomers take their surnames from somebody
+    EXPECT_THAT(bestOfTwenty(1, 1), testing::AllOf(testing::Gt(70), testing::Lt(80)));
+    EXPECT_LT(bestOfTwenty(2, 4), 62);
+}
+
 TEST_F(SquadRules, LeaguesLimitForeignPlayers)
 {
     struct Case

@@ -51,14 +51,22 @@ Country DrawNationality(const Club& club)
     return isLocal ? club._countryID : CompetitionManager::GetRandomCountry();
 }
 
-/// What he may become: youngsters about as good as the club. Where a squad has to be built from scratch, the division
-/// says how good grown players are.
+/// The level that a club's youngsters are drawn around. A club is rated by its best players, and the young outgrow
+/// their potential: drawn around the rating itself, each generation would beat the last until all divisions are one.
+int YouthStandard(Club& club)
+{
+    constexpr int kOutgrownBy = 3;
+    const int divisionsBest = club._tier > 1 ? 72 - 4 * club._tier : 99;
+    return std::min(club.GetClubRating(), divisionsBest) - kOutgrownBy;
+}
+
+/// What he may become. Where a squad has to be built from scratch, the division says how good grown players are.
 int DrawPotential(Club& club, int age)
 {
     constexpr int kSquadToCompareWith = 16;
     int rating;
     if (age < kGrownUp)
-        rating = club.GetClubRating() + Random::Below(-8, 5);
+        rating = YouthStandard(club) + Random::Below(-8, 5);
     else if (club._squadController->GetMaxPlayers() >= kSquadToCompareWith)
         rating = club.GetClubRating() + Random::Below(-4, 5);
     else
