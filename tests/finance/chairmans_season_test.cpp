@@ -46,7 +46,9 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     const int tier = MyClub()->GetStadiumTier();
     const FacilityUpgrade stadium(ConstructionType::stadium, tier, tier + 1, Club::GetNewStadiumCost(tier + 1));
     ASSERT_TRUE(stadium.PayWithCoins());
-    SponsorshipManager::AcceptOffer({.sponsorshipType = SponsorshipType::Shirt, .offerLength = 2, .amount = 77'700});
+    const SponorshipOffer shirt{.sponsorshipType = SponsorshipType::Shirt, .offerLength = 2, .amount = 77'700};
+    User().userMessageData.sponsorshipOffers.push_back(shirt);
+    SponsorshipManager::AcceptOffer(shirt);
     Books()._remainingStadiumAdvertisingOffers = 0; // no advertiser pays in this week
     const int sponsors = Books().GetSponsorshipRevenue(SponsorshipType::Max, false);
 

@@ -52,7 +52,12 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     if (letters::RowOf(kind).ListsPlayers() || is(TeamOfTheWeek))
         text = fmt::format("{},,x,{}", OurPlayer()._pID, TheirPlayer()._pID);
     if (is(MultipleStaffJobApply))
-        mail.values = {static_cast<int>(StaffType::YouthScout)}, text = std::to_string(Jobless()._staffID);
+    {
+        StaffController& staff = *Us()._staffController;
+        if (!staff.IsVacant(StaffType::AssistantManager2))
+            staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2), false, false, false);
+        mail.values = {static_cast<int>(StaffType::AssistantManager2)}, text = std::to_string(Jobless()._staffID);
+    }
     if (is(AcadPlayerApproach))
     {
         mail.player = YouthManager::GenerateNewYouthPlayer(2);

@@ -148,7 +148,7 @@ TEST_F(TransferOffers, AreRememberedByTheUsersRecordsAndForAWeekByTheNews)
     GiveUser(seller, UserRole::Director);
     const Date today = DateManager::gameDate;
     Player &sold = AddForward(nullptr, 70), &other = AddForward(nullptr, 70);
-    user->_currentManagerRecords.emplace().recordSaleFee = 900;
+    ClubRecord::Started(user->_currentManagerRecords).recordSaleFee = 900;
     TransferMarket::AddToTransferHistory(&sold, today.AddDays(-69), &seller, &first, 500);
     TransferMarket::AddToTransferHistory(&other, today.AddDays(-70), &seller, &first, 500);
     TransferMarket::AddToTransferHistory(&other, today, &first, &seller, TransferHistory::Loan);
