@@ -25,8 +25,8 @@ static void SellSomeAdvertising()
 {
     FinanceController& accounts = *MyClub()->_financeController;
     for (const int sponsor : {3, 11, 20})
-        accounts.UpdateStadiumAdvertiser(sponsor, 185'000);
-    accounts.UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType::DigitalPartner, 7, 1'400'000);
+        accounts.UpdateStadiumAdvertiser(sponsor, 5'800);
+    accounts.UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType::DigitalPartner, 7, 44'000);
     accounts.UpdateSponsorship(SponsorshipType::NamingRights, 15, 2029, 45'000'000);
     accounts._remainingStadiumAdvertisingOffers = 2;
 }
