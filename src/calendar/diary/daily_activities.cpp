@@ -46,19 +46,13 @@ void TakeLesson(Player& player, DiarySession lesson)
 SessionEffect TakeSessions(Player& player, const DiaryEntry& day, bool trainingReplacingDayOff)
 {
     SessionEffect sum;
-    for (int slot = 0; slot < DiaryEntry::dailySessions; ++slot)
+    for (const TrainingSlot& slot : day.GetSlots())
     {
-        const DiarySession session = day.todaysSessions[slot];
-        const std::vector<int>& chosen = day.playersInvolved[slot];
-        if (session == DiarySession::none || (!chosen.empty() && !IsAmong(chosen, player)) ||
-            !DiaryManager::CanPlayerTakePart(player, session))
+        if (!slot.Involves(player))
             continue;
-        const SessionEffect effect = DiaryManager::GetSessionEffect(session, trainingReplacingDayOff);
-        sum.intensity += effect.intensity;
-        sum.sharpness += effect.sharpness;
-        sum.morale += effect.morale;
-        if (DiaryManager::IsSpecialistTraining(session))
-            TakeLesson(player, session);
+        sum += DiaryManager::GetSessionEffect(slot.session, trainingReplacingDayOff);
+        if (DiaryManager::IsSpecialistTraining(slot.session))
+            TakeLesson(player, slot.session);
     }
     return sum;
 }
@@ -83,13 +77,6 @@ void RiskInjury(Player& player, float intensity)
     if (physio && player._squadStatus == SquadStatus::FirstString)
         TickerTapeList::NewMessage(physio, TickerTapePanelType::PlayerInjuredTraining, "", "ButtonOkay", 0,
                                    player._pID);
-}
-
-std::vector<Player*> SquadAndAcademy(const Club& club)
-{
-    std::vector<Player*> players = club._squadController->_allPlayers;
-    players.insert(players.end(), YouthManager::youthPlayers.begin(), YouthManager::youthPlayers.end());
-    return players;
 }
 
 /// How much of a day's recovery a training day leaves. A long journey in the cheap seats costs more than it gives.
@@ -180,6 +167,13 @@ void DiaryManager::RunActivity(DiaryEntry& activity, bool trainingReplacingDayOf
     default:
         RunEvent(activity.todaysEvent);
     }
+}
+
+std::vector<Player*> DiaryManager::SquadAndAcademy(const Club& club)
+{
+    std::vector<Player*> players = club._squadController->_allPlayers;
+    players.insert(players.end(), YouthManager::youthPlayers.begin(), YouthManager::youthPlayers.end());
+    return players;
 }
 
 /// The injured and those with their national teams are away; on Fridays also those lent to the under-23s.

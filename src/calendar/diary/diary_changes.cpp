@@ -20,6 +20,26 @@ void DiaryEntry::Replan(DiaryEvent activity, int param)
     SetEvent(activity, param);
 }
 
+std::vector<TrainingSlot> DiaryEntry::GetSlots() const
+{
+    std::vector<TrainingSlot> slots;
+    for (int slot = 0; slot < dailySessions; ++slot)
+        slots.push_back({todaysSessions[slot], playersInvolved[slot]});
+    slots.insert(slots.end(), laterSessions.begin(), laterSessions.end());
+    return slots;
+}
+
+void DiaryEntry::SetSlots(std::vector<TrainingSlot> slots)
+{
+    slots.resize(std::max<std::size_t>(slots.size(), dailySessions));
+    for (int slot = 0; slot < dailySessions; ++slot)
+    {
+        todaysSessions[slot] = slots[slot].session;
+        playersInvolved[slot] = slots[slot].players;
+    }
+    laterSessions.assign(slots.begin() + dailySessions, slots.end());
+}
+
 DiaryEvent DiaryEntry::RunningEvent() const
 {
     const DiaryEntry first{

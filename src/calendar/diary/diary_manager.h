@@ -5,6 +5,7 @@
 #include "world/util/color.h"
 
 #include <optional>
+#include <span>
 
 class Club;
 class Fixture;
@@ -93,6 +94,15 @@ enum class DiarySession {
     travelFirstClassInternational,
 };
 
+/// One session of a day, and who was picked for it.
+struct TrainingSlot
+{
+    DiarySession session = DiarySession::none;
+    std::vector<int> players = {}; // empty: every player who can
+
+    bool Involves(const Player& player) const;
+};
+
 /// One day of the club's diary.
 struct DiaryEntry
 {
@@ -104,6 +114,8 @@ struct DiaryEntry
     int eventParam = 0; // a match's game id, a training day's intensity; a later day of an event names that event
     Sessions todaysSessions{};
     std::array<std::vector<int>, dailySessions> playersInvolved; // empty: every player who can
+    /// A day that the user takes himself may have more sessions. They are over before it can be saved, and aren't.
+    std::vector<TrainingSlot> laterSessions = {};
 
     template <class Archive>
     void Fields(Archive& io);
@@ -114,6 +126,12 @@ struct DiaryEntry
     }
     // calendar/diary/diary_changes.cpp
     void Replan(DiaryEvent activity, int param);
+    std::vector<TrainingSlot> GetSlots() const;
+    void SetSlots(std::vector<TrainingSlot> slots);
+    bool IsDayOff() const
+    {
+        return todaysEvent == DiaryEvent::training && eventParam == static_cast<int>(TrainingIntensity::dayOff);
+    }
     /// The paid event that takes up this day, be it its first or a later one; else none.
     DiaryEvent RunningEvent() const;
     bool IsTravelDay() const;
@@ -130,6 +148,12 @@ using MonthDiary = std::vector<DiaryEntry>;
 struct SessionEffect
 {
     float intensity = 0, sharpness = 0, morale = 0, tactical = 0;
+
+    SessionEffect& operator+=(const SessionEffect& more)
+    {
+        return *this = {intensity + more.intensity, sharpness + more.sharpness, morale + more.morale,
+                        tactical + more.tactical};
+    }
 };
 
 /// The club's diary of this month and the next: matches, training, recovery and paid events.
@@ -208,6 +232,7 @@ public:
     // What a day does to the squad: calendar/diary/daily_activities.cpp
     void Advance(int dayOfMonth, bool lastDayOfMonth);
     void RunActivity(DiaryEntry& activity, bool trainingReplacingDayOff, bool managerTakingActivity);
+    static std::vector<Player*> SquadAndAcademy(const Club& club);
     static bool IsPlayerAvailableForTodaysActivity(const Player* player);
     static float GetDailyFitnessChange(const Player* player);
     static void ApplyRecoveryDay(Player* forPlayer, const DiaryEntry* activity);
@@ -251,6 +276,7 @@ public:
 
     // Training sessions: calendar/training/training_sessions.cpp
     static SessionEffect GetSessionEffect(DiarySession sessionType, bool trainingReplacingDayOff = false);
+    static SessionEffect GetEffectOfDay(std::span<const TrainingSlot> slots, bool trainingReplacingDayOff = false);
     /// -1 for no minimum or maximum.
     static int GetPlayersNeededForSession(DiarySession sessionType);
     static int GetMaxPlayersForSession(DiarySession sessionType) { return IsSpecialistTraining(sessionType) ? 2 : -1; }
@@ -273,7 +299,7 @@ public:
     static int GetMaxAvailableSessions();
     /// What the user may put into one slot of a day, given the sessions that the day has already. A day that is planned
     /// ahead may also be spent resting.
-    static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(const DiaryEntry::Sessions& chosen, int slot,
+    static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen, int slot,
                                                                            bool planningAhead, bool canDoRecoveryDay);
     static std::vector<DiarySession> GetAllAvailableSpecialistSessionsForTrainingDay();
     static bool HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,

@@ -95,6 +95,12 @@ float Suitability(DiarySession session, const std::vector<Player*>& players, flo
 }
 }
 
+bool TrainingSlot::Involves(const Player& player) const
+{
+    return session != none && (players.empty() || std::ranges::count(players, player._pID) > 0) &&
+           DiaryManager::CanPlayerTakePart(player, session);
+}
+
 /// Tired players are spared anything hard. Lessons are for men of the squad in their best years who still have to
 /// learn, once a month.
 bool DiaryManager::CanPlayerTakePart(const Player& player, DiarySession session, float minFitness)
@@ -134,7 +140,7 @@ std::vector<Player*> DiaryManager::GetPlayersEligableActivity(DiarySession sessi
 /// Better training grounds have room for more sessions a day.
 int DiaryManager::GetMaxAvailableSessions() { return MyClub() ? std::clamp<int>(MyClub()->_trainingLevel, 2, 5) : 0; }
 
-std::vector<DiarySession> DiaryManager::GetAllAvailableSessionsForTrainingDay(const DiaryEntry::Sessions& chosen,
+std::vector<DiarySession> DiaryManager::GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
                                                                               int slot, bool planningAhead,
                                                                               bool canDoRecoveryDay)
 {

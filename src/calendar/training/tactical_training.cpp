@@ -140,7 +140,7 @@ void DiaryManager::ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, b
         effectiveness = std::min(effectiveness + gain, maxTacticalEffectiveness);
     };
 
-    for (const DiarySession session : activity.todaysSessions)
+    for (const auto& [session, players] : activity.GetSlots())
     {
         if (session == DiarySession::none)
             continue;

@@ -81,6 +81,14 @@ SessionEffect DiaryManager::GetSessionEffect(DiarySession sessionType, bool trai
     return effect;
 }
 
+SessionEffect DiaryManager::GetEffectOfDay(std::span<const TrainingSlot> slots, bool trainingReplacingDayOff)
+{
+    SessionEffect sum;
+    for (const TrainingSlot& slot : slots)
+        sum += GetSessionEffect(slot.session, trainingReplacingDayOff);
+    return sum;
+}
+
 int DiaryManager::GetPlayersNeededForSession(DiarySession sessionType) { return Details(sessionType).playersNeeded; }
 
 bool DiaryManager::IsTravelSession(DiarySession sessionType) { return sessionType >= travelStandardNational; }

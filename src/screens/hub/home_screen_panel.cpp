@@ -1,6 +1,7 @@
 #include "screens/hub/home_screen_panel.h"
 
 #include "calendar/game_controller.h"
+#include "calendar/training/user_training.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
@@ -124,7 +125,7 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
 {
     const UserMessageData& memory = User().userMessageData;
     const bool isEve = GameController::Instance()->IsEveOfMatch();
-    const bool mayTrain = isEve && !memory.managerTookTodaysTraining;
+    const bool mayTrain = isEve && UserTraining::IsPossible();
     const bool hasReport = memory.pendingScoutReport != -1;
     const bool needsTreatment =
         isEve && !memory.managerHandledMatchTreatment &&

@@ -146,8 +146,8 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
 /// His first contract: for a year, at a fifth more than he is worth, with a tenth of the year's wages for signing.
 void SquadController::SignScholar(Player* scholar)
 {
-    const int wage = Utils::RoundFigure(scholar->GetWageEstimateForClub(_club, false) * 1.2f);
-    Hire(scholar, wage, 0, 1, Utils::RoundFigure(wage * 52 * 0.1f));
+    const YouthManager::FirstContract terms = YouthManager::GetFirstContract(*scholar, *_club);
+    Hire(scholar, terms.wage, 0, 1, terms.signingOnFee);
 }
 
 void SquadController::SendYouthPlayerPromotedMail(Player* youthPlayer)

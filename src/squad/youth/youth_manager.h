@@ -4,6 +4,7 @@
 
 #include <vector>
 
+class Club;
 class Player;
 class Staff;
 
@@ -30,6 +31,16 @@ public:
     static void ReleaseAllYouth(int scholarYear, bool informAcademyMgr);
     static void AssignTemporarySquadNumbersToAcademyPlayers();
     static void CheckManagerYouthPromotions(int month);
+
+    // From scholar to professional: squad/youth/youth_promotion.cpp
+    /// It runs for one year.
+    struct FirstContract
+    {
+        int wage, signingOnFee;
+    };
+    static FirstContract GetFirstContract(const Player& scholar, Club& club);
+    /// The user's own decision. Nothing happens to one who is no scholar.
+    static void Promote(Player& scholar);
 
     // New scholars: squad/youth/youth_intake.cpp
     static Player* GenerateNewYouthPlayer(int scholarYear);

@@ -1,0 +1,27 @@
+#include "messages/mail_manager.h"
+#include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
+#include "transfers/transfer_market.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/util/utils.h"
+
+/// A fifth more than he is worth, and a tenth of a year's wage for signing.
+YouthManager::FirstContract YouthManager::GetFirstContract(const Player& scholar, Club& club)
+{
+    const int wage = Utils::RoundFigure(scholar.GetWageEstimateForClub(&club, false) * 1.2f);
+    return {wage, Utils::RoundFigure(wage * 52 * 0.1f)};
+}
+
+void YouthManager::Promote(Player& scholar)
+{
+    if (!MyClub() || !scholar.IsAcademyPlayer())
+        return;
+    MyClub()->_squadController->SignScholar(&scholar);
+    MailManager::AddMail(MailType::NewContractOfferConfirmed, MailManager::GetFromMyClubAddress(), 3, 1, -2, &scholar,
+                         nullptr, nullptr);
+    for (const MailType settled : {MailType::ContractOfferInterested, MailType::AcadPlayerApproach})
+        MailManager::ClearMailForPlayer(settled, &scholar);
+    TransferMarket::ClearPlayerBid(&scholar);
+}
