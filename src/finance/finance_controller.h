@@ -145,6 +145,7 @@ public:
     void PaySeverance(int amount) { Money::Add(_twTransferCosts, amount); }
     void PaySigningOnFee(int amount) { Money::Add(_twTransferCosts, amount); }
     void PaySigningOnFee(int wage, int term, bool signingFromAnotherClub);
+    static int GetSigningOnFee(int wage, int term, bool signingFromAnotherClub);
     static int GetAgentFee(int amount, int agent);
     static int GetAgentFee(int wage, int term, int agent);
     void PayAgentFee(int amount, int agent);

@@ -12,6 +12,7 @@
 #include "presentation/ground/ground_picture.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
 #include "presentation/players/player_widgets.h"
@@ -42,6 +43,8 @@ void RegisterPresentation()
     engine::Layout::AddClass<FixtureList>("FixtureList");
     engine::Layout::AddClass<FixtureEntry>("FixtureEntry");
     engine::Layout::AddClass<PlayerAdvice_Display>("PlayerAdvice_Display");
+    engine::Layout::AddClass<InjuredPlayerBtn>("InjuredPlayerBtn");
+    engine::Layout::AddClass<AcademyManager_Panel>("AcademyManager_Panel");
     engine::Layout::AddClass<ContractStatusColour>("ContractStatusColour");
     engine::Layout::AddClass<AssignShirtNumberBtn>("AssignShirtNumberBtn");
     engine::Layout::AddClass<InternationalPlayerMarker>("InternationalPlayerMarker");

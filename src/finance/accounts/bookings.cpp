@@ -35,10 +35,15 @@ void FinanceController::BookAgentFee(int fee)
 void FinanceController::PayAgentFee(int amount, int agent) { BookAgentFee(GetAgentFee(amount, agent)); }
 void FinanceController::PayAgentFee(int wage, int term, int agent) { BookAgentFee(GetAgentFee(wage, term, agent)); }
 
-void FinanceController::PaySigningOnFee(int wage, int term, bool signingFromAnotherClub)
+int FinanceController::GetSigningOnFee(int wage, int term, bool signingFromAnotherClub)
 {
     const float share = signingFromAnotherClub ? 0.1f : 0.05f;
-    PaySigningOnFee(Truncate(share * wage * term * Money::kWeeks));
+    return Truncate(share * wage * term * Money::kWeeks);
+}
+
+void FinanceController::PaySigningOnFee(int wage, int term, bool signingFromAnotherClub)
+{
+    PaySigningOnFee(GetSigningOnFee(wage, term, signingFromAnotherClub));
 }
 
 /// The selling club pays the agent.

@@ -72,6 +72,8 @@ PlayerTreatmentInfo Recommend(Player& player, TreatmentBenefit benefit, float sc
 
 const Treatment& Treatment::Of(TreatmentType type) { return kTreatments[static_cast<int>(type)]; }
 
+void PlayerTreatmentInfo::Step(int by) { step = std::clamp<int>(step + by, 0, std::ssize(availableTreatments) - 1); }
+
 float PlayerTreatmentInfo::GetValueAfter() const
 {
     return std::min(valueBefore + Treatment::Of(GetTreatment()).benefit, NeedOf(treatmentBenefit).most);
@@ -106,6 +108,17 @@ bool MatchReadiness::DoPlayersNeedPreMatchTreatments(const Fixture* forFixture)
 {
     return !TreatmentPlan::GetPlayerTreatmentList(forFixture).rows.empty();
 }
+
+void TreatmentPlan::Reassess(const Fixture* forFixture)
+{
+    const TreatmentPlan before = std::exchange(*this, GetPlayerTreatmentList(forFixture));
+    for (PlayerTreatmentInfo& row : rows)
+        for (const PlayerTreatmentInfo& old : before.rows)
+            if (old.player == row.player && old.treatmentBenefit == row.treatmentBenefit)
+                row.step = std::min(row.step, old.step);
+}
+
+bool TreatmentPlan::IsAsRecommended() const { return std::ranges::none_of(rows, &PlayerTreatmentInfo::CanIncrease); }
 
 void TreatmentPlan::OnClearAllTreatments()
 {

@@ -47,6 +47,7 @@ struct PlayerTreatmentInfo
     TreatmentType GetTreatment() const { return availableTreatments[step]; }
     bool CanDecrease() const { return step > 0; }
     bool CanIncrease() const { return step + 1 < std::ssize(availableTreatments); }
+    void Step(int by);
     float GetValueAfter() const;
 };
 
@@ -60,8 +61,11 @@ public:
     /// Empty without a match or a club.
     static TreatmentPlan GetPlayerTreatmentList(const Fixture* forFixture);
 
+    /// After the players may have changed: needs that are as they were keep what the user chose for them.
+    void Reassess(const Fixture* forFixture);
     void OnClearAllTreatments();
     void OnSetRecommendedTreatments();
+    bool IsAsRecommended() const;
     int GetCost() const;
     /// Paid and delivered at once. False, and nothing happens, when the user can't pay.
     bool OnTreatPlayers() const;

@@ -197,3 +197,17 @@ void Club::CheckForNextFixtureMessages()
         memory.pendingScoutReport = opponent->_clubID;
     }
 }
+
+/// A match counts for less when a bigger one follows hard upon it.
+float Club::GetNextMatchImportanceScore()
+{
+    const auto matches = FixtureManager::GetNextTwoFixturesForClub(this);
+    if (matches.empty())
+        return 0;
+    const float next = matches[0]->GetFixtureImportanceRating(*this);
+    if (matches.size() == 1)
+        return next;
+    const int daysBetween = matches[1]->GetMatchDate() - matches[0]->GetMatchDate();
+    const float following = matches[1]->GetFixtureImportanceRating(*this) * (1.2f - 0.2f * daysBetween);
+    return next + std::clamp(next - following, -15.0f, 15.0f);
+}

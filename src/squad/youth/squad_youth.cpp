@@ -143,7 +143,6 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     return &player;
 }
 
-/// His first contract: for a year, at a fifth more than he is worth, with a tenth of the year's wages for signing.
 void SquadController::SignScholar(Player* scholar)
 {
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(*scholar, *_club);

@@ -1,3 +1,4 @@
+#include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
@@ -12,6 +13,11 @@ YouthManager::FirstContract YouthManager::GetFirstContract(const Player& scholar
 {
     const int wage = Utils::RoundFigure(scholar.GetWageEstimateForClub(&club, false) * 1.2f);
     return {wage, Utils::RoundFigure(wage * 52 * 0.1f)};
+}
+
+int YouthManager::FirstContract::GetCostOfSigning() const
+{
+    return signingOnFee + FinanceController::GetSigningOnFee(wage, 1, false);
 }
 
 void YouthManager::Promote(Player& scholar)

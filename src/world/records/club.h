@@ -405,6 +405,8 @@ public:
     static void SetAITacticsAndTacticalEffectiveness(DiarySession forSession, float effectiveness);
     static void AdjustAITacticsAndTacticalEffectiveness(DiarySession forSession, float amount);
     void CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent);
+    /// About 80 to 100 for a league match; 0 without a match.
+    float GetNextMatchImportanceScore();
     /// On the user's club, after each match of its first team.
     void CheckForNextFixtureMessages();
 

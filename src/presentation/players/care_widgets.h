@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/kit/view.h"
+
+class Player;
+
+/// Fills the parts "face", "name", "position" and "rating" that any row of a player has.
+void ShowPlayerInRow(View row, Player& player);
+
+/// `<injured-player/>`: what is wrong with him and for how long, and the way to a specialist.
+class InjuredPlayerBtn : public engine::Component
+{
+public:
+    void SetPlayer(Player* player);
+};
+
+/// `<academy-formation/>`: the formation whose positions the academy fills with its next scholars.
+class AcademyManager_Panel : public engine::Component
+{
+public:
+    void SetUp();
+};

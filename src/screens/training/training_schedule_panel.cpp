@@ -1,0 +1,76 @@
+#include "screens/training/training_schedule_panel.h"
+
+#include "calendar/training/training_policy.h"
+#include "calendar/training/training_texts.h"
+#include "calendar/training/user_training.h"
+#include "screens/training/training_look.h"
+#include "show/training.h"
+#include "squad/squad_controller.h"
+#include "ui/panels/cue_buttons.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+void TrainingSchedulePanel::Bind(engine::Binder& layout)
+{
+    RefreshingPanel::Bind(layout);
+    layout.On("Intensity", [this](int intensity) {
+        TrainingPolicy::OnToggleIntensity(intensity);
+        RefreshSoon();
+    });
+    layout.On("Take", [] { TrainingPolicy::OnTakeTraining(); });
+    OnCue(layout, "Plan", Show::TrainingPlanner);
+    OnCue(layout, "Effectiveness", Show::TacticalEffectiveness);
+}
+
+void TrainingSchedulePanel::RefreshPanel()
+{
+    const Club* club = MyClub();
+    if (!club)
+        return;
+    const View screen = *this;
+    screen.Mark("coaching", IsFootballRole(User().userRole));
+    TrainingLook::ShowHost(screen["host"], club->GetStaffMember(StaffType::HeadCoach), "TrainingHeadCoach");
+    screen["squad"].Bars({{"Fitness", club->_squadController->GetAverageSquadCondition()},
+                          {"Sharpness", club->_squadController->GetAverageSquadSharpness()}});
+
+    const DiaryEntry* planned = User().diary.GetScheduleForToday();
+    const DiaryEntry today = planned ? *planned : DiaryEntry();
+    TrainingLook::ShowDay(screen["today"], DateManager::GetDate(), today, 0);
+    screen["today"]["date"].Term("TrainingToday");
+    screen["taken"].Show(User().userMessageData.managerTookTodaysTraining);
+    const bool mayTake = UserTraining::IsPossible() && today.todaysEvent == DiaryEvent::training;
+    screen["take"].Show(mayTake).Term(today.IsDayOff() ? "CancelDayOff" : "TakeTraining");
+    screen["plan"].Style(mayTake ? "" : "primary");
+    ShowIntensity();
+    ShowFocus();
+}
+
+void TrainingSchedulePanel::ShowIntensity()
+{
+    struct Look
+    {
+        const char *info, *icon, *style;
+    };
+    constexpr Look kIntensities[] = {
+        {"VeryIntenseInfo", "heat", "bad"}, {"BalancedInfo", "pulse", "warn"}, {"RelaxedInfo", "rest", "good"}};
+    const View screen = *this;
+    const int intensity = std::clamp(User().trainingIntensity, 0, 2);
+    screen["intensity"].Choose(intensity);
+    screen["intensityInfo"].Term(kIntensities[intensity].info);
+    screen["intensitySign"].Icon(kIntensities[intensity].icon).Style(kIntensities[intensity].style);
+}
+
+void TrainingSchedulePanel::ShowFocus()
+{
+    // In the order of TrainingFocus.
+    constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
+    View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
+        tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
+        tool.OnClick([this, focus] {
+            User().TrainingFocus = focus;
+            RefreshSoon();
+        });
+    });
+}
