@@ -1,5 +1,6 @@
 #include "ui/panels/catalogue.h"
 
+#include "messages/mail_manager.h"
 #include "screens/training/session_pickers.h"
 #include "screens/training/take_training_panel.h"
 #include "screens/training/training_planner_panel.h"
@@ -67,6 +68,14 @@ static void InjureBadly()
     Sample::OwnPlayer().InjurePlayer(std::ranges::min(std::views::iota(0, kInjuries), {}, InjuryData::GetInjuryHealRate));
 }
 
+static void AskAboutUnder23s()
+{
+    Club& club = Sample::OwnClub();
+    User().U23OpponentClubID = Sample::OtherClub()._clubID;
+    MailManager::AddMail(MailType::U23GameThisWeekToManager, club._clubName, 1, 0, 0, nullptr, nullptr,
+                         &Sample::OtherClub(), 0, club.GetFirstTeamPlayersInU23MatchString());
+}
+
 static void FillTheDay(TakeTrainingPanel& training)
 {
     training.BringIn();
@@ -103,6 +112,7 @@ static void ListSessions(Catalogue& area)
         planner().OnSelectPlayers(0, 1);
     });
     area.Screen<PlayersSelectPopUp>(Layer::Overlay, SceneID::Hub);
+    area.Step("ask-about-under-23s", [](auto&) { AskAboutUnder23s(); });
     area.Answer<PlayersSelectPopUp>(Show::PlayersSelectPopUp);
 
     area.Screen<TakeTrainingPanel>(Layer::Main, SceneID::Hub)

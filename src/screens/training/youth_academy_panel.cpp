@@ -20,9 +20,9 @@ void YouthAcademyPanel::Bind(engine::Binder& layout)
     RefreshingPanel::Bind(layout);
     layout.On("Side", [this] { RefreshPanel(); });
     layout.On("Promote", [this] { OnPromote(); });
-    OnCue(layout, "Profile", Show::PlayerProfile, [this] {
+    OnCue(layout, "Profile", Show::PlayerProfileInList, [this] {
         if (selectedPlayer)
-            Show::PlayerProfile(selectedPlayer);
+            Show::PlayerProfileInList(selectedPlayer, GetYouthPlayers());
     });
 }
 
