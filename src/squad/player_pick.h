@@ -21,7 +21,8 @@ public:
     PlayerPick(const std::vector<Player*>& candidates, const std::vector<int>& picked)
     {
         for (Player* player : candidates)
-            rows.push_back({player, picked.empty() || player->_pID < 0 || std::ranges::count(picked, player->_pID) > 0});
+            rows.push_back(
+                {player, picked.empty() || player->_pID < 0 || std::ranges::count(picked, player->_pID) > 0});
     }
 
     template <class Test>

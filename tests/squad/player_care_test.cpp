@@ -26,6 +26,9 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
 {
     using enum TreatmentType;
     using testing::ElementsAre;
+    for (int id = 21; id <= 36; ++id)
+        AddPlayer(id, &rival);
+    rival.UpdateClubRating();
     const Fixture* match = &AddMatch(Date(2026, 9, 2), mine, rival);
     EXPECT_FALSE(MatchReadiness::DoPlayersNeedPreMatchTreatments(match));
     squad[0]->_fitness = 70;

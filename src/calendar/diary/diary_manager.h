@@ -299,8 +299,9 @@ public:
     static int GetMaxAvailableSessions();
     /// What the user may put into one slot of a day, given the sessions that the day has already. A day that is planned
     /// ahead may also be spent resting.
-    static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen, int slot,
-                                                                           bool planningAhead, bool canDoRecoveryDay);
+    static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
+                                                                           int slot, bool planningAhead,
+                                                                           bool canDoRecoveryDay);
     static std::vector<DiarySession> GetAllAvailableSpecialistSessionsForTrainingDay();
     static bool HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,
                                                        const std::vector<Player*>& selectedPlayers,

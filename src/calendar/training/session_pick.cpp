@@ -146,7 +146,8 @@ void SessionPick::PickPupils()
     const auto isPupil = [&](const Player& player) { return std::ranges::count(pupils, &player) > 0; };
     std::erase_if(others, [&](const Player* player) { return isPupil(*player); });
     std::ranges::stable_sort(others, {}, LessonOf(diarySession).skill);
-    for (; !others.empty() && std::ssize(pupils) < DiaryManager::GetMaxPlayersForSession(diarySession); others.pop_back())
+    for (; !others.empty() && std::ssize(pupils) < DiaryManager::GetMaxPlayersForSession(diarySession);
+         others.pop_back())
         pupils.push_back(others.back());
     SelectOnly(isPupil);
 }

@@ -49,7 +49,9 @@ std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) 
     // clang-format on
 
     std::vector<TickerTapePanelType> comments;
-    const auto comesUp = [](const Occasion& each) { return each.holds && engine::Random::Below(0, 100) < each.percent; };
+    const auto comesUp = [](const Occasion& each) {
+        return each.holds && engine::Random::Below(0, 100) < each.percent;
+    };
     const auto addAll = [&](const Occasion& each) {
         if (comesUp(each))
             for (int number = each.first; number <= each.last; ++number)

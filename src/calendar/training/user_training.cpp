@@ -114,7 +114,8 @@ void UserTraining::WriteReport()
     constexpr float kForTakingItHimself = 0.01f;
     for (const TrainingSlot& slot : slots)
         if (DiaryManager::AreaOf(slot.session))
-            drills.push_back({slot.session, DiaryManager::GetSessionEffect(slot.session).tactical + kForTakingItHimself});
+            drills.push_back(
+                {slot.session, DiaryManager::GetSessionEffect(slot.session).tactical + kForTakingItHimself});
     for (Player* player : DiaryManager::GetPlayersEligableActivity(
              slots[0].session, DiaryManager::YouthSelection::YouthNeededToFillSquad, 0))
     {
@@ -123,7 +124,8 @@ void UserTraining::WriteReport()
             if (slot.Involves(*player))
                 work.back().effect += DiaryManager::GetSessionEffect(slot.session, trainingReplacingDayOff);
     }
-    std::ranges::stable_sort(work, std::greater(), [](const Work& his) { return his.player->GetRoundedOverallRating(); });
+    std::ranges::stable_sort(work, std::greater(),
+                             [](const Work& his) { return his.player->GetRoundedOverallRating(); });
 }
 
 /// Whoever was left out rests and rusts a little. A slot that is open to all ends the count.

@@ -3,6 +3,7 @@
 #include "calendar/training/training_texts.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
 #include "presentation/scouting/scout_widgets.h"
@@ -111,7 +112,7 @@ void ShowTraining(View card, const Club& club)
 void ShowInjuries(View card, const Club& club)
 {
     card["players"].Rows(club._squadController->GetInjuredPlayers(),
-                         [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
+                         [](View row, Player* player) { row.As<InjuredPlayerBtn>().SetPlayer(player); });
     card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
 }
 
@@ -181,7 +182,8 @@ void StaffCardExtras::ShowWork(View card, Staff& person, bool isOwn)
     part("science", role == StaffType::SportsScientist, ShowScience);
     part("commerce", role == StaffType::CommercialManager, ShowCommerce);
     part("under23s", role == StaffType::U23Manager, ShowUnder23s);
-    part("academy", role == StaffType::AcademyManager, [](View, const Club&) {});
+    part("academy", role == StaffType::AcademyManager,
+         [](View card, const Club&) { card.As<AcademyManager_Panel>().SetUp(); });
     part("scouting", person.GetStaffType() == StaffType::HeadScout, [role](View cards, const Club&) {
         cards["search"].As<SearchDisplay>().SetSearch(role);
         cards["reports"].As<ScoutedPlayersCard>().SetupScoutedPlayers();

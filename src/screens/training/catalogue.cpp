@@ -65,13 +65,15 @@ static void InjureBadly()
     for (Player* player : Sample::OwnClub()._squadController->_allPlayers)
         player->_injuryIndex = -1;
     Sample::OwnClub()._medicalLevel = Club::medicalLevelForFreeSpecialistRehab - 1;
-    Sample::OwnPlayer().InjurePlayer(std::ranges::min(std::views::iota(0, kInjuries), {}, InjuryData::GetInjuryHealRate));
+    Sample::OwnPlayer().InjurePlayer(
+        std::ranges::min(std::views::iota(0, kInjuries), {}, InjuryData::GetInjuryHealRate));
 }
 
 static void AskAboutUnder23s()
 {
     Club& club = Sample::OwnClub();
     User().U23OpponentClubID = Sample::OtherClub()._clubID;
+    MailManager::ClearMailOfType(MailType::U23GameThisWeekToManager);
     MailManager::AddMail(MailType::U23GameThisWeekToManager, club._clubName, 1, 0, 0, nullptr, nullptr,
                          &Sample::OtherClub(), 0, club.GetFirstTeamPlayersInU23MatchString());
 }

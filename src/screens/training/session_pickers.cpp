@@ -25,7 +25,8 @@ void TrainingSessionOptions::CreateAndShowSessionOptions(const std::vector<Diary
         TrainingLook::ShowSign(card["kind"], session);
         if (isEmpty)
             card["kind"]["glyph"].Icon("minus");
-        card["session"].Text(isEmpty ? engine::Terms::Get("TrainingNoSession") : DiaryManager::GetDiarySessionDetails(session));
+        card["session"].Text(isEmpty ? engine::Terms::Get("TrainingNoSession")
+                                     : DiaryManager::GetDiarySessionDetails(session));
         TrainingLook::ShowEffects(card["effects"].Show(!isEmpty),
                                   DiaryManager::GetSessionEffect(session, trainingReplacingDayOff));
         card["drilled"].Show(isDrill);
@@ -57,7 +58,8 @@ void TrainingPlannerPlayers::ShowPlayerSelection(SessionPick pick, bool training
     _onSubmit = std::move(onSubmit);
     const View screen = *this;
     screen["page"]["title"].Text(DiaryManager::GetDiarySessionDetails(_pick.diarySession));
-    TrainingLook::ShowEffects(screen["effects"], DiaryManager::GetSessionEffect(_pick.diarySession, trainingReplacingDayOff));
+    TrainingLook::ShowEffects(screen["effects"],
+                              DiaryManager::GetSessionEffect(_pick.diarySession, trainingReplacingDayOff));
     std::vector<std::string> groups{engine::Terms::Get("PickQuickly")};
     for (const char* term : kPickGroups)
         groups.push_back(engine::Terms::Get(term));
@@ -84,9 +86,11 @@ void TrainingPlannerPlayers::OnPlayersChanged()
     const DiarySession session = _pick.diarySession;
     TrainingLook::ShowPick(screen["players"], _pick, [this] { OnPlayersChanged(); });
     const int needed = _pick.GetPlayersNeeded();
-    screen["page"]["subtitle"].Term(needed > 1 ? "PickCountNeeded" : "PickCount", _pick.Count(), std::ssize(_pick.rows), needed);
+    screen["page"]["subtitle"].Term(needed > 1 ? "PickCountNeeded" : "PickCount", _pick.Count(), std::ssize(_pick.rows),
+                                    needed);
     float relevance = 0;
-    screen["relevance"].Show(DiaryManager::HasSessionGotTacticleTrainingRelevence(session, _pick.GetPlayers(), relevance));
+    screen["relevance"].Show(
+        DiaryManager::HasSessionGotTacticleTrainingRelevence(session, _pick.GetPlayers(), relevance));
     screen["relevance"].Term("PickRelevance", engine::Truncate(engine::Rounded(relevance)));
 
     const char* why = _pick.HasTooMany() ? "PickTooMany" : needed > 1 ? "PickTooFew" : "PickSomebody";

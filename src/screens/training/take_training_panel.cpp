@@ -86,11 +86,12 @@ void TakeTrainingPanel::UpdateTrainingEffects()
         return;
 
     const bool hasPupils = _day.CreateSessionOptions(_day.SpecialistSlot()).size() > 1;
-    screen["sessions"].Repeat(_day.SpecialistSlot() + hasPupils, [this](View card, int slot) { ShowSession(card, slot); });
+    screen["sessions"].Repeat(_day.SpecialistSlot() + hasPupils,
+                              [this](View card, int slot) { ShowSession(card, slot); });
     screen["moreRoom"].Show(_day.SpecialistSlot() < kMostSessions);
     screen["dayOff"].Show(_day.trainingReplacingDayOff);
-    for (const char* page : {"plan", "run", "report"})
-        TrainingLook::ShowHost(screen[page]["host"], MyClub()->GetStaffMember(StaffType::HeadCoach), "TrainingHeadCoach");
+    for (const char* host : {"planHost", "runHost", "reportHost"})
+        TrainingLook::ShowHost(screen[host], MyClub()->GetStaffMember(StaffType::HeadCoach), "TrainingHeadCoach");
 
     const SessionEffect total = _day.GetTotals();
     const char* strain = total.intensity > kHard ? "bad" : total.intensity > kTiring ? "warn" : "good";

@@ -88,13 +88,15 @@ void TrainingLook::ShowSlot(View row, const TrainingSlot& slot, int eligible, bo
     const bool isEmpty = slot.session == DiarySession::none;
     row.Mark("fixed", !mayChange).Mark("vacant", isEmpty);
     ShowSign(row["kind"], slot.session);
-    row["session"].Text(isEmpty ? engine::Terms::Get("SelectSession") : DiaryManager::GetDiarySessionDetails(slot.session));
+    row["session"].Text(isEmpty ? engine::Terms::Get("SelectSession")
+                                : DiaryManager::GetDiarySessionDetails(slot.session));
     row["count"].Text(slot.players.empty() ? eligible : static_cast<int>(slot.players.size()));
     row["choose"].Usable(mayChange);
     row["pick"].Show(!isEmpty).Usable(mayChange);
 }
 
-void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots, const std::function<void(View, int)>& bindSlot)
+void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots,
+                           const std::function<void(View, int)>& bindSlot)
 {
     const bool isMatch = entry.todaysEvent == DiaryEvent::match || entry.todaysEvent == DiaryEvent::friendly;
     const Fixture* match = isMatch ? FixtureManager::GetFixture(entry.eventParam) : nullptr;
@@ -136,7 +138,8 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
         row["sharpness"].Value(engine::Truncate(player._matchSharpness));
         row["morale"].Value(player._morale);
         const float asHeIs = player.GetRatingForPosition(player._position, true, false);
-        row["effectiveness"].Text(engine::FormatText("{0:P0}", (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
+        row["effectiveness"].Text(
+            engine::FormatText("{0:P0}", (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
         row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, true, true)));
         row.Mark("picked", his.isSelected).OnClick([&pick, changed, index] {
             bool& isSelected = pick.rows.at(index).isSelected;

@@ -105,7 +105,10 @@ void TakeTrainingPanel::ShowProgress()
         row.Show(slot.session != DiarySession::none).Mark("over", isOver);
         TrainingLook::ShowSign(row["kind"], slot.session);
         row["session"].Text(DiaryManager::GetDiarySessionDetails(slot.session));
-        row["done"].Value(isOver ? kSessionSeconds : index == currentTrainingSession ? timeInState : 0, kSessionSeconds);
+        row["done"].Value(isOver                            ? kSessionSeconds
+                          : index == currentTrainingSession ? timeInState
+                                                            : 0,
+                          kSessionSeconds);
     });
 }
 

@@ -63,7 +63,8 @@ void TreatmentCenterPanel::ShowTreatments()
 {
     const View screen = *this;
     const bool isRunning = treatmentTimeElapsed.has_value(), isNeeded = !_plan.rows.empty();
-    screen["needs"].Repeat(static_cast<int>(_plan.rows.size()), [this](View row, int index) { ShowTreatment(row, index); });
+    screen["needs"].Repeat(static_cast<int>(_plan.rows.size()),
+                           [this](View row, int index) { ShowTreatment(row, index); });
     screen["clear"].Show(isNeeded && _plan.GetCost() > 0).Usable(!isRunning);
     screen["recommend"].Show(isNeeded && !_plan.IsAsRecommended()).Usable(!isRunning);
     screen["treat"].Show(isNeeded).Usable(!isRunning).Coins(isRunning ? 0 : _plan.GetCost());
