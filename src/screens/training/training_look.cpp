@@ -8,6 +8,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/care_widgets.h"
+#include "show/staff.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -154,4 +155,5 @@ void TrainingLook::ShowHost(View host, Staff* staff, const char* postTerm)
     host["figure"].As<Avatar3D>().SetFromSeed(staff ? staff->_avatarID : User()._avatar, MyClub());
     host["hostName"].Text(staff ? staff->_name : engine::Terms::Get("TrainingPostEmpty"));
     host["post"].Term(postTerm);
+    host["person"].OnClick([staff] { Show::StaffProfile(staff); }).Usable(staff);
 }

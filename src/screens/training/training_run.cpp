@@ -7,6 +7,7 @@
 #include "presentation/players/care_widgets.h"
 #include "screens/training/take_training_panel.h"
 #include "screens/training/training_look.h"
+#include "show/players.h"
 #include "ui/kit/figures/sketch.h"
 #include "world/util/utils.h"
 
@@ -172,6 +173,7 @@ void TakeTrainingPanel::SetupAndShowTrainingReport()
     report["work"].Rows(_day.work, [](View row, const UserTraining::Work& his) {
         ShowPlayerInRow(row, *his.player);
         row["name"].Text(his.player->GetSurnameOnly());
+        row.OnClick([player = his.player] { Show::PlayerProfile(player); });
         row["hurt"].Show(his.player->IsInjured());
         ShowChange(row["fitnessChange"], -his.effect.intensity);
         ShowChange(row["sharpnessChange"], his.effect.sharpness);
