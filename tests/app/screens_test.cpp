@@ -51,6 +51,7 @@ TEST_F(Tools, TheInspectorFindsEachKindOfFlawAndOnlyThat)
         {R"(<text place="center" term="NoSuchTerm"/>)", "missing term"},
         {R"(<text place="center" text="Sold for {0:N0}"/>)", "place for a value"},
         {R"(<box fill="raised"> <text place="center" color="line" text="Faint"/> </box>)", "too faint"},
+        {R"(<text place="center" width="72" text="Harrowmere"/>)", ""}, // it is set smaller
         {R"(<text place="top-left" width="60" lines="1" may="cut" text="Harrowmere Town"/>)", ""},
         {R"(<text place="center" text="Home"/> <box fill="surface"> <text place="center" text="Away"/> </box>)", ""},
         {R"(<scroll> <column> <box height="900"/> <button text="Far below" usable="no"/> </column> </scroll>)", ""},

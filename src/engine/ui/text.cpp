@@ -126,13 +126,29 @@ TextStyle Text::StyleInPixels() const
     return style;
 }
 
+// A long name or sum is set a little smaller where that saves it from being split.
+TextStyle Text::StyleToFit(float width) const
+{
+    constexpr float kLeastShare = 0.75f, kSmallestType = 11;
+    if (_style.mostLines == 1 || LeastWidth() <= width)
+        return StyleInPixels();
+    TextStyle style = _style;
+    for (float size = _style.size; size >= std::max(kLeastShare * _style.size, kSmallestType); --size)
+    {
+        style.size = size * Screen::Scale();
+        if (TextLayout::LongestWord(_text, style) <= width * Screen::Scale())
+            return style;
+    }
+    return StyleInPixels();
+}
+
 const TextLayout& Text::Lines(float width) const
 {
     if (_linesScale != Screen::Scale() || _linesWidth != width)
     {
         _linesScale = Screen::Scale();
         _linesWidth = width;
-        _lines = TextLayout(_text, StyleInPixels(), std::max(width * Screen::Scale(), 1.0f));
+        _lines = TextLayout(_text, StyleToFit(width), std::max(width * Screen::Scale(), 1.0f));
     }
     return _lines;
 }

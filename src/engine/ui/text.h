@@ -48,6 +48,7 @@ private:
     void Show(std::string text);
     void Measure();
     TextStyle StyleInPixels() const;
+    TextStyle StyleToFit(float width) const;
     const TextLayout& Lines(float width) const;
 
     std::string _text;
