@@ -155,7 +155,7 @@ void RefreshChallenges(View tile)
     }
     tile["challenge"].Text(challenges.Progress(WeeklyTargetsController::kPrimary).description);
     tile["challengesBar"].Value(share, kChallenges);
-    tile["challengesDone"].Term("StepOfSteps", done, kChallenges);
+    tile["challengesDone"].Term("HubChallengesDone", done, kChallenges);
     const bool isDue = challenges.AreRewardsWaitingToBeClaimed();
     tile["challengeNews"].Show(isDue || challenges.highlightNewChallenges).Term(isDue ? "HubRewardWaiting" : "HubNew");
 }
