@@ -120,7 +120,8 @@ void PlayerAdvice_Display::UpdateBoostButtons()
                               _player->_fitness < StoreManager::fitnessRequiredForBoost;
     const bool needsSharpness = mayBoost && adviceDisplayType == AdviceDisplayType::Sharpness &&
                                 _player->_matchSharpness < StoreManager::sharpnessRequiredForBoost;
-    const View button = View(*this)["boost"].Show(needsFitness || needsSharpness);
+    const View row = View(*this).Mark("boostable", needsFitness || needsSharpness);
+    const View button = row["boost"].Show(needsFitness || needsSharpness);
     if (button.IsShown())
         button.Coins(StoreManager::GetBasePrice(needsFitness ? StoreManager::PurchaseID::PlayerFitnessProgram
                                                              : StoreManager::PurchaseID::PlayerSharpnessProgram));

@@ -7,9 +7,11 @@
 #include "screens/staff/staff_transfer_market_panel.h"
 #include "show/account.h"
 #include "show/staff.h"
+#include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "ui/panels/samples.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
 
 namespace
@@ -20,6 +22,12 @@ void Vacate(StaffType role)
 {
     if (StaffController::IsReal(OurHolderOf(role)))
         Sample::OwnClub()._staffController->Fire(OurHolderOf(role), false, false, false);
+}
+
+void TireTheSquad()
+{
+    for (Player* player : Sample::OwnClub()._squadController->_allPlayers)
+        player->_fitness = player->_matchSharpness = 40;
 }
 
 Staff* BestCandidate(StaffType role)
@@ -63,6 +71,7 @@ void ListStaffCard(Catalogue& area)
         .Variant("coach").SetUp(own(HeadCoach))
         .Variant("physio").SetUp(own(Physiotherapist))
         .Variant("scientist").SetUp(own(SportsScientist))
+        .Variant("tired").Before(TireTheSquad).SetUp(own(SportsScientist))
         .Variant("scout").SetUp(own(HeadScout))
         .Variant("academy").SetUp(own(AcademyManager))
         .Variant("commercial").SetUp(own(CommercialManager))
