@@ -151,5 +151,5 @@ TEST_F(Internationals, NameTheSquadByRole)
     keeper._currentClub = back._currentClub = &club;
     const std::string text = CompetitionManager::GetSquadStringFromPlayerList({&back, &keeper, &free});
     const std::string gap = engine::Terms::Get("NewLine") + engine::Terms::Get("NewLine");
-    EXPECT_EQ(text, "A.Player1(Club 26)" + gap + "A.Player2(Club 26), A.Player3");
+    EXPECT_EQ(text, "A.Player1 (Club 26)" + gap + "A.Player2 (Club 26), A.Player3");
 }

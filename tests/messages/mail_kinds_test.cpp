@@ -171,3 +171,43 @@ TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
     SetMyClub(formerClub);
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }
+
+TEST_F(MailKinds, NoAnswerTouchesSomebodyWhoHasMovedOnMeanwhile)
+{
+    const auto errors = engine::Log::ErrorCount();
+    for (int number = 0; number < Mail::kKinds; ++number)
+        for (const bool accepts : {true, false})
+        {
+            const auto kind = static_cast<MailType>(number);
+            if (!(accepts ? letters::RowOf(kind).accept : letters::RowOf(kind).back).consequence)
+                continue;
+            SCOPED_TRACE(fmt::format("{}, accepted: {}", engine::NameOf(kind), accepts));
+            Settle();
+            const std::shared_ptr<Mail> mail = Arrange(kind);
+            Player* player = mail->GetPlayer();
+            Staff* staff = player ? nullptr : mail->GetStaff();
+            if (!player && !staff)
+                continue;
+            Club& third = **std::ranges::find_if(DataManager::Instance()->Clubs | std::views::reverse, [&](Club* club) {
+                return club->_currentLeague && club != MyClub() && club != mail->GetClub() &&
+                       club->_squadController->GetPlayerCount() < 26;
+            });
+            if (player)
+                third._squadController->Hire(player, 1000, 0, 2, 0);
+            else
+                third._staffController->Hire(*staff, 1000, 0, 2, -1, StaffType::HeadCoach);
+            const auto standing = [](const auto* person) {
+                return std::tuple(person->_clubID, person->Wage(), person->GetContractExpiryYear(), person->_morale,
+                                  person->GetWontRenewContract(), Accounts().GetTransferIncome(),
+                                  Accounts()._twTransferCosts);
+            };
+            const auto before = player ? standing(player) : standing(staff);
+            ASSERT_EQ(std::get<0>(before), third._clubID);
+
+            ExpectReadable(MailReader::Open(*mail).body);
+            accepts ? MailReader::OnAccept(*mail) : MailReader::OnBack(*mail);
+            EXPECT_EQ(player ? standing(player) : standing(staff), before);
+            EXPECT_NE(GameController::GetMailHoldingUpAdvance(), mail.get());
+        }
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+}

@@ -206,7 +206,7 @@ std::string CompetitionManager::GetSquadStringForPositionFromPlayerList(const st
     for (const Player* player : squad)
         if (player->GetRole() == role)
             names.push_back(player->_playerName +
-                            (player->_currentClub ? "(" + player->_currentClub->_clubName + ")" : ""));
+                            (player->_currentClub ? " (" + player->_currentClub->_clubName + ")" : ""));
     return fmt::format("{}", fmt::join(names, ", "));
 }
 

@@ -148,8 +148,10 @@ std::string UpperCase(std::string_view text, std::string_view language)
 
 std::string SmallInitial(std::string_view text)
 {
-    if (text.empty())
-        return {};
+    const bool isAbbreviation =
+        text.size() > 1 && ((text[1] >= 'A' && text[1] <= 'Z') || (text[1] >= '0' && text[1] <= '9'));
+    if (text.empty() || isAbbreviation)
+        return std::string(text);
     std::string_view rest = text;
     const char32_t initial = TakeCharacter(rest);
     std::string result;

@@ -1,6 +1,7 @@
 #include "competitions/league_world.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
+#include "messages/mail_manager.h"
 #include "test_folders.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -246,6 +247,16 @@ TEST_F(Saves, ThatFailKeepTheOldOnes)
     {
         const FullDisk full(room);
         expectFailure();
+    }
+
+    // It has room for everything but the mailbox.
+    {
+        constexpr rlim_t kRoom = 2'000'000;
+        const FullDisk full(kRoom);
+        Save(2);
+        MailManager::Load(R"({"$values":[{"_sender":")" + std::string(kRoom, 'x') + R"("}]})");
+        expectFailure();
+        MailManager::HardReset();
     }
 
     // Something that is no folder stands where the save should go.
