@@ -8,6 +8,7 @@
 #include "goals/awards/honours.h"
 #include "goals/rewards/collect_rewards.h"
 #include "messages/dialogues/dialogues.h"
+#include "messages/newspaper.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -108,6 +109,12 @@ bool LetDaysPass(const GameController& game)
     return true;
 }
 
+void ReadThePaper()
+{
+    for (auto page = Newspaper::TakeFrontPage(true); page; page = Newspaper::TakeFrontPage(false))
+        page->OnDismissHeadline();
+}
+
 /// An answer that costs him his job lets a day pass.
 bool HearEverybodyOut(const GameController& game)
 {
@@ -116,6 +123,7 @@ bool HearEverybodyOut(const GameController& game)
         UnattendedPlay::AnswerPhone();
         if (!LetDaysPass(game))
             return false;
+        ReadThePaper();
         UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
     } while (Dialogues::AnswerNextByChance());
     return true;

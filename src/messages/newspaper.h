@@ -1,22 +1,39 @@
 #pragma once
 
-#include "messages/newspaper_data.h"
+#include "messages/paper/front_page.h"
 
-/// Headlines about the user's career, at most three waiting.
+/// Headlines about the user's career, at most three waiting. messages/paper/newspaper.cpp
 class Newspaper
 {
 public:
     using NewsPaperHeadline = ::NewsPaperHeadline;
 
+    static inline Event<const FrontPage&> Printed;
+
+    /// A fourth is lost, and so is any but the end of his job while the user has no club. `delay` is in days.
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, int intparam1 = -1,
                                     const std::string& stringParam = {}, int intparam2 = -1, int intparam3 = -1,
-                                    int delay = 0);
+                                    int delay = 1);
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay);
     static void AdvanceDay();
-    /// One of them is due.
+    /// One of them is due, and today's two have not been read yet.
     static bool IsPendingNewsPaperHeadline();
+    /// The first that is due, or none.
+    static const NewspaperData* GetNextNewspaperHeadline();
+    static bool IsNewspaperHeadlinePending(NewsPaperHeadline headline);
     static void ClearNewspaperHeadlines();
     static void ClearNewspaperHeadline(NewsPaperHeadline headline);
-    static bool IsNewspaperHeadlinePending(NewsPaperHeadline headline);
     static bool CanShowHeadlineToday(NewsPaperHeadline headline);
+    static bool CanShowWithNoClub(NewsPaperHeadline headline);
+    static void HardReset() { headlineNum = paperUsed = 0; }
+
+    /// Takes the next that is due out of the queue and sets it. One may follow the first at once, in the other paper,
+    /// and is then the day's last. A story of which nothing can be told any more is passed over.
+    static std::optional<FrontPage> TakeFrontPage(bool firstHeadline);
+
+private:
+    static void Queue(NewspaperData headline);
+    static void HeadlineShown(const NewspaperData* headlineData);
+
+    static inline int headlineNum = 0, paperUsed = 0;
 };

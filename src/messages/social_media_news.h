@@ -2,15 +2,44 @@
 
 #include "messages/social_media_entry_type.h"
 
+#include <string>
+#include <vector>
+
 class Club;
 class Player;
 class Staff;
 
-/// The league's news feed.
+/// One post about a move in the user's league.
+struct SocialMediaNewsEntry
+{
+    using EntryType = SocialMediaEntryType;
+
+    EntryType entryType{};
+    Club* club1 = nullptr; // whom it is about
+    Club* club2 = nullptr; // who sells or lends
+    Player* player = nullptr;
+    Staff* staff = nullptr;
+    int arg1 = -1; // a fee, or a post on the staff
+    int arg2 = -1; // years of contract
+    int daysInFeed = 0;
+
+    /// Empty when somebody whom it needs is missing.
+    std::string GetNews() const;
+};
+
+/// The league's news of the last week. It isn't saved. messages/paper/social_media_news.cpp
 class SocialMediaNews
 {
 public:
     static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
                            int arg1 = -1, int arg2 = -1);
     static void AdvanceDay();
+    static void HardReset() { newsFeed.clear(); }
+    /// The oldest first.
+    static const std::vector<SocialMediaNewsEntry>& GetNewsFeed() { return newsFeed; }
+    /// The dearest transfer, else the free one to the best club, else any. None of an empty feed.
+    static const SocialMediaNewsEntry* GetBiggestNewsStory();
+
+private:
+    static inline std::vector<SocialMediaNewsEntry> newsFeed;
 };

@@ -3,6 +3,7 @@
 #include "career/job_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "match/tactics/forced_tactics.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
@@ -47,14 +48,7 @@ void GiveBackOwnTactics(Staff& manager)
     if (memory.MatchesRemainingForManagersForcedChange <= 0)
         return;
     User().ResetManagerHireConditionsOnHire();
-    manager._mentality = static_cast<Mentality>(memory.ManagerMentalityBeforeForceChange);
-    manager._tactic = static_cast<DefensiveTactic>(memory.ManagerTacticBeforeForceChange);
-    manager._shootingTactic = static_cast<ShootingTactic>(memory.ManagerShootingTacticBeforeForceChange);
-    manager._final3rdTactic = static_cast<Final3rdTactic>(memory.ManagerFinal3rdTacticBeforeForceChange);
-    manager._exploitTactic = static_cast<ExploitTactic>(memory.ManagerExploitTacticBeforeForceChange);
-    manager._preferredFormation = memory.ManagerPreferredFormationBeforeForceChange;
-    if (memory.ManagerPreferredPlaystyleBeforeForceChange != PlayStyle::max)
-        manager.SetPreferredPlaystyle(memory.ManagerPreferredPlaystyleBeforeForceChange);
+    ForcedTactics::Undo(manager);
     memory.MatchesRemainingForManagersForcedChange = 0;
 }
 

@@ -116,7 +116,7 @@ void League::TellAboutPlayoff(const Fixture& fixture, const Club* opponent) cons
         QueueHeadline(*headline, fixture._compID, opponent);
 }
 
-/// After the user's last league match, when everybody else is done as well.
+/// When the league's last match has been played.
 void League::TellAboutSeason() const
 {
     Club& club = *MyClub();

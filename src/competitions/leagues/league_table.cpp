@@ -110,6 +110,8 @@ void League::LastMatchPlayed(const Fixture& fixture)
     TakePendingPoints();
     CheckForLeagueTableHeadlines(fixture);
     FillPlayoffs();
+    if (MyClub() && MyClub()->_currentLeague == this && !fixture.Involves(MyClub()))
+        TellAboutSeason(); // after a match of his own, that is part of what his club tells him
 }
 
 /// A club that went into administration loses points at the end of the season, unless it goes down anyway: then the

@@ -34,7 +34,7 @@ void PrintAppointment(Club& club, bool switchedFromAnotherClub, int term)
         Newspaper::SetPendingNewspaper(user.userRole == UserRole::Chairman ? NewsPaperHeadline::BuysClub
                                        : isSurprise                        ? NewsPaperHeadline::YouAppointedNeg
                                                                            : NewsPaperHeadline::YouAppointed,
-                                       term);
+                                       term, {}, -1, -1, 0);
     else if (!user._playerClubRecords.empty())
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::LeaveClubToJoinClub, user._playerClubRecords.back()._clubID,
                                        {}, -1, -1, 1);

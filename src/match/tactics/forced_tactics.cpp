@@ -67,3 +67,16 @@ void ForcedTactics::Suggest(Staff& staff, const TacticSettings& tactics)
     }
     Dialogues::OnStaffDataChange.Raise();
 }
+
+void ForcedTactics::Undo(Staff& manager)
+{
+    const UserMessageData& memory = User().userMessageData;
+    manager._mentality = static_cast<Mentality>(memory.ManagerMentalityBeforeForceChange);
+    manager._tactic = static_cast<DefensiveTactic>(memory.ManagerTacticBeforeForceChange);
+    manager._shootingTactic = static_cast<ShootingTactic>(memory.ManagerShootingTacticBeforeForceChange);
+    manager._final3rdTactic = static_cast<Final3rdTactic>(memory.ManagerFinal3rdTacticBeforeForceChange);
+    manager._exploitTactic = static_cast<ExploitTactic>(memory.ManagerExploitTacticBeforeForceChange);
+    manager._preferredFormation = memory.ManagerPreferredFormationBeforeForceChange;
+    if (memory.ManagerPreferredPlaystyleBeforeForceChange != PlayStyle::max)
+        manager.SetPreferredPlaystyle(memory.ManagerPreferredPlaystyleBeforeForceChange);
+}

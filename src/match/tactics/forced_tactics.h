@@ -11,4 +11,6 @@ bool IsPlayerManager(const Staff& staff);
 void UpdateTacticsForPlayerManager(Staff& staff, const TacticSettings& tactics);
 /// An easy-going manager agrees and loses some heart, a firm one can be argued with, and a controlling one refuses.
 void Suggest(Staff& staff, const TacticSettings& tactics);
+/// He goes back to how he played before.
+void Undo(Staff& manager);
 }

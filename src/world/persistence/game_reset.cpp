@@ -13,6 +13,8 @@
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
 #include "show/start.h"
@@ -138,6 +140,8 @@ void DataManager::ResetDataForRestart()
     TransferMarket::HardReset();
     MailManager::HardReset();
     TickerTapeList::HardReset();
+    Newspaper::HardReset();
+    SocialMediaNews::HardReset();
     RewardsList::HardReset();
     TeamAward::HardReset();
     AwardsCeremony::HardReset();

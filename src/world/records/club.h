@@ -278,6 +278,8 @@ public:
     bool HasWonLeague() const;
     bool HasWonDomesticCup() const;
     bool HasWonInternationalCup() const;
+    bool HasWonCup() const { return HasWonDomesticCup() || HasWonInternationalCup(); }
+    bool HasWonTreble() const { return HasWonLeague() && HasWonDomesticCup() && HasWonInternationalCup(); }
 
     // What the board expects: finance/board/board_expectations.cpp
     bool IsCustomClub() const;
@@ -439,16 +441,37 @@ public:
     /// The first four vacant posts that would suit him: staff/players_into_staff.cpp
     std::vector<StaffType> GetAvailableStaffRoleForRetiringPlayer(const Player& player) const;
 
-    // What the club tells the user: messages/club_messages.cpp
-    void CheckForMonthlyMessages();
-    void CheckForMonthlyPressStatements(Date date);
+    // What the user's club tells him as the days pass: messages/club/, a file for each
+    void CheckDailyMessage();
+    void CheckForRetiringPlayersAndStaffMessages(Date today);
+    /// Every Monday; it acts in odd weeks.
     void CheckForBiWeeklyFeedbackMessages(bool inTransferWindow);
     void CheckTrainingFocus(Fixture* nextFixture);
-    void CheckDailyMessage();
-    /// What a fine or a mishap was for: messages/club_fines.cpp
+    void CheckForMonthlyMessages();
+    void CheckForMonthlyPressStatements(Date date);
+    void RecommendYouthPlayers();
+    /// Three seats in ten are not wanted.
+    bool HasEmptySeats() const;
+
+    // Discipline: messages/club/discipline.cpp
+    /// Half the squad's average behaviour.
+    int GetBadBehaviourMod() const;
+    static Player* GetRandomPoorlyBehavedPlayer(std::vector<Player*> players);
+    void FinePlayerForBadDiscipline(Player& player);
+    /// What a fine or a mishap was for: messages/club/club_fines.cpp
     static std::string GetClubFineString(FineClubMessages message);
-    /// After a match of the user's club that counts; `result` is 1, 0 or -1.
+
+    // After a match of the user's club that counts; `result` is 1, 0 or -1: messages/club/post_match_messages.cpp
     void CheckForPostMatchMessages(int result, int matchDurationInMins, int meddlingCost);
+    void CheckForCompetitionMessages(int result, Fixture& fixture, int ourRank, Club& opponent, int opponentRank);
+    void CheckForBasicMatchHeadline(int result, const Fixture& fixture, Club& opponent,
+                                    const std::vector<Player*>& lastEleven);
+    void CheckPlayerRequests(const Fixture& fixture);
+
+    // Its results, as others ask about them: messages/club/match_records.cpp
+    int GetGamesPlayed() const { return _seasonStats.played; }
+    /// Among the last so many matches; all when 0.
+    int GetCurrentWinningStreak(int fromlastNumGames) const;
     /// What the user's manager has lately won.
     int GetManagerHonorsScore() const;
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;

@@ -127,6 +127,11 @@ public:
     Club* GetLoser() const;
     /// W, D or L, in any language.
     char GetResultFor(const Club* club) const { return !GetWinner() ? 'D' : GetWinner() == club ? 'W' : 'L'; }
+    /// The score includes a shoot-out; these don't.
+    int HomeGoals() const { return _homeScore - _homePenalties; }
+    int AwayGoals() const { return _awayScore - _awayPenalties; }
+    /// One side's goals, and those of a shoot-out behind them: "1(4)".
+    std::string GetScoreText(bool homeTeam) const;
     bool WentToPenalties() const { return _homePenalties != 0 || _awayPenalties != 0; }
     /// Friendlies and under-23 matches count for no table, record or mood.
     bool IsCompetitive() const { return _fixtureType != FixtureType::Friendly && _fixtureType != FixtureType::U23; }

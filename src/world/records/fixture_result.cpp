@@ -34,6 +34,12 @@ Club* Fixture::GetLoser() const
     return HomeClubWon(*this) ? _awayTeam : _homeTeam;
 }
 
+std::string Fixture::GetScoreText(bool homeTeam) const
+{
+    const std::string goals = std::to_string(homeTeam ? HomeGoals() : AwayGoals());
+    return WentToPenalties() ? goals + "(" + std::to_string(homeTeam ? _homePenalties : _awayPenalties) + ")" : goals;
+}
+
 bool Fixture::IsCup() const
 {
     switch (_fixtureType)

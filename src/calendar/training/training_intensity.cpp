@@ -1,0 +1,17 @@
+#include "calendar/training/training_intensity.h"
+
+#include "messages/ticker_tape_list.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+void SetIntensityForPreSeason()
+{
+    if (!MyClub())
+        return;
+    User().trainingIntensity = kVeryIntenseTraining;
+    if (!HasHiredManager())
+        TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach),
+                                   TickerTapePanelType::CoachTrainingInfo, "", "ButtonOkay", 0, kVeryIntenseTraining);
+}
+
+void SetIntensityForNewSeason() { User().trainingIntensity = kBalancedTraining; }

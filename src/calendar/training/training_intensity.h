@@ -1,0 +1,8 @@
+#pragma once
+
+/// What the user's `trainingIntensity` holds.
+inline constexpr int kVeryIntenseTraining = 0, kBalancedTraining = 1, kRelaxedTraining = 2;
+
+/// The squad is worked hard in pre-season, and the head coach says so to a manager or coach.
+void SetIntensityForPreSeason();
+void SetIntensityForNewSeason();

@@ -1,0 +1,59 @@
+#include "messages/club/club_talk.h"
+
+using namespace club_talk;
+
+namespace
+{
+int DaysOut(const Player& player) { return player.IsInjured() ? player.GetEstimatedDaysLeftUntilRecovery() : 0; }
+
+bool IsNoUseOnLoan(const Player& player) { return player.IsOnLoan() && DaysOut(player) > 42; }
+
+void ReportInjury(const Club& club, const Player& player)
+{
+    TellInDays(1, club.GetStaffMember(StaffType::Physiotherapist), PlayerInjured1, player._pID);
+}
+
+/// Unless we have promised to buy him.
+void SendBack(const Club& club, Player& player)
+{
+    const Club* owner = player.LoanOwner();
+    const LoanAgreement* deal = LoanAgreementManager::GetClubsOptionToBuyPlayer(club._clubID, player._pID);
+    if (owner && owner->_squadController->IsLoanedOutFromThisClub(&player) &&
+        (!deal || deal->loanType != LoanType::ObligationToBuy))
+        owner->_squadController->RetrieveLoan(&player, LoanRecallReason::playerInjured);
+}
+
+/// For a first-team player who is out for long, where the club's own medical centre isn't up to it.
+void SuggestClinic(const Club& club, const Player& player)
+{
+    if (player._squadStatus == SquadStatus::FirstString &&
+        DaysOut(player) >= Player::injuryLengthNeededForSpecialistRehab &&
+        club._medicalLevel < Club::medicalLevelForFreeSpecialistRehab)
+        TickerTapeList::NewMessage(ManagerOr(club.GetStaffMember(StaffType::Physiotherapist)),
+                                   ManagerRequestPlayerRehab, "BtnNo", "BtnYes", 3, player._pID,
+                                   StoreManager::GetPlayerRehabPrice(&player));
+}
+}
+
+/// A director or chairman isn't troubled with the knocks of those who started.
+void club_talk::ReportInjuries(const AfterMatch& after)
+{
+    const Club& club = after.club;
+    const Players substitutes = club._squadController->GetLastStartingSubs();
+    for (Player* player : after.eleven)
+    {
+        if (DaysOut(*player) > (UserRunsFootball() ? 1 : 14))
+            ReportInjury(club, *player);
+        IsNoUseOnLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
+    }
+    if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4)
+        PrintIfFresh(Headline::ManagerBemonasInjuries);
+    for (Player* player : substitutes)
+        if (IsNoUseOnLoan(*player))
+            SendBack(club, *player);
+        else if (DaysOut(*player) > 1)
+        {
+            ReportInjury(club, *player);
+            SuggestClinic(club, *player);
+        }
+}

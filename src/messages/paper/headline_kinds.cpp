@@ -1,0 +1,393 @@
+#include "messages/paper/story.h"
+
+#include "competitions/leagues/league.h"
+#include "engine/core/random.h"
+#include "world/records/club.h"
+#include "world/user/rud_user.h"
+
+namespace paper
+{
+namespace
+{
+using enum NewsPaperHeadline;
+
+constexpr Line kScore = {"NewsHeadlineScore", Home, HomeGoals, Away, AwayGoals};
+constexpr Line kResult = {"NewsSubTextResult", Home, HomeGoals, AwayGoals, Away};
+
+Line Either(std::initializer_list<Line> lines) { return engine::Random::AnyOf(std::span(lines)); }
+Line ByRole(Line director, Line manager, Line others)
+{
+    return User().userRole == UserRole::Director ? director : User().userRole == UserRole::Manager ? manager : others;
+}
+/// With a hired manager it is he who speaks.
+Line ByVoice(Line ofManager, Line ofAnother) { return HasHiredManager() ? ofManager : ofAnother; }
+bool IsAboutUs(const Story& story) { return story.First() == -1; }
+
+// The user's job
+
+Line YourAppointment(const Story&)
+{
+    return ByRole("NewsHeadlineYouAppointed", "NewsHeadlineNewManagerAppointment3", "NewsHeadlineNewHeadCoach");
+}
+
+Line YourSurpriseAppointment(const Story&)
+{
+    const Line gamble = {"NewsHeadlineYouAppointedNeg", You};
+    return ByRole(gamble, gamble, "NewsHeadlineNewHeadCoach");
+}
+
+constexpr Line kYouAsManager = {"NewsSubTextNewManagerAppointment3", Us, You, Number1};
+
+Line YourContract(const Story&)
+{
+    return ByRole({"NewsSubTextYouAppointednew", You, Us, Number1}, kYouAsManager,
+                  {"NewsSubTextNewHCAppointment", Us, You, Number1});
+}
+
+Line YourWelcome(const Story&)
+{
+    return dialogue::OurClub().IsCustomClub() ? ByVoice({"NewsSubTextYouAppointedCreatedClub", You, Us}, kYouAsManager)
+                                              : YourContract;
+}
+
+Line FansWantYouOut(const Story&)
+{
+    return {User().userRole == UserRole::Chairman ? "NewsSubFansWantYouSackedChair" : "NewsSubFansWantYouSacked", Us,
+            You};
+}
+
+// Comings and goings
+
+Line FansOnSigning(const Story&)
+{
+    return Either({{"NewsSubTextNewSigningFans1", PlayersClub1, Surname1},
+                   {"NewsSubTextNewSigningFans4", PlayersClub1, Surname1}});
+}
+
+Line FansOnPoorSigning(const Story&)
+{
+    return Either({{"NewsSubTextNewSigningFans3", Us, Player1}, {"NewsSubTextNewSigningFans4", PlayersClub1, Player1}});
+}
+
+std::string Veteran(const Story& story) { return story.First() != -1 ? Staff1(story) : Player2(story); }
+
+Line WhoStaysOn(const Story& story)
+{
+    return {"NewsHeadlinePersonOneMoreYear", story.First() != -1 ? StaffSurname1 : Player2};
+}
+
+Line OneMoreYear(const Story& story)
+{
+    return story.First() != -1 ? Line("NewsSubTextPersonOneMoreYear", Post1, Staff1, StaffsClub1)
+                               : Line("NewsSubTextPersonOneMoreYear", Position2, Player2, PlayersClub2);
+}
+
+// The mood of a club
+
+Line DogFight(const Story&)
+{
+    return ByVoice({"NewsSubTextManagerAdmitsWeInDogFight", Manager}, {"NewsSubTextCaptAdmitsWeInDogFight", Captain});
+}
+
+Line WhoFearsTheDrop(const Story& story)
+{
+    return {"NewsHeadlineManagerAdmitsRelegationFears", !IsAboutUs(story)   ? Staff1
+                                                        : HasHiredManager() ? Manager
+                                                                            : Captain};
+}
+
+Line FearsOfTheDrop(const Story& story)
+{
+    if (!IsAboutUs(story))
+        return {"NewsSubTextManagerAdmitsRelegationFears", StaffsClub1, Staff1};
+    return ByVoice({"NewsSubTextManagerAdmitsRelegationFears", Us, Manager},
+                   {"NewsSubTextCaptAdmitsRelegationFears", Us, Captain});
+}
+
+Line InjuryCrisis(const Story&)
+{
+    return {"NewsSubTextManagerBemonasInjuries", HasHiredManager() ? Manager : Assistant, Us};
+}
+Line HappyDressingRoom(const Story&)
+{
+    return ByVoice({"NewsSubTextGoodCulture", Manager}, {"NewsSubTextGoodCultureHCMAN", Captain});
+}
+Line SourDressingRoom(const Story&)
+{
+    return ByVoice({"NewsSubTextPoorCulture", Manager}, {"NewsSubTextPoorCultureHCMAN", Captain});
+}
+Line WhoLostTheDressingRoom(const Story& story)
+{
+    return {"NewsHeadlineManagerLostDressingRoom", IsAboutUs(story) ? Manager : Staff1};
+}
+Line WhoseDressingRoom(const Story& story)
+{
+    return {"NewsSubTextManagerLostDressingRoom", IsAboutUs(story) ? Us : StaffsClub1};
+}
+Line WhoSlamsEffort(const Story&)
+{
+    return ByVoice({"NewsHeadlineManagerSlamsLackOfEffort", Manager}, "NewsHeadlineFansSlamsLackOfEffort");
+}
+
+Line LackOfEffort(const Story&)
+{
+    return ByVoice({"NewsSubTextManagerSlamsLackOfEffort", Manager, Club1},
+                   {"NewsSubFansSlamsLackOfEffort", Us, Club1});
+}
+
+/// Champions, the top three, the upper half, the middle, a struggle, the drop.
+Line Forecast(const Story& story)
+{
+    const League& league = dialogue::Still(dialogue::AnyClub(story.First())._currentLeague);
+    const int place = story.Second(), clubs = league.GetTeamCount();
+    dialogue::Require(place > 0);
+    return {place == 1                                        ? "NewsHeadlinePrediction1"
+            : place <= 3                                      ? "NewsHeadlinePrediction2"
+            : place < clubs / 2 - 1                           ? "NewsHeadlinePrediction3"
+            : place < 3 * (clubs / 4) - 1                     ? "NewsHeadlinePrediction4"
+            : place > clubs - league.GetRelegationCount(true) ? "NewsHeadlinePrediction6"
+                                                              : "NewsHeadlinePrediction5",
+            Club1};
+}
+
+// Match reports. The first parameter is the opponent, and the text the ground.
+
+Line StarOfTheWin(const Story& story)
+{
+    constexpr Line kAngles[] = {{"NewsSubTextWin1", Player2, Winner},
+                                {"NewsSubTextWin2", Player2, Winner, Loser},
+                                {"NewsSubTextWin3", Winner, Player2}};
+    return kAngles[story.angle];
+}
+
+Line BlameForDefeat(const Story& story)
+{
+    constexpr Line kAngles[] = {{"NewsSubTextLose1", Loser, Winner},
+                                {"NewsSubTextLose2", Player2, Winner},
+                                {"NewsSubTextLose3", Loser, Winner}};
+    return kAngles[story.angle];
+}
+
+Line AnyWin(const Story& story)
+{
+    const bool namesScorer = story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second());
+    return namesScorer ? Line("NewsHeadlineWin1", Player2, Us) : Line("NewsHeadlineWin2", Us);
+}
+
+Line AnyDraw(const Story&)
+{
+    return Either({{"NewsHeadlineDraw1", Given}, {"NewsHeadlineDraw2", Us}, {"NewsHeadlineDraw3", Us, Club1}});
+}
+
+Line AnyDefeat(const Story&)
+{
+    return Either(
+        {{"NewsHeadlineLose1", Us, Given}, {"NewsHeadlineLose2", Us, Club1}, {"NewsHeadlineLose3", Club1, Us, Given}});
+}
+
+Line ExpectedWin(const Story&)
+{
+    return Either({{"NewsHeadlineWin5", Us}, {"NewsHeadlineWin6", Us, Club1}, {"NewsHeadlineWin2", Us}});
+}
+Line GoodDraw(const Story&) { return Either({{"NewsHeadlineDraw4", Us}, {"NewsHeadlineDraw6", Us}}); }
+Line PoorDraw(const Story&) { return Either({{"NewsHeadlineDraw5", Us, Club1}, {"NewsHeadlineDraw7", Us, Club1}}); }
+
+Line ExpectedDefeat(const Story&)
+{
+    return Either(
+        {{"NewsHeadlineLose5", Us, Club1}, {"NewsHeadlineLose6", Us, Club1}, {"NewsHeadlineLose2", Us, Club1}});
+}
+
+// clang-format off
+// kind, photograph, headline, sub-heading
+constexpr Row kRows[] = {
+    {YouAppointed, OfUser, YourAppointment, YourWelcome},
+    {NewSigningFans1, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, FansOnSigning},
+    {NewSigningFans4, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, FansOnSigning},
+    {NewSigningFans3, OfPlayer1, {"NewsHeadlineNewSigningFans3"}, FansOnPoorSigning},
+    {TicketPricesChange, OfBoard, {"NewsHeadlineTicketPricesChange"}, {"NewsSubTextTicketPricesChange"}},
+    {Managersacked1, OfStaff1, {"NewsHeadlineManagersacked1"}, {"NewsSubTextManagersacked1", Staff1}},
+    {Managersacked3, OfStaff1, {"NewsHeadlineManagersacked3", Us}, {"NewsSubTextManagersacked3", Staff1}},
+    {ExceptionalResult, OfManager, {"NewsHeadlineExceptionalResult", Us}, {"NewsSubTextExceptionalResult", Us, Club1}},
+    {ManagerSackingRumour, OfManager, {"NewsHeadlineManagerSackingRumour", Manager},
+        {"NewsSubTextManagerSackingRumour", Manager, Us}},
+    {FansUnrest, OfManager, {"NewsHeadlineFansUnrest"}, {"NewsSubTextFansUnrest", Us}},
+    {ManagerAdmitsWeInDogFight, OfManagerOrCaptain, {"NewsHeadlineManagerAdmitsWeInDogFight"}, DogFight},
+    {ManagerAdmitsRelegationFears, OfManagerOrCaptain, WhoFearsTheDrop, FearsOfTheDrop},
+    {PoorResult1, OfManager, {"NewsHeadlinePoorResult1"}, {"NewsSubTextPoorResult1", Manager, Club1}},
+    {FansBooManager, OfManager, {"NewsHeadlineFansBooManager"}, {"NewsSubTextFansBooManager"}},
+    {NewManagerAppointment1, OfManager, {"NewsHeadlineNewManagerAppointment1"},
+        {"NewsSubTextNewManagerAppointment1", Manager, Us}},
+    {NewManagerAppointment3, OfManager, {"NewsHeadlineNewManagerAppointment3"},
+        {"NewsSubTextNewManagerAppointment3", Us, Manager}},
+    {TeamWinsCups, OfManager1, {"NewsHeadlineTeamWinsCups", Club1, Competition},
+        {"NewsSubTextTeamWinsCups", Club1, Competition}},
+    {TeamLosesInSemiFinalOfAnyCup, OfManager, {"NewsHeadlineTeamLosesInSemiFinalOfAnyCup", Us},
+        {"NewsSubTextTeamLosesInSemiFinalOfAnyCup", Us, Competition}},
+    {TeamwinsLeague, OfManager1, {"NewsHeadlineTeamwinsLeague", Club1},
+        {"NewsSubTextTeamwinsLeague", Club1, Competition}},
+    {TeamPromoted, OfManager, {"NewsHeadlineTeamPromoted", Us}, {"NewsSubTextTeamPromoted", Us, LeagueAbove}},
+    {TeamLosesCupGameToLowRankedTeam, OfManager, {"NewsHeadlineTeamLosesCupGameToLowRankedTeam", Us, Competition},
+        {"NewsSubTextTeamLosesCupGameToLowRankedTeam", Us, Competition}},
+    {PlayerSold, OfPlayer1, {"NewsHeadlinePlayerSold"}, {"NewsSubTextPlayerSold", Us, Player1, PlayersClub1}},
+    {Managerleaves, OfStaff1, {"NewsHeadlineManagerleaves"}, {"NewsSubTextManagerleaves", Us, Staff1}},
+    {ManagerBemonasInjuries, OfManagerOrAssistant, {"NewsHeadlineManagerBemonasInjuries"}, InjuryCrisis},
+    {Squadnotgoodenough, OfManager, {"NewsHeadlineSquadnotgoodenough"}, {"NewsSubTextSquadnotgoodenough", Manager, Us}},
+    {ManagerofMonth, OfManager, {"NewsHeadlineManagerofMonth", Manager}, {"NewsSubTextManagerofMonth", Us, Manager}},
+    {YouthPlayerPromoted, OfPlayer1, {"NewsHeadlineYouthPlayerPromoted"}, {"NewsSubTextYouthPlayerPromoted", Player1}},
+    {GoodCupResult, OfManager, {"NewsHeadlineGoodCupResult", Us}, {"NewsQuoteGoodCupResult", Us, Club1}},
+    {CupFinalLoss, OfManager, {"NewsHeadlineCupFinalLoss", Us}, {"NewsSubTextCupFinalLoss", Us, Club1, Competition}},
+    {ContractTwoYearDeal, OfUser, {"NewsHeadlineContractTwoYearDeal", YourSurname, Us},
+        {"NewsSubTextContractTwoYearDeal", You, Us}},
+    {ContractNoDealFinalYear, OfUser, {"NewsHeadlineContractNoDealFinalYear", YourSurname},
+        {"NewsSubTextContractNoDealFinalYear", You, Us}},
+    {ContractExpired, OfUser, {"NewsHeadlineContractExpired", Club1, YourSurname},
+        {"NewsSubTextContractExpired", Club1, You}},
+    {ContactDismissed, OfUser, {"NewsHeadlineContactDismissed", Club1, YourSurname},
+        {"NewsSubTextContactDismissed", Club1, You}},
+    {LeaveClubToJoinClub, OfUser, {"NewsHeadlineLeaveClubToJoinClub", YourSurname, Club1, Us},
+        {"NewsSubTextLeaveClubToJoinClub", Club1, YourSurname, Us}},
+    {AvoidRelegation, OfManager, {"NewsHeadlineAvoidRelegation", Us}, {"NewsSubTextAvoidRelegation", Us, OurLeague}},
+    {NewAcademyFacilitiesOpen, OfBoard, {"NewsHeadlineNewAcademyFacilitiesOpen"},
+        {"NewsSubTextNewAcademyFacilitiesOpen", Us}},
+    {NewTrainingGroundOpen, OfBoard, {"NewsHeadlineNewTrainingGroundOpen"}, {"NewsSubTextNewTrainingGroundOpen", Us}},
+    {FansUnhappyWithTicketAvailability, OfBoard, {"NewsHeadlineFansUnhappyWithTicketAvailability"},
+        {"NewsSubTextFansUnhappyWithTicketAvailability", Us}},
+    {BoringFootball, OfManager, {"NewsHeadlineBoringFootball"}, {"NewsSubTextBoringFootball", Us}},
+    {PoorStyleNotPassing, OfManager, {"NewsHeadlinePoorStyle"}, {"NewsSubTextPoorStyleNotpassing"}},
+    {PoorStyleNotLongBallDirect, OfManager, {"NewsHeadlinePoorStyle"}, {"NewsSubTextPoorStyleNotDirectLong", Us}},
+    {TopTierManagerSacked, OfStaff1, {"NewsHeadlineOtherManagerSacked", Club2, Staff1},
+        {"NewsSubTextOtherManagerSacked", Club2, Successor, Staff1}},
+    {ManagerResigns, OfStaff1, {"NewsHeadlineManagerResigns", StaffSurname1, Club2},
+        {"NewsSubTextManagerResigns", Club2, Staff1}},
+    {BigSigning, OfPlayer1, {"NewsHeadlineNewSigningBig", Surname1, PlayersClub1, ShortSum2}, FansOnSigning},
+    {MajorRenewalStaff, OfStaff1, {"NewsHeadlineMajorRenewal", StaffSurname1},
+        {"NewsSubMajorRenewal", StaffSurname1, Number2, StaffsDeal}},
+    {MajorRenewalPlayer, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
+        {"NewsSubMajorRenewal", Player1, Number2, PlayersDeal}},
+    {ContractNewDealYou, OfUser, {"NewsHeadlineNewDealYou", You, Us}, {"NewsSubNewDealYou", Us, Number1, You}},
+    {WinlessRun, OfManager, {"NewsHeadlineWinlessRun", Us}, {"NewsSubWinlessRun", Us, Number1}},
+    {UnbeatenRun, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
+    {WinStreak, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},
+    {MajorSponorshipDeal, OfDealMaker, {"NewsHeadlineMajorSponorshipDeal"},
+        {"NewsSubMajorSponorshipDeal", Us, SponsorshipKind, Sponsor, SponsorYears, SponsorSum}},
+    {YouJobReject, OfUser, {"NewsHeadlineYouJobReject", You, Us}, {"NewsSubYouJobReject", You, Us, Club1}},
+    {YouAppointedNeg, OfUser, YourSurpriseAppointment, YourContract},
+    {FansWantYouSacked, OfUser, {"NewsHeadlineFansWantYouSacked"}, FansWantYouOut},
+    {NewBoard, OfBoard1, {"NewsHeadlineNewBoard", Club1OrUs}, {"NewsSubNewBoard", Club1OrUs}},
+    {InterimManager, OfManager, {"NewsQuoteInterimManager", Staff1, Us}, {"NewsSubTextInterimManager", Us, Staff1}},
+    {NewsHeadlineScoreWin, OfPlayer2, kScore, StarOfTheWin},
+    {NewsHeadlineScoreLose, OfCulprit, kScore, BlameForDefeat},
+    {LoanSigningPermanent, OfPlayer1, {"NewsHeadlineLoanSigningPermanent", Player1},
+        {"NewsSubTextLoanSigningPermanent", Club2, Player1}},
+    {GoodCulture, OfManagerOrCaptain, {"NewsHeadlineGoodCulture"}, HappyDressingRoom},
+    {PoorCulture, OfManagerOrCaptain, {"NewsHeadlinePoorCulture"}, SourDressingRoom},
+    {PlayersLackPassion, OfFans, {"NewsHeadlinePlayersLackPassion"}, {"NewsSubTextPlayersLackPassion", Us, Club1}},
+    {SimplyNotGoodEnough, OfManager, {"NewsHeadlineSimplyNotGood"}, {"NewsSubTextSimplyNotGood", Club1}},
+    {ChangesNeededToImprove, OfManager, {"NewsHeadlineChangesNeeded"}, {"NewsSubTextChangesNeeded", Us, Club1}},
+    {PlayersNotPlayingForTheShirt, OfManager, {"NewsHeadlinePlayersNotPlaying"}, {"NewsSubTextPlayersNotPlaying"}},
+    {PlayersNotGoodEnough, OfManager, {"NewsHeadlinePlayersNotGoodEnough"}, {"NewsSubTextPlayersNotGoodEnough", Us}},
+    {FansBlastManagerSelection, OfManager, {"NewsHeadlineFansBlastSelection"}, {"NewsSubTextFansBlastSelection"}},
+    {ManagerClueless, OfManager, {"NewsHeadlineFansManagerClueless", Manager},
+        {"NewsSubTextFansManagerClueless", Us, Manager, Club1}},
+    {ChangesNeededFromTopDown, OfManager, {"NewsHeadlineFansChangesFromTop"}, {"NewsSubTextFansChangesFromTop"}},
+    {PlayersToBlame, OfSpokesman, {"NewsHeadlinePlayersToBlame"}, {"NewsSubTextPlayersToBlame", Spokesman}},
+    {BlastTeammatesPerformance, OfSpokesman, {"NewsHeadlinePlayerBlastsTeamMates", Spokesman},
+        {"NewsSubTextPlayerBlastsTeamMates", Spokesman, Club1}},
+    {BlameUs, OfSpokesman, {"NewsHeadlineBlameUs", Spokesman}, {"NewsSubTextBlameUs", Spokesman, Club1}},
+    {PlayersLettingTheFansDown, OfSpokesman, {"NewsHeadlinePlayersLettingFansDown", Spokesman},
+        {"NewsSubTextPlayersLettingFansDown", Spokesman}},
+    {FansDeserveMore, OfSpokesman, {"NewsHeadlineFansDeserveMore", Spokesman},
+        {"NewsSubTextFansDeserveMore", Spokesman, Club1}},
+    {SuperPerformance, OfManager, {"NewsHeadlineSuperPerformance"}, {"NewsSubTextSuperPerformance", Us, Club1}},
+    {TeamLookingGood, OfManager, {"NewsHeadlineTeamLookingGood", Us}, {"NewsSubTextSuperPerformance", Us, Club1}},
+    {SoFarSoGood, OfManager, {"NewsHeadlineSoFarSoGood"}, {"NewsSubTextSoFarSoGood", Club1}},
+    {PlayersAndManagementDeserveCredit, OfManager, {"NewsHeadlinePlayersManagementDeserve"},
+        {"NewsSubTextPlayersManagementDeserve", Club1}},
+    {AnotherSolidPerformance, OfManager, {"NewsHeadlineAnotherSolid", Us},
+        {"NewsSubTextPlayersManagementDeserve", Club1}},
+    {FansHailGoodTeam, OfManager, {"NewsHeadlineFansHailProgess"}, {"NewsSubTextFansHailProgess", Us, Club1}},
+    {FansHopeTeamCanKeepPerforming, OfManager, {"NewsHeadlineFansHopeTeamCanKeepPerforming"},
+        {"NewsSubTextFansHailProgess", Us, Club1}},
+    {ManagerDoingFineJob, OfManager, {"NewsHeadlinePlayersManagementDeserve", Manager},
+        {"NewsSubTextFansHailProgess", Us, Club1}},
+    {StillMoreToCome, OfCharacter, {"NewsHeadlineStillMoreToCome"},
+        {"NewsSubTextStillMoreToCome", Us, Character, Club1}},
+    {WeWillKeepImproving, OfCharacter, {"NewsHeadlineWeWillKeepImproving", Character},
+        {"NewsSubTextStillMoreToCome", Us, Character, Club1}},
+    {FansSupportAmazing, OfCharacter, {"NewsHeadlineFansSupportAmazing"},
+        {"NewsSubtextFansSupportAmazing", Character, Us}},
+    {HailsTheManagerAndThePlayers, OfSpokesman, {"NewsHeadlineHailsTheManagerPlayers", Spokesman},
+        {"NewsSubTextHailsTheManagerPlayers", Spokesman, Club1}},
+    {ManagementAndPlayersFocused, OfCharacter, {"NewsHeadlineManagementPlayersFocused"},
+        {"NewsSubTextManagementPlayersFocused", Character}},
+    {FansTurnOn, OfPlayer1, {"NewsHeadlineFansTurnOnPlayer", Player1}, {"NewsSubTextFansTurnOnPlayer", Player1}},
+    {NewStadiumPlanned, OfBoard, {"NewsHeadlineNewStadium", Us}, {"NewsSubTextNewStadium", Us}},
+    {HasManagerLostDressingRoom, OfStaff1OrManager, WhoLostTheDressingRoom, WhoseDressingRoom},
+    {CriticisesTeammates, OfPlayer1, {"NewsHeadlinePlayerCriticisesTeamMates", Player1},
+        {"NewsSubTextPlayerCriticisesTeamMates", Player1, Club2}},
+    {PlayersPraiseManager, OfManager, {"NewsHeadlinePlayersPraiseManager", Manager},
+        {"NewsSubTextPlayersPraiseManager", Club1}},
+    {ManagerPraisesImpressive, OfPlayer1, {"NewsHeadlineManagerPraisesPlayer", Manager, Player1},
+        {"NewsSubTextManagerPraisesPlayer", Manager, Player1, Club2}},
+    {FansUnhappyWithLazy, OfPlayer1, {"NewsHeadlineFansUnhappyWithLazyPlayers", Player1},
+        {"NewsSubTextFansUnhappyWithLazyPlayers", Us, Player1, Club2}},
+    {SlamsHisPlayersForLackOfEffort, OfFans, WhoSlamsEffort, LackOfEffort},
+    {TournamentWin, OfPlayer1, {"NewsHeadlineTournamentWin", Country2, Country3, Given},
+        {"NewsSubTextTournamentWin", Country2, Given, FinalScore, Country3}},
+    {SackedManagerMoreTime, OfStaff1, {"NewsHeadlineSackedManagerMoreTime", Club2},
+        {"NewsSubTextSackedManagerMoreTime", Club2, StaffSurname1}},
+    {ManagertoLeave, OfStaff1, {"NewsHeadlineManagertoLeave", Staff1, StaffsClub1},
+        {"NewsSubTextManagertoLeave", Staff1}},
+    {PlayerRumour, OfPlayer1, {"NewsHeadlinePlayerRumour", Club2, Surname1}, {"NewsSubTextPlayerRumour", Surname1}},
+    {StaffSign, OfStaff1, {"NewsHeadlineStaffSign", StaffsClub1}, {"NewsSubTextStaffSign", Staff1, Post1, StaffsClub1}},
+    {PersonOneMoreYear, OfStaff1OrPlayer2, WhoStaysOn, OneMoreYear},
+    {PlayerJoinsStaff, OfStaff1, {"NewsHeadlinePlayerJoinsStaff", StaffSurname1, Post1},
+        {"NewsSubTextPlayerJoinsStaff", StaffSurname1, Post1}},
+    {PersonRetires, OfStaff1OrPlayer2, {"NewsHeadlinePersonRetires", Veteran},
+        {"NewsSubTextPersonRetires", Veteran, Number3}},
+    {VoteConfidence, OfStaff1, {"NewsHeadlineVoteConf", StaffsClub1, StaffSurname1},
+        {"NewsSubTextVoteConf", You, StaffSurname1}},
+    {TargetsWillBeHit, OfUser, {"NewsHeadlineTargetsWillBeHit"}, {"NewsSubTargetsWillBeHit", You}},
+    {ManagerDoingGood, OfUser, {"NewsHeadlineManagerDoingGood", Manager}, {"NewsSubManagerDoingGood", You, Manager}},
+    {PosNotAcceptable, OfUser, {"NewsHeadlinePosNotAcceptable"}, {"NewsSubPosNotAcceptable", You}},
+    {StaffStrong, OfUser, {"NewsHeadlineStaffStrong", You}, {"NewsSubStaffStrong", You}},
+    {SquadBelief, OfUser, {"NewsHeadlineSquadBelief", You}, {"NewsSubSquadBelief", You}},
+    {BuysClub, OfUser, {"NewsHeadlineBuysClub", You, Us}, {"NewsSubBuysClub", You}},
+    {PersonalInv, OfUser, {"NewsHeadlinePersonalInv", You, Us}, {"NewsSubCashInv"}},
+    {FansInv, OfUser, {"NewsHeadlineFansInv", Sum1}, {"NewsSubCashInv"}},
+    {ClubAdministration, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}},
+    {Bankruptlooms, OfUser, {"NewsHeadlineBankruptlooms", Us}, {"NewsSubBankruptlooms"}},
+    {NoManagerHired, OfUser, {"NewsHeadlineSimplyNotGood"}, {"NewsSubNoManagerHired", Us}},
+    {Win, OfManager, AnyWin, kResult},
+    {Draw, OfManager, AnyDraw, kResult},
+    {Loss, OfManager, AnyDefeat, kResult},
+    {YouthPlayerPoached, OfPlayer1, {"NewsHeadlineYouthPlayerPoached", PoachersClub},
+        {"NewsHeadlineSubTextYouthPlayerPoached", PoachersClub, Player1, Club2OrNone, PoachersClub}},
+    {ManNotHappyWithWin, OfUser, {"NewsHeadlineManNotHappyWithWin"}, kResult},
+    {ManDeludedLose, OfUser, {"NewsHeadlineManDeludedLose"}, {"NewsSubTextManDeludedLose"}},
+    {Prediction, OfUser, Forecast, {"NewsSubTextPrediction", League1, Place2, Club1}},
+    {WinvBigTeam, OfManager, {"NewsHeadlineWin4", Us}, kResult},
+    {WinvSmallTeam, OfManager, ExpectedWin, kResult},
+    {DrawvBigTeam, OfManager, GoodDraw, kResult},
+    {DrawvSmallTeam, OfManager, PoorDraw, kResult},
+    {LosevBigTeam, OfManager, ExpectedDefeat, kResult},
+    {LosevSmallTeam, OfManager, {"NewsHeadlineLose4", Us, Club1}, kResult},
+    {ClubSeeksBuyer, OfBoard1, {"NewsHeadlineClubSeeksBuyer", Club1}, {"NewsSubTextClubSeeksBuyer"}},
+    {PlayerIntoManagement, OfStaff1, {"NewsHeadlinePlayerIntoManagement", StaffSurname1},
+        {"NewsSubTextPlayerIntoManagement", Staff1}},
+    {UpgradeAnnounced, OfBoard, {"NewsHeadlineUpgradeAnnounced", Facility}, {"NewsSubTextUpgradeAnnounced", Facility}},
+    {FanLikePlaystyle, OfStaff1, {"NewsHeadlineFanLikePlaystyle", Staff1},
+        {"NewsSubFanLikePlaystyle", StaffsClub1, Staff1}},
+};
+// clang-format on
+static_assert(std::ranges::equal(kRows, std::views::iota(1, static_cast<int>(FanLikePlaystyle) + 1), {},
+                                 [](const Row& row) { return static_cast<int>(row.kind); }),
+              "Every kind has its row, in their order");
+}
+
+const Row* RowOf(NewsPaperHeadline kind)
+{
+    return kind > None && kind <= std::rbegin(kRows)->kind ? &kRows[static_cast<int>(kind) - 1] : nullptr;
+}
+}

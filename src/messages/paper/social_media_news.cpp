@@ -1,0 +1,78 @@
+#include "messages/social_media_news.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/random.h"
+#include "engine/text/terms.h"
+#include "squad/injury_data.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/util/utils.h"
+
+/// Each kind's term has its name.
+std::string SocialMediaNewsEntry::GetNews() const
+{
+    using enum SocialMediaEntryType;
+    const bool isAboutStaff = (entryType >= NewsBarManagerAppointed && entryType <= NewsBarManagerSacked) ||
+                              (entryType == NewsNoRenew && !player);
+    if (!club1 || (isAboutStaff ? !staff : !player))
+        return {};
+    const std::string& name = isAboutStaff ? staff->_name : player->_playerName;
+    const std::string& club = club1->_clubName;
+    const auto post = [this] { return Utils::GetRoleString(static_cast<StaffType>(arg1)); };
+    const auto text = [this](const auto&... values) {
+        return Utils::StringFormat(engine::Terms::Get(engine::NameOf(entryType)), values...);
+    };
+    switch (entryType)
+    {
+    case NewsBarFreeTransfer:
+    case NewsBarYouthPromoted:
+    case NewsNoRenew:
+        return text(name, club);
+    case NewsBarTransfer:
+        return club2 ? text(name, club, club2->_clubName, Utils::GetFormattedCurrency(arg1)) : "";
+    case NewsBarManagerAppointed:
+        return text(name, post(), club, arg2);
+    case NewsBarStaffAppointed:
+        return text(name, club, post());
+    case NewsBarStaffLeft:
+        return text(post(), name, club);
+    case NewsBarManagerSacked:
+        return text(name, post(), club);
+    case NewsBarInjury:
+        return text(club, name, player->GetEstimatedDaysLeftUntilRecoveryString(),
+                    InjuryData::GetInjuryName(player->_injuryIndex));
+    default:
+        return club2 ? text(name, club, club2->_clubName) : "";
+    }
+}
+
+void SocialMediaNews::NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
+                                 int arg1, int arg2)
+{
+    if (staff && staff->_staffID < 0) // caretakers and the user's own record don't last for a week
+        return;
+    newsFeed.push_back({entryType, club1, club2, player, staff, arg1, arg2});
+}
+
+void SocialMediaNews::AdvanceDay()
+{
+    for (SocialMediaNewsEntry& entry : newsFeed)
+        ++entry.daysInFeed;
+    std::erase_if(newsFeed, [](const SocialMediaNewsEntry& entry) { return entry.daysInFeed > 7; });
+}
+
+const SocialMediaNewsEntry* SocialMediaNews::GetBiggestNewsStory()
+{
+    const auto weightOf = [](const SocialMediaNewsEntry& entry) {
+        if (entry.entryType == SocialMediaEntryType::NewsBarTransfer)
+            return std::pair(2, entry.arg1);
+        const bool isFree = entry.entryType == SocialMediaEntryType::NewsBarFreeTransfer && entry.club1;
+        return isFree ? std::pair(1, entry.club1->GetClubRating()) : std::pair(0, 0);
+    };
+    if (newsFeed.empty())
+        return nullptr;
+    const SocialMediaNewsEntry& biggest = *std::ranges::max_element(newsFeed.rbegin(), newsFeed.rend(), {}, weightOf);
+    return weightOf(biggest).first > 0 ? &biggest
+                                       : &newsFeed[engine::Random::Below(0, static_cast<int>(newsFeed.size()))];
+}

@@ -1,0 +1,70 @@
+#include "ui/panels/catalogue.h"
+
+#include "engine/core/random.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
+#include "screens/inbox/news/newspaper_panel.h"
+#include "screens/inbox/news/social_media_news_panel.h"
+#include "show/dialogues.h"
+#include "show/inbox.h"
+#include "ui/panels/samples.h"
+#include "world/date_manager.h"
+#include "world/records/club.h"
+#include "world/records/fixture.h"
+#include "world/records/player.h"
+
+static void PrintNow(NewsPaperHeadline kind, int first = -1, int second = -1, int third = -1)
+{
+    Newspaper::ClearNewspaperHeadlines();
+    Newspaper::AdvanceDay();
+    Newspaper::SetPendingNewspaper(kind, first, Sample::OwnClub().GetGroundName(), second, third, 0);
+    TickerTapeList::ShowNextMessage();
+}
+
+/// On the morning after it, and on a page that has room for other results.
+static void PrintLastMatch()
+{
+    const Fixture& match = Sample::LastMatch();
+    DateManager::SetDate(match.GetMatchDate().AddDays(1));
+    engine::Random::Script({0, 0, 0, 0, 99});
+    PrintNow(NewsPaperHeadline::NewsHeadlineScoreWin, match._gameID, Sample::OwnPlayer()._pID);
+}
+
+static void MakeBusyWeek()
+{
+    using enum SocialMediaEntryType;
+    Club *ours = &Sample::OwnClub(), *theirs = &Sample::OtherClub();
+    SocialMediaNews::NewMessage(NewsBarManagerSacked, theirs, nullptr, nullptr,
+                                theirs->GetStaffMember(StaffType::Manager), 0);
+    SocialMediaNews::AdvanceDay();
+    SocialMediaNews::NewMessage(NewsBarTransfer, ours, theirs, &Sample::OwnPlayer(), nullptr, 12'500'000);
+    SocialMediaNews::NewMessage(NewsNoRenew, theirs, nullptr, &Sample::OtherPlayer(), nullptr);
+    SocialMediaNews::AdvanceDay();
+    SocialMediaNews::NewMessage(NewsBarEndofSeason, theirs, ours, &Sample::OtherPlayer(PlayingPosition::GK), nullptr);
+    SocialMediaNews::NewMessage(NewsBarYouthPromoted, ours, nullptr, &Sample::OwnPlayer(PlayingPosition::CB), nullptr);
+}
+
+static void PrintSigning()
+{
+    MakeBusyWeek();
+    DateManager::SetDate(Date(DateManager::gameDate.Year() + 1, 1, 20));
+    engine::Random::Script({0, 0, 1});
+    PrintNow(NewsPaperHeadline::BigSigning, Sample::OwnPlayer()._pID, 12'500'000);
+}
+
+static void ListNews(Catalogue& area)
+{
+    // clang-format off
+    area.Screen<NewspaperPanel>(Layer::PopUp, SceneID::Hub).SetUp([](auto&) { PrintLastMatch(); })
+        .Variant("gossip").SetUp([](auto&) { PrintSigning(); })
+        .Variant("sacked").From("jobless")
+            .SetUp([](auto&) { PrintNow(NewsPaperHeadline::ContactDismissed, Sample::OwnClub()._clubID); });
+    area.Screen<SocialMediaNewsPanel>(Layer::Main, SceneID::Hub).Before(MakeBusyWeek)
+        .Variant("quiet").Before(SocialMediaNews::HardReset);
+    // clang-format on
+    area.Answer(Show::TurnOfHeadline, &NewspaperPanel::TakeTurn);
+    area.Answer<SocialMediaNewsPanel>(Show::LeagueNews);
+    area.Step("busy-week", [](const std::string&) { MakeBusyWeek(); });
+}
+
+static const Catalogue::Entry kNews("inbox/news", ListNews);

@@ -1,0 +1,251 @@
+#include "messages/club/club_talk.h"
+
+#include "calendar/shipped_game.h"
+#include "engine/core/enum_names.h"
+#include "messages/mail_manager.h"
+#include "world/small_world.h"
+
+namespace
+{
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+using Names = std::vector<std::string>;
+
+/// The dialogues that wait, which are then forgotten.
+Names Heard()
+{
+    Names kinds;
+    for (const TickerTapeEntry& entry : std::exchange(TickerTapeList::tickerMessages, {}))
+        kinds.push_back(engine::NameOf(entry.panelType));
+    return kinds;
+}
+
+Names Headlines()
+{
+    Names kinds;
+    for (const NewspaperData& headline : std::exchange(User().userMessageData.newspaperData, {}))
+        kinds.push_back(engine::NameOf(headline.PendingNewsPaperHeadline));
+    return kinds;
+}
+
+bool HasAchieved(AchievementManager::Achievement achievement) { return AchievementManager::IsCompleted(achievement); }
+
+class ClubTalk : public SmallWorld
+{
+protected:
+    ClubTalk()
+    {
+        DateManager::SetDate(Date(2026, 8, 1));
+        manager = &AddStaff(1, &us, StaffType::Manager);
+        for (int id = 1; id <= 11; ++id)
+            us._squadController->_lastStartingEleven.push_back(&AddPlayer(id, &us));
+        us._clubRating = them._clubRating = 70;
+        us._expectedRank = 1;
+        GiveUser(us, UserRole::Director);
+    }
+
+    /// Tomorrow, at home. A shoot-out's goals come on top.
+    Fixture& Play(int ours, int theirs, std::pair<int, int> penalties = {}, int meddling = 0)
+    {
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        auto made = std::make_unique<Fixture>();
+        Fixture& match = *made;
+        match.SetMatchDate(DateManager::gameDate);
+        match._fixtureType = FixtureType::League;
+        match.SetClubs(&us, &them);
+        FixtureManager::AddFixture(std::move(made), true);
+        match._played = true;
+        match._homePenalties = static_cast<std::uint8_t>(penalties.first);
+        match._awayPenalties = static_cast<std::uint8_t>(penalties.second);
+        match._homeScore = static_cast<std::uint8_t>(ours + penalties.first);
+        match._awayScore = static_cast<std::uint8_t>(theirs + penalties.second);
+        match.SetMatchStats(&figures, &figures);
+        controller->_todaysFixture = &match;
+        us.CheckForPostMatchMessages((match.GetWinner() == &us) - (match.GetLoser() == &us), 90, meddling);
+        return match;
+    }
+
+    Club &us = AddClub(1, Country::England, 2), &them = AddClub(2);
+    Staff* manager;
+    MatchStats figures;
+};
+
+TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
+{
+    using enum AchievementManager::Achievement;
+    std::map<std::string, std::vector<int>> printedAfter;
+    const auto run = [&](int matches, int ours, int theirs) {
+        for (int match = 1; match <= matches; ++match)
+        {
+            Play(ours, theirs);
+            for (const std::string& kind : Headlines())
+                printedAfter[kind].push_back(match);
+        }
+    };
+    Player& striker = *us._squadController->_allPlayers.back();
+    striker._seasonStats._leagueGoals = 9;
+    striker._totalMatchesPlayedForClub = 120;
+
+    run(9, 3, 1);
+    EXPECT_TRUE(HasAchieved(GiantKiller) && HasAchieved(WinLeagueGame));
+    for (const auto feat : {Win10GamesInARow, TenGamesUnbeaten, KeepCleanSheet, WinOnPenalties, Make500PassesInMatch,
+                            Have20ShotsOnTargetInAMatch})
+        EXPECT_FALSE(HasAchieved(feat)) << engine::NameOf(feat);
+    figures._successfulPasses = 500;
+    figures._shotsOnTarget = 20;
+    Play(0, 0, {3, 0});
+    EXPECT_THAT(Headlines(), ElementsAre("WinStreak", "Win"));
+    for (const auto feat : {Win10GamesInARow, TenGamesUnbeaten, KeepCleanSheet, WinOnPenalties, Make500PassesInMatch,
+                            Have20ShotsOnTargetInAMatch})
+        EXPECT_TRUE(HasAchieved(feat)) << engine::NameOf(feat);
+    run(11, 0, 4);
+
+    EXPECT_THAT(printedAfter["WinStreak"], ElementsAre(4, 6, 8));
+    EXPECT_THAT(printedAfter["UnbeatenRun"], ElementsAre(6, 9));
+    EXPECT_THAT(printedAfter["WinlessRun"], ElementsAre(5, 8, 11));
+    for (const ClubRecord& record : {*user->_currentClubRecords, *user->_currentManagerRecords})
+    {
+        EXPECT_THAT((std::array{record.longestwinningStreak, record.longestUnbeatenStreak, record.recordWinHomeScore,
+                                record.recordWinAwayScore, record.recordLossAwayScore, record.leadingScorerGoals,
+                                record.mostPlayedGamesAmount}),
+                    ElementsAre(10, 10, 3, 1, 4, 9, 120)); // a shoot-out is no record win
+        EXPECT_EQ(record.leadingScorerName, striker._playerName);
+    }
+}
+
+TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactics)
+{
+    UserMessageData& memory = user->userMessageData;
+    manager->_personality = 5;
+    manager->_mentality = Mentality::Attacking;
+    memory.MatchesRemainingForManagersForcedChange = 2;
+    memory.ManagerPreferredPlaystyleBeforeForceChange = PlayStyle::max;
+    us._leagueRank = them._leagueRank = 5;
+    const auto meddle = [&](int cost) {
+        Play(1, 1, {}, cost);
+        return Heard();
+    };
+    EXPECT_THAT(meddle(20), IsEmpty());
+    EXPECT_THAT(meddle(20), ElementsAre("ManagerTacticsChangeNotWorked"));
+    EXPECT_EQ(manager->_mentality, Mentality::Cautious);
+    EXPECT_EQ(manager->_morale, 55);
+    EXPECT_THAT(meddle(20), ElementsAre("ManagerQuitThreatInterference"));
+    memory.ManagerQuitThreatInterferenceIssued = true;
+    meddle(0);
+    EXPECT_THAT(meddle(12), IsEmpty());
+    EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
+}
+
+TEST_F(ClubTalk, TheWorstBehavedIsBlamedMostOften)
+{
+    const std::vector<Player*> three(us._squadController->_allPlayers.begin(),
+                                     us._squadController->_allPlayers.begin() + 3);
+    three[0]->_behaviour = 90, three[1]->_behaviour = 10, three[2]->_behaviour = 50;
+    std::map<int, int> blamed;
+    for (int draw = 0; draw < 36; ++draw)
+    {
+        engine::Random::Script({static_cast<double>(draw)});
+        ++blamed[Club::GetRandomPoorlyBehavedPlayer(three)->_behaviour];
+    }
+    EXPECT_EQ(blamed, (std::map<int, int>{{10, 27}, {50, 8}, {90, 1}}));
+}
+
+TEST_F(ClubTalk, AChairmanWithoutKeyStaffHearsOfItUntilHisManagerQuits)
+{
+    GiveUser(us, UserRole::Chairman);
+    user->userMessageData.UserSetClubCaptain = 1;
+    DateManager::SetDate(Date(2026, 7, 21));
+    std::map<int, Names> heardOn;
+    for (int day = 1; day <= 56; ++day)
+    {
+        us.CheckDailyMessage();
+        if (const Names heard = Heard(); !heard.empty())
+            heardOn[day] = heard;
+    }
+    EXPECT_EQ(heardOn, (std::map<int, Names>{{14, {"KeyStaffInPlace"}},
+                                             {28, {"KeyStaffNotInPlacePlayer"}},
+                                             {42, {"KeyStaffInPlace"}},
+                                             {56, {"ManagerQuitsNoStaff"}}}));
+}
+
+using ClubsYear = ShippedGame;
+
+TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    Club& us = *MyClub();
+    const auto on = [&](Date day) {
+        TickerTapeList::ClearAllMessages();
+        DateManager::SetDate(day);
+        us.CheckDailyMessage();
+        return Heard();
+    };
+    us._expectedRank = 10;
+    for (const auto& [rank, verdict] : {std::pair(9, "Pleased"), {13, "Satisfied"}, {14, "Concerns"}})
+    {
+        us.SetCurrentRank(rank);
+        EXPECT_THAT(on(Date(2026, 12, 2)), Contains(std::string("BoardProgress") + verdict + "Dec"));
+    }
+
+    User().userRole = UserRole::Chairman;
+    us._financeController->_balance = -1'000'000'000;
+    User().userMessageData.OverdraftWarningsTriggered = 3;
+    EXPECT_THAT(on(Date(2026, 10, 24)), Contains("AdministrationWarning"));
+    EXPECT_THAT(Headlines(), Contains("Bankruptlooms"));
+    EXPECT_THAT(on(Date(2026, 10, 25)), Not(Contains(testing::StartsWith("Administration"))));
+    EXPECT_THAT(on(Date(2026, 10, 30)), Contains("AdministrationWarning2"));
+
+    User().userRole = UserRole::Director;
+    DateManager::SetDate(Date(2026, 10, 5)); // week 17
+    TickerTapeList::ClearRestrictedMessages();
+    us.CheckForBiWeeklyFeedbackMessages(false);
+    EXPECT_EQ(Heard().back(), "ScoutPotentialReport");
+    DateManager::SetDate(Date(2026, 10, 12));
+    us.CheckForBiWeeklyFeedbackMessages(false);
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    DateManager::SetDate(Date(2026, 9, 30));
+    us.CheckForMonthlyMessages();
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::QtrBudgetReview));
+}
+
+TEST_F(ClubsYear, FirstClassIsAskedForBeforeTheJourney)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    Club& us = *MyClub();
+    const Date matchDay = FixtureManager::GetNextFixtureForClub(&us)->GetMatchDate();
+    ASSERT_TRUE(UnattendedPlay::Until(matchDay.AddDays(-3)));
+    DiaryEntry& eve = *User().diary.GetDaysEvent(matchDay.AddDays(-1));
+    eve.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::gamePrepAwayNational));
+    eve.todaysSessions[0] = DiarySession::travelStandardNational;
+    us.CheckDailyMessage();
+    EXPECT_TRUE(TickerTapeList::GetNextEntryOfType(TickerTapePanelType::ManagerRequestsdomFirstClass));
+}
+
+TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    Club& us = *MyClub();
+    League& league = *us._currentLeague;
+    Headlines();
+    us.SetPoints(200);
+    league.matchesRemaining = 1;
+    const auto matches = FixtureManager::GetAllFixturesForCompetition(league._compID);
+    Fixture& ofOthers = **std::ranges::find_if(matches, [&](const Fixture* match) { return !match->Involves(&us); });
+    ofOthers._played = true;
+    CompetitionManager::ReportMatchResult(ofOthers, false);
+    EXPECT_THAT(Headlines(), ElementsAre("TeamwinsLeague"));
+
+    for (const CompetitionID cup : {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague})
+    {
+        const auto final = FixtureManager::NewMatch(cup, DateManager::gameDate, CompetitionManager::GetRoundCount(cup));
+        for (const int result : {1, -1})
+            us.CheckForCompetitionMessages(result, *final, 20, *ofOthers._homeTeam, 20);
+        EXPECT_THAT(Headlines(), ElementsAre("TeamWinsCups", "CupFinalLoss"));
+    }
+
+    DateManager::SetDate(Date(2027, 7, 1));
+    const int before = us.GetManagerHonorsScore();
+    User().SetDomCupWinner(CompetitionManager::GetCupID(us._countryID, 1), us._clubID);
+    EXPECT_EQ(us.GetManagerHonorsScore(), before + 1);
+}
+}

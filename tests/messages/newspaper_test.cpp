@@ -1,0 +1,158 @@
+#include "messages/newspaper.h"
+
+#include "calendar/shipped_game.h"
+#include "engine/core/enum_names.h"
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "messages/paper/story.h"
+#include "world/records/fixture.h"
+#include "world/small_world.h"
+
+namespace
+{
+using Headline = NewsPaperHeadline;
+
+class Newsroom : public ShippedGame
+{
+protected:
+    /// What the rule that raises it puts into it, for the kind's own story or, where it has one, its other.
+    static NewspaperData Arrange(Headline kind, const Fixture& match, bool isOther)
+    {
+        using enum NewsPaperHeadline;
+        Club &us = *MyClub(), &them = *match._awayTeam;
+        const int player = us._squadController->GetCaptain()->_pID;
+        const int staff = them.GetStaffMember(StaffType::Manager)->_staffID;
+        const auto with = [&](int first, int second = -1, int third = -1, std::string text = {}) {
+            return NewspaperData{kind, first, second, third, text, 0, us._currentLeague->_compID};
+        };
+        const auto isAmong = [=](std::initializer_list<Headline> kinds) { return std::ranges::count(kinds, kind) > 0; };
+
+        if ((kind >= Win && kind <= Loss) || (kind >= WinvBigTeam && kind <= LosevSmallTeam))
+            return with(them._clubID, kind == Win && isOther ? player : -1, match._gameID, us.GetGroundName());
+        if (isAmong({NewsHeadlineScoreWin, NewsHeadlineScoreLose, ManNotHappyWithWin}))
+            return with(match._gameID, player);
+        if (isAmong({ManagerAdmitsRelegationFears, HasManagerLostDressingRoom}))
+            return with(isOther ? staff : -1);
+        if (isAmong({PersonOneMoreYear, PersonRetires}))
+            return isOther ? with(staff, -1, 7) : with(-1, player, 7);
+        if (isAmong({ManagerAdmitsWeInDogFight, GoodCulture, PoorCulture, MajorSponorshipDeal}))
+            return with(kind == MajorSponorshipDeal ? 0 : -1);
+        if (isAmong({YouAppointed, YouAppointedNeg, ContractNewDealYou, WinlessRun, UnbeatenRun, WinStreak, FansInv,
+                     UpgradeAnnounced}))
+            return with(4);
+        if (kind == TournamentWin)
+            return with(player, static_cast<int>(Country::Spain), static_cast<int>(Country::Italy), "World Cup");
+        if (kind == Prediction)
+            return with(us._clubID, engine::Random::Between(1, 24));
+        const int second = isAmong({BigSigning, MajorRenewalStaff, MajorRenewalPlayer}) ? 3 : them._clubID;
+        const auto photo = paper::RowOf(kind)->photo;
+        return with(photo == paper::OfPlayer1                            ? player
+                    : photo == paper::OfStaff1 || kind == InterimManager ? staff
+                                                                         : them._clubID,
+                    second);
+    }
+};
+
+TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
+{
+    const auto errors = engine::Log::ErrorCount();
+    const std::size_t missing = engine::Terms::Missing().size();
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
+    {
+        UnattendedPlay::TakeJob(role);
+        MyClub()->_financeController->UpdateSponsorship(SponsorshipType::Shirt, 3, 2029, 10'000);
+        Fixture& match = **std::ranges::find(FixtureManager::GetAllFixtures(), MyClub(), &Fixture::_homeTeam);
+        match._played = true;
+        match._homeScore = 2;
+        for (int number = 1; paper::RowOf(static_cast<Headline>(number)); ++number)
+        {
+            const auto kind = static_cast<Headline>(number);
+            SCOPED_TRACE(engine::NameOf(kind) + " for a " + engine::NameOf(role));
+            for (int draw = 0; draw < 12; ++draw)
+            {
+                const FrontPage page = FrontPage::Of(Arrange(kind, match, draw % 2));
+                for (const std::string& line : {page.headline, page.subHeading})
+                    ASSERT_THAT(line, testing::AllOf(testing::Not(testing::IsEmpty()),
+                                                     testing::Not(testing::ContainsRegex("[{}]|-1"))));
+                ASSERT_FALSE(page.photo.IsEmpty());
+                if (draw == 0)
+                    page.OnDismissHeadline();
+            }
+            constexpr int kNobody = 32'000;
+            FrontPage::Of({kind, kNobody, kNobody, kNobody, {}, 0, CompetitionID::None}).OnDismissHeadline();
+        }
+    }
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+    EXPECT_EQ(engine::Terms::Missing().size(), missing) << testing::PrintToString(engine::Terms::Missing());
+}
+
+class PaperRound : public SmallWorld
+{
+protected:
+    PaperRound()
+    {
+        user->_lastName = "Ashgrove";
+        AddStaff(1, &us, StaffType::Manager);
+        GiveUser(us, UserRole::Director);
+    }
+
+    /// Today's headlines.
+    static std::vector<std::string> Read()
+    {
+        std::vector<std::string> headlines;
+        for (auto page = Newspaper::TakeFrontPage(true); page; page = Newspaper::TakeFrontPage(false))
+            headlines.push_back(page->headline);
+        return headlines;
+    }
+
+    Club& us = AddClub(1);
+};
+
+TEST_F(PaperRound, BringsTwoADayOfThreeThatWaitAndPassesOverWhatCanNotBeTold)
+{
+    for (const Headline kind :
+         {Headline::FansUnrest, Headline::BoringFootball, Headline::FansBooManager, Headline::NewBoard})
+        Newspaper::SetPendingNewspaper(kind);
+    EXPECT_THAT(Read(), testing::IsEmpty());
+    Newspaper::AdvanceDay();
+    EXPECT_THAT(Read(), testing::ElementsAre("Patience wears thin", "Bored stiff"));
+    EXPECT_FALSE(Newspaper::IsPendingNewsPaperHeadline());
+    EXPECT_FALSE(user->userMessageData.CanTriggerHeadline(Headline::BoringFootball));
+
+    Newspaper::SetPendingNewspaper(Headline::FansTurnOn, 999);
+    Newspaper::SetPendingNewspaper(static_cast<Headline>(500));
+    Newspaper::AdvanceDay();
+    EXPECT_THAT(Read(), testing::ElementsAre("Booed off"));
+    EXPECT_THAT(user->userMessageData.newspaperData, testing::IsEmpty());
+
+    SetMyClub(nullptr);
+    Newspaper::SetPendingNewspaper(Headline::FansUnrest);
+    Newspaper::SetPendingNewspaper(Headline::ContactDismissed, us._clubID);
+    Newspaper::AdvanceDay();
+    EXPECT_THAT(Read(), testing::ElementsAre("Club 1 sack Ashgrove"));
+}
+
+TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)
+{
+    using enum SocialMediaEntryType;
+    Club& them = AddClub(2);
+    Player &first = AddPlayer(1, &us), &second = AddPlayer(2, &us);
+    for (int kind = 0; kind <= static_cast<int>(NewsNoRenew); ++kind)
+        EXPECT_THAT((SocialMediaNewsEntry{static_cast<SocialMediaEntryType>(kind), &us, &them, &first,
+                                          us.GetStaffMember(StaffType::Manager), 1, 2}
+                         .GetNews()),
+                    testing::AllOf(testing::HasSubstr("Club 1"), testing::Not(testing::HasSubstr("{"))));
+
+    SocialMediaNews::NewMessage(NewsBarTransfer, &us, &them, &first, nullptr, 900);
+    SocialMediaNews::NewMessage(NewsBarTransfer, &us, &them, &second, nullptr, 900);
+    SocialMediaNews::AdvanceDay();
+    SocialMediaNews::NewMessage(NewsBarTransfer, &us, &them, &first, nullptr, 500);
+    SocialMediaNews::NewMessage(NewsBarFreeTransfer, &us, nullptr, &first, nullptr);
+    EXPECT_EQ(SocialMediaNews::GetBiggestNewsStory()->player, &second);
+    for (int day = 1; day <= 7; ++day)
+        SocialMediaNews::AdvanceDay();
+    EXPECT_EQ(SocialMediaNews::GetNewsFeed().size(), 2u);
+    data->ResetDataForRestart();
+    EXPECT_EQ(SocialMediaNews::GetBiggestNewsStory(), nullptr);
+}
+}
