@@ -47,12 +47,12 @@ void AppointReferee(Club& club)
         ClubLetter{.kind = MailType::RefWarning, .values = {referee}, .expiry = 2}.Send();
 }
 
-/// Three days before an away match, about the journey on its eve.
+/// A hired manager asks three days before an away match, about the journey on its eve.
 void AskForFirstClass(Club& club)
 {
     const Date eve = Today().AddDays(2);
     const DiaryEntry* day = User().diary.GetDaysEvent(eve);
-    if (DaysToNextMatch(club) != 3 || !day || !day->IsTravelDay() || day->TravelsFirstClass())
+    if (!HasHiredManager() || DaysToNextMatch(club) != 3 || !day || !day->IsTravelDay() || day->TravelsFirstClass())
         return;
     const bool isAbroad = day->GetTravel() == DiarySession::travelStandardInternational;
     Offer(&ManagerOf(club), isAbroad ? ManagerRequestsLuxuryStay : ManagerRequestsdomFirstClass, "BtnNo", "BtnYes",

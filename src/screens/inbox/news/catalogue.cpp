@@ -26,7 +26,7 @@ static void PrintLastMatch()
 {
     const Fixture& match = Sample::LastMatch();
     DateManager::SetDate(match.GetMatchDate().AddDays(1));
-    engine::Random::Script({0, 0, 0, 0, 99});
+    engine::Random::Script({0, 0, 0, 99});
     PrintNow(NewsPaperHeadline::NewsHeadlineScoreWin, match._gameID, Sample::OwnPlayer()._pID);
 }
 
