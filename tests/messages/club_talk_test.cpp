@@ -50,6 +50,7 @@ protected:
         auto made = std::make_unique<Fixture>();
         Fixture& match = *made;
         match.SetMatchDate(DateManager::gameDate);
+        match._compID = CompetitionID::Friendly; // the only competition that a small world has
         match._fixtureType = FixtureType::League;
         match.SetClubs(&us, &them);
         FixtureManager::AddFixture(std::move(made), true);

@@ -84,7 +84,7 @@ TEST_F(LiveScreen, PlaysAndPaysOnceWhateverIsPressedOnTheWay)
         if (!script.Answer("double-tap #advance"))
             Play("wait 1");
     }
-    Play("until @HomeScreen_Panel");
+    Play("push #answers/button until @HomeScreen_Panel");
     EXPECT_EQ(match.GetWinner(), MyClub());
     EXPECT_EQ(MyClub()->_leagueInfo.played, played + 1);
     EXPECT_FALSE(MatchDay::IsLossForced());
