@@ -1,5 +1,7 @@
 #include "ui/panels/catalogue.h"
 
+#include "finance/finance_controller.h"
+#include "messages/ticker_tape_list.h"
 #include "screens/staff/my_staff_data_card.h"
 #include "screens/staff/staff_data_card.h"
 #include "screens/staff/staff_panel.h"
@@ -36,6 +38,18 @@ Staff* BestCandidate(StaffType role)
     listing._filter.contractStatus = StaffFilter::Contract::FreeAgent;
     listing.SearchForRole(role);
     return listing._validTargets.at(0);
+}
+
+/// Whatever the season has done so far, the club has an assistant and can pay people off.
+void PutHouseInOrder()
+{
+    Club& club = Sample::OwnClub();
+    if (club._staffController->IsVacant(StaffType::AssistantManager1))
+        club._staffController->Hire(*BestCandidate(StaffType::AssistantManager1), 1000, 0, 3, -1,
+                                    StaffType::AssistantManager1);
+    club._financeController->_transferBudget +=
+        5'000'000 - std::min(club._financeController->GetProjectedSurplusDeficit(), 0);
+    TickerTapeList::ClearAllMessages();
 }
 
 void ListClubStaff(Catalogue& area)
@@ -112,6 +126,7 @@ void ListStaff(Catalogue& area)
     ListClubStaff(area);
     ListStaffCard(area);
     ListStaffMarket(area);
+    area.Step("house-in-order", [](const std::string&) { PutHouseInOrder(); });
     area.Step("lose-physio", [](const std::string&) { Vacate(StaffType::Physiotherapist); });
 }
 
