@@ -13,6 +13,7 @@ View::Fact MoneyFact(std::string_view term, std::int64_t amount);
 View::Fact ProfitFact(std::string_view term, std::int64_t amount);
 /// For a <fact> or a <stat>.
 void ShowFact(View widget, const View::Fact& fact);
+/// For a <tag>, or the text of a <fact>.
 void ShowHealth(View tag, const Club& club);
 /// "12,500"
 std::string Grouped(int number);

@@ -13,10 +13,4 @@ struct HealthLook
             {"Poor", "alert", "bad"}, {"HealthOkay", "minus", "warn"}, {"HealthGood", "check", "good"}};
         return kLooks[static_cast<int>(health)];
     }
-    /// Financial health runs from 1, very good, to 5.
-    static const HealthLook& OfFinances(int health)
-    {
-        using enum ClubHealth::Health;
-        return Of(health <= 2 ? Good : health == 3 ? Okay : Poor);
-    }
 };

@@ -13,6 +13,7 @@
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/people/avatar.h"
+#include "presentation/money/money_views.h"
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
 #include "world/date_manager.h"
@@ -134,8 +135,7 @@ void RefreshFinances(View tile, const Club& club)
     tile["wages"].Money(books.GetTotalWageBill(true));
     tile["wageLimit"].Money(books.GetInitialWeeklyWageBudgetWithWageCapMultiplier());
     tile["net"].Show(!IsFootballRole(role)).Money(net)["text"].Style(net < 0 ? "bad" : "good");
-    tile["health"].Show(role == UserRole::Director).Text(books.GetFinancialHealthString());
-    tile["health"]["text"].Style(HealthLook::OfFinances(books._financialHealth).style);
+    MoneyViews::ShowHealth(tile["health"].Show(role == UserRole::Director)["text"], club);
     tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("N0"));
     tile["fanbaseTrend"].Value(club._fanbase - User().campaignController.lastMonthsFanbase);
 }

@@ -7,7 +7,7 @@
 #include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/news/league_snapshot_panel.h"
-#include "screens/hub/health_look.h"
+#include "presentation/money/money_views.h"
 #include "screens/hub/home_tiles.h"
 #include "screens/hub/user_summary.h"
 #include "show/career.h"
@@ -79,8 +79,7 @@ void JobPreview::ShowClub(Club* club)
                               {"1st Team Manager", manager ? manager->_name : engine::Terms::Get("None")},
                               {"Playing Style", Utils::GetPlayingStyleString(club->_playingStyle)},
                               {"The Board", club->GetBoardStyleString()}});
-    screen["health"].Text(books.GetFinancialHealthString())["text"].Style(
-        HealthLook::OfFinances(books._financialHealth).style);
+    MoneyViews::ShowHealth(screen["health"]["text"], *club);
     screen["money"].Facts({{"HubAvailableFunds", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
                            {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
                            {"HubWeeklyWages", Utils::GetFormattedCurrency(books.GetTotalWageBill(true))}});

@@ -90,10 +90,12 @@ void ShowCareer(View card, const StaffCareerStats& career)
 void ShowRecordAtClub(View card, const Club&)
 {
     const ClubRecord record = User()._currentManagerRecords.value_or(ClubRecord());
+    const double perGame = record._leaguePlayed ? static_cast<double>(record._points) / record._leaguePlayed : 0;
     card["results"].Facts({{"StaffGames", record._played},
                            {"StaffWon", record._won},
                            {"StaffDrawn", record._drawn},
-                           {"StaffLost", record._lost}});
+                           {"StaffLost", record._lost},
+{"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", perGame)}});
 }
 
 void ShowTraining(View card, const Club& club)

@@ -20,10 +20,8 @@
 
 namespace
 {
-// Shares of what the agent wants the contract to be worth, and what an offer below each does to his confidence.
+// Shares of what the agent wants the contract to be worth: an offer below either costs some of his confidence.
 constexpr double kAwfulShare = 0.75, kPoorShare = 0.9;
-constexpr float kAwfulOffer = -40, kPoorOffer = -10;
-constexpr int kLostConfidenceBelow = 40;
 
 /// Its price and its day were settled with the loan.
 bool IsUsersOption(const Player& player)
@@ -142,12 +140,15 @@ ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
         return offered < wanted ? FinalOffer : AcceptOffer;
     }
     const bool isAwful = offered < kAwfulShare * wanted;
-    AdjustConfidence(isAwful ? kAwfulOffer : kPoorOffer);
+    if (isAwful)
+        player ? Utils::DropAgentConfidenceOnAwfulBid(player) : Utils::DropAgentConfidenceOnAwfulBid(staff);
+    else
+        player ? Utils::DropAgentConfidenceOnFailedBid(player) : Utils::DropAgentConfidenceOnFailedBid(staff);
     if (otherOffersMade)
         return RejectOfferForOtherBids;
     if (isAwful)
         return RejectOffer;
-    if (Confidence() < kLostConfidenceBelow)
+    if (player ? Utils::HasAgentLostConfidenceInYou(player) : Utils::HasAgentLostConfidenceInYou(staff))
         return RejectOfferThreshold;
     const bool isWageFurtherOff =
         std::int64_t{GetActualWageOffer()} * wantedFee < std::int64_t{signingOnFeeAmount.amount} * wantedWage;

@@ -18,7 +18,6 @@ namespace
 constexpr float kAgentsTimeToNextLetter = 0.013f;
 constexpr int kLongestTerm = 5;
 constexpr int kLeastWage = 50;
-constexpr float kWalkingOut = -40, kShakingHands = 40; // the agent's confidence
 
 /// A renewal adds more years than he has left, but nobody insists on more than three, nor a manager on more than two.
 int ShortestRenewal(const Staff& staff, StaffType role)
@@ -125,7 +124,6 @@ int ContractTalks::Confidence() const
 {
     return Utils::GetAgentConfidenceInYou(static_cast<PlayStyle>(speaker.agent + 1));
 }
-void ContractTalks::AdjustConfidence(float change) { Utils::AdjustAgentConfidenceInYou(speaker.agent, change); }
 
 bool ContractTalks::ShowsSigningOnFee() const
 {
@@ -240,7 +238,7 @@ void ContractTalks::SetState(WageOfferState state)
         StateLastTerms();
         return insist(state == ultimatum ? "AgentUltimatum" : "AgentUltimatumThreshold");
     case feeAgreed:
-        AdjustConfidence(kShakingHands);
+        player ? Utils::BoostAgentConfiedenceOnSuccessfulDeal(player) : Utils::BoostAgentConfiedenceOnSuccessfulDeal(staff);
         return conclude("GreatOfferAgreed");
     }
 }
@@ -263,9 +261,10 @@ void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())
 }
 
 /// An agent who has come to meet the user doesn't forgive him for leaving.
+/// Walking out on his final offer offends the agent as much as an awful bid.
 void ContractTalks::OnDecline()
 {
     if (!IsOver() && currentState == WageOfferState::finalOffer)
-        AdjustConfidence(kWalkingOut);
+        player ? Utils::DropAgentConfidenceOnAwfulBid(player) : Utils::DropAgentConfidenceOnAwfulBid(staff);
     End(Ending::Back);
 }

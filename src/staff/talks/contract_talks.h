@@ -102,7 +102,6 @@ private:
     Sentence DemandSentence() const;
     void Press(Stepper& figure, void (Stepper::*step)());
     Demand GetDemand() const;
-    void AdjustConfidence(float change);
     Club* HisClub() const;
     bool IsRenewal() const;
     bool IsChangeOfRole() const;

@@ -30,7 +30,6 @@ void StaffRenewContractPopUp::ShowSubject()
     screen["demand"].Text(_talks->agentDemandsText.Text());
     screen["advice"].Text(_talks->boardAdvice.Text());
     screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
-    screen["signing"].Show(_talks->signingOnFeeAmount.highest > 0);
     screen["talks"]["body"].ScrollTo(0);
 }
 
@@ -50,6 +49,7 @@ void StaffRenewContractPopUp::ShowTalks()
 
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
+    screen["signing"].Show(_talks->ShowsSigningOnFee() && _talks->signingOnFeeAmount.highest > 0);
     ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, Cash(_talks->signingOnFeeAmount.amount), isAdjustable);
     screen["expiry"].Text(_talks->ExpiryText().Text());
     if (const char* caution = _talks->Caution(); screen["caution"].Show(caution).IsShown())
