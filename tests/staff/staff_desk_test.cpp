@@ -4,6 +4,7 @@
 #include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_listing.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/approaches.h"
@@ -197,6 +198,16 @@ TEST_F(StaffDesk, AnOrderOnSelectionCostsAPointUnlessItIsRefusedOrWithdrawn)
     EXPECT_EQ(order, SelectionPreference::RestPlayers);
     EXPECT_TRUE(ManagerMeeting::Raise(Topic::PlayStrongestTeam, manager));
     EXPECT_EQ(order, SelectionPreference::None);
+}
+
+TEST_F(StaffDesk, AManagerRemarksOnAnImposedStyleOnlyWhenItIsNotHisOwn)
+{
+    const std::vector<std::string> whenFree = StaffNotes::Remarks(manager);
+    user->ForceManagerToMatchYourPlayStyle = 1;
+    user->PreferredPlaystyle = static_cast<int>(manager.GetPreferredPlaystyle(true));
+    EXPECT_EQ(StaffNotes::Remarks(manager), whenFree);
+    user->PreferredPlaystyle = user->PreferredPlaystyle == 2 ? 3 : 2;
+    EXPECT_NE(StaffNotes::Remarks(manager), whenFree);
 }
 
 TEST_F(StaffDesk, TalksWithTheManagerHaveTheirTime)

@@ -41,6 +41,7 @@ static constexpr std::pair<const char*, const Cue<void()>*> kWays[] = {
     {"Settings",       &Show::GameSettings},        {"Options",        &Show::Options},
     {"Display",        &Show::GraphicsSettings},    {"Help",           &Show::Help},
     {"Share",          &Show::ShareScreenshot},     {"Editor",         &Show::Editor},
+    {"TrophyCabinet",  &Show::TrophyCabinet},
 };
 // clang-format on
 

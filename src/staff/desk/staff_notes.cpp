@@ -75,7 +75,7 @@ std::vector<std::string> AllRemarks(const Staff& member, const Club& club)
     switch (member._position)
     {
     case Manager:
-        return {User().ForceManagerToMatchYourPlayStyle
+        return {User().ForceManagerToMatchYourPlayStyle && StyleOf(member, true) != StyleOf(member, false)
                     ? Desk::Words("ManagerForcedStyle", StyleOf(member, true), StyleOf(member, false))
                     : Desk::Words("ManagerOwnStyle", StyleOf(member, true))};
     case AssistantManager1:

@@ -238,7 +238,8 @@ void ContractTalks::SetState(WageOfferState state)
         StateLastTerms();
         return insist(state == ultimatum ? "AgentUltimatum" : "AgentUltimatumThreshold");
     case feeAgreed:
-        player ? Utils::BoostAgentConfiedenceOnSuccessfulDeal(player) : Utils::BoostAgentConfiedenceOnSuccessfulDeal(staff);
+        player ? Utils::BoostAgentConfiedenceOnSuccessfulDeal(player)
+               : Utils::BoostAgentConfiedenceOnSuccessfulDeal(staff);
         return conclude("GreatOfferAgreed");
     }
 }
@@ -261,7 +262,6 @@ void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())
 }
 
 /// An agent who has come to meet the user doesn't forgive him for leaving.
-/// Walking out on his final offer offends the agent as much as an awful bid.
 void ContractTalks::OnDecline()
 {
     if (!IsOver() && currentState == WageOfferState::finalOffer)
