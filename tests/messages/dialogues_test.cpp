@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
+#include "messages/newspaper.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -519,4 +520,19 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
     EXPECT_EQ(Dialogues::OnAccept(payOff, 0).next, Next::Close);
     Dialogues::OnAccept(payOff, 0);
     EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
+}
+
+TEST_F(Office, ADirectorReadsOfHisOwnGoingInThePaper)
+{
+    for (const Kind verdict : {Kind::ContractDismissCompensation, Kind::EndSeasonExpireDismiss})
+    {
+        Settle(UserRole::Director);
+        const std::string club = Us()._clubName;
+        Dialogues::OnAccept(Raise(&Us(), verdict, {1}), 0);
+        ASSERT_EQ(MyClub(), nullptr);
+        Newspaper::AdvanceDay();
+        const std::optional<FrontPage> page = Newspaper::TakeFrontPage(true);
+        ASSERT_TRUE(page);
+        EXPECT_THAT(page->headline + page->subHeading, testing::HasSubstr(club));
+    }
 }

@@ -126,10 +126,13 @@ void TakeReviewedPay(Talk& talk)
     User().ExtendContract(0, pay.monthly, pay.forWin, pay.forTarget, 0);
 }
 
-void PrintIfBusinessRole(NewsPaperHeadline headline)
+/// A director's going is news. It is printed once he has left, since leaving drops all that the paper had in hand.
+void LeaveInPublic(Talk& talk, bool fired, NewsPaperHeadline headline)
 {
+    const int clubID = OurClub()._clubID;
+    LeaveClub(talk, fired);
     if (!UserRunsFootball())
-        Print(headline, OurClub()._clubID);
+        Print(headline, clubID);
 }
 
 /// The first parameter is his compensation.
@@ -138,16 +141,14 @@ void BeDismissed(Talk& talk)
     if (talk.panelType == EndSeasonContractDismiss && talk.param1 > 0)
         return Tell(talk.Speaker(), ContractDismissCompensation, talk.param1);
     Require(MyClub());
-    PrintIfBusinessRole(NewsPaperHeadline::ContactDismissed);
     EarnCoins(talk);
     JobManager::UpdateJobs(false);
-    LeaveClub(talk, true);
+    LeaveInPublic(talk, true, NewsPaperHeadline::ContactDismissed);
 }
 
 void LetContractEnd(Talk& talk)
 {
-    PrintIfBusinessRole(NewsPaperHeadline::ContractExpired);
-    LeaveClub(talk, talk.panelType != ContractOfferDeclineNoContract);
+    LeaveInPublic(talk, talk.panelType != ContractOfferDeclineNoContract, NewsPaperHeadline::ContractExpired);
 }
 
 void BeSacked(Talk& talk) { LeaveClub(talk, true); }
