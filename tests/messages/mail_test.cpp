@@ -256,3 +256,11 @@ TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
     leaver._clubID = Club::FREE_AGENT;
     EXPECT_THAT(MailReader::Open(*list).players, ElementsAre(&stayer));
 }
+
+TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
+{
+    const int wanted = 1 << static_cast<int>(PlayingPosition::CB) | 1 << static_cast<int>(PlayingPosition::CDM);
+    const auto report = Post({.type = MailType::TransferTargets, .values = {wanted}});
+    report->_fixedString1 = std::to_string(TheirPlayer()._pID);
+    EXPECT_THAT(MailReader::Open(*report).body, testing::HasSubstr("centre-back, defensive midfielder"));
+}

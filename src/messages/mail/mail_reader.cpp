@@ -68,11 +68,12 @@ std::optional<MailAnswer> Offered(const Reply& reply, const Mail& mail)
     if (!reply.caption || !Holds(reply.condition, mail))
         return std::nullopt;
     return Attempt([&] {
+        if (reply.way)
+            reply.way(mail); // fails when it leads to somebody who is gone
         return MailAnswer{.caption = engine::Terms::Get(reply.caption),
                           .coins = reply.coins ? reply.coins() : 0,
                           .isDecision = reply.removesMail,
-                          .onlyLeaves = !reply.removesMail && !reply.way,
-                          .isScreenMissing = reply.way && !reply.way(mail).isBuilt};
+                          .onlyLeaves = !reply.removesMail && !reply.way};
     });
 }
 
@@ -141,7 +142,7 @@ MailOutcome Give(const Reply& reply, Mail& mail)
     else
         Follow(reply.consequence, mail);
     if (reply.way)
-        outcome.show = reply.way(mail).show;
+        outcome.show = reply.way(mail);
     if (reply.removesMail)
         MailManager::DestroyMail(&mail);
     MailManager::MailBoxUpdated.Raise();

@@ -12,7 +12,6 @@ struct MailAnswer
     /// It changes something; other answers only lead to a screen, or away from the mail.
     bool isDecision = false;
     bool onlyLeaves = false;
-    bool isScreenMissing = false;
 };
 
 /// A mail as it reads today: its words, whom it shows, and what the user can say to it.

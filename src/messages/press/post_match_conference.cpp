@@ -21,8 +21,9 @@ std::string PostMatchConference::ResultText() const
 {
     const int hosts = _match.homeTeamStats->_goals, visitors = _match.awayTeamStats->_goals;
     if (_match.WentToPenalties())
-        return engine::FormatText("{0}({1})-{2}({3})", hosts, _match._homePenalties, visitors, _match._awayPenalties);
-    return engine::FormatText("{0}  -  {1}", hosts, visitors);
+        return engine::FormatText("{0} ({1}) – {2} ({3})", hosts, _match._homePenalties, visitors,
+                                  _match._awayPenalties);
+    return engine::FormatText("{0} – {1}", hosts, visitors);
 }
 
 PressQuestion PostMatchConference::AskQuestion()

@@ -23,7 +23,7 @@ namespace
 void ShowFaceAndPosition(View view, const Player& player)
 {
     view["face"].As<Avatar>().SetFromPlayer(&player);
-    view["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    view["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     view["rating"].Value(player.GetRoundedOverallRating());
 }
 

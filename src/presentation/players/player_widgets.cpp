@@ -70,7 +70,9 @@ void InternationalPlayerMarker::SetPlayer(Player* player, Listener onSelect)
     marker["name"].Text(player->_playerName);
     marker["club"].Text(player->GetClub() ? player->GetClub()->_clubName : "");
     marker["rating"].Value(player->GetRoundedOverallRating());
-    marker["position"].Text(engine::NameOf(player->_position)).Tone(Utils::GetRoleColour(player->_position));
+    marker["position"]
+        .Text(Player::GetExactRoleString(player->_position))
+        .Tone(Utils::GetRoleColour(player->_position));
     Avatar& avatar = marker["face"].As<Avatar>();
     avatar.SetFromPlayer(player);
     if (player->_position == PlayingPosition::GK)

@@ -87,8 +87,7 @@ void ShowSquadFigures(View screen, Club& club)
     Player* best = std::ranges::max(players, {}, &Player::Wage);
     row.Text(best->_playerName)["wage"].Money(best->Wage());
     row["face"].As<Avatar>().SetFromPlayer(best);
-    if (Show::PlayerProfile.IsAnswered())
-        row.OnClick([best] { Show::PlayerProfile(best); });
+    row.OnClick([best] { Show::PlayerProfile(best); });
 }
 
 void ShowFacilities(View screen, const Club& club)

@@ -159,10 +159,9 @@ void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& r
         row["caption"].Text(Utils::GetRoleString(role));
         row["face"].As<Avatar>().SetFromStaff(member);
         row["rating"].Show(member).Value(member ? member->GetRating() : 0);
-        if (Show::StaffProfile.IsAnswered())
-            row.OnClick([member] {
-                if (member && member->_staffID >= 0) // neither a caretaker nor the user has a page
-                    Show::StaffProfile(member);
-            });
+        row.OnClick([member] {
+            if (member && member->_staffID >= 0) // neither a caretaker nor the user has a page
+                Show::StaffProfile(member);
+        });
     });
 }

@@ -157,7 +157,7 @@ void TickerTapePopUp::OnAccept(int acceptBtnNumber)
     DialogueOutcome outcome; // an answer that breaks off is not given a second time
     engine::Guard(std::source_location::current(), [&] { outcome = Dialogues::OnAccept(thisEntry, acceptBtnNumber); });
     if (outcome.isScreenMissing)
-        PENDING("a screen to which the answer of a dialogue leads");
+        PENDING("the editor, to which the answer of a dialogue leads");
 
     _gaveWayToScreen = outcome.next == DialogueOutcome::Next::Close;
     if (_gaveWayToScreen)

@@ -1,6 +1,5 @@
 #include "screens/inbox/mail_display_panel.h"
 
-#include "engine/core/pending.h"
 #include "messages/mail_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/sponsor_logo.h"
@@ -50,9 +49,7 @@ void ShowAnswer(View button, const MailAnswer* answer)
 {
     if (!button.Show(answer).IsShown())
         return;
-    button.Text(answer->caption).Coins(answer->coins).Usable(!answer->isScreenMissing);
-    if (answer->isScreenMissing)
-        PENDING("a screen that a mail leads to");
+    button.Text(answer->caption).Coins(answer->coins);
 }
 }
 

@@ -1,7 +1,6 @@
 #include "screens/notices/loading_screen_message.h"
 
 #include "calendar/game_controller.h"
-#include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/picture.h"
@@ -69,8 +68,6 @@ SocialCard* LoadingScreenMessage::ShowCard(const char* place, SocialCard::TweetT
 
 bool LoadingScreenMessage::ChooseOwnHint()
 {
-    if (!Show::RandomTip.IsAnswered())
-        PENDING("a hint about the user's own club, on the loading screen");
     const View screen = *this;
     return GameController::Instance() && MyClub() &&
            Show::RandomTip(screen["hintImg"].As<engine::Picture>(), screen["hintText"].As<engine::Text>()) &&

@@ -1,3 +1,4 @@
+#include "engine/core/enum_names.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
@@ -202,6 +203,11 @@ std::string Player::GetRoleString(PlayingPosition position)
 std::string Player::GetExactRoleString(PlayingPosition position)
 {
     return IsPosition(position) ? engine::Terms::Get(kTexts[static_cast<int>(position)].shortName) : NoRole();
+}
+
+std::string Player::GetPositionName(PlayingPosition position)
+{
+    return engine::Terms::Get(fmt::format("PositionName{}", engine::NameOf(position)));
 }
 
 std::string Player::GetSquadStatusString() const

@@ -195,6 +195,8 @@ public:
     PlayerRole GetRole() const { return GetRole(_position); }
     static std::string GetRoleString(PlayingPosition position);
     static std::string GetExactRoleString(PlayingPosition position);
+    /// In full: "Centre-back".
+    static std::string GetPositionName(PlayingPosition position);
     std::string GetSquadStatusString() const;
     bool CanGetPotentialReport() const;
 

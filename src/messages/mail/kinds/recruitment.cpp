@@ -18,7 +18,7 @@ Values PositionsWanted(const Mail& mail)
     std::vector<std::string> positions;
     for (int bit = 0; bit < static_cast<int>(PlayingPosition::Count); ++bit)
         if (mail._value1 >> bit & 1)
-            positions.push_back(Within(Player::GetExactRoleString(static_cast<PlayingPosition>(bit))));
+            positions.push_back(Within(Player::GetPositionName(static_cast<PlayingPosition>(bit))));
     return {fmt::format("{}", fmt::join(positions, ", "))};
 }
 

@@ -74,16 +74,12 @@ bool PlayerIsAtTheirClub(const Mail& mail);
 bool StaffIsOurs(const Mail& mail);
 bool IsForOurClub(const Mail& mail);
 
-/// A screen, and what to show on it.
-struct Way
-{
-    bool isBuilt = false;
-    std::function<void()> show = {};
-};
+/// Opens a screen with what it is to show.
+using Way = std::function<void()>;
 template <class... Wanted, class... Given>
 Way To(const Cue<void(Wanted...)>& screen, Given... given)
 {
-    return {screen.IsAnswered(), [&screen, given...] { screen(given...); }};
+    return [&screen, given...] { screen(given...); };
 }
 template <const Cue<void()>& Screen>
 Way Page(const Mail&)

@@ -49,12 +49,8 @@ void MatchPreparationPanel::RefreshPanel()
     screen["bad"].Rows(ItemsThatAre(PrepState::Bad, itemStates), [](View row, PrepItem item) {
         const MatchReadiness::MatchPrepActionType action = MatchReadiness::GetMatchPrepActionType(item);
         row["worry"].Text(MatchReadiness::GetMatchPrepMessageString(item, PrepState::Bad));
-        row["training"]
-            .Show(action == MatchReadiness::MatchPrepActionType::training)
-            .Usable(Show::TrainingSchedule.IsAnswered());
-        row["treatments"]
-            .Show(action == MatchReadiness::MatchPrepActionType::treatment)
-            .Usable(Show::TreatmentCentre.IsAnswered());
+        row["training"].Show(action == MatchReadiness::MatchPrepActionType::training);
+        row["treatments"].Show(action == MatchReadiness::MatchPrepActionType::treatment);
     });
     const std::vector<PrepItem> good = ItemsThatAre(PrepState::Good, itemStates);
     screen["goingWell"].Show(!good.empty())["good"].Rows(good, [](View row, PrepItem item) {

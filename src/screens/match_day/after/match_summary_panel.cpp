@@ -86,8 +86,7 @@ void MatchSummaryPanel::ShowVerdict()
     row.Text(star->_playerName)["grade"].Value(star->_matchRating[0] / 100.0);
     row["caption"].Term("SummaryManOfTheMatchFor", TodaysMatch().GetClub(TodaysMatch().TeamOf(*star))._clubName);
     MatchLook::Portrait(row["face"], *star);
-    if (Show::PlayerProfile.IsAnswered())
-        row.OnClick([star] { Show::PlayerProfile(star); });
+    row.OnClick([star] { Show::PlayerProfile(star); });
 }
 
 void MatchSummaryPanel::ShowFigure()

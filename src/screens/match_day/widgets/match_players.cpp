@@ -31,12 +31,11 @@ static void ShowPlayerOfLineUp(View row, Player& player, bool isStar)
 {
     row.Text(player.GetSurnameOnly());
     MatchLook::Portrait(row["face"], player);
-    row["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    row["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     row["star"].Show(isStar);
     row["rating"].Value(player.GetRoundedOverallRating());
     ShowMatchOf(row, player);
-    if (Show::PlayerProfile.IsAnswered())
-        row.OnClick([&player] { Show::PlayerProfile(&player); });
+    row.OnClick([&player] { Show::PlayerProfile(&player); });
 }
 
 static std::vector<Player*> ThoseWhoPlayed(const SquadController& squad, bool isUnder23)

@@ -138,8 +138,8 @@ void PlayerInfo_Panel::ShowIdentity() const
     screen["stage"].Tone(Blend(InkOf(player.GetKitColor(1)), kPaper, 0.15f)); // black would vanish
     screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["shirt"].Show(player.GetClub() && player._shirtNumber > 0).As<KitColorer>().SetFromPlayer(&player);
-    screen["roleAndAge"].Term("PlayerInfoPair", NameOfPosition(player._position), player.GetAge());
-    screen["position"].Text(NameOfPosition(player._position));
+    screen["roleAndAge"].Term("PlayerInfoPair", Player::GetPositionName(player._position), player.GetAge());
+    screen["position"].Text(Player::GetPositionName(player._position));
     screen["tabs"].Option(2).Term(BelongsToUser(player) ? "PlayerInfoCoaching" : "PlayerInfoReports");
     for (const char* id : {"price", "priceBeside"})
         screen[id].Facts(PriceOf(player, true));
@@ -230,8 +230,7 @@ void PlayerInfo_Panel::ShowContract() const
     screen["agent"].Text(Utils::GetAgentName(&player, false));
     screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
 
-    const bool hasPage = player.IsAcademyPlayer() ? Show::YouthAcademy.IsAnswered() : Show::SquadOfClub.IsAnswered();
-    const View employer = screen["club"].Show(club).Text(ClubNameOf(player)).Usable(hasPage && MayAct());
+    const View employer = screen["club"].Show(club).Text(ClubNameOf(player)).Usable(MayAct());
     employer["clubBadge"].As<ClubBadge>().SetBadge(club);
     if (owner)
         employer["caption"].Term("OnLoanFrom", owner->_clubName);

@@ -12,16 +12,11 @@ std::string IfKnown(const Player& player, PlayerReports::Detail detail, std::str
     return PlayerReports::IsKnown(player, detail) ? words : "?";
 }
 
-std::string NameOfPosition(PlayingPosition position)
-{
-    return engine::Terms::Get(fmt::format("PositionName{}", engine::NameOf(position)));
-}
-
 std::string NameOfCourse(PlayerRetrainingTimer::TrainingType type, PlayingPosition position)
 {
     constexpr const char* kSkills[] = {nullptr, "Handling", "Defending", "Passing", "Attacking", "Finishing"};
     const char* skill = kSkills[static_cast<int>(type)];
-    return skill ? engine::Terms::Get(skill) : NameOfPosition(position);
+    return skill ? engine::Terms::Get(skill) : Player::GetPositionName(position);
 }
 
 std::vector<View::Bar> SkillsOf(const Player& player, float growth)

@@ -44,7 +44,7 @@ Situation SituationOf(const Player& player)
 void ShowIdentity(View row, const Player& player)
 {
     PlayerInfoEntry::ShowWhoHeIs(row, player);
-    row["role"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    row["role"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     row["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
     row["age"].Text(player.GetAge());
     row["captain"].Show(player.IsCaptain());
@@ -159,7 +159,7 @@ void PlayerInfoEntry::ShowWhoHeIs(View view, const Player& player)
 {
     view["face"].As<Avatar>().SetFromPlayer(&player);
     view["name"].Text(player._playerName);
-    view["position"].Text(engine::NameOf(player._position)).Tone(Utils::GetRoleColour(player._position));
+    view["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     view["rating"].Value(player.GetRoundedOverallRating());
 }
 

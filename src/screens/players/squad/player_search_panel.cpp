@@ -35,7 +35,7 @@ void PlayerSearchPanel::RefreshPanel()
     screen["nobody"].Term(search.empty() ? "NameSearchPrompt" : "NameSearchNobody");
     screen["nobody"]["hint"].Term(search.empty() ? "NameSearchPromptHint" : "NameSearchNobodyHint");
     screen["searchPlayers"].Usable(!search.empty());
-    screen["searchStaff"].Usable(!search.empty() && Show::StaffNamed.IsAnswered());
+    screen["searchStaff"].Usable(!search.empty());
 }
 
 void PlayerSearchPanel::OnSubmitPlayerSearch()
