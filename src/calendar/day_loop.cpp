@@ -153,6 +153,7 @@ engine::Routine GameController::ChangeSeason(engine::Routine (GameController::*h
     DataManager& data = *DataManager::Instance();
     const bool wasBroken = std::exchange(data.seasonChangeUnfinished, true);
     const std::int64_t failedBefore = s_failedParts;
+    _todaysFixture = nullptr; // the old season's fixtures are dropped
     try
     {
         co_await (this->*half)();

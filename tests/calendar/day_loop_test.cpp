@@ -138,6 +138,14 @@ TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
     EXPECT_EQ(Settings::GetInt("ForceLoss1"), 0);
 }
 
+TEST_F(DayLoop, ForgetsTheUsersMatchWithItsWorld)
+{
+    EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
+    EXPECT_EQ(controller->GetTodaysFixture(), ours);
+    DataManager::Instance()->ResetDataForRestart();
+    EXPECT_EQ(controller->GetTodaysFixture(), nullptr);
+}
+
 TEST_F(DayLoop, HandsTheUsersMatchToTheScreensUnlessNobodyAttends)
 {
     std::vector<Fixture*> shown;

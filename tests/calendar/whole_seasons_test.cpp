@@ -105,6 +105,7 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
         EXPECT_TRUE(UnattendedPlay::Until(Date(2027, 7, 2)));
         EXPECT_EQ(DateManager::gameDate, Date(2027, 7, 2));
         EXPECT_THAT(ends, ElementsAre("6/7/2027"));
+        EXPECT_EQ(GameController::Instance()->GetTodaysFixture(), nullptr) << "it would outlive its season's fixtures";
         EXPECT_NO_THROW(DataManager::Instance()->SaveGame());
         EXPECT_EQ(engine::Log::ErrorCount(), errors);
         EXPECT_NEAR(static_cast<double>(CountActivePlayers()), static_cast<double>(players), 0.1 * players);

@@ -151,7 +151,10 @@ void DataManager::ResetDataForRestart()
     FixtureManager::HardReset();
     YouthManager::HardReset();
     if (GameController* game = GameController::Instance())
+    {
         game->currentUser = nullptr;
+        game->_todaysFixture = nullptr;
+    }
     SetMyClub(nullptr);
     DropWorld();
     DataLoaded = false;
