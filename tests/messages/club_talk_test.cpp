@@ -209,19 +209,6 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     EXPECT_TRUE(MailManager::DoesMailExist(MailType::QtrBudgetReview));
 }
 
-TEST_F(ClubsYear, FirstClassIsAskedForBeforeTheJourney)
-{
-    UnattendedPlay::TakeJob(UserRole::Director);
-    Club& us = *MyClub();
-    const Date matchDay = FixtureManager::GetNextFixtureForClub(&us)->GetMatchDate();
-    ASSERT_TRUE(UnattendedPlay::Until(matchDay.AddDays(-3)));
-    DiaryEntry& eve = *User().diary.GetDaysEvent(matchDay.AddDays(-1));
-    eve.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::gamePrepAwayNational));
-    eve.todaysSessions[0] = DiarySession::travelStandardNational;
-    us.CheckDailyMessage();
-    EXPECT_TRUE(TickerTapeList::GetNextEntryOfType(TickerTapePanelType::ManagerRequestsdomFirstClass));
-}
-
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)
 {
     UnattendedPlay::TakeJob(UserRole::Director);

@@ -47,18 +47,6 @@ void AppointReferee(Club& club)
         ClubLetter{.kind = MailType::RefWarning, .values = {referee}, .expiry = 2}.Send();
 }
 
-/// A hired manager asks three days before an away match, about the journey on its eve.
-void AskForFirstClass(Club& club)
-{
-    const Date eve = Today().AddDays(2);
-    const DiaryEntry* day = User().diary.GetDaysEvent(eve);
-    if (!HasHiredManager() || DaysToNextMatch(club) != 3 || !day || !day->IsTravelDay() || day->TravelsFirstClass())
-        return;
-    const bool isAbroad = day->GetTravel() == DiarySession::travelStandardInternational;
-    Offer(&ManagerOf(club), isAbroad ? ManagerRequestsLuxuryStay : ManagerRequestsdomFirstClass, "BtnNo", "BtnYes",
-          eve.Day(), eve.Month(), eve.Year());
-}
-
 void PromoteScholars(Club&)
 {
     if ((IsDay(1, July) || IsDay(31, August)) && User()._managerHireConditions <= RUDUser::ManagerControl::Youth)
@@ -277,11 +265,11 @@ void AskForKeyStaff(Club& club)
 
 // Each is tried every day, whatever the others have said.
 constexpr void (*kAllYearRound[])(Club&) = {
-    WarnOfAdministration,  AppointReferee,     AskForFirstClass, PromoteScholars,        AnnounceRetirements,
-    AskForSquadBonus,      AdviseBuilding,     OfferToScout,     BeginPreSeason,         ComplainOfAge,
-    JudgeDressingRoom,     ReviewBackroom,     ReportProgress,   PrintCulture,           AdmitRelegationFears,
-    PointToHints,          SoundOutPlayers,    DoubtScout,       DoubtCommercialManager, CountHeads,
-    EnforceTransferBudget, WorryAboutFinances, AskForKeyStaff,
+    WarnOfAdministration, AppointReferee, PromoteScholars,        AnnounceRetirements,  AskForSquadBonus,
+    AdviseBuilding,       OfferToScout,   BeginPreSeason,         ComplainOfAge,        JudgeDressingRoom,
+    ReviewBackroom,       ReportProgress, PrintCulture,           AdmitRelegationFears, PointToHints,
+    SoundOutPlayers,      DoubtScout,     DoubtCommercialManager, CountHeads,           EnforceTransferBudget,
+    WorryAboutFinances,   AskForKeyStaff,
 };
 }
 
