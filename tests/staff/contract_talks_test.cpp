@@ -145,6 +145,22 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));
 }
 
+TEST_F(Contracts, TheBoardBlocksExactlyTheWagesThatTheUserIsToldHeHasNot)
+{
+    LeaveFunds(200'000);
+    ContractTalks forPlayer(AddForward(nullptr, 62)), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
+    for (ContractTalks* talks : {&forPlayer, &forCoach})
+    {
+        Listen(*talks);
+        const int shown = Talks::AvailableWages(talks == &forCoach);
+        EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(shown)));
+        talks->wage.amount = shown / 50 * 50;
+        EXPECT_EQ(talks->Caution(), nullptr);
+        talks->wage.amount += 50;
+        EXPECT_STREQ(talks->Caution(), "TalksBeyondBudget");
+    }
+}
+
 TEST_F(Contracts, TheAgentsDemandIsTheSameFromHisGreetingToHisUltimatum)
 {
     for (int client = 0; client < 10; ++client)

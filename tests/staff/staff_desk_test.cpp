@@ -88,6 +88,15 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
 }
 
+TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)
+{
+    Staff& assistant = AddStaff(2, &AddClub(77), StaffType::AssistantManager1, 77);
+    StaffTransferMarket::PlayerWagesProposed(assistant, false, StaffType::AssistantManager1);
+    EXPECT_EQ(Approach(assistant), Said("TalksWithStaffBrokenOff"));
+    StaffTransferMarket::MakeOffer(&assistant, StaffTransferOffer(club, StaffType::AssistantManager1, nullptr));
+    EXPECT_EQ(Approach(assistant), Said("OfferForStaffMemberPending"));
+}
+
 TEST_F(StaffDesk, OffersThatAreOutCountAgainstTheTwoAssistantsSeats)
 {
     Staff& coach = AddStaff(2, &club, StaffType::HeadCoach);

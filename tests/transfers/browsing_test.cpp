@@ -31,13 +31,14 @@ protected:
 };
 }
 
-TEST_F(MarketPages, ANameIsFoundInAnyCaseAmongThoseWhoStillPlay)
+TEST_F(MarketPages, ANameIsFoundInAnyCaseAndWithoutItsAccentsAmongThoseWhoStillPlay)
 {
     Player &good = AddForward(&theirs, 60), &free = AddForward(nullptr, 75), &retired = AddForward(nullptr, 80);
     good._playerName = "J.Müller";
     free._playerName = retired._playerName = "K.Müllerson";
     retired._clubID = Player::kRetired;
-    EXPECT_THAT(PlayerLists::Named("MÜLL"), ElementsAre(&free, &good));
+    for (const char* search : {"MÜLL", "muller"})
+        EXPECT_THAT(PlayerLists::Named(search), ElementsAre(&free, &good)) << search;
     for (const char* search : {"", ".", "xyz"})
         EXPECT_THAT(PlayerLists::Named(search), IsEmpty()) << search;
 }

@@ -75,7 +75,7 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "Offer Contract");
     EXPECT_EQ(Approach(), "terms");
     TransferMarket::PlayerWagesProposed(&target, false);
-    EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
+    EXPECT_EQ(Approach(), Words("TalksWithPlayerBrokenOff")) << "no offer was left with him";
     while (mine._squadController->CanPurchaseAnyMorePlayers())
         AddForward(&mine, 50);
     EXPECT_EQ(Approach(), Words("BoardBlocksApprochSquadTooBig"));

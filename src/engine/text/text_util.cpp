@@ -146,6 +146,21 @@ std::string UpperCase(std::string_view text, std::string_view language)
     return capitals;
 }
 
+std::string BareLetters(std::string_view text)
+{
+    std::string bare;
+    bare.reserve(text.size());
+    while (!text.empty())
+    {
+        const char32_t letter = TakeCharacter(text);
+        if (letter == U'ß')
+            bare += "SS";
+        else
+            Append(bare, BareLetter(letter));
+    }
+    return bare;
+}
+
 std::string SmallInitial(std::string_view text)
 {
     const bool isAbbreviation =

@@ -53,7 +53,7 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const int potential = engine::Truncate(player.GetPotential());
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     const bool isPaid = player.GetClub();
-    return {{"CardValue", Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation())},
+    return {{"CardValue", Utils::GetRoundedShortCurrency(player.GetGenericPlayerValuation())},
             {"CardWage", isPaid ? Utils::GetFormattedCurrency(player.Wage()) : "–"},
             {"CardContractEnds", isPaid ? std::to_string(player.GetContractExpiryYear()) : "–"},
             {"CardPotential",

@@ -7,6 +7,7 @@
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
+#include "presentation/players/spending_power.h"
 #include "screens/staff/staff_card_extras.h"
 #include "screens/staff/staff_data_card.h"
 #include "screens/staff/staff_pop_ups.h"
@@ -141,14 +142,21 @@ void MyStaffDataCard::UpdateIdentity()
     Staff& person = *staffMember;
     Club* club = person.GetClub();
     const std::string title = StaffNotes::TitleOf(person);
-    screen["page"]["title"].Text(person._name);
-    screen["page"]["subtitle"].Text(title);
+    screen["page"]["subtitle"].Text(club ? club->_clubName : "");
     screen["stage"].Tone(Utils::HexToColor(club ? club->_color1 : kNoClubsColour));
-    StaffViews::ShowFace(screen["face"], &person);
-    screen["age"].Term("StaffAged", person.GetAge());
-    screen["flag"].As<Flag>().SetCountry(person._countryID);
-    screen["nation"].Text(Utils::GetNationality(person._countryID));
-    screen["rating"].Value(person.GetRating());
+    for (const char* id : {"face", "bigFace"})
+        StaffViews::ShowFace(screen[id], &person);
+    for (const char* id : {"name", "bigName"})
+        screen[id].Text(person._name);
+    for (const char* id : {"flag", "bigFlag"})
+        screen[id].As<Flag>().SetCountry(person._countryID);
+    for (const char* id : {"nation", "bigNation"})
+        screen[id].Text(Utils::GetNationality(person._countryID));
+    for (const char* id : {"rating", "bigRating"})
+        screen[id].Value(person.GetRating());
+    screen["role"].Text(title);
+    screen["roleAndAge"].Term("StaffRoleAndAge", title, person.GetAge());
+    screen["bigBadge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["employer"].Show(club).Text(club ? club->_clubName : "");
     screen["employer"]["caption"].Show(StaffController::IsReal(&person));
     screen["employer"]["caption"].Term("JoinedTheClubOn", person.GetContractStartDateString());
@@ -162,10 +170,13 @@ void MyStaffDataCard::UpdateContract()
     const bool isEnding = person.GetContractExpiryYear() <= DateManager::gameDate.Year();
     const bool hasContract = person.GetClub() && StaffController::IsReal(&person);
     screen["status"].Show(StaffController::IsReal(&person)).As<ContractStatusColour>().SetContractStatus(&person);
-    screen["terms"]
-        .Show(hasContract)
-        .Facts({{"StaffWeeklyWage", Utils::GetFormattedCurrency(person.Wage())},
-                {"StaffContractEnds", person.GetContractExpiryYearString(), isEnding ? "bad" : ""}});
+    std::vector<View::Fact> facts;
+    if (hasContract)
+        facts = {{"StaffWeeklyWage", Utils::GetFormattedCurrency(person.Wage())},
+                 {"StaffContractEnds", person.GetContractExpiryYearString(), isEnding ? "bad" : ""}};
+    screen["terms"].Show(hasContract).Facts(facts);
+    facts.insert(facts.begin(), {"TableAge", person.GetAge()});
+    screen["inBrief"].Facts(facts);
     screen["standIn"].Show(!StaffController::IsReal(&person));
     screen["morale"].Value(person._morale);
     screen["trend"].Value(person._moraleChange);
@@ -204,7 +215,7 @@ void MyStaffDataCard::UpdateBoardReport()
 
     const bool isFree = !person.GetClub() || StaffTransferMarket::HasHadBidAccepted(&person);
     screen["approach"].Term(isFree ? "Offer Contract" : "Make Approach");
-    StaffViews::ShowBudgets(screen["budgets"]);
+    ShowSpendingPower(screen["budgets"], true);
     screen["findings"].Rows(StaffNotes::BoardReport(person), [](View row, const StaffNotes::Finding& finding) {
         constexpr std::pair<const char*, const char*> kSigns[] = {
             {"check", "good"}, {"info", "muted"}, {"alert", "warn"}};

@@ -76,7 +76,7 @@ void ShowCareer(View card, const StaffCareerStats& career)
     const int games = won + drawn + lost;
     card.Term("StaffCareerSince", DateManager::GetGameStartDate().Year());
     card["tally"].Facts({{"StaffGames", games}, {"StaffWon", won}, {"StaffDrawn", drawn}, {"StaffLost", lost}});
-    card["honours"].Facts(
+    card["honours"].Show(games > 0).Facts(
         {{"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
          {"StaffWinRate", Utils::StringFormat("{0}%", games ? 100 * won / games : 0)},
          {"StaffTitles", career._leaguesWon},

@@ -1,6 +1,5 @@
 #include "screens/staff/staff_data_card.h"
 
-#include "finance/finance_controller.h"
 #include "presentation/people/avatar.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
@@ -58,14 +57,4 @@ void StaffViews::ShowInterest(View tag, const Staff& person, StaffType role)
         tag.Term(person.GetClub() == MyClub() ? "StaffOneOfOurs" : "StaffNotKeen").Style("muted");
         break;
     }
-}
-
-void StaffViews::ShowBudgets(View facts)
-{
-    const FinanceController& money = *MyClub()->_financeController;
-    const auto left = [](const char* term, int sum) {
-        return View::Fact{term, Utils::GetFormattedCurrency(sum), sum < 0 ? "bad" : ""};
-    };
-    facts.Facts({left("StaffWagesLeft", money.GetRemainingWageBudget(true)),
-                 left("StaffFundsLeft", money.GetRemainingTransferBudget(true))});
 }

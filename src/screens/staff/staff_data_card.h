@@ -20,6 +20,4 @@ namespace StaffViews
 void ShowFace(View portrait, Staff* person);
 /// Whether he would take this role at the user's club; for Max, the role that he has.
 void ShowInterest(View tag, const Staff& person, StaffType role);
-/// Fills the <facts> with what the user's club has to spend.
-void ShowBudgets(View facts);
 }

@@ -39,8 +39,9 @@ void StaffListing::SearchForName(const std::string& search)
 {
     searchString = search.empty() || search == "." ? "!" : search;
     _validTargets = StaffTransferMarket::GetAvailableStaff(nullptr);
-    std::erase_if(_validTargets,
-                  [this](const Staff* person) { return !engine::ContainsIgnoringCase(person->_name, searchString); });
+    std::erase_if(_validTargets, [sought = engine::BareLetters(searchString)](const Staff* person) {
+        return engine::BareLetters(person->_name).find(sought) == std::string::npos;
+    });
     Sort(true);
 }
 

@@ -46,7 +46,13 @@ Staff* ObjectingManager(const Staff& candidate)
     return objects && !Desk::IsPaidFor(candidate) ? manager : nullptr;
 }
 
-void ShowWaitingForResponseWarning() { Desk::ClubSays("OfferForStaffMemberPending"); }
+/// There is no answer to wait for when the user walked out of the talks.
+void ShowWaitingForResponseWarning(const Staff& candidate)
+{
+    const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(candidate._staffID);
+    const bool isOnTable = list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
+    Desk::ClubSays(isOnTable ? "OfferForStaffMemberPending" : "TalksWithStaffBrokenOff");
+}
 
 void ApproachHisClub(Staff& candidate)
 {
@@ -54,7 +60,7 @@ void ApproachHisClub(Staff& candidate)
     StaffTransferState state{};
     StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
     if (state == StaffTransferState::wagesProposed)
-        ShowWaitingForResponseWarning();
+        ShowWaitingForResponseWarning(candidate);
     else if (state == StaffTransferState::feeAccepted)
         Show::StaffRoles(&candidate);
     else if (StaffTransferMarket::GetNumPlayerBids(&candidate) >= kMostBids)
@@ -113,7 +119,7 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
                            false);
     }
     else if (state == StaffTransferState::wagesProposed)
-        ShowWaitingForResponseWarning();
+        ShowWaitingForResponseWarning(candidate);
     else
         TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "", "ButtonOkay",
                                    TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));

@@ -28,14 +28,6 @@ bool IsUsersOption(const Player& player)
 {
     return LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
 }
-
-/// In summer, when the seats must be filled, the board lets the user overspend on new staff.
-float SummerAllowance()
-{
-    constexpr int kJune = 6, kJuly = 7;
-    const int month = DateManager::gameDate.Month();
-    return month == kJune ? 1.3f : month == kJuly ? 1.1f : 1;
-}
 }
 
 /// Nobody is signed away from a club that hasn't agreed a fee.
@@ -101,9 +93,7 @@ bool ContractTalks::IsBeyondBudget() const
         return false;
     if (player && fee > 0 && !IsUsersOption(*player) && !CanAffordFee(fee))
         return true;
-    const float allowance = staff && !IsRenewal() ? SummerAllowance() : 1;
-    const int headroom = _myClub->_financeController->GetProjectedSurplusDeficitWithThreshold(
-        allowance, _myClub->GetBudgetMargin() + allowance);
+    const int headroom = WageHeadroom(staff && !IsRenewal());
     const int paidNow = !IsRenewal() ? 0 : player ? player->WageAtOwnClub() : staff->Wage();
     return std::int64_t{GetActualWageOffer() - paidNow} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
 }

@@ -142,7 +142,7 @@ Sentence ContractTalks::ExpiryText() const
 
 Sentence ContractTalks::AvailableWagesText() const
 {
-    return {"AvailableWages", {Cash(_myClub ? _myClub->_financeController->GetMaxWageDeficit() : 0)}};
+    return {"AvailableWages", {Cash(AvailableWages(staff && !IsRenewal()))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.

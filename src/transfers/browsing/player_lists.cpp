@@ -71,8 +71,9 @@ std::vector<Player*> PlayerLists::Named(const std::string& search, int sortOrder
 {
     if (search.empty() || search == ".")
         return {};
+    const std::string sought = engine::BareLetters(search);
     const auto isSoCalled = [&](const Player& player) {
-        return player._clubID > 0 && engine::ContainsIgnoringCase(player._playerName, search);
+        return player._clubID > 0 && engine::BareLetters(player._playerName).find(sought) != std::string::npos;
     };
     return ByRating(PlayersWho(isSoCalled), sortOrder);
 }

@@ -7,6 +7,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/notices.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -119,6 +120,25 @@ int Talks::AvailableFunds()
     const FinanceController& accounts = *MyClub()->_financeController;
     return User().userRole == UserRole::Chairman ? Money::Sum(accounts._balance, User().GetOverDraftLimit())
                                                  : accounts.GetProjectedSurplusDeficit();
+}
+
+/// In summer, when the seats must be filled, the board lets the user overspend on new staff.
+int Talks::WageHeadroom(bool forNewStaff)
+{
+    constexpr int kJune = 6, kJuly = 7;
+    const int month = DateManager::gameDate.Month();
+    const float allowance = !forNewStaff ? 1 : month == kJune ? 1.3f : month == kJuly ? 1.1f : 1;
+    return MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(
+        allowance, MyClub()->GetBudgetMargin() + allowance);
+}
+
+int Talks::AvailableWages(bool forNewStaff)
+{
+    if (!MyClub())
+        return 0;
+    if (User().userRole == UserRole::Chairman)
+        return MyClub()->_financeController->GetRemainingWageBudget(true);
+    return std::max(WageHeadroom(forNewStaff), 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
 }
 
 bool Talks::CanAffordFee(int fee)

@@ -83,10 +83,15 @@ public:
     /// What the user is told he can spend: a chairman the bank balance and his overdraft, others what the budgets
     /// leave.
     static int AvailableFunds();
+    /// The most that the board lets him add to the weekly wage bill; for a chairman, what his own budget leaves.
+    static int AvailableWages(bool forNewStaff = false);
     /// Whether the board lets him pay this fee for a player. A chairman asks nobody.
     static bool CanAffordFee(int fee);
 
 protected:
+    /// What the board would find for more wages until the season ends.
+    static int WageHeadroom(bool forNewStaff);
+
     explicit Talks(float timeToNextLetter = 0.015f);
 
     void Say(std::vector<Sentence> sentences);

@@ -182,12 +182,20 @@ int DirectorsWage(Player& player)
     return Utils::RoundFigure(demand * share);
 }
 
+/// He hears the club's terms once: either he is thinking them over, or the user walked out of the talks.
+void HearThatTermsWerePut(const Player& player)
+{
+    const PlayerOfferList* list = TransferMarket::s_activeOffers.Find(player._pID);
+    const bool isOnTable = list && std::ranges::count(list->offers, MyClub(), &PlayerTransferOffer::_club) > 0;
+    BoardSays(isOnTable ? "OfferForPlayerPending" : "TalksWithPlayerBrokenOff");
+}
+
 void LetDirectorBid(Player& player)
 {
     const int fee = DirectorsFee(player), wage = DirectorsWage(player);
     PlayerBidState bid{};
     if (TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed)
-        BoardSays("OfferForPlayerPending");
+        HearThatTermsWerePut(player);
     else if (player.GetClub() && fee > MostForAFee())
         BoardSays("ClubDoesNotHaveFunds");
     else if (PlayerAuction::WillGoToAuction(player, false))
@@ -298,7 +306,7 @@ void OnClickMakeApproach(Player& player)
     if (IsCoach())
         AskDirector(player);
     else if (player.GetClub() && bid == PlayerBidState::wagesProposed)
-        BoardSays("OfferForPlayerPending");
+        HearThatTermsWerePut(player);
     else if (isBidOpen || !player.GetClub())
         ApproachHimself(player);
     else

@@ -82,6 +82,11 @@ bool IsKnown(const Player& player, Detail detail)
     return (MyClub() && MyClub()->_scoutingLevel >= static_cast<int>(detail)) || player.PlayerScouted();
 }
 
+std::string IfKnown(const Player& player, Detail detail, std::string words)
+{
+    return IsKnown(player, detail) ? words : "?";
+}
+
 void AssessOwnYoungster(Player& player)
 {
     if (PlaysForUser(player) && !player.IsOnLoan() && player.CanGetPotentialReport())

@@ -3,6 +3,7 @@
 #include "transfers/profile/deed.h"
 #include "world/records/player.h"
 
+#include <string>
 #include <vector>
 
 /// What the user knows of a player, what his scouts make of him, and the reports that he can order.
@@ -21,6 +22,8 @@ enum class Detail {
     Character = 6,
 };
 bool IsKnown(const Player& player, Detail detail);
+/// A question mark, for as long as the user's scouts can't tell.
+std::string IfKnown(const Player& player, Detail detail, std::string words);
 
 /// A club knows how far its own youngsters can go as soon as the user asks.
 void AssessOwnYoungster(Player& player);

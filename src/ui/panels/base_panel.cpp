@@ -12,6 +12,8 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 
+#include <algorithm>
+
 template <class C>
 static C& OwnComponent(engine::Node& node)
 {
@@ -229,12 +231,19 @@ void BasePanel::PlayPanelAnimator()
     }
 }
 
+/// Black and grey are passed over: lightened, they would make the primary button look switched off.
 void BasePanel::ColourTitleBar()
 {
+    const auto isGrey = [](engine::Color colour) {
+        constexpr float kLeastHue = 0.1f, kWhiteFrom = 0.85f;
+        const auto [least, most] = std::minmax({colour.r, colour.g, colour.b});
+        return most - least < kLeastHue && most < kWhiteFrom;
+    };
     if (const Club* club = MyClub())
-        engine::Theme::SetAccent(engine::Color::FromHex(club->_color1));
-    else
-        engine::Theme::ResetAccent();
+        for (const std::string& hex : {club->_color1, club->_color2})
+            if (const engine::Color colour = engine::Color::FromHex(hex); !isGrey(colour))
+                return engine::Theme::SetAccent(colour);
+    engine::Theme::ResetAccent();
 }
 
 bool PanelElement::IsPanelActive()

@@ -4,6 +4,8 @@
 #include "world/date_manager.h"
 #include "world/util/utils.h"
 
+#include <cmath>
+
 namespace
 {
 constexpr const char* kMoneyMarks = "en-GB"; // money has comma and full stop in every language
@@ -61,6 +63,21 @@ std::string Utils::GetFormattedShortValCurrency(int value)
     if (value > kMillionsAbove)
         return Money(std::max(value / 1'000'000, 1), "m");
     return value / 1'000 == 0 ? Money(value) : Money(value / 1'000, "k");
+}
+
+/// One decimal, unless it is 0 or stands behind three figures.
+std::string Utils::GetRoundedShortCurrency(int value)
+{
+    constexpr double kThousand = 1'000, kMillion = 1'000'000, kRoundsToMillion = 999'500, kRoundsToHundred = 99.95;
+    const double size = std::abs(static_cast<double>(value));
+    if (size < kThousand)
+        return Money(value);
+    const bool isMillions = size >= kRoundsToMillion;
+    const double units = value / (isMillions ? kMillion : kThousand);
+    const std::int64_t tenths =
+        std::abs(units) < kRoundsToHundred ? std::llround(10 * units) : 10 * std::llround(units);
+    const std::string decimal = tenths % 10 ? "." + std::to_string(std::abs(tenths % 10)) : "";
+    return Money(tenths / 10) + decimal + (isMillions ? "m" : "k");
 }
 
 std::string Utils::GetFormattedPriceCurrency(float price)

@@ -30,6 +30,13 @@ TEST(ValueTexts, MoneyIsShortAndAlwaysHasCommaAndFullStop)
         };
         for (const auto& [amount, text] : shortTexts)
             EXPECT_EQ(Utils::GetFormattedShortValCurrency(amount), symbol + text);
+
+        const std::pair<int, const char*> roundedTexts[] = {
+            {999, "999"},   {1450, "1.5k"},    {45000, "45k"},  {99960, "100k"},        {123456, "123k"},
+            {999600, "1m"}, {4700000, "4.7m"}, {4990000, "5m"}, {1500000000, "1,500m"}, {-4700000, "-4.7m"},
+        };
+        for (const auto& [amount, text] : roundedTexts)
+            EXPECT_EQ(Utils::GetRoundedShortCurrency(amount), symbol + text);
     }
     EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "€24,50");
     Terms::SetLanguage("en-GB");

@@ -1,6 +1,5 @@
 #include "engine/core/numbers.h"
 #include "engine/text/text_util.h"
-#include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
@@ -8,6 +7,7 @@
 #include "presentation/inks.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
+#include "presentation/players/spending_power.h"
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
 #include "show/players.h"
@@ -241,12 +241,11 @@ void PlayerInfo_Panel::ShowContract() const
     else
         employer["caption"].Text("");
 
-    if (screen["budgets"].Show(MayAct() && !BelongsToUser(player) && !player.IsRetired()).IsShown())
-    {
-        const FinanceController& accounts = *MyClub()->_financeController;
-        screen["budgets"].Facts({{"PlayerInfoFunds", Cash(accounts.GetRemainingTransferBudget(true))},
-                                 {"PlayerInfoWageRoom", Cash(accounts.GetRemainingWageBudget(true))}});
-    }
+    const bool isForSale = MayAct() && !BelongsToUser(player) && !player.IsRetired();
+    screen["means"].Show(isForSale);
+    for (const char* place : {"budgets", "budgetsBelow"})
+        if (screen[place].Show(isForSale).IsShown())
+            ShowSpendingPower(screen[place]);
 }
 
 void PlayerInfo_Panel::ShowCharacter() const

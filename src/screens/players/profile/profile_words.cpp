@@ -7,11 +7,6 @@
 
 static bool KeepsGoal(const Player& player) { return player._position == PlayingPosition::GK; }
 
-std::string IfKnown(const Player& player, PlayerReports::Detail detail, std::string words)
-{
-    return PlayerReports::IsKnown(player, detail) ? words : "?";
-}
-
 std::string NameOfCourse(PlayerRetrainingTimer::TrainingType type, PlayingPosition position)
 {
     constexpr const char* kSkills[] = {nullptr, "Handling", "Defending", "Passing", "Attacking", "Finishing"};

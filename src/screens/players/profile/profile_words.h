@@ -6,8 +6,6 @@
 
 // What the profile and its pop-ups say alike.
 
-/// A question mark, for as long as the user's scouts can't tell.
-std::string IfKnown(const Player& player, PlayerReports::Detail detail, std::string words);
 /// The position that a course teaches, or the skill.
 std::string NameOfCourse(PlayerRetrainingTimer::TrainingType type, PlayingPosition position);
 /// The six that count for him. Those that still grow are multiplied by `growth`.

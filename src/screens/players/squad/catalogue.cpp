@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 
 #include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
 #include "screens/players/squad/international_squad_panel.h"
 #include "screens/players/squad/player_search_panel.h"
 #include "screens/players/squad/player_stats_panel.h"
@@ -11,6 +12,7 @@
 #include "ui/panels/samples.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 
 static Club& ClubWithUnder23s()
 {
@@ -18,6 +20,18 @@ static Club& ClubWithUnder23s()
         if (!club->_squadController->GetU23Squad().empty())
             return *club;
     throw std::runtime_error("No club has an under-23 side");
+}
+
+/// The best players, who head the list: injured, banned, lent out, and worn out.
+static void CauseAbsences()
+{
+    Club& club = Sample::OwnClub();
+    std::vector<Player*> best = club._squadController->_allPlayers;
+    std::ranges::stable_sort(best, std::greater(), &Player::GetRoundedOverallRating);
+    best[0]->InjurePlayer(0);
+    best[1]->SuspendPlayer(2, club._currentLeague->_compID, false, 0);
+    Sample::OtherClub()._squadController->Loan(best[2], best[2]->Wage() / 2, true, LoanType::standard, 0, nullptr);
+    best[3]->_fitness = best[4]->_matchSharpness = 45;
 }
 
 static void ListSquadPages(Catalogue& area)
@@ -29,6 +43,7 @@ static void ListSquadPages(Catalogue& area)
     const auto ofOtherClub = [](auto&) { Show::SquadOfClub(&Sample::OtherClub()); };
     // clang-format off
     area.Screen<SquadList_Panel>(Layer::Main, SceneID::Hub)
+        .Variant("absences").Before(CauseAbsences)
         .Variant("condition").From("director").SetUp(with(condition))
         .Variant("contract").SetUp(with(contract))
         .Variant("attributes").SetUp(with(attributes))
@@ -61,6 +76,7 @@ static void ListPlayerTables(Catalogue& area)
     area.Screen<PlayerSearchPanel>(Layer::Main, SceneID::Hub).Variant("found").Then("tap #search").Then("type son");
     area.Answer<PlayerSearchPanel>(Show::NameSearch);
 
+    area.Step("absences", [](const std::string&) { CauseAbsences(); });
     area.Step("call-up", [](const std::string&) {
         CompetitionManager::SelectInternationalSquad(Country::England, CompetitionManager::InternationalType::WorldCup,
                                                      true);

@@ -19,6 +19,11 @@ namespace
 using engine::Terms;
 using PlayerReports::Detail;
 
+std::optional<double> FigureIfKnown(const Player& player, Detail detail, double figure)
+{
+    return IsKnown(player, detail) ? std::optional(figure) : std::nullopt;
+}
+
 struct Situation
 {
     std::string words;
@@ -61,15 +66,18 @@ void ShowSeason(View row, const Player& player)
     PlayerInfoEntry::ShowGoals(row, player);
     row["assists"].Text(season._assists);
     row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
-    row["awards"].Text(int{season._starPlayer});
-    row["form"].Value(player.GetAverageMatchRating());
-    row["recent"].Rows(player._matchRating, [](View mark, int hundredths) { mark.Value(hundredths / 100.0); });
+    row["awards"].Text(IfKnown(player, Detail::Statistics, std::to_string(season._starPlayer)));
+    row["form"].Value(FigureIfKnown(player, Detail::Form, player.GetAverageMatchRating()));
+    row["recent"].Rows(player._matchRating, [&player](View mark, int hundredths) {
+        mark.Value(FigureIfKnown(player, Detail::Form, hundredths / 100.0));
+    });
 }
 
 void ShowContract(View row, const Player& player)
 {
-    row["wage"].Money(PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub());
-    row["value"].Text(Utils::GetFormattedShortValCurrency(player.GetGenericPlayerValuation()));
+    const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
+    row["wage"].Text(IfKnown(player, Detail::Contract, Utils::GetFormattedCurrency(wage)));
+    row["value"].Text(Utils::GetRoundedShortCurrency(player.GetGenericPlayerValuation()));
     row["expiry"].Text(player.GetContractExpiryYearString());
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
     row["squadStatus"].Text(player.GetSquadStatusString());
@@ -78,7 +86,6 @@ void ShowContract(View row, const Player& player)
 
 void ShowAttributes(View row, const Player& player)
 {
-    const bool isKnown = IsKnown(player, Detail::Attributes);
     const std::pair<const char*, float> attributes[] = {{"handling", player.GetGoalkeeping()},
                                                         {"defending", player.GetDefending()},
                                                         {"passing", player.GetMidfielding()},
@@ -87,7 +94,7 @@ void ShowAttributes(View row, const Player& player)
                                                         {"crossing", player._crossing},
                                                         {"pace", player.GetPace()}};
     for (const auto& [id, value] : attributes)
-        row[id].Value(isKnown ? std::optional<double>(engine::Truncate(value)) : std::nullopt);
+        row[id].Value(FigureIfKnown(player, Detail::Attributes, engine::Truncate(value)));
 }
 
 void ShowCharacter(View row, const Player& player)
@@ -101,8 +108,7 @@ void ShowCharacter(View row, const Player& player)
     show("personality", player.GetPersonaliyString(), player._personality < kPoorBelow);
     show("mentality", player.GetAgressionString(), player._aggression > kRecklessAbove);
     show("workRate", player.GetWorkRateString(), false);
-    row["playstyle"].Text(IsKnown(player, Detail::Style) ? Utils::GetPlayingStyleString(player._preferredPlaystyle)
-                                                         : "?");
+    row["playstyle"].Text(IfKnown(player, Detail::Style, Utils::GetPlayingStyleString(player._preferredPlaystyle)));
 }
 
 void ShowCondition(View row, const Player& player)
@@ -113,8 +119,8 @@ void ShowCondition(View row, const Player& player)
     row["morale"].Show(isOurs).Value(player._morale);
     row["trend"].Show(isOurs).Value(player._moraleChange);
     row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, true, true)));
-    row["conditionWord"].Text(player.GetConditionStr());
-    row["moraleWord"].Text(Utils::GetMoraleString(player._morale));
+    row["conditionWord"].Text(IfKnown(player, Detail::Condition, player.GetConditionStr()));
+    row["moraleWord"].Text(IfKnown(player, Detail::Mood, Utils::GetMoraleString(player._morale)));
 }
 
 /// Where neither can be done, the reason stands in their place.

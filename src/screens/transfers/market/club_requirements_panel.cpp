@@ -41,7 +41,7 @@ void ClubRequirementsPanel::SetUpEntry(View row, const SearchRequirementMatch& m
     });
     row["caption"].Term(count == 1 ? "WantedOneFits" : "WantedManyFit", count);
     row["badge"].As<ClubBadge>().SetBadge(search->_requestee);
-    row["budget"].Text(Utils::GetFormattedShortValCurrency(search->_maxPrice));
+    row["budget"].Text(Utils::GetRoundedShortCurrency(search->_maxPrice));
     MarketViews::ShowPosition(row["position"], search->_position);
 }
 
@@ -53,7 +53,7 @@ void ClubRequirementsPanel::SetUpList(const SearchRequirementMatch& match)
     MarketViews::ShowOtherClub(screen["buyer"], club);
     screen["wish"].Facts({{"WantedLookingFor", BriefWords::Of(_chosen->_position)},
                           {"LoanHisRole", engine::Terms::Get("MarketKeyPlayer")},
-                          {"WantedBudget", Utils::GetFormattedCurrency(_chosen->_maxPrice)}});
+                          {"WantedBudget", Utils::GetRoundedShortCurrency(_chosen->_maxPrice)}});
     screen["least"].Value(ClubRequirements::GetClampedMinRating(*_chosen));
     screen["players"].Rows(match.players, [this, club](View row, Player* player) {
         MarketViews::ShowOwnPlayer(row["player"], player);

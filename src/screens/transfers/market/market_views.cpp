@@ -2,7 +2,6 @@
 
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
-#include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "show/players.h"
@@ -14,18 +13,6 @@
 void MarketViews::ShowPosition(View tag, PlayingPosition position)
 {
     tag.Text(Player::GetExactRoleString(position)).Tone(Utils::GetRoleColour(position));
-}
-
-void MarketViews::ShowBudgets(View stats)
-{
-    if (!stats.Show(MyClub()).IsShown())
-        return;
-    const auto fact = [](std::string_view term, int sum) {
-        return View::Fact{term, Utils::GetFormattedCurrency(sum), sum < 0 ? "bad" : ""};
-    };
-    const FinanceController& accounts = *MyClub()->_financeController;
-    stats.Facts({fact("MarketFunds", accounts.GetRemainingTransferBudget(true)),
-                 fact("MarketWageRoom", accounts.GetRemainingWageBudget(true))});
 }
 
 void MarketViews::ShowOwnPlayer(View view, Player* player)

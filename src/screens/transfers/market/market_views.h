@@ -11,8 +11,6 @@ class Player;
 namespace MarketViews
 {
 void ShowPosition(View tag, PlayingPosition position);
-/// `<stats>`: what is left for fees and for wages.
-void ShowBudgets(View stats);
 /// `<own-player>`: who he is and how he is. Pressing it opens his profile.
 void ShowOwnPlayer(View view, Player* player);
 /// `<other-club>`. Pressing it shows its squad.

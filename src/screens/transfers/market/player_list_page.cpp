@@ -1,10 +1,12 @@
 #include "screens/transfers/market/player_list_page.h"
 
 #include "calendar/game_controller.h"
+#include "presentation/players/spending_power.h"
 #include "screens/transfers/market/filter_form.h"
 #include "screens/transfers/market/market_views.h"
 #include "screens/transfers/market/transfer_market_list_item.h"
 #include "show/hub.h"
+#include "show/players.h"
 #include "transfers/transfer_market.h"
 #include "ui/panels/panel_manager.h"
 
@@ -51,11 +53,16 @@ void PlayerListPage::RefreshPanel()
     const std::vector<Player*> players = Players();
     const int count = static_cast<int>(players.size());
     screen["page"]["subtitle"].Term(count == 1 ? "MarketOnePlayer" : "MarketPlayerCount", count);
-    screen["players"].Rows(players, TransferMarketListItem::SetPlayer).SortedBy("byRating", _filter.sortOrder == 0);
+    const auto list = std::make_shared<const std::vector<Player*>>(players);
+    screen["players"].Rows(players, [list](View row, Player* player) {
+        TransferMarketListItem::SetPlayer(row, player);
+        row.OnClick([=] { Show::PlayerProfileInList(player, *list); });
+    });
+    screen["players"].SortedBy("byRating", _filter.sortOrder == 0);
     if (std::exchange(_startsAtTop, false))
         screen["players"].ScrollTo(0);
     for (const char* place : {"budgets", "budgetsAbove"})
-        MarketViews::ShowBudgets(screen[place]);
+        ShowSpendingPower(screen[place]);
     EditPlayerFilter(screen["form"], _filter, [this] { FilterChanged(); });
 }
 

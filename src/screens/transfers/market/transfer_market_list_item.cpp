@@ -5,8 +5,8 @@
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
 #include "screens/transfers/market/market_views.h"
-#include "show/players.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/profile/player_reports.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,7 +51,6 @@ void ShowWhoShortlisted(View row, const Player& player)
 void TransferMarketListItem::SetPlayer(View row, Player* player)
 {
     const Club* club = player->GetClub();
-    row.OnClick([player] { Show::PlayerProfile(player); });
     row["face"].As<Avatar>().SetFromPlayer(player);
     row["name"].Text(player->_playerName);
     row["nation"].As<Flag>().SetCountry(player->_countryID);
@@ -64,8 +63,8 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     for (const char* place : {"age", "ageBelow"})
         row[place].Text(player->GetAge());
     row["rating"].Value(player->GetRoundedOverallRating());
-    const std::string value = !club ? engine::Terms::Get("MarketNoFee")
-                                    : Utils::GetFormattedShortValCurrency(player->GetGenericPlayerValuation());
+    const std::string value =
+        !club ? engine::Terms::Get("MarketNoFee") : Utils::GetRoundedShortCurrency(player->GetGenericPlayerValuation());
     for (const char* place : {"value", "valueBelow"})
         row[place].Text(value);
 
@@ -76,10 +75,10 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     row["expiry"].Show(club).Style(isExpiring ? "warn" : "");
     row["expiry"].Term(isExpiring ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
 
-    const bool isScouted = player->PlayerScouted();
-    const std::string wage = player->Wage() > 0 ? Utils::GetFormattedShortValCurrency(player->Wage()) : "–";
-    row["wage"].Text(isScouted || !club ? wage : "?");
-    row["style"].Text(isScouted ? Utils::GetPlayingStyleString(player->_preferredPlaystyle) : "?");
+    using PlayerReports::Detail;
+    const std::string wage = player->Wage() > 0 ? Utils::GetRoundedShortCurrency(player->Wage()) : "–";
+    row["wage"].Text(club ? IfKnown(*player, Detail::Contract, wage) : wage);
+    row["style"].Text(IfKnown(*player, Detail::Style, Utils::GetPlayingStyleString(player->_preferredPlaystyle)));
     ShowChances(row, *player);
     ShowWhoShortlisted(row, *player);
 }

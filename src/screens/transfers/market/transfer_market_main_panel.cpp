@@ -2,6 +2,7 @@
 
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
+#include "presentation/players/spending_power.h"
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
@@ -119,7 +120,7 @@ void TransferMarketMain_Panel::RefreshPanel()
 {
     const View screen = *this;
     ShowWindow(screen["window"]);
-    MarketViews::ShowBudgets(screen["budgets"]);
+    ShowSpendingPower(screen["budgets"]);
     for (const char* count : {"offers", "offersListed"})
         screen[count].Value(static_cast<double>(LoanDesk::OpenOffers().size()));
     PopulateTransfers();

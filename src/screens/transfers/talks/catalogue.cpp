@@ -134,6 +134,8 @@ void ListTalks(Catalogue& area)
         .Variant("bidding").Then("tap #continue").Then("until #bid").Then("wait 2")
         .Variant("free-agent").SetUp(AuctionFreeAgent).Then("tap #continue").Then("until #bid")
             .Then("tap #buyNow").Then("wait 1")
+        .Variant("pre-contract").SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(), true); })
+            .Then("tap #continue").Then("until #bid")
         .Variant("leading").Then("tap #continue").Then("until #bid").Then("tap #bid");
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(TalkTermsWithFeeAgreed<DearPlayer>).Then("until #accept").Then("wait 2")

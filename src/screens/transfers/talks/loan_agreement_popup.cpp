@@ -25,6 +25,9 @@ std::string EndOf(const BorrowingTalks::Option& option)
                                                               : Utils::ToDateString(option.expiry, "d MMM yyyy");
 }
 
+/// Nobody checks a fee that falls due when the loan ends, so the user should.
+const char* ToneOfFee(int fee) { return fee > Talks::AvailableFunds() ? "warn" : ""; }
+
 void ShowChoice(View row, const BorrowingTalks::Option& option)
 {
     row["caption"].Term("LoanChoice", Cash(option.wage), engine::Terms::Get(WordsFor(option.loanType).name));
@@ -77,7 +80,7 @@ void LoanAgreement_Popup::ShowTerms()
                                      {"LoanRunsUntil", EndOf(option)},
                                      {"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "BtnYes" : "BtnNo")}};
     if (clause.meaning)
-        terms.push_back({clause.name, Cash(option.fee)});
+        terms.push_back({clause.name, Cash(option.fee), ToneOfFee(option.fee)});
     else
         terms.push_back({"LoanBuyClause", engine::Terms::Get("None")});
     screen["terms"].Facts(terms);
@@ -91,6 +94,6 @@ void LoanAgreement_Popup::ShowContract()
     screen["terms"].Facts({{"Wage_PW", Cash(agreement.wage)},
                            {"TalksSigningOnFee", Cash(agreement.fee)},
                            {"TalksLength", YearsText(agreement.term).Text()},
-                           {"TalksTransferFee", Cash(agreement.signingFee)}});
+                           {"TalksTransferFee", Cash(agreement.signingFee), ToneOfFee(agreement.signingFee)}});
     screen["meaning"].Term("OTBnoobligation");
 }

@@ -35,7 +35,7 @@ void TransferAuctionPanel::ActivePanelUpdate()
 void TransferAuctionPanel::ShowSubject()
 {
     const View screen = *this;
-    ShowDealFor(screen, "AuctionFor", _talks->player);
+    ShowDealFor(screen, _talks->preContract ? "AuctionForPreContract" : "AuctionFor", _talks->player);
     screen["bidsAre"].Term(_talks->isContractAuction ? "Wage_PW" : "Transfer_Offer");
     screen["funds"].Term("AvailableFundsAmount", Cash(Talks::AvailableFunds()));
     _sounds = _talks->Happened.Subscribe(PlaySoundOf);
