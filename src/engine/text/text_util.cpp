@@ -1,5 +1,7 @@
 #include "engine/text/text_util.h"
 
+#include "engine/text/bare_letters.h"
+
 #include <algorithm>
 
 namespace engine

@@ -14,6 +14,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -53,7 +54,7 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const int potential = engine::Truncate(player.GetPotential());
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     const bool isPaid = player.GetClub();
-    return {{"CardValue", Utils::GetRoundedShortCurrency(player.GetGenericPlayerValuation())},
+    return {{"CardValue", ShortMoney(player.GetGenericPlayerValuation())},
             {"CardWage", isPaid ? Utils::GetFormattedCurrency(player.Wage()) : "–"},
             {"CardContractEnds", isPaid ? std::to_string(player.GetContractExpiryYear()) : "–"},
             {"CardPotential",

@@ -1,5 +1,6 @@
 #include "staff/desk/staff_listing.h"
 
+#include "engine/text/bare_letters.h"
 #include "engine/text/text_util.h"
 #include "staff/desk/own_staff.h"
 #include "staff/market/staff_transfer_market.h"

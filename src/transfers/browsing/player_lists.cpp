@@ -1,5 +1,6 @@
 #include "transfers/browsing/player_lists.h"
 
+#include "engine/text/bare_letters.h"
 #include "engine/text/text_util.h"
 #include "transfers/scouting/scouting_reach.h"
 #include "transfers/transfer_market.h"

@@ -60,8 +60,6 @@ public:
     static std::string FormatSafely(const std::string& format, std::span<const engine::FormatValue> values);
     static std::string GetFormattedCurrency(std::int64_t wage);
     static std::string GetFormattedShortValCurrency(int value);
-    /// For lists: "£4.7m", "£45k", "£1.5k", "£500".
-    static std::string GetRoundedShortCurrency(int value);
     static std::string GetFormattedPriceCurrency(float price);
     static int ToBigInt(float value);
     static float GetIncrement(float amount);

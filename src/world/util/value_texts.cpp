@@ -2,6 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/settings.h"
 #include "world/date_manager.h"
+#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 #include <cmath>
@@ -66,7 +67,7 @@ std::string Utils::GetFormattedShortValCurrency(int value)
 }
 
 /// One decimal, unless it is 0 or stands behind three figures.
-std::string Utils::GetRoundedShortCurrency(int value)
+std::string ShortMoney(int value)
 {
     constexpr double kThousand = 1'000, kMillion = 1'000'000, kRoundsToMillion = 999'500, kRoundsToHundred = 99.95;
     const double size = std::abs(static_cast<double>(value));

@@ -2,6 +2,7 @@
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
+#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 #include <gtest/gtest.h>
@@ -36,7 +37,7 @@ TEST(ValueTexts, MoneyIsShortAndAlwaysHasCommaAndFullStop)
             {999600, "1m"}, {4700000, "4.7m"}, {4990000, "5m"}, {1500000000, "1,500m"}, {-4700000, "-4.7m"},
         };
         for (const auto& [amount, text] : roundedTexts)
-            EXPECT_EQ(Utils::GetRoundedShortCurrency(amount), symbol + text);
+            EXPECT_EQ(ShortMoney(amount), symbol + text);
     }
     EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "€24,50");
     Terms::SetLanguage("en-GB");

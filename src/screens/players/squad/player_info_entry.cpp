@@ -12,6 +12,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 namespace
@@ -77,7 +78,7 @@ void ShowContract(View row, const Player& player)
 {
     const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
     row["wage"].Text(IfKnown(player, Detail::Contract, Utils::GetFormattedCurrency(wage)));
-    row["value"].Text(Utils::GetRoundedShortCurrency(player.GetGenericPlayerValuation()));
+    row["value"].Text(ShortMoney(player.GetGenericPlayerValuation()));
     row["expiry"].Text(player.GetContractExpiryYearString());
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
     row["squadStatus"].Text(player.GetSquadStatusString());

@@ -10,6 +10,7 @@
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 namespace
@@ -64,7 +65,7 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
         row[place].Text(player->GetAge());
     row["rating"].Value(player->GetRoundedOverallRating());
     const std::string value =
-        !club ? engine::Terms::Get("MarketNoFee") : Utils::GetRoundedShortCurrency(player->GetGenericPlayerValuation());
+        !club ? engine::Terms::Get("MarketNoFee") : ShortMoney(player->GetGenericPlayerValuation());
     for (const char* place : {"value", "valueBelow"})
         row[place].Text(value);
 
@@ -76,7 +77,7 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     row["expiry"].Term(isExpiring ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
 
     using PlayerReports::Detail;
-    const std::string wage = player->Wage() > 0 ? Utils::GetRoundedShortCurrency(player->Wage()) : "–";
+    const std::string wage = player->Wage() > 0 ? ShortMoney(player->Wage()) : "–";
     row["wage"].Text(club ? IfKnown(*player, Detail::Contract, wage) : wage);
     row["style"].Text(IfKnown(*player, Detail::Style, Utils::GetPlayingStyleString(player->_preferredPlaystyle)));
     ShowChances(row, *player);
