@@ -2,7 +2,8 @@
 
 std::optional<SideOfMatch> SideOfMatch::Of(const Fixture& match, const Club& club)
 {
-    if (!match.HasClubs() || !match.homeTeamStats || !match.awayTeamStats)
+    const bool played = match._homeTeam == &club || match._awayTeam == &club;
+    if (!match.HasClubs() || !played || !match.homeTeamStats || !match.awayTeamStats)
         return std::nullopt;
     return SideOfMatch{match, match._homeTeam == &club};
 }
