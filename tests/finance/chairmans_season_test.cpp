@@ -64,6 +64,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     UnattendedPlay::LoadGame();
     EXPECT_EQ(Books().GetCurrentWeekPending(), pending);
     const SeasonProjection forecast = SeasonProjection::Of(*MyClub());
+    const int soldByThen = Books().GetTransferIncome();
 
     FollowUntil(Date(2027, 5, 30));
     EXPECT_EQ(weeks, 49);
@@ -72,7 +73,8 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     EXPECT_EQ(Books().GetSponsorshipRevenue(SponsorshipType::Shirt, false), 77'700);
     const int runningCosts = Books().GetAnnualRevenue() / Books().GetOperatingCostsScalar();
     EXPECT_GE(Books()._netOperatingCosts + weeks, runningCosts + stadium.discountedCost / 24 * 10);
-    EXPECT_NEAR(forecast.income, Books().GetAnnualRevenue(), 0.3 * forecast.income);
+    const int soldSince = Books().GetTransferIncome() - soldByThen; // no forecast knows January's offers
+    EXPECT_NEAR(forecast.income, Books().GetAnnualRevenue() - soldSince, 0.3 * forecast.income);
     EXPECT_EQ(forecast.loanRepayments, loan.amount / 12 * 6);
 
     // The last week: what the owners add or take lies within half a threshold, and the taxman takes a quarter.

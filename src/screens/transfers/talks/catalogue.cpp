@@ -51,9 +51,9 @@ Player& DearPlayer()
 }
 
 /// The board finds the money to outbid anybody.
-Player& SoughtAfterPlayer()
+Player& SoughtAfterPlayer(bool preContract = false)
 {
-    Player& player = TargetWho([](Player& him) { return PlayerAuction::WillGoToAuction(him, false); });
+    Player& player = TargetWho([=](Player& him) { return PlayerAuction::WillGoToAuction(him, preContract); });
     const int chest = 4 * player.GetMinFeeThatTheClubWillAccept(false);
     MyClub()->_financeController->_balance += chest;
     MyClub()->_financeController->_transferBudget += chest;
@@ -134,7 +134,7 @@ void ListTalks(Catalogue& area)
         .Variant("bidding").Then("tap #continue").Then("until #bid").Then("wait 2")
         .Variant("free-agent").SetUp(AuctionFreeAgent).Then("tap #continue").Then("until #bid")
             .Then("tap #buyNow").Then("wait 1")
-        .Variant("pre-contract").SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(), true); })
+        .Variant("pre-contract").SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(true), true); })
             .Then("tap #continue").Then("until #bid")
         .Variant("leading").Then("tap #continue").Then("until #bid").Then("tap #bid");
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
