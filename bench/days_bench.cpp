@@ -81,10 +81,10 @@ BENCHMARK(MatchDay)->Iterations(30)->Unit(benchmark::kMillisecond);
 static void ChangeOfSeason(benchmark::State& state)
 {
     const World world;
-    UnattendedPlay::Until(Date(2027, 6, 7));
+    UnattendedPlay::Until(Date(2027, 6, 6));
     world.frames->StartAfresh();
     for (auto _ : state)
-        PassDay();
+        UnattendedPlay::Until(Date(2027, 7, 2));
     state.counters["longest frame, ms"] = world.frames->longest;
 }
 BENCHMARK(ChangeOfSeason)->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -87,11 +87,14 @@ void StartToHub(benchmark::State& state)
     std::ostringstream answers;
     Script script(device, answers, {});
     script.LoadCareer("manager");
+    for (const char* line : {"do quit-to-title", "until @TitleScreen"})
+        if (!script.Answer(line))
+            return state.SkipWithError(answers.str().c_str());
     Camera camera;
     for (auto _ : state)
     {
         const double start = engine::Time::RealSeconds();
-        for (const char* line : {"restart", "tap #Play", "tap #slot1/load", "until @HomeScreen_Panel"})
+        for (const char* line : {"see #Play", "tap #Play", "tap #slot1/load", "until @HomeScreen_Panel"})
         {
             if (!script.Answer(line))
                 return state.SkipWithError(answers.str().c_str());
