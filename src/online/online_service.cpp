@@ -1,6 +1,10 @@
 #include "online/online_service.h"
 
+#include "engine/core/guard.h"
+#include "engine/core/settings.h"
 #include "engine/text/terms.h"
+
+#include <random>
 
 static OnlineService* serviceInUse = nullptr;
 
@@ -13,3 +17,17 @@ OnlineService& OnlineService::Get()
 void OnlineService::Use(OnlineService* service) { serviceInUse = service; }
 
 Refusal OnlineService::Offline() { return {Refusal::Offline, engine::Terms::Get("ServiceOffline")}; }
+
+std::string OnlineService::DeviceID()
+{
+    constexpr std::size_t kDigits = 64;
+    std::string id = engine::Settings::GetText("DeviceID");
+    if (id.size() == kDigits)
+        return id;
+    id.clear();
+    for (std::random_device source("/dev/urandom"); id.size() < kDigits;)
+        id += fmt::format("{:08x}", source());
+    engine::Settings::SetText("DeviceID", id);
+    engine::Guard(std::source_location::current(), engine::Settings::Save); // an account is about to depend on it
+    return id;
+}

@@ -13,7 +13,23 @@
 /// Why the service did not do as it was asked. The report is fit to be shown.
 struct Refusal
 {
-    enum Code { Offline = 1, DeviceLinkedElsewhere = 1118, FileOperationPending = 1350 };
+    enum Code {
+        Offline = 1,
+        NotEncrypted = 2, // the address is one to which no secret is sent
+        BadRequest = 1000,
+        ServiceFault = 1001,
+        NotLoggedIn = 1002,
+        WrongPassword = 1003, // or no such account
+        TooManyAttempts = 1004,
+        InvalidEmail = 1005,
+        InvalidPassword = 1006,
+        EmailTaken = 1007,
+        EmailAlreadyLinked = 1008,
+        NotFound = 1009, // also an address that has expired, or is another player's
+        TooLarge = 1010,
+        DeviceLinkedElsewhere = 1118,
+        FileOperationPending = 1350,
+    };
 
     int code = Offline;
     std::string report;
@@ -73,6 +89,15 @@ public:
     static void Use(OnlineService* service);
     virtual ~OnlineService() = default;
 
+    /// This device's secret, made at the first call and kept with the settings. Whoever knows it is logged in.
+    static std::string DeviceID();
+    static constexpr std::size_t kShortestPassword = 8;
+
+    /// Where accounts and backups lie: "https://example.org", or nothing for this computer.
+    virtual std::string Address() const { return {}; }
+    /// Whether the service has a mail server. Known once it has answered a ping or a login.
+    virtual bool OffersRecoveryMail() const { return false; }
+
     /// Known at once. Only Ping tells whether the service answers.
     virtual bool HasNetwork() const { return false; }
     virtual void Ping(Answer<> answer) { answer(Offline()); }
@@ -100,7 +125,10 @@ public:
     // His files, and those that are published for everybody
     /// An address for each name, in the same order; `FileOperationPending` while an earlier upload is unfinished.
     virtual void BeginUpload(const Names& /*files*/, Answer<Names> answer) { answer(Offline()); }
-    virtual void FinishUpload(const Names& /*files*/, Answer<> answer) { answer(Offline()); }
+    /// Until now nothing that was sent has replaced anything. These files and these values become his together, all or
+    /// none; a name that was begun and never sent is left without a file.
+    virtual void FinishUpload(const Names& /*files*/, const Values& /*values*/, Answer<> answer) { answer(Offline()); }
+    void FinishUpload(const Names& files, Answer<> answer) { FinishUpload(files, {}, std::move(answer)); }
     virtual void AbortUpload(Text /*file*/, Answer<> answer) { answer(Offline()); }
     /// The address of each, by its name.
     virtual void ListFiles(Answer<Values> answer) { answer(Offline()); }
