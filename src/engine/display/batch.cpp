@@ -7,13 +7,12 @@
 #include <cstddef>
 #include <epoxy/gl.h>
 #include <glm/glm.hpp>
-#include <stdexcept>
 
 namespace engine
 {
 namespace
 {
-constexpr const char* kVertexShader = R"(#version 300 es
+constexpr const char* kVertexShader = R"(
 layout(location = 0) in vec4 positionAt;
 layout(location = 1) in vec4 halfTexel;
 layout(location = 2) in vec4 edge;
@@ -45,7 +44,7 @@ void main()
 )";
 constexpr int kRealRows = 5, kColorRows = 2; // of four values each
 
-constexpr const char* kFragmentShader = R"(#version 300 es
+constexpr const char* kFragmentShader = R"(
 precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray atlas;
@@ -76,34 +75,6 @@ void main()
 
 constexpr float kWorthSparing = 10000; // pixels; below that more shapes cost more than they spare
 
-unsigned Compile(GLenum kind, const char* source)
-{
-    const unsigned shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    int done = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-    if (!done)
-    {
-        char reason[1000] = "";
-        glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
-        throw std::runtime_error(std::string("The graphics driver refuses a shader: ") + reason);
-    }
-    return shader;
-}
-
-unsigned LinkProgram()
-{
-    const unsigned program = glCreateProgram();
-    const unsigned shaders[] = {Compile(GL_VERTEX_SHADER, kVertexShader), Compile(GL_FRAGMENT_SHADER, kFragmentShader)};
-    for (const unsigned shader : shaders)
-        glAttachShader(program, shader);
-    glLinkProgram(program);
-    for (const unsigned shader : shaders)
-        glDeleteShader(shader);
-    return program;
-}
-
 Bounds Overlap(const Bounds& a, const Bounds& b) { return {glm::max(a.low, b.low), glm::min(a.high, b.high)}; }
 bool IsEmpty(const Bounds& bounds) { return bounds.low.x >= bounds.high.x || bounds.low.y >= bounds.high.y; }
 
@@ -117,9 +88,9 @@ Rgba Blend(const Rgba& from, const Rgba& to, float share)
 }
 }
 
-Batch::Batch(const Atlas& atlas) : _atlas(atlas), _program(LinkProgram())
+Batch::Batch(const Atlas& atlas) : _atlas(atlas), _program(kVertexShader, kFragmentShader)
 {
-    _toClip = glGetUniformLocation(_program, "toClip");
+    _toClip = _program.Uniform("toClip");
     glGenVertexArrays(1, &_arrays);
     glBindVertexArray(_arrays);
     glGenBuffers(1, &_buffer);
@@ -141,17 +112,14 @@ Batch::~Batch()
     glDeleteBuffers(1, &_buffer);
     glDeleteBuffers(1, &_indices);
     glDeleteVertexArrays(1, &_arrays);
-    glDeleteProgram(_program);
 }
 
 void Batch::Begin(int width, int height)
 {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glUseProgram(_program);
+    _program.Use();
     glUniform2f(_toClip, 2.0f / width, 2.0f / height);
-    glBindVertexArray(_arrays);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
     const Bounds screen{{0, 0}, {width, height}};
     _clips.assign(1, {screen, screen, 0});
     _flushCount = 0;
@@ -174,6 +142,12 @@ const Batch::Clip* Batch::CornersThatCut(const Bounds& onScreen) const
             return &*clip;
     }
     return nullptr;
+}
+
+Batch::Clip Batch::ClipOf(const Bounds& onScreen) const
+{
+    const Clip* round = CornersThatCut(onScreen);
+    return {_clips.back().seen, round ? round->own : _clips.back().seen, round ? round->radius : 0};
 }
 
 void Batch::EndClip()
@@ -201,6 +175,9 @@ void Batch::Flush()
     if (_vertices.empty())
         return;
     const std::size_t count = _vertices.size() / 4;
+    _program.Use();
+    glBindVertexArray(_arrays);
+    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
     IndexShapes(count);
     _atlas.Bind();
     const std::size_t size = _vertices.size() * sizeof(Vertex);

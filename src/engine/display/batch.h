@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/display/program.h"
 #include "engine/ui/draw_list.h"
 
 #include <array>
@@ -31,6 +32,13 @@ struct Shape
 class Batch
 {
 public:
+    struct Clip
+    {
+        Bounds seen; // within those before it
+        Bounds own;
+        float radius;
+    };
+
     explicit Batch(const Atlas& atlas);
     Batch(const Batch&) = delete;
     ~Batch();
@@ -42,6 +50,8 @@ public:
 
     void BeginClip(const Bounds& onScreen, float radius);
     void EndClip();
+    /// For what is drawn by other means, after a Flush.
+    Clip ClipOf(const Bounds& onScreen) const;
 
     /// With some pixels around it when its edge is soft.
     void Add(const Shape& shape, float margin = 0);
@@ -59,13 +69,6 @@ private:
         Rgba fill, border;
     };
 
-    struct Clip
-    {
-        Bounds seen; // within those before it
-        Bounds own;
-        float radius;
-    };
-
     void AddPart(const Shape& shape, const Bounds& part);
     void AddTurned(const Shape& shape, float margin);
     const Clip* CornersThatCut(const Bounds& onScreen) const;
@@ -73,7 +76,8 @@ private:
     void IndexShapes(std::size_t count);
 
     const Atlas& _atlas;
-    unsigned _program = 0, _arrays = 0, _buffer = 0, _indices = 0;
+    Program _program;
+    unsigned _arrays = 0, _buffer = 0, _indices = 0;
     int _toClip = -1;
     std::vector<Vertex> _vertices;
     std::size_t _bufferSize = 0;

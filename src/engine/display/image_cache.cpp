@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "engine/display/pictures.h"
-#include "engine/drawing/drawn_pictures.h"
 #include "engine/text/fonts.h"
 
 #include <cmath>
@@ -79,9 +78,7 @@ const ImageCache::Entry& ImageCache::Picture(const std::string& name, int width,
         return last->second;
     }
 
-    const Entry image =
-        Store(DrawnPictures::Knows(name) ? Image{width, height, DrawnPictures::Draw(name, width, height)}
-                                         : Pictures::Get(name).ScaledTo(width, height));
+    const Entry image = Store(Pictures::AtSize(name, width, height));
     _lastDrawn[name] = image;
     return (_pictures[size] = {.image = image, .ready = true}).image;
 }

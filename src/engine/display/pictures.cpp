@@ -2,6 +2,7 @@
 
 #include "engine/core/files.h"
 #include "engine/core/guard.h"
+#include "engine/drawing/drawn_pictures.h"
 
 #include <map>
 
@@ -45,6 +46,12 @@ const Image& Pictures::Get(const std::string& name)
         Guard(std::source_location::current(), [&] { found->second.image = Load(name); });
     }
     return found->second.image;
+}
+
+Image Pictures::AtSize(const std::string& name, int width, int height)
+{
+    return DrawnPictures::Knows(name) ? Image{width, height, DrawnPictures::Draw(name, width, height)}
+                                      : Get(name).ScaledTo(width, height);
 }
 
 void Pictures::Put(const std::string& name, Image image)

@@ -14,6 +14,8 @@ class Pictures
 public:
     /// An empty image when there is none of that name; the log says so once.
     static const Image& Get(const std::string& name);
+    /// A picture from a file or a drawn one, at this many pixels.
+    static Image AtSize(const std::string& name, int width, int height);
     /// Pictures made while the game runs, portraits for instance. An empty one takes it away.
     static void Put(const std::string& name, Image image);
     static std::vector<std::string> Loaded();

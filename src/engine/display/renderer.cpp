@@ -2,6 +2,7 @@
 
 #include "engine/display/batch.h"
 #include "engine/display/image_cache.h"
+#include "engine/display/views/views.h"
 
 #include <algorithm>
 #include <cmath>
@@ -118,6 +119,7 @@ struct Renderer::State
 {
     ImageCache images{[this] { batch.Flush(); }};
     Batch batch{images.GetAtlas()};
+    Views views;
     std::vector<DrawList::Entry> drawn;
     std::tuple<int, int, Color> drawnOn;
 
@@ -125,6 +127,11 @@ struct Renderer::State
     void DrawShadow(const BoxLook& look, const Shape& box, const Stand& stand, float alpha);
     void Draw(const DrawList::Picture& picture, const Stand& stand, float alpha);
     void Draw(const DrawList::Text& text, const Stand& stand, float alpha);
+    void Draw(const DrawList::View& view, const Stand&, float alpha)
+    {
+        batch.Flush();
+        views.Show(view, batch.ClipOf(view.bounds), alpha, {std::get<0>(drawnOn), std::get<1>(drawnOn)});
+    }
     void Draw(const DrawList::Clip& clip, const Stand& stand, float)
     {
         batch.BeginClip(Whole(stand.Around(clip.bounds)), clip.radius);
@@ -229,7 +236,7 @@ Renderer::Renderer()
     _state = std::make_unique<State>();
 }
 Renderer::~Renderer() = default;
-int Renderer::BatchCount() const { return _state->batch.FlushCount(); }
+int Renderer::BatchCount() const { return _state->batch.FlushCount() + _state->views.CallCount(); }
 
 bool Renderer::HasDrawn(const DrawList& list, int width, int height, Color ground) const
 {
@@ -241,9 +248,9 @@ void Renderer::Draw(const DrawList& list, int width, int height, Color ground)
 {
     _state->drawn = list.Entries();
     _state->drawnOn = {width, height, ground};
-    glViewport(0, 0, width, height);
-    glDisable(GL_DEPTH_TEST);
     const auto seen = LeaveOutWhatIsCovered(list.Entries(), {width, height}, ground);
+    _state->views.Shoot(seen);
+    glViewport(0, 0, width, height);
     glClearColor(ground.r, ground.g, ground.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 

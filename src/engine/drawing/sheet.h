@@ -65,16 +65,4 @@ private:
     std::map<std::string, const Part*, std::less<>> _named;
     std::map<std::string, Gradient, std::less<>> _gradients;
 };
-
-constexpr Color Rgb(unsigned digits)
-{
-    return {(digits >> 16 & 255) / 255.0f, (digits >> 8 & 255) / 255.0f, (digits & 255) / 255.0f, 1};
-}
-
-/// `share` of the way from one colour to another.
-constexpr Color Blend(Color from, Color to, float share)
-{
-    return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share,
-            from.a + (to.a - from.a) * share};
-}
 }

@@ -1,26 +1,22 @@
 #pragma once
 
+#include "engine/core/color.h"
 #include "engine/text/text_layout.h"
 
 #include <glm/mat3x3.hpp>
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
 #include <variant>
 #include <vector>
 
+namespace space
+{
+struct Shot;
+}
+
 namespace engine
 {
-struct Color
-{
-    float r = 0, g = 0, b = 0, a = 1;
-
-    /// "#RRGGBB", "RRGGBB" or with two digits more for alpha. Unreadable text gives mid grey.
-    static Color FromHex(std::string_view text);
-    std::string ToHex() const;
-    Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    bool operator==(const Color&) const = default;
-};
-
 struct Bounds
 {
     glm::vec2 low{0, 0};
@@ -87,6 +83,13 @@ public:
         std::vector<ColorRun> runs = {};
         bool operator==(const Text&) const = default;
     };
+    /// A look into three dimensions.
+    struct View
+    {
+        Bounds bounds;
+        std::shared_ptr<const space::Shot> shot;
+        bool operator==(const View& other) const;
+    };
     /// Everything until the matching ClipEnd shows only inside these bounds.
     struct Clip
     {
@@ -100,7 +103,7 @@ public:
     };
     struct Entry
     {
-        std::variant<Box, Picture, Text, Clip, ClipEnd> what;
+        std::variant<Box, Picture, Text, View, Clip, ClipEnd> what;
         glm::mat3 transform{1};
         float alpha = 1;
         bool operator==(const Entry&) const = default;

@@ -1,6 +1,7 @@
 #include "engine/ui/painter.h"
 
 #include "engine/scene/screen.h"
+#include "engine/space/shot.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -91,6 +92,11 @@ void Painter::Box(const Bounds& bounds, const BoxLook& look)
     else
         _list.Add(DrawList::Box{Scaled(bounds, Screen::Scale()), Scaled(look, Screen::Scale())}, AtScreenScale(),
                   _alpha);
+}
+
+void Painter::View(const Bounds& bounds, space::Shot shot)
+{
+    _list.Add(DrawList::View{OnScreen(bounds), std::make_shared<space::Shot>(std::move(shot))}, glm::mat3(1), _alpha);
 }
 
 void Painter::Dot(glm::vec2 middle, float radius, Color color)

@@ -40,6 +40,8 @@ public:
     /// A part of a circle; degrees go anticlockwise from the right.
     void Arc(glm::vec2 middle, float radius, float fromDegrees, float toDegrees, float width, Color color);
     void Picture(const Bounds& bounds, const std::string& name, Color tint);
+    /// What a camera sees, upright whatever the element does. A clip rounds its corners.
+    void View(const Bounds& bounds, space::Shot shot);
     /// The layout was made in pixels: at the style's size times Screen::Scale.
     /// `characters` limits it to the first ones, -1 shows all.
     void Text(const TextLayout& layout, glm::vec2 topLeft, Color color, int characters = -1,

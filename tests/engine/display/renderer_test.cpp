@@ -1,6 +1,8 @@
 #include "engine/display/pictures.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
+#include "engine/space/shapes.h"
+#include "engine/space/shot.h"
 
 #include <gtest/gtest.h>
 
@@ -163,4 +165,81 @@ TEST_F(RendererTest, RoundClipsCutCornersAndAStillPictureIsNotDrawnAgain)
     EXPECT_FALSE(renderer.HasDrawn(list, kWidth + 1, kHeight, kGround));
     fill(kBlue);
     EXPECT_FALSE(renderer.HasDrawn(list, kWidth, kHeight, kGround));
+}
+
+TEST_F(RendererTest, AViewShowsALeftHandedWorldBetweenWhatLiesUnderAndOverIt)
+{
+    using namespace space;
+    const auto unlit = [](Color color) {
+        return std::make_shared<Material>(Material{.color = color, .shading = Material::Shading::Unlit});
+    };
+    const Mesh square = Face({{-1, 1, 0}, {1, 1, 0}, {1, -1, 0}, {-1, -1, 0}});
+    Object world;
+    world.Add("right", square, unlit(kRed)).place.position = {6, 0, 10};
+    world.Add("behind it", square, unlit(kWhite)).place.position = {6.6f, 0, 11};
+    world.Add("turned away", square, unlit(kWhite)).place = {{0, 0, 10}, Turned(180)};
+    world.Add("behind the camera", square, unlit(kWhite)).place.position = {0, 0, -10};
+
+    Object& crowd = world.Add("crowd", Mesh(square).Paint(kRed), unlit(kWhite));
+    crowd.material->dyes = {kWhite, kRed, kRed};
+    crowd.instances = std::make_shared<std::vector<Instance>>(
+        std::vector<Instance>{{.position = {-6, 0, 10}, .color = Packed(kGreen)}, {.position = {-6, 6, 10}}});
+
+    Mesh skin = square;
+    skin.joints = {{"still"}, {"joint"}};
+    for (Vertex& vertex : skin.vertices)
+        vertex.Follow(1);
+    world.Add("still");
+    world.Add("joint", Place{{0, -6, 10}});
+    world.Add("skin", skin, unlit(kGreen)).BindTo(world);
+
+    for (const Smoothing smoothing : {Smoothing::None, Smoothing::Filtered, Smoothing::Sampled})
+    {
+        Shot shot{.camera = {.fieldOfView = 90}, .smoothing = smoothing};
+        shot.Add(world);
+        const auto draw = [&] {
+            list.Add(DrawList::Box{{{0, 0}, {199, 100}}, {kBlue, kBlue}});
+            list.Add(DrawList::View{{{100, 0}, {200, 100}}, std::make_shared<Shot>(shot)});
+            list.Add(DrawList::Box{{{180, 52}, {190, 60}}, {kWhite, kWhite}});
+            Draw();
+        };
+        draw();
+        EXPECT_EQ(At(180, 49), kRed.ToHex());
+        EXPECT_EQ(At(182, 53), kWhite.ToHex());
+        EXPECT_EQ(At(150, 50), kBlue.ToHex());
+        EXPECT_EQ(At(120, 50), kGreen.ToHex());
+        EXPECT_EQ(At(120, 80), kWhite.ToHex());
+        EXPECT_EQ(At(150, 20), kGreen.ToHex());
+        EXPECT_EQ(renderer.BatchCount(), 3 + 5);
+        draw();
+        EXPECT_EQ(renderer.BatchCount(), 3) << "the same shot isn't drawn again";
+        EXPECT_EQ(At(180, 49), kRed.ToHex());
+    }
+}
+
+TEST_F(RendererTest, EveryKindOfSurfaceIsAcceptedByTheDriver)
+{
+    using namespace space;
+    using enum Material::Blend;
+    using enum Material::Shading;
+    Pictures::Put("red", {1, 1, {255, 0, 0, 255}});
+    const std::array dyes{kGreen, kBlue, kBlue};
+    const std::pair<Material, const char*> cases[] = {
+        {{.dyes = dyes, .texture = {"red"}, .shading = Fine}, "#00FF00"},
+        {{.color = kBlue, .texture = {.picture = "red", .isPrint = true}, .blend = CutOut}, "#FF0000"},
+        {{.color = {1, 1, 1, 0.2f}, .blend = Glass, .sway = kUp}, "#3333FF"},
+        {{.color = {1, 1, 1, 0.2f}, .blend = CutOut}, "#0000FF"},
+        {{.texture = {"red"}, .blend = Glow, .shading = Unlit}, "#FF00FF"},
+    };
+    for (const auto& [material, seen] : cases)
+    {
+        Object wall;
+        wall.Add("", Box({-9, -9, 5}, {9, 9, 6}), std::make_shared<Material>(material));
+        Shot shot{.light = {.sun = kGround, .above = kWhite, .below = kWhite}, .background = kBlue};
+        shot.Add(wall);
+        list.Add(DrawList::View{{{0, 0}, {200, 100}}, std::make_shared<Shot>(shot)});
+        Draw();
+        EXPECT_EQ(At(100, 50), seen);
+    }
+    EXPECT_TRUE(Driver::Works());
 }

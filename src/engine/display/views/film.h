@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+namespace engine
+{
+/// A picture with depth that the graphics driver draws into, to be shown later.
+class Film
+{
+public:
+    /// Throws when the driver refuses it.
+    Film(glm::ivec2 size, bool sampled);
+    Film(const Film&) = delete;
+    ~Film();
+
+    bool Fits(glm::ivec2 size, bool sampled) const { return size == _size && sampled == _sampled; }
+    glm::ivec2 Size() const { return _size; }
+    /// Until Develop everything is drawn on to it.
+    void Expose() const;
+    void Develop() const;
+    void BindPicture() const;
+
+private:
+    void Release();
+
+    glm::ivec2 _size;
+    bool _sampled;
+    unsigned _picture = 0, _depth = 0, _samples = 0;
+    unsigned _drawnInto = 0, _developed = 0; // the second only with samples
+};
+}

@@ -1,0 +1,132 @@
+#include "engine/display/views/views.h"
+
+#include <algorithm>
+#include <epoxy/gl.h>
+#include <utility>
+
+namespace engine
+{
+namespace
+{
+constexpr float kLargestFilm = 4096; // pixels each way
+
+constexpr const char* kViewVertexLines = R"(
+uniform vec4 bounds; // lower left corner and size, as shares of the screen
+out vec2 texel;
+void main()
+{
+    texel = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4((bounds.xy + bounds.zw * texel) * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+// The filter finds how an edge runs from the brightness at the pixel's corners, and blurs along it.
+constexpr const char* kViewFragmentLines = R"(
+precision highp float;
+uniform sampler2D film;
+uniform vec2 pixel;
+uniform vec4 clip; // its middle, and half its size without the corners
+uniform float clipRadius, alpha;
+in vec2 texel;
+out vec4 color;
+vec4 Near(vec2 offset) { return textureLod(film, texel + offset * pixel, 0.0); }
+void main()
+{
+#if FILTERED
+    const vec3 brightness = vec3(0.4, 0.4, 0.2);
+    float a = dot(Near(vec2(-0.5, -0.5)).rgb, brightness), b = dot(Near(vec2(0.5, -0.5)).rgb, brightness);
+    float c = dot(Near(vec2(-0.5, 0.5)).rgb, brightness), d = dot(Near(vec2(0.5, 0.5)).rgb, brightness);
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -4.0, 4.0) * 0.28;
+    color = 0.5 * (Near(along) + Near(-along));
+#else
+    color = Near(vec2(0.0));
+#endif
+    color *= alpha * clamp(0.5 + clipRadius - length(max(abs(gl_FragCoord.xy - clip.xy) - clip.zw, 0.0)), 0.0, 1.0);
+}
+)";
+
+Bounds InWholePixels(const Bounds& bounds) { return {glm::round(bounds.low), glm::round(bounds.high)}; }
+}
+
+void Views::ShootAll(std::span<const DrawList::Entry> entries)
+{
+    std::vector<Take> old = std::exchange(_takes, {});
+    for (const DrawList::Entry& entry : entries)
+    {
+        const auto* view = std::get_if<DrawList::View>(&entry.what);
+        if (!view || entry.alpha <= 0)
+            continue;
+        const space::Shot& shot = *view->shot;
+        const glm::vec2 wanted = glm::round(InWholePixels(view->bounds).Size() * shot.resolution);
+        if (!(wanted.x >= 1 && wanted.y >= 1))
+            continue;
+        const glm::ivec2 size = glm::ceil(wanted * std::min(kLargestFilm / std::max(wanted.x, wanted.y), 1.0f));
+        const bool sampled = shot.smoothing == space::Smoothing::Sampled;
+
+        const auto fits = [&](const Take& take) { return take.film && take.film->Fits(size, sampled); };
+        auto reused = std::ranges::find_if(old, [&](const Take& take) { return fits(take) && *take.shot == shot; });
+        const bool isSame = reused != old.end();
+        if (!isSame)
+            reused = std::ranges::find_if(old, fits);
+        _takes.push_back(
+            {view->shot, reused != old.end() ? std::move(reused->film) : std::make_unique<Film>(size, sampled)});
+        if (isSame)
+            continue;
+
+        if (!_studio)
+        {
+            _plain.emplace(kViewVertexLines, std::string("#define FILTERED 0") + kViewFragmentLines);
+            _filtered.emplace(kViewVertexLines, std::string("#define FILTERED 1") + kViewFragmentLines);
+            _studio.emplace();
+        }
+        _callCount += _studio->Shoot(shot, *_takes.back().film);
+    }
+}
+
+void Views::Shoot(std::span<const DrawList::Entry> entries)
+{
+    _callCount = 0;
+    try
+    {
+        ShootAll(space::Driver::Works() ? entries : entries.first(0));
+    }
+    catch (const std::exception& error)
+    {
+        space::Driver::Refuse(error.what());
+        _takes.clear();
+    }
+    if (_studio)
+        _studio->Tidy();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+}
+
+void Views::Show(const DrawList::View& view, const Batch::Clip& clip, float alpha, glm::vec2 screen)
+{
+    const auto take = std::ranges::find(_takes, view.shot, &Take::shot);
+    const glm::ivec2 low(clip.seen.low), size(clip.seen.Size());
+    if (take == _takes.end() || size.x <= 0 || size.y <= 0)
+        return;
+
+    const Program& program = view.shot->smoothing == space::Smoothing::Filtered ? *_filtered : *_plain;
+    const Bounds bounds = InWholePixels(view.bounds);
+    const glm::vec2 corner = bounds.low / screen, share = bounds.Size() / screen;
+    const glm::vec2 pixel = 1.0f / glm::vec2(take->film->Size());
+    const glm::vec2 middle = clip.own.Middle(), core = clip.own.Size() / 2.0f - clip.radius;
+    program.Use();
+    glUniform4f(program.Uniform("bounds"), corner.x, corner.y, share.x, share.y);
+    glUniform2f(program.Uniform("pixel"), pixel.x, pixel.y);
+    glUniform4f(program.Uniform("clip"), middle.x, middle.y, core.x, core.y);
+    glUniform1f(program.Uniform("clipRadius"), clip.radius > 0 ? clip.radius : 1);
+    glUniform1f(program.Uniform("alpha"), std::min(alpha, 1.0f));
+    take->film->BindPicture();
+    glBindVertexArray(0);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(low.x, low.y, size.x, size.y);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    glDisable(GL_SCISSOR_TEST);
+    ++_callCount;
+}
+}
