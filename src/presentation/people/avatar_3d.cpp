@@ -5,6 +5,7 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/painter.h"
 #include "presentation/people/avatar_manager.h"
+#include "presentation/people/head.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -33,7 +34,7 @@ void DrawFigure(engine::Easel& easel, std::istream& words)
 
 void DrawFiguresFeatures(engine::Easel& easel, std::istream& words)
 {
-    const Sitter::Expression expression{ReadWhole(words), ReadWhole(words) != 0, Sitter::Mood(ReadWhole(words))};
+    const auto expression = Sitter::Expression::Read(words);
     easel.LookAt(Sitter::kFeatures);
     Sitter(easel, Likeness::Read(words)).DrawFeatures(expression);
 }
@@ -65,6 +66,7 @@ void Avatar3D::Register()
     engine::DrawnPictures::AddKind("figure", DrawFigure);
     engine::DrawnPictures::AddKind("features", DrawFiguresFeatures);
     engine::DrawnPictures::AddKind("room", DrawRoom);
+    Head::Register();
 }
 
 Avatar3D* Avatar3D::Instance()
@@ -276,8 +278,5 @@ void Avatar3D::Draw(engine::Painter& painter) const
     };
     const std::string who = _likeness.Words();
     painter.Picture(onScreen(kFigureView), fmt::format("figure:{:d} {}", HoldsMicrophone(), who), kUntinted);
-    painter.Picture(onScreen(Sitter::kFeatures),
-                    fmt::format("features:{} {:d} {} {}", _expression.mouth, _expression.eyesShut,
-                                static_cast<int>(_expression.mood), who),
-                    kUntinted);
+    painter.Picture(onScreen(Sitter::kFeatures), fmt::format("features:{} {}", _expression.Words(), who), kUntinted);
 }

@@ -55,12 +55,29 @@ const Sitter::Face& Sitter::FaceOf(const AvatarParts& parts)
     return parts.IsWoman() ? kWomen[face % std::size(kWomen)] : kMen[face];
 }
 
-Sitter::Sitter(engine::Easel& easel, const Likeness& likeness) : _easel(easel), _likeness(likeness)
+std::string Sitter::HairOf(const AvatarParts& parts)
 {
-    const int style = AvatarManager::GetHair(_parts._hairStyleID, _parts._genderID).value_or(0);
-    _hairStyle = fmt::format("{}-{}", _parts.IsWoman() ? "woman" : "man", style);
-    MixColours();
+    const int style = AvatarManager::GetHair(parts._hairStyleID, parts._genderID).value_or(0);
+    return fmt::format("{}-{}", parts.IsWoman() ? "woman" : "man", style);
 }
+
+Ink Sitter::SheenOf(Ink hair)
+{
+    return Lightness(hair) > 0.8f ? Shaded(hair, 0.14f)
+                                  : Blend(hair, Rgb(0xFFE9D2), Lightness(hair) > 0.5f ? 0.36f : 0.15f);
+}
+
+std::string Sitter::Expression::Words() const
+{
+    return fmt::format("{} {:d} {}", mouth, eyesShut, static_cast<int>(mood));
+}
+
+Sitter::Expression Sitter::Expression::Read(std::istream& words)
+{
+    return {ReadWhole(words), ReadWhole(words) != 0, Mood(ReadWhole(words))};
+}
+
+Sitter::Sitter(engine::Easel& easel, const Likeness& likeness) : _easel(easel), _likeness(likeness) { MixColours(); }
 
 void Sitter::MixColours()
 {
@@ -88,8 +105,7 @@ void Sitter::MixColours()
         {"iris", Rgb(kEyes[_parts._eyesID].iris)},
         {"hair", hair},
         {"hairDark", {hair.r * 0.85f, hair.g * 0.8f, hair.b * 0.77f, 1}},
-        {"hairLight",
-         Lightness(hair) > 0.8f ? Shaded(hair, 0.14f) : Blend(hair, Rgb(0xFFE9D2), fairHair ? 0.36f : 0.15f)},
+        {"hairLight", SheenOf(hair)},
         {"brow", Shaded(hair, fairHair ? 0.3f : 0.2f)},
         {"first", first},
         {"firstDark", Shaded(first, 0.22f)},
@@ -148,7 +164,7 @@ void Sitter::DrawHead()
     const auto head = [&] { DrawFacePart("head", _face.head); };
     const auto shade = [&] { _easel.Draw(_faces, "shade"); };
     DrawFacePart("ears", _face.ears);
-    if (_parts.IsWoman() && _parts._eyesID % 2 == 0)
+    if (WearsEarrings(_parts))
         _easel.Draw(_faces, "earrings");
     head();
     _easel.Within(head, [&] {
@@ -157,10 +173,7 @@ void Sitter::DrawHead()
         _easel.Within([&] { _easel.Draw(_hair, _hairStyle, Placing::Moved(0, 1.3f)); }, shade);
     });
 
-    _easel.Draw(_faces, "cheeks");
-    DrawFacePart("marks", _face.marks);
-    if (_parts._ageID == 1)
-        _easel.Draw(_faces, _parts.IsWoman() ? "lines-soft" : fmt::format("lines-{}", _parts._faceID % 4));
+    DrawComplexion();
     if (const auto beard = AvatarManager::GetFacialHair(_parts._facialHairID, _parts._genderID))
     {
         constexpr int kFullBeards = 3;
@@ -174,6 +187,38 @@ void Sitter::DrawHead()
             DrawFacePart("chin", *beard);
     }
     DrawFacePart("nose", _face.nose);
+}
+
+void Sitter::DrawComplexion()
+{
+    _easel.Draw(_faces, "cheeks");
+    DrawFacePart("marks", _face.marks);
+    if (_parts._ageID == 1)
+        _easel.Draw(_faces, _parts.IsWoman() ? "lines-soft" : fmt::format("lines-{}", _parts._faceID % 4));
+}
+
+void Sitter::PaintFace(Expression expression)
+{
+    _easel.Draw(_faces, "bare-skin");
+    _easel.Draw(_faces, "modelling");
+    DrawComplexion();
+    if (const auto beard = AvatarManager::GetFacialHair(_parts._facialHairID, _parts._genderID))
+        for (const char* kind : {"beard", "chin"})
+            if (_faces.Has(fmt::format("{}-{}", kind, *beard)))
+                DrawFacePart(kind, *beard);
+    _easel.Within([&] { _easel.Draw(_hair, _hairStyle, Placing::Moved(0, 1.3f)); },
+                  [&] { _easel.Draw(_faces, "shade"); });
+    DrawExpression(expression);
+    _easel.Draw(_hair, _hairStyle);
+}
+
+/// A part of a style that is shaved, and so only painted, has a view in profile.
+void Sitter::PaintBackOfHead()
+{
+    _easel.Draw(_faces, "bare-skin");
+    for (const engine::Sheet::Part* use : _hair.GetPart(_hairStyle).parts)
+        if (_hair.Has(use->uses + "-profile"))
+            _easel.Draw(_hair, use->uses + "-profile");
 }
 
 void Sitter::DrawEye(float side, bool shut)
@@ -206,6 +251,12 @@ void Sitter::DrawMouth(Expression expression)
 
 void Sitter::DrawFeatures(Expression expression)
 {
+    DrawExpression(expression);
+    DrawGlasses();
+}
+
+void Sitter::DrawExpression(Expression expression)
+{
     DrawMouth(expression);
     DrawEye(-1, expression.eyesShut);
     DrawEye(1, expression.eyesShut);
@@ -213,6 +264,10 @@ void Sitter::DrawFeatures(Expression expression)
         _easel.Draw(_faces, "brows-cross");
     else
         DrawFacePart("brows", _face.brows, Placing::Moved(0, expression.mouth == 0 ? 0 : -0.6f));
+}
+
+void Sitter::DrawGlasses()
+{
     if (const auto glasses = AvatarManager::GetAccessory(_parts._accessoryID))
         DrawFacePart("glasses", *glasses);
 }
