@@ -207,7 +207,7 @@ void Sitter::PaintFace(Expression expression)
             if (_faces.Has(fmt::format("{}-{}", kind, *beard)))
                 DrawFacePart(kind, *beard);
     _easel.Within([&] { _easel.Draw(_hair, _hairStyle, Placing::Moved(0, 1.3f)); },
-                  [&] { _easel.Draw(_faces, "shade"); });
+                  [&] { _easel.Draw(_faces, "brow-shade"); });
     DrawExpression(expression);
     _easel.Draw(_hair, _hairStyle);
 }

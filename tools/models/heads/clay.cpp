@@ -40,11 +40,10 @@ void Clay::Add(const Field& shape, float blend)
 
 void Clay::Add(space::Bend from, space::Bend to, float blend)
 {
-    const vec3 way = to.at - from.at;
-    const float squared = std::max(glm::dot(way, way), 1e-6f), reach = std::max(from.radius, to.radius) + 2.5f;
+    const float reach = std::max(from.radius, to.radius) + 2.5f;
     const auto cone = [&](vec3 point) {
-        const float along = glm::clamp(glm::dot(point - from.at, way) / squared, 0.0f, 1.0f);
-        return glm::distance(point, from.at + way * along) - glm::mix(from.radius, to.radius, along);
+        const space::Bend ball = NearestOn(from, to, point);
+        return glm::distance(point, ball.at) - ball.radius;
     };
     AddWithin((glm::min(from.at, to.at) - reach - _low) / _grain,
               (glm::max(from.at, to.at) + reach - _low) / _grain + 1.0f, cone, blend);

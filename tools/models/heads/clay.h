@@ -17,6 +17,14 @@ inline float Joined(float one, float other, float blend)
 /// What two shapes have in common, with its edge rounded.
 inline float Common(float one, float other, float rounding) { return -Joined(-one, -other, rounding); }
 
+/// The ball of a cone with round ends that lies next to a point.
+inline space::Bend NearestOn(const space::Bend& from, const space::Bend& to, vec3 point)
+{
+    const vec3 way = to.at - from.at;
+    const float along = glm::clamp(glm::dot(point - from.at, way) / std::max(glm::dot(way, way), 1e-6f), 0.0f, 1.0f);
+    return {from.at + way * along, glm::mix(from.radius, to.radius, along)};
+}
+
 /// A lump to which shapes are added, and whose skin then becomes a mesh.
 class Clay
 {

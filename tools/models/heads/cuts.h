@@ -32,7 +32,6 @@ struct Top
 };
 
 inline constexpr vec3 kFromCrown{0, 1, -0.35f}, kFromBrow{0, 0.25f, 1}, kFromMiddleParting{0, 0.85f, 0.55f};
-inline constexpr vec3 kNoLean{0, 0, 0};
 
 // clang-format off
 inline constexpr Top kTops[] = {
@@ -58,10 +57,10 @@ inline constexpr Top kTops[] = {
     {"locs",         {kFromMiddleParting, 24, 2.2f}},
     {"cornrows",     {{0, -0.35f, 1}, 25, 2.2f}},
     {"flat-top",     {}, {}, 1.0f},
-    {"tousled",      {kFromCrown, 15, 1.0f}, {3.4f, 0.7f, 7.0f, {-1.1f, 0, 0.9f}}},
-    {"spikes",       {}, {3.0f, 0.6f, 5.5f, {0, 1.0f, 0.15f}}, 0.6f},
-    {"hawk",         {}, {3.0f, 0.6f, 5.0f, {0, 1.2f, 0.2f}}},
-    {"crew",         {}, {2.3f, 0.8f, 3.0f, {0, 0.7f, 0.9f}}},
+    {"tousled",      {kFromCrown, 15, 1.0f}, {4.3f, 1.0f, 10.0f, {-1.9f, 0, 1.5f}}},
+    {"spikes",       {}, {3.8f, 0.9f, 6.0f, {0, 1.0f, 0.15f}}, 0.6f},
+    {"hawk",         {}, {3.6f, 0.9f, 5.0f, {0, 1.2f, 0.2f}}},
+    {"crew",         {}, {2.9f, 1.1f, 3.4f, {0, 0.7f, 0.9f}}},
     {"twists",       {}, {1.9f, 1.7f, 3.8f, {0, 0.3f, 0}}, 0.5f},
     {"curls",        {}, {3.2f, 3.2f}},
     {"tall-curls",   {}, {2.4f, 2.4f}},

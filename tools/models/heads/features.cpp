@@ -1,4 +1,5 @@
 #include "tools/models/heads/parts.h"
+#include "tools/models/heads/thinning.h"
 
 #include <fmt/format.h>
 
@@ -45,17 +46,17 @@ space::Mesh Wire(const std::vector<vec3>& path, float radius)
 std::vector<vec3> OnTheFace(const Skull& skull, const std::vector<vec2>& line)
 {
     constexpr float kArmsEnd = 18;
-    const float bridge = skull.Under({0, -2}).z + 2.3f;
+    const float bridge = skull.Under({0, -2}).z + 1.9f;
     std::vector<vec3> path;
     for (const vec2 point : line)
     {
         if (std::abs(point.x) < kArmsEnd)
         {
-            path.push_back({point, bridge - 0.013f * point.x * point.x});
+            path.push_back({point, bridge - 0.014f * point.x * point.x});
             continue;
         }
         const float side = glm::sign(point.x);
-        const std::array<vec3, 5> arm{vec3(side * 16.6f, point.y, 16.4f), vec3(side * 17.6f, point.y, 14.6f),
+        const std::array<vec3, 5> arm{vec3(side * 16.6f, point.y, 15.9f), vec3(side * 17.6f, point.y, 14.2f),
                                       vec3(side * 20.1f, point.y, 6), vec3(side * 20.5f, point.y + 0.3f, -1),
                                       vec3(side * 19.2f, point.y - 2, -5)};
         path.empty() ? path.insert(path.end(), arm.rbegin(), arm.rend())
@@ -86,14 +87,14 @@ space::Mesh MakeNose(const Skull& skull, int number)
         const float raised = glm::smoothstep(0.0f, 0.9f, skull.Outside(vertex.position));
         ShadeAsSkin(vertex, raised * (0.05f + 0.16f * glm::smoothstep(0.1f, 0.9f, -vertex.normal.y)));
     }
-    return PaintAsFace(mesh);
+    return Thinned(PaintAsFace(mesh), 0.1f);
 }
 
 /// A thick dish that opens forwards and outwards.
 space::Mesh MakeEars(int number)
 {
     const Ear& ear = kEars[number];
-    const space::Place place{{ear.middle, -1.2f}, space::Turned(35, 0, -8), {ear.radii * vec2(1.1f, 1.05f), 3.6f}};
+    const space::Place place{{ear.middle, -2.2f}, space::Turned(35, 0, -8), {ear.radii * vec2(1.1f, 1.05f), 3.6f}};
     constexpr vec2 kDish[] = {{0, 0.06f},     {0.3f, 0.09f}, {0.5f, 0.22f},  {0.64f, 0.42f}, {0.8f, 0.46f},
                               {0.95f, 0.32f}, {1, 0.08f},    {0.9f, -0.25f}, {0.6f, -0.5f},  {0, -0.62f}};
     space::Mesh dish = space::Lathe(kDish, 16);
@@ -113,7 +114,7 @@ space::Mesh MakeEarrings()
     for (int step = 0; step <= 14; ++step)
     {
         const vec2 way = Towards(kPi / 2 + 2 * kPi * step / 14) * 2.1f;
-        hoop.push_back(vec3(19.9f, -10.8f, 0) + vec3(way.x * 0.85f, way.y, way.x * -0.5f));
+        hoop.push_back(vec3(19.9f, -10.8f, -1) + vec3(way.x * 0.85f, way.y, way.x * -0.5f));
     }
     return BothSides(Wire(hoop, 0.45f).Paint(engine::Rgb(0xF2C14E)));
 }
@@ -170,6 +171,6 @@ space::Mesh MakeBeard(const Skull& skull, int number)
     Clay clay({-26, -42, -10}, {26, 5, 28}, 0.7f);
     clay.Add([&](vec3 point) { return coat.Outside(point, tufts); });
     space::Mesh beard = clay.Skin([&](vec3 point) { return skull.Outside(point); });
-    return DyeAsHair(beard, Nowhere, Nowhere);
+    return Thinned(DyeAsHair(beard, Nowhere, Nowhere), 0.16f);
 }
 }

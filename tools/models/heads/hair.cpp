@@ -1,5 +1,6 @@
 #include "tools/models/heads/cuts.h"
 #include "tools/models/heads/parts.h"
+#include "tools/models/heads/thinning.h"
 
 #include <algorithm>
 #include <map>
@@ -124,14 +125,18 @@ void Barber::AddTop(const Top& top)
         if (const vec3 rim = _skull.At({angle, 1.45f}); drawn.Covers(rim) && drawn.Covers(rim * vec3(-1, 1, 1)))
             lowest = std::min(lowest, rim.y);
     const auto covers = [&](vec3 point, Bearing bearing) {
-        return bearing.back < 1.45f ? drawn.Covers(point) : CoversBack(drawn, point, lowest);
+        if (bearing.back >= 1.45f)
+            return CoversBack(drawn, point, lowest);
+        return drawn.Covers(point) && !(Uses("plait") && point.y < -2);
     };
     const float behind = 0.35f * thickness.At(kPi / 2) + 0.45f * thickness.At(0.3f);
     const Coat coat(_skull, covers, [&](Bearing bearing) {
         const float atRim = thickness.At(bearing.around);
         if (bearing.back < kPi / 2)
             return atRim * glm::mix(top.inFront, 1.0f, glm::smoothstep(0.6f, 1.4f, bearing.back));
-        return glm::mix(atRim, behind, glm::smoothstep(1.6f, 2.9f, bearing.back));
+        const float taper =
+            Uses("fade") ? glm::smoothstep(-0.35f, 0.6f, std::sin(bearing.around) * std::sin(bearing.back)) : 1;
+        return glm::mix(atRim, behind * glm::mix(0.3f, 1.0f, taper), glm::smoothstep(1.6f, 2.7f, bearing.back));
     });
 
     _locks = Locks(top.combing, SideOf(top.part));
@@ -147,7 +152,7 @@ bool Barber::CoversBack(const Tracing& drawn, vec3 point, float lowest) const
 {
     if (Uses("hawk"))
         return std::abs(point.x) < 10.5f - 0.12f * (24 - point.y) && point.y > -8;
-    const float atEars = std::max(lowest, kAboveEars), nape = lowest > 4 ? lowest - 7 : kNape;
+    const float atEars = std::max(lowest, kAboveEars), nape = lowest > 4 && !Used(kFalls) ? lowest - 9 : kNape;
     if (point.y < glm::mix(atEars, nape, glm::smoothstep(3.0f, 13.0f, -point.z)))
         return false;
     const bool isBaldOnTop = !drawn.Covers({3, 19}) || Uses("tuft") || Uses("comb-over");
@@ -219,7 +224,9 @@ void Barber::AddKnot(const Knot& knot, float side)
     const Locks locks(knot.combing, side);
     const auto lump = [&](vec3 point) {
         const auto outside = [&](const space::Bend& ball) { return glm::distance(point, ball.at) - ball.radius; };
-        const space::Bend& nearest = *std::ranges::min_element(string, {}, outside);
+        space::Bend nearest = string.front();
+        for (std::size_t i = 1; i < string.size(); ++i)
+            nearest = std::ranges::min(nearest, NearestOn(string[i - 1], string[i], point), {}, outside);
         return outside(nearest) > 7 ? outside(nearest) : outside(nearest) + locks.Depth(point - nearest.at);
     };
     AddWithTufts(lump, knot.tufts, side, 0.8f);
@@ -236,7 +243,7 @@ void Barber::AddWithTufts(const Field& shape, const Tufts& tufts, float side, fl
     std::ranges::stable_sort(places, {},
                              [](const space::Vertex& place) { return -place.position.y - place.position.z; });
 
-    const bool keepsToTop = Uses("sides") && tufts.radius < 4;
+    const bool keepsToTop = Uses("sides") && !Uses("big-curls");
     std::vector<vec3> taken;
     for (const space::Vertex& place : places)
     {
@@ -291,7 +298,15 @@ space::Mesh Barber::Far() const
     space::Mesh far = space::Surface(kFarAround, kLast, [&](float u, float v) {
         const Bearing bearing{2 * kPi * (0.25f - u), kRings[std::lround(v * kLast)]};
         const vec3 skin = _skull.At(bearing);
-        return Outermost(skin).value_or(skin * (bearing.back < 1.5f ? 0.95f : 1));
+        const float bare = bearing.back < 1.5f ? 0.95f : 1;
+        if (!Outermost(skin))
+            return skin * bare;
+        float reach = 0; // evened out, or a single spike would become a horn
+        for (const vec2 aside : {vec2(-0.07f, 0), vec2(0.07f, 0), vec2(0, -0.07f), vec2(0, 0.07f)})
+            reach += glm::length(Outermost(_skull.At({bearing.around + aside.x, std::min(bearing.back + aside.y, kPi)}))
+                                     .value_or(skin)) /
+                     4;
+        return glm::normalize(skin) * std::max(reach, glm::length(skin) + 0.4f);
     });
     for (space::Vertex& vertex : far.vertices)
     {
@@ -302,7 +317,7 @@ space::Mesh Barber::Far() const
         vertex.color = space::Packed({hair * (1 - bleach), 1 - hair, hair * bleach, 1});
     }
     for (const float side : {-1.0f, 1.0f})
-        far.Add(space::Ball(1, 5), {{side * 20, -5, -1}, {1, 0, 0, 0}, {3.4f, 5, 2.6f}}, {0, 1, 0, 1});
+        far.Add(space::Ball(1, 6), {{side * 20, -5, -1}, {1, 0, 0, 0}, {3, 5, 3}}, {0, 1, 0, 1});
     return far;
 }
 
@@ -312,7 +327,7 @@ Hair Barber::Finish() const
     DyeAsHair(
         near, [&](vec3 point) { return 1 - glm::smoothstep(0.0f, 0.35f, _locks.Groove(point)); },
         [&](vec3 point) { return Bleach(point); });
-    return {near, Far(), Band()};
+    return {Thinned(near, 0.3f), Far(), Band()};
 }
 }
 
@@ -320,7 +335,11 @@ space::Mesh& DyeAsHair(space::Mesh& mesh, const Field& sheen, const Field& bleac
 {
     for (space::Vertex& vertex : mesh.vertices)
     {
-        const float open = space::Unpacked(vertex.color).r, light = glm::mix(0.7f, 1.0f, open);
+        const float behindNeck = glm::smoothstep(0.0f, 0.7f, vertex.normal.z) *
+                                 glm::smoothstep(1.0f, 7.0f, -vertex.position.z) *
+                                 glm::smoothstep(0.0f, 8.0f, -vertex.position.y);
+        const float open = space::Unpacked(vertex.color).r,
+                    light = glm::mix(0.7f, 1.0f, open) * (1 - 0.3f * behindNeck);
         const float bleached = bleach(vertex.position);
         const float shine =
             (0.2f + 0.5f * sheen(vertex.position)) * open * glm::smoothstep(-0.4f, 0.7f, vertex.normal.y);
