@@ -23,8 +23,8 @@ endfunction()
 
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(pitch_tests FOLDERS pitch LINKS pitch_spectator NEEDS pitch_data)
-tests(rules_tests FOLDERS ${rules_folders} tools LINKS seasons world_maker NEEDS world)
-tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen)
+tests(rules_tests FOLDERS ${rules_folders} service tools LINKS seasons world_maker NEEDS world corvallen_service)
+tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen corvallen_service)
 configure_file(tests/roads.cmake.in roads.cmake @ONLY)
 set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/roads.cmake)
 
@@ -32,7 +32,7 @@ find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)
   file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS bench/*.cpp)
   program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} LINKS app pitch_spectator benchmark::benchmark benchmark::benchmark_main)
-  add_dependencies(corvallen_bench shipped)
+  add_dependencies(corvallen_bench shipped corvallen_service)
 endif()
 
 # Not part of the usual build. It needs clang 16 or newer:

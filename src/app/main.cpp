@@ -9,6 +9,7 @@
 #include "engine/core/random.h"
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
+#include "online/connection/service_connection.h"
 #include "seasons/season_report.h"
 #include "world/persistence/data_manager.h"
 
@@ -40,8 +41,10 @@ bool Run(const Options& options)
 
     // Only a game that is really played touches the player's saves and settings; the others work in a scratch folder.
     std::optional<engine::DataFolderLock> lock;
-    if (hasScreens && !options.WantsTool())
+    if ((hasScreens && !options.WantsTool()) || options.service)
         lock.emplace();
+    if (options.service)
+        ServiceConnection::ChooseAddress(*options.service);
     if (!options.list)
         Begin(options);
     if (options.WantsTool())
@@ -51,6 +54,8 @@ bool Run(const Options& options)
     engine::Random::Seed(seed);
     if (hasScreens)
     {
+        ServiceConnection service(ServiceConnection::ChosenAddress());
+        OnlineService::Use(&service);
         PlayInWindow();
         return Log::ErrorCount() == 0;
     }

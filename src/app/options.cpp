@@ -76,6 +76,11 @@ void DescribeOptions(CLI::App& app, Options& options)
                         ->type_name("N")
                         ->check(Within(1, 1000))
                         ->excludes(screen, drive, wander);
+    app.add_option_function<std::string>(
+           "--service", [&](const std::string& address) { options.service = address == "local" ? "" : address; },
+           "From now on keep accounts and backups at this address; local is this computer")
+        ->type_name("https://...|local")
+        ->excludes(screen, drive, wander, seasons);
     app.add_option("--report", options.report, "Write what happened in them")->type_name("FILE.json")->needs(seasons);
     app.add_option("--role", options.role,
                    "The user's job in all of these: director, chairman, manager, coach or jobless")

@@ -10,6 +10,7 @@ struct Options
 {
     std::string dataFolder, language, role;
     std::optional<std::uint64_t> seed;
+    std::optional<std::string> service; // empty for this computer
     int width = 800, height = 360;
     float scale = 1;
 

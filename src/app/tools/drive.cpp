@@ -12,7 +12,7 @@
 
 using engine::Files;
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Script::Memory, seed, role, remembered, typed, expectedErrors, flaws)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Script::Memory, seed, role, remembered, typed, expectedErrors, flaws, hasService)
 
 namespace
 {

@@ -73,6 +73,7 @@ bool RunTool(const Options& options)
         Career::ForgetAll();
     Script::Memory memory;
     memory.seed = options.seed.value_or(memory.seed);
+    memory.hasService = true;
     if (!options.role.empty())
         memory.role = options.role;
 

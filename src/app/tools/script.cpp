@@ -8,6 +8,8 @@
 #include "engine/scene/stage.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/pointer.h"
+#include "online/cloud_data_manager.h"
+#include "online/connection/service_connection.h"
 #include "ui/scenes/change_scene.h"
 
 #include <fmt/ranges.h>
@@ -107,6 +109,7 @@ void Script::Run(const std::string& line, bool settle)
     const Command& command = CommandNamed(line.substr(0, blank));
     if (command.needsGame && engine::Stage::ActiveScene().empty())
     {
+        GoOnline(false);
         Enter(SceneID::Startup);
         Hand::Settle();
     }
@@ -136,6 +139,7 @@ void Script::LoadCareer(const std::string& words)
 {
     const Career career(words);
     CheckLog();
+    _service.reset(); // its folder goes with the device's
     engine::Random::Seed(_memory.seed);
     career.Load(_device);
     ForgetLog(); // of a save that was too old, and has been played anew
@@ -146,6 +150,21 @@ void Script::Enter(SceneID scene)
 {
     ChangeScene::GoToScene(scene);
     Hand::Frame(0);
+}
+
+void Script::GoOnline(bool isPastLogin)
+{
+    if (!_memory.hasService)
+        return;
+    _service = std::make_unique<ServiceConnection>("", ServiceConnection::Pace::NextFrame);
+    OnlineService::Use(_service.get());
+    CloudDataManager::awaitingLogin = !isPastLogin;
+    if (!isPastLogin)
+        return;
+    CloudDataManager::PerformInternetCheck();
+    _service->LoginWithDevice(OnlineService::DeviceID(),
+                              [](const Reply<LoginSession>& login) { CloudDataManager::LoginSuccess(login.value()); });
+    _service->WaitForAnswers();
 }
 
 void Script::Open(const Exhibit& exhibit)

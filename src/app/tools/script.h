@@ -8,6 +8,7 @@
 #include <set>
 
 class ScratchFolder;
+class ServiceConnection;
 
 /// Plays the game by lines of text, through the real pointer. docs/driving.md lists the commands.
 class Script
@@ -21,6 +22,7 @@ public:
         std::map<std::string, std::string> remembered;
         std::vector<std::string> typed, expectedErrors;
         std::set<std::string> flaws;
+        bool hasService = false; // the game's own, from the title and in a career; a single screen is shown offline
     };
 
     /// Unless a career or a screen is asked for first, the game begins at its title.
@@ -58,6 +60,7 @@ private:
     void Run(const std::string& line, bool settle);
     std::string WithRemembered(std::string line) const;
     void Enter(SceneID scene);
+    void GoOnline(bool isPastLogin);
     void Inspect(bool tellKnownFlaws);
 
     // app/tools/script_commands.cpp
@@ -95,4 +98,5 @@ private:
     Memory _memory;
     Camera _camera;
     std::vector<std::string> _errors;
+    std::unique_ptr<ServiceConnection> _service;
 };

@@ -276,7 +276,9 @@ void Script::Seed(Words number)
 void Script::BeginCareer(Words career)
 {
     LoadCareer(career);
-    Enter(Career(career).FirstScene());
+    const SceneID first = Career(career).FirstScene();
+    GoOnline(first != SceneID::Startup);
+    Enter(first);
 }
 
 void Script::ShowScreen(Words name)

@@ -18,6 +18,7 @@ void DailyLogin::CheckForDailyBonusAndLoginMsgs()
     if (std::exchange(loginMsgsMsgChecked, true))
         return;
     CheckDevicePerformance(engine::Device::MemoryMB());
+    CloudDataManager::UpdateDisplayName(); // the career may have begun offline, or with another account
     waitingForServerDateCheck = true;
     CloudDataManager::GetServerDate([](DateTime now) { CheckForDailyBonusAndLoginMsgs(now); },
                                     [] { waitingForServerDateCheck = false; });

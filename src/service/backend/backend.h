@@ -1,0 +1,52 @@
+#pragma once
+
+#include "service/backend/database.h"
+
+#include <chrono>
+#include <functional>
+
+namespace service
+{
+/// What whoever runs the service decides.
+struct Setup
+{
+    using Clock = std::chrono::system_clock;
+
+    std::filesystem::path folder;
+    std::int64_t mostMegabytes = 20'000;
+    /// Mails the link that holds this token, without keeping the caller. Without it no recovery is offered.
+    std::function<void(const std::string& email, const std::string& token)> sendRecoveryMail = {};
+    std::function<Clock::time_point()> now = Clock::now;
+};
+
+/// Accounts, values, files, statistics, published files and the time. Any number of threads may ask at once.
+class Backend
+{
+public:
+    explicit Backend(Setup setup);
+
+    /// One encoded `Message` in, one out, whatever the request holds. A refused one has changed nothing, except that a
+    /// wrong password is counted.
+    std::string Answer(std::string_view request);
+
+    // For the operator alone, who has the folder: service/backend/publishing.cpp
+    struct Upload
+    {
+        std::string player, displayName;
+        std::int64_t size = 0;
+    };
+    /// Who has a file of this name.
+    std::vector<Upload> Uploads(const std::string& name);
+    std::string ReadUpload(const std::string& player, const std::string& name);
+    /// A # in the name stands for the first number from 1 that is free. Gives the name that it got.
+    std::string Publish(const std::string& name, std::string_view bytes);
+    void Withdraw(const std::string& name);
+
+private:
+    friend class Call;
+
+    const Setup _setup;
+    Database _database;
+    const std::string _addressKey; // new with every start
+};
+}

@@ -1,0 +1,132 @@
+#include "service/program/http_server.h"
+
+#include "engine/core/log.h"
+#include "engine/net/net.h"
+#include "service/backend/backend.h"
+#include "service/backend/message.h"
+#include "service/program/recovery_page.h"
+
+#include <charconv>
+#include <csignal>
+#include <httplib.h>
+
+namespace service
+{
+namespace
+{
+using httplib::Request;
+using httplib::Response;
+
+constexpr int kThreads = 32, kSecondsOfPatience = 15;
+
+/// The status with which a request is turned away before its body is read, or 0. Only a body that states its length
+/// and isn't packed can be held to a limit. The type of a call is one that no foreign web page can send.
+int Objection(const Request& request)
+{
+    const bool isCall = request.path == kCallPath, isPost = request.method == "POST";
+    if (!isCall && request.path != kRecoveryPath)
+        return 404;
+    if (!isPost && (isCall || request.method != "GET"))
+        return 405;
+    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding") ||
+        request.has_header("Range") || isPost != request.has_header("Content-Length"))
+        return 400;
+    if (isPost &&
+        request.get_header_value("Content-Type") != (isCall ? kMessageType : "application/x-www-form-urlencoded"))
+        return 415;
+    constexpr std::size_t kLargestForm = 4096;
+    return request.get_header_value<std::uint64_t>("Content-Length") > (isCall ? kLargestMessage : kLargestForm) ? 413
+                                                                                                                 : 0;
+}
+
+void Route(httplib::Server& server, Backend& backend)
+{
+    constexpr const char* kHtml = "text/html; charset=utf-8";
+    server.set_pre_routing_handler([](const Request& request, Response& response) {
+        const int status = Objection(request);
+        if (status == 0)
+            return httplib::Server::HandlerResponse::Unhandled;
+        response.status = status;
+        return httplib::Server::HandlerResponse::Handled;
+    });
+    server.Post(kCallPath, [&backend](const Request& request, Response& response) {
+        response.set_content(backend.Answer(request.body), kMessageType);
+    });
+    server.Get(kRecoveryPath, [&backend](const Request& request, Response& response) {
+        response.set_content(RecoveryPage(backend, request.get_param_value("token")), kHtml);
+    });
+    server.Post(kRecoveryPath, [&backend](const Request& request, Response& response) {
+        response.set_content(RecoveryOutcome(backend, request.get_param_value("token"),
+                                             request.get_param_value("password"), request.get_param_value("again")),
+                             kHtml);
+    });
+    server.set_exception_handler([](const Request&, Response& response, std::exception_ptr) { response.status = 500; });
+    server.set_default_headers(
+        {{"Cache-Control", "no-store"},
+         {"Referrer-Policy", "no-referrer"},
+         {"X-Content-Type-Options", "nosniff"},
+         {"Content-Security-Policy",
+          "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'"}});
+}
+
+/// Gives the address at which it listens.
+std::string Bind(httplib::Server& server, const std::string& listen)
+{
+    const std::size_t colon = listen.rfind(':');
+    const char* end = listen.data() + listen.size();
+    std::uint16_t wanted = 0;
+    const auto [stop, error] = std::from_chars(listen.data() + (colon + 1), end, wanted);
+    if (colon == 0 || colon == listen.npos || error != std::errc() || stop != end)
+        throw std::invalid_argument("--listen wants a host and a port, such as 127.0.0.1:7350");
+    const std::string host = listen.substr(0, colon);
+    const std::string bare = host.starts_with('[') ? host.substr(1, host.size() - 2) : host;
+
+    // Left to itself, the library would share the port with a second service, and let only five callers queue.
+    const auto listener = std::make_shared<int>(-1);
+    server.set_socket_options([listener](int socket) {
+        const int yes = 1;
+        setsockopt(*listener = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    const int port = wanted == 0 ? server.bind_to_any_port(bare) : server.bind_to_port(bare, wanted) ? wanted : -1;
+    if (port < 0 || ::listen(*listener, SOMAXCONN) != 0)
+        throw std::runtime_error("The service can't listen on " + listen + ". Is the port in use?");
+    if (!engine::net::Address{"http", host}.IsLoopback())
+        engine::Log::Warning("{} is not encrypted: let nothing but your TLS proxy reach it", listen);
+    return fmt::format("http://{}:{}", host, port);
+}
+}
+
+void ServeOverHttp(Backend& backend, const std::string& listen)
+{
+    sigset_t endings; // every thread that begins from here on leaves them to this one
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    httplib::Server server;
+    server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+    server.set_keep_alive_max_count(1); // an idle caller would keep a thread
+    server.set_tcp_nodelay(true);
+    server.set_read_timeout(kSecondsOfPatience).set_write_timeout(kSecondsOfPatience);
+    Route(server, backend);
+    fmt::print("Listening on {}\n", Bind(server, listen));
+    std::fflush(stdout);
+
+    std::atomic<bool> hasEnded = false, hasFailed = false;
+    std::jthread serving([&] {
+        hasFailed = !server.listen_after_bind();
+        hasEnded = true;
+        kill(getpid(), SIGTERM);
+    });
+    int signal = 0;
+    sigwait(&endings, &signal);
+    while (!server.is_running() && !hasEnded) // it can't be stopped before it has begun
+        std::this_thread::yield();
+    if (!hasEnded)
+        server.stop();
+    serving.join();
+    if (hasFailed)
+        throw std::runtime_error("The service can accept no more callers");
+}
+}
