@@ -18,6 +18,7 @@
 #include "presentation/players/player_widgets.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "presentation/sound/common_button_functions.h"
+#include "presentation/stadium/crowd_picture.h"
 
 template <class Element>
 static void AddDrawnElement(const std::string& name)
@@ -36,6 +37,7 @@ void RegisterPresentation()
     AddDrawnElement<GroundPicture>("ground-picture");
     AddDrawnElement<KitColorer>("kit");
     AddDrawnElement<TrophyManager>("trophy");
+    CrowdPicture::Register();
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
     engine::Layout::AddClass<LeagueTable_Display>("LeagueTable_Display");
     engine::Layout::AddClass<SearchDisplay>("SearchDisplay");

@@ -47,8 +47,8 @@ struct GroundScene
                 .above = {0.66f, 0.7f, 0.77f},
                 .below = {0.45f, 0.49f, 0.42f},
                 .haze = {0.8f, 0.88f, 0.94f, 1},
-                .hazeFrom = 70,
-                .hazeTo = 520};
+                .hazeFrom = 130,
+                .hazeTo = 560};
     }
 
     bool operator==(const GroundScene&) const = default;

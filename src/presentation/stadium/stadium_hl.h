@@ -40,8 +40,9 @@ public:
 
 private:
     GroundScene _scene;
-    std::unique_ptr<space::Object> _root;
+    std::unique_ptr<space::Object> _root, _placer;
     std::unique_ptr<Crowd> _crowd;
+    std::array<engine::Color, 2> _colours{engine::Rgb(0x2F6FD0), engine::Rgb(0xF2F2F2)};
     glm::vec3 _reach{0, 0, 0}, _tvCamera{0, 0, 0};
     std::vector<glm::vec3> _toTunnel;
 };

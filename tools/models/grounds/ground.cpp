@@ -1,0 +1,95 @@
+// Puts a ground together, under the names by which the game knows its pieces.
+#include "tools/models/grounds/lighting.h"
+
+namespace grounds
+{
+namespace
+{
+using space::Material;
+
+struct Materials
+{
+    static std::shared_ptr<Material> Unlit(Material material)
+    {
+        material.shading = Material::Shading::Unlit;
+        return std::make_shared<Material>(std::move(material));
+    }
+
+    static constexpr std::array<Color, 3> kDyes{Rgb(0x2F6FD0), Rgb(0xF2F2F2), Rgb(0xF2F2F2)};
+
+    // What hides most is drawn first: the crowd, then these.
+    std::shared_ptr<Material>
+        seats = Unlit({.name = "seats", .dyes = kDyes, .texture = {"grounds/seat", 32, 32, true}, .order = 1}),
+        trim = Unlit({.name = "seat colours", .dyes = kDyes}),
+        flags = Unlit(
+            {.name = "flags", .dyes = kDyes, .twoSided = true, .sway = {0.25f, 0.05f, -0.2f}, .swaysPerSecond = 1.1f}),
+        adverts = Unlit({.name = "adverts", .texture = {"grounds/boards", 384, 768}}),
+        paint = Unlit({.name = "paint", .order = 2}), land = Unlit({.name = "land", .order = 3}),
+        sky = Unlit({.name = "sky", .inHaze = false, .order = 4}),
+        shadows = Unlit({.name = "shadows", .blend = Material::Blend::Glass, .twoSided = true, .order = -1}),
+        halos = Unlit({.name = "halos", .blend = Material::Blend::Glow, .twoSided = true, .inHaze = false});
+};
+
+space::Object& HandOver(Lot& lot, space::Object& part, const Lighting& lighting, const Materials& materials)
+{
+    lighting.PaintInto(lot.painted, false);
+    for (Mesh* dyed : {&lot.dyed, &lot.seats, &lot.flags})
+        lighting.PaintInto(*dyed, true);
+    const auto add = [&](const char* name, Mesh& mesh, const std::shared_ptr<Material>& material) {
+        if (material->texture.picture.empty())
+            for (space::Vertex& vertex : mesh.vertices)
+                vertex.uv = {};
+        if (!mesh.vertices.empty())
+            part.Add(name, std::move(mesh), material);
+    };
+    add("Painted", lot.painted.Add(lot.shining), part.name == "Surroundings" ? materials.land : materials.paint);
+    add("Trim", lot.dyed, materials.trim);
+    add("Seats", lot.seats, materials.seats);
+    add("Flags", lot.flags, materials.flags);
+    add("Adverts", lot.adverts, materials.adverts);
+    add("Shadows", lot.shadows, materials.shadows);
+    add("Halos", lot.halos, materials.halos);
+    return part;
+}
+
+/// A marker's scale is the light that falls on whoever sits there.
+void MarkSeats(space::Object& placer, const std::vector<SeatBlock>& blocks, const Lighting& lighting)
+{
+    for (const SeatBlock& block : blocks)
+    {
+        space::Object& row = placer.Add("Crowd_" + std::to_string(placer.Children().size()));
+        const vec3 facing = glm::normalize(glm::normalize(glm::cross(kUp, block.frontRight - block.frontLeft)) + kUp);
+        for (const auto& [name, at] : {std::pair("BL", block.frontLeft),
+                                       {"BR", block.frontRight},
+                                       {"TL", block.backLeft},
+                                       {"TR", block.backRight}})
+            row.Add(name, {.position = at, .scale = lighting.On(at + kUp, facing)});
+    }
+}
+}
+
+space::Model MakeGround(GroundScene scene)
+{
+    Site site{scene};
+    LayPitch(site);
+    FurnishPitch(site);
+    BuildStands(site);
+    RaiseFloodlights(site);
+    BuildSurroundings(site);
+
+    const Lighting lighting(scene, site.stands.painted);
+    const Materials materials;
+    space::Model model;
+    space::Object& root = *model.root;
+    root.name = scene.Name();
+    HandOver(site.pitch, root.Add("Pitch"), lighting, materials);
+    MarkSeats(HandOver(site.stands, root.Add("Stands"), lighting, materials).Add("CrowdPlacer"), site.blocks, lighting);
+    HandOver(site.surroundings, root.Add("Surroundings"), lighting, materials);
+    root.Add("Sky", Sky(scene), materials.sky);
+
+    // In front of every roof, so that the play looks the same in all grounds.
+    root.Add("TVCameraLocator", {{43, 18, 0}});
+    root.Add("Waypoint", {{kTunnelX, 0, -53.5f}}).Add("Tunnel", {{0, 0, -3.5f}});
+    return model;
+}
+}
