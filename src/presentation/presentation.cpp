@@ -1,6 +1,7 @@
 #include "presentation/presentation.h"
 
 #include "engine/ui/layout/layout.h"
+#include "presentation/bodies/wardrobe.h"
 #include "presentation/competitions/fixture_list.h"
 #include "presentation/competitions/league_table_display.h"
 #include "presentation/emblems/club_badge.h"
@@ -54,5 +55,6 @@ void RegisterPresentation()
     engine::Layout::AddClass<StaffMailDataCard>("StaffMailDataCard");
     engine::Layout::AddClass<SquadComparerEntry>("SquadComparerEntry");
     engine::Layout::AddClass<CommonButtonFunctions>("CommonButtonFunctions");
+    Wardrobe::Register();
     CommonButtonFunctions::LetControlsClick();
 }

@@ -5,6 +5,19 @@
 
 #include <fmt/format.h>
 
+namespace
+{
+constexpr unsigned kSuits[] = {0x1F2D4D, 0x2F333D, 0x6B7280, 0x5A4032, 0x232A33, 0x2F5148, 0x66293A, 0xA68A64};
+constexpr unsigned kShirts[] = {0xEEF2F8, 0xC5DBF5, 0xEEF2F8, 0xF3DCDD, 0xF4EEDC};
+constexpr unsigned kOwnColours[] = {0xD9694A, 0x2A9D8F, 0xC23B4B, 0xE0A93B, 0x7D5BBE, 0x3E9B57, 0x4DA3FF};
+
+template <std::size_t Count>
+Ink OneOf(const unsigned (&colours)[Count], int number)
+{
+    return engine::Rgb(colours[number % Count]);
+}
+}
+
 void Likeness::WearKit(int id, Color color1, Color color2)
 {
     kit = std::max(id, 0);
@@ -20,6 +33,26 @@ void Likeness::WearColoursOf(const Club* club)
     colours = {InkOf(Utils::HexToColor(club->_color1)), InkOf(Utils::HexToColor(club->_color2))};
     if (Lightness(colours->first) < 0.08f)
         std::swap(colours->first, colours->second);
+}
+
+Likeness::Colours Likeness::ClothesColours() const
+{
+    const int taste = parts._clothesID + parts._faceID % 8 * 3;
+    const auto [first, second] = colours.value_or(std::pair{OneOf(kOwnColours, taste), kPaper});
+    const bool dressesBrightly = parts.IsWoman() && !colours;
+    const Ink suit = dressesBrightly ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);
+    const Ink shirt = OneOf(kShirts, taste);
+
+    return {
+        {"first", first},
+        {"firstDark", Shaded(first, 0.22f)},
+        {"second", second},
+        {"suit", suit},
+        {"suitDark", Shaded(suit, 0.3f)},
+        {"shirt", shirt},
+        {"shirtDark", Shaded(shirt, 0.2f)},
+        {"tie", Lightness(first) > 0.85f ? SeenOn(shirt, second, 0.15f) : first},
+    };
 }
 
 std::string Likeness::Words() const

@@ -3,6 +3,7 @@
 #include "presentation/inks.h"
 #include "world/avatar_seed.h"
 
+#include <map>
 #include <optional>
 
 /// All that it takes to draw somebody.
@@ -19,6 +20,10 @@ struct Likeness
     void WearKit(int id, ::Color color1, ::Color color2);
     /// None leaves the colours to him.
     void WearColoursOf(const Club* club);
+
+    /// By the role of a piece: "first", "suit", "shirt", "tie" ...
+    using Colours = std::map<std::string, Ink, std::less<>>;
+    Colours ClothesColours() const;
 
     /// For the name of a drawn picture.
     std::string Words() const;

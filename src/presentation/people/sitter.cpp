@@ -20,16 +20,6 @@ constexpr Eyes kEyes[AvatarManager::kEyesCount] = {
     {0x3F2819, 8.1f, 1.08f}, {0x6E3F1F, 7.7f, 0.98f}, {0x6B522A, 8.2f, 1.03f}, {0x4F8A5B, 7.9f, 1.04f},
 };
 constexpr float kEyeLevel = 47;
-
-constexpr unsigned kSuits[] = {0x1F2D4D, 0x2F333D, 0x6B7280, 0x5A4032, 0x232A33, 0x2F5148, 0x66293A, 0xA68A64};
-constexpr unsigned kShirts[] = {0xEEF2F8, 0xC5DBF5, 0xEEF2F8, 0xF3DCDD, 0xF4EEDC};
-constexpr unsigned kOwnColours[] = {0xD9694A, 0x2A9D8F, 0xC23B4B, 0xE0A93B, 0x7D5BBE, 0x3E9B57, 0x4DA3FF};
-
-template <std::size_t Count>
-Ink OneOf(const unsigned (&colours)[Count], int number)
-{
-    return Rgb(colours[number % Count]);
-}
 }
 
 /// Old faces are the young ones with the years drawn in, and some have grown heavier.
@@ -89,12 +79,6 @@ void Sitter::MixColours()
     const bool fairHair = Lightness(hair) > 0.5f, darkSkin = Lightness(skin) < 0.5f;
     const Ink lip = Blend(deepened(0.2f), Rgb(0xC93A52), _parts.IsWoman() ? 0.6f : 0.13f);
 
-    const int taste = _parts._clothesID + _parts._faceID % 8 * 3;
-    const auto [first, second] = _likeness.colours.value_or(std::pair{OneOf(kOwnColours, taste), kPaper});
-    const bool dressesBrightly = _parts.IsWoman() && !_likeness.colours;
-    const Ink suit = dressesBrightly ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);
-    const Ink shirt = OneOf(kShirts, taste);
-
     const std::pair<const char*, Ink> palette[] = {
         {"skin", skin},
         {"skinShade", deepened(darkSkin ? 0.24f : 0.16f)},
@@ -107,16 +91,10 @@ void Sitter::MixColours()
         {"hairDark", {hair.r * 0.85f, hair.g * 0.8f, hair.b * 0.77f, 1}},
         {"hairLight", SheenOf(hair)},
         {"brow", Shaded(hair, fairHair ? 0.3f : 0.2f)},
-        {"first", first},
-        {"firstDark", Shaded(first, 0.22f)},
-        {"second", second},
-        {"suit", suit},
-        {"suitDark", Shaded(suit, 0.3f)},
-        {"shirt", shirt},
-        {"shirtDark", Shaded(shirt, 0.2f)},
-        {"tie", Lightness(first) > 0.85f ? SeenOn(shirt, second, 0.15f) : first},
     };
     for (const auto& [swatch, colour] : palette)
+        _easel.SetColor(swatch, colour);
+    for (const auto& [swatch, colour] : _likeness.ClothesColours())
         _easel.SetColor(swatch, colour);
 }
 
