@@ -7,6 +7,7 @@
 #include "engine/display/renderer.h"
 #include "engine/display/sound_device.h"
 #include "engine/display/window.h"
+#include "engine/scene/screenshot.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
@@ -45,6 +46,10 @@ void PlayInWindow()
         ChangeScene::GoToScene(SceneID::Startup);
 
     DrawList list;
+    const Screenshot screenshot([&](const std::filesystem::path& file) {
+        renderer.Draw(list, window.Width(), window.Height(), Theme::Get("ground")); // what was shown can't be read
+        renderer.ReadBack(window.Width(), window.Height()).WritePng(file, Image::Channels::Opaque);
+    });
     Clock::time_point last = Clock::now();
     while (!Device::IsQuitting())
     {

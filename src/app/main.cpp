@@ -7,6 +7,7 @@
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/share_sheet.h"
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
 #include "online/connection/service_connection.h"
@@ -56,6 +57,8 @@ bool Run(const Options& options)
     {
         ServiceConnection service(ServiceConnection::ChosenAddress());
         OnlineService::Use(&service);
+        if (options.dataFolder.empty())
+            engine::ShareSheet::UsePlayersPicturesFolder();
         PlayInWindow();
         return Log::ErrorCount() == 0;
     }

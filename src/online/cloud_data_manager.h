@@ -31,6 +31,12 @@ public:
     static void SendNewJobAdjustEvents();
     static void SendAdjustEvent(const std::string& eventID);
 
+    // Name packs: online/packs/pack_export.cpp
+    /// The loaded world's names under this title, into his account and his packs folder. One of the two is called,
+    /// once.
+    static void ExportNames(const std::string& metaFileName, Callback<> successCallback,
+                            Callback<const std::string&> failedCallback);
+
     // A public name is the seed of a face in ten digits, then the name: online/display_name.cpp
     static void UpdateDisplayName();
     static void UpdateDisplayName(const std::string& name, int avatarID);
@@ -57,12 +63,4 @@ public:
     static inline bool cloudResultsPending = false;
     static inline Bytes cloudBinary;
     static inline bool cloudFileMissing = false; // no bytes came because the save has no such file
-};
-
-class RUDNotificationManager
-{
-public:
-    static void ClearNotificationKeys(int saveSlot);
-    static void CheckNotificationPrompts();
-    static void SetUpReturnNotifications();
 };

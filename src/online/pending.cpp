@@ -3,18 +3,6 @@
 #include "engine/core/pending.h"
 #include "online/cloud_data_manager.h"
 
-[[gnu::weak]] void RUDNotificationManager::ClearNotificationKeys(int)
-{
-    PENDING("RUDNotificationManager::ClearNotificationKeys");
-}
-[[gnu::weak]] void RUDNotificationManager::CheckNotificationPrompts()
-{
-    PENDING("RUDNotificationManager::CheckNotificationPrompts");
-}
-[[gnu::weak]] void RUDNotificationManager::SetUpReturnNotifications()
-{
-    PENDING("RUDNotificationManager::SetUpReturnNotifications");
-}
 [[gnu::weak]] void CloudDataManager::DownLoadFromCloud(const std::string&)
 {
     PENDING("CloudDataManager::DownLoadFromCloud");

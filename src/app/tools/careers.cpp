@@ -9,6 +9,7 @@
 #include "engine/core/settings.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
+#include "online/reminders/rud_notification_manager.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -197,6 +198,8 @@ void Career::PlayInto(const Files::Path& device) const
     // Into both folders of the slot: a save that can't be read must not quietly give way to an earlier day.
     for (int folder = 0; folder < DataManager::SaveCount; ++folder)
         DataManager::Instance()->SaveGame();
+    // Or a career that has been kept for a week would greet its scripts with a bonus.
+    RUDNotificationManager::ClearNotificationKeys(DataManager::Instance()->currentSaveSlot);
     engine::Settings::Save();
 }
 

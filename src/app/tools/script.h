@@ -3,6 +3,7 @@
 #include "app/tools/camera.h"
 #include "app/tools/exhibit.h"
 #include "engine/core/log.h"
+#include "engine/scene/screenshot.h"
 
 #include <iosfwd>
 #include <set>
@@ -97,6 +98,8 @@ private:
     std::ostream& _answers;
     Memory _memory;
     Camera _camera;
+    engine::Screenshot _screenshot{
+        [this](const std::filesystem::path& file) { _camera.Take().WritePng(file, engine::Image::Channels::Opaque); }};
     std::vector<std::string> _errors;
     std::unique_ptr<ServiceConnection> _service;
 };

@@ -9,6 +9,8 @@ class Club;
 /// A kit while it is being designed. Nothing of a club changes before Store.
 struct KitDesign
 {
+    static constexpr int kStyleCount = 10;
+
     int kitStyle = 1;
     /// The shirt, its pattern, the shorts.
     std::array<Color, 3> colors = {{{1, 0, 0}, {1, 1, 1}, {1, 1, 1}}};

@@ -15,12 +15,12 @@ static bool IsUnseen(char32_t c)
            (c >= 0x2060 && c <= 0x206F) || c == 0xFEFF || c == 0xFFFD;
 }
 
-TypedName::TypedName(std::string_view typed, bool mayBeEmpty)
+TypedName::TypedName(std::string_view typed, bool mayBeEmpty, std::size_t mostCharacters)
 {
     std::u32string name;
     for (const char32_t character : engine::ToCharacters(typed))
     {
-        if (name.size() == kMostCharacters)
+        if (name.size() == mostCharacters)
             break;
         if (!IsBlank(character) && !IsUnseen(character))
             name += character;

@@ -10,7 +10,7 @@ public:
     static constexpr std::size_t kMostCharacters = 24;
 
     /// What can't be seen is dropped, blanks are single and inside, and the end is cut at a whole character.
-    explicit TypedName(std::string_view typed, bool mayBeEmpty = false);
+    explicit TypedName(std::string_view typed, bool mayBeEmpty = false, std::size_t mostCharacters = kMostCharacters);
 
     const std::string& Text() const { return _text; }
     bool IsFit() const { return !_refusal; }

@@ -66,6 +66,18 @@ std::vector<Place> PlacesWithTables()
     return places;
 }
 
+std::vector<Place> CompetitionsWithOwnNames()
+{
+    std::vector<Place> named;
+    for (const Place& place : Countries())
+        for (const CompetitionID id : CompetitionsOf(place))
+            named.push_back({place.country, id});
+    for (const CompetitionID id : kInternational)
+        named.push_back({.competition = id});
+    std::erase_if(named, [](const Place& one) { return CompetitionManager::GetCompetitionIndex(one.competition) < 0; });
+    return named;
+}
+
 std::vector<Place> PlacesWithFixtures()
 {
     std::vector<Place> places = Countries();

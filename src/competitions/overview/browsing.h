@@ -21,6 +21,8 @@ std::vector<Place> PlacesWithTables();
 std::vector<Place> PlacesWithFixtures();
 /// A country's leagues and then its cups. Of the user's club: `None` for all, its league, and the cups that it is in.
 std::vector<CompetitionID> CompetitionsOf(const Place& place);
+/// All that the user can rename, each with its country: his own country's first, the continents' last.
+std::vector<Place> CompetitionsWithOwnNames();
 
 /// Those of the competition (all for `None`; a league's with its play-off) in that month (all for 0), by their days.
 FixtureManager::Fixtures Select(FixtureManager::Fixtures fixtures, CompetitionID competition, int month,

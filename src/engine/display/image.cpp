@@ -70,14 +70,18 @@ std::vector<std::uint8_t> Image::PlainColors() const
     return plain;
 }
 
-void Image::WritePng(const std::filesystem::path& file) const
+void Image::WritePng(const std::filesystem::path& file, Channels channels) const
 {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     png.width = width;
     png.height = height;
-    png.format = PNG_FORMAT_RGBA;
-    if (!png_image_write_to_file(&png, file.c_str(), 0, PlainColors().data(), 0, nullptr))
+    png.format = channels == Channels::Opaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
+    std::vector<std::uint8_t> pixels = PlainColors();
+    if (channels == Channels::Opaque)
+        for (std::size_t i = 0; i < rgba.size() / 4 * 3; ++i)
+            pixels[i] = rgba[i / 3 * 4 + i % 3];
+    if (!png_image_write_to_file(&png, file.c_str(), 0, pixels.data(), 0, nullptr))
         throw std::runtime_error(fmt::format("The picture {} cannot be written: {}", file.string(), png.message));
 }
 

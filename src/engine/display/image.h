@@ -20,7 +20,8 @@ struct Image
     std::vector<std::uint8_t> PlainColors() const;
 
     static Image ReadPng(const std::filesystem::path& file);
-    void WritePng(const std::filesystem::path& file) const;
+    enum class Channels { WithAlpha, Opaque };
+    void WritePng(const std::filesystem::path& file, Channels channels = Channels::WithAlpha) const;
 
     /// Every new pixel is the mean of what it covers, which keeps small pictures crisp and calm.
     Image ScaledTo(int newWidth, int newHeight) const;

@@ -33,7 +33,6 @@ struct DialogueOutcome
     CoinPopUpReason lacking = CoinPopUpReason::None;
     /// Opens the screen to which the answer leads.
     std::function<void()> show = {};
-    bool isScreenMissing = false;
 };
 
 /// What the user may answer, and what comes of it. All about one kind is its row in messages/dialogues/kinds/.

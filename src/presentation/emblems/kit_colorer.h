@@ -1,5 +1,6 @@
 #pragma once
 
+#include "career/creation/kit_design.h"
 #include "engine/ui/layout/binder.h"
 #include "presentation/drawn_element.h"
 #include "presentation/inks.h"
@@ -14,7 +15,7 @@ class KitColorer : public DrawnElement, public engine::Bound
 {
 public:
     /// Counted from 1, as clubs do: plain, stripes, hoops, halves, sash, sleeves, band, pinstripes, quarters, chevron.
-    static constexpr int kStyleCount = 10;
+    static constexpr int kStyleCount = KitDesign::kStyleCount;
 
     KitColorer() : DrawnElement(48, 1) {}
     static void Register();

@@ -2,7 +2,6 @@
 
 #include "calendar/game_controller.h"
 #include "engine/core/guard.h"
-#include "engine/core/pending.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "messages/dialogues/dialogues.h"
@@ -156,8 +155,6 @@ void TickerTapePopUp::OnAccept(int acceptBtnNumber)
     TickerTapeList::onScreen.reset();
     DialogueOutcome outcome; // an answer that breaks off is not given a second time
     engine::Guard(std::source_location::current(), [&] { outcome = Dialogues::OnAccept(thisEntry, acceptBtnNumber); });
-    if (outcome.isScreenMissing)
-        PENDING("the editor, to which the answer of a dialogue leads");
 
     _gaveWayToScreen = outcome.next == DialogueOutcome::Next::Close;
     if (_gaveWayToScreen)

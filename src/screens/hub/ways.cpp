@@ -40,8 +40,7 @@ static constexpr std::pair<const char*, const Cue<void()>*> kWays[] = {
     {"Upgrades",       &Show::Upgrades},            {"Hints",          &Show::HintsAndTips},
     {"Settings",       &Show::GameSettings},        {"Options",        &Show::Options},
     {"Display",        &Show::GraphicsSettings},    {"Help",           &Show::Help},
-    {"Share",          &Show::ShareScreenshot},     {"Editor",         &Show::Editor},
-    {"TrophyCabinet",  &Show::TrophyCabinet},
+    {"TrophyCabinet",  &Show::TrophyCabinet},       {"Editor",         &Show::Editor},
 };
 // clang-format on
 
@@ -55,6 +54,10 @@ void BindWays(engine::Binder& layout)
 {
     for (const auto& [action, cue] : kWays)
         OnCue(layout, action, *cue);
+    OnCue(layout, "Share", Show::ShareScreenshot, [] {
+        Show::HomeScreen(); // nobody wants a picture of the menu
+        Show::ShareScreenshot();
+    });
     OnCue(layout, "Club", Show::ClubOverview, [] { Show::ClubOverview(MyClub()); });
     OnCue(layout, "Profile", Show::MyProfile, [] { Show::MyProfile(false); });
     OnCue(layout, "Records", Show::Records, [] { Show::Records(nullptr); });

@@ -7,6 +7,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
+#include "online/reminders/rud_notification_manager.h"
 #include "show/account.h"
 #include "show/start.h"
 #include "squad/youth/youth_manager.h"
@@ -281,8 +282,8 @@ void DataManager::EnterGame()
     if (CurrentUser->_club >= 0)
     {
         CheckCurrentLoanPlayers();
-        RUDNotificationManager::CheckNotificationPrompts();
-        RUDNotificationManager::SetUpReturnNotifications();
+        RUDNotificationManager::CheckNotificationPrompts(currentSaveSlot);
+        RUDNotificationManager::SetUpReturnNotifications(currentSaveSlot);
     }
     Show::Scene(SceneID::Hub);
 }

@@ -16,7 +16,7 @@
 #include "messages/newspaper.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
-#include "online/cloud_data_manager.h"
+#include "online/reminders/rud_notification_manager.h"
 #include "show/start.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"

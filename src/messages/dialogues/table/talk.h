@@ -76,8 +76,7 @@ struct Talk : TickerTapeEntry
     template <class... Wanted, class... Given>
     void Open(const Cue<void(Wanted...)>& screen, Given... given)
     {
-        outcome.isScreenMissing = !screen.IsAnswered();
-        if (outcome.isScreenMissing)
+        if (!screen.IsAnswered())
             return;
         outcome.next = DialogueOutcome::Next::Close;
         outcome.show = [&screen, given...] { screen(given...); };

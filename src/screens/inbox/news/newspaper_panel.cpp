@@ -63,7 +63,6 @@ void NewspaperPanel::ShowStory()
     screen["subText1"].Text(engine::UpperCase(_page->subHeading));
     screen["newsImage"].Image("news/" + std::to_string(engine::Random::Below(0, kStoryPictures)));
     Develop(_page->photo, screen["avatar"].Show(!_page->photo.IsEmpty()).As<Avatar>());
-    screen["share"].Show(Show::ShareScreenshot.IsAnswered());
     screen["columns"].ScrollTo(0);
 }
 

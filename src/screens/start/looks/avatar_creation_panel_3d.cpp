@@ -141,7 +141,7 @@ void AvatarCreationPanel_3D::StartNewGame()
     Show::RoleSelection();
     if (!_isFirstFace)
         return;
-    if (CloudDataManager::internetAvailable && CloudDataManager::IsSignedIn() && Show::EditorImport.IsAnswered())
+    if (CloudDataManager::internetAvailable && CloudDataManager::IsSignedIn())
         Show::EditorImport();
     else
         Show::GameIntroduction();

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/panels/refreshing_panel.h"
+#include "world/records/competition_id.h"
+
+class Club;
+
+/// A league's table, whose rows open their clubs in the editor.
+class CompetitionDisplayEditor_Panel : public RefreshingPanel
+{
+public:
+    void Bind(engine::Binder& layout) override;
+    void ShowLeague(CompetitionID league);
+    void RefreshPanel() override;
+
+private:
+    CompetitionID _league = CompetitionID::EnglandLeague1;
+};
+
+/// One club's name, ground, kits and people, each with the way to change it.
+class ClubOverviewEditorPanel : public RefreshingPanel
+{
+public:
+    void Bind(engine::Binder& layout) override;
+    void SetupEditClub(Club* club);
+    void RefreshPanel() override;
+
+private:
+    Club* clubEditor = nullptr;
+};

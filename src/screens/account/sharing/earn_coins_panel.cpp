@@ -1,0 +1,44 @@
+#include "screens/account/sharing/earn_coins_panel.h"
+
+#include "goals/store/exchange.h"
+#include "online/sharing/social_manager.h"
+#include "online/support.h"
+#include "ui/kit/view.h"
+#include "ui/panels/panel_manager.h"
+
+void ShareWhenStill(bool asPost)
+{
+    PanelManager* screens = PanelManager::Instance();
+    screens->StartRoutine([screens, asPost]() -> engine::Routine {
+        co_await engine::Until([screens] { return !screens->IsAnyTransitioning(); });
+        asPost ? SocialManager::Get().Tweet() : SocialManager::Get().ShareScreenshot();
+    });
+}
+
+void EarnCoins_Panel::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Post", [this] {
+        Dismiss();
+        ShareWhenStill(true);
+    });
+    layout.On("Follow", [] { Support::Open(Support::Address::SocialFeed); });
+    layout.On("Like", [] { Support::Open(Support::Address::SocialPage); });
+}
+
+/// It promises what would really be paid.
+void EarnCoins_Panel::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    const View screen = *this;
+    const int days = SocialManager::DaysUntilReward();
+    const int coins = Exchange::CoinsThatFit(SocialManager::TweetGameReward);
+    const char* wait = days == 1 ? "EarnAgainTomorrow" : "EarnAgainInDays";
+    screen["reward"].Term("PlusAmount", coins > 0 ? coins : SocialManager::TweetGameReward);
+    screen["post"].OffUnless(days == 0 && coins > 0,
+                             engine::FormatText(engine::Terms::Get(days > 0 ? wait : "EarnWalletFull"), days));
+    screen["follow"].Show(Support::Has(Support::Address::SocialFeed));
+    screen["like"].Show(Support::Has(Support::Address::SocialPage));
+}
