@@ -31,7 +31,9 @@ set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/ro
 find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)
   file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS bench/*.cpp)
-  program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} LINKS app pitch_spectator benchmark::benchmark benchmark::benchmark_main)
+  program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} tests/test_folders.cpp
+    LINKS app pitch_spectator GTest::gtest benchmark::benchmark benchmark::benchmark_main)
+  target_include_directories(corvallen_bench PRIVATE tests)
   add_dependencies(corvallen_bench shipped corvallen_service)
 endif()
 

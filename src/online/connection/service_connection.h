@@ -28,6 +28,7 @@ public:
 
     /// For whoever has no frames, and may wait: returns when every request is answered, and those that answers made.
     void WaitForAnswers();
+    bool IsIdle() const { return _courier.IsIdle(); }
 
     std::string Address() const override { return _address; }
     bool OffersRecoveryMail() const override { return _offersRecoveryMail; }

@@ -14,6 +14,7 @@ struct Setup
 
     std::filesystem::path folder;
     std::int64_t mostMegabytes = 20'000;
+    std::int64_t mostMegabytesOfPlayer = 128; // with the files that are on their way
     /// Mails the link that holds this token, without keeping the caller. Without it no recovery is offered.
     std::function<void(const std::string& email, const std::string& token)> sendRecoveryMail = {};
     std::function<Clock::time_point()> now = Clock::now;

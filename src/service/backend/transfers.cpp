@@ -9,7 +9,7 @@ namespace service
 namespace
 {
 constexpr std::int64_t kAddressLife = kHour;
-constexpr std::int64_t kMostFiles = 64, kMostBytesOfPlayer = 128 << 20; // with those that are on their way
+constexpr std::int64_t kMostFiles = 64;
 
 enum class Direction { Up = 1, Down = 2 };
 
@@ -78,7 +78,7 @@ void Send(Call& call)
     const std::int64_t used = call.database.Number(
         "SELECT sum(length(bytes)) FROM files JOIN contents ON file = id WHERE player = ? AND id != ?",
         {call.player, file});
-    if (used + std::ssize(call.request.file) > kMostBytesOfPlayer)
+    if (used + std::ssize(call.request.file) > call.setup.mostMegabytesOfPlayer << 20)
         throw kTooLarge;
     call.database.Run("REPLACE INTO contents VALUES (?, ?)", {file, Database::Blob{call.request.file}});
 }
