@@ -64,7 +64,8 @@ bool Run(const Options& options)
     }
     if (options.seasons == 0)
         fmt::print("There is no display here, so a season is played without a window.\n");
-    return PlaySeasons(std::max(options.seasons, 1), seed, options.report, Career::RoleNamed(options.role)) &&
+    return PlaySeasons(std::max(options.seasons, 1), seed, options.report, Career::RoleNamed(options.role),
+                       options.reload) &&
            Log::ErrorCount() == 0;
 }
 }

@@ -58,6 +58,9 @@ void DescribeOptions(CLI::App& app, Options& options)
     auto* drive = app.add_option("--drive", options.drive, "Play a script; - answers line by line")
                       ->type_name("FILE")
                       ->excludes(shot, inspect);
+    app.add_option("--keep", options.keep, "The script finds its saves in this folder, and leaves them there")
+        ->type_name("DIR")
+        ->needs(drive);
     app.add_flag("--resume", options.resume)->needs(drive)->group("");
     auto* wander = app.add_option("--wander", options.wander, "Press, drag and type at random until something is wrong")
                        ->type_name("STEPS")
@@ -82,6 +85,7 @@ void DescribeOptions(CLI::App& app, Options& options)
         ->type_name("https://...|local")
         ->excludes(screen, drive, wander, seasons);
     app.add_option("--report", options.report, "Write what happened in them")->type_name("FILE.json")->needs(seasons);
+    app.add_flag("--reload", options.reload, "Save and load in each month of them")->needs(seasons);
     app.add_option("--role", options.role,
                    "The user's job in all of these: director, chairman, manager, coach or jobless")
         ->type_name("ROLE")

@@ -14,8 +14,8 @@ struct Options
     int width = 800, height = 360;
     float scale = 1;
 
-    std::string screen, shot, drive, report;
-    bool inspect = false, list = false, fresh = false, resume = false;
+    std::string screen, shot, drive, keep, report;
+    bool inspect = false, list = false, fresh = false, resume = false, reload = false;
     int wander = 0, seasons = 0;
 
     /// None when the program has nothing more to do than to end with `status`: after --help, or a wrong option.

@@ -17,15 +17,22 @@ public:
             engine::Files::DeleteFolder(_path);
         engine::Files::UseDataFolder(_path);
     }
+    /// One within `keptIn` that is found as it was left, and stays.
+    explicit ScratchFolder(const engine::Files::Path& keptIn) : _path(keptIn / "corvallen-device"), _stays(true)
+    {
+        engine::Files::UseDataFolder(_path);
+    }
     ScratchFolder(const ScratchFolder&) = delete;
     ~ScratchFolder()
     {
         std::error_code ignored;
-        std::filesystem::remove_all(_path, ignored);
+        if (!_stays)
+            std::filesystem::remove_all(_path, ignored);
     }
 
     const engine::Files::Path& Path() const { return _path; }
 
 private:
     engine::Files::Path _path;
+    bool _stays = false;
 };

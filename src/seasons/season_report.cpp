@@ -149,7 +149,29 @@ std::string SeasonReport::ToText() const
     return report.dump(1) + "\n";
 }
 
-bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role)
+/// Each month is played from the save of the month before.
+static bool PlayThroughSaves(Date lastDay)
+{
+    while (DateManager::gameDate < lastDay)
+    {
+        if (!UnattendedPlay::Until(std::min(DateManager::gameDate.AddMonths(1), lastDay)))
+            return false;
+        const Date saved = DateManager::gameDate;
+        DataManager::Instance()->SaveGame();
+        UnattendedPlay::LoadGame();
+        if (DateManager::gameDate != saved)
+            throw std::runtime_error("The save of " + Utils::ToDateString(saved, "d MMMM yyyy") + " did not come back");
+
+        std::uintmax_t bytes = 0;
+        for (const Files::Path& part : Files::List(DataManager::Instance()->GlobalFilePath))
+            bytes += std::filesystem::file_size(part);
+        fmt::print("Saved and loaded: {} kB, with {} MB of memory\n", bytes / 1000, MemoryMB());
+    }
+    return true;
+}
+
+bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role,
+                 bool reloadsMonthly)
 {
     const ScratchFolder scratch;
     const std::int64_t errorsBefore = engine::Log::ErrorCount();
@@ -170,7 +192,8 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
             ShowTable(*league);
     });
     const Date lastDay(seasonStart.Year() + count, 6, 8);
-    const bool isComplete = UnattendedPlay::Until(lastDay) && std::cmp_equal(report.SeasonCount(), count);
+    const bool isComplete = (reloadsMonthly ? PlayThroughSaves(lastDay) : UnattendedPlay::Until(lastDay)) &&
+                            std::cmp_equal(report.SeasonCount(), count);
 
     if (!file.empty())
         Files::Replace(file, report.ToText());

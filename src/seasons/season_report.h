@@ -33,4 +33,5 @@ private:
 
 /// Plays seasons of a new game without a window and says how they went; `file` takes the report, and may be empty.
 /// Without a role the user has no club. False after any error, and when fewer seasons were played than asked.
-bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role);
+bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role,
+                 bool reloadsMonthly = false);

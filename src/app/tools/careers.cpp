@@ -28,7 +28,13 @@ constexpr Date kMidSeason(2026, 10, 22);
 // Up to here all careers share the manager's way, which is most of the work; then the user takes his other job.
 constexpr Date kHandover(2026, 10, 1);
 
-Files::Path CareersFolder() { return Files::MadeFolder() / "careers"; }
+// An installed game has no build folder.
+Files::Path CareersFolder()
+{
+    static const Files::Path folder =
+        (Files::FolderExists(Files::MadeFolder()) ? Files::MadeFolder() : Files::LogFolder()) / "careers";
+    return folder;
+}
 
 const std::string& StampOfShippedWorld()
 {

@@ -85,17 +85,16 @@ std::optional<ScriptLine> NextTyped()
 }
 }
 
-bool Drive(const std::string& file, const std::vector<std::string>& firstLines, Script::Memory memory,
-           std::vector<std::string> programArguments, bool resumes)
+bool Drive(const Options& options, const std::vector<std::string>& firstLines, Script::Memory memory)
 {
-    const bool isTyped = file == "-";
+    const bool isTyped = options.drive == "-", resumes = options.resume;
     std::vector<ScriptLine> lines;
     if (isTyped)
         std::setvbuf(stdin, nullptr, _IONBF, 0); // what is read ahead would be lost in a restart
     else
-        ReadScript(file, lines);
+        ReadScript(options.drive, lines);
 
-    const ScratchFolder device(resumes);
+    const ScratchFolder device = options.keep.empty() ? ScratchFolder(resumes) : ScratchFolder(options.keep);
     Progress progress{.memory = std::move(memory)};
     if (resumes)
     {
@@ -121,7 +120,7 @@ bool Drive(const std::string& file, const std::vector<std::string>& firstLines, 
             StartAnew(device,
                       {progress.linesDone, progress.wasFaultless, engine::Screen::Width(), engine::Screen::Height(),
                        script.GetMemory()},
-                      programArguments);
+                      options.asGiven);
         if (script.Answer(line->words))
             continue;
         progress.wasFaultless = false;

@@ -78,7 +78,7 @@ bool RunTool(const Options& options)
         memory.role = options.role;
 
     if (!options.drive.empty())
-        return Drive(options.drive, FirstLines(options), memory, options.asGiven, options.resume);
+        return Drive(options, FirstLines(options), memory);
     if (options.wander > 0)
         return WanderAbout(options, memory);
     if (options.inspect)
