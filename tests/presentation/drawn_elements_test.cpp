@@ -1,5 +1,6 @@
 #include "engine/core/files.h"
 #include "engine/drawing/drawn_pictures.h"
+#include "engine/space/shot.h"
 #include "engine/text/terms.h"
 #include "engine/ui/ui_test.h"
 #include "presentation/emblems/club_badge.h"
@@ -22,6 +23,7 @@ class DrawnElements : public UiTest
 {
 protected:
     DrawnElements() { RegisterPresentation(); }
+    ~DrawnElements() override { space::Driver::Trust(); }
 
     template <class C>
     C& One(const std::string& element)
@@ -136,8 +138,9 @@ TEST_F(DrawnElements, KeepTheirShapeAndSubjectWhenTheScreenIsTurned)
     EXPECT_FLOAT_EQ(picture.bounds.Size().x / picture.bounds.Size().y, 1.5f);
 }
 
-TEST_F(DrawnElements, AFigureBlinksSpeaksAndKeepsItsLookUnderAnother)
+TEST_F(DrawnElements, WithoutThreeDimensionsAFigureBlinksSpeaksAndKeepsItsLookUnderAnother)
 {
+    space::Driver::Refuse("This is a test.");
     Avatar3D::Speak(true); // there is none
     Avatar3D& below = One<Avatar3D>("figure background='Office'");
     below.SetFromSeed(1234);

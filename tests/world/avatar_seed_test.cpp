@@ -48,6 +48,7 @@ TEST(AvatarSeedTest, EveryBitBelongsToItsPart)
                          parts._tattoosID),
               std::tuple(0, 1, 13, 4, 42, 3, 2, 6, 9, 5, 1));
     EXPECT_EQ(AvatarParts::FromSeed(-12345).Seed(), -12345);
+    EXPECT_EQ((AvatarParts{._hairStyleID = 64, ._facialHairID = 8, ._accessoryID = 8}.Seed()), 0) << "none spills over";
 }
 
 using Chairmen = SmallWorld;

@@ -127,7 +127,7 @@ void DrawCloth(engine::Easel& easel, std::istream& words)
 }
 }
 
-bool Attire::HoldsMicrophone() const { return !IsKit() && likeness.parts._clothesID == kReportersClothes; }
+bool Attire::HoldsMicrophone() const { return isAtWork && !IsKit() && likeness.parts._clothesID == kReportersClothes; }
 
 void Wardrobe::Register() { engine::DrawnPictures::AddKind("cloth", DrawCloth); }
 

@@ -5,7 +5,7 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/painter.h"
 #include "presentation/people/avatar_manager.h"
-#include "presentation/people/head.h"
+#include "presentation/people/figure_set.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -20,6 +20,56 @@ constexpr Bounds kFigureView{{4, 2}, {96, 106}};
 constexpr glm::vec2 kRoomSize{200, 120};
 constexpr int kReportersClothes = 15; // nobody chooses them
 constexpr int kFacesToChoose = 8;
+constexpr Ink kAsDrawn{1, 1, 1, 1};
+
+constexpr double kShortestSpeech = 1.3; // seconds
+
+/// How far he is turned, by chance between two headings, and how much of him is seen. The layout says where he stands.
+struct FigurePose
+{
+    float from, to;
+    FigureSet::Distance distance;
+};
+
+const FigurePose& PoseOf(Avatar3D::AvatarPosition position)
+{
+    using enum FigureSet::Distance;
+    // clang-format off
+    static constexpr FigurePose kPoses[] = {
+        {-12, -12, Far},         // Left_Close
+        {-4, -4, Far},           // Left
+        {-13, -13, Far},         // Central
+        {-10, 10, Close},        // Central_Close
+        {0, 0, Usual},           // Central_High
+        {-10, 10, Usual},        // Central_Talk
+        {-4, -4, Far},           // LeftPlayer
+        {0, 0, Far},             // LeftLeft
+        {-4, -4, Far},           // LeftHub
+        {-7.09f, -7.09f, Usual}, // Central_Neg
+        {0, 0, Close},           // Player_Sign
+        {-40, -40, Close},       // PostMatchLand
+        {-10, 10, Close},        // PostMatchPort
+        {0, 0, Usual},           // PreMatchPress
+        {-6, -6, Far},           // YourProfile
+        {-18.85f, -18.85f, Usual}, // Coach
+        {30.5f, 30.5f, Far},     // MainLand
+        {-14.5f, -14.5f, Usual}, // TalkLand
+        {-20, -20, Usual},       // PlayerLand
+        {-20, -20, Far},         // AvatarLand
+        {40, 40, Usual},         // RightLand
+        {-11.5f, -11.5f, Close}, // Left_NegLand
+        {-11.5f, -11.5f, Usual}, // Cent_NegLand
+        {-12.6f, -12.6f, Usual}, // HomeLand
+        {0, 0, Usual},           // InterviewLand
+        {-13.4f, -13.4f, Usual}, // PlayerSignLand
+        {-48, -48, Far},         // Awards
+        {-40, -34, Usual},       // PostMatchInterviewer
+        {22, 38, Close},         // PostMatchInterviewee
+    };
+    // clang-format on
+    static_assert(std::size(kPoses) == 1 + static_cast<int>(Avatar3D::AvatarPosition::PostMatchInterviewee));
+    return kPoses[static_cast<int>(position)];
+}
 
 std::vector<engine::Ref<Avatar3D>> s_shownFigures;
 
@@ -61,6 +111,9 @@ Choice NamedIn(engine::LayoutValues& values, std::string_view attribute, Choice 
 }
 }
 
+Avatar3D::Avatar3D() : _set(std::make_unique<FigureSet>()) {}
+Avatar3D::~Avatar3D() = default;
+
 void Avatar3D::Register()
 {
     engine::DrawnPictures::AddKind("figure", DrawFigure);
@@ -80,7 +133,7 @@ void Avatar3D::Bind(engine::Binder& layout)
 {
     engine::LayoutValues& values = layout.Values();
     SetAvatarPosition(NamedIn(values, "position", _currentPosition), NamedIn(values, "background", _currentBackground));
-    PlayAnimation(NamedIn(values, "animation", _currentAnim));
+    PlayAnimation(NamedIn(values, "animation", AvatarAnimation::Idle));
     SetMood(NamedIn(values, "mood", _expression.mood));
     _cornerRadius = values.Real("corners", 12);
 }
@@ -88,19 +141,22 @@ void Avatar3D::Bind(engine::Binder& layout)
 void Avatar3D::Enabled()
 {
     s_shownFigures.push_back(this);
-    SetBackground(_currentBackground); // the user may have changed clubs
+    SetAvatarPosition(_currentPosition, _currentBackground); // he turns anew, and the user may have changed clubs
 }
 
 void Avatar3D::Disabled()
 {
     std::erase_if(s_shownFigures, [this](const auto& figure) { return !figure || figure == this; });
+    _leftToSay = 0;
     SetSpeaking(false);
+    _set->Strike();
 }
 
 void Avatar3D::SetFromSeed(int seed, const Club* club)
 {
     _likeness = {AvatarParts::FromSeed(seed), Likeness::kOwnClothes, {}};
     _likeness.WearColoursOf(club);
+    _chance.Seed(_chance.Next() + static_cast<unsigned>(seed)); // or all would begin with the same gesture
     _isThere = true;
 }
 
@@ -130,8 +186,9 @@ int Avatar3D::GetRandomAvatarSeed()
     return parts.Seed();
 }
 
-void Avatar3D::WearKit(int id, ::Color color1, ::Color color2, ::Color /*color3: shorts are out of sight*/)
+void Avatar3D::WearKit(int id, ::Color color1, ::Color color2, ::Color color3)
 {
+    _shorts = InkOf(color3);
     _likeness.WearKit(id, color1, color2);
     if (Parts().IsWoman())
         _likeness.kit = Likeness::kOwnClothes;
@@ -150,6 +207,7 @@ void Avatar3D::WearKit(const Player* player)
 void Avatar3D::SetAvatarPosition(AvatarPosition pos, AvatarBackground bg)
 {
     _currentPosition = pos;
+    _heading = _chance.Real(PoseOf(pos).from, PoseOf(pos).to);
     SetBackground(bg);
 }
 
@@ -163,17 +221,21 @@ void Avatar3D::SetBackground(AvatarBackground bg)
     _room = fmt::format("room:{} {} {}", engine::NameOf(bg), first.ToHex(), second.ToHex());
 }
 
-void Avatar3D::Speak(bool speak, bool /*longOnly*/)
+void Avatar3D::PlayAnimation(AvatarAnimation anim) { _set->SetTalkIndex(static_cast<int>(anim)); }
+
+void Avatar3D::Speak(bool speak, bool longOnly)
 {
     if (Avatar3D* figure = Instance())
-        figure->SetSpeaking(speak);
+        figure->SetSpeaking(speak, longOnly);
 }
 
-void Avatar3D::SetSpeaking(bool speak)
+void Avatar3D::SetSpeaking(bool speak, bool longOnly)
 {
+    constexpr int kShortGestures = 3;
+    if (speak)
+        _leftToSay = kShortestSpeech;
     _speaks = speak;
-    if (!speak)
-        _expression.mouth = 0;
+    _set->Speak(speak, (longOnly ? kShortGestures : 0) + _chance.Below(0, kShortGestures));
 }
 
 void Avatar3D::Step()
@@ -184,7 +246,10 @@ void Avatar3D::Step()
         _expression.eyesShut = !_expression.eyesShut;
         _untilBlink = _expression.eyesShut ? 0.12 : _chance.Real(2.5f, 6);
     }
-    if (_speaks && (_untilSyllable -= seconds) <= 0)
+    _set->Wait(static_cast<float>(seconds));
+    if ((_leftToSay -= seconds) <= 0 && !_speaks)
+        _expression.mouth = 0;
+    else if ((_untilSyllable -= seconds) <= 0)
     {
         constexpr int kOpenMouths = Sitter::Expression::kMouths - 1;
         _expression.mouth = 1 + (_expression.mouth + _chance.Between(0, 1)) % kOpenMouths;
@@ -254,20 +319,40 @@ bool Avatar3D::HoldsMicrophone() const
     return Parts()._clothesID == kReportersClothes && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
 }
 
-// What moves is a small picture of its own, so that talking draws little anew.
 void Avatar3D::Draw(engine::Painter& painter) const
 {
-    constexpr Ink kUntinted{1, 1, 1, 1};
     const Bounds frame = GetRect().LocalBounds();
     if (_currentBackground != AvatarBackground::None)
     {
         painter.BeginClip(frame, _cornerRadius);
-        painter.Picture(frame, _room, kUntinted);
+        painter.Picture(frame, _room, kAsDrawn);
         painter.EndClip();
     }
-    if (!_isThere)
-        return;
+    if (_isThere && painter.Sees(frame) && !DrawInTheRound(painter, frame))
+        DrawFlat(painter, frame);
+}
 
+bool Avatar3D::DrawInTheRound(engine::Painter& painter, const Bounds& frame) const
+{
+    constexpr float kWidest = 1.5f; // times its height: he reaches no farther, and every pixel costs
+    const Bounds view =
+        Bounds::Around(frame.Middle(), {std::min(frame.Size().x, kWidest * frame.Size().y), frame.Size().y});
+    if (view.Size().x < 1 || view.Size().y < 1)
+        return true;
+    const Attire attire{.likeness = _likeness, .shorts = _shorts, .isAtWork = HoldsMicrophone()};
+    std::optional<space::Shot> shot =
+        _set->Film(attire, _expression, {_heading, PoseOf(_currentPosition).distance}, view.Size());
+    if (!shot)
+        return false;
+    painter.BeginClip(frame, _currentBackground == AvatarBackground::None ? 0 : _cornerRadius);
+    painter.View(view, std::move(*shot));
+    painter.EndClip();
+    return true;
+}
+
+// What moves is a small picture of its own, so that talking draws little anew.
+void Avatar3D::DrawFlat(engine::Painter& painter, const Bounds& frame) const
+{
     const glm::vec2 room = frame.Size() * glm::vec2(0.9f, 0.97f) / kFigureView.Size();
     const float scale = std::min(room.x, room.y), middle = (frame.low.x + frame.high.x) / 2;
     const auto onScreen = [&](const Bounds& drawn) {
@@ -277,6 +362,6 @@ void Avatar3D::Draw(engine::Painter& painter) const
         return Bounds{at(drawn.low.x, drawn.high.y), at(drawn.high.x, drawn.low.y)};
     };
     const std::string who = _likeness.Words();
-    painter.Picture(onScreen(kFigureView), fmt::format("figure:{:d} {}", HoldsMicrophone(), who), kUntinted);
-    painter.Picture(onScreen(Sitter::kFeatures), fmt::format("features:{} {}", _expression.Words(), who), kUntinted);
+    painter.Picture(onScreen(kFigureView), fmt::format("figure:{:d} {}", HoldsMicrophone(), who), kAsDrawn);
+    painter.Picture(onScreen(Sitter::kFeatures), fmt::format("features:{} {}", _expression.Words(), who), kAsDrawn);
 }

@@ -5,10 +5,11 @@
 #include "engine/ui/layout/binder.h"
 #include "presentation/people/sitter.h"
 
+class FigureSet;
 class Player;
 
-/// `<figure background="Office" position="Central_Talk"/>`: where a talking person stands. Every figure keeps its own
-/// look, so a screen that opens over another has nothing to give back.
+/// `<figure background="Office" position="Central_Talk"/>`: a talking person, in three dimensions or else
+/// drawn. Every figure keeps its own look, so a screen that opens over another has nothing to give back.
 class Avatar3D : public engine::Element, public engine::Bound
 {
 public:
@@ -24,6 +25,8 @@ public:
     };
     // clang-format on
 
+    Avatar3D();
+    ~Avatar3D() override;
     static void Register();
     /// Of the figures on the screen the one that came last; none when there is none.
     static Avatar3D* Instance();
@@ -46,10 +49,12 @@ public:
 
     void SetAvatarPosition(AvatarPosition pos, AvatarBackground bg);
     void SetBackground(AvatarBackground bg);
-    void PlayAnimation(AvatarAnimation anim) { _currentAnim = anim; }
+    /// Chooses the next gesture of somebody who is speaking.
+    void PlayAnimation(AvatarAnimation anim);
     /// For Instance(), if there is one.
     static void Speak(bool speak, bool longOnly = false);
-    void SetSpeaking(bool speak);
+    /// Words that appear at once still take him a moment to say.
+    void SetSpeaking(bool speak, bool longOnly = false);
     void SetMood(Mood mood) { _expression.mood = mood; }
     /// Pleased above 0, cross below.
     static Mood MoodAfter(int fortune)
@@ -102,17 +107,21 @@ private:
     void Choose(int AvatarParts::*part, int number, int count);
     int ShownHair() const;
     bool HoldsMicrophone() const;
+    bool DrawInTheRound(engine::Painter& painter, const engine::Bounds& frame) const;
+    void DrawFlat(engine::Painter& painter, const engine::Bounds& frame) const;
 
     Likeness _likeness;
+    std::optional<Ink> _shorts;
     bool _isThere = false;
     AvatarPosition _currentPosition = AvatarPosition::Central_Close;
     AvatarBackground _currentBackground = AvatarBackground::None;
-    AvatarAnimation _currentAnim = AvatarAnimation::Idle;
+    float _heading = 0;
     std::string _room; // the name of its picture
     float _cornerRadius = 0;
 
     bool _speaks = false;
     Sitter::Expression _expression;
-    double _untilBlink = 3, _untilSyllable = 0;
+    double _untilBlink = 3, _untilSyllable = 0, _leftToSay = 0;
+    const std::unique_ptr<FigureSet> _set;
     engine::RandomStream _chance; // its own, so that a long look never changes how a career goes
 };

@@ -12,7 +12,7 @@ public:
         Near, // for talking
     };
     /// In metres from the joint. A neck of radius 0.05 that reaches 0.05 above the joint ends inside the head.
-    static constexpr float kChin = -0.02f, kEyes = 0.115f, kCrown = 0.265f, kTallestHair = 0.33f;
+    static constexpr float kChin = -0.02f, kEyes = 0.115f, kCrown = 0.265f, kTallestHair = 0.34f;
 
     /// Hangs a child named "Head" below the joint "MR_Head", in place of one that was there. The joint must outlive
     /// this. Throws when a model is missing or damaged.

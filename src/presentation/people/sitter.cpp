@@ -218,9 +218,10 @@ void Sitter::DrawEye(float side, bool shut)
 /// Only the smile is his own.
 void Sitter::DrawMouth(Expression expression)
 {
+    constexpr const char* kSpeaking[] = {"speaks", "says", "snaps"}; // by mood
     const bool isCross = expression.mood == Mood::Cross;
     if (expression.mouth != 0)
-        DrawFacePart(isCross ? "snaps" : "speaks", expression.mouth);
+        DrawFacePart(kSpeaking[static_cast<int>(expression.mood)], expression.mouth);
     else if (expression.mood == Mood::Pleased)
         DrawFacePart("mouth", _face.mouth);
     else

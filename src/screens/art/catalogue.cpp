@@ -46,29 +46,33 @@ void ShowPortraits(BasePanel& panel)
     });
 }
 
+/// Sixteen men and sixteen women in all their clothes, and eight players, each beside his portrait.
 void ShowFigures(BasePanel& panel)
 {
-    using enum Avatar3D::AvatarBackground;
-    constexpr int kReporter = 255787609;
-    const Club* club = &Sample::OwnClub();
-    const std::tuple<Avatar3D::AvatarBackground, int, const Club*> speakers[] = {
-        {Advertisers, kReporter, nullptr},
-        {LockerRoom, Sample::OwnPlayer()._avatarID, club},
-        {Office, AvatarSeed::GetSeedForBoard(club), club},
-        {StadiumBox, Utils::GetFansAvatar(), club},
-        {Office, Utils::GetAgentAvatar(0), nullptr},
-        {Office, AvatarSeed::GetSeedForFinance(club), club},
-        {Advertisers, Utils::GetMediaRelationsAvatar(), club},
-        {None, Utils::GetRefereeAvatar(0), nullptr},
-    };
-    Titled(panel)["figures"].Rows(speakers, [](View cell, const auto& speaker, int index) {
-        const auto& [background, seed, employer] = speaker;
-        Avatar3D& figure = cell.As<Avatar3D>();
-        figure.SetBackground(background);
-        figure.SetFromSeed(seed, employer);
-        figure.SetSpeaking(index % 2 == 0);
-        if (background == LockerRoom)
-            figure.WearKit(&Sample::OwnPlayer());
+    using enum Avatar3D::Mood;
+    constexpr int kOutfits = 16, kFigures = 40, kRooms = 4;
+    Titled(panel)["figures"].Repeat(kFigures, [](View cell, int index) {
+        auto& figure = cell["figure"].As<Avatar3D>();
+        auto& portrait = cell["face"].As<Avatar>();
+        if (index < 2 * kOutfits)
+        {
+            AvatarParts parts = AvatarParts::FromSeed(
+                AvatarSeed::GetRandomSeed(Country::England, 25 + index % 7 * 6, StaffType::Manager));
+            parts._genderID = index / kOutfits;
+            parts._clothesID = index % kOutfits;
+            const Club* club = index % 2 == 0 ? &Sample::OwnClub() : nullptr;
+            figure.SetFromSeed(parts.Seed(), club);
+            portrait.SetFromSeed(parts.Seed(), club);
+        }
+        else
+        {
+            const Player* player = engine::Random::AnyOf(DataManager::Instance()->Players);
+            figure.SetFromPlayer(player);
+            portrait.SetFromPlayer(player);
+        }
+        figure.SetBackground(Avatar3D::AvatarBackground((index + 3) % kRooms));
+        figure.SetMood(index % 10 == 7 ? Cross : index % 10 == 1 ? Neutral : Pleased);
+        figure.SetSpeaking(index % 3 == 0);
     });
 }
 

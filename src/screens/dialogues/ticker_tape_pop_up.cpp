@@ -86,7 +86,9 @@ void TickerTapePopUp::StartTickerTape(std::string words)
         screen["post"].Text(std::move(words));
         return;
     }
-    screen["speaker"].As<Avatar3D>().SetSpeaking(true);
+    auto& figure = screen["speaker"].As<Avatar3D>();
+    figure.SetMood(SpeakerCard::MoodFor(thisEntry));
+    figure.SetSpeaking(true);
     screen["talk"]["body"].ScrollTo(0);
     const auto letters = static_cast<float>(std::max<std::size_t>(engine::CharacterCount(words), 1));
     screen["words"].Type(std::move(words), kSecondsToSpeak / letters, [this] { OnSpeechFinished(); });
