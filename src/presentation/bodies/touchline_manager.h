@@ -14,7 +14,7 @@ public:
 
     /// Both count from 1; the one that isn't meant is -1. The best of it is seen within two seconds.
     void React(int EncourageIndex, int FrustratedIndex) { _gestures.React(EncourageIndex, FrustratedIndex); }
-    void Advance(float seconds) { _gestures.Advance(seconds, _person); }
+    void Advance(float seconds);
     /// While the camera is on him.
     void SetCloseUp(bool isClose) { _person.SetDetail(isClose ? Person::Detail::Near : Person::Detail::Far); }
 

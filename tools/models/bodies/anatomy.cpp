@@ -208,7 +208,7 @@ Surface Skirt(Physique physique)
     for (const Girth& girth : {Girth{0.7f, 0.192f, 0.106f, 0.118f, 2.6f}, TrunkOf(physique)[0], TrunkOf(physique)[1],
                                TrunkOf(physique)[kWaist]})
     {
-        const Loop ring = TrunkRing(cage, girth, -0.003f);
+        const Loop ring = TrunkRing(cage, girth, -0.006f);
         cage.Bridge(std::exchange(last, ring), ring);
     }
     return cage.Rounded(physique.isNear ? 1 : 0).With([](Point& point) {

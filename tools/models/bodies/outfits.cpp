@@ -17,14 +17,13 @@ void Belt(Tailor& tailor)
     tailor.Detail(kSteel, Placket(belt, 0.019f, 1.039f, 1.011f), 0.003f);
 }
 
-/// A band round the neck and two points on the chest.
+/// Its points are what is left when the gap for a tie has been cut out.
 void ShirtCollar(Tailor& tailor, Swatch swatch, bool isOpen)
 {
-    const Outline open = {{0.012f, 1.468f}, {0.05f, 1.548f}, {0.084f, 1.512f}, {0.062f, 1.452f}},
-                  closed = {{0.003f, 1.499f}, {0.046f, 1.546f}, {0.074f, 1.516f}, {0.037f, 1.458f}};
-    tailor.Sew(swatch, tailor.Collar(0.009f, 0.034f, isOpen ? 1.452f : 1.497f, isOpen ? 0.058f : 0.056f));
-    const Surface chest = tailor.Body().Where(Above(1.42f)).With([](Point& point) { point.shade = 1; });
-    tailor.TrimPair(swatch, chest, isOpen ? open : closed, 0.0125f);
+    const Neckline top = isOpen ? Neckline{1.458f, 0.054f, 1, 1.562f} : Neckline{1.497f, 0.052f, 1.2f, 1.562f};
+    const float spread = isOpen ? 3.2f : 0.85f, meets = isOpen ? 1.47f : 1.5f;
+    const Surface collar = tailor.Collar(0.0135f, top, {isOpen ? 1.41f : 1.435f, isOpen ? 0.08f : 0.074f, 2.2f, 1.526f});
+    tailor.Sew(swatch, collar.Where([&](const Point& point) { return meets - point.at.y - std::abs(point.at.x) / spread; }));
 }
 
 void Necktie(Tailor& tailor, float tip)
@@ -66,7 +65,7 @@ Surface Jacket(Tailor& tailor)
 {
     const Surface cloth =
         tailor.Top(Fit::Loose, kJacketEase, kJacketFront, kJacketHem, kWrist - 0.022f).Where([](const Point& point) {
-            return std::min(point.at.z, (1.04f - point.at.y) * 0.3f - std::abs(point.at.x));
+            return std::min(point.at.z, (1.0f - point.at.y) * 0.35f - std::abs(point.at.x));
         });
     tailor.Sew(kSuit, cloth);
     const float breadth = tailor.physique.IsWoman() ? 0.9f : 1;
@@ -78,11 +77,11 @@ Surface Jacket(Tailor& tailor)
         return 1.452f + (std::abs(point.at.x) - 0.09f) * 0.25f - point.at.y;
     }),
                 0.0045f);
-    tailor.Detail(kSuitDark, Placket(cloth, 0.0012f, 1.19f, 1.03f), 0.0006f);
+    tailor.Detail(kSuitDark, Placket(cloth, 0.0012f, 1.19f, 0.99f), 0.0006f);
     tailor.Buttons(kSuitDark, cloth, 1.16f, 0.08f, 2, 0.009f);
     const Surface hips = cloth.Where(DownTheArm);
     for (float side : kSides)
-        tailor.Detail(kSuit, hips.Patch(OnSide(side, Oblong({0.075f, 0.985f}, {0.16f, 1.015f}))), 0.003f);
+        tailor.Detail(kSuitDark, hips.Patch(OnSide(side, Oblong({0.075f, 1.0f}, {0.15f, 1.012f}))), 0.003f);
     return cloth;
 }
 
@@ -109,7 +108,7 @@ Surface ZippedTop(Tailor& tailor, Swatch swatch, Swatch ribs, Swatch collar, Swa
 {
     const Surface cloth = LongSleeved(tailor, swatch, ribs, Fit::Loose);
     tailor.Skin(kCrewNeck);
-    tailor.Sew(collar, tailor.Collar(0.012f, 0.036f, 1.512f, 0.03f));
+    tailor.Sew(collar, tailor.Collar(0.014f, {1.512f, 0.03f, 1, 1.562f}));
     tailor.Trim(zip, Placket(cloth, 0.003f, 1.51f, zipTo), 0.003f);
     tailor.Detail(zip, Placket(cloth, 0.006f, 1.488f, 1.462f), 0.006f);
     return cloth;
@@ -195,9 +194,9 @@ void PaddedCoat(Tailor& tailor)
         tailor.Detail(kSuitDark, trunk.Between(Y, level - 0.002f, level + 0.002f), 0.0005f);
     for (float seam = 0.105f; seam < 0.5f; seam += 0.105f)
         tailor.Detail(kSuitDark, cloth.Between(DownTheArm, seam - 0.002f, seam + 0.002f), 0.0005f);
-    const Surface collar = tailor.Collar(0.022f, 0.038f, 1.512f, 0.035f);
+    const Surface collar = tailor.Collar(0.025f, {1.512f, 0.035f, 1, 1.564f});
     tailor.Sew(kSuitDark, collar, 0.022f);
-    tailor.Trim(kFirst, collar.Outside(Neckline{1.501f, 0.04f, 1, 1.556f}), 0.001f);
+    tailor.Sew(kFirst, tailor.Collar(0.027f, {1.513f, 0.035f, 1, 1.565f}, {1.501f, 0.04f, 1, 1.557f}), 0.006f);
     tailor.Trim(kFirst, Placket(cloth, 0.004f, 1.52f, 0), 0.003f);
     tailor.Badge(kFirst, cloth);
 }
@@ -208,7 +207,7 @@ void HoodedTop(Tailor& tailor)
     tailor.Skin(kCrewNeck);
     tailor.Sew(kSuitDark, NeckRoll(tailor.physique, 0.014f, 0.042f, 0.045f));
     tailor.TrimPair(kShirt, cloth, {{0.024f, 1.48f}, {0.03f, 1.48f}, {0.035f, 1.36f}, {0.029f, 1.36f}}, 0.004f);
-    tailor.Detail(kSuit, cloth.Patch({{-0.11f, 1.01f}, {0.11f, 1.01f}, {0.07f, 1.14f}, {-0.07f, 1.14f}}), 0.004f);
+    tailor.Detail(kSuitDark, cloth.Patch({{-0.11f, 1.01f}, {0.11f, 1.01f}, {0.07f, 1.14f}, {-0.07f, 1.14f}}), 0.004f);
 }
 
 void ShirtAndTie(Tailor& tailor)
@@ -218,11 +217,11 @@ void ShirtAndTie(Tailor& tailor)
     Necktie(tailor, 1.07f);
 }
 
-Surface SuitOverShirt(Tailor& tailor, bool isOpen)
+Surface SuitOverShirt(Tailor& tailor, bool isOpen, int buttons = 0)
 {
     const Surface shirt = Underneath(tailor, kShirt, isOpen ? kOpenNeck : kButtonedUp, kJacketFront);
     ShirtCollar(tailor, kShirt, isOpen);
-    tailor.Buttons(kShirtDark, shirt, 1.43f, 0.055f, 4, 0.0038f);
+    tailor.Buttons(kShirtDark, shirt, 1.43f, 0.055f, buttons, 0.0038f);
     return Jacket(tailor);
 }
 
@@ -242,7 +241,7 @@ void ThreePieceSuit(Tailor& tailor)
                   0.005f);
 }
 
-void Blazer(Tailor& tailor) { SuitOverShirt(tailor, true); }
+void Blazer(Tailor& tailor) { SuitOverShirt(tailor, true, 4); }
 
 void ClubScarf(Tailor& tailor)
 {
@@ -269,7 +268,7 @@ void Jumper(Tailor& tailor)
 void RollNeck(Tailor& tailor)
 {
     Underneath(tailor, kCharcoal, kCrewNeck, kJacketFront);
-    tailor.Sew(kCharcoal, tailor.Collar(0.008f, 0.042f, 1.7f, 1));
+    tailor.Sew(kCharcoal, tailor.Collar(0.008f, {1.7f, 1, 1, 1.568f}));
     Jacket(tailor);
 }
 
@@ -286,7 +285,7 @@ void WaistcoatAndTie(Tailor& tailor)
 
 void BowTie(Tailor& tailor)
 {
-    SuitOverShirt(tailor, false);
+    SuitOverShirt(tailor, false, 4);
     const Surface throat = tailor.Body().Between(Y, 1.45f, 1.53f).Lifted(0.013f);
     tailor.TrimPair(kTie, throat, {{0, 1.49f}, {0.036f, 1.508f}, {0.04f, 1.488f}, {0.036f, 1.468f}, {0, 1.483f}},
                     0.005f);

@@ -106,14 +106,15 @@ Surface Tailor::Top(Fit sleeves, float ease, Neckline neck, float hem, float sle
         .Where([&](const Point& point) { return point.arm > 0 ? point.arm - sleeve : hem - point.at.y; });
 }
 
-Surface Tailor::Collar(float ease, float height, float opensTo, float opening) const
+/// It widens rather than lifts, which would fold it where neck and shoulder meet.
+Surface Tailor::Collar(float ease, Neckline top, Neckline foot) const
 {
-    const Neckline foot = Neckline{1.6f}.Wider(0.012f), top{opensTo, opening, 1, foot.nape + height};
-    return Body()
-        .Outside(foot)
-        .Where(top)
-        .Lifted([&](const Point& point) { return ease + 0.003f * Ease(1.52f, 1.56f, point.at.y); })
-        .With([](Point& point) { point.shade = 1; });
+    return Body().Outside(foot).Where(top).With([&](Point& point) {
+        const glm::vec3 away = glm::normalize(glm::vec3(point.at.x, 0, point.at.z));
+        point.normal = glm::normalize(point.normal + away * 0.6f);
+        point.at += point.normal * ease;
+        point.shade = 1;
+    });
 }
 
 Surface Placket(const Surface& cloth, float half, float top, float bottom)

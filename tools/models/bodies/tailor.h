@@ -64,8 +64,8 @@ public:
     void Skin(Neckline neck, float sleeve = kWrist);
     /// The cloth of a top, `ease` off the body, from the neckline to the hem and the end of the sleeves.
     Surface Top(Fit sleeves, float ease, Neckline neck, float hem, float sleeve = kWrist) const;
-    /// A band that stands round the neck, open in a V down to `opensTo`.
-    Surface Collar(float ease, float height, float opensTo, float opening) const;
+    /// What lies round the neck between two lines.
+    Surface Collar(float ease, Neckline top, Neckline foot = Neckline{}.Wider(0.012f)) const;
     const Surface& Body(Fit sleeves = Fit::Bare) const;
 };
 
