@@ -26,7 +26,11 @@ void TouchlineManager::Advance(float seconds)
     using enum Sitter::Mood;
     constexpr int kShouting = 2;
     _gestures.Advance(seconds, _person);
-    const bool encourages = _gestures.Playing().starts_with("Encourage"), isCross = _gestures.Playing().starts_with("Frustrated");
-    _person.GetHead().Show({.mouth = encourages ? kShouting : 0, .mood = encourages ? Pleased : isCross ? Cross : Neutral});
+    const bool encourages = _gestures.Playing().starts_with("Encourage"),
+               isCross = _gestures.Playing().starts_with("Frustrated");
+    _person.GetHead().Show({.mouth = encourages ? kShouting : 0,
+                            .mood = encourages ? Pleased
+                                    : isCross  ? Cross
+                                               : Neutral});
 }
 }

@@ -64,7 +64,8 @@ constexpr int kShades = 7;
 using Shades = unsigned[kShades];
 constexpr Shades kTightTrousers = {0xFFEDB8, 0x1D1D1D, 0x79726E, 0x3A3635, 0x804F3B, 0x2F4E8E, 0x769DEF};
 constexpr Shades kSuitTrousers = {0x484848, 0x726B6B, 0xA9A0A0, 0x4F3826, 0x304B74, 0xFBEF9C, 0x8580A9};
-constexpr unsigned kTrainingGrey = 0x3F3F3F;
+constexpr unsigned kTrainingGrey = 0x3F3F3F, kPlainSkirt = 0x2F3648;
+constexpr int kHersWithoutJacket[] = {7, 11, 13, 14};
 // By shoe type: the upper, the sole, the trim.
 constexpr Shades kShoes[3][3] = {
     {{0xFFFFFF, 0x0EA8FF, 0xE0432F, 0x000000, 0x746E6E, 0xFFFFFF, 0xFFFFFF},
@@ -95,7 +96,8 @@ Ink TrousersOf(const Attire& attire, const Wardrobe::Colours& top)
     if (attire.IsKit())
         return attire.shorts.value_or(top.at("second"));
     if (WearsSkirt(parts))
-        return top.at("suitDark");
+        return std::ranges::count(kHersWithoutJacket, parts._clothesID) > 0 ? engine::Rgb(kPlainSkirt)
+                                                                            : top.at("suitDark");
     if (outfit.cloth == Cloth::Jacket)
         return top.at("suit");
     return Wardrobe::GetTrouserColor(outfit.cloth == Cloth::SuitCloth    ? Trousers::Suit

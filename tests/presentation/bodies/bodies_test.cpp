@@ -38,10 +38,13 @@ glm::vec3 ColourAt(Person& person, glm::vec2 spot, float facing = 1)
     glm::vec3 colour{0, 0, 0};
     for (std::size_t i = 0; i < triangles.size(); i += 3)
     {
-        const space::Vertex &a = vertices[triangles[i]], &b = vertices[triangles[i + 1]], &c = vertices[triangles[i + 2]];
-        const glm::vec2 share = glm::inverse(glm::mat2(glm::vec2(b.position - a.position), glm::vec2(c.position - a.position))) *
-                                (spot - glm::vec2(a.position));
-        const float depth = facing * (a.position + share.x * (b.position - a.position) + share.y * (c.position - a.position)).z;
+        const space::Vertex &a = vertices[triangles[i]], &b = vertices[triangles[i + 1]],
+                            &c = vertices[triangles[i + 2]];
+        const glm::vec2 share =
+            glm::inverse(glm::mat2(glm::vec2(b.position - a.position), glm::vec2(c.position - a.position))) *
+            (spot - glm::vec2(a.position));
+        const float depth =
+            facing * (a.position + share.x * (b.position - a.position) + share.y * (c.position - a.position)).z;
         if (!(share.x >= 0 && share.y >= 0 && share.x + share.y <= 1 && depth > outermost))
             continue;
         outermost = depth;
@@ -101,7 +104,7 @@ TEST(Bodies, AnySeedAndNumberMakeAPlayerWithinThePitchsBudget)
         player.PlayerSetVisual({hair - 3}, parts.Seed(), 2 * hair - 8, hair % 4 == 0);
         const space::Shot shot = ShotOf(player);
         EXPECT_THAT(shot.items.size(), testing::AllOf(testing::Ge(2), testing::Le(4)));
-        EXPECT_LE(VerticesIn(shot), 2100) << hair;
+        EXPECT_LE(VerticesIn(shot), 2000) << hair;
     }
 }
 
@@ -127,19 +130,23 @@ TEST(Bodies, APlayerStandsWhereThePitchSaysBetweenItsTwoPoses)
     using HVQEngine::AnimDB;
     if (!AnimDB::db)
         AnimDB::Initialise();
-    const auto firstOf = [](HVQEngine::AnimState state) { return AnimDB::db->tDBStates[static_cast<int>(state)].entries[0]; };
+    const auto firstOf = [](HVQEngine::AnimState state) {
+        return AnimDB::db->tDBStates[static_cast<int>(state)].entries[0];
+    };
     HVQVisPlayer player;
     player.PlayerSetVisual(kHalves, 0, 9, false);
-    HVQEngine::PitchView::Figure figure{.who = {}, .position = {10, 0, 20}, .heading = 90,
-                                        .primary = {firstOf(HVQEngine::AnimState::FALL), 1},
-                                        .blend = {firstOf(HVQEngine::AnimState::WALK), 0}};
+    HVQEngine::PitchView::Figure figure{.who = {},
+                                        .position = {10, 0, 20},
+                                        .heading = 90,
+                                        .primary = {firstOf(HVQEngine::AnimState::GKDIVE), 0.55f},
+                                        .blend = {firstOf(HVQEngine::AnimState::STAND), 0}};
     const auto hipsAt = [&](float blend) {
         figure.fBlend = blend;
         player.Set(figure);
         return player.PositionOf("MR_Hips").y;
     };
     const float fallen = hipsAt(0), halfway = hipsAt(0.5f), upright = hipsAt(1);
-    EXPECT_LT(fallen, 0.4f);
+    EXPECT_LT(fallen, 0.6f);
     EXPECT_GT(upright, 0.9f);
     EXPECT_NEAR(halfway, (fallen + upright) / 2, 0.001f);
     EXPECT_NEAR(player.RightHand().x, 10, 0.5f);
@@ -187,11 +194,13 @@ TEST(Bodies, ThroughALongTalkHandsStayOutOfTheBodyFeetKeepStillAndNothingJumps)
             gestures.Advance(kFrame, person);
             seen.insert(gestures.Playing());
             ASSERT_LT(glm::distance(at("MR_LeftFoot"), foot), 0.005f) << gestures.Playing();
-            ASSERT_LT(glm::distance(at("MR_RightHand"), std::exchange(hand, at("MR_RightHand"))), 2 * kFrame) << gestures.Playing();
+            ASSERT_LT(glm::distance(at("MR_RightHand"), std::exchange(hand, at("MR_RightHand"))), 2 * kFrame)
+                << gestures.Playing();
             for (const char* joint : {"MR_LeftHand", "MR_RightHand", "MR_LeftFinger2", "MR_RightFinger2"})
             {
                 const glm::vec3 fromSpine = at(joint) - at("MR_Spine");
-                ASSERT_GT(std::hypot(fromSpine.x / 0.19f, fromSpine.z / 0.14f), 1) << joint << " " << gestures.Playing();
+                ASSERT_GT(std::hypot(fromSpine.x / 0.19f, fromSpine.z / 0.14f), 1)
+                    << joint << " " << gestures.Playing();
             }
         }
         EXPECT_EQ(seen.size(), 1 + Gestures::kSilences + Gestures::kTalks);

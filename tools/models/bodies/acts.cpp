@@ -15,7 +15,7 @@ constexpr Hand kCalming{{0.21f, 1.26f, 0.29f}, 16, -62, -38, 0.08f, 0.04f};
 constexpr Hand kOnHeart{{0.085f, 1.27f, 0.215f}, 32, 12, 30, 0.12f, 0.06f};
 constexpr Hand kOuterHand{{0.085f, 1.095f, 0.225f}, 32, 5, 30, 0.3f, 0.25f};
 constexpr Hand kInnerHand{{0.095f, 1.085f, 0.185f}, 32, 5, 28, 0.55f, 0.5f};
-constexpr Hand kOnHip{{0.245f, 1.07f, 0.025f}, 70, -20, 12, 0.45f, 0.35f};
+constexpr Hand kOnHip{{0.24f, 1.075f, 0.04f}, 70, -20, -22, 0.25f, 0.18f};
 constexpr Hand kHoldingUp{{0.185f, 1.235f, 0.235f}, 14, 8, 14, 0.8f, 0.74f};
 
 constexpr Hand kFistReady{{0.22f, 1.36f, 0.22f}, 15, 45, 10, 1, 1};

@@ -20,10 +20,12 @@ void Belt(Tailor& tailor)
 /// Its points are what is left when the gap for a tie has been cut out.
 void ShirtCollar(Tailor& tailor, Swatch swatch, bool isOpen)
 {
-    const Neckline top = isOpen ? Neckline{1.458f, 0.054f, 1, 1.562f} : Neckline{1.497f, 0.052f, 1.2f, 1.562f};
-    const float spread = isOpen ? 3.2f : 0.85f, meets = isOpen ? 1.47f : 1.5f;
-    const Surface collar = tailor.Collar(0.0135f, top, {isOpen ? 1.41f : 1.435f, isOpen ? 0.08f : 0.074f, 2.2f, 1.526f});
-    tailor.Sew(swatch, collar.Where([&](const Point& point) { return meets - point.at.y - std::abs(point.at.x) / spread; }));
+    const Neckline top = isOpen ? Neckline{1.44f, 0.054f, 1, 1.562f} : Neckline{1.497f, 0.052f, 1.2f, 1.562f};
+    const float spread = isOpen ? 2.2f : 0.85f, meets = isOpen ? 1.478f : 1.5f;
+    const Surface collar =
+        tailor.Collar(0.0125f, top, {isOpen ? 1.41f : 1.435f, isOpen ? 0.074f : 0.068f, 2.6f, 1.532f});
+    tailor.Sew(swatch,
+               collar.Where([&](const Point& point) { return meets - point.at.y - std::abs(point.at.x) / spread; }));
 }
 
 void Necktie(Tailor& tailor, float tip)
@@ -73,10 +75,10 @@ Surface Jacket(Tailor& tailor)
         kSuitDark, cloth,
         {{-0.002f, 1.18f}, {0.002f, 1.47f}, {0.074f, 1.462f}, {0.122f * breadth, 1.432f}, {0.084f * breadth, 1.32f}},
         0.004f);
-    tailor.Trim(kSuitDark, cloth.Outside(Neckline{1.3f, 0.108f * breadth, 1, 1.508f}).Where([](const Point& point) {
+    const Surface collar = tailor.Collar(0.021f, {1.19f, 0.066f, 1.25f, 1.546f}, {1.25f, 0.098f * breadth, 1, 1.514f});
+    tailor.Sew(kSuitDark, collar.Where([](const Point& point) {
         return 1.452f + (std::abs(point.at.x) - 0.09f) * 0.25f - point.at.y;
-    }),
-                0.0045f);
+    }));
     tailor.Detail(kSuitDark, Placket(cloth, 0.0012f, 1.19f, 0.99f), 0.0006f);
     tailor.Buttons(kSuitDark, cloth, 1.16f, 0.08f, 2, 0.009f);
     const Surface hips = cloth.Where(DownTheArm);
@@ -259,7 +261,7 @@ void ClubScarf(Tailor& tailor)
 
 void Jumper(Tailor& tailor)
 {
-    constexpr Neckline kNeck{1.41f, 0.076f, 1, 1.526f};
+    constexpr Neckline kNeck{1.41f, 0.07f, 1.25f, 1.538f};
     Underneath(tailor, kShirt, kButtonedUp, kNeck);
     ShirtCollar(tailor, kShirt, false);
     tailor.Edging(kSuitDark, LongSleeved(tailor, kSuit, kSuitDark, Fit::Loose, kNeck, 0.007f), kNeck, 0.013f, 0.002f);
