@@ -47,7 +47,7 @@ static void DrawTheGreatBowl(benchmark::State& state)
     state.counters["main"] = (threadMilliseconds() - start) / state.iterations();
     state.counters["draws"] = renderer.BatchCount();
 }
-BENCHMARK(DrawTheGreatBowl)->ArgsProduct({{0, 1, 2}, {1, 2}, {1, 2}})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawTheGreatBowl)->ArgsProduct({{0, 1, 2}, {1, 2}, {1}})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 // On a thread of its own in the game.
 static void LoadTheGreatBowl(benchmark::State& state)

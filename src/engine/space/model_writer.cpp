@@ -80,6 +80,7 @@ private:
             bytes.insert(bytes.end(), first, first + sizeof value);
         }
         view.byteLength = bytes.size() - view.byteOffset;
+        bytes.resize((bytes.size() + 3) / 4 * 4);
 
         tinygltf::Accessor& accessor = file.accessors.emplace_back();
         accessor.bufferView = static_cast<int>(file.bufferViews.size()) - 1;
@@ -115,14 +116,14 @@ private:
         if (!isNew)
             return known->second;
         if (!_shapes.contains(&mesh))
-            _shapes[&mesh] = ShapeOf(mesh);
+            _shapes[&mesh] = ShapeOf(mesh, material && material->shading == Material::Shading::Unlit);
         tinygltf::Primitive& primitive = file.meshes.emplace_back().primitives.emplace_back(_shapes[&mesh]);
         if (material)
             primitive.material = AddMaterial(*material);
         return known->second;
     }
 
-    tinygltf::Primitive ShapeOf(const Mesh& mesh)
+    tinygltf::Primitive ShapeOf(const Mesh& mesh, bool isUnlit)
     {
         constexpr int kReal = TINYGLTF_COMPONENT_TYPE_FLOAT, kByte = TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE;
         static const auto kLinear = [] {
@@ -150,7 +151,8 @@ private:
             const glm::u8vec4 seen = vertex.color;
             return glm::u16vec4(kLinear[seen.r], kLinear[seen.g], kLinear[seen.b], seen.a * 257);
         };
-        shape.attributes["NORMAL"] = Store(all, normal, TINYGLTF_TYPE_VEC3, kReal);
+        if (!isUnlit || std::ranges::any_of(all, [](const Vertex& vertex) { return vertex.normal != kUp; }))
+ shape.attributes["NORMAL"] = Store(all, normal, TINYGLTF_TYPE_VEC3, kReal);
         shape.attributes["COLOR_0"] =
             Store(all, color, TINYGLTF_TYPE_VEC4, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT, true);
         if (std::ranges::any_of(all, [](const Vertex& vertex) { return vertex.uv != glm::vec2(0); }))
@@ -162,8 +164,9 @@ private:
                 Store(all, std::mem_fn(&Vertex::weights), TINYGLTF_TYPE_VEC4, kByte, true);
 
         Mesh mirrored{{}, mesh.triangles, {}};
-        shape.indices = Store(mirrored.TurnInsideOut().triangles, std::identity(), TINYGLTF_TYPE_SCALAR,
-                              TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT);
+        const auto& corners = mirrored.TurnInsideOut().triangles;
+        const auto shortened = [](std::uint32_t corner) { return static_cast<std::uint16_t>(corner); };
+        shape.indices = all.size() < UINT16_MAX ? Store(corners, shortened, TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT) : Store(corners, std::identity(), TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT);
         return shape;
     }
 

@@ -39,9 +39,9 @@ struct GroundScene
                     .above = {0.7f, 0.72f, 0.78f},
                     .below = {0.42f, 0.47f, 0.44f},
                     .rim = {0.3f, 0.33f, 0.4f},
-                    .haze = {0.1f, 0.14f, 0.24f, 1},
-                    .hazeFrom = 30,
-                    .hazeTo = 430};
+                    .haze = {0.13f, 0.18f, 0.31f, 1},
+                    .hazeFrom = 50,
+                    .hazeTo = 480};
         return {.toSun = {0.4f, 0.76f, -0.52f},
                 .sun = {0.5f, 0.45f, 0.35f},
                 .above = {0.66f, 0.7f, 0.77f},

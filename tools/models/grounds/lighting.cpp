@@ -90,17 +90,18 @@ vec3 Lighting::On(vec3 place, vec3 normal) const
     const float open = OpenSky(clear, normal);
     if (!_scene.night)
     {
+        constexpr vec3 kFromBelow{0.66f, 0.66f, 0.66f};
         const space::Light light = _scene.Light();
-        const vec3 sky = glm::mix(Channels(light.below) * 1.2f, Channels(light.above), 0.5f + 0.5f * normal.y);
+        const vec3 sky = glm::mix(kFromBelow, Channels(light.above), 0.5f + 0.5f * normal.y);
         const float facing = std::max(glm::dot(normal, _sun.direction) + 0.1f, 0.0f);
         return sky * (0.74f + 0.36f * open) + Channels(light.sun) * (0.85f * facing * _sun.Sees(clear));
     }
 
     // Floodlight comes from above the pitch, lies in four pools, and dies away behind the front of the stands.
-    constexpr vec3 kMoonlight{0.17f, 0.21f, 0.32f}, kFloodlight{0.92f, 0.88f, 0.72f};
+    constexpr vec3 kMoonlight{0.23f, 0.27f, 0.4f}, kFloodlight{0.86f, 0.8f, 0.62f};
     const float behind = std::max(Frontage::DepthOf(place) + 8, 0.0f) / (17 + 4 * _scene.stadium);
     const vec3 toLamps = glm::normalize(vec3(place.x * 0.2f, 26, place.z * 0.2f) - place);
-    const float facing = std::clamp(glm::dot(normal, toLamps) * 1.3f + 0.35f, 0.0f, 1.0f);
+    const float facing = std::clamp(glm::dot(normal, toLamps) * 1.3f + 0.35f, normal.y < -0.5f ? 0.4f : 0.0f, 1.0f); // the grass lights the roofs from below
     const vec2 fromPool = vec2(std::abs(place.x) - 15, std::abs(place.z) - 27) / 24.0f;
     const float pool = 0.8f + 0.24f * std::exp(-glm::dot(fromPool, fromPool));
     return kMoonlight * (0.8f + 0.3f * normal.y) +

@@ -13,7 +13,7 @@ using HVQEngine::Pitch;
 constexpr float kFoot = 0.3048f, kYard = 3 * kFoot;
 constexpr float kTouchline = Pitch::GetRight() * kFoot, kGoalLine = Pitch::GetTop() * kFoot;
 constexpr float kBoardsX = kTouchline + Pitch::kSurround * kFoot, kBoardsZ = kGoalLine + Pitch::kSurround * kFoot;
-constexpr float kLineWidth = 0.15f, kBoardHeight = 0.95f, kTunnelHalfWidth = 2.2f;
+constexpr float kLineWidth = 0.17f, kBoardHeight = 0.95f, kTunnelHalfWidth = 2.2f;
 // Below the lines, and those below the shadows of the players.
 constexpr float kGrassLevel = -0.02f, kTrackLevel = -0.06f;
 
@@ -28,31 +28,37 @@ float Mottle(vec3 at)
 Color GrassAt(vec3 at, float mown, int stadium)
 {
     const float neglect = std::max(1 - stadium / 3.0f, 0.12f);
-    const Color lush = Blend(Rgb(0x358238), Rgb(0x4B9C44), mown + Mottle(at) * (0.07f + 0.13f * neglect));
+    const Color lush = Blend(Rgb(0x3B8C3C), Rgb(0x56A94A), mown + Mottle(at) * (0.07f + 0.13f * neglect));
     const float fromGoal = glm::length(vec2(at.x * 0.7f, std::abs(at.z) - kGoalLine + 2.5f));
     const float worn = std::exp(-fromGoal * fromGoal / 14) + 0.4f * std::exp(-glm::dot(at, at) / 20);
     return Blend(Blend(lush, Rgb(0x6A9A3C), 0.25f * neglect), Rgb(0x8C8A4E), 0.7f * worn * neglect);
 }
 
-/// Twenty stripes from goal to goal, and in the better grounds fainter ones across them.
+/// Stripes from goal to goal, and in the better grounds fainter ones across them. They keep to the lines of the boxes.
 void Mow(Site& site)
 {
-    const float crossing = site.scene.stadium >= 3 ? 0.22f : 0;
-    const auto edge = [](int line, int lines, float within, float beyond) {
-        return std::abs(line) > lines ? std::copysign(beyond, line) : within * line / lines;
+    constexpr float kGrainMetres = 4.5f;
+    constexpr float kYardsAcross[] = {0, 5, 10, 16, 22, 27.3f, 32.7f, 38, 44};
+    constexpr float kYardsAlong[] = {0, 5.7f, 11.4f, 17.1f, 22.9f, 28.6f, 34.3f, 40, 46, 52, 58, 64};
+    constexpr int kColumns = std::size(kYardsAcross) - 1, kRows = std::size(kYardsAlong) - 1;
+    const auto corner = [&](int column, int row) {
+        return kYard * vec2(std::copysign(kYardsAcross[std::abs(column)], column), std::copysign(kYardsAlong[std::abs(row)], row));
     };
-    for (int row = -11; row < 11; ++row)
-        for (int column = -7; column < 7; ++column)
+    const float crossing = site.scene.stadium >= 3 ? 0.2f : 0;
+    for (int row = -kRows; row < kRows; ++row)
+        for (int column = -kColumns; column < kColumns; ++column)
         {
-            const vec2 low(edge(column, 6, kTouchline, kBoardsX), edge(row, 10, kGoalLine, kBoardsZ));
-            const vec2 high(edge(column + 1, 6, kTouchline, kBoardsX), edge(row + 1, 10, kGoalLine, kBoardsZ));
+            const vec2 low = corner(column, row), high = corner(column + 1, row + 1);
             Mesh turf = space::Surface(2, 2, [&](float u, float v) {
                 return vec3(std::lerp(low.x, high.x, u), kGrassLevel, std::lerp(high.y, low.y, v));
             });
             const float mown = 0.12f + 0.6f * (row & 1) + crossing * (column & 1);
             for (space::Vertex& vertex : turf.vertices)
+            {
                 vertex.color = space::Packed(GrassAt(vertex.position, mown, site.scene.stadium));
-            site.pitch.painted.Add(turf);
+                vertex.uv = vec2(vertex.position.x, vertex.position.z) / kGrainMetres;
+            }
+            site.pitch.grass.Add(turf);
         }
 }
 
@@ -138,6 +144,18 @@ vec3 OnVault(float along, float degrees, vec2 size)
     return {along, size.y * std::pow(std::max(std::sin(angle), 0.0f), 0.6f), -size.x * std::cos(angle)};
 }
 
+/// Padded, with a stripe of the second colour across its back.
+Mesh BenchSeat()
+{
+    constexpr Color kInShade{0.72f, 0, 0};
+    Mesh back;
+    back.Add(Face({{0.19f, 0.68f, 0}, {-0.19f, 0.68f, 0}, {-0.27f, 0.58f, 0}, {-0.27f, 0, 0}, {0.27f, 0, 0}, {0.27f, 0.58f, 0}}), {}, kInShade);
+    back.Add(space::Box({-0.2f, 0.04f, 0}, {0.2f, 0.6f, 0.04f}), {}, kFirstColour);
+    back.Add(Face({{0.2f, 0.52f, 0.05f}, {-0.2f, 0.52f, 0.05f}, {-0.2f, 0.45f, 0.05f}, {0.2f, 0.45f, 0.05f}}), {}, kSecondColour);
+    Mesh seat = space::Box({-0.27f, 0.38f, 0}, {0.27f, 0.48f, 0.52f}).Paint(kFirstColour);
+    return seat.Add(back, {{0, 0.48f, 0.04f}, space::Turned(0, -8)});
+}
+
 void DugOut(Site& site, float z)
 {
     const int seats = 5 + site.scene.stadium;
@@ -160,8 +178,7 @@ void DugOut(Site& site, float z)
     for (int seat = 0; seat < seats; ++seat)
     {
         const float x = (seat - (seats - 1) / 2.0f) * 0.66f;
-        lot.Dye(space::Box({x - 0.26f, 0.38f, -1.1f}, {x + 0.26f, 0.5f, -0.55f}), kFirstColour, at);
-        lot.Dye(space::Box({x - 0.26f, 0.5f, -1.2f}, {x + 0.26f, 1.15f, -1.08f}), kFirstColour, at);
+        lot.dyed.Add(BenchSeat(), {at.position + at.rotation * vec3(x, 0, -1.1f), at.rotation});
     }
     lot.Paint(space::Box({-half + 0.2f, 0.08f, -1.1f}, {half - 0.2f, 0.38f, -0.7f}), kDark, at);
     ShadeFoot(lot, {at.position.x - 0.3f, 0, z + half}, {at.position.x - 0.3f, 0, z - half}, {-0.8f, 0, 0});
@@ -177,7 +194,7 @@ void DugOut(Site& site, float z)
 void Tunnel(Lot& lot)
 {
     constexpr int kHoops = 7;
-    constexpr float kHoop = 0.66f;
+    constexpr float kHoop = 0.64f;
     const space::Place at{{kTunnelX, 0, -kBoardsZ + 0.7f}, space::Turned(90)};
     const vec2 size(kTunnelHalfWidth, 2.7f);
     for (int hoop = 0; hoop < kHoops; ++hoop)
@@ -218,7 +235,7 @@ void FurnishPitch(Site& site)
     {
         DugOut(site, 6.4f * end);
         for (const float side : {-1, 1})
-            site.pitch.FlyFlag({kTouchline * side, 0, kGoalLine * end}, 1.6f, 0.4f, kFirstColour);
+            site.pitch.FlyFlag({kTouchline * side, 0, kGoalLine * end}, 1.7f, 0.45f, kFirstColour);
     }
 }
 }

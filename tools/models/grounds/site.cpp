@@ -21,7 +21,7 @@ void Lot::Advertise(Mesh face, int sponsor)
 
 void Lot::FlyFlag(vec3 foot, float height, float size, Color dye)
 {
-    const vec3 top = foot + kUp * height, withWind = vec3(0.6f, -0.12f, 0.8f) * size * 1.4f;
+    const vec3 top = foot + kUp * height, withWind = vec3(0.15f, -0.12f, 1) * size * 1.4f;
     Paint(Strut(foot, top, 0.04f + height / 80), kWhite);
     Mesh cloth = space::Surface(3, 1, [&](float u, float v) { return top + withWind * u - kUp * size * v; });
     for (space::Vertex& vertex : cloth.vertices)
@@ -120,14 +120,14 @@ Mesh Strut(vec3 from, vec3 to, float thickness)
 
 Mesh BothSides(Mesh mesh) { return mesh.Add(Mesh(mesh).TurnInsideOut()); }
 
-Mesh Smudge(float radius, Color color)
+Mesh Smudge(float radius, Color color, int sides)
 {
     constexpr float kLeft[] = {1, 0.55f, 0.16f, 0};
-    constexpr int kSides = 10;
+    
     Mesh disc =
-        space::Surface(kSides, 3, [&](float u, float v) { return space::Turned(0, 0, -360 * u) * kUp * (v * radius); });
+        space::Surface(sides, 3, [&](float u, float v) { return space::Turned(0, 0, -360 * u) * kUp * (v * radius); });
     for (std::size_t i = 0; i < disc.vertices.size(); ++i)
-        disc.vertices[i].color = space::Packed(color.WithAlpha(color.a * kLeft[i / (kSides + 1)]));
+        disc.vertices[i].color = space::Packed(color.WithAlpha(color.a * kLeft[i / (sides + 1)]));
     return disc;
 }
 }

@@ -27,7 +27,7 @@ inline constexpr float kTunnelX = -20;
 /// A part of a ground, as one mesh for each kind of surface.
 struct Lot
 {
-    Mesh painted, dyed, seats, flags; // these get their light and shade afterwards
+    Mesh painted, grass, dyed, seats, flags; // these get their light and shade afterwards
     Mesh shining, adverts, halos, shadows;
 
     void Paint(const Mesh& part, Color color, const space::Place& at = {}) { painted.Add(part, at, color); }
@@ -92,7 +92,7 @@ private:
 Mesh Strut(vec3 from, vec3 to, float thickness);
 Mesh BothSides(Mesh mesh);
 /// Flat and round, facing +z, and fading from its middle to nothing.
-Mesh Smudge(float radius, Color color);
+Mesh Smudge(float radius, Color color, int sides = 8);
 
 /// How far back a stand reaches, and how high.
 vec2 SizeOf(const Stand& stand);

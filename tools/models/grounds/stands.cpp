@@ -8,6 +8,7 @@ namespace grounds
 namespace
 {
 constexpr Color kConcrete = Rgb(0xB9B8B2), kRiser = Rgb(0x9C9C9A);
+constexpr int kFirstWithLattice = 4; // of the seven stadiums
 constexpr float kGangway = 0.88f, kParapet = 0.75f;
 
 /// The cameras above the goals hang 10 m up, 3.5 m behind the front. A roof of about that height begins behind them.
@@ -103,6 +104,9 @@ private:
         _lot.Dye(_line.Strip({0, -0.1f}, {0, top}), _stand.seated ? kFirstColour : kDyedWhite);
         _lot.Paint(_line.Strip({0, top}, {0.25f, top}), kWhite);
         _lot.Paint(_line.Strip({0.25f, top}, _tiers[0].front), kRiser);
+        for (int bay = 0; bay < _line.Bays(); ++bay)
+            if (_site.chance.Between(0, 2) == 0)
+                Banner(bay, {-0.08f, top});
     }
 
     /// Boxes behind glass at the back of one tier, and the front of the next above them.
@@ -120,7 +124,22 @@ private:
             if (bay % 2 == 0 && Width(bay, lip.x) > 7)
                 _lot.Advertise(_line.Panel(bay, lip + vec2(-0.1f, 0.15f), top - vec2(0.1f, 0.15f), 0.3f),
                                bay / 2 * 7 + tier.rows);
+            else if (_site.chance.Between(0, 1) == 0)
+                Banner(bay, top - vec2(0.1f, 0));
         }
+    }
+
+    /// What supporters hang over a wall: three bands, upright or across.
+    void Banner(int bay, vec2 top)
+    {
+        const float width = _site.chance.Real(2.2f, 3.4f) / Width(bay, top.x);
+        const float left = bay + _site.chance.Real(0, 1 - width);
+        const bool isUpright = _site.chance.Between(0, 1) == 0;
+        for (int band = 0; band < 3 && width < 0.6f; ++band)
+            _lot.Dye(space::Surface(1, 1, [&](float u, float v) {
+                const vec2 on = isUpright ? vec2((band + u) / 3, v) : vec2(u, (band + v) / 3);
+                return _line.At(left + width * on.x, top - vec2(0, 1.15f * on.y));
+            }), band == 1 ? kFirstColour : isUpright ? kSecondColour : kDyedWhite);
     }
 
     void Terrace(const Tier& tier)
@@ -175,6 +194,8 @@ private:
         _lot.Paint(_line.Strip({out, plinth}, {out, -0.1f}), _finish.wall);
         if (top < 6)
             return;
+        if (_site.scene.stadium >= kFirstWithLattice)
+            return Lattice(out, plinth, band);
         for (int bay = 0; bay < _line.Bays(); ++bay)
         {
             _site.Glaze(_lot, _line.Panel(bay, {out + 0.1f, 2.6f}, {out + 0.1f, 0}, Width(bay, out) / 2 - 1.4f), 1);
@@ -186,13 +207,43 @@ private:
                        kSteel);
     }
 
+    /// The great grounds are wrapped in glass, lit from within, behind white diagonals and the club's banners.
+    void Lattice(float out, float low, float high)
+    {
+        const int storeys = static_cast<int>((high - low) / 9) + 1;
+        for (int bay = 0; bay < _line.Bays(); ++bay)
+        {
+            _site.Glaze(_lot, _line.Panel(bay, {out + 0.1f, 3}, {out + 0.1f, 0}, Width(bay, out) / 2 - 2), 1);
+            Mesh glass = _line.Panel(bay, {out + 0.1f, high}, {out + 0.1f, low});
+            const bool night = _site.scene.night;
+            for (space::Vertex& vertex : glass.vertices)
+                vertex.color = space::Packed(vertex.uv.y > 0 ? Rgb(night ? 0x1C2438 : 0x86AECC) : Rgb(night ? 0xF0C27E : 0x3F5F80));
+            (night ? _lot.shining : _lot.painted).Add(glass);
+            const auto knot = [&](float post, int storey) {
+                return _line.At(post, {out + 0.6f, std::lerp(low, high, static_cast<float>(storey) / storeys)});
+            };
+            for (int storey = 0; storey < storeys; ++storey)
+                for (const int post : {bay, bay + 1})
+                    _lot.Paint(Strut(knot(post, storey + storey % 2), knot(bay + 0.5f, storey + 1 - storey % 2), 0.55f), kWhite);
+            if (bay % 3 == 1)
+                _lot.Dye(_line.Panel(bay, {out + 1.1f, high}, {out + 1.1f, std::lerp(low, high, 0.4f)}, Width(bay, out + 1.1f) / 2 - 1.6f), kFirstColour);
+        }
+    }
+
     void Cover()
     {
         const bool isShed = _stand.roof == Roof::Shed;
         const vec2 rear = _eaves + vec2(0.6f, 0), thick(0, isShed ? 0.6f : 1.1f), skin(0, 0.25f);
         const vec2 middle = (rear + _brow) / 2.0f;
         for (const auto& [from, to] : {std::pair(rear, middle), std::pair(middle, _brow)})
-            _lot.Paint(_line.Strip(from, to), _finish.roof);
+            _lot.Paint(_line.Strip(from, to), Blend(_finish.roof, kWhite, 0.4f));
+        for (const float share : {0.3f, 0.6f, 0.85f})
+        {
+            const vec2 purlin = glm::mix(rear, _brow, share);
+            _lot.Paint(_line.Strip(purlin - vec2(0, isShed ? 0.15f : 0.35f), purlin), kSteel);
+        }
+        if (isShed && _site.plan.main == _stand && _line.At(0, {}).x > 40)
+            Gable(_brow + thick);
         _lot.Dye(_line.Strip(_brow, _brow + thick), kFirstColour);
         _lot.Paint(_line.Strip(rear + skin, rear), kWhite);
         for (int post = 0; post <= _line.Bays(); ++post)
@@ -204,8 +255,8 @@ private:
                 _lot.Paint(Strut(at({_brow.x + 0.2f, 0}), at(_brow + vec2(0.2f, 0)), 0.2f), kSteel);
             else if (_stand.roof == Roof::Cantilever)
                 Mast(post, glm::mix(rear + skin, _brow + thick, 0.7f));
-            if (post % 2 == 0 && _site.scene.stadium > 0)
-                _lot.FlyFlag(at(_brow + thick), 3.2f, 1.2f, post % 4 == 0 ? kFirstColour : kSecondColour);
+            if (post % 2 == 1 && _site.scene.stadium > 0)
+                _lot.FlyFlag(at(_brow + thick), 3.2f, 1.2f, post % 4 == 1 ? kFirstColour : kSecondColour);
         }
         for (int bay = 0; bay < _line.Bays(); ++bay)
         {
@@ -218,6 +269,21 @@ private:
                 HangLamps(_site, lamps, 4, 1, 0.8f);
             }
         }
+    }
+
+    /// With a clock, over the middle of an old main stand.
+    void Gable(vec2 foot)
+    {
+        const space::Place at = _line.Facing(_line.Bays() / 2.0f, foot);
+        const vec3 left(3.4f, 0, 0), right(-3.4f, 0, 0), peak(0, 2.3f, 0), back(0, -0.2f, -4);
+        _lot.Paint(Face({left, peak, right}), kWhite, at);
+        _lot.Paint(Face({left, back, peak}).Add(Face({peak, back, right})), _finish.roof, at);
+        for (const vec3 eave : {left, right})
+            _lot.Dye(Strut(eave, peak, 0.35f), kFirstColour, at);
+        const vec3 dial(0, 0.95f, 0.05f);
+        _lot.Paint(Mesh().Add(space::Ball(0.7f, 12), {.position = dial, .scale = {1, 1, 0.1f}}), kDark, at);
+        for (const vec3 hand : {vec3(0, 0.55f, 0), vec3(-0.4f, 0, 0)}) // three o'clock
+            _lot.Paint(Strut(dial + vec3(0, 0, 0.1f), dial + vec3(0, 0, 0.1f) + hand, 0.1f), kWhite, at);
     }
 
     void Mast(int post, vec2 held)
@@ -233,7 +299,10 @@ private:
         constexpr int kSheets = 4;
         const vec2 clear = glm::mix(front, rear, _stand.roof == Roof::Shed ? 0.0f : 0.28f);
         if (clear != front)
-            _lot.Paint(_line.Panel(bay, front, clear), Rgb(0xB7D3E2));
+        {
+            _lot.Paint(_line.Panel(bay, front, clear), kWhite);
+            _lot.Paint(_line.Panel(bay, glm::mix(front, clear, 0.1f) + vec2(0, 0.06f), glm::mix(front, clear, 0.94f) + vec2(0, 0.06f), 0.25f), Rgb(0x93B8CE));
+        }
         for (int sheet = 0; sheet < kSheets; ++sheet)
         {
             const float left = bay + static_cast<float>(sheet) / kSheets, right = left + 1.0f / kSheets;
@@ -249,7 +318,7 @@ private:
             const float swell = 16 * u * (1 - u) * v * (1 - v), arch = 4 * v * (1 - v);
             return _line.At(bay + u, glm::mix(rear, front, v) + vec2(0, 1.7f * std::sqrt(swell) + 1.6f * arch));
         });
-        _lot.Paint(cloth, Rgb(0xE6E8EA));
+        _lot.Paint(cloth, Rgb(0xDADDE1));
         for (const int post : {bay, bay + 1})
             if (post == 0 || post == _line.Bays())
             {
@@ -320,7 +389,7 @@ void BuildStands(Site& site)
     if (plan.IsBowl())
         return StandBuilder(site, plan.main, Frontage::AllRound(), false).Build();
 
-    // All the way round, sides and corners by turns. Neighbours of one design are built as one.
+    // All the way round, sides and corners by turns. No wall stands between neighbours of one design.
     const Stand ring[] = {plan.north, plan.nearCorners, plan.main,     plan.nearCorners,
                           plan.south, plan.farCorners,  plan.opposite, plan.farCorners};
     for (int place = 0; place < 8; ++place)

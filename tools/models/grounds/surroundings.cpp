@@ -27,7 +27,8 @@ void CastShadow(Site& site, vec3 foot, float radius, float height)
 void Tree(Site& site, vec3 foot)
 {
     constexpr Color kLeaves[] = {Rgb(0x4C8A3C), Rgb(0x3D7A40), Rgb(0x67993E), Rgb(0x55913F), Rgb(0x87A040)};
-    static const Mesh crown = space::Ball(1, 7);
+    static const Mesh fine = space::Ball(1, 10), plain = space::Ball(1, 7);
+    const Mesh& crown = Frontage::DepthOf(foot) < 45 ? fine : plain;
     const float size = site.chance.Real(2.4f, 4);
     const bool isPoplar = site.chance.Between(0, 4) == 0;
     const Color leaves = AnyColour(site, kLeaves);
@@ -215,7 +216,7 @@ void BuildSurroundings(Site& site)
 
 Mesh Sky(GroundScene scene)
 {
-    const Color horizon = scene.Light().haze, zenith = scene.night ? Rgb(0x060A18) : Rgb(0x4F93DE);
+    const Color horizon = scene.Light().haze, zenith = scene.night ? Rgb(0x070C1E) : Rgb(0x4F93DE);
     Mesh sky;
     scene.night ? Stars(sky) : Clouds(sky, horizon);
     Mesh dome = space::Surface(24, 8, [](float u, float v) {
