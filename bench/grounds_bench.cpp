@@ -7,7 +7,8 @@
 #include <benchmark/benchmark.h>
 
 // The largest ground, sold out and at night, with nobody on the pitch. The arguments are the camera (television, behind
-// the goal, the slow look at the main stand), the graphics level and the smoothing. "main" is the drawing thread's part.
+// the goal, the slow look at the main stand), the graphics level and the smoothing. "main" is the drawing thread's
+// part.
 static void DrawTheGreatBowl(benchmark::State& state)
 {
     constexpr int kWidth = 1280, kHeight = 800;
@@ -15,7 +16,8 @@ static void DrawTheGreatBowl(benchmark::State& state)
     {
         glm::vec3 position, target;
         float fieldOfView;
-    } kCameras[] = {{{43, 18, 10}, {-4, 0, 40}, 31}, {{-2, 2.3f, 58}, {6, 0.3f, 40}, 70}, {{-38, 1.7f, 0}, {62, 15.7f, 30}, 35}};
+    } kCameras[] = {
+        {{43, 18, 10}, {-4, 0, 40}, 31}, {{-2, 2.3f, 58}, {6, 0.3f, 40}, 70}, {{-38, 1.7f, 0}, {62, 15.7f, 30}, 35}};
     const engine::Window window({.title = "bench", .width = kWidth, .height = kHeight, .hidden = true});
     engine::Renderer renderer;
     CrowdPicture::Register();
@@ -47,7 +49,11 @@ static void DrawTheGreatBowl(benchmark::State& state)
     state.counters["main"] = (threadMilliseconds() - start) / state.iterations();
     state.counters["draws"] = renderer.BatchCount();
 }
-BENCHMARK(DrawTheGreatBowl)->ArgsProduct({{0, 1, 2}, {1, 2}, {1}})->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawTheGreatBowl)
+    ->ArgsProduct({{0, 1, 2}, {1, 2}, {1}})
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 // On a thread of its own in the game.
 static void LoadTheGreatBowl(benchmark::State& state)

@@ -111,7 +111,8 @@ std::pair<float, float> RedAndAll(const StadiumHL& ground)
 
 TEST(Stadium, BlocksAreFilledRowByRowFromTheirMarkers)
 {
-    for (const auto& [depth, swapped, count] : {std::tuple(5.0f, false, 5u), {5, true, 5}, {1.5f, false, 1}, {0.5f, false, 0}})
+    for (const auto& [depth, swapped, count] :
+         {std::tuple(5.0f, false, 5u), {5, true, 5}, {1.5f, false, 1}, {0.5f, false, 0}})
     {
         space::Object placer;
         AddBlockOfSeats(placer, depth, swapped);
@@ -149,9 +150,9 @@ TEST(Stadium, SeatsFillWithTheAttendanceAndTheGraphicsLevel)
         int level;
         float height, taken, animated, flags;
     } kCases[] = {
-        {1, 0, 2, 1, 0.317f, 0.05f},           {1, 0, 9, 1, 0.333f, 0}, {1, 1, 2, 24.0f / 26, 0.185f, 0},
-        {0.5f, 1, 2, 24.0f / 62, 0.077f, 0},   {0, 0, 9, 24.0f / 242, 0.033f, 0},
-        {NAN, 0, 9, 24.0f / 242, 0.033f, 0}, // nobody in a ground without seats
+        {1, 0, 2, 1, 0.317f, 0.05f},       {1, 0, 9, 1, 0.333f, 0},
+        {1, 1, 2, 24.0f / 26, 0.185f, 0},  {0.5f, 1, 2, 24.0f / 62, 0.077f, 0},
+        {0, 0, 9, 24.0f / 242, 0.033f, 0}, {NAN, 0, 9, 24.0f / 242, 0.033f, 0}, // nobody in a ground without seats
     };
     for (const auto& each : kCases)
     {
@@ -175,7 +176,9 @@ TEST(Stadium, EveryGroundIsLargerThanTheLastAndLeavesTheCamerasTheirView)
         {
             StadiumHL ground({stadium, level, (stadium + level) % 2 == 0});
             SCOPED_TRACE(ground.Scene().Name());
-            EXPECT_EQ(BlockedCamera(*ground.Root().Get("Stands").Get("Painted").mesh, SightLines(ground.TVCameraPosition())), "");
+            EXPECT_EQ(
+                BlockedCamera(*ground.Root().Get("Stands").Get("Painted").mesh, SightLines(ground.TVCameraPosition())),
+                "");
             EXPECT_LT(ground.ToTunnel().at(1).z, ground.ToTunnel().at(0).z);
             EXPECT_LT(ground.ToTunnel().at(0).z, -53.04f);
 

@@ -230,7 +230,8 @@ private:
         }
         mesh.triangles = ReadTriangles(primitive.indices, mesh.vertices.size());
         mesh.TurnInsideOut();
-        const bool isLit = primitive.material < 0 || Entry(_materials, primitive.material)->shading != Material::Shading::Unlit;
+        const bool isLit =
+            primitive.material < 0 || Entry(_materials, primitive.material)->shading != Material::Shading::Unlit;
         if (!read("NORMAL", [](Vertex& vertex, glm::vec3 value) { vertex.normal = gltf::Mirrored(value); }) && isLit)
             mesh.Smooth();
         return mesh;

@@ -152,7 +152,7 @@ private:
             return glm::u16vec4(kLinear[seen.r], kLinear[seen.g], kLinear[seen.b], seen.a * 257);
         };
         if (!isUnlit || std::ranges::any_of(all, [](const Vertex& vertex) { return vertex.normal != kUp; }))
- shape.attributes["NORMAL"] = Store(all, normal, TINYGLTF_TYPE_VEC3, kReal);
+            shape.attributes["NORMAL"] = Store(all, normal, TINYGLTF_TYPE_VEC3, kReal);
         shape.attributes["COLOR_0"] =
             Store(all, color, TINYGLTF_TYPE_VEC4, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT, true);
         if (std::ranges::any_of(all, [](const Vertex& vertex) { return vertex.uv != glm::vec2(0); }))
@@ -166,7 +166,10 @@ private:
         Mesh mirrored{{}, mesh.triangles, {}};
         const auto& corners = mirrored.TurnInsideOut().triangles;
         const auto shortened = [](std::uint32_t corner) { return static_cast<std::uint16_t>(corner); };
-        shape.indices = all.size() < UINT16_MAX ? Store(corners, shortened, TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT) : Store(corners, std::identity(), TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT);
+        shape.indices =
+            all.size() < UINT16_MAX
+                ? Store(corners, shortened, TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT)
+                : Store(corners, std::identity(), TINYGLTF_TYPE_SCALAR, TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT);
         return shape;
     }
 

@@ -7,9 +7,11 @@ namespace
 /// Light in the haze: a fan that leaves lamps of this half width along +z, and fades to its end and its edges.
 Mesh Beam(float half)
 {
-    Mesh fan = space::Surface(4, 3, [&](float u, float v) { return vec3((2 * u - 1) * half * (1.2f + 5 * v), 0, v * half * 13); });
+    Mesh fan = space::Surface(
+        4, 3, [&](float u, float v) { return vec3((2 * u - 1) * half * (1.2f + 5 * v), 0, v * half * 13); });
     for (space::Vertex& vertex : fan.vertices)
-        vertex.color = space::Packed({0.75f, 0.84f, 1, 0.2f * (1 - std::abs(2 * vertex.uv.x - 1)) * (1 - vertex.uv.y) * (1 - vertex.uv.y)});
+        vertex.color = space::Packed(
+            {0.75f, 0.84f, 1, 0.2f * (1 - std::abs(2 * vertex.uv.x - 1)) * (1 - vertex.uv.y) * (1 - vertex.uv.y)});
     return fan.Add(fan, {.rotation = space::Turned(0, 0, 90)});
 }
 
@@ -61,8 +63,10 @@ void HangLamps(Site& site, const space::Place& at, int across, int down, float s
 
     const bool isLarge = down > 2;
     Mesh halo;
-    halo.Add(Smudge(2.2f * half.x + 4 * half.y, {0.75f, 0.84f, 1, isLarge ? 0.5f : 0.4f}, isLarge ? 20 : 10), {{0, 0, 0.3f}});
-    halo.Add(Smudge(half.x * 1.9f, {1, 0.97f, 0.88f, 0.6f}), {.position = {0, 0, 0.3f}, .scale = {1, 0.3f + 0.7f * half.y / half.x, 1}});
+    halo.Add(Smudge(2.2f * half.x + 4 * half.y, {0.75f, 0.84f, 1, isLarge ? 0.5f : 0.4f}, isLarge ? 20 : 10),
+             {{0, 0, 0.3f}});
+    halo.Add(Smudge(half.x * 1.9f, {1, 0.97f, 0.88f, 0.6f}),
+             {.position = {0, 0, 0.3f}, .scale = {1, 0.3f + 0.7f * half.y / half.x, 1}});
     if (site.plan.lights != Lights::OnRoofs)
         halo.Add(Beam(half.x));
     lot.halos.Add(halo, at);

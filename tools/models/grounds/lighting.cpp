@@ -101,11 +101,12 @@ vec3 Lighting::On(vec3 place, vec3 normal) const
     constexpr vec3 kMoonlight{0.23f, 0.27f, 0.4f}, kFloodlight{0.86f, 0.8f, 0.62f};
     const float behind = std::max(Frontage::DepthOf(place) + 8, 0.0f) / (17 + 4 * _scene.stadium);
     const vec3 toLamps = glm::normalize(vec3(place.x * 0.2f, 26, place.z * 0.2f) - place);
-    const float facing = std::clamp(glm::dot(normal, toLamps) * 1.3f + 0.35f, normal.y < -0.5f ? 0.4f : 0.0f, 1.0f); // the grass lights the roofs from below
+    const float facing = std::clamp(glm::dot(normal, toLamps) * 1.3f + 0.35f, normal.y < -0.5f ? 0.4f : 0.0f,
+                                    1.0f); // the grass lights the roofs from below
     const vec2 fromPool = vec2(std::abs(place.x) - 15, std::abs(place.z) - 27) / 24.0f;
-    const float pool = 0.8f + 0.24f * std::exp(-glm::dot(fromPool, fromPool));
+    const float pool = 0.82f + 0.2f * std::exp(-glm::dot(fromPool, fromPool));
     return kMoonlight * (0.8f + 0.3f * normal.y) +
-           kFloodlight * (facing * pool * (0.7f + 0.3f * open) / (1 + behind * behind));
+           kFloodlight * (facing * pool * (0.82f + 0.18f * open) / (1 + behind * behind));
 }
 
 void Lighting::PaintInto(Mesh& mesh, bool isDyed) const

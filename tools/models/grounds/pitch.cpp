@@ -42,7 +42,8 @@ void Mow(Site& site)
     constexpr float kYardsAlong[] = {0, 5.7f, 11.4f, 17.1f, 22.9f, 28.6f, 34.3f, 40, 46, 52, 58, 64};
     constexpr int kColumns = std::size(kYardsAcross) - 1, kRows = std::size(kYardsAlong) - 1;
     const auto corner = [&](int column, int row) {
-        return kYard * vec2(std::copysign(kYardsAcross[std::abs(column)], column), std::copysign(kYardsAlong[std::abs(row)], row));
+        return kYard * vec2(std::copysign(kYardsAcross[std::abs(column)], column),
+                            std::copysign(kYardsAlong[std::abs(row)], row));
     };
     const float crossing = site.scene.stadium >= 3 ? 0.2f : 0;
     for (int row = -kRows; row < kRows; ++row)
@@ -149,9 +150,16 @@ Mesh BenchSeat()
 {
     constexpr Color kInShade{0.72f, 0, 0};
     Mesh back;
-    back.Add(Face({{0.19f, 0.68f, 0}, {-0.19f, 0.68f, 0}, {-0.27f, 0.58f, 0}, {-0.27f, 0, 0}, {0.27f, 0, 0}, {0.27f, 0.58f, 0}}), {}, kInShade);
+    back.Add(Face({{0.19f, 0.68f, 0},
+                   {-0.19f, 0.68f, 0},
+                   {-0.27f, 0.58f, 0},
+                   {-0.27f, 0, 0},
+                   {0.27f, 0, 0},
+                   {0.27f, 0.58f, 0}}),
+             {}, kInShade);
     back.Add(space::Box({-0.2f, 0.04f, 0}, {0.2f, 0.6f, 0.04f}), {}, kFirstColour);
-    back.Add(Face({{0.2f, 0.52f, 0.05f}, {-0.2f, 0.52f, 0.05f}, {-0.2f, 0.45f, 0.05f}, {0.2f, 0.45f, 0.05f}}), {}, kSecondColour);
+    back.Add(Face({{0.2f, 0.52f, 0.05f}, {-0.2f, 0.52f, 0.05f}, {-0.2f, 0.45f, 0.05f}, {0.2f, 0.45f, 0.05f}}), {},
+             kSecondColour);
     Mesh seat = space::Box({-0.27f, 0.38f, 0}, {0.27f, 0.48f, 0.52f}).Paint(kFirstColour);
     return seat.Add(back, {{0, 0.48f, 0.04f}, space::Turned(0, -8)});
 }
@@ -207,7 +215,7 @@ void Tunnel(Lot& lot)
     const Mesh end =
         space::Surface(1, 10, [&](float u, float v) { return OnVault(kHoops * kHoop, 180 * v, size * u); });
     lot.Paint(BothSides(end), Rgb(0x0C0F14), at);
-    lot.Paint(space::Box({-1.5f, 0, -size.x + 0.3f}, {kHoops * kHoop, 0.004f, size.x - 0.3f}), Rgb(0x3B4654), at);
+    lot.Paint(space::Box({-1.5f, -0.1f, -size.x}, {kHoops * kHoop, 0.004f, size.x}), Rgb(0x3B4654), at);
 }
 }
 

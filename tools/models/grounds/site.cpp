@@ -32,13 +32,15 @@ void Lot::FlyFlag(vec3 foot, float height, float size, Color dye)
     flags.Add(cloth, {}, dye);
 }
 
-void Site::Glaze(Lot& lot, const Mesh& window, float shareLit, const space::Place& at)
+void Site::Glaze(Lot& lot, Mesh window, float shareLit, const space::Place& at)
 {
     const float luck = chance.Real(0, 1);
-    if (scene.night && luck < shareLit)
-        lot.shining.Add(window, at, Blend(Rgb(0xFFE2A0), Rgb(0xD9A05A), luck));
-    else
-        lot.Paint(window, Blend(Rgb(0x35506B), Rgb(0x4C7193), luck), at);
+    const bool isLit = scene.night && luck < shareLit;
+    const Color glass = isLit ? Blend(Rgb(0xFFE2A0), Rgb(0xD9A05A), luck) : Blend(Rgb(0x46658A), Rgb(0x5F88AE), luck);
+    const float sill = std::min(window.vertices.front().position.y, window.vertices.back().position.y);
+    for (space::Vertex& vertex : window.vertices)
+        vertex.color = space::Packed(Blend(glass, kDark, vertex.position.y > sill ? 0 : 0.45f));
+    (isLit ? lot.shining : lot.painted).Add(window, at);
 }
 
 Frontage Frontage::Along(Side side, int bays)
@@ -123,7 +125,7 @@ Mesh BothSides(Mesh mesh) { return mesh.Add(Mesh(mesh).TurnInsideOut()); }
 Mesh Smudge(float radius, Color color, int sides)
 {
     constexpr float kLeft[] = {1, 0.55f, 0.16f, 0};
-    
+
     Mesh disc =
         space::Surface(sides, 3, [&](float u, float v) { return space::Turned(0, 0, -360 * u) * kUp * (v * radius); });
     for (std::size_t i = 0; i < disc.vertices.size(); ++i)

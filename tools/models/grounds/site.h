@@ -52,7 +52,7 @@ struct Site
     std::vector<SeatBlock> blocks = {};
 
     /// Dark by day, and often lit by night.
-    void Glaze(Lot& lot, const Mesh& window, float shareLit, const space::Place& at = {});
+    void Glaze(Lot& lot, Mesh window, float shareLit, const space::Place& at = {});
 };
 
 /// A line of posts, from left to right as seen from the pitch, along which things are built. A point of a cross-section

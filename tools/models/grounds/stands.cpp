@@ -11,8 +11,12 @@ constexpr Color kConcrete = Rgb(0xB9B8B2), kRiser = Rgb(0x9C9C9A);
 constexpr int kFirstWithLattice = 4; // of the seven stadiums
 constexpr float kGangway = 0.88f, kParapet = 0.75f;
 
-/// The cameras above the goals hang 10 m up, 3.5 m behind the front. A roof of about that height begins behind them.
-constexpr float kLowestRoofInTheWay = 6.3f, kHighestRoofInTheWay = 12.6f, kBehindTheCamera = 4.4f;
+/// Two cameras hang over the ends: 10 m up and 3.5 m behind the front, and at most 5.5 m behind it at 19 m. A roof
+/// whose front edge is between these heights begins behind them.
+constexpr struct
+{
+    float lowest, highest, front;
+} kRoofsInTheWay[] = {{5.6f, 15, 4.4f}, {15, 20.5f, 6}};
 
 struct Finish
 {
@@ -61,8 +65,9 @@ public:
     {
         const float depth = _eaves.x;
         _brow = {std::max(depth * 0.22f - 1.5f, 0.6f), _eaves.y + depth * (stand.roof == Roof::Shed ? 0.04f : 0.1f)};
-        if (isEnd && _brow.y + 0.7f > kLowestRoofInTheWay && _brow.y < kHighestRoofInTheWay)
-            _brow.x = kBehindTheCamera;
+        for (const auto& roofs : kRoofsInTheWay)
+            if (isEnd && _brow.y >= roofs.lowest && _brow.y < roofs.highest)
+                _brow.x = roofs.front;
     }
 
     void Build()
@@ -136,10 +141,14 @@ private:
         const float left = bay + _site.chance.Real(0, 1 - width);
         const bool isUpright = _site.chance.Between(0, 1) == 0;
         for (int band = 0; band < 3 && width < 0.6f; ++band)
-            _lot.Dye(space::Surface(1, 1, [&](float u, float v) {
-                const vec2 on = isUpright ? vec2((band + u) / 3, v) : vec2(u, (band + v) / 3);
-                return _line.At(left + width * on.x, top - vec2(0, 1.15f * on.y));
-            }), band == 1 ? kFirstColour : isUpright ? kSecondColour : kDyedWhite);
+            _lot.Dye(space::Surface(1, 1,
+                                    [&](float u, float v) {
+                                        const vec2 on = isUpright ? vec2((band + u) / 3, v) : vec2(u, (band + v) / 3);
+                                        return _line.At(left + width * on.x, top - vec2(0, 1.15f * on.y));
+                                    }),
+                     band == 1   ? kFirstColour
+                     : isUpright ? kSecondColour
+                                 : kDyedWhite);
     }
 
     void Terrace(const Tier& tier)
@@ -217,16 +226,20 @@ private:
             Mesh glass = _line.Panel(bay, {out + 0.1f, high}, {out + 0.1f, low});
             const bool night = _site.scene.night;
             for (space::Vertex& vertex : glass.vertices)
-                vertex.color = space::Packed(vertex.uv.y > 0 ? Rgb(night ? 0x1C2438 : 0x86AECC) : Rgb(night ? 0xF0C27E : 0x3F5F80));
+                vertex.color = space::Packed(vertex.uv.y > 0 ? Rgb(night ? 0x1C2438 : 0x86AECC)
+                                                             : Rgb(night ? 0xF0C27E : 0x3F5F80));
             (night ? _lot.shining : _lot.painted).Add(glass);
             const auto knot = [&](float post, int storey) {
                 return _line.At(post, {out + 0.6f, std::lerp(low, high, static_cast<float>(storey) / storeys)});
             };
             for (int storey = 0; storey < storeys; ++storey)
                 for (const int post : {bay, bay + 1})
-                    _lot.Paint(Strut(knot(post, storey + storey % 2), knot(bay + 0.5f, storey + 1 - storey % 2), 0.55f), kWhite);
+                    _lot.Paint(Strut(knot(post, storey + storey % 2), knot(bay + 0.5f, storey + 1 - storey % 2), 0.55f),
+                               kWhite);
             if (bay % 3 == 1)
-                _lot.Dye(_line.Panel(bay, {out + 1.1f, high}, {out + 1.1f, std::lerp(low, high, 0.4f)}, Width(bay, out + 1.1f) / 2 - 1.6f), kFirstColour);
+                _lot.Dye(_line.Panel(bay, {out + 1.1f, high}, {out + 1.1f, std::lerp(low, high, 0.4f)},
+                                     Width(bay, out + 1.1f) / 2 - 1.6f),
+                         kFirstColour);
         }
     }
 
@@ -301,7 +314,9 @@ private:
         if (clear != front)
         {
             _lot.Paint(_line.Panel(bay, front, clear), kWhite);
-            _lot.Paint(_line.Panel(bay, glm::mix(front, clear, 0.1f) + vec2(0, 0.06f), glm::mix(front, clear, 0.94f) + vec2(0, 0.06f), 0.25f), Rgb(0x93B8CE));
+            _lot.Paint(_line.Panel(bay, glm::mix(front, clear, 0.1f) + vec2(0, 0.06f),
+                                   glm::mix(front, clear, 0.94f) + vec2(0, 0.06f), 0.25f),
+                       Rgb(0x93B8CE));
         }
         for (int sheet = 0; sheet < kSheets; ++sheet)
         {
@@ -343,18 +358,22 @@ private:
     vec2 _eaves, _brow; // the top of the back wall, and the front edge of the roof
 };
 
-/// Where no stand is, one row of people stands behind the railing.
+/// Where no stand is, one row of people has a step behind the railing.
 void LineRailing(Site& site, Frontage::Side side, int baysBuilt)
 {
     const Frontage line = Frontage::Along(side);
-    const vec2 row(-3.1f, 0.15f), behind = row + vec2(kRowSpacing + 0.05f, 0);
+    const vec2 row(-3.1f, 0.3f), behind = row + vec2(kRowSpacing + 0.05f, 0);
     for (int bay = 0; bay < line.Bays(); ++bay)
     {
         const vec3 middle = line.At(bay + 0.5f, row);
         const bool isAtTunnel = side == Frontage::South && std::abs(middle.x - kTunnelX) < 6;
-        if (std::abs(2 * bay + 1 - line.Bays()) > baysBuilt && !isAtTunnel)
-            site.blocks.push_back({line.Within(bay, row, 0.7f), line.Within(bay, row, -0.7f),
-                                   line.Within(bay, behind, 0.7f), line.Within(bay, behind, -0.7f)});
+        if (std::abs(2 * bay + 1 - line.Bays()) <= baysBuilt || isAtTunnel)
+            continue;
+        site.stands.Paint(
+            space::Box(line.Within(bay, {row.x - 0.4f, -0.1f}, 0.2f), line.Within(bay, row + vec2(0.6f, 0), -0.2f)),
+            kConcrete);
+        site.blocks.push_back({line.Within(bay, row, 0.7f), line.Within(bay, row, -0.7f),
+                               line.Within(bay, behind, 0.7f), line.Within(bay, behind, -0.7f)});
     }
 }
 

@@ -27,8 +27,8 @@ void CastShadow(Site& site, vec3 foot, float radius, float height)
 void Tree(Site& site, vec3 foot)
 {
     constexpr Color kLeaves[] = {Rgb(0x4C8A3C), Rgb(0x3D7A40), Rgb(0x67993E), Rgb(0x55913F), Rgb(0x87A040)};
-    static const Mesh fine = space::Ball(1, 10), plain = space::Ball(1, 7);
-    const Mesh& crown = Frontage::DepthOf(foot) < 45 ? fine : plain;
+    static const Mesh fine = space::Ball(1, 10), plain = space::Ball(1, 8);
+    const Mesh& crown = Frontage::DepthOf(foot) < 35 ? fine : plain;
     const float size = site.chance.Real(2.4f, 4);
     const bool isPoplar = site.chance.Between(0, 4) == 0;
     const Color leaves = AnyColour(site, kLeaves);
@@ -152,6 +152,11 @@ void Land(Site& site, float road)
 /// Heaps of soft balls, flat below, that fade into the sky towards the horizon.
 void Clouds(Mesh& sky, Color horizon)
 {
+    constexpr vec2 kOutline[] = {{0, 1},     {0.34f, 0.94f}, {0.66f, 0.75f}, {0.9f, 0.44f},
+                                 {1, 0.15f}, {0.9f, 0},      {0, -0.05f}};
+    Mesh heap = space::Lathe(kOutline, 8);
+    for (space::Vertex& vertex : heap.vertices)
+        vertex.color = space::Packed(Blend(horizon, Rgb(0xFFFFFF), std::min(0.3f + 1.2f * vertex.position.y, 1.0f)));
     engine::RandomStream chance(3);
     for (int cloud = 0; cloud < 16; ++cloud)
     {
@@ -160,13 +165,7 @@ void Clouds(Mesh& sky, Color horizon)
         for (int puff = -2; puff <= 2; ++puff)
         {
             const float radius = size * (1.15f - 0.24f * std::abs(puff)) * chance.Real(0.8f, 1.15f);
-            Mesh heap = space::Ball(1, 10);
-            for (space::Vertex& vertex : heap.vertices)
-            {
-                vertex.position.y = std::max(vertex.position.y, -0.25f);
-                vertex.color = space::Packed(Blend(horizon, Rgb(0xFFFFFF), std::min(0.45f + vertex.position.y, 1.0f)));
-            }
-            sky.Add(heap, {turn * vec3(puff * size * 1.15f, height, 440), turn, vec3(1.4f, 0.9f, 0.6f) * radius});
+            sky.Add(heap, {turn * vec3(puff * size * 1.15f, height, 440), turn, vec3(1.3f, 1.15f, 0.5f) * radius});
         }
     }
 }
