@@ -24,7 +24,7 @@ endfunction()
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(pitch_tests FOLDERS pitch LINKS pitch_spectator NEEDS pitch_data)
 tests(rules_tests FOLDERS ${rules_folders} service tools LINKS seasons world_maker NEEDS world corvallen_service)
-tests(screens_tests FOLDERS ${screens_folders} app LINKS app NEEDS corvallen corvallen_service)
+tests(screens_tests FOLDERS ${screens_folders} app LINKS app pitch_spectator NEEDS corvallen corvallen_service)
 configure_file(tests/roads.cmake.in roads.cmake @ONLY)
 set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/roads.cmake)
 

@@ -133,6 +133,8 @@ MatchEngine& RunningMatch()
 void MatchMoment::operator()() const
 {
     ArrangeMatch(kind);
+    if (step == MatchDayStep::Live) // none may come before the screen that is to be looked at
+        User().highlightMode = RUDUser::HighlightMode::Off;
     MatchDay_Controller::nextOpening = [moment = *this](MatchDay_Controller& day) { moment.Reach(day); };
 }
 
@@ -173,7 +175,9 @@ void MatchMoment::ListSteps(Catalogue& area)
         MatchDay::Open(ArrangeMatch(kinds.at(words)));
     });
     area.Step("match-lead", [](const std::string& goals) {
-        TodaysMatch().GetNode().Add<HelpingHand>(engine::ParseWhole(goals).value_or(0), 0);
+        HelpingHand& hand = TodaysMatch().GetNode().Add<HelpingHand>(engine::ParseWhole(goals).value_or(0), 0);
+        if (MatchEngine* match = TodaysMatch().GetEngine())
+            hand.Follow(*match);
     });
     area.Step("match-red-card", [](const std::string&) { SendOffOneOfOurs(RunningMatch()); });
     area.Step("match-advice", [](const std::string&) { SuggestSubstitution(RunningMatch()); });

@@ -59,7 +59,8 @@ TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
     KickOff("manager", "under-23");
     Play("back\n see @ActiveMatch_Panel\n miss #changes\n miss #tactics");
     EXPECT_TRUE(Runs());
-    Play("double-tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary #answers/button until "
+    Play("tap #highlights\n double-tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
+         "#answers/button until "
          "@HomeScreen_Panel");
 }
 

@@ -1,6 +1,7 @@
 #include "screens/match_day/breaks/half_time_panel.h"
 
 #include "engine/core/random.h"
+#include "presentation/highlights/highlight_viewer.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_display_panel.h"
 #include "screens/match_day/widgets/match_score.h"
@@ -14,6 +15,7 @@ void HalfTimePanel::BringIn(bool calledByManager)
     MatchEngine& match = *TodaysMatch().GetEngine();
     View(*this).As<MatchScore>().Refresh();
     MatchDisplayPanel::BringInAll(GetNode(), match);
+    HighlightViewer::Get().SetPlayersWalkToTunnel();
 
     const MatchStats &home = *match.GetTeamStats(true), &away = *match.GetTeamStats(false);
     SoundManager& sounds = SoundManager::Get();

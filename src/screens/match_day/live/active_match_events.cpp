@@ -71,10 +71,10 @@ void ActiveMatch_Panel::KickOff()
     HighlightViewer::Get().SetIdle();
 }
 
-void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType, bool cornerAwarded)
+void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType, bool /*cornerAwarded*/)
 {
     _matchEngine->AddDelay(kAfterShot);
-    if (!HighlightShot(striker, onTarget, shotType, cornerAwarded))
+    if (!HighlightShot(striker, onTarget, shotType))
     {
         const ChanceTiming timing = ChanceTiming::Of(shotType, false, _matchEngine->IsShootout());
         const MatchSound miss = shotType == ShotType::LongShot ? MatchSound::MissLong : MatchSound::Miss;
@@ -144,7 +144,6 @@ void ActiveMatch_Panel::EndOfHalf()
         return;
     _halfTime = true;
     PlaySound(MatchSound::EndHalfGood);
-    HighlightViewer::Get().SetPlayersWalkToTunnel();
 }
 
 // The engine says that it is a shoot-out only after this event.

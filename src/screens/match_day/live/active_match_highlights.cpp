@@ -1,4 +1,5 @@
 #include "presentation/highlights/highlight_viewer.h"
+#include "screens/match_day/highlights/highlight_panel.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -30,12 +31,15 @@ bool ActiveMatch_Panel::PlayHighlight(const std::function<bool(std::function<voi
         if (then)
             then();
     });
-    isShown ? _matchEngine->EndMatchSpeedBoost() : goOn();
-    return isShown;
+    if (!isShown)
+        return goOn(), false;
+    _matchEngine->EndMatchSpeedBoost();
+    PanelManager::Open<HighlightPanel>();
+    return true;
 }
 
 /// Every penalty, half of the shots on target and a tenth of the others. A parried shot is shown when its move is over.
-bool ActiveMatch_Panel::HighlightShot(Player* striker, bool onTarget, ShotType shotType, bool cornerAwarded)
+bool ActiveMatch_Panel::HighlightShot(Player* striker, bool onTarget, ShotType shotType)
 {
     const bool isChosen =
         shotType == ShotType::Penalty || !AreHighlightsOn() || _chance.Below(0, 10) < (onTarget ? 5 : 1);
@@ -43,7 +47,7 @@ bool ActiveMatch_Panel::HighlightShot(Player* striker, bool onTarget, ShotType s
         return false;
     const bool isShown = PlayHighlight([&](std::function<void()> done) {
         return HighlightViewer::Get().ShowShotHighlight(done, onTarget ? MatchEvent::SavedShot : MatchEvent::MissedShot,
-                                                        striker, onTarget && cornerAwarded);
+                                                        striker);
     });
     if (!isShown)
         KeepForReplay();
@@ -56,7 +60,7 @@ bool ActiveMatch_Panel::HighlightGoal(Player* scorer, ShotType shotType)
         KeepForReplay();
     return PlayHighlight(
         [&](std::function<void()> done) {
-            return HighlightViewer::Get().ShowShotHighlight(done, MatchEvent::Goal, scorer, false);
+            return HighlightViewer::Get().ShowShotHighlight(done, MatchEvent::Goal, scorer);
         },
         [=, this] { UpdateGoalDisplay(scorer, shotType, true); });
 }
@@ -79,6 +83,9 @@ void ActiveMatch_Panel::KeepForReplay()
 /// Who has skipped a match is shown what he has missed.
 bool ActiveMatch_Panel::PlayReplays()
 {
-    return _matchEngine->IsSkipping() && AreHighlightsOn() && !MatchTouch::highlights.empty() &&
-           HighlightViewer::Get().ShowReplay([this] { ReplaysComplete(); });
+    if (!_matchEngine->IsSkipping() || !AreHighlightsOn() ||
+        !HighlightViewer::Get().ShowReplay([this] { ReplaysComplete(); }))
+        return false;
+    PanelManager::Open<HighlightPanel>();
+    return true;
 }

@@ -72,7 +72,7 @@ private:
     // Highlights: active_match_highlights.cpp
     /// Asks the presenter, who is given the way back. True when he shows something; the match waits until then.
     bool PlayHighlight(const std::function<bool(std::function<void()> done)>& show, std::function<void()> then = {});
-    bool HighlightShot(Player* striker, bool onTarget, ShotType shotType, bool cornerAwarded);
+    bool HighlightShot(Player* striker, bool onTarget, ShotType shotType);
     bool HighlightGoal(Player* scorer, ShotType shotType);
     void ParryTurnover();
     void KeepForReplay();

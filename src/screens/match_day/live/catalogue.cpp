@@ -38,9 +38,11 @@ static void ListLiveMatch(Catalogue& area)
     // clang-format on
     MatchDayPanel::Takes<ActiveMatch_Panel>(area, Show::LiveMatch);
 
-    // So that `push #advance` goes on through the breaks, but doesn't skip the play between them.
+    // So that `push #advance` goes on through the breaks, but doesn't skip the play between them, and finds it in
+    // two dimensions.
     area.Step("match-watch", [](const std::string&) {
         User().matchSpeed = MatchSpeed::Ultra;
+        User().highlightMode = RUDUser::HighlightMode::Off;
         if (MatchEngine* match = TodaysMatch().GetEngine())
             match->SetSpeed(MatchSpeed::Ultra);
         View(*PanelManager::Get<ActiveMatch_Panel>())["advance"].Usable(false);

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
+#include "presentation/highlights/highlight_viewer.h"
 #include "presentation/people/avatar.h"
 #include "screens/match_day/advice/opponent_scout_report.h"
 #include "screens/match_day/side/team_board.h"
@@ -78,6 +79,7 @@ void TeamSelection_Panel::BringIn(bool calledByManager)
     BasePanel::BringIn(calledByManager);
     if (!calledByManager)
         return;
+    HighlightViewer::Get().InitialiseVisual();
     _selection.emplace(OurSide(), TodaysMatch().GetFixture());
     _isEditing = IsFootballRole(User().userRole);
     Refresh();

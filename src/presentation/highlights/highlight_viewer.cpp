@@ -1,0 +1,315 @@
+#include "presentation/highlights/highlight_viewer.h"
+
+#include "career/desk/daily_login.h"
+#include "competitions/competition_manager.h"
+#include "engine/core/log.h"
+#include "engine/core/settings.h"
+#include "engine/scene/stage.h"
+#include "engine/space/shot.h"
+#include "match/day/match_day_controller.h"
+#include "pitch/match/director.h"
+#include "presentation/highlights/hvq_visual_3d.h"
+#include "presentation/sound/sound_manager.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+using HVQEngine::Director;
+
+namespace
+{
+constexpr int kSecondsOfATick = 6;
+
+Occasion::Manager ManagerOf(const Club& club)
+{
+    if (&club == MyClub() && IsFootballRole(User().userRole))
+        return {User()._avatar, &club};
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return {manager ? manager->_avatarID : 0, &club};
+}
+
+/// A final is played in the largest ground there is, and on a weekday the floodlights are on.
+Occasion TodaysOccasion()
+{
+    const MatchDay_Controller& day = TodaysMatch();
+    Fixture& match = day.GetFixture();
+    const Club& hosts = day.GetClub(0);
+    const bool isFinal = CompetitionManager::GetRevenueType(match) == RevenueType::Neutral;
+    const int stadiumTier = isFinal ? Club::GetMaxStadiumTier() : hosts.GetStadiumTier();
+    const int seatingTier = isFinal ? Club::GetMaxSeatingTier() : hosts.GetSeatingTier();
+    const int capacity = isFinal ? Club::GetCapacity(stadiumTier, seatingTier) : hosts.GetCapacity(true);
+    const std::chrono::weekday weekday(DateManager::gameDate.Weekday());
+    const bool isNight = weekday != std::chrono::Saturday && weekday != std::chrono::Sunday;
+    return {.ground = {stadiumTier - 1, seatingTier - 1, isNight},
+            .crowdDensity = std::clamp(float(match.GetAttendance(false)) / std::max(capacity, 1), 0.0f, 1.0f),
+            .kits = {day.Kit(0), day.Kit(1)},
+            .managers = {ManagerOf(day.GetClub(day.UsersTeam())), ManagerOf(day.GetClub(1 - day.UsersTeam()))}};
+}
+
+/// He may have been taken off since.
+Player* FinisherOf(const Highlight& move)
+{
+    const HVQEngine::HighlightData& finish = Director::highlightData;
+    const auto& who = (finish.team == 0 ? move.homeTeamPlayers : move.awayTeamPlayers).at(finish.playerFinal);
+    const MatchSquad& side = TodaysMatch().Side(finish.team);
+    const auto among = [&](const auto& players) -> Player* {
+        const auto found = std::ranges::find_if(
+            players, [&](const Player* player) { return player && who && player->_pID == who->playerID; });
+        return found == players.end() ? nullptr : *found;
+    };
+    Player* onThePitch = among(side._activePlayers);
+    return onThePitch ? onThePitch : among(side._reserves);
+}
+}
+
+HighlightViewer& HighlightViewer::Get()
+{
+    static engine::Ref<HighlightViewer> viewer;
+    if (!viewer)
+        viewer = engine::Stage::Root().AddChild("Highlight Viewer").Add<HighlightViewer>();
+    return *viewer;
+}
+
+HighlightViewer::HighlightViewer() = default;
+HighlightViewer::~HighlightViewer() = default;
+
+int HighlightViewer::GraphicsLevel()
+{
+    return std::clamp(engine::Settings::GetInt(DailyLogin::graphicsSettingsKey, 1), 0, kLowGraphics);
+}
+
+void HighlightViewer::InitialiseVisual()
+{
+    WithVisual([](HVQVisual3D&) {});
+}
+
+bool HighlightViewer::WithVisual(const std::function<void(HVQVisual3D&)>& use)
+{
+    try
+    {
+        if (space::Driver::Works())
+        {
+            if (!tHVQVisual)
+                BuildVisual();
+            use(*tHVQVisual);
+            return true;
+        }
+    }
+    catch (const std::exception& error)
+    {
+        space::Driver::Refuse(error.what());
+    }
+    tHVQVisual.reset();
+    return false;
+}
+
+void HighlightViewer::BuildVisual()
+{
+    _chance.Seed(TodaysMatch().GetFixture()._gameID);
+    tHVQVisual = std::make_unique<HVQVisual3D>(TodaysOccasion(), _chance.Next());
+    tHVQVisual->usersTeam = TodaysMatch().UsersTeam();
+    tHVQVisual->SetGraphicsLevel(GraphicsLevel());
+    tHVQVisual->StartIntro();
+}
+
+std::optional<space::Shot> HighlightViewer::Picture(float aspect)
+{
+    std::optional<space::Shot> picture;
+    if (tHVQVisual && tHVQVisual->scenery.Ground())
+        WithVisual([&](HVQVisual3D& visual) { picture = visual.Picture(aspect); });
+    return picture;
+}
+
+void HighlightViewer::CreateCrowd(bool halfOfIt)
+{
+    WithVisual([&](HVQVisual3D& visual) {
+        visual.SetGraphicsLevel(GraphicsLevel());
+        visual.scenery.ShowCrowd(halfOfIt ? MatchScenery::Crowd::Half : MatchScenery::Crowd::All);
+    });
+}
+
+void HighlightViewer::StartIntro() { WithVisual(&HVQVisual3D::StartIntro); }
+
+void HighlightViewer::StartIdle(bool crowd)
+{
+    if (!IsShowing())
+        WithVisual([&](HVQVisual3D& visual) { visual.StartIdle(crowd); });
+}
+
+void HighlightViewer::SetPlayersWalkToTunnel()
+{
+    if (MatchTouch::currentHighlight && !IsShowing())
+        WithVisual([](HVQVisual3D& visual) { visual.StartWalkOff(*MatchTouch::currentHighlight); });
+}
+
+bool HighlightViewer::ShowShotHighlight(Callback done, MatchEvent eventType, Player* keyPlayer1)
+{
+    if (!StartHighlight(std::move(done), eventType == MatchEvent::Goal, true))
+        return false;
+    keyPlayer = keyPlayer1;
+    return true;
+}
+
+bool HighlightViewer::ShowSaveParryHighlight(Callback done) { return StartHighlight(std::move(done), false, false); }
+
+/// Whoever still waits for the highlight before is answered first. A move that would end otherwise than the match
+/// says is not shown.
+bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeReplayed)
+{
+    constexpr int kSecondsOfAMove = 10;
+    if (const Callback waiting = std::exchange(callback, {}))
+    {
+        engine::Log::Warning("ShowShotHighlight - Overwriting uncalled callback");
+        waiting();
+    }
+    if (!_matchEngine || !MatchTouch::currentHighlight)
+        return false;
+    const MatchEngine& match = *_matchEngine;
+    penaltyShootout = penaltyShootout || match.IsShootout();
+    bool isShown = false;
+    WithVisual([&](HVQVisual3D& visual) {
+        visual.bShowReplaysAndManagerReaction = mayBeReplayed && !penaltyShootout;
+        isShown = visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) &&
+                  Director::highlightData.isGoal == isGoal;
+        visual.SetActive(isShown);
+    });
+    if (!isShown)
+        return false;
+
+    callback = std::move(done);
+    isReplayMode = false;
+    keyTeam = Director::highlightData.team;
+    _captions = {.showsScore = !penaltyShootout};
+    ShowLiveScore();
+    if (isGoal) // not before the ball is in
+        --(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
+    highlightTimeSeconds = std::max(match.GetMatchTime() - (match.InInjuryTime() ? 0 : kSecondsOfAMove), 0);
+    RunClock(0);
+    SoundManager::Get().PlaySoundEffect(SFX::crowdmidexcitement);
+    return true;
+}
+
+bool HighlightViewer::ShowReplay(Callback done)
+{
+    curreplay = 0;
+    if (IsShowing() || !ShowNextReplay())
+        return false;
+    callback = std::move(done);
+    return true;
+}
+
+bool HighlightViewer::ShowNextReplay()
+{
+    if (curreplay >= MatchTouch::highlights.size())
+        return false;
+    const Highlight& move = *MatchTouch::highlights[curreplay++];
+    if (!WithVisual([&](HVQVisual3D& visual) { visual.PostGameReplay_Start(move); }))
+        return false;
+    isReplayMode = true;
+    penaltyShootout = move.touches.front().TestActionFlags(MatchTouch::Flags::ShootoutPen);
+    keyTeam = Director::highlightData.team;
+    keyPlayer = FinisherOf(move);
+    _captions = {.homeScore = move.homeScore, .awayScore = move.awayScore, .showsScore = true};
+    highlightTimeSeconds = std::max(move.matchTick, 0) * kSecondsOfATick;
+    RunClock(0);
+    return true;
+}
+
+int HighlightViewer::ReplaysLeft() const { return isReplayMode ? int(MatchTouch::highlights.size() - curreplay) : 0; }
+
+void HighlightViewer::Update(float seconds)
+{
+    constexpr float kRateOfMissedMoves = 1.1f;
+    bool isOver = true;
+    WithVisual([&](HVQVisual3D& visual) { isOver = visual.Update(seconds, isReplayMode ? kRateOfMissedMoves : 1); });
+    if (!IsShowing())
+        return;
+    if (isOver)
+    {
+        if (!isReplayMode || !ShowNextReplay())
+            Finish();
+        return;
+    }
+    if (!isReplayMode && tHVQVisual->phase != HVQVisual3D::HLPhase::Highlight) // the move may have been skipped
+        ShowLiveScore();
+    if (tHVQVisual->IsReplayShowing() && !std::exchange(_captions.isReplay, true))
+    {
+        _captions.showsScore = false;
+        _captions.named = nullptr;
+    }
+    React(tHVQVisual->GetFrameEvents());
+    RunClock(seconds);
+}
+
+void HighlightViewer::SkipReplay()
+{
+    if (IsShowing() && tHVQVisual)
+        tHVQVisual->SkipReplays();
+}
+
+void HighlightViewer::Finish()
+{
+    constexpr int kTicksOfAMove = 10;
+    const Callback done = std::exchange(callback, {});
+    if (!done)
+        return;
+    if (tHVQVisual)
+        tHVQVisual->SetActive(false);
+    if (!std::exchange(isReplayMode, false))
+    {
+        const MatchEngine& match = *_matchEngine;
+        MatchTouch::RecordHighlight(match.GetMatchTicks() - kTicksOfAMove, true);
+        MatchTouch::StartLogging(*match.GetTeam(0), *match.GetTeam(1), match.Goals(0), match.Goals(1),
+                                 match.GetStateIndex());
+    }
+    done();
+}
+
+void HighlightViewer::ShowLiveScore()
+{
+    _captions.homeScore = _matchEngine->Goals(0);
+    _captions.awayScore = _matchEngine->Goals(1);
+}
+
+/// It stands still in added time.
+void HighlightViewer::RunClock(float seconds)
+{
+    if (isReplayMode || !_matchEngine->InInjuryTime())
+        highlightTimeSeconds += seconds;
+    _captions.clock = penaltyShootout ? std::nullopt : std::optional(engine::Truncate(highlightTimeSeconds));
+}
+
+void HighlightViewer::React(std::uint16_t frameEvents)
+{
+    using enum HVQEngine::FrameEvent;
+    const auto has = [&](HVQEngine::FrameEvent event) { return frameEvents & static_cast<std::uint16_t>(event); };
+    SoundManager& sounds = SoundManager::Get();
+    if (has(Goal))
+    {
+        sounds.PlaySoundEffect(SFX::CrowdExcited);
+        tHVQVisual->scenery.Cheer(keyTeam);
+        _captions.named = keyPlayer;
+        if (isReplayMode)
+            ++(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
+        else
+            ShowLiveScore();
+    }
+    if (has(GoalKick))
+    {
+        constexpr SFX kSighs[] = {SFX::CrowdDisappointed1, SFX::CrowdDisappointed2, SFX::CrowdDisappointed3};
+        sounds.PlaySoundEffect(kSighs[_chance.Below(0, std::size(kSighs))]);
+        _captions.penaltyMissed = penaltyShootout;
+        _captions.named = penaltyShootout ? keyPlayer : nullptr;
+    }
+    if (has(Kick))
+        sounds.PlaySoundEffect(SFX::BallKick);
+    if (has(Net) && !sounds.IsSoundEffectPlaying(SFX::NetWhoosh)) // the ball goes on touching it
+        sounds.PlaySoundEffect(SFX::NetWhoosh);
+    if (has(TalkAfterGoal))
+    {
+        const auto cue = HighlightsCommentary::AfterGoal(_captions.homeScore, _captions.awayScore, keyTeam);
+        sounds.PlayCommentary(tHVQVisual->commentary.LineFor(cue), true);
+    }
+}

@@ -1,0 +1,220 @@
+#include "presentation/highlights/hvq_visual_3d.h"
+
+#include "pitch/match/director.h"
+#include "presentation/sound/sound_manager.h"
+
+using HVQEngine::Director;
+
+HVQVisual3D::HVQVisual3D(const Occasion& occasion, std::uint64_t seed)
+    : scenery(occasion), HVQMatch(std::make_unique<HVQEngine::Match>(HVQEngine::SetUp(), *this)), _chance(seed)
+{
+}
+
+void HVQVisual3D::SetGraphicsLevel(int level)
+{
+    devicePerformaceLevel = level;
+    scenery.SetGraphicsLevel(level);
+}
+
+void HVQVisual3D::StartIntro() { StartEmptyPitch(HLPhase::Intro, ECamModes::STADIUMINTRO); }
+
+void HVQVisual3D::StartIdle(bool withCrowd)
+{
+    StartEmptyPitch(HLPhase::Idle, ECamModes::STADIUMPAN);
+    scenery.ShowCrowd(withCrowd ? MatchScenery::Crowd::Half : MatchScenery::Crowd::None);
+}
+
+void HVQVisual3D::StartEmptyPitch(HLPhase emptyPhase, ECamModes camera)
+{
+    phase = emptyPhase;
+    isActive = true;
+    scenery.ShowCast(MatchScenery::Cast::Nobody);
+    hlCameras.SetTargetObject(nullptr, true);
+    hlCameras.CameraSetType(camera, true);
+}
+
+void HVQVisual3D::BringOut(MatchScenery::Cast cast)
+{
+    scenery.ShowCast(cast);
+    const StadiumHL& ground = *scenery.Ground();
+    hlCameras.tvCamPos = ground.TVCameraPosition();
+    toTunnel = {ground.ToTunnel().at(0), ground.ToTunnel().at(1)};
+}
+
+bool HVQVisual3D::StartHighlight(const Highlight& move, bool isShootout)
+{
+    _move = move;
+    _isShootout = isShootout;
+    StartMove(HLPhase::Highlight);
+    return !Director::requestEnd;
+}
+
+void HVQVisual3D::PostGameReplay_Start(const Highlight& move)
+{
+    _move = move;
+    _isShootout = false;
+    StartMove(HLPhase::PostGameReplay);
+}
+
+/// The same record gives the same move, so a replay is played anew.
+void HVQVisual3D::StartMove(HLPhase movePhase)
+{
+    phase = movePhase;
+    isActive = true;
+    isLive = phase == HLPhase::Highlight;
+    bSkipPlayback = _followsScorer = false;
+    highlightTiming = 0;
+    BringOut(MatchScenery::Cast::PlayersAndManagers);
+    HVQMatch->Reset();
+    Director::InitScript(*HVQMatch, _move, 0);
+    do // nobody has a pose before the first tick
+        Tick();
+    while (phase == HLPhase::PostGameReplay && Director::GetTouchRemaininCount() > 1 && !Director::requestEnd);
+    GetFrameEvents();
+
+    ChooseCameraForPhase(phase);
+    UpdatePicture(0);
+}
+
+void HVQVisual3D::StartWalkOff(const Highlight& sides)
+{
+    phase = HLPhase::WalkOff;
+    isActive = true;
+    BringOut(MatchScenery::Cast::Players);
+    HVQMatch->Reset();
+    Director::SetTeamDataFromHighlight(sides);
+    HVQEngine::Match::SetState(HVQEngine::EMatchState::WALKOFF);
+    HVQMatch->Update();
+    hlCameras.SetTargetObject(nullptr, false);
+    hlCameras.CameraSetType(ECamModes::TV_STANDARD, true);
+    UpdatePicture(0);
+}
+
+bool HVQVisual3D::Update(float seconds, float rate)
+{
+    constexpr float kMostTicksOfAFrame = 3;
+    if (!isActive)
+        return false;
+    const float ticks = std::min(seconds * 60, kMostTicksOfAFrame) * rate;
+    const bool isOver = RunPhase(ticks);
+    UpdatePicture(ticks);
+    return isOver;
+}
+
+bool HVQVisual3D::RunPhase(float ticks)
+{
+    switch (phase)
+    {
+    case HLPhase::Highlight:
+        return PlayMove(ticks) && !ChooseManagerReaction() && !ChooseReplay1();
+    case HLPhase::ManagerReaction:
+        fManagerShowTime -= ticks;
+        return (fManagerShowTime <= 0 || bSkipPlayback) && !ChooseReplay1();
+    case HLPhase::HighlightReplay1:
+    case HLPhase::PostGameReplay:
+        return PlayMove(ticks);
+    case HLPhase::WalkOff:
+        for (highlightTiming += ticks; highlightTiming > 0.5f; --highlightTiming)
+            HVQMatch->Update();
+        return false;
+    default:
+        return false;
+    }
+}
+
+/// True when the move is over.
+bool HVQVisual3D::PlayMove(float ticks)
+{
+    for (highlightTiming += ticks; highlightTiming > 0.5f && !Director::requestEnd; --highlightTiming)
+        Tick();
+    return Director::requestEnd || bSkipPlayback;
+}
+
+void HVQVisual3D::Tick()
+{
+    HVQMatch->Update();
+    Director::Update();
+}
+
+/// The user's manager is shown after 45 goals in 100, and after one other chance in ten.
+bool HVQVisual3D::ChooseManagerReaction()
+{
+    constexpr float kTicksOnTheTouchline = 120;
+    const bool isGoal = Director::highlightData.isGoal;
+    if (!bShowReplaysAndManagerReaction || !IsLucky(isGoal ? 45 : 10))
+        return false;
+    const bool isPleased = isGoal ? focusTeam == usersTeam : IsLucky(50);
+    if (isPleased)
+        scenery.ManagerReacts(isGoal ? _chance.Between(1, 4) : _chance.Between(3, 6), -1);
+    else
+        scenery.ManagerReacts(-1, isGoal ? _chance.Between(3, 6) : _chance.Between(1, 6));
+    phase = HLPhase::ManagerReaction;
+    fManagerShowTime = kTicksOnTheTouchline;
+    bSkipPlayback = false;
+    ChooseCameraForPhase(phase);
+    return true;
+}
+
+/// Every goal is replayed, and one other chance in five. The camera is drawn a second time.
+bool HVQVisual3D::ChooseReplay1()
+{
+    if (!bShowReplaysAndManagerReaction || !IsLucky(Director::highlightData.isGoal ? 100 : 20))
+        return false;
+    StartMove(HLPhase::HighlightReplay1);
+    ChooseCameraForPhase(phase);
+    return true;
+}
+
+void HVQVisual3D::UpdatePicture(float ticks)
+{
+    const bool hasPlayers = phase != HLPhase::Initialised && phase != HLPhase::Idle && phase != HLPhase::Intro;
+    if (hasPlayers)
+        HVQMatch->UpdateVisual();
+    scenery.Update(*this, ticks);
+    const HVQEngine::HighlightData& finish = Director::highlightData;
+    const Figure& keyPlayer = players[finish.team * HVQEngine::kPlayersPerTeam + finish.playerFinal];
+    hlCameras.UpdateCamera({fZMulti, keyPlayer.position, hasPlayers ? Destination() : glm::vec3(), _followsScorer},
+                           ticks);
+}
+
+/// The goal once it is the shooter's turn, and until then whoever is to get the ball.
+glm::vec3 HVQVisual3D::Destination() const
+{
+    using enum HVQEngine::EEventFlags;
+    const HVQEngine::PossessionPhase* touch = Director::GetCurrent();
+    if (!touch || HVQEngine::Match::GetState() == HVQEngine::EMatchState::CELEBRATE)
+        return ball.position;
+    if (!Director::GetNext() || touch->TestActionFlags(Shoot | Parry))
+        return HVQEngine::Pitch::Goal(fZMulti) * feetToMeters;
+    const HVQEngine::PossessionPhase& next = *Director::GetNext();
+    return players[next.team * HVQEngine::kPlayersPerTeam + next.playerIndex].position;
+}
+
+void HVQVisual3D::Play(HVQEngine::Commentary cue, bool queue)
+{
+    const SFX line = commentary.LineFor(cue);
+    if (!IsReplayShowing())
+        SoundManager::Get().PlayCommentary(line, queue);
+}
+
+void HVQVisual3D::SetFocusTeamEnd(int team, bool attacksBottom)
+{
+    focusTeam = team;
+    fZMulti = attacksBottom ? -1 : 1;
+}
+
+void HVQVisual3D::SetGoal(float, int net, glm::vec3 position, glm::vec3 velocity)
+{
+    scenery.HitNet(net, position * feetToMeters, velocity);
+}
+
+/// A replay ends a third of a second later, which is too short for a picture of its own.
+void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
+{
+    if (!isLive)
+        return;
+    hlCameras.SetTargetObject(&players[figure].position, false);
+    _followsScorer = true;
+    hlCameras.vCamTargOffset = targetOffset;
+    ChooseCameraForPhase(HLPhase::GoalCelebration);
+}

@@ -1,0 +1,203 @@
+#include "presentation/highlights/match_scenery.h"
+
+#include "engine/space/model.h"
+#include "presentation/bodies/hvq_vis_player.h"
+#include "presentation/bodies/touchline_manager.h"
+#include "presentation/highlights/blob_shadows.h"
+#include "presentation/highlights/goal_nets.h"
+
+using HVQEngine::PitchView;
+
+namespace
+{
+struct Quality
+{
+    space::Smoothing smoothing;
+    float resolution;
+};
+// By graphics level.
+constexpr Quality kQualities[] = {
+    {space::Smoothing::Sampled, 1}, {space::Smoothing::Filtered, 1}, {space::Smoothing::None, 1}};
+
+enum class Presence { Unseen, Far, Close };
+
+/// Of somebody who stands there, with the reach of his arms and his shadow.
+Presence PresenceOf(glm::vec3 feet, const space::Camera& camera, float aspect)
+{
+    constexpr float kReach = 3.5f, kHalfAPictureOfACloseUp = 3;
+    const glm::vec3 seen = glm::inverse(camera.rotation) * (feet + space::kUp - camera.position);
+    const float halfHeight = seen.z * std::tan(glm::radians(camera.fieldOfView) / 2);
+    if (seen.z < 0 || std::abs(seen.y) > halfHeight + kReach || std::abs(seen.x) > halfHeight * aspect + kReach)
+        return Presence::Unseen;
+    const bool isLarge = halfHeight * std::sqrt(std::min(aspect, 1.0f)) < kHalfAPictureOfACloseUp;
+    return isLarge && std::abs(seen.x) < halfHeight * aspect / 2 ? Presence::Close : Presence::Far;
+}
+
+HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
+{
+    return {kit.kitStyle, InkOf(kit.color1), InkOf(kit.color2), InkOf(kit.color3)};
+}
+}
+
+struct MatchScenery::Equipment
+{
+    explicit Equipment(bool isNight) : shadows(root, isNight)
+    {
+        constexpr float kLargerThanLife = 1.15f;
+        ball.place.scale = glm::vec3(kLargerThanLife);
+    }
+
+    space::Object root{"HLObjects"};
+    GoalNets goalNets{root};
+    BlobShadows shadows;
+    space::Object& ball = root.Add(space::Model::Load("3DAssets/Ball").root);
+};
+
+struct MatchScenery::People
+{
+    std::array<HVQVIS::HVQVisPlayer, HVQEngine::kPlayerCount> pPlayers;
+    std::array<std::optional<HVQVIS::TouchlineManager>, 2> managers;
+};
+
+MatchScenery::MatchScenery(const Occasion& occasion)
+    : _occasion(occasion), _loading(occasion.ground), _people(std::make_unique<People>())
+{
+}
+
+MatchScenery::~MatchScenery() = default;
+
+void MatchScenery::TakeGround()
+{
+    if (StadHL)
+        return;
+    _equipment = std::make_unique<Equipment>(_occasion.ground.night);
+    if (!(StadHL = _loading.Take()))
+        throw std::runtime_error("the ground can't be loaded");
+    StadHL->SetSeatingColours(InkOf(_occasion.kits[0].color1), InkOf(_occasion.kits[0].color2));
+    ArrangeCrowd();
+}
+
+void MatchScenery::SetGraphicsLevel(int level)
+{
+    _graphicsLevel = std::clamp<int>(level, 0, std::size(kQualities) - 1);
+    ArrangeCrowd();
+}
+
+void MatchScenery::ShowCrowd(Crowd crowd)
+{
+    _crowd = crowd;
+    ArrangeCrowd();
+}
+
+void MatchScenery::ArrangeCrowd()
+{
+    if (!StadHL)
+        return;
+    if (std::exchange(_levelOfTheCrowd, _graphicsLevel) != _graphicsLevel)
+        StadHL->CreateCrowd(_occasion.crowdDensity, _graphicsLevel);
+    StadHL->CrowdShow(_crowd != Crowd::None);
+    StadHL->CrowdDisableHalfCharacters(_crowd == Crowd::Half);
+    StadHL->CrowdCheer(false);
+}
+
+void MatchScenery::ShowCast(Cast cast)
+{
+    constexpr glm::vec3 kTechnicalAreas[] = {{36, 0, -5.63f}, {36, 0, 5.63f}};
+    _cast = cast;
+    if (cast == Cast::Nobody)
+        return;
+    TakeGround();
+    ShowCrowd(Crowd::All);
+    _equipment->goalNets.Rest();
+    for (std::size_t i = 0; i < _people->managers.size() && cast == Cast::PlayersAndManagers; ++i)
+        if (!_people->managers[i])
+            _people->managers[i].emplace(_occasion.managers[i].avatarID, _occasion.managers[i].club,
+                                         kTechnicalAreas[i]);
+}
+
+void MatchScenery::Update(const PitchView& pitch, float ticks)
+{
+    constexpr float kSecondsOfPatience = 0.8f;
+    _seconds += ticks / 60;
+    if (!StadHL && (_loading.IsDone() || _seconds > kSecondsOfPatience))
+        TakeGround();
+    if (_cast == Cast::Nobody)
+        return;
+    Dress(pitch);
+    _equipment->goalNets.Update(ticks);
+    if (_cast == Cast::PlayersAndManagers)
+        for (auto& manager : _people->managers)
+            manager->Advance(ticks / 60);
+}
+
+void MatchScenery::Dress(const PitchView& pitch)
+{
+    for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
+        if (const PitchView::Figure& figure = pitch.players[slot]; !figure.hidden)
+            _people->pPlayers[slot].PlayerSetVisual(
+                KitInThreeDimensions(_occasion.kits[slot / HVQEngine::kPlayersPerTeam]), figure.who.avatarID,
+                figure.who.shirtNumber, slot % HVQEngine::kPlayersPerTeam == 0);
+}
+
+void MatchScenery::HitNet(int net, glm::vec3 position, glm::vec3 velocity)
+{
+    if (_equipment)
+        _equipment->goalNets.SetGoal(net, position, velocity);
+}
+
+void MatchScenery::Cheer(int scoringSide) { StadHL->CrowdCheer(scoringSide == 0); }
+
+void MatchScenery::ManagerReacts(int EncourageIndex, int FrustratedIndex)
+{
+    _people->managers[0]->React(EncourageIndex, FrustratedIndex);
+}
+
+space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& camera, float aspect)
+{
+    space::Shot shot{.camera = camera,
+                     .smoothing = kQualities[_graphicsLevel].smoothing,
+                     .resolution = kQualities[_graphicsLevel].resolution,
+                     .seconds = _seconds};
+    StadHL->AddTo(shot);
+    BlobShadows& shadows = _equipment->shadows;
+    shadows.Begin(shot.light.toSun);
+    for (const float end : {1.0f, -1.0f})
+        shadows.AddGoal(HVQEngine::Pitch::Goal(end).z * PitchView::feetToMeters);
+
+    space::Object& ball = _equipment->ball;
+    if ((ball.on = _cast != Cast::Nobody))
+    {
+        ball.place.position = pitch.ball.position;
+        ball.place.rotation = pitch.ball.rotation;
+        AddPeople(pitch, aspect, shot);
+        shadows.AddBall(ball.place.position);
+    }
+    shadows.Show();
+    shot.Add(_equipment->root);
+    return shot;
+}
+
+void MatchScenery::AddPeople(const PitchView& pitch, float aspect, space::Shot& shot)
+{
+    const auto add = [&](auto& somebody, Person& person, Presence presence) {
+        somebody.SetCloseUp(presence == Presence::Close);
+        somebody.AddTo(shot);
+        _equipment->shadows.AddPerson(person.Root());
+    };
+    for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
+    {
+        HVQVIS::HVQVisPlayer& player = _people->pPlayers[slot];
+        const Presence presence = PresenceOf(pitch.players[slot].position, shot.camera, aspect);
+        if (pitch.players[slot].hidden || presence == Presence::Unseen)
+            continue;
+        player.Set(pitch.players[slot]);
+        add(player, *player.Model(), presence);
+        if (slot == pitch.ball.heldBy)
+            _equipment->ball.place.position = player.RightHand();
+    }
+    if (_cast == Cast::PlayersAndManagers)
+        for (auto& manager : _people->managers)
+            if (const Presence presence = PresenceOf(manager->Model().Root().place.position, shot.camera, aspect);
+                presence != Presence::Unseen)
+                add(*manager, manager->Model(), presence);
+}
