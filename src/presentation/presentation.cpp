@@ -10,7 +10,7 @@
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
 #include "presentation/emblems/trophy_manager.h"
-#include "presentation/ground/ground_picture.h"
+#include "presentation/ground/grounds_view.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/care_widgets.h"
@@ -39,6 +39,7 @@ void RegisterPresentation()
     AddDrawnElement<KitColorer>("kit");
     AddDrawnElement<TrophyManager>("trophy");
     CrowdPicture::Register();
+    engine::Layout::AddClass<GroundsView>("grounds-view");
     engine::Layout::AddClass<SponsorLogo>("sponsor-logo");
     engine::Layout::AddClass<LeagueTable_Display>("LeagueTable_Display");
     engine::Layout::AddClass<SearchDisplay>("SearchDisplay");

@@ -20,7 +20,7 @@ namespace campus
 {
 inline constexpr int kTargets = static_cast<int>(FocusTarget::Count);
 /// The shadows are part of the models, so the sun stays where it is.
-inline constexpr glm::vec3 kToSun{-0.56f, 0.68f, -0.47f};
+inline constexpr glm::vec3 kToSun{0.4f, 0.76f, -0.52f};
 
 struct Plot
 {

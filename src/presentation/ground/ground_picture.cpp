@@ -25,6 +25,45 @@ void GroundPicture::Register()
 
 void GroundPicture::SetBuilding(const Club& club, ConstructionType building, std::optional<int> level)
 {
+    SetFlatPicture(club, building, level);
+    _building = StadiumController::TargetOf(building);
+    _model.ShowClub(club);
+    if (!level)
+        return;
+    _model.DisableConstruction(building);
+    if (building == ConstructionType::stadium)
+        _model.DisableConstruction(ConstructionType::seating);
+    if (building == ConstructionType::seating)
+        _model.SetSeatingLevel(*level - 1);
+    else
+        _model.PreviewNextRank(club, _building, *level - club.GetFacilityLevel(building));
+}
+
+bool GroundPicture::Compose(space::Shot& shot, float ratio) const
+{
+    if (!_model.Load(_building))
+        return false;
+    _model.AddAlone(_building, ratio, shot);
+    return true;
+}
+
+void GroundPicture::Draw(engine::Painter& painter) const
+{
+    const engine::Bounds bounds = GetRect().LocalBounds();
+    if (Image().empty() || bounds.Size().x < 1 || bounds.Size().y < 1 || !painter.Sees(bounds))
+        return;
+    space::Shot shot{.light = GroundScene().Light()};
+    shot.light.toSun = campus::kToSun;
+    shot.light.haze.a = 0;
+    if (Compose(shot, bounds.Size().x / bounds.Size().y))
+        painter.View(bounds, std::move(shot));
+    else
+        Picture::Draw(painter);
+}
+
+/// Here training ground and academy share a picture too.
+void GroundPicture::SetFlatPicture(const Club& club, ConstructionType building, std::optional<int> level)
+{
     using enum ConstructionType;
     const auto [first, second] = building <= seating ? std::pair(stadium, seating)
                                  : building == trainingGround || building == academy

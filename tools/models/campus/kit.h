@@ -1,7 +1,7 @@
 #pragma once
 // The model maker's box of parts. Fronts face -z, and sizes are given as the reach from the middle to the edges.
 
-#include "../tools/models/campus/site.h"
+#include "tools/models/campus/site.h"
 
 namespace campus
 {

@@ -1,5 +1,5 @@
-#include "../tools/models/campus/kit.h"
-#include "../tools/models/campus/plots.h"
+#include "tools/models/campus/kit.h"
+#include "tools/models/campus/plots.h"
 
 namespace campus
 {

@@ -1,4 +1,4 @@
-#include "../tools/models/campus/plots.h"
+#include "tools/models/campus/plots.h"
 
 #include <iostream>
 

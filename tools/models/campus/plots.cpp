@@ -1,6 +1,6 @@
-#include "../tools/models/campus/plots.h"
+#include "tools/models/campus/plots.h"
 
-#include "../tools/models/campus/kit.h"
+#include "tools/models/campus/kit.h"
 
 #include <algorithm>
 
@@ -194,8 +194,8 @@ void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> f
     const auto [low, high] = seen.Corners();
     const Point middle = (low + high) / 2.0f;
     const float size = glm::mix(distance(low, high) / 2, length(plot.reach), 0.25f);
-    root.Add("CameraFocus", {.position = {middle.x, high.y * 0.15f, middle.z / 2}, .scale = Point(size)});
-    root.Add("CameraGroundFocus", {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(size)});
+    root.Add("CameraFocus", {.position = {middle.x, high.y * 0.15f, middle.z / 2}, .scale = {size, high.y, size}});
+    root.Add("CameraGroundFocus", {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(std::min(size * 0.7f, plot.reach.y + 6))});
 }
 }
 

@@ -1,4 +1,4 @@
-#include "../tools/models/campus/kit.h"
+#include "tools/models/campus/kit.h"
 
 namespace campus
 {

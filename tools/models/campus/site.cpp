@@ -1,4 +1,4 @@
-#include "../tools/models/campus/site.h"
+#include "tools/models/campus/site.h"
 
 #include "presentation/ground/campus_plan.h"
 

@@ -1,4 +1,4 @@
-#include "../tools/models/campus/kit.h"
+#include "tools/models/campus/kit.h"
 
 #include <algorithm>
 #include <cmath>
@@ -103,6 +103,6 @@ void Works(Site site, Spot reach, float height)
     }
     if (reach.x >= 8 && reach.y >= 4)
         BuildersYard(site.At({-1, 1 - reach.y / 2}));
-    Crane(site.At(fenced - 1.0f, 235), std::max(height + 6, 17.0f));
+    Crane(site.At(fenced - 1.0f, 245), std::max(height + 6, 17.0f));
 }
 }

@@ -7,7 +7,7 @@
 #include "finance/finance_controller.h"
 #include "finance/ground/building_site.h"
 #include "presentation/emblems/club_badge.h"
-#include "presentation/ground/ground_picture.h"
+#include "presentation/ground/grounds_view.h"
 #include "presentation/money/money_views.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/business/ground/building_views.h"
@@ -79,6 +79,8 @@ void Stadium_Panel::Bind(engine::Binder& layout)
         _previewActive = !_previewActive;
         RefreshPanel();
     });
+    layout.On("Camera", [this] { OnToggleCamera(); });
+    layout.On("Recentre", [this] { Grounds().Camera().ResetFocus(); });
     layout.On("Upgrade", [this] {
         PanelManager::Get<FacilitiesUpgradePopUp>()->SetUpgradeDetails(_activeTarget,
                                                                        PotentialLevel({*MyClub(), _activeTarget}));
@@ -104,6 +106,14 @@ void Stadium_Panel::SetActiveDisplay(ConstructionType building)
     RefreshPanel();
 }
 
+GroundsView& Stadium_Panel::Grounds() { return View(*this)["picture"].As<GroundsView>(); }
+
+void Stadium_Panel::OnToggleCamera()
+{
+    Grounds().ToggleCamera();
+    RefreshPanel();
+}
+
 int Stadium_Panel::PotentialLevel(const BuildingSite& site) const
 {
     return site.GetState() == SiteState::Open ? std::max(site.Level() + 1, _potentialTier) : site.Level();
@@ -121,8 +131,12 @@ void Stadium_Panel::Fill(View screen, Club& club)
     ShowTour(screen, club);
 
     _previewActive &= site.GetState() == SiteState::Open;
-    screen["picture"].As<GroundPicture>().SetBuilding(
-        club, _activeTarget, _previewActive ? std::optional(PotentialLevel(site)) : std::nullopt);
+    GroundsView& grounds = Grounds();
+    grounds.SetBuilding(club, _activeTarget, _previewActive ? std::optional(PotentialLevel(site)) : std::nullopt);
+    screen["cameras"].Show(grounds.CanFly());
+    const bool isOnFoot = grounds.Camera().cameraGrounded;
+    screen["camera"].Icon(isOnFoot ? "plane" : "person").Term(isOnFoot ? "GroundFromTheAir" : "GroundOnFoot");
+    screen["smallCamera"].Icon(isOnFoot ? "plane" : "person");
     screen["preview"].Show(site.GetState() == SiteState::Open).Term(_previewActive ? "HIDEPREVIEW" : "PREVIEW UPGRADE");
     BuildingViews::ShowLevel(screen["level"], site, PotentialLevel(site));
     screen["about"].Term(BuildingLook::Of(_activeTarget).about);

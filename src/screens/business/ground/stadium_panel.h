@@ -3,6 +3,7 @@
 #include "screens/business/business_panel.h"
 #include "world/records/football.h"
 
+class GroundsView;
 struct BuildingSite;
 
 /// A walk round the club's seven buildings: how each stands, and what its next level takes.
@@ -15,6 +16,8 @@ public:
     void Bind(engine::Binder& layout) override;
     void GoBack() override;
     void SetActiveDisplay(ConstructionType building);
+    GroundsView& Grounds();
+    void OnToggleCamera();
 
 protected:
     void Created() override;

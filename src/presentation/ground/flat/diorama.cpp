@@ -1,4 +1,4 @@
-#include "presentation/ground/diorama.h"
+#include "presentation/ground/flat/diorama.h"
 
 #include <algorithm>
 #include <cmath>
