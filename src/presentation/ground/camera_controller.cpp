@@ -15,8 +15,8 @@ constexpr CameraSettings kAirSettings[campus::kTargets] = {
     {0.8f, 2.00f, 11,  12, 85,  29, 14}, // YouthGround
     {0.8f, 2.00f, 11,  12, 85,  31, 24}, // TrainingGround
     {0.8f, 2.05f, 14,  12, 85,  26, 26}, // FitnessCenter
-    {0.8f, 2.05f, 14,  12, 85,  26, -18}, // MedicalCenter
-    {0.8f, 2.05f, 14,  12, 85,  24, -26}, // ScoutingCenter
+    {0.8f, 2.05f, 14,  12, 85,  26, 18}, // MedicalCenter
+    {0.8f, 2.05f, 14,  12, 85,  24, -16}, // ScoutingCenter
 };
 constexpr CameraSettings kGroundSettings = {0.6f, 1, 1.3f,  -6, 14,  -1, 12};
 // clang-format on

@@ -7,6 +7,11 @@
 
 #include <fmt/format.h>
 
+static const space::Light kTableLamp{.toSun = campus::kToSun,
+                                     .sun = {0.6f, 0.52f, 0.38f},
+                                     .above = {0.56f, 0.61f, 0.72f},
+                                     .below = {0.6f, 0.6f, 0.6f}};
+
 void GroundPicture::Register()
 {
     engine::DrawnPictures::AddKind("ground", [](engine::Easel& easel, std::istream& words) {
@@ -52,9 +57,7 @@ void GroundPicture::Draw(engine::Painter& painter) const
     const engine::Bounds bounds = GetRect().LocalBounds();
     if (Image().empty() || bounds.Size().x < 1 || bounds.Size().y < 1 || !painter.Sees(bounds))
         return;
-    space::Shot shot{.light = GroundScene().Light()};
-    shot.light.toSun = campus::kToSun;
-    shot.light.haze.a = 0;
+    space::Shot shot{.light = kTableLamp};
     if (Compose(shot, bounds.Size().x / bounds.Size().y))
         painter.View(bounds, std::move(shot));
     else

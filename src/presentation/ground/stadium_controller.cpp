@@ -1,6 +1,7 @@
 #include "presentation/ground/stadium_controller.h"
 
 #include "finance/construction_controller.h"
+#include "presentation/inks.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -32,7 +33,7 @@ void StadiumController::ShowClub(const Club& club)
             EnableConstruction(job->_jobType, job->_newLevel);
         else
             DisableConstruction(ConstructionType(kind));
-    SetSeatingColours(Utils::HexToColor(club._color1), Utils::HexToColor(club._color2));
+    SetSeatingColours(InkOf(Utils::HexToColor(club._color1)), InkOf(Utils::HexToColor(club._color2)));
 }
 
 void StadiumController::ResetDisplays(const Club& club)

@@ -43,6 +43,7 @@ public:
     void UpdateFocusTargets(CameraController& camera) const;
     /// The lowest that a camera may fly.
     float FloorAt(glm::vec2 spot);
+    /// To a shot whose camera is set.
     void AddTable(space::Shot& shot) const;
     /// By itself on a piece of turf, with a camera that sees all of it.
     void AddAlone(FocusTarget building, float ratio, space::Shot& shot) const;
@@ -70,7 +71,7 @@ private:
 
     std::array<StadiumArea, campus::kTargets> _areas;
     int _activeSeating = 0;
-    std::bitset<5> _fencedSeating; // by seating model
+    std::bitset<4> _fencedSeating; // by seating model; the last can't grow
     engine::Color _colour, _colour2;
     bool _isDressed = false, _isBroken = false;
 

@@ -10,6 +10,7 @@
 namespace
 {
 constexpr float kForecourt = 10;   // around the stands
+constexpr float kGoalLine = 53.04f;
 constexpr float kPitchAbove = 0.3f; // all that lies on the land
 
 std::unique_ptr<space::Object> ReadModel(const std::string& name) { return space::Model::Load(name).root; }
@@ -100,6 +101,9 @@ void StadiumController::LoadStadium()
     space::Object& ground = area._objects->Add("Ground", {.position = {0, kPitchAbove, 0}});
     for (const char* part : {"Pitch", "Stands"})
         ground.Add(_stadium->Root().Get(part).Clone());
+    const auto goal = ReadModel("3DAssets/Goals");
+    for (const float end : {-1, 1})
+        ground.Add(goal->Clone()).place = {{0, 0, end * kGoalLine}, space::Turned(end > 0 ? 180 : 0)};
     area._objects->Add(_fittings->Get("Forecourt").Clone()).place.scale = {area.reach.x, 1, area.reach.z};
     area._constructionFences = &area._objects->Add(MakeStadiumWorks(*_fittings, Skyline(ground), reach));
     area.skyline.reset();
@@ -120,7 +124,7 @@ void StadiumController::LoadLand()
 
 void StadiumController::Dress()
 {
-    const engine::Color trim = Lightness(InkOf(_colour)) > 0.85f ? _colour2 : _colour;
+    const engine::Color trim = Lightness(_colour) > 0.85f ? _colour2 : _colour;
     const auto paint = [&](space::Object& object) {
         if (object.material && object.material->name == "Club")
             object.material->color = trim;
@@ -143,9 +147,12 @@ void StadiumController::Dress()
             show(*area._constructionFences, area.isBeingBuilt);
             continue;
         }
-        std::size_t side = 0;
-        for (const auto& fences : area._constructionFences->Children())
-            show(*fences, _fencedSeating[side++] || area.isBeingBuilt);
+        std::bitset<4> sides = area.isBeingBuilt ? ~0ul : 0;
+        for (std::size_t model = 0; model < _fencedSeating.size(); ++model)
+            if (_fencedSeating[model])
+                sides.set(SideThatGrows(area.level, model));
+        for (std::size_t side = 0; side < sides.size(); ++side)
+            show(*area._constructionFences->Children()[side], sides[side]);
     }
 }
 
@@ -173,6 +180,11 @@ void StadiumController::AddTable(space::Shot& shot) const
     for (const StadiumArea& area : _areas)
         shot.Add(*area._objects);
     shot.Add(*_land);
+    if (space::Object* dusk = _fittings->Find("Dusk"))
+    {
+        dusk->place = {.position = shot.camera.position, .scale = glm::vec3(shot.camera.farthest * 0.95f)};
+        shot.Add(*dusk);
+    }
 }
 
 void StadiumController::AddAlone(FocusTarget building, float ratio, space::Shot& shot) const

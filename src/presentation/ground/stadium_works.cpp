@@ -12,7 +12,17 @@ struct StadiumSide
     float heading; // of one who stands outside and faces it
     float pitchEnds, halfLength;
 };
-constexpr StadiumSide kStadiumSides[] = {{90, 42, 42}, {0, 60, 30}, {180, 60, 30}, {270, 42, 42}};
+constexpr StadiumSide kStadiumSides[] = {{90, 42, 42}, {180, 60, 30}, {0, 60, 30}, {270, 42, 42}};
+enum SideName { kOpposite, kNorth, kSouth, kMain };
+// clang-format off
+constexpr SideName kSidesThatGrow[][4] = {
+    {kOpposite, kNorth, kSouth,    kMain},
+    {kOpposite, kMain,  kSouth,    kNorth},
+    {kNorth,    kSouth, kOpposite, kMain},
+    {kNorth,    kSouth, kOpposite, kNorth},
+    {kNorth,    kSouth, kMain,     kOpposite},
+};
+// clang-format on
 
 void AddCopies(space::Object& parent, space::Object& fitting, std::vector<space::Instance> copies)
 {
@@ -51,4 +61,9 @@ std::unique_ptr<space::Object> MakeStadiumWorks(space::Object& fittings, const S
             {-side.halfLength / 2, 0, -back - 5}, space::Turned(50), glm::vec3((height * 1.2f + 18) / kCraneHeight)};
     }
     return works;
+}
+
+std::size_t SideThatGrows(int stadium, std::size_t seating)
+{
+    return kSidesThatGrow[std::min<std::size_t>(stadium, std::size(kSidesThatGrow) - 1)][seating];
 }

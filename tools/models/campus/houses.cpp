@@ -166,8 +166,12 @@ void Hall(Site site, Spot reach, float eaves, Coat roof)
     for (const float heading : {0, 180})
         for (int i = 0; i < kStaves; ++i)
         {
-            const Point a = arch((i + 0.05f) / kStaves, -reach.y, 0), b = arch((i + 0.95f) / kStaves, -reach.y, 0);
-            site.At({0, 0}, heading).Put(space::Face({a, b, {b.x, eaves, b.z}, {a.x, eaves, a.z}}), PaneAt(site, i));
+            const auto stave = [&](float margin, float z) {
+                const Point a = arch((i + margin) / kStaves, z, 0), b = arch((i + 1 - margin) / kStaves, z, 0);
+                return space::Face({a, b, {b.x, eaves, z}, {a.x, eaves, z}});
+            };
+            site.At({0, 0}, heading).Put(stave(0, -reach.y), kWhite);
+            site.At({0, 0}, heading).Put(stave(0.06f, -reach.y - 0.08f), PaneAt(site, i));
         }
     Entrance(site.At({0, -reach.y}), 2.6f);
 }

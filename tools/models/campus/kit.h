@@ -61,6 +61,6 @@ void Crane(Site site, float height);
 void Scaffold(Site site, int bays, int lifts);
 void Hoarding(Site site, float reach);
 void BuildersYard(Site site);
-/// Around something of this size that is going up.
-void Works(Site site, Spot reach, float height);
+/// Around something of this size that is going up. Where nothing stands yet, a digger is at work.
+void Works(Site site, Spot reach, float height, bool isCleared);
 }

@@ -86,6 +86,23 @@ void Neighbourhood(Site site)
         Van(site.At({x, -77}, 90), 12, x < 180 ? kClub : kWhite, x < 180 ? kWhite : kRed);
 }
 
+/// The last light of the day along the horizon, at a distance of 1. It fades into the night of the screen behind it.
+Mesh Dusk()
+{
+    constexpr std::pair<float, Color> kBands[] = {
+        {0.75f, {0.13f, 0.24f, 0.48f, 0}}, {0.3f, {0.22f, 0.36f, 0.62f, 0.85f}}, {0.13f, Rgb(0x8689B8)},
+        {0.04f, Rgb(0xEDB08E)},            {0, Rgb(0xFAD3A0)},                   {-0.02f, {0.4f, 0.42f, 0.6f, 0.8f}},
+        {-0.12f, {0.11f, 0.21f, 0.39f, 0}}};
+    constexpr int kSides = 24;
+    std::vector<glm::vec2> outline;
+    for (const auto& [height, color] : kBands)
+        outline.emplace_back(std::sqrt(1 - height * height), height);
+    Mesh sky = space::Lathe(outline, kSides);
+    for (std::size_t i = 0; i < sky.vertices.size(); ++i)
+        sky.vertices[i].color = space::Packed(kBands[i / (kSides + 1)].second);
+    return sky;
+}
+
 /// Rings of trees between the stadium and its road, each side of each ring by itself.
 void LayParkland(space::Object& parkland)
 {
@@ -154,6 +171,7 @@ space::Model MakeFittings()
         build(Site(parts));
         parts.HangBelow(model.root->Add(name));
     }
+    model.root->Add("Dusk", Dusk(), std::make_shared<space::Material>(space::Material{.name = "Dusk", .blend = space::Material::Blend::Glass, .shading = space::Material::Shading::Unlit, .twoSided = true, .inHaze = false, .order = -2}));
     return model;
 }
 }

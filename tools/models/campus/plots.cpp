@@ -137,7 +137,8 @@ void BuildLevel(Site site, std::span<const Feature> features, int level)
             feature.build(site.At(feature.at));
 }
 
-bool IsTaken(const Parts& parts, Spot spot)
+/// By anything higher than `above`.
+bool IsTaken(const Parts& parts, Spot spot, float above = 0)
 {
     constexpr float kElbowRoom = 3.5f;
     const Mesh& built = parts.meshes[static_cast<int>(Finish::Matt)];
@@ -148,17 +149,20 @@ bool IsTaken(const Parts& parts, Spot spot)
             const auto [low, high] = std::minmax({at(0), at(1), at(2)});
             return low - kElbowRoom < value && value < high + kElbowRoom;
         };
-        if (covers(0, spot.x) && covers(2, spot.y))
+        if (built.vertices[built.triangles[first]].position.y > above && covers(0, spot.x) && covers(2, spot.y))
             return true;
     }
     return false;
 }
 
 /// A lawn in a hedge, with trees wherever nothing has been built yet. The front stays open to the eye.
-void LayGarden(Site site, Spot reach, const Parts& built)
+void LayGarden(Site site, Spot reach, const Parts& built, const Parts& works)
 {
     constexpr float kGate = 7, kTreesApart = 9;
-    site.Floor(reach, Layer::Lawn, kLawn, 2);
+    const int stripes = static_cast<int>(reach.x / 3);
+    for (int i = 0; i < stripes; ++i)
+        site.At({reach.x * ((2 * i + 1.0f) / stripes - 1), 0})
+            .Floor({reach.x / stripes, reach.y}, Layer::Lawn, kLawn.Times(i % 2 ? 0.955f : 1));
     Hedge(site.At({0, reach.y - 1}), {reach.x - 1, 0.5f});
     for (const float side : {-1, 1})
     {
@@ -171,12 +175,12 @@ void LayGarden(Site site, Spot reach, const Parts& built)
             const Site near = site.At({x, z});
             const Spot spot = Spot(x, z) + 4.0f * Spot(near.Chance(1) - 0.5f, near.Chance(2) - 0.5f);
             const float outwards = std::max(std::abs(x) / reach.x, z / reach.y);
-            if (near.Chance() < 1.8f * outwards - 0.9f && !IsTaken(built, spot))
+            if (near.Chance() < 1.8f * outwards - 0.9f && !IsTaken(built, spot) && !IsTaken(works, spot))
                 Tree(site.At(spot).Scaled(0.85f));
         }
 }
 
-void FenceIn(Site site, std::span<const Feature> features, int nextLevel)
+void FenceIn(Site site, std::span<const Feature> features, int nextLevel, const Parts& built)
 {
     const auto next = std::ranges::find(features, nextLevel, &Feature::from);
     if (next == features.end())
@@ -184,7 +188,8 @@ void FenceIn(Site site, std::span<const Feature> features, int nextLevel)
     Parts planned;
     next->build(Site(planned).At(next->at));
     const auto [low, high] = planned.Corners();
-    Works(site.At(Spot(low.x + high.x, low.z + high.z) / 2.0f), Spot(high.x - low.x, high.z - low.z) / 2.0f, high.y);
+    const Spot middle = Spot(low.x + high.x, low.z + high.z) / 2.0f;
+    Works(site.At(middle), Spot(high.x, high.z) - middle, high.y, !IsTaken(built, middle, 1));
 }
 
 void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> features, int level)
@@ -194,7 +199,7 @@ void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> f
     const auto [low, high] = seen.Corners();
     const Point middle = (low + high) / 2.0f;
     const float size = glm::mix(distance(low, high) / 2, length(plot.reach), 0.25f);
-    root.Add("CameraFocus", {.position = {middle.x, high.y * 0.15f, middle.z / 2}, .scale = {size, high.y, size}});
+    root.Add("CameraFocus", {.position = {middle.x, 2 + high.y * 0.22f, middle.z / 2}, .scale = {size, high.y, size}});
     root.Add("CameraGroundFocus", {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(std::min(size * 0.7f, plot.reach.y + 6))});
 }
 }
@@ -205,8 +210,8 @@ space::Model MakePlot(FocusTarget building, int level)
     const std::span features = kFeatures[static_cast<int>(building)];
     Parts built, garden, works;
     BuildLevel(Site(built), features, level);
-    FenceIn(Site(works), features, level + 1);
-    LayGarden(Site(garden), plot.reach, built);
+    FenceIn(Site(works), features, level + 1, built);
+    LayGarden(Site(garden), plot.reach, built, works);
 
     space::Model model;
     model.root->name = plot.name;

@@ -185,7 +185,8 @@ void Site::Shade(const Mesh& mesh, const space::Place& at) const
     constexpr Color kShadow = {0.04f, 0.08f, 0.2f, 0.36f};
     Outline thrown;
     float height = 0;
-    for (const space::Vertex& vertex : Mesh(mesh).Transform(_place.Matrix() * at.Matrix()).vertices)
+    const Mesh placed = Mesh(mesh).Transform(_place.Matrix() * at.Matrix());
+    for (const space::Vertex& vertex : placed.vertices)
     {
         const Point& point = vertex.position;
         thrown.push_back({point.x - kToSun.x * point.y / kToSun.y, point.z - kToSun.z * point.y / kToSun.y});

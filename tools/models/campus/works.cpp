@@ -88,7 +88,7 @@ void BuildersYard(Site site)
     site.At({7, 0.5f}).Stand(space::Box({-0.9f, 0, -1.4f}, {0.9f, 1.2f, 1.4f}), kBrick);
 }
 
-void Works(Site site, Spot reach, float height)
+void Works(Site site, Spot reach, float height, bool isCleared)
 {
     const int lifts = std::clamp(static_cast<int>(height * 0.7f / kScaffoldBay), 0, 5);
     const Spot fenced = max(reach, Spot(3)) + 2.2f;
@@ -101,7 +101,7 @@ void Works(Site site, Spot reach, float height)
         if (lifts > 0)
             Scaffold(facing.At({0, -reach[out]}), std::max(1, static_cast<int>(2 * reach[along] / kScaffoldBay)), lifts);
     }
-    if (reach.x >= 8 && reach.y >= 4)
+    if (isCleared && reach.x >= 8 && reach.y >= 4)
         BuildersYard(site.At({-1, 1 - reach.y / 2}));
     Crane(site.At(fenced - 1.0f, 245), std::max(height + 6, 17.0f));
 }

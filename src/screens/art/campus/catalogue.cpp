@@ -23,13 +23,13 @@ struct Wanted
         std::istringstream in(words);
         for (std::string word; in >> word;)
         {
-            const auto kind = engine::enum_names::Value(engine::enum_names::Names<ConstructionType>(), word);
+            const auto kind = engine::FromName<ConstructionType>(word);
             if (word == "works")
                 hasWorks = true;
             else if (word == "on-foot")
                 isOnFoot = true;
             else if (kind && word != "max")
-                building = ConstructionType(*kind);
+                building = *kind;
             else
                 level = std::stoi(word);
         }
