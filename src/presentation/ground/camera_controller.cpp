@@ -10,7 +10,7 @@ namespace
 // clang-format off
 //                                          distances            pitch    on arrival
 constexpr CameraSettings kAirSettings[campus::kTargets] = {
-    {1.1f, 2.35f, 9,   12, 85,  36, 38}, // Stadium
+    {1.1f, 2.30f, 9,   12, 85,  34, 52}, // Stadium
     {0.8f, 1.90f, 11,  12, 85,  27, 20}, // Facilities
     {0.8f, 2.00f, 11,  12, 85,  29, 14}, // YouthGround
     {0.8f, 2.00f, 11,  12, 85,  31, 24}, // TrainingGround
@@ -51,7 +51,10 @@ float CameraController::ClampAngle(float angle, float min, float max)
     return std::clamp(angle < -360 ? angle + 360 : angle > 360 ? angle - 360 : angle, min, max);
 }
 
-CameraFocus CameraController::Target() const { return _focuses[static_cast<int>(_activeTarget)].value_or(CameraFocus()); }
+CameraFocus CameraController::Target() const
+{
+    return _focuses[static_cast<int>(_activeTarget)].value_or(CameraFocus());
+}
 
 glm::vec3 CameraController::PositionAt(glm::quat turn, float distance) const
 {
@@ -73,7 +76,7 @@ void CameraController::SetFocus(FocusTarget newTarget)
     _activeTarget = newTarget;
     _activeSettings =
         AlterSettingsForOrientation(cameraGrounded ? kGroundSettings : kAirSettings[static_cast<int>(newTarget)]);
-    xDeg = _activeSettings.defaultXAngle;
+    xDeg = _activeSettings.defaultXAngle + Target().heading;
     yDeg = _activeSettings.defaultYAngle;
     desiredDistance = _activeSettings.defaultDistance;
     targetTweening = true;

@@ -10,6 +10,7 @@ struct CameraFocus
 {
     glm::vec3 position{0, 0, 0};
     float size = 1;
+    float heading = 0; // added to that of the settings
 
     bool operator==(const CameraFocus&) const = default;
 };

@@ -19,6 +19,7 @@ enum class FocusTarget {
 namespace campus
 {
 inline constexpr int kTargets = static_cast<int>(FocusTarget::Count);
+inline constexpr float kGoalLine = 53.04f;
 /// The shadows are part of the models, so the sun stays where it is.
 inline constexpr glm::vec3 kToSun{0.4f, 0.76f, -0.52f};
 
@@ -43,5 +44,8 @@ inline const Plot& PlotOf(FocusTarget target) { return kPlots[static_cast<int>(t
 
 inline std::string ModelName(const std::string& name) { return "3DAssets/Campus/" + name; }
 /// Level 0 is the bare plot.
-inline std::string ModelName(const Plot& plot, int level) { return ModelName(plot.name + ("_" + std::to_string(level))); }
+inline std::string ModelName(const Plot& plot, int level)
+{
+    return ModelName(plot.name + ("_" + std::to_string(level)));
+}
 }

@@ -7,10 +7,8 @@
 
 #include <fmt/format.h>
 
-static const space::Light kTableLamp{.toSun = campus::kToSun,
-                                     .sun = {0.6f, 0.52f, 0.38f},
-                                     .above = {0.56f, 0.61f, 0.72f},
-                                     .below = {0.6f, 0.6f, 0.6f}};
+static const space::Light kTableLamp{
+    .toSun = campus::kToSun, .sun = {0.6f, 0.52f, 0.38f}, .above = {0.56f, 0.61f, 0.72f}, .below = {0.6f, 0.6f, 0.6f}};
 
 void GroundPicture::Register()
 {
@@ -48,6 +46,7 @@ bool GroundPicture::Compose(space::Shot& shot, float ratio) const
 {
     if (!_model.Load(_building))
         return false;
+    shot.resolution = 2; // it is small and drawn once, and its lines are finer than a pixel
     _model.AddAlone(_building, ratio, shot);
     return true;
 }

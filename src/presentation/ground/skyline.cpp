@@ -16,10 +16,11 @@ int SquareOf(float metres)
 }
 }
 
-Skyline::Skyline(const space::Object& object) : _heights(kSquaresAcross * kSquaresAcross)
+Skyline::Skyline(std::initializer_list<const space::Object*> objects) : _heights(kSquaresAcross * kSquaresAcross)
 {
     space::Shot shown;
-    shown.Add(object);
+    for (const space::Object* object : objects)
+        shown.Add(*object);
     for (const space::Shot::Item& item : shown.items)
     {
         if (item.instances || item.material.blend != space::Material::Blend::Solid)
@@ -48,7 +49,7 @@ void Skyline::Raise(const glm::vec3& a, const glm::vec3& b, const glm::vec3& c)
         }
 }
 
-float Skyline::At(int column, int row) const { return _heights.empty() ? 0 : _heights[row * kSquaresAcross + column]; }
+float Skyline::At(int column, int row) const { return _heights[row * kSquaresAcross + column]; }
 float Skyline::HeightAt(glm::vec2 spot) const { return At(SquareOf(spot.x), SquareOf(spot.y)); }
 
 float Skyline::FloorAt(glm::vec2 spot) const
@@ -56,7 +57,8 @@ float Skyline::FloorAt(glm::vec2 spot) const
     const float reach = _highest / kSteepness + 2 * kSquare;
     float floor = 0;
     for (int row = SquareOf(spot.y - reach), lastRow = SquareOf(spot.y + reach); row <= lastRow; ++row)
-        for (int column = SquareOf(spot.x - reach), lastColumn = SquareOf(spot.x + reach); column <= lastColumn; ++column)
+        for (int column = SquareOf(spot.x - reach), lastColumn = SquareOf(spot.x + reach); column <= lastColumn;
+             ++column)
             if (const float height = At(column, row); height > floor)
             {
                 const glm::vec2 middle = (glm::vec2(column, row) + (0.5f - kSquaresAcross / 2)) * kSquare;

@@ -6,9 +6,8 @@
 class Skyline
 {
 public:
-    Skyline() = default;
-    /// Of all that is solid and on, at and below an object.
-    explicit Skyline(const space::Object& object);
+    /// Of all that is solid and on, at and below these objects.
+    explicit Skyline(std::initializer_list<const space::Object*> objects);
 
     /// 0 where nothing stands.
     float HeightAt(glm::vec2 spot) const;

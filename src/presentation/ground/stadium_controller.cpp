@@ -12,11 +12,15 @@ namespace
 constexpr int kLastStadiumWithSeating = 4;
 
 // By FocusTarget.
-constexpr ConstructionType kBuiltAs[campus::kTargets] = {
-    ConstructionType::stadium, ConstructionType::facilities, ConstructionType::academy, ConstructionType::trainingGround,
-    ConstructionType::fitness, ConstructionType::medical,    ConstructionType::scouting};
+constexpr ConstructionType kBuiltAs[campus::kTargets] = {ConstructionType::stadium, ConstructionType::facilities,
+                                                         ConstructionType::academy, ConstructionType::trainingGround,
+                                                         ConstructionType::fitness, ConstructionType::medical,
+                                                         ConstructionType::scouting};
 
-int LevelOf(const Club& club, FocusTarget building) { return club.GetFacilityLevel(kBuiltAs[static_cast<int>(building)]); }
+int LevelOf(const Club& club, FocusTarget building)
+{
+    return club.GetFacilityLevel(kBuiltAs[static_cast<int>(building)]);
+}
 }
 
 FocusTarget StadiumController::TargetOf(ConstructionType building)

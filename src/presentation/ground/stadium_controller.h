@@ -58,7 +58,8 @@ private:
         std::unique_ptr<space::Object> _objects;
         space::Object* _constructionFences = nullptr;
         CameraFocus _cameraFocus, _cameraGroundFocus;
-        glm::vec3 reach{0, 0, 0};
+        std::unique_ptr<space::Object> garden, plinth; // around it on the table, and under it when it is alone
+        glm::vec3 middle{0, 0, 0}, reach{0, 0, 0};
         std::optional<Skyline> skyline;
     };
 
@@ -76,7 +77,7 @@ private:
     bool _isDressed = false, _isBroken = false;
 
     std::unique_ptr<StadiumHL> _stadium;
-    std::unique_ptr<space::Object> _land, _fittings;
+    std::unique_ptr<space::Object> _land, _fittings, _boldLines;
     std::optional<Skyline> _landSkyline;
     glm::vec3 _parklandClearedFor{0, 0, 0};
 };

@@ -2,18 +2,30 @@
 
 #include "engine/core/log.h"
 #include "engine/space/model.h"
-#include "presentation/ground/stadium_works.h"
+#include "presentation/ground/stadium_fittings.h"
 #include "presentation/inks.h"
 
 #include <algorithm>
 
 namespace
 {
-constexpr float kForecourt = 10;   // around the stands
-constexpr float kGoalLine = 53.04f;
+constexpr float kForecourt = 10; // around the stands
+constexpr float kToTheMainStand = 55;
+constexpr float kCraneAbove = 16;
 constexpr float kPitchAbove = 0.3f; // all that lies on the land
 
 std::unique_ptr<space::Object> ReadModel(const std::string& name) { return space::Model::Load(name).root; }
+
+/// Takes a child out of a model, and leaves it where it was in the world.
+std::unique_ptr<space::Object> SetAside(space::Object& model, const char* child)
+{
+    const space::Object& wanted = model.Get(child);
+    if (wanted.Parent() != &model)
+        throw std::runtime_error(model.name + " has no " + child + " of its own");
+    std::unique_ptr<space::Object> part = model.Take(wanted);
+    part->place = model.place;
+    return part;
+}
 
 /// Whether any of it stands within this reach of the centre spot.
 bool ReachesInto(space::Object& object, glm::vec3 reach)
@@ -79,7 +91,11 @@ void StadiumController::LoadBuilding(FocusTarget building)
     const space::Object &air = area._objects->Get("CameraFocus"), &ground = area._objects->Get("CameraGroundFocus");
     area._cameraFocus = {air.WorldPosition(), air.place.scale.x};
     area._cameraGroundFocus = {ground.WorldPosition(), ground.place.scale.x};
-    area.reach = {plot.reach.x, air.place.scale.y, plot.reach.y};
+    const space::Object& plinth = area._objects->Get("PlinthReach");
+    area.middle = plinth.WorldPosition();
+    area.reach = plinth.place.scale;
+    area.garden = SetAside(*area._objects, "Garden");
+    area.plinth = SetAside(*area._objects, "Plinth");
     area.loaded = name;
     area.skyline.reset();
     _isDressed = false;
@@ -94,8 +110,8 @@ void StadiumController::LoadStadium()
     _stadium = std::make_unique<StadiumHL>(scene);
     const glm::vec3 reach = _stadium->Reach();
     area.reach = reach + glm::vec3(kForecourt, 0, kForecourt);
-    area._cameraFocus = {{0, reach.y * 0.1f, 0}, length(reach)};
-    area._cameraGroundFocus = {{0, 3 + reach.y * 0.05f, 0}, 24};
+    area._cameraFocus = {{0, 0, 0}, length(reach)};
+    area._cameraGroundFocus = {{0, 3 + reach.y * 0.05f, 0}, 24, kToTheMainStand};
 
     area._objects = std::make_unique<space::Object>("Stadium");
     space::Object& ground = area._objects->Add("Ground", {.position = {0, kPitchAbove, 0}});
@@ -103,9 +119,15 @@ void StadiumController::LoadStadium()
         ground.Add(_stadium->Root().Get(part).Clone());
     const auto goal = ReadModel("3DAssets/Goals");
     for (const float end : {-1, 1})
-        ground.Add(goal->Clone()).place = {{0, 0, end * kGoalLine}, space::Turned(end > 0 ? 180 : 0)};
+        ground.Add(goal->Clone()).place = {{0, 0, end * campus::kGoalLine}, space::Turned(end > 0 ? 180 : 0)};
     area._objects->Add(_fittings->Get("Forecourt").Clone()).place.scale = {area.reach.x, 1, area.reach.z};
-    area._constructionFences = &area._objects->Add(MakeStadiumWorks(*_fittings, Skyline(ground), reach));
+    const Skyline stands({&ground});
+    area._constructionFences = &area._objects->Add(MakeStadiumWorks(*_fittings, stands, reach));
+    area.garden = MakeStadiumShadow(stands, reach);
+    area.plinth = _fittings->Get("Plinth").Clone();
+    area.plinth->place.scale = {area.reach.x + 2, area.reach.z, area.reach.z + 2};
+    _boldLines = _fittings->Get("BoldLines").Clone();
+    _boldLines->place = ground.place;
     area.skyline.reset();
     _isDressed = false;
 }
@@ -160,7 +182,7 @@ float StadiumController::FloorAt(glm::vec2 spot)
 {
     constexpr float kNear = 30;
     if (!_landSkyline)
-        _landSkyline.emplace(*_land);
+        _landSkyline = Skyline({_land.get()});
     float floor = _landSkyline->FloorAt(spot);
     for (int building = 0; building < campus::kTargets; ++building)
     {
@@ -169,7 +191,7 @@ float StadiumController::FloorAt(glm::vec2 spot)
             continue;
         StadiumArea& area = _areas[building];
         if (!area.skyline)
-            area.skyline.emplace(*area._objects);
+            area.skyline = Skyline({area._objects.get(), area.garden.get()});
         floor = std::max(floor, area.skyline->FloorAt(spot));
     }
     return floor;
@@ -178,8 +200,13 @@ float StadiumController::FloorAt(glm::vec2 spot)
 void StadiumController::AddTable(space::Shot& shot) const
 {
     for (const StadiumArea& area : _areas)
+    {
         shot.Add(*area._objects);
+        shot.Add(*area.garden);
+    }
     shot.Add(*_land);
+    if (length(shot.camera.position) > campus::kGoalLine)
+        shot.Add(*_boldLines);
     if (space::Object* dusk = _fittings->Find("Dusk"))
     {
         dusk->place = {.position = shot.camera.position, .scale = glm::vec3(shot.camera.farthest * 0.95f)};
@@ -190,18 +217,17 @@ void StadiumController::AddTable(space::Shot& shot) const
 void StadiumController::AddAlone(FocusTarget building, float ratio, space::Shot& shot) const
 {
     const StadiumArea& area = AreaOf(building);
-    const glm::vec3 middle = area._objects->place.position, reach = area.reach + glm::vec3(2, 0, 2);
     shot.Add(*area._objects);
-    if (space::Object* plinth = _fittings->Find("Plinth"))
-    {
-        plinth->place = {.position = middle, .scale = {reach.x, reach.z, reach.z}};
-        shot.Add(*plinth);
-    }
+    shot.Add(*area.plinth);
+    if (building == FocusTarget::Stadium)
+        shot.Add(*_boldLines);
 
-    const glm::vec3 aim = reach * glm::vec3(-0.05f, 0.12f, -0.12f);
+    const bool hasCrane = area.isBeingBuilt || (building == FocusTarget::Stadium && _fencedSeating.any());
+    const glm::vec3 reach = area.reach + space::kUp * (hasCrane ? kCraneAbove : 0);
+    const glm::vec3 aim = reach * glm::vec3(-0.04f, 0.2f, -0.12f);
     shot.camera = {.rotation = space::Turned(building == FocusTarget::Stadium ? 58 : 20, 28), .fieldOfView = 22};
     const float distance = DistanceToSee(reach, aim, shot.camera, ratio);
-    shot.camera.position = middle + aim - shot.camera.rotation * space::kAhead * distance;
+    shot.camera.position = area.middle + aim - shot.camera.rotation * space::kAhead * distance;
     shot.camera.nearest = distance / 4;
     shot.camera.farthest = distance * 2;
 }

@@ -202,8 +202,9 @@ void GlassDome(Site site, float radius)
     for (int side = 0; side < kSides; ++side)
         for (int ring = 0; ring < kRings; ++ring)
         {
-            site.Put(space::Face({knot(side + 1, ring + 1), knot(side, ring + 1), knot(side, ring), knot(side + 1, ring)}),
-                     Coat{Rgb(0x8CC6E8)}.Times(0.85f + 0.15f * site.Chance(side * kRings + ring)));
+            site.Put(
+                space::Face({knot(side + 1, ring + 1), knot(side, ring + 1), knot(side, ring), knot(side + 1, ring)}),
+                Coat{Rgb(0x8CC6E8)}.Times(0.85f + 0.15f * site.Chance(side * kRings + ring)));
             site.Rod(knot(side, ring), knot(side, ring + 1), 0.22f, kWhite);
             site.Rod(knot(side, ring), knot(side + 1, ring), 0.22f, kWhite);
         }

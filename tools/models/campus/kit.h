@@ -29,6 +29,8 @@ void OutdoorGym(Site site);
 void SmallStand(Site site, float reach);
 
 // props.cpp
+/// Turf, soil and a wooden rim, below the height 0.
+void Slab(Site site, Spot reach, float radius, float depth, Coat top);
 void Tree(Site site);
 void Hedge(Site site, Spot reach);
 void FlowerBed(Site site, Spot reach);

@@ -13,20 +13,10 @@ struct Road
     Spot from, to;
 };
 constexpr Road kRoads[] = {
-    {{-290, -243}, {266, -243}}, {{-270, -158}, {246, -158}}, {{-139, -158}, {-139, 158}}, {{139, -158}, {139, 190}},
-    {{-139, 158}, {139, 158}},   {{-270, -243}, {-270, -158}}, {{246, -243}, {246, -158}}, {{139, -20}, {266, -20}},
+    {{-290, -243}, {266, -243}}, {{-270, -158}, {246, -158}},  {{-139, -158}, {-139, 158}}, {{139, -158}, {139, 190}},
+    {{-139, 158}, {139, 158}},   {{-270, -243}, {-270, -158}}, {{246, -243}, {246, -158}},  {{139, -20}, {266, -20}},
     {{139, 40}, {266, 40}},      {{139, 100}, {266, 100}},
 };
-
-/// Turf, soil and a wooden rim, below the height 0.
-void Slab(Site site, Spot reach, float radius, float depth, Coat top)
-{
-    const Outline edge = Rounded(reach, radius, 6), rim = Rounded(reach + depth * 0.12f, radius + depth * 0.12f, 6);
-    site.Put(Cap(edge, 0), top);
-    site.Put(Walls(edge, -0.18f * depth, 0), top);
-    site.Put(Walls(edge, -0.7f * depth, -0.18f * depth), kEarth);
-    site.Prism(rim, -depth, -0.7f * depth, {Rgb(0x5B4636)});
-}
 
 void LayRoad(Site land, const Road& road)
 {
@@ -56,7 +46,8 @@ void Wood(Site site, Spot reach, float apart, float density)
     for (float x = -reach.x; x <= reach.x; x += apart)
         for (float z = -reach.y; z <= reach.y; z += apart)
             if (const Site near = site.At({x, z}); near.Chance(7) < density)
-                Tree(near.At(Spot(near.Chance(8) - 0.5f, near.Chance(9) - 0.5f) * std::min(apart * 0.6f, 7.0f)).Scaled(1.25f));
+                Tree(near.At(Spot(near.Chance(8) - 0.5f, near.Chance(9) - 0.5f) * std::min(apart * 0.6f, 7.0f))
+                         .Scaled(1.25f));
 }
 
 void Lake(Site site)
@@ -89,10 +80,13 @@ void Neighbourhood(Site site)
 /// The last light of the day along the horizon, at a distance of 1. It fades into the night of the screen behind it.
 Mesh Dusk()
 {
-    constexpr std::pair<float, Color> kBands[] = {
-        {0.75f, {0.13f, 0.24f, 0.48f, 0}}, {0.3f, {0.22f, 0.36f, 0.62f, 0.85f}}, {0.13f, Rgb(0x8689B8)},
-        {0.04f, Rgb(0xEDB08E)},            {0, Rgb(0xFAD3A0)},                   {-0.02f, {0.4f, 0.42f, 0.6f, 0.8f}},
-        {-0.12f, {0.11f, 0.21f, 0.39f, 0}}};
+    constexpr std::pair<float, Color> kBands[] = {{0.75f, {0.13f, 0.24f, 0.48f, 0}},
+                                                  {0.3f, {0.22f, 0.36f, 0.62f, 0.85f}},
+                                                  {0.13f, Rgb(0x8689B8)},
+                                                  {0.04f, Rgb(0xEDB08E)},
+                                                  {0, Rgb(0xFAD3A0)},
+                                                  {-0.02f, {0.4f, 0.42f, 0.6f, 0.8f}},
+                                                  {-0.12f, {0.11f, 0.21f, 0.39f, 0}}};
     constexpr int kSides = 24;
     std::vector<glm::vec2> outline;
     for (const auto& [height, color] : kBands)
@@ -101,6 +95,23 @@ Mesh Dusk()
     for (std::size_t i = 0; i < sky.vertices.size(); ++i)
         sky.vertices[i].color = space::Packed(kBands[i / (kSides + 1)].second);
     return sky;
+}
+
+/// The stadium's own are too fine to be seen from the air.
+void BoldLines(Site site)
+{
+    constexpr Coat kChalk{Rgb(0xCFE6CB), Finish::Lit};
+    constexpr Spot kPitch(34.75f, kGoalLine);
+    constexpr float kWidth = 0.4f;
+    const auto chalk = [&](Site at, Spot reach, float radius) {
+        at.Border(Rounded(reach - kWidth / 2, radius, 8), kWidth, Layer::Line, kChalk);
+    };
+    chalk(site, kPitch, 0);
+    chalk(site, Spot(9.14f), 9.14f - kWidth / 2);
+    site.Stroke({-kPitch.x, 0}, {kPitch.x, 0}, kWidth, Layer::Line, kChalk);
+    for (const float end : {-1, 1})
+        for (const Spot box : {Spot(20.12f, 8.23f), Spot(9.14f, 2.74f)})
+            chalk(site.At({0, end * (kPitch.y - box.y)}), box, 0);
 }
 
 /// Rings of trees between the stadium and its road, each side of each ring by itself.
@@ -117,6 +128,9 @@ void LayParkland(space::Object& parkland)
             for (float x = -along; x < along - 8; x += 15)
                 if (const Site near = site.At({x, -out}); std::abs(x) > kAvenue && near.Chance() < 0.75f - 0.13f * ring)
                     Tree(near.At(Spot(near.Chance(1), near.Chance(2)) * 5.0f).Scaled(1.15f));
+            People(site.At({0, 3 - out}), {4, 6}, 2 + ring % 2);
+            for (const float x : {-8.5f, 8.5f})
+                ring % 2 ? StreetLamp(site.At({x, -out})) : Flags(site.At({x, -out}), 1);
             strip.HangBelow(parkland.Add("Strip"));
         }
 }
@@ -156,12 +170,19 @@ space::Model MakeFittings()
 {
     using Build = void (*)(Site);
     constexpr std::pair<const char*, Build> kFittings[] = {
-        {"Plinth", [](Site site) { Slab(site, {1, 1}, 0.06f, 0.09f, kMeadow); }},
-        {"Forecourt", [](Site site) { site.Floor({1, 1}, Layer::Court, kPaving, 0.22f); }},
+        {"Plinth",
+         [](Site site) {
+             Slab(site, {1, 1}, 0.1f, 0.07f, kLawn);
+         }},
+        {"Forecourt",
+         [](Site site) {
+             site.Floor({1, 1}, Layer::Court, kPaving, 0.22f);
+         }},
         {"Crane", [](Site site) { Crane(site, 30); }},
         {"Scaffold", [](Site site) { Scaffold(site, 2, 2); }},
         {"Hoarding", [](Site site) { Hoarding(site, 3); }},
         {"BuildersYard", BuildersYard},
+        {"BoldLines", BoldLines},
     };
     space::Model model;
     model.root->name = "Fittings";
@@ -169,9 +190,16 @@ space::Model MakeFittings()
     {
         Parts parts;
         build(Site(parts));
+        parts.meshes[static_cast<int>(Finish::Shadow)] = {}; // they would turn with it
         parts.HangBelow(model.root->Add(name));
     }
-    model.root->Add("Dusk", Dusk(), std::make_shared<space::Material>(space::Material{.name = "Dusk", .blend = space::Material::Blend::Glass, .shading = space::Material::Shading::Unlit, .twoSided = true, .inHaze = false, .order = -2}));
+    model.root->Add("Dusk", Dusk(),
+                    std::make_shared<space::Material>(space::Material{.name = "Dusk",
+                                                                      .blend = space::Material::Blend::Glass,
+                                                                      .shading = space::Material::Shading::Unlit,
+                                                                      .twoSided = true,
+                                                                      .inHaze = false,
+                                                                      .order = -2}));
     return model;
 }
 }

@@ -43,7 +43,8 @@ void BigScreen(Site site)
 void Shield(Site site)
 {
     const auto plate = [](float size, float z) {
-        Mesh front = space::Face({{-1, 1, 0}, {0, 1.2f, 0}, {1, 1, 0}, {0.9f, -0.4f, 0}, {0, -1.2f, 0}, {-0.9f, -0.4f, 0}});
+        Mesh front =
+            space::Face({{-1, 1, 0}, {0, 1.2f, 0}, {1, 1, 0}, {0.9f, -0.4f, 0}, {0, -1.2f, 0}, {-0.9f, -0.4f, 0}});
         front.Transform(space::Place{.position = {0, 0, -z}, .scale = Point(size)}.Matrix());
         return front.Add(front, {.rotation = space::Turned(180)});
     };
@@ -95,12 +96,14 @@ void MedicalCross(Site site)
 void Barbell(Site site)
 {
     site.Rod({-3.6f, 1.6f, 0}, {3.6f, 1.6f, 0}, 0.35f, kWhite);
-    const Mesh plate = Mesh().Add(Walls(Rounded({1, 1}, 1), -0.3f, 0.3f))
+    const Mesh plate = Mesh()
+                           .Add(Walls(Rounded({1, 1}, 1), -0.3f, 0.3f))
                            .Add(Cap(Rounded({1, 1}, 1), 0.3f))
                            .Add(Cap(Rounded({1, 1}, 1), -0.3f).TurnInsideOut());
     for (const float side : {-1, 1})
         for (const auto& [x, radius] : {std::pair(2.0f, 1.6f), std::pair(2.75f, 1.15f)})
-            site.Put(plate, radius > 1.5f ? kClub : kDark, {{side * x, 1.6f, 0}, space::Turned(0, 0, 90), {radius, 1, radius}});
+            site.Put(plate, radius > 1.5f ? kClub : kDark,
+                     {{side * x, 1.6f, 0}, space::Turned(0, 0, 90), {radius, 1, radius}});
 }
 
 void Helipad(Site site)

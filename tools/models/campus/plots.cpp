@@ -8,7 +8,8 @@ namespace campus
 {
 namespace
 {
-/// Something that stands on a plot from one level up to another. The first row of a level is what the builders fence in.
+/// Something that stands on a plot from one level up to another. The first row of a level is what the builders fence
+/// in.
 struct Feature
 {
     int from, until;
@@ -145,7 +146,9 @@ bool IsTaken(const Parts& parts, Spot spot, float above = 0)
     for (std::size_t first = 0; first < built.triangles.size(); first += 3)
     {
         const auto covers = [&](int axis, float value) {
-            const auto at = [&](int corner) { return (&built.vertices[built.triangles[first + corner]].position.x)[axis]; };
+            const auto at = [&](int corner) {
+                return (&built.vertices[built.triangles[first + corner]].position.x)[axis];
+            };
             const auto [low, high] = std::minmax({at(0), at(1), at(2)});
             return low - kElbowRoom < value && value < high + kElbowRoom;
         };
@@ -192,6 +195,26 @@ void FenceIn(Site site, std::span<const Feature> features, int nextLevel, const 
     Works(site.At(middle), Spot(high.x, high.z) - middle, high.y, !IsTaken(built, middle, 1));
 }
 
+/// Just enough turf to show it by itself, with its building work.
+void CutPlinth(space::Object& root, const Plot& plot, const Parts& built, const Parts& works)
+{
+    Parts all = built;
+    all.meshes[0].Add(works.meshes[0]);
+    const auto [low, high] = all.Corners();
+    const Spot from = max(Spot(low.x, low.z) - 5.0f, -plot.reach - 2.0f),
+               to = min(Spot(high.x, high.z) + 7.0f, plot.reach + 2.0f);
+    const Spot middle = (from + to) / 2.0f, reach = to - middle;
+    Parts plinth;
+    Slab(Site(plinth).At(middle), reach, 3, 0.06f * length(reach), kLawn);
+    for (const Spot share :
+         {Spot(-1, 1), Spot(-0.65f, 1), Spot(-1, 0.4f), Spot(1, 1), Spot(0.6f, 1), Spot(1, 0.1f), Spot(-1, -0.6f)})
+        if (const Spot spot = middle + share * (reach - 4.0f); !IsTaken(all, spot))
+            Tree(Site(plinth).At(spot).Scaled(0.8f));
+    plinth.HangBelow(root.Add("Plinth"));
+    root.Add("PlinthReach",
+             {.position = Lifted(middle, 0), .scale = Lifted(reach, std::max(built.Corners().second.y, 8.0f))});
+}
+
 void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> features, int level)
 {
     Parts seen;
@@ -199,8 +222,9 @@ void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> f
     const auto [low, high] = seen.Corners();
     const Point middle = (low + high) / 2.0f;
     const float size = glm::mix(distance(low, high) / 2, length(plot.reach), 0.25f);
-    root.Add("CameraFocus", {.position = {middle.x, 2 + high.y * 0.22f, middle.z / 2}, .scale = {size, high.y, size}});
-    root.Add("CameraGroundFocus", {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(std::min(size * 0.7f, plot.reach.y + 6))});
+    root.Add("CameraFocus", {.position = {middle.x, 2 + high.y * 0.22f, middle.z / 2}, .scale = Point(size)});
+    root.Add("CameraGroundFocus",
+             {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(std::min(size * 0.7f, plot.reach.y + 6))});
 }
 }
 
@@ -218,6 +242,7 @@ space::Model MakePlot(FocusTarget building, int level)
     built.HangBelow(model.root->Add("Building"));
     garden.HangBelow(model.root->Add("Garden"));
     works.HangBelow(model.root->Add("ConstructionFences"));
+    CutPlinth(*model.root, plot, built, works);
     MarkFocus(*model.root, plot, features, std::max(level, 1));
     return model;
 }

@@ -5,8 +5,8 @@
 
 namespace campus
 {
-/// "Building", "ConstructionFences" around what the next level brings, and the markers "CameraFocus" and
-/// "CameraGroundFocus", whose scale is the size of what there is to see.
+/// "Building", in its "Garden" or by itself on a "Plinth"; "ConstructionFences" around what the next level brings; and
+/// the markers "CameraFocus", "CameraGroundFocus" and "PlinthReach", whose scale is the size of what there is to see.
 space::Model MakePlot(FocusTarget building, int level);
 /// "Table", and below "Parkland" the strips that make way as the stadium grows.
 space::Model MakeLand();

@@ -2,6 +2,15 @@
 
 namespace campus
 {
+void Slab(Site site, Spot reach, float radius, float depth, Coat top)
+{
+    const Outline edge = Rounded(reach, radius, 6), rim = Rounded(reach + depth * 0.12f, radius + depth * 0.12f, 6);
+    site.Put(Cap(edge, 0), top);
+    site.Put(Walls(edge, -0.18f * depth, 0), top);
+    site.Put(Walls(edge, -0.7f * depth, -0.18f * depth), kEarth);
+    site.Prism(rim, -depth, -0.7f * depth, {Rgb(0x5B4636)});
+}
+
 void Tree(Site site)
 {
     constexpr Coat kLeaves[] = {{Rgb(0x4E9A48)}, {Rgb(0x3F8B4A)}, {Rgb(0x6FAE4B)}, {Rgb(0x5AA050)}, {Rgb(0x4E9A48)},
@@ -96,14 +105,13 @@ void StreetLamp(Site site)
 {
     site.Rod({0, 0, 0}, {0, 5.5f, 0}, 0.2f, kSlate);
     site.Put(space::Ball(0.5f, 6), kLamp, {{0, 5.8f, 0}});
-    site.Pool(6, 0.22f);
+    site.Pool(5.5f, 0.16f);
 }
 
 void Flags(Site site, int count)
 {
-    const Mesh cloth = space::Surface(4, 1, [](float u, float v) {
-        return Point(2.8f * u, 8.4f - 1.8f * v - 0.3f * u, 0.35f * std::sin(6 * u));
-    });
+    const Mesh cloth = space::Surface(
+        4, 1, [](float u, float v) { return Point(2.8f * u, 8.4f - 1.8f * v - 0.3f * u, 0.35f * std::sin(6 * u)); });
     for (int i = 0; i < count; ++i)
     {
         const Site pole = site.At({3.6f * (i - (count - 1) / 2.0f), 0});

@@ -114,7 +114,8 @@ void SmallStand(Site site, float reach)
     for (int row = 0; row < 4; ++row)
         site.At({0, row - 1.5f}).Box({reach, 0.5f}, 0, 0.7f * (row + 1), kClub.Times(row % 2 ? 0.82f : 1));
     site.At({0, 2.1f}).Box({reach, 0.12f}, 0, 5, kConcrete);
-    site.Put(space::Box({-reach - 0.4f, 0, -2}, {reach + 0.4f, 0.22f, 2}), kWhite, {{0, 5.3f, 0.4f}, space::Turned(0, 9)});
+    site.Put(space::Box({-reach - 0.4f, 0, -2}, {reach + 0.4f, 0.22f, 2}), kWhite,
+             {{0, 5.3f, 0.4f}, space::Turned(0, 9)});
     site.Shade(space::Box({-reach, 0, -2}, {reach, 5, 2}));
 }
 }

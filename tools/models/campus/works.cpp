@@ -13,7 +13,8 @@ static void Lattice(Site site, Point from, Point to, float width)
     const int steps = std::max(2, static_cast<int>(distance(from, to) / (width * 1.3f)));
     const glm::quat along = from.y == to.y ? space::Looking(to - from) : space::Turned(0, -90);
     const auto joint = [&](int chord, int step) {
-        return mix(from, to, 1.0f * step / steps) + along * space::Turned(0, 0, 120.0f * chord) * Point(0, width * 0.6f, 0);
+        return mix(from, to, 1.0f * step / steps) +
+               along * space::Turned(0, 0, 120.0f * chord) * Point(0, width * 0.6f, 0);
     };
     for (int chord = 0; chord < 3; ++chord)
     {
@@ -51,8 +52,8 @@ void Scaffold(Site site, int bays, int lifts)
         site.Rod({x, 0, -kDepth}, {x, kScaffoldBay * lifts + 1.2f, -kDepth}, 0.18f, kConcrete);
         for (int lift = 0; lift < lifts && bay < bays; ++lift)
             if ((bay + lift) % 2 == 0)
-                site.Rod({x, kScaffoldBay * lift, -kDepth}, {x + kScaffoldBay, kScaffoldBay * (lift + 1), -kDepth}, 0.13f,
-                         kConcrete);
+                site.Rod({x, kScaffoldBay * lift, -kDepth}, {x + kScaffoldBay, kScaffoldBay * (lift + 1), -kDepth},
+                         0.13f, kConcrete);
     }
     for (int lift = 1; lift <= lifts; ++lift)
     {
@@ -66,7 +67,8 @@ void Hoarding(Site site, float reach)
 {
     const int panels = std::max(1, static_cast<int>(reach / 1.5f));
     for (int i = 0; i < panels; ++i)
-        site.At({reach * ((2 * i + 1.0f) / panels - 1), 0}).Box({reach / panels, 0.1f}, 0, 1.7f, i % 2 ? kWhite : kOrange);
+        site.At({reach * ((2 * i + 1.0f) / panels - 1), 0})
+            .Box({reach / panels, 0.1f}, 0, 1.7f, i % 2 ? kWhite : kOrange);
 }
 
 static void Digger(Site site)
@@ -99,7 +101,8 @@ void Works(Site site, Spot reach, float height, bool isCleared)
         const int along = side % 2, out = 1 - along;
         Hoarding(facing.At({0, -fenced[out]}), fenced[along]);
         if (lifts > 0)
-            Scaffold(facing.At({0, -reach[out]}), std::max(1, static_cast<int>(2 * reach[along] / kScaffoldBay)), lifts);
+            Scaffold(facing.At({0, -reach[out]}), std::max(1, static_cast<int>(2 * reach[along] / kScaffoldBay)),
+                     lifts);
     }
     if (isCleared && reach.x >= 8 && reach.y >= 4)
         BuildersYard(site.At({-1, 1 - reach.y / 2}));

@@ -50,10 +50,15 @@ void ShowCampus(const std::string& words)
     const Wanted wanted(words);
     Club& club = Sample::OwnClub();
     const bool isSeating = wanted.building == ConstructionType::seating;
-    const int highest = isSeating ? Club::maxStadiumLevel : campus::PlotOf(StadiumController::TargetOf(wanted.building)).levels;
-    const auto asFar = [&](int levels) { return (std::clamp(wanted.level, 0, highest) * levels + highest - 1) / highest; };
-    for (int kind = static_cast<int>(ConstructionType::facilities); kind < static_cast<int>(ConstructionType::max); ++kind)
-        club.SetFacilityLevel(ConstructionType(kind), asFar(campus::PlotOf(StadiumController::TargetOf(ConstructionType(kind))).levels));
+    const int highest =
+        isSeating ? Club::maxStadiumLevel : campus::PlotOf(StadiumController::TargetOf(wanted.building)).levels;
+    const auto asFar = [&](int levels) {
+        return (std::clamp(wanted.level, 0, highest) * levels + highest - 1) / highest;
+    };
+    for (int kind = static_cast<int>(ConstructionType::facilities); kind < static_cast<int>(ConstructionType::max);
+         ++kind)
+        club.SetFacilityLevel(ConstructionType(kind),
+                              asFar(campus::PlotOf(StadiumController::TargetOf(ConstructionType(kind))).levels));
     club._stadiumLevel = static_cast<std::int8_t>(std::max(asFar(Club::maxStadiumLevel), 1));
 
     GroundsView& grounds = Sheet("Campus")["grounds"].As<GroundsView>();

@@ -1,4 +1,7 @@
-#include "presentation/ground/stadium_works.h"
+#include "presentation/ground/stadium_fittings.h"
+
+#include "engine/space/shapes.h"
+#include "presentation/ground/campus_plan.h"
 
 #include <algorithm>
 
@@ -61,6 +64,28 @@ std::unique_ptr<space::Object> MakeStadiumWorks(space::Object& fittings, const S
             {-side.halfLength / 2, 0, -back - 5}, space::Turned(50), glm::vec3((height * 1.2f + 18) / kCraneHeight)};
     }
     return works;
+}
+
+std::unique_ptr<space::Object> MakeStadiumShadow(const Skyline& stands, glm::vec3 reach)
+{
+    constexpr int kPatches = 44;
+    constexpr float kDarkest = 0.38f, kStep = 4, kSoftness = 3.5f;
+    const glm::vec3 half(reach.x + reach.y, 0, reach.z + reach.y), perMetre = campus::kToSun / campus::kToSun.y;
+    space::Mesh shadow = space::Surface(kPatches, kPatches, [&](float u, float v) {
+        return glm::vec3(half.x * (2 * u - 1), 0.2f, half.z * (1 - 2 * v));
+    });
+    for (space::Vertex& vertex : shadow.vertices)
+    {
+        float hidden = 0; // a mast hides the sun for a step of the way there, a stand for many
+        for (float y = 0; y < stands.Highest() && hidden < kSoftness; y += kStep)
+            hidden += stands.HeightAt({vertex.position.x + perMetre.x * y, vertex.position.z + perMetre.z * y}) > y + 2;
+        vertex.color = space::Packed({0.04f, 0.08f, 0.2f, kDarkest * std::min(hidden / kSoftness, 1.0f)});
+    }
+    auto object = std::make_unique<space::Object>("Shadow");
+    object->mesh = space::Share(std::move(shadow));
+    object->material = std::make_shared<space::Material>(
+        space::Material{.blend = space::Material::Blend::Glass, .shading = space::Material::Shading::Unlit});
+    return object;
 }
 
 std::size_t SideThatGrows(int stadium, std::size_t seating)
