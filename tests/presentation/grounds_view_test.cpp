@@ -61,7 +61,8 @@ protected:
 std::size_t VerticesOf(StadiumController& grounds, FocusTarget building)
 {
     space::Shot shot;
-    EXPECT_TRUE(grounds.Load(building));
+    if (!grounds.Load(building))
+        throw std::runtime_error("The model cannot be read");
     grounds.AddAlone(building, 1, shot);
     std::size_t count = 0;
     for (const space::Shot::Item& item : shot.items)

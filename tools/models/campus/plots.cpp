@@ -239,10 +239,10 @@ space::Model MakePlot(FocusTarget building, int level)
 
     space::Model model;
     model.root->name = plot.name;
+    CutPlinth(*model.root, plot, built, works);
     built.HangBelow(model.root->Add("Building"));
     garden.HangBelow(model.root->Add("Garden"));
     works.HangBelow(model.root->Add("ConstructionFences"));
-    CutPlinth(*model.root, plot, built, works);
     MarkFocus(*model.root, plot, features, std::max(level, 1));
     return model;
 }

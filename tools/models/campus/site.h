@@ -45,6 +45,7 @@ struct Parts
 {
     Mesh meshes[static_cast<int>(Finish::Count)];
 
+    /// Hands its meshes over, and is empty afterwards.
     void HangBelow(space::Object& parent);
     /// The lowest and the highest corner of all that is solid.
     std::pair<Point, Point> Corners() const;
