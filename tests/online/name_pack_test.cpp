@@ -4,6 +4,7 @@
 #include "competitions/league_world.h"
 #include "engine/text/text_util.h"
 #include "online/fake_service.h"
+#include "online/loopback_service.h"
 
 #include <gmock/gmock.h>
 
@@ -118,6 +119,40 @@ TEST_F(NamePacks, GoOutAndComeInAgainInAllTwelveLanguages)
         Files::DeleteFolder(PackShelf::Folder());
     }
     EXPECT_EQ(user->userMessageData.NamePacksDownloaded, 24);
+}
+
+TEST_F(NamePacks, ReachAnotherPlayerOnceTheOperatorHasPublishedThem)
+{
+    const LoopbackService loopback;
+    ServiceConnection author(loopback.Address()), reader(loopback.Address());
+    std::string authorID;
+    author.LoginWithDevice("author", [&](const Reply<LoginSession>& login) { authorID = login.value().playerID; });
+    reader.LoginWithDevice("reader", [](const auto&) {});
+    author.WaitForAnswers();
+    reader.WaitForAnswers();
+    const auto search = [&] {
+        const auto shelf = PackShelf::Search();
+        reader.WaitForAnswers();
+        EXPECT_EQ(shelf->failure, "");
+        return shelf->entries;
+    };
+
+    OnlineService::Use(&author);
+    club._clubName = "Фёдор 足球 Kulübü";
+    CloudDataManager::ExportNames(
+        "Mine", [] {}, [](const std::string& why) { ADD_FAILURE() << why; });
+    author.WaitForAnswers();
+    Files::DeleteFolder(PackShelf::Folder());
+    club._clubName = "Other";
+
+    OnlineService::Use(&reader);
+    EXPECT_TRUE(search().empty());
+    const std::string publish = fmt::format("'{}' --data '{}' publish EditorExport.txt --player {} --as '{}'",
+                                            LoopbackService::Program().string(), loopback.Folder().string(), authorID,
+                                            "Exports/EditorExport#.txt");
+    ASSERT_EQ(std::system(publish.c_str()), 0);
+    search().at(0).pack->Import();
+    EXPECT_EQ(club._clubName, "Фёдор 足球 Kulübü");
 }
 
 TEST_F(NamePacks, AnExportThatFailsSaysSoOnceAndStoresNothing)

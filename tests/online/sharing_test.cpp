@@ -2,6 +2,7 @@
 
 #include "engine/core/settings.h"
 #include "engine/scene/screenshot.h"
+#include "test_folders.h"
 #include "world/small_world.h"
 
 namespace
@@ -64,4 +65,19 @@ TEST_F(Sharing, PaysAgainAfterThirtyOneDaysAlsoAcrossNewYear)
     for (const Date first : {Date(2030, 3, 1), Date(2030, 12, 26)})
         for (const auto& [days, paid] : {std::pair{0, 500}, {0, 0}, {1, 0}, {30, 0}, {31, 500}})
             EXPECT_EQ(SocialManager::GiveShareReward(Sheet::Result::Shared, first.AddDays(days)), paid) << days;
+}
+
+/// In a process of its own, since there is no way back from the player's folder.
+TEST(SharingDeathTest, FindsThePicturesFolderByItsNameInTheUsersLanguage)
+{
+    const TemporaryFolder home;
+    engine::Files::Write(home.Path() / "user-dirs.dirs", "# remark\nXDG_PICTURES_DIR=\"$HOME/Bilder\"\n");
+    const auto look = [&] {
+        setenv("HOME", "/home/somebody", 1);
+        setenv("XDG_CONFIG_HOME", home.Path().c_str(), 1);
+        engine::ShareSheet::UsePlayersPicturesFolder();
+        std::fputs(engine::ShareSheet::PicturesFolder().c_str(), stderr);
+        std::_Exit(0);
+    };
+    EXPECT_EXIT(look(), testing::ExitedWithCode(0), "^/home/somebody/Bilder/Corvallen$");
 }

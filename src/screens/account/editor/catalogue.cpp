@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 
 #include "engine/core/files.h"
+#include "messages/ticker_tape_list.h"
 #include "screens/account/editor/club_editor_panels.h"
 #include "screens/account/editor/editor_main.h"
 #include "screens/account/editor/pack_panels.h"
@@ -37,6 +38,9 @@ static void ListEditor(Catalogue& area)
     area.Answer(Show::ClubOverviewEditor, &ClubOverviewEditorPanel::SetupEditClub);
     area.Answer<EditorImport>(Show::EditorImport);
     area.Step("receive-packs", ReceivePacks);
+    area.Step("hear-of-the-editor", [](const std::string&) {
+        TickerTapeList::NewMessage(&Sample::OwnClub(), TickerTapePanelType::DatapackMessage, "", "ButtonOkay");
+    });
 }
 
 static const Catalogue::Entry kEditorArea("account/editor", ListEditor);
