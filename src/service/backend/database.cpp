@@ -76,6 +76,7 @@ Database::Database(const std::filesystem::path& folder, std::int64_t mostMegabyt
     _connection.reset(connection);
     Check(opened);
     sqlite3_busy_timeout(connection, kMillisecondsToWaitForOperator);
+    RunScript("PRAGMA page_size = 16384"); // most of it is large files
     RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; "
               "PRAGMA secure_delete = ON");
     RunScript(fmt::format("PRAGMA max_page_count = {}", (mostMegabytes << 20) / Number("PRAGMA page_size")));
