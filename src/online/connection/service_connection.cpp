@@ -292,13 +292,16 @@ void ServiceConnection::GetPublishedAddress(Text file, Answer<std::string> answe
 
 void ServiceConnection::Send(Text address, const engine::Bytes& bytes, Answer<> answer)
 {
-    Ask("Send", {{{"address", address}}, std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size())}, answer);
+    Ask("Send", {{{"address", address}}, std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size())},
+        answer);
 }
 
 void ServiceConnection::Fetch(Text address, Answer<engine::Bytes> answer)
 {
-    Ask("Fetch", {{{"address", address}}}, answer,
-        [](const Message& said) { const auto* first = reinterpret_cast<const std::uint8_t*>(said.file.data()); return engine::Bytes(first, first + said.file.size()); });
+    Ask("Fetch", {{{"address", address}}}, answer, [](const Message& said) {
+        const auto* first = reinterpret_cast<const std::uint8_t*>(said.file.data());
+        return engine::Bytes(first, first + said.file.size());
+    });
 }
 
 void ServiceConnection::UpdateStatistic(Text name, int value)
