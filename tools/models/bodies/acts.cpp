@@ -6,13 +6,13 @@ namespace
 {
 //                          wrist                      elbow roll flex curl index
 constexpr Hand kHanging{{0.262f, 0.915f, 0.04f}, 18, -12, 4, 0.3f, 0.2f};
-constexpr Hand kReady{{0.165f, 1.15f, 0.265f}, 22, 15, 8, 0.28f, 0.18f};
-constexpr Hand kOffering{{0.25f, 1.23f, 0.29f}, 10, 60, -14, 0.12f, 0.05f};
-constexpr Hand kSpread{{0.33f, 1.25f, 0.24f}, 2, 62, -22, 0.08f, 0.03f};
-constexpr Hand kWeighing{{0.17f, 1.26f, 0.3f}, 20, 8, -16, 0.14f, 0.08f};
+constexpr Hand kReady{{0.165f, 1.18f, 0.265f}, 22, 15, 8, 0.28f, 0.18f};
+constexpr Hand kOffering{{0.22f, 1.3f, 0.28f}, 12, 52, -10, 0.12f, 0.05f};
+constexpr Hand kSpread{{0.28f, 1.3f, 0.25f}, 6, 55, -18, 0.08f, 0.03f};
+constexpr Hand kWeighing{{0.17f, 1.3f, 0.29f}, 20, 8, -16, 0.14f, 0.08f};
 constexpr Hand kOneFinger{{0.2f, 1.36f, 0.25f}, 14, -35, -22, 0.95f, 0};
-constexpr Hand kCalming{{0.21f, 1.26f, 0.29f}, 16, -62, -38, 0.08f, 0.04f};
-constexpr Hand kOnHeart{{0.085f, 1.27f, 0.215f}, 32, 12, 30, 0.12f, 0.06f};
+constexpr Hand kCalming{{0.21f, 1.29f, 0.28f}, 16, -62, -38, 0.08f, 0.04f};
+constexpr Hand kOnHeart{{0.095f, 1.29f, 0.22f}, 32, 12, 30, 0.12f, 0.06f};
 constexpr Hand kOuterHand{{0.085f, 1.095f, 0.225f}, 32, 5, 30, 0.3f, 0.25f};
 constexpr Hand kInnerHand{{0.095f, 1.085f, 0.185f}, 32, 5, 28, 0.55f, 0.5f};
 constexpr Hand kOnHip{{0.24f, 1.075f, 0.04f}, 70, -20, -22, 0.25f, 0.18f};

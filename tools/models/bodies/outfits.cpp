@@ -198,7 +198,7 @@ void PaddedCoat(Tailor& tailor)
         tailor.Detail(kSuitDark, cloth.Between(DownTheArm, seam - 0.002f, seam + 0.002f), 0.0005f);
     const Surface collar = tailor.Collar(0.025f, {1.512f, 0.035f, 1, 1.564f});
     tailor.Sew(kSuitDark, collar, 0.022f);
-    tailor.Sew(kFirst, tailor.Collar(0.027f, {1.513f, 0.035f, 1, 1.565f}, {1.501f, 0.04f, 1, 1.557f}), 0.006f);
+    tailor.Sew(kFirst, tailor.Collar(0.029f, {1.513f, 0.035f, 1, 1.566f}, {1.501f, 0.04f, 1, 1.557f}), 0.006f);
     tailor.Trim(kFirst, Placket(cloth, 0.004f, 1.52f, 0), 0.003f);
     tailor.Badge(kFirst, cloth);
 }

@@ -34,6 +34,8 @@ public:
 
     void Draw(engine::Painter& painter) const override
     {
+        if (!painter.Sees(GetRect().LocalBounds()))
+            return;
         if (_shot.items.empty())
             Photograph();
         painter.View(GetRect().LocalBounds(), _shot);
@@ -90,15 +92,18 @@ void LineUp(BasePanel& panel, int count, const std::function<void(Dummy&, int)>&
     });
 }
 
-/// Every outfit on a man and on a woman: whole, then from the waist up.
+/// Every outfit on a man and on a woman: whole, from the waist up, from behind, and as it is seen from afar.
 void ShowOutfits(BasePanel& panel)
 {
     constexpr int kOutfits = AvatarManager::GetClothesCount(0);
-    LineUp(panel, 4 * kOutfits, [](Dummy& dummy, int index) {
+    LineUp(panel, 8 * kOutfits, [](Dummy& dummy, int index) {
+        const int round = index / (2 * kOutfits);
         dummy.attire = {Somebody(index % (2 * kOutfits), index / kOutfits % 2, index % kOutfits)};
-        dummy.heading = index % 3 * 18 - 18;
-        if (index >= 2 * kOutfits)
+        dummy.heading = index % 3 * 18 - 18 + (round == 2 ? 160 : 0);
+        if (round == 1 || round == 2)
             dummy.lowest = 0.95f;
+        if (round == 3)
+            dummy.detail = Person::Detail::Far;
     });
 }
 
