@@ -30,7 +30,6 @@ public:
     void Set(const HVQEngine::PitchView::Figure& figure);
     /// For the one or two whom the camera is close to.
     void SetCloseUp(bool isClose);
-    void DestroyObjects() { *this = {}; }
 
     bool IsShown() const { return _person && !hidden; }
     void AddTo(space::Shot& shot) const;

@@ -9,11 +9,9 @@ namespace HVQVIS
 {
 namespace
 {
-using Shelf = std::map<std::string, space::Model>;
-Shelf g_garments, g_gestures;
-
-const space::Model& From(Shelf& shelf, int gender, const std::string& name)
+const space::Model& BodyModel(int gender, const std::string& name)
 {
+    static std::map<std::string, space::Model> shelf;
     const std::string file = fmt::format("3DAssets/Bodies/{}/{}", gender != 0 ? "Woman" : "Man", name);
     if (!shelf.contains(file))
         shelf.emplace(file, space::Model::Load(file));
@@ -23,14 +21,14 @@ const space::Model& From(Shelf& shelf, int gender, const std::string& name)
 
 const space::Object& ModelDB::Garment(int gender, Wardrobe::Detail detail, const std::string& name)
 {
-    return From(g_garments, gender, (detail == Wardrobe::Detail::Near ? "Near/" : "Far/") + name).root->Get("Pieces");
+    return BodyModel(gender, (detail == Wardrobe::Detail::Near ? "Near/" : "Far/") + name).root->Get("Pieces");
 }
 
-const space::Object& ModelDB::Skeleton(int gender) { return *From(g_garments, gender, "Skeleton").root; }
+const space::Object& ModelDB::Skeleton(int gender) { return *BodyModel(gender, "Skeleton").root; }
 
 const space::Clip& ModelDB::Gesture(int gender, const std::string& set, const std::string& name)
 {
-    return From(g_gestures, gender, set).GetClip(name);
+    return BodyModel(gender, set).GetClip(name);
 }
 
 const space::Clip* ModelDB::ClipOf(const HVQEngine::Anim& anim)
@@ -44,5 +42,4 @@ const space::Clip* ModelDB::ClipOf(const HVQEngine::Anim& anim)
     return read.empty() ? nullptr : &read.front();
 }
 
-void ModelDB::Clear() { g_garments.clear(); }
 }

@@ -7,19 +7,16 @@
 namespace HVQVIS
 {
 /// The models that people are made of. Each is read when it is first asked for, which throws if it is missing or
-/// damaged. For the main thread only.
+/// damaged, and is then kept: all of them together take some 25 MB. For the main thread only.
 class ModelDB
 {
 public:
     /// Its children are its pieces, named after their roles.
     static const space::Object& Garment(int gender, Wardrobe::Detail detail, const std::string& name);
     static const space::Object& Skeleton(int gender);
-    /// `set` is "Talking" or "Touchline". Clips stay, whatever is cleared.
+    /// `set` is "Talking" or "Touchline".
     static const space::Clip& Gesture(int gender, const std::string& set, const std::string& name);
     /// None when it can't be read, which is logged once.
     static const space::Clip* ClipOf(const HVQEngine::Anim& anim);
-
-    /// Forgets the garments; those who wear them keep their copies.
-    static void Clear();
 };
 }
