@@ -20,7 +20,7 @@ space::SharedInstances Shared(Instances instances) { return std::make_shared<con
 space::SharedMesh RunOfSeats(float height)
 {
     constexpr float kLean = 0.25f, kMargin = 0.05f; // below the strip above, whose feet would show in a blurred picture
-    const float left = kSeatSpacing / 2, right = left - kSeatsInARun * kSeatSpacing, top = height * (1 - kMargin);
+    const float left = xSpacing / 2, right = left - kSeatsInARun * xSpacing, top = height * (1 - kMargin);
     space::Mesh run = space::Face({{left, top, -kLean * top}, {right, top, -kLean * top}, {right, 0, 0}, {left, 0, 0}});
     for (space::Vertex& vertex : run.vertices)
     {

@@ -71,7 +71,7 @@ void DrawCrowd(engine::Easel& easel, std::istream& words)
     easel.SetColor("first", picture.colour);
     easel.SetColor("second", picture.colour2);
 
-    const glm::vec2 cell = glm::vec2(kSeatSpacing, picture.Height()) * kCentimetres;
+    const glm::vec2 cell = glm::vec2(xSpacing, picture.Height()) * kCentimetres;
     easel.LookAt({{0, 0}, cell * glm::vec2(CrowdPicture::kPlaces, CrowdPicture::kStrips)});
     CrowdPlacer placer(picture.density, picture.graphicsLevel);
     for (int seat = 0, placed = 0; seat < CrowdPicture::kStrips * CrowdPicture::kSeats; ++seat)
@@ -92,5 +92,5 @@ space::Texture CrowdPicture::AsTexture() const
 {
     return {fmt::format("crowd:{:.2f} {} {} {} {:d} {:d} {}", density, graphicsLevel, colour.ToHex(), colour2.ToHex(),
                         half, cheering, beat),
-            kPlaces * kPixelsPerSeat, kStrips * static_cast<int>(Height() / kSeatSpacing * kPixelsPerSeat)};
+            kPlaces * kPixelsPerSeat, kStrips * static_cast<int>(Height() / xSpacing * kPixelsPerSeat)};
 }

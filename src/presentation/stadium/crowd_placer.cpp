@@ -36,13 +36,13 @@ void AddRows(space::Object& block, std::vector<SeatRow>& rows)
     const glm::vec3 topA = topLeft->WorldPosition(), topB = topRight->WorldPosition();
     const glm::vec3 facing = space::Normalised((a - topA + b - topB) * glm::vec3(0.5f, 0, 0.5f));
 
-    const int depth = StepsBetween(a, topA, kRowSpacing);
+    const int depth = StepsBetween(a, topA, ySpacing);
     for (int row = 0; row < depth; ++row)
     {
         const float back = depth > 1 ? static_cast<float>(row) / (depth - 1) : 0;
         const glm::vec3 first = glm::mix(a, topA, back), last = glm::mix(b, topB, back);
-        rows.push_back({first, kSeatSpacing * space::Normalised(b - a), StepsBetween(first, last, kSeatSpacing) + 1,
-                        facing, glm::mix(left->place.scale, topLeft->place.scale, back),
+        rows.push_back({first, xSpacing * space::Normalised(b - a), StepsBetween(first, last, xSpacing) + 1, facing,
+                        glm::mix(left->place.scale, topLeft->place.scale, back),
                         glm::mix(right->place.scale, topRight->place.scale, back)});
     }
 }

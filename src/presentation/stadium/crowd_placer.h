@@ -17,7 +17,7 @@ struct Spectator
     int figure; // in the list of his kind
 };
 
-/// A straight row of seats, each kSeatSpacing from the last.
+/// A straight row of seats, each xSpacing from the last.
 struct SeatRow
 {
     glm::vec3 first, step;

@@ -58,6 +58,6 @@ struct GroundScene
 };
 
 /// From one seat to the next, and from one row to the next, in metres.
-inline constexpr float kSeatSpacing = 0.643687f, kRowSpacing = 0.988f;
+inline constexpr float xSpacing = 0.643687f, ySpacing = 0.988f;
 /// So many seats lie between two gangways, and are one instance of the crowd.
 inline constexpr int kSeatsInARun = 12;

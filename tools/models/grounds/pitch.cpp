@@ -209,7 +209,7 @@ void Tunnel(Lot& lot)
     {
         Mesh canvas =
             space::Surface(1, 10, [&](float u, float v) { return OnVault((hoop + 1 - u) * kHoop, 180 * v, size); });
-        lot.Dye(canvas, hoop % 2 == 0 ? kFirstColour : kDyedWhite, at);
+        lot.Dye(canvas, hoop % 2 == 0 ? kFirstColour : kSecondColour, at);
         lot.shining.Add(canvas.TurnInsideOut(), at, Blend(Rgb(0x4A505C), Rgb(0x0C0F14), hoop / (kHoops - 1.0f)));
     }
     const Mesh end =

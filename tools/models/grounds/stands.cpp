@@ -8,7 +8,8 @@ namespace grounds
 namespace
 {
 constexpr Color kConcrete = Rgb(0xB9B8B2), kRiser = Rgb(0x9C9C9A);
-constexpr int kFirstWithLattice = 4; // of the seven stadiums
+constexpr Color kDeepFirstColour{0.55f, 0, 0}; // for walls against which banners have to stand out
+constexpr int kFirstWithLattice = 4;           // of the seven stadiums
 constexpr float kGangway = 0.88f, kParapet = 0.75f;
 
 /// Two cameras hang over the ends: 10 m up and 3.5 m behind the front, and at most 5.5 m behind it at 19 m. A roof
@@ -49,7 +50,7 @@ std::vector<Tier> TiersOf(const Stand& stand)
     {
         if (rows == 0)
             break;
-        const float slope = glm::radians(kSlopes[tiers.size()]), length = kRowSpacing * (rows + 0.1f) / (rows - 1);
+        const float slope = glm::radians(kSlopes[tiers.size()]), length = ySpacing * (rows + 0.1f) / (rows - 1);
         const vec2 front = tiers.empty() ? vec2(0.25f, 0.55f) : tiers.back().Back() + vec2(-1.6f, 3.5f);
         tiers.push_back({rows, front, length * vec2(std::cos(slope), std::sin(slope))});
     }
@@ -106,7 +107,7 @@ private:
     void FrontWall()
     {
         const float top = _tiers[0].front.y + 0.55f;
-        _lot.Dye(_line.Strip({0, -0.1f}, {0, top}), _stand.seated ? kFirstColour : kDyedWhite);
+        _lot.Dye(_line.Strip({0, -0.1f}, {0, top}), _stand.seated ? kDeepFirstColour : kDyedWhite);
         _lot.Paint(_line.Strip({0, top}, {0.25f, top}), kWhite);
         _lot.Paint(_line.Strip({0.25f, top}, _tiers[0].front), kRiser);
         for (int bay = 0; bay < _line.Bays(); ++bay)
@@ -120,7 +121,7 @@ private:
         const vec2 floor = below.Back(), lip = tier.front - vec2(0.25f, 0.75f), top = lip + vec2(0, 0.75f + kParapet);
         _lot.Paint(_line.Strip(floor, {floor.x, lip.y}), _finish.cladding);
         _lot.Paint(_line.Strip({floor.x, lip.y}, lip), kConcrete);
-        _lot.Dye(_line.Strip(lip, top), kFirstColour);
+        _lot.Dye(_line.Strip(lip, top), kDeepFirstColour);
         _lot.Paint(_line.Strip(top, {tier.front.x, top.y}), kWhite);
         _lot.Paint(_line.Strip({tier.front.x, top.y}, tier.front), kRiser);
         for (int bay = 0; bay < _line.Bays(); ++bay)
@@ -146,7 +147,7 @@ private:
                                         const vec2 on = isUpright ? vec2((band + u) / 3, v) : vec2(u, (band + v) / 3);
                                         return _line.At(left + width * on.x, top - vec2(0, 1.15f * on.y));
                                     }),
-                     band == 1   ? kFirstColour
+                     band != 1   ? kFirstColour
                      : isUpright ? kSecondColour
                                  : kDyedWhite);
     }
@@ -167,7 +168,7 @@ private:
         }
         const vec2 first = tier.front + vec2(tier.step.x - 0.68f, 0),
                    last = first + tier.Row(tier.rows - 1) - tier.front;
-        const float inset = (kGangway + kSeatSpacing) / 2;
+        const float inset = (kGangway + xSpacing) / 2;
         for (int bay = 0; bay < _line.Bays(); ++bay)
             _site.blocks.push_back({_line.Within(bay, first, inset), _line.Within(bay, first, -inset),
                                     _line.Within(bay, last, inset), _line.Within(bay, last, -inset)});
@@ -178,7 +179,7 @@ private:
     {
         Mesh seats = _line.Panel(bay, back + vec2(-0.55f, 0.02f), back + vec2(-0.05f, 0.78f), kGangway / 2);
         for (space::Vertex& vertex : seats.vertices)
-            vertex.uv.x *= std::floor((Width(bay, back.x) - kGangway) / kSeatSpacing);
+            vertex.uv.x *= std::floor((Width(bay, back.x) - kGangway) / xSpacing);
         _lot.seats.Add(seats, {}, dye);
     }
 
@@ -362,7 +363,7 @@ private:
 void LineRailing(Site& site, Frontage::Side side, int baysBuilt)
 {
     const Frontage line = Frontage::Along(side);
-    const vec2 row(-3.1f, 0.3f), behind = row + vec2(kRowSpacing + 0.05f, 0);
+    const vec2 row(-3.1f, 0.3f), behind = row + vec2(ySpacing + 0.05f, 0);
     for (int bay = 0; bay < line.Bays(); ++bay)
     {
         const vec3 middle = line.At(bay + 0.5f, row);
