@@ -32,7 +32,7 @@ void Courier::Make(Trip& trip, std::stop_token stop)
 
 void Courier::HandOver()
 {
-    for (std::size_t due = _onTheirWay.size(); due > 0; --due)
+    for (std::size_t due = _onTheirWay.size(); due > 0 && !IsIdle(); --due)
     {
         Trip& trip = *_onTheirWay.front().trip;
         if (_pace == Pace::NextFrame)
