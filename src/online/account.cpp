@@ -11,6 +11,53 @@
 
 using engine::Terms;
 
+static OnlineService::Answer<LoginSession> KeepSession(OnlineService::Answer<> answer)
+{
+    return [answer](const Reply<LoginSession>& session) {
+        if (!session)
+        {
+            engine::Log::Warning("The login was refused: {}", session.refusal.report);
+            return answer(session.refusal);
+        }
+        CloudDataManager::LoginSuccess(*session);
+        answer(std::monostate());
+    };
+}
+
+static OnlineService::Answer<> KeepEmailLinked(OnlineService::Answer<> answer)
+{
+    return [answer](const Reply<>& reply) {
+        if (reply)
+        {
+            CloudDataManager::hasLinkedEmailAdress = true;
+            CloudDataManager::accountChanged.Raise();
+        }
+        answer(reply);
+    };
+}
+
+void CloudDataManager::DoDeviceLogin(OnlineService::Answer<> answer)
+{
+    OnlineService::Get().LoginWithDevice(OnlineService::DeviceID(), KeepSession(answer));
+}
+
+void CloudDataManager::LoginWithEmail(const std::string& email, const std::string& password,
+                                      OnlineService::Answer<> answer)
+{
+    OnlineService::Get().LoginWithEmail(email, password, KeepSession(KeepEmailLinked(answer)));
+}
+
+void CloudDataManager::CreateAccount(const std::string& email, const std::string& password,
+                                     OnlineService::Answer<> answer)
+{
+    const auto create = [=] { OnlineService::Get().AddEmailAndPassword(email, password, KeepEmailLinked(answer)); };
+    if (IsSignedIn())
+        create();
+    else
+        DoDeviceLogin([=](const Reply<>& login) { login ? create() : answer(login); });
+}
+
+/// A career that is in play gives the account its name on the leaderboards.
 void CloudDataManager::LoginSuccess(const LoginSession& session)
 {
     entityId = session.entityId;
@@ -20,6 +67,10 @@ void CloudDataManager::LoginSuccess(const LoginSession& session)
     hasLinkedEmailAdress = false;
     if (session.account)
         CheckForEmailLogin(*session.account);
+    SetInternetAvailable(true);
+    if (MyClub())
+        UpdateDisplayName();
+    accountChanged.Raise();
 }
 
 void CloudDataManager::CheckForEmailLogin(const AccountInfo& account)
@@ -74,6 +125,9 @@ void CloudDataManager::DeleteUserData()
             engine::Log::Warning("The account was not deleted: {}", receipt.refusal.report);
             return Show::Notification(Terms::Get("AccountNotDeleted"), receipt.refusal.report, true);
         }
+        hasLinkedEmailAdress = false;
+        entityId = entityType = backendPlayerID = sessionTicket = "";
+        accountChanged.Raise();
         std::string body;
         for (const std::string& title : receipt->titles)
             body += "player removed from " + title + Terms::Get("NewLine");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/files.h"
+#include "engine/core/routine.h"
 #include "online/online_service.h"
 #include "world/records/record.h"
 
@@ -9,14 +11,22 @@ class CloudDataManager
 public:
     static constexpr std::size_t avatarIdStringLength = 10;
 
-    static inline bool awaitingLogin = true; // the login of this run has not been offered yet
+    static inline bool awaitingLogin = true; // the login of this run has not been begun yet
     static inline bool internetAvailable = false;
     static inline bool hasLinkedEmailAdress = false;
     static inline std::string entityId, entityType, backendPlayerID, sessionTicket;
     static inline Event<> internetConnectionEstablished;
+    /// Somebody has logged in, or his account or his backup is no longer what it was.
+    static inline Event<> accountChanged;
 
     // The session: online/account.cpp
     static bool IsSignedIn() { return OnlineService::Get().IsLoggedIn(); }
+    /// Into the account that this device is linked to, or a new one.
+    static void DoDeviceLogin(OnlineService::Answer<> answer);
+    /// The device stays with the account that it had, until it is linked to this one.
+    static void LoginWithEmail(const std::string& email, const std::string& password, OnlineService::Answer<> answer);
+    /// Makes the device's account one that can be reached from anywhere. It logs in first where it has to.
+    static void CreateAccount(const std::string& email, const std::string& password, OnlineService::Answer<> answer);
     static void LoginSuccess(const LoginSession& session);
     static void CheckForEmailLogin(const AccountInfo& account);
     /// A network counts as a connection until the service has failed to answer: both may be called, in this order.
@@ -49,18 +59,15 @@ public:
         std::string saveDate, club, gameDate;
         int saveVersion = 0, saveSlot = 0;
     };
-    /// An earlier upload stands in the way; it has been cleared away.
-    static inline Event<> uploadFailed, uploadAbortFinished;
-    static void DoesCloudSaveExist(Callback<const CloudSave&> SaveExists, Callback<> SaveNotFound);
+    /// All that a save folder holds.
+    static const OnlineService::Names& fileList();
+    /// The answer is none when there is no whole backup, and a refusal when the service couldn't say.
+    static void DoesCloudSaveExist(OnlineService::Answer<std::optional<CloudSave>> answer);
+    /// Of the slot's newest save as it is now. One of the two is called, once; until then the earlier backup stands.
     static void UploadSaveFilesToCloud(int saveSlot, Callback<> successSaveCallback,
                                        Callback<const std::string&> failedCallback);
-    static void AbortUploadsOnError();
-    static void DeleteCloudSaveFiles(Callback<> OnDeleteComplete);
-
-    /// Fetches one file of the user's cloud save. When nothing is pending any more, its bytes are here, none on
-    /// failure.
-    static void DownLoadFromCloud(const std::string& fileName);
-    static inline bool cloudResultsPending = false;
-    static inline Bytes cloudBinary;
-    static inline bool cloudFileMissing = false; // no bytes came because the save has no such file
+    static bool IsUploading();
+    /// Into an empty folder. Unless that then holds all that was backed up, it throws a sentence for the user.
+    static engine::Routine DownLoadFromCloud(engine::Files::Path folder);
+    static void DeleteCloudSaveFiles(OnlineService::Answer<> OnDeleteComplete);
 };

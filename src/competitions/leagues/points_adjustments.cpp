@@ -6,8 +6,6 @@
 
 namespace
 {
-constexpr const char* kFile = "PointsAdjustments.txt";
-
 struct Adjustment
 {
     static constexpr const char* kJsonType = "PointsAdjustment";
@@ -43,15 +41,15 @@ void PointsAdjustments::Reapply()
 bool PointsAdjustments::Save()
 {
     bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFile, engine::ToJson(s_adjustments), [&](bool went) { saved = went; });
+    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(s_adjustments), [&](bool went) { saved = went; });
     return saved;
 }
 
 void PointsAdjustments::Load()
 {
     s_adjustments.clear();
-    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFile))
-        engine::FromJson(data->ReadTextFile(kFile), s_adjustments);
+    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFileName))
+        engine::FromJson(data->ReadTextFile(kFileName), s_adjustments);
 }
 
 void PointsAdjustments::HardReset() { s_adjustments.clear(); }

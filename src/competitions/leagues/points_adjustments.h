@@ -10,6 +10,8 @@ class Club;
 class PointsAdjustments
 {
 public:
+    static constexpr const char* kFileName = "PointsAdjustments.txt";
+
     static void Add(const Club& club, int points);
     /// After the tables were rebuilt.
     static void Reapply();

@@ -1,7 +1,5 @@
 #include "screens/notices/notification_pop_up.h"
 
-#include "calendar/game_controller.h"
-#include "engine/core/settings.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "ui/kit/view.h"
@@ -85,7 +83,6 @@ void NotificationPopUp::ActivePanelUpdate()
         Dismiss();
 }
 
-// A match that was lost by leaving it stays forfeit until a save holds its result.
 void NotificationPopUp::Save()
 {
     saveOnNotification = false;
@@ -99,9 +96,4 @@ void NotificationPopUp::Save()
         return Present({Terms::Get("GameNotSaved"), data.notice, Kind::WaitsForUser});
     }
     Present({Terms::Get("GameSaved"), "", Kind::Passes});
-    if (std::exchange(GameController::lossForced, false))
-    {
-        engine::Settings::SetInt("ForceLoss" + std::to_string(data.currentSaveSlot), 0);
-        engine::Settings::Save();
-    }
 }

@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 
 #include "calendar/unattended_play.h"
+#include "presentation/user/backup_card.h"
 #include "presentation/user/name_field.h"
 #include "presentation/user/user_widgets.h"
 #include "screens/start/load_progress.h"
@@ -35,6 +36,7 @@ static void ListSlots(Catalogue& area)
 {
     area.Screen<TitleScreen>(Layer::Main, SceneID::Startup).First();
 
+    area.Widget<BackupCard>();
     area.Screen<LoadSaveGamePanel>(Layer::Main, SceneID::Startup)
         .Variant("one")
         .From("manager")

@@ -21,7 +21,8 @@ void LoadProgress::Created()
     _loader += DataManager::LoadFailed.Subscribe([this] { Dismiss(); });
     _loader += DataManager::LoadingStep.Subscribe([this](const std::string& step) {
         View(*this)["step"].Term(step);
-        View(*this)["progress"].Value(_steps++ % kLoadingSteps + 1, kLoadingSteps);
+        if (step != "LoadingBackup") // it comes before the steps of every load
+            View(*this)["progress"].Value(_steps++ % kLoadingSteps + 1, kLoadingSteps);
     });
 }
 

@@ -7,7 +7,6 @@
 #include "presentation/user/flag_lists.h"
 #include "screens/start/load_progress.h"
 #include "screens/start/select_data_set_panel.h"
-#include "show/account.h"
 #include "show/career.h"
 #include "ui/kit/pages/confirmation.h"
 #include "ui/panels/cue_buttons.h"
@@ -20,8 +19,6 @@ using engine::Terms;
 
 namespace
 {
-bool CanBackUp() { return CloudDataManager::IsSignedIn() && CloudDataManager::internetAvailable; }
-
 std::string ClubOrNone(const std::string& club) { return club.empty() ? Terms::Get("StartOutOfWork") : club; }
 
 void ShowCareer(View slate, const save_slot::Summary& career)
@@ -49,15 +46,6 @@ void ShowCareer(View slate, const save_slot::Summary& career)
 }
 }
 
-template <class Answer>
-auto LoadSaveGamePanel::WhileAlive(Answer answer)
-{
-    return [self = engine::Ref<LoadSaveGamePanel>(this), answer](const auto&... news) {
-        if (self)
-            answer(news...);
-    };
-}
-
 void LoadSaveGamePanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
@@ -65,21 +53,9 @@ void LoadSaveGamePanel::Bind(engine::Binder& layout)
     layout.On("NewGame", [this](int slot) { OnStartNewGame(slot); });
     layout.On("Upload", [this](int slot) { OnSaveLocalSaveToCloud(slot); });
     layout.On("LoadCloud", [this](int slot) { OnShowLoadCloudSaveWarning(slot); });
-    layout.On("DeleteCloud", [this] {
-        Confirmation::Ask("StartDeleteBackup", Terms::Get("StartDeleteBackupText"), "StartDeleteBackupDeed",
-                          [this] { OnDeleteCloudSave(); });
-    });
     OnCue(layout, "Settings", Show::GameSettings);
-    OnCue(layout, "CreateAccount", Show::CreateAccount);
-}
-
-/// An upload that was left unfinished is cleared away, once a visit.
-void LoadSaveGamePanel::Created()
-{
-    _service += CloudDataManager::uploadFailed.Subscribe([this] {
-        if (!std::exchange(_hasAborted, true))
-            CloudDataManager::AbortUploadsOnError();
-    });
+    layout.Get("cloud", _cloud);
+    _cloudChanged = _cloud->Changed.Subscribe([this] { ShowCloud(); });
 }
 
 void LoadSaveGamePanel::BringIn(bool calledByManager)
@@ -90,13 +66,8 @@ void LoadSaveGamePanel::BringIn(bool calledByManager)
     const View screen = *this;
     screen["language"].Text(FlagList::NameOfLanguage(Terms::Language()));
     screen["flag"].As<Flag>().SetLanguage(Terms::Language());
-    screen["account"].Text("");
-    _hasAborted = false;
-    _cloudSave.reset();
     ShowSlots();
-    if (!_isBusy)
-        ShowStatus("", false);
-    AskService();
+    _cloud->AskService();
 }
 
 /// The career that was played last is the one thing to do; the second slot opens when the first is in use.
@@ -127,59 +98,15 @@ void LoadSaveGamePanel::ShowCloud()
 {
     const View screen = *this;
     const bool isDeviceEmpty = !save_slot::HasSave(1) && !save_slot::HasSave(2);
-    const int ownSlot = _cloudSave ? _cloudSave->saveSlot : 0;
+    const int ownSlot = _cloud->Backup() ? _cloud->Backup()->saveSlot : 0;
     for (int slot = 1; slot <= DataManager::SAVE_SLOTS; ++slot)
     {
-        const View slate = screen[fmt::format("slot{}", slot)];
-        slate["upload"].Show(CanBackUp());
-        for (const char* button : {"load", "begin", "again", "upload"})
-            slate[button].Usable(!_isBusy);
+        screen[fmt::format("slot{}", slot)]["upload"].Show(CloudDataManager::IsSignedIn()).Usable(_cloud->CanBackUp());
         screen[fmt::format("loadCloud{}", slot)]
             .Term("StartLoadIntoSlot", slot)
             .Show(ownSlot == slot || (ownSlot == (slot == 1 ? 2 : 1) && isDeviceEmpty));
     }
-    screen["cloud"].Show(CanBackUp() || _cloudSave);
-    screen["cloudButtons"].Usable(!_isBusy);
-    screen["deleteCloud"].Show(_cloudSave.has_value());
-    screen["createAccount"].Show(!CloudDataManager::hasLinkedEmailAdress && Show::CreateAccount.IsAnswered());
-    if (_cloudSave)
-        screen["backup"].Term("StartBackup", ClubOrNone(_cloudSave->club), _cloudSave->gameDate, _cloudSave->saveDate);
-    else
-        screen["backup"].Term("StartNoBackup");
-}
-
-void LoadSaveGamePanel::AskService()
-{
-    if (!CloudDataManager::IsSignedIn())
-        return;
-    const auto hearOfConnection = [this](bool isThere) {
-        return WhileAlive([this, isThere] {
-            CloudDataManager::SetInternetAvailable(isThere);
-            ShowCloud();
-        });
-    };
-    if (!CloudDataManager::internetAvailable)
-        CloudDataManager::CheckInternetConnection(hearOfConnection(true), hearOfConnection(false));
-
-    const auto hearOfBackup = WhileAlive([this](const auto&... backup) {
-        _cloudSave = std::optional<CloudDataManager::CloudSave>(backup...);
-        ShowCloud();
-    });
-    CloudDataManager::DoesCloudSaveExist(hearOfBackup, hearOfBackup);
-    OnlineService::Get().GetAccountInfo(WhileAlive([this](const Reply<AccountInfo>& account) {
-        if (!account)
-            return;
-        CloudDataManager::CheckForEmailLogin(*account);
-        View(*this)["account"].Text(account->playerID + (account->email.empty() ? "" : " - " + account->email));
-        ShowCloud();
-    }));
-}
-
-void LoadSaveGamePanel::ShowStatus(const std::string& status, bool isBusy, bool isError)
-{
-    _isBusy = isBusy;
-    View(*this)["status"].Text(status).Style(isError ? "bad" : "");
-    ShowCloud();
+    screen["cloud"].Show(OnlineService::Get().HasNetwork());
 }
 
 void LoadSaveGamePanel::OnLoadLocalSave(int slot)
@@ -205,33 +132,12 @@ void LoadSaveGamePanel::OnShowLoadCloudSaveWarning(int slot)
 
 void LoadSaveGamePanel::OnLoadCloudSave()
 {
-    if (_cloudSave)
+    if (const auto& backup = _cloud->Backup())
         LoadProgress::Run("StartLoadingCareer",
-                          [this] { DataManager::Instance()->PostLogin(false, _cloudSave->saveVersion, saveSlot, 1); });
+                          [&] { DataManager::Instance()->PostLogin(false, backup->saveVersion, saveSlot, 1); });
 }
 
 void LoadSaveGamePanel::OnSaveLocalSaveToCloud(int slot)
 {
-    if (_isBusy)
-        return;
-    ShowStatus(Terms::Get("SavingGamePlain"), true);
-    const auto succeeded = [this, slot] {
-        _cloudSave = {Utils::ToDateString(Date::Today(), "d"), engine::Settings::GetText(save_slot::ClubKey(slot)),
-                      engine::Settings::GetText(save_slot::GameDateKey(slot)), DataManager::GetSaveVersion(slot), slot};
-        ShowStatus(Terms::Get("CloudSaveUploadSuccessful"), false);
-    };
-    const auto failed = [this](const std::string& report) {
-        engine::Log::Warning("OnUploadFailed - {}", report);
-        ShowStatus(report, false, true);
-    };
-    CloudDataManager::UploadSaveFilesToCloud(slot, WhileAlive(succeeded), WhileAlive(failed));
-}
-
-void LoadSaveGamePanel::OnDeleteCloudSave()
-{
-    ShowStatus(Terms::Get("StartDeletingBackup"), true);
-    CloudDataManager::DeleteCloudSaveFiles(WhileAlive([this] {
-        ShowStatus("", false);
-        AskService();
-    }));
+    _cloud->BackUp(slot, engine::Settings::GetText(save_slot::ClubKey(slot)));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/cloud_data_manager.h"
+#include "presentation/user/backup_card.h"
 #include "ui/kit/view.h"
 #include "ui/panels/base_panel.h"
 
@@ -17,23 +17,12 @@ public:
     void OnShowLoadCloudSaveWarning(int slot);
     void OnLoadCloudSave();
     void OnSaveLocalSaveToCloud(int slot);
-    void OnDeleteCloudSave();
-
-protected:
-    void Created() override;
 
 private:
     void ShowSlots();
     void ShowCloud();
-    void AskService();
-    /// While the service is at work no slot can be touched.
-    void ShowStatus(const std::string& status, bool isBusy, bool isError = false);
-    /// An answer of the service may come when the scene is gone.
-    template <class Answer>
-    auto WhileAlive(Answer answer);
 
     int saveSlot = 1;
-    std::optional<CloudDataManager::CloudSave> _cloudSave;
-    bool _isBusy = false, _hasAborted = false;
-    engine::Subscriptions _service;
+    BackupCard* _cloud = nullptr;
+    engine::Subscription _cloudChanged;
 };

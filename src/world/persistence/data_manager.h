@@ -92,9 +92,9 @@ public:
     static void ChooseLanguage(std::string code);
     /// Holds over the user's choice, and is not remembered.
     static inline std::string languageOfThisRun;
-    /// The start-up scene stands. After a restart the slot's new career is the first thing to settle.
+    /// The start-up scene stands, and the login begins behind it. After a restart the slot's new career is the first thing to settle.
     void StartUp();
-    /// From the title to the save slots, by way of the login where there is one. It never waits for the network.
+    /// From the title to the save slots, by way of the login screen while a service elsewhere hasn't let him in.
     void Login();
     /// The entry after the choice of a save slot.
     void PostLogin(bool loadLocal, int saveVersion, int saveSlot, int dataSet);
@@ -174,11 +174,10 @@ private:
                      int& staffCount);
 
     // The parts of LoadData1
-    engine::Routine LoadWorld(bool loadLocal, int saveVersion);
-    engine::Routine ReadFile(std::string name, bool loadLocal, Bytes* file);
-    engine::Routine ReadSideFile(std::string name, bool loadLocal, std::optional<std::string>* text);
-    engine::Routine LoadSideFiles(bool loadLocal);
-    engine::Routine LoadCompetitions(bool loadLocal);
+    engine::Routine LoadCloudSave(int saveVersion);
+    engine::Routine LoadWorld(int saveVersion);
+    void LoadSideFiles();
+    engine::Routine LoadCompetitions();
     void FillPlayerPool();
     void GatherClubs();
     void ForgetGatheredClubs();

@@ -9,6 +9,7 @@
 #include "online/cloud_data_manager.h"
 #include "online/reminders/rud_notification_manager.h"
 #include "show/account.h"
+#include "show/notices.h"
 #include "show/start.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
@@ -29,14 +30,16 @@ using engine::Settings;
 
 void DataManager::StartUp()
 {
+    if (std::exchange(CloudDataManager::awaitingLogin, false) && OnlineService::Get().HasNetwork())
+        CloudDataManager::DoDeviceLogin([](const Reply<>&) {});
     if (std::exchange(::Restart::restartCycle, RestartCycle::Default) == RestartCycle::GameRestart)
         Show::DataSetSelection(currentSaveSlot);
 }
 
 void DataManager::Login()
 {
-    if (std::exchange(CloudDataManager::awaitingLogin, false) && OnlineService::Get().HasNetwork() &&
-        Show::Login.IsAnswered())
+    const bool isServiceElsewhere = !OnlineService::Get().Address().empty();
+    if (isServiceElsewhere && !CloudDataManager::IsSignedIn() && Show::Login.IsAnswered())
         Show::Login();
     else if (!Show::SaveSlots())
         PostLogin(true, GetSaveVersion(1), 1, 1);
@@ -76,65 +79,83 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
     currentSaveSlot = saveSlot;
     DataLoaded = false;
     co_await engine::Until([this] { return filesCopied; });
+    if (!loadLocal)
+    {
+        co_await LoadCloudSave(saveVersion);
+        co_return;
+    }
     bool failed = false;
     try
     {
-        co_await LoadWorld(loadLocal, saveVersion);
+        _newGame = !save_slot::HasSave(saveSlot);
+        GlobalFilePath = _newGame ? Files::SaveFolder().string() + "/"
+                                  : save_slot::Folder(saveSlot, save_slot::LastSave(saveSlot));
+        if (!_newGame)
+            SaveFolder::Check(GlobalFilePath);
+        co_await LoadWorld(saveVersion);
     }
     catch (const std::exception& error)
     {
         engine::Log::Error("The game could not be loaded: {}", error.what());
         failed = true;
     }
-    if (!failed)
-        EnterGame();
-    else if (!loadLocal && save_slot::HasSave(saveSlot)) // the newest save on this device is not to blame
+    failed ? ResetData(true, true) : EnterGame();
+}
+
+/// The backup is fetched whole into a folder of its own, and read there. The slot is untouched until the game is saved.
+engine::Routine DataManager::LoadCloudSave(int saveVersion)
+{
+    std::optional<std::string> trouble;
+    bool hasArrived = false;
+    _newGame = false;
+    try
     {
-        ResetDataForRestart();
-        notice = engine::Terms::Get("CloudSaveNotLoaded");
-        StartRoutine(LoadData1(true, GetSaveVersion(saveSlot), saveSlot));
+        if (saveVersion < 1 || saveVersion > kSaveVersion)
+            throw std::runtime_error(engine::Terms::Get(saveVersion < 1 ? "BackupDamaged" : "BackupTooNew"));
+        LoadingStep.Raise("LoadingBackup");
+        const SaveFolder download(Files::SaveFolder() / "Backup");
+        co_await CloudDataManager::DownLoadFromCloud(download.Place());
+        hasArrived = true;
+        GlobalFilePath = download.Place().string() + "/";
+        co_await LoadWorld(saveVersion);
     }
-    else
-        ResetData(true, true);
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("The backup could not be loaded: {}", error.what());
+        trouble = hasArrived ? engine::Terms::Get("BackupDamaged") : error.what();
+    }
+    UpdateGlobalFilePath(currentSaveSlot, save_slot::LastSave(currentSaveSlot));
+    if (!trouble)
+        co_return EnterGame();
+    ResetDataForRestart();
+    LoadFailed.Raise();
+    Show::Notification(engine::Terms::Get("CloudSaveNotLoaded"), *trouble, true);
 }
 
 /// The order matters: clubs gather their people, and the competitions rebuild tables and ranks from clubs and matches.
-engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
+engine::Routine DataManager::LoadWorld(int saveVersion)
 {
-    const bool fromSave = save_slot::HasSave(currentSaveSlot) || !loadLocal;
-    GlobalFilePath = fromSave ? save_slot::Folder(currentSaveSlot, save_slot::LastSave(currentSaveSlot))
-                              : Files::SaveFolder().string() + "/";
-    if (loadLocal && fromSave)
-        SaveFolder::Check(GlobalFilePath);
+    const auto file = [this](const char* name) { return Files::Read(GlobalFilePath + name); };
     DropWorld();
-
-    Bytes file;
     LoadingStep.Raise("LoadingUser");
-    _newGame = !fromSave;
     if (_newGame && _copy != Copy::Whole)
         throw std::runtime_error("The data set could not be copied");
     if (_newGame)
         SetUser(std::make_unique<RUDUser>());
     else
-    {
-        co_await ReadFile(userBinary, loadLocal, &file);
-        ReadUser(file, saveVersion);
-    }
+        ReadUser(file(userBinary), saveVersion);
 
     LoadingStep.Raise("LoadingStaff");
     co_await NextFrame();
-    co_await ReadFile(staffBinary, loadLocal, &file);
-    ReadStaff(file, saveVersion);
+    ReadStaff(file(staffBinary), saveVersion);
 
     LoadingStep.Raise("LoadingClubs");
     co_await NextFrame();
-    co_await ReadFile(clubsBinary, loadLocal, &file);
-    ReadClubs(file, saveVersion);
+    ReadClubs(file(clubsBinary), saveVersion);
 
     LoadingStep.Raise("LoadingPlayers");
     co_await NextFrame();
-    co_await ReadFile(playersBinary, loadLocal, &file);
-    ReadPlayers(file, saveVersion);
+    ReadPlayers(file(playersBinary), saveVersion);
     CheckWorld();
     FillPlayerPool();
 
@@ -144,8 +165,8 @@ engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
         DateManager::SetDate(DateManager::GetGameStartDate());
     else if (!DateManager::SetDate(CurrentUser->_gameDate))
         throw std::runtime_error("The save holds no readable game date");
-    co_await LoadSideFiles(loadLocal);
-    co_await LoadCompetitions(loadLocal);
+    LoadSideFiles();
+    co_await LoadCompetitions();
     if (_newGame)
         StartNewCareers();
     CompetitionManager::UpdateClubRanks();
@@ -154,40 +175,6 @@ engine::Routine DataManager::LoadWorld(bool loadLocal, int saveVersion)
     co_await NextFrame();
     YouthManager::Load();
     co_await NextFrame();
-}
-
-engine::Routine DataManager::ReadFile(std::string name, bool loadLocal, Bytes* file)
-{
-    if (loadLocal)
-    {
-        *file = Files::Read(GlobalFilePath + name);
-        co_return;
-    }
-    CloudDataManager::DownLoadFromCloud(name);
-    co_await engine::Until([] { return !CloudDataManager::cloudResultsPending; });
-    *file = std::exchange(CloudDataManager::cloudBinary, {});
-    if (file->empty())
-        throw std::runtime_error(fmt::format("The cloud save brought no {}", name));
-}
-
-/// A save may lack a side file; one that the cloud has but doesn't deliver fails the load.
-engine::Routine DataManager::ReadSideFile(std::string name, bool loadLocal, std::optional<std::string>* text)
-{
-    text->reset();
-    if (loadLocal)
-    {
-        if (Files::Exists(GlobalFilePath + name))
-            *text = Files::ReadText(GlobalFilePath + name);
-        co_return;
-    }
-    CloudDataManager::cloudFileMissing = false;
-    CloudDataManager::DownLoadFromCloud(name);
-    co_await engine::Until([] { return !CloudDataManager::cloudResultsPending; });
-    const Bytes file = std::exchange(CloudDataManager::cloudBinary, {});
-    if (!file.empty())
-        text->emplace(file.begin(), file.end());
-    else if (!CloudDataManager::cloudFileMissing)
-        throw std::runtime_error(fmt::format("The cloud save brought no {}", name));
 }
 
 /// Retired players wait for a new identity, the longest retired first.
@@ -199,36 +186,21 @@ void DataManager::FillPlayerPool()
                 EmptyPlayers.push_back(player);
 }
 
-engine::Routine DataManager::LoadSideFiles(bool loadLocal)
+/// A save may lack any of them.
+void DataManager::LoadSideFiles()
 {
-    std::optional<std::string> file;
-    try
-    {
-        co_await ReadSideFile(StaffTransferMarket::kFileName, loadLocal, &file);
-    }
-    catch (const std::runtime_error& error) // the clubs find their vacancies again without it
-    {
-        engine::Log::Warning("{}", error.what());
-    }
-    if (!file)
-        co_await ReadSideFile(StaffTransferMarket::kFileName, true, &file);
-    StaffTransferMarket::Load(file);
-    co_await ReadSideFile(TransferMarket::kFileName, loadLocal, &file);
-    TransferMarket::Load(file);
-    co_await ReadSideFile(MailManager::kFileName, loadLocal, &file);
-    MailManager::Load(file);
-    co_await ReadSideFile(TickerTapeList::kFileName, loadLocal, &file);
-    TickerTapeList::Load(file);
+    const auto file = [this](const char* name) {
+        return Files::Exists(GlobalFilePath + name) ? std::optional(ReadTextFile(name)) : std::nullopt;
+    };
+    StaffTransferMarket::Load(file(StaffTransferMarket::kFileName));
+    TransferMarket::Load(file(TransferMarket::kFileName));
+    MailManager::Load(file(MailManager::kFileName));
+    TickerTapeList::Load(file(TickerTapeList::kFileName));
     PointsAdjustments::Load();
 }
 
-engine::Routine DataManager::LoadCompetitions(bool loadLocal)
+engine::Routine DataManager::LoadCompetitions()
 {
-    Bytes fixtures;
-    const bool hasFixtures = !loadLocal || Files::Exists(GlobalFilePath + fixturesBinary);
-    if (hasFixtures)
-        co_await ReadFile(fixturesBinary, loadLocal, &fixtures);
-
     GatherClubs();
     for (Club* club : Clubs)
         club->Initialise(_newGame);
@@ -236,9 +208,9 @@ engine::Routine DataManager::LoadCompetitions(bool loadLocal)
         club->InitialiseLoanedOutWagesAfterAllClubsInit(_newGame);
     ForgetGatheredClubs();
 
-    if (hasFixtures)
+    if (Files::Exists(GlobalFilePath + fixturesBinary))
     {
-        FixtureManager::LoadFixtures(fixtures);
+        FixtureManager::LoadFixtures(Files::Read(GlobalFilePath + fixturesBinary));
         co_await NextFrame();
         CompetitionManager::InitialiseLoadedGame(false);
     }
@@ -279,6 +251,8 @@ void DataManager::EnterGame()
         return;
     }
     GameController::Create();
+    if (CloudDataManager::IsSignedIn()) // the account may be younger than the career
+        CloudDataManager::UpdateDisplayName();
     if (CurrentUser->_club >= 0)
     {
         CheckCurrentLoanPlayers();

@@ -1,8 +1,10 @@
+#include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
+#include "match/match_day.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/market/staff_transfer_market.h"
@@ -111,6 +113,8 @@ void DataManager::SaveGame()
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
         WriteWorld(*this, folder);
         RememberSave(currentSaveSlot, next);
+        if (std::exchange(GameController::lossForced, false)) // a forfeit stands until a save holds its result
+            MatchDay::SetForcedLoss(false);
         GlobalFilePath = folder;
         notice.clear();
         if (isFirstOfCareer)

@@ -13,7 +13,7 @@ void Restart::QuitToTitle()
     Show::Scene(SceneID::Restart);
 }
 
-static bool SaveOrSayWhyNot()
+bool Restart::SaveOrSayWhyNot()
 {
     DataManager& data = *DataManager::Instance();
     try

@@ -15,6 +15,7 @@ public:
 
     /// Back to the title. Whoever wants the game saved does that first.
     static void QuitToTitle();
+    static bool SaveOrSayWhyNot();
     /// When the game can't be saved the user is told why, and stays.
     static void SaveAndQuitToTitle();
     static void SaveAndQuitApplication();

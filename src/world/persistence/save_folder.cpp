@@ -1,5 +1,7 @@
 #include "world/persistence/save_folder.h"
 
+#include "engine/core/log.h"
+
 #include <cstring>
 #include <fmt/format.h>
 #include <sstream>
@@ -9,7 +11,7 @@ using engine::Files;
 
 namespace
 {
-constexpr const char* kContents = "Contents.txt";
+constexpr std::size_t kMostFiles = 100; // far more than any save has
 
 /// Every step can be undone, so no single changed byte can give the same sum.
 std::uint64_t Checksum(std::span<const std::uint8_t> data)
@@ -24,9 +26,9 @@ std::uint64_t Checksum(std::span<const std::uint8_t> data)
     }
     return sum;
 }
+}
 
-/// A line for each file, and a last one that seals the list itself.
-std::string Describe(const Files::Path& folder, const std::vector<std::string>& names)
+std::string SaveFolder::Describe(const Path& folder, const std::vector<std::string>& names)
 {
     std::string list;
     for (const std::string& name : names)
@@ -35,7 +37,6 @@ std::string Describe(const Files::Path& folder, const std::vector<std::string>& 
         list += fmt::format("{} {} {:016x}\n", name, data.size(), Checksum(data));
     }
     return list + fmt::format("{:016x}\n", Checksum({reinterpret_cast<const std::uint8_t*>(list.data()), list.size()}));
-}
 }
 
 SaveFolder::SaveFolder(Path folder) : _folder(std::move(folder)), _fresh(_folder)
@@ -72,6 +73,21 @@ void SaveFolder::Check(const Path& folder)
     for (std::string line; std::getline(lines, line);)
         if (const std::size_t end = line.find(' '); end != std::string::npos)
             names.push_back(line.substr(0, end));
-    if (Describe(folder, names) != saved)
+    const auto isPath = [](const std::string& name) { return name.find('/') != std::string::npos; };
+    if (names.size() > kMostFiles || std::ranges::any_of(names, isPath) || Describe(folder, names) != saved)
         throw std::runtime_error(fmt::format("The files in {} are not what was saved", folder.string()));
+}
+
+bool SaveFolder::IsWhole(const Path& folder)
+{
+    try
+    {
+        Check(folder);
+        return true;
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("{}", error.what());
+        return false;
+    }
 }

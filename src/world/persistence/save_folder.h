@@ -9,6 +9,7 @@ class SaveFolder
 {
 public:
     using Path = engine::Files::Path;
+    static constexpr const char* kContents = "Contents.txt";
 
     /// Makes the empty folder for the files of a new save.
     explicit SaveFolder(Path folder);
@@ -20,6 +21,9 @@ public:
 
     /// Refuses a folder in which a file of the save is missing or changed.
     static void Check(const Path& folder);
+    static bool IsWhole(const Path& folder);
+    /// The list: a line for each file, and a last one that seals the list itself.
+    static std::string Describe(const Path& folder, const std::vector<std::string>& names);
 
 private:
     Path _folder;

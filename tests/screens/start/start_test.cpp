@@ -39,13 +39,14 @@ TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedUploadLeavesTheCareerWithin
             miss #loadCloud1
             see 5/5/2027
             tap #slot1/upload
-            see can't be reached
+            tap Replace backup
+            until can't be reached
             flawless
+            tap #okay
             back)");
     service.values["integrityCheck2"] = "9";
     Play(R"(tap #Play
             miss #loadCloud2
-            tap #slot1/upload
             tap #slot1/load
             until 2026-10-22)");
 }

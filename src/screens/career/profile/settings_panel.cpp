@@ -12,6 +12,7 @@
 #include "ui/panels/panel_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -64,6 +65,22 @@ void SettingsPanel::Bind(engine::Binder& layout)
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
     OnCue(layout, "Graphics", Show::GraphicsSettings);
     OnCue(layout, "SupportCode", Show::DebugMenu);
+    layout.On("BackUp", [this] {
+        _cloud->BackUp(DataManager::Instance()->currentSaveSlot, MyClub() ? MyClub()->_clubName : "",
+                       Restart::SaveOrSayWhyNot);
+    });
+    layout.Get("cloud", _cloud);
+    _cloudChanged = _cloud->Changed.Subscribe([this] { ShowAccount(); });
+}
+
+void SettingsPanel::ShowAccount()
+{
+    const View screen = *this;
+    const bool isSignedIn = CloudDataManager::IsSignedIn();
+    screen["cloud"].Show(OnlineService::Get().HasNetwork());
+    screen["backUp"].Show(UserIfAny() && isSignedIn).Usable(_cloud->CanBackUp());
+    screen["deleteAccount"].Show(UserIfAny() && isSignedIn);
+    screen["account"].Text(CloudDataManager::backendPlayerID).Show(isSignedIn);
 }
 
 void SettingsPanel::BringIn(bool calledByManager)
@@ -73,8 +90,8 @@ void SettingsPanel::BringIn(bool calledByManager)
         return;
     InitialiseSettings();
     ShowLinks();
-    AskForAccount(*this, _account,
-                  [this] { View(*this)["account"].Text(_account.playerID).Show(!_account.playerID.empty()); });
+    _cloud->AskService();
+    AskForAccount(*this, _account, [] {});
 }
 
 void SettingsPanel::InitialiseSettings()
@@ -85,7 +102,6 @@ void SettingsPanel::InitialiseSettings()
     screen["page"].Mark("playing", user);
     screen["audio"].Choose(!sound.m_bSFXEnabled ? NoAudio : sound.m_bMusicEnabled ? AllAudio : SfxOnly);
     FlagList::Languages(screen["language"]);
-    screen["deleteAccount"].Show(user && CloudDataManager::IsSignedIn());
     if (!user)
         return;
     screen["speed"].Choose(static_cast<int>(user->matchSpeed));

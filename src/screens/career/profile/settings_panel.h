@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/online_service.h"
+#include "presentation/user/backup_card.h"
 #include "ui/panels/base_panel.h"
 
 /// Language, sound and how matches are shown; the account, and the ways to the game's makers. It works without a game.
@@ -14,8 +14,11 @@ public:
 private:
     void InitialiseSettings();
     void ShowLinks();
+    void ShowAccount();
 
     AccountInfo _account;
+    BackupCard* _cloud = nullptr;
+    engine::Subscription _cloudChanged;
 };
 
 /// What support would ask about the account, the device and the career.
