@@ -41,6 +41,16 @@ static void ListSlots(Catalogue& area)
         .Variant("one")
         .From("manager")
         .Before(PutCareerAway)
+        .Variant("backup")
+        .From("manager")
+        .Before([] {
+            PutCareerAway();
+            Catalogue::Do("sample-account", "up");
+        })
+        .Variant("elsewhere")
+        .Before([] { Catalogue::Do("sample-account", "up"); })
+        .Variant("unreachable")
+        .Before([] { Catalogue::Do("sample-account", "gone"); })
         .Variant("damaged")
         .From("jobless")
         .Before([] {

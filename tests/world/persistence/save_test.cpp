@@ -1,4 +1,5 @@
-#include "competitions/league_world.h"
+#include "world/persistence/saves.h"
+
 #include "engine/core/settings.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
@@ -42,72 +43,6 @@ Fixture& LastMatchOf(CompetitionID competition)
     return *FixtureManager::GetAllFixturesForCompetition(competition).back();
 }
 }
-
-/// A small career on a device of its own. Its coins and its first player's wage tell one save from another.
-class Saves : public LeagueWorld
-{
-protected:
-    Saves() : _before(Files::SaveFolder())
-    {
-        Files::UseDataFolder(_folder.Path());
-        Settings::SetInt("Binaryfilescopied", 1);
-        data->filesCopied = true;
-        Club& club = *data->Clubs.front();
-        for (int id = 500; id < 540; ++id)
-            AddPlayer(id, id % 2 ? &club : nullptr);
-        AddStaff(50, &club, StaffType::Manager);
-        StartNewGame();
-        _matches = FixtureManager::GetAllFixtures().size();
-        GiveUser(club, UserRole::Director);
-        user->PreferredPlaystyle = 1;
-        Stage::Frame(0.02); // chooses the language
-    }
-    ~Saves() override { Files::UseDataFolder(_before.parent_path()); }
-
-    void Save(int mark)
-    {
-        data->CurrentUser->_coins = mark;
-        data->Players.front()->_listedValue = mark;
-        data->SaveGame();
-    }
-
-    /// Steps the game until loading has ended, well or badly.
-    bool Load()
-    {
-        data->ResetDataForRestart();
-        data->PostLogin(true, DataManager::GetSaveVersion(1), 1, 1);
-        for (int frame = 0; frame < 50 && !data->DataLoaded; ++frame)
-            Stage::Frame(0.02);
-        return data->DataLoaded;
-    }
-
-    /// The mark of the loaded game, which must be whole.
-    int Mark() const
-    {
-        const int mark = data->CurrentUser ? data->CurrentUser->_coins : -1;
-        if (mark >= 0)
-        {
-            EXPECT_EQ(data->Players.size(), 40u);
-            EXPECT_EQ(data->Players.front()->_listedValue, mark);
-            EXPECT_EQ(FixtureManager::GetAllFixtures().size(), _matches);
-        }
-        return mark;
-    }
-
-    static std::string Newest() { return save_slot::Folder(1, save_slot::LastSave(1)); }
-    static std::map<std::string, Bytes> Contents(const std::string& folder)
-    {
-        std::map<std::string, Bytes> contents;
-        for (const Files::Path& file : Files::List(folder))
-            contents[file.filename()] = Files::Read(file);
-        return contents;
-    }
-
-private:
-    TemporaryFolder _folder;
-    Files::Path _before;
-    std::size_t _matches = 0;
-};
 
 TEST_F(Saves, AreTheSameByteForByteAfterLoading)
 {

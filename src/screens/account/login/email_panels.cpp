@@ -62,6 +62,8 @@ void LoginPanelEmail::LoginPressed()
     const auto answered = [this](const Reply<>& login) {
         if (login)
             return LinkDevice(false);
+        if (login.refusal.code == Refusal::WrongPassword)
+            View(*this)["password"].Text("");
         SetState(LoginState::idle);
         ShowStatus(login.refusal.report, true);
     };
@@ -139,7 +141,11 @@ void CreateAccountPanel::CreateAccountPressed()
     if (waitingForEmailLogIn || !HasValidEmailAndPasswordBeenEntered())
         return;
     if (password != View(*this)["retyped"].Typed())
+    {
+        View(*this)["retyped"].Text("");
+        ShowButton();
         return ShowStatus(Terms::Get("ErrorPasswordsDontMatch"), true);
+    }
     waitingForEmailLogIn = true;
     ShowButton();
     ShowStatus(Terms::Get("SettingUpAccount"), false);

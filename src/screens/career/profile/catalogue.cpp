@@ -59,7 +59,9 @@ static void ListProfile(Catalogue& area)
     area.Answer(Show::MyProfile, &MyProfilePanel::SetupPanel);
     area.Step("end-career", [](const std::string&) { Show::MyProfile(true); });
 
-    area.Screen<SettingsPanel>(Layer::Main, {SceneID::Hub, SceneID::Startup});
+    area.Screen<SettingsPanel>(Layer::Main, {SceneID::Hub, SceneID::Startup}).Variant("account").Before([] {
+        Catalogue::Do("sample-account", "up");
+    });
     area.Answer<SettingsPanel>(Show::GameSettings);
     area.Screen<UserInfoPanel>(Layer::PopUp, SceneID::Hub);
 
