@@ -168,9 +168,9 @@ std::optional<CloudDataManager::CloudSave> ReadBackupRecord(OnlineService::Value
 const OnlineService::Names& CloudDataManager::fileList()
 {
     static const OnlineService::Names names = {
-        DataManager::userBinary,    DataManager::staffBinary,    DataManager::clubsBinary,
-        DataManager::playersBinary, DataManager::fixturesBinary, StaffTransferMarket::kFileName,
-        TransferMarket::kFileName,  MailManager::kFileName,      TickerTapeList::kFileName,
+        DataManager::userBinary,      DataManager::staffBinary,    DataManager::clubsBinary,
+        DataManager::playersBinary,   DataManager::fixturesBinary, StaffTransferMarket::kFileName,
+        TransferMarket::kFileName,    MailManager::kFileName,      TickerTapeList::kFileName,
         PointsAdjustments::kFileName, SaveFolder::kContents};
     return names;
 }

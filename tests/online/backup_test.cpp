@@ -146,7 +146,7 @@ TEST_F(Backups, OutliveAServiceThatIsKilledAndGoOnWhenItIsBack)
 {
     const auto killAt = [this](int fatal) {
         line = [=, this, request = 0](const std::string& message) mutable {
-            const std::jthread killer([this, isTime = request++ == fatal] { isTime && service.Kill(); });
+            const std::jthread killer([this, isTime = request++ == fatal] { isTime&& service.Kill(); });
             return Carry(message);
         };
     };
@@ -259,7 +259,8 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     UnattendedPlay::TakeJob(UserRole::Director);
     ASSERT_TRUE(UnattendedPlay::Until(Date(2026, 8, 20)));
     MyClub()->SetPoints(MyClub()->_leagueInfo.points + 20);
-    MailManager::AddMail(MailType::JobAvailable, "Agent", 7, 0, -1, nullptr, nullptr, DataManager::Instance()->Clubs[0]);
+    MailManager::AddMail(MailType::JobAvailable, "Agent", 7, 0, -1, nullptr, nullptr,
+                         DataManager::Instance()->Clubs[0]);
     User()._firstName = "Kim", User()._lastName = "Homestay";
     DataManager::Instance()->SaveGame();
     UnattendedPlay::LoadGame();
@@ -305,8 +306,8 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     CloudDataManager::DeleteUserData();
     away.WaitForAnswers();
     EXPECT_FALSE(CloudDataManager::IsSignedIn() || CloudDataManager::hasLinkedEmailAdress);
-    CloudDataManager::LoginWithEmail(kEmail, kPassword,
-                                     [](const Reply<>& login) { EXPECT_EQ(login.refusal.code, Refusal::WrongPassword); });
+    CloudDataManager::LoginWithEmail(
+        kEmail, kPassword, [](const Reply<>& login) { EXPECT_EQ(login.refusal.code, Refusal::WrongPassword); });
     Restart::GoBackToTitleScreen();
     Files::UseDataFolder(homeFolder);
     OnlineService::Use(&home);

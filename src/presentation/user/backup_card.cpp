@@ -78,6 +78,7 @@ void BackupCard::Refresh()
         when.Text(_report).Style("warn");
     else if (_backup && !IsBusy())
         when.Term("BackupMadeOn", _backup->saveDate);
+    card.Mark("without", CanBackUp() && !_backup);
     card["sign"].Icon(IsBusy() ? "hourglass" : _backup ? "check" : isConnected ? "cloud" : "alert");
     card["sign"].Style(_backup && !IsBusy() ? "good" : "muted");
 
@@ -107,8 +108,9 @@ void BackupCard::BackUp(int slot, const std::string& club, std::function<bool()>
         Refresh();
     };
     if (_backup && (_backup->saveSlot != slot || _backup->club != club))
-        Confirmation::Ask("BackupReplaceTitle", Utils::StringFormat(Terms::Get("BackupReplaceText"), ClubAndDay(*_backup)),
-                          "BackupReplace", upload);
+        Confirmation::Ask("BackupReplaceTitle",
+                          Utils::StringFormat(Terms::Get("BackupReplaceText"), ClubAndDay(*_backup)), "BackupReplace",
+                          upload);
     else
         upload();
 }

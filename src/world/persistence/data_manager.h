@@ -92,7 +92,8 @@ public:
     static void ChooseLanguage(std::string code);
     /// Holds over the user's choice, and is not remembered.
     static inline std::string languageOfThisRun;
-    /// The start-up scene stands, and the login begins behind it. After a restart the slot's new career is the first thing to settle.
+    /// The start-up scene stands, and the login begins behind it. After a restart the slot's new career is the first
+    /// thing to settle.
     void StartUp();
     /// From the title to the save slots, by way of the login screen while a service elsewhere hasn't let him in.
     void Login();

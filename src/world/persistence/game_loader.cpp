@@ -88,8 +88,8 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
     try
     {
         _newGame = !save_slot::HasSave(saveSlot);
-        GlobalFilePath = _newGame ? Files::SaveFolder().string() + "/"
-                                  : save_slot::Folder(saveSlot, save_slot::LastSave(saveSlot));
+        GlobalFilePath =
+            _newGame ? Files::SaveFolder().string() + "/" : save_slot::Folder(saveSlot, save_slot::LastSave(saveSlot));
         if (!_newGame)
             SaveFolder::Check(GlobalFilePath);
         co_await LoadWorld(saveVersion);

@@ -26,13 +26,22 @@ protected:
     std::vector<std::string> opened;
 };
 
-TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedUploadLeavesTheCareerWithinReach)
+TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedTransferLeavesTheCareerWithinReach)
 {
     FakeService service;
     service.values = {{"saveDate", "1/1/2027"}, {"club", ""},      {"gameDate", "5/5/2027"},
                       {"saveVersion", "6"},     {"saveSlot", "2"}, {"integrityCheck1", "8"},
                       {"integrityCheck2", "8"}};
-    Play("career none\ntap #Play\nsee #loadCloud1\nsee #loadCloud2\nflawless");
+    Play(R"(career none
+            tap #Play
+            see #loadCloud1
+            tap #loadCloud2
+            tap Load backup
+            until was not loaded
+            tap #okay
+            miss @LoadProgress
+            tap #slot1/begin
+            flawless)");
     Play(R"(career manager
             do quit-to-title
             tap #Play

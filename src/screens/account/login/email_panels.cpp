@@ -46,7 +46,8 @@ void LoginPanelEmail::SetState(LoginState state)
     _state = state;
     const View screen = *this;
     const bool isAboutDevice = state > LoginState::loggingIn;
-    screen["popUp"].Mode(isAboutDevice ? "device" : "form")["title"].Term(isAboutDevice ? "AccountLinkTitle" : "AccountLogIn");
+    screen["popUp"].Mode(isAboutDevice ? "device" : "form")["title"].Term(isAboutDevice ? "AccountLinkTitle"
+                                                                                        : "AccountLogIn");
     screen["logIn"].Usable(state == LoginState::idle);
     screen["link"].Usable(state == LoginState::waitingForDeviceOverrideResponse);
 }
@@ -132,7 +133,8 @@ bool CreateAccountPanel::HasValidEmailAndPasswordBeenEntered() const
 
 void CreateAccountPanel::ShowButton()
 {
-    View(*this)["create"].Usable(HasValidEmailAndPasswordBeenEntered() && !waitingForEmailLogIn);
+    const bool isFilledIn = HasValidEmailAndPasswordBeenEntered();
+    View(*this)["create"].OffUnless(isFilledIn && !waitingForEmailLogIn, isFilledIn ? "" : Terms::Get("AccountFillIn"));
 }
 
 void CreateAccountPanel::CreateAccountPressed()
