@@ -202,7 +202,9 @@ TEST_F(FlyingAround, WithoutModelOrDriverTheFlatPictureStands)
     Play("wait 0.1\n miss #recentre\n tap #preview\n see Hide preview");
     EXPECT_FALSE(Seen());
 
+    Play("screen Stadium_Panel");
     space::Driver::Refuse("A test says so.");
+    Play("wait 0.1\n miss #recentre");
     Play("screen StadiumFacilities_Panel");
     EXPECT_FALSE(Seen());
     space::Driver::Trust();

@@ -10,7 +10,7 @@ namespace
 // clang-format off
 //                                          distances            pitch    on arrival
 constexpr CameraSettings kAirSettings[campus::kTargets] = {
-    {1.1f, 2.30f, 9,   12, 85,  34, 52}, // Stadium
+    {1.1f, 2.30f, 7,   12, 85,  34, 52}, // Stadium
     {0.8f, 1.90f, 11,  12, 85,  27, 20}, // Facilities
     {0.8f, 2.00f, 11,  12, 85,  29, 14}, // YouthGround
     {0.8f, 2.00f, 11,  12, 85,  31, 24}, // TrainingGround
@@ -18,7 +18,7 @@ constexpr CameraSettings kAirSettings[campus::kTargets] = {
     {0.8f, 2.05f, 14,  12, 85,  26, 18}, // MedicalCenter
     {0.8f, 2.05f, 14,  12, 85,  24, -16}, // ScoutingCenter
 };
-constexpr CameraSettings kGroundSettings = {0.6f, 1, 1.3f,  -6, 14,  -1, 12};
+constexpr CameraSettings kGroundSettings = {0.6f, 1, 1.5f,  -12, 14,  -6, 3};
 // clang-format on
 
 constexpr float kPanSpeed = 5, kZoomDampening = 10; // the share of what is left, each second
@@ -126,6 +126,11 @@ void CameraController::Move(float seconds)
     // A camera that has come to rest shows the very same picture, which isn't drawn again.
     if (rotation == DesiredRotation() && distance(position, desiredPosition) < kPanEndThreshold)
         Arrive();
+}
+
+bool CameraController::IsAtRest() const
+{
+    return !targetTweening && rotation == DesiredRotation() && currentDistance == desiredDistance;
 }
 
 space::Camera CameraController::Above(float floor) const

@@ -45,6 +45,7 @@ public:
     void Move(float seconds);
 
     FocusTarget ActiveTarget() const { return _activeTarget; }
+    bool IsAtRest() const;
     float Distance() const { return distance(position, Target().position); }
     /// What it sees from where it is, or from `floor` when that is higher.
     space::Camera Above(float floor) const;

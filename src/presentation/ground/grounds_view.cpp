@@ -4,6 +4,7 @@
 #include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/input.h"
+#include "presentation/highlights/highlight_viewer.h"
 
 #include <algorithm>
 
@@ -89,13 +90,16 @@ bool GroundsView::Compose(space::Shot& shot, float ratio) const
     const float floor = Model().FloorAt({at.x, at.z});
     shot.camera = _camCont.Above(floor);
     // The lens widens as the camera comes down, and a narrow view sees as much from side to side as a usual one.
-    const float lens = glm::mix(0.5f, 0.31f, glm::smoothstep(6.0f, 24.0f, at.y));
+    const float lens = glm::mix(0.58f, 0.31f, glm::smoothstep(6.0f, 24.0f, at.y));
     shot.camera.fieldOfView = glm::degrees(2 * std::atan(lens * std::max(kUsualRatio / ratio, 1.0f)));
     shot.camera.nearest = std::clamp((at.y - floor) / 4, 0.8f, 40.0f);
     shot.camera.farthest = _camCont.Distance() + kHazeDepth;
     shot.light.haze = engine::Rgb(0x1C3563);
     shot.light.hazeFrom = _camCont.Distance() * 1.15f;
     shot.light.hazeTo = shot.light.hazeFrom + kHazeDepth;
+    // The finest edges are for the picture that stays.
+    if ((_drags > 0 || !_camCont.IsAtRest()) && HighlightViewer::GraphicsLevel() > 0)
+        shot.smoothing = space::Smoothing::Filtered;
     Model().AddTable(shot);
     return true;
 }

@@ -10,7 +10,7 @@
 namespace
 {
 constexpr float kForecourt = 10; // around the stands
-constexpr float kToTheMainStand = 55;
+constexpr float kToTheMainStand = 64;
 constexpr float kCraneAbove = 16;
 constexpr float kPitchAbove = 0.3f; // all that lies on the land
 
@@ -111,7 +111,7 @@ void StadiumController::LoadStadium()
     const glm::vec3 reach = _stadium->Reach();
     area.reach = reach + glm::vec3(kForecourt, 0, kForecourt);
     area._cameraFocus = {{0, 0, 0}, length(reach)};
-    area._cameraGroundFocus = {{0, 3 + reach.y * 0.05f, 0}, 24, kToTheMainStand};
+    area._cameraGroundFocus = {{0, 5 + reach.y * 0.05f, 0}, 24, kToTheMainStand};
 
     area._objects = std::make_unique<space::Object>("Stadium");
     space::Object& ground = area._objects->Add("Ground", {.position = {0, kPitchAbove, 0}});

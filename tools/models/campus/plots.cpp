@@ -44,7 +44,7 @@ constexpr Feature kFacilities[] = {
     {14, kOn, {33, -13},  [](Site s) { BigScreen(s); People(s.At({0, -7}), {5, 3}, 9); }},
     {15, kOn, {19, 6},    [](Site s) { House(s, {9, 5.5f}, 2, White, Garden, 2); Parasols(s.At({0, -9}), 4); }},
     {16, kOn, {-52, -27}, [](Site s) { CarPark(s, 6); }},
-    {16, kOn, {0, 0},     [](Site s) { Paved(s.At({0, 3}), {63, 29}); People(s.At({0, -2}), {38, 1}, 10); }},
+    {16, kOn, {0, 0},     [](Site s) { Paved(s.At({-10, 3}), {51, 29}); People(s.At({0, -2}), {38, 1}, 10); }},
     {17, 25,  {-47, 3},   [](Site s) { Shield(House(s, {11, 7}, 2, White, Solar).At({0, -6})); }},
     {18, kOn, {0, 7},     [](Site s) { Statue(s); FlowerBed(s.At({0, -4}), {3.5f, 0.9f}); }},
     {19, kOn, {52, -21},  [](Site s) { Pitch(s, {8, 5.5f}, kArtificialTurf); }},
@@ -52,6 +52,7 @@ constexpr Feature kFacilities[] = {
     {21, kOn, {-19, 6},   [](Site s) { Shield(House(s, {10, 6}, 3, Glass, Solar, 2).At({0, -5}).Scaled(1.3f)); }},
     {22, kOn, {-17, -31}, [](Site s) { Flags(s, 5); }},
     {23, kOn, {42, 4},    [](Site s) { GlassDome(House(s, {7.5f, 7.5f}, 1, White, Bare, 7.5f), 6.4f); }},
+    {23, kOn, {50, 9},    [](Site s) { Paved(s, {13, 23}); }},
     {24, kOn, {-52, -15}, [](Site s) { Marquee(s, 5.5f); }},
     {25, kOn, {-28, 24},  [](Site s) { House(s, {9, 6.5f}, 4, Brick, Garden); }},
     {26, kOn, {-47, 4},   [](Site s) { Hall(s, {12, 9}, 6, kZinc); Shield(s.At({0, -9.3f}).Up(6)); }},
@@ -223,8 +224,8 @@ void MarkFocus(space::Object& root, const Plot& plot, std::span<const Feature> f
     const Point middle = (low + high) / 2.0f;
     const float size = glm::mix(distance(low, high) / 2, length(plot.reach), 0.25f);
     root.Add("CameraFocus", {.position = {middle.x, 2 + high.y * 0.22f, middle.z / 2}, .scale = Point(size)});
-    root.Add("CameraGroundFocus",
-             {.position = {0, 2 + high.y * 0.12f, 4}, .scale = Point(std::min(size * 0.7f, plot.reach.y + 6))});
+    root.Add("CameraGroundFocus", {.position = {0, 4 + high.y * 0.14f, std::min(high.z - 13, 4.0f)},
+                                   .scale = Point(std::min(plot.reach.y * 0.72f, 27.0f))});
 }
 }
 

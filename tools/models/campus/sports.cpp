@@ -40,7 +40,7 @@ void Pitch(Site site, Spot reach, Coat turf)
 void Floodlights(Site site, Spot reach)
 {
     constexpr float kHeight = 12;
-    for (const Spot corner : Rounded(reach + 2.0f))
+    for (const Spot corner : Rounded({reach.x * 0.6f, reach.y + 2}))
     {
         const Site mast = site.At(corner, glm::degrees(std::atan2(corner.x, corner.y)));
         mast.Rod({0, 0, 0}, {0, kHeight, 0}, 0.35f, kConcrete);

@@ -14,7 +14,7 @@ void StadiumDisplay::Fill(View screen, Club& club)
     if (int seats = 0, cost = 0; club.CanUpgradeSeating(seats, cost))
     {
         screen["newCapacity"].Term("NewCapacityAmount", Grouped(seats));
-        screen["cost"].Term("UpgradeCostAmount", Utils::GetFormattedPriceCurrency(static_cast<float>(cost)));
+        screen["cost"].Term("UpgradeCostAmount", Utils::GetFormattedCurrency(cost));
     }
     else if (club.GetStadiumTier() < Club::GetMaxStadiumTier())
     {

@@ -108,6 +108,13 @@ void Stadium_Panel::SetActiveDisplay(ConstructionType building)
 
 GroundsView& Stadium_Panel::Grounds() { return View(*this)["picture"].As<GroundsView>(); }
 
+// A driver refuses only when it is first asked to draw.
+void Stadium_Panel::ActivePanelUpdate()
+{
+    BusinessPanel::ActivePanelUpdate();
+    View(*this)["cameras"].Show(Grounds().CanFly());
+}
+
 void Stadium_Panel::OnToggleCamera()
 {
     Grounds().ToggleCamera();
@@ -133,7 +140,6 @@ void Stadium_Panel::Fill(View screen, Club& club)
     _previewActive &= site.GetState() == SiteState::Open;
     GroundsView& grounds = Grounds();
     grounds.SetBuilding(club, _activeTarget, _previewActive ? std::optional(PotentialLevel(site)) : std::nullopt);
-    screen["cameras"].Show(grounds.CanFly());
     const bool isOnFoot = grounds.Camera().cameraGrounded;
     screen["camera"].Icon(isOnFoot ? "plane" : "person").Term(isOnFoot ? "GroundFromTheAir" : "GroundOnFoot");
     screen["smallCamera"].Icon(isOnFoot ? "plane" : "person");

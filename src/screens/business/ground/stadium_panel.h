@@ -15,6 +15,7 @@ public:
 
     void Bind(engine::Binder& layout) override;
     void GoBack() override;
+    void ActivePanelUpdate() override;
     void SetActiveDisplay(ConstructionType building);
     GroundsView& Grounds();
     void OnToggleCamera();
