@@ -3,6 +3,7 @@
 #include "app/tools/hand.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
+#include "engine/space/shot.h"
 #include "engine/ui/layout/theme.h"
 
 struct Camera::Darkroom
@@ -17,12 +18,17 @@ struct Camera::Darkroom
     engine::Renderer renderer;
 };
 
-Camera::Camera() = default;
-Camera::~Camera() = default;
+Camera::Camera() { space::Driver::SetWatched(false); }
+Camera::~Camera() { space::Driver::SetWatched(true); }
 
 void Camera::MakeRoom(glm::ivec2 pixels)
 {
     using engine::Screen;
+    if (!space::Driver::IsWatched())
+    {
+        space::Driver::SetWatched(true);
+        Hand::DrawAgain();
+    }
     if (_darkroom && pixels.x <= _darkroom->pixels.x && pixels.y <= _darkroom->pixels.y)
         return;
     const Screen::Mode before = Screen::Current();

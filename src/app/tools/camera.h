@@ -5,7 +5,8 @@
 #include <glm/vec2.hpp>
 #include <memory>
 
-/// Pictures of the screen, for which no display is needed. Nothing is opened before the first is taken.
+/// Pictures of the screen, for which no display is needed. Nothing is opened, and nobody who talks is modelled, before
+/// the first is taken.
 class Camera
 {
 public:

@@ -89,6 +89,7 @@ void Hand::Frame(double seconds)
 
 void Hand::Frame() { Frame(kFrameSeconds); }
 const engine::DrawList& Hand::Drawn() { return s_drawn; }
+void Hand::DrawAgain() { Screens::Draw(s_drawn); }
 bool Hand::IsLocked() { return !engine::Pointer::IsOn(); }
 
 void Hand::Wait(double seconds)

@@ -15,6 +15,8 @@ void Settle();
 bool IsLocked();
 /// What the last frame would have drawn.
 const engine::DrawList& Drawn();
+/// The same moment once more.
+void DrawAgain();
 
 /// Where to touch it, after scrolling it into view. Throws when it isn't there, or when it is `toPress` and can't be.
 glm::vec2 Reach(const Target& target, bool toPress);

@@ -8,6 +8,7 @@
 #include "app/tools/exhibition.h"
 #include "app/tools/wanderer.h"
 #include "engine/scene/screen.h"
+#include "engine/space/shot.h"
 
 #include <iostream>
 
@@ -47,6 +48,7 @@ bool ShowOneScreen(const Options& options, const Script::Memory& memory)
 {
     const ScratchFolder device;
     Script script(device, std::cout, memory);
+    space::Driver::SetWatched(true);
     const Exhibit exhibit = Exhibit::Named(options.screen).front();
     script.LoadCareer(exhibit.CareerFor(memory.role));
     script.Open(exhibit);

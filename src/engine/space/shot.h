@@ -67,10 +67,13 @@ public:
     static bool Works() { return s_works; }
     /// Says so in the log, once.
     static void Refuse(std::string_view why);
+    /// False while a script plays and nobody takes pictures: what only serves the eye needn't be made then.
+    static bool IsWatched() { return s_isWatched; }
+    static void SetWatched(bool isWatched) { s_isWatched = isWatched; }
     /// For tests.
     static void Trust() { s_works = true; }
 
 private:
-    static inline bool s_works = true;
+    static inline bool s_works = true, s_isWatched = true;
 };
 }

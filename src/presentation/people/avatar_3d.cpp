@@ -9,6 +9,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/util/utils.h"
 
 #include <fmt/format.h>
 
@@ -236,6 +237,11 @@ void Avatar3D::SetSpeaking(bool speak, bool longOnly)
         _leftToSay = kShortestSpeech;
     _speaks = speak;
     _set->Speak(speak, (longOnly ? kShortGestures : 0) + _chance.Below(0, kShortGestures));
+}
+
+Avatar3D::Mood Avatar3D::MoodAt(float morale)
+{
+    return MoodAfter(static_cast<int>(Utils::MoraleState::Okay) - static_cast<int>(Utils::GetMoraleState(morale)));
 }
 
 void Avatar3D::Step()

@@ -61,6 +61,8 @@ public:
     {
         return fortune > 0 ? Mood::Pleased : fortune < 0 ? Mood::Cross : Mood::Neutral;
     }
+    /// For a morale or a confidence from 0 to 100.
+    static Mood MoodAt(float morale);
 
     // A number beyond either end comes in again at the other, so that each Next and Previous goes round.
     void SetBody(int gender) { Choose(&AvatarParts::_genderID, gender, 2); }

@@ -76,7 +76,7 @@ std::optional<space::Shot> FigureSet::Film(const Attire& attire, Sitter::Express
                                            glm::vec2 box)
 try
 {
-    if (_hasFailed || !space::Driver::Works())
+    if (_hasFailed || !space::Driver::Works() || !space::Driver::IsWatched())
         return std::nullopt;
     Dress(attire, expression);
     Move(expression, box.y < kThumbnail);

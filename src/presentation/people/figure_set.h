@@ -23,7 +23,7 @@ public:
     /// Gives back the memory of somebody who is no longer seen.
     void Strike() { _person.reset(); }
 
-    /// For a box of this size, in units. None when there are no three dimensions, or no models: the log says so once.
+    /// For a box of this size, in units. None when nobody watches, or 3D can't be made: the log says that once.
     std::optional<space::Shot> Film(const Attire& attire, Sitter::Expression expression, Stance stance, glm::vec2 box);
 
 private:

@@ -24,8 +24,7 @@ void ShowBoardroom(View screen, Club& club)
     const float mood = user.userMoraleData.boardMorale;
     Avatar3D& figure = screen["figure"].As<Avatar3D>();
     figure.SetFromSeed(user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(&club), &club);
-    figure.SetMood(Avatar3D::MoodAfter(static_cast<int>(Utils::MoraleState::Okay) -
-                                       static_cast<int>(Utils::GetMoraleState(mood))));
+    figure.SetMood(Avatar3D::MoodAt(mood));
     screen["moodText"].Term("MoodWMorale", Utils::GetMoraleString(mood));
     screen["mood"].Value(mood);
     screen["moodChange"].Value(user.userMoraleData.BoardMoraleChange);

@@ -118,6 +118,7 @@ void FanbaseHomepagePanel::Fill(View screen, Club& club)
     BusinessViews::ShowConfidence(screen["confidence"], club,
                                   UserRunsBusiness() ? std::vector{FansOfUser, FansOfManager}
                                                      : std::vector{FansOfUser});
+    screen["fan"].As<Avatar3D>().SetMood(Avatar3D::MoodAt(User().userMoraleData.fansConfidenceInYou));
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
     UpdateFanbaseConcerns(screen["concerns"], club);
 
