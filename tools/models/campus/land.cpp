@@ -1,6 +1,8 @@
 #include "tools/models/campus/kit.h"
 #include "tools/models/campus/plots.h"
 
+#include <algorithm>
+
 namespace campus
 {
 namespace
@@ -17,6 +19,12 @@ constexpr Road kRoads[] = {
     {{-139, 158}, {139, 158}},   {{-270, -243}, {-270, -158}}, {{246, -243}, {246, -158}},  {{139, -20}, {266, -20}},
     {{139, 40}, {266, 40}},      {{139, 100}, {266, 100}},
 };
+
+bool IsAtAGate(Spot spot)
+{
+    return std::ranges::any_of(
+        kPlots, [&](const Plot& plot) { return distance(spot, plot.middle - Spot(0, plot.reach.y)) < 15; });
+}
 
 void LayRoad(Site land, const Road& road)
 {
@@ -35,6 +43,8 @@ void LayRoad(Site land, const Road& road)
         site.Stroke({0, along}, {0, along + 3.5f}, 0.3f, Layer::Line, kWhite);
     for (float along = 22; along < end - 12; along += 38)
     {
+        if (IsAtAGate(road.from + way * along / end))
+            continue;
         StreetLamp(site.At({-kLane - 1.4f, along}));
         if (const float chance = site.At({0, along}).Chance(); chance < 0.5f)
             Car(chance < 0.25f ? site.At({-kLane / 2, along + 9}, 180) : site.At({kLane / 2, along + 9}));
