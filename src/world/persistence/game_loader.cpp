@@ -38,6 +38,7 @@ void DataManager::StartUp()
 
 void DataManager::Login()
 {
+    CloudDataManager::PerformInternetCheck();
     const bool isServiceElsewhere = !OnlineService::Get().Address().empty();
     if (isServiceElsewhere && !CloudDataManager::IsSignedIn() && Show::Login.IsAnswered())
         Show::Login();
