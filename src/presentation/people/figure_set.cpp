@@ -7,8 +7,8 @@
 namespace
 {
 // A picture that is like the last one isn't drawn again, so these are all that a figure costs.
-constexpr float kTalkingRate = 30, kListeningRate = 15;     // pictures a second
-constexpr float kFinishingGesture = 2.5f, kUntilStill = 12; // seconds; after both he only blinks
+constexpr float kTalkingRate = 30, kListeningRate = 15;                      // pictures a second
+constexpr float kFinishingGesture = 2.5f, kUntilStill = 8, kArmsDown = 1.2f; // seconds; then he only blinks
 
 /// A little larger than on the pitch, which brings him closer to his portrait.
 constexpr float kHeadSize = 1.1f;
@@ -68,7 +68,8 @@ void FigureSet::Move(Sitter::Expression expression, bool isThumbnail)
     const float seconds = std::min(std::exchange(_unplayed, 0), 0.25f);
     _quietFor = _gestures.Talk ? -kFinishingGesture : _quietFor + seconds;
     _person->GetHead().Show(expression);
-    if (!isThumbnail && (_quietFor < kUntilStill || _gestures.Playing() != "Idle"))
+    _atEaseFor = _gestures.Playing() == "Idle" && !_gestures.Talk ? _atEaseFor + seconds : 0;
+    if (!isThumbnail && (_quietFor < kUntilStill || _atEaseFor < kArmsDown))
         _gestures.Advance(seconds, *_person);
 }
 

@@ -33,6 +33,6 @@ private:
     std::unique_ptr<Person> _person;
     std::string _dressedAs;
     Gestures _gestures;
-    float _unplayed = 0, _quietFor = 0;
+    float _unplayed = 0, _quietFor = 0, _atEaseFor = 0;
     bool _hasFailed = false;
 };
