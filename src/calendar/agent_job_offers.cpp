@@ -27,7 +27,7 @@ bool MayWorkAt(RUDUser& user, Club* club)
 std::vector<Club*> GetClubsForUnemployed(RUDUser& user)
 {
     const float highestRating = user.MaxRatedJobYouCanApplyFor() + kRatingAboveBestJob;
-    JobManager::GetJobs();
+    JobManager::GetJobs(); // withdraws the vacancies that can no longer be taken
     std::vector<Club*> clubs;
     for (Club* club : DataManager::Instance()->Clubs)
         if (MayWorkAt(user, club) && static_cast<float>(club->GetClubRating()) < highestRating &&

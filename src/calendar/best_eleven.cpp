@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "match/formation_manager.h"
+#include "squad/neighbouring_position.h"
 #include "world/records/player.h"
 
 #include <fmt/ranges.h>
@@ -15,37 +16,6 @@ constexpr int kSlots = 11;
 constexpr int kSubstitutes = 7;
 constexpr int kSubstitutesForPosition = 2;
 constexpr int kPlayersThatSetFormation = 5;
-
-PlayingPosition GetBackupTeamOfTheWeekPos(PlayingPosition pos)
-{
-    switch (pos)
-    {
-    case LB:
-        return LWB;
-    case RB:
-        return RWB;
-    case LWB:
-        return LB;
-    case RWB:
-        return RB;
-    case CDM:
-        return CM;
-    case CM:
-        return CDM;
-    case LM:
-        return LW;
-    case RM:
-        return RW;
-    case CAM:
-        return CM;
-    case LW:
-        return LM;
-    case RW:
-        return RM;
-    default:
-        return Count;
-    }
-}
 
 /// The best five outfield players set the shape.
 FormationID ChooseFormation(const Players& candidates)
@@ -130,7 +100,7 @@ private:
         while (true)
         {
             Player* chosen = GetBestPlayerForPosition(_remaining, PositionOf(slot), anybody);
-            const PlayingPosition backup = GetBackupTeamOfTheWeekPos(PositionOf(slot));
+            const PlayingPosition backup = GetNeighbouringPosition(PositionOf(slot));
             if (!chosen && backup != Count)
                 chosen = GetBestPlayerForPosition(_remaining, backup, anybody);
             if (!chosen || !IsClubFull(_side.players, Take(chosen)->_currentClub) || MakeRoomFor(*chosen))

@@ -63,8 +63,7 @@ void SpreadPlayerRumour(const Club& usersClub, int month)
             suitors.push_back(club);
     if (!suitors.empty())
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::PlayerRumour, subject->_pID, "",
-                                       suitors[engine::Random::Below(0, static_cast<int>(suitors.size()))]->_clubID, -1,
-                                       1);
+                                       engine::Random::AnyOf(suitors)->_clubID, -1, 1);
 }
 
 bool HardlyPlays(const LoanedPlayerData& loan)

@@ -100,8 +100,7 @@ void PrintClubForSale(const Club& usersClub)
                club->_financeController->_financialHealth == kVeryPoor;
     });
     if (!poor.empty())
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::ClubSeeksBuyer,
-                                       poor[Random::Below(0, static_cast<int>(poor.size()))]->_clubID, "", -1, -1, 1);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::ClubSeeksBuyer, Random::AnyOf(poor)->_clubID, "", -1, -1, 1);
 }
 
 void UpdateUsersClub(Club& club, Date today)

@@ -56,7 +56,7 @@ std::string CompetitionManager::GetCountryName(Country country)
 Country CompetitionManager::GetRandomCountry()
 {
     static const std::vector<Country> nations = ListNations();
-    return nations[static_cast<std::size_t>(engine::Random::Below(0, static_cast<int>(nations.size())))];
+    return engine::Random::AnyOf(nations);
 }
 
 Country CompetitionManager::GetRandomCountryForOtherCountriesClub(int /*clubID*/) { return GetRandomCountry(); }

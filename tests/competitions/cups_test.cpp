@@ -1,4 +1,6 @@
 #include "competitions/league_world.h"
+#include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>
@@ -172,4 +174,31 @@ TEST_F(Cups, CountBothLegsInWhateverOrder)
     EXPECT_EQ(qualified.size(), 8u);
     EXPECT_FALSE(qualified.contains(first));
     EXPECT_TRUE(qualified.contains(second));
+}
+
+TEST_F(Cups, MournAnExitOnAggregateHoweverTheSecondLegWent)
+{
+    constexpr int kSemiFinal = 4, kUnderdog = 50, kFavourite = 20;
+    struct Case
+    {
+        int firstLegDeficit, secondLegLead;
+        bool isOut;
+    };
+    for (const Case& c : {Case{3, 1, true}, Case{3, 0, true}, Case{1, 3, false}})
+    {
+        CupData& cup = StartCup(ID::RussiaCup1);
+        for (int round = 1; round < kSemiFinal; ++round)
+            for (Fixture* match : GetRound(cup, round))
+                Play(*match, 1, 0);
+        const std::vector<Fixture*> legs = GetRound(cup, kSemiFinal);
+        GiveUser(*legs[2]->_homeTeam, UserRole::Manager);
+        Play(*legs[0], c.firstLegDeficit, 0);
+        Play(*legs[2], c.secondLegLead, 0);
+
+        cup.CheckForCompetitionMessages(c.secondLegLead > 0, *legs[2], kUnderdog, legs[2]->_awayTeam, kFavourite);
+        EXPECT_EQ(Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::TeamLosesInSemiFinalOfAnyCup), c.isOut);
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::BoardDelightedCupWin), !c.isOut);
+        Newspaper::ClearNewspaperHeadlines();
+        SetMyClub(nullptr);
+    }
 }

@@ -177,7 +177,7 @@ private:
     {
         if (from.empty())
             return;
-        const DiarySession session = from[engine::Random::Below(0, static_cast<int>(from.size()))];
+        const DiarySession session = engine::Random::AnyOf(from);
         _chosen[_count++] = session;
         _intensity += IntensityOf(session);
         std::erase(_open, session);

@@ -2,6 +2,7 @@
 #include "competitions/continental/champions_league.h"
 #include "competitions/cups/knockout_round.h"
 #include "competitions/cups/two_legged_tie.h"
+#include "competitions/leagues/table_row.h"
 #include "finance/finance_controller.h"
 #include "world/user/rud_user.h"
 
@@ -26,21 +27,6 @@ CupEntry& RowOf(std::vector<CupEntry>& table, Club* club)
 {
     const auto found = std::ranges::find(table, club, &CupEntry::_club);
     return found == table.end() ? table.emplace_back(CupEntry{club, {}}) : *found;
-}
-
-void AddResult(LeagueInfo& row, int goalsFor, int goalsAgainst)
-{
-    ++row.played;
-    row.goalsFor += goalsFor;
-    row.goalsAgainst += goalsAgainst;
-    row.goalDiff = row.goalsFor - row.goalsAgainst;
-    if (goalsFor > goalsAgainst)
-        ++row.won;
-    else if (goalsFor == goalsAgainst)
-        ++row.drawn;
-    else
-        ++row.lost;
-    row.points = 3 * row.won + row.drawn;
 }
 
 bool AllPlayed(const FixtureManager::Fixtures& matches)
@@ -74,10 +60,10 @@ void ContinentalCompetition::Load()
         const int home = match->_homeScore, away = match->_awayScore;
         LeagueInfo& host = RowOf(_leagueData, match->_homeTeam)._info;
         if (match->_played)
-            AddResult(host, home, away);
+            CountInRow(host, home, away);
         LeagueInfo& guest = RowOf(_leagueData, match->_awayTeam)._info;
         if (match->_played)
-            AddResult(guest, away, home);
+            CountInRow(guest, away, home);
     }
     std::ranges::stable_sort(_leagueData, std::greater(), [](const CupEntry& row) {
         return std::tuple(row._info.points, row._info.goalDiff, row._info.goalsFor);

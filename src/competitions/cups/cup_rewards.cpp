@@ -116,6 +116,10 @@ void CupData::CheckForCompetitionMessages(int result, Fixture& fixture, int ourR
 {
     Club* myClub = MyClub();
     const Round& round = *GetRound(fixture._round);
+    const bool hasTwoLegs = round._roundType == RoundType::TwoLeg;
+    const bool isOutOnAggregate = hasTwoLegs && DecideTie(fixture).loser == myClub;
+    if (isOutOnAggregate) // however well the second leg went
+        result = kLost;
     if (result == kWon)
     {
         if (opponentRank + kMuchStronger < ourRank)
@@ -130,7 +134,7 @@ void CupData::CheckForCompetitionMessages(int result, Fixture& fixture, int ourR
             Announce(NewsPaperHeadline::GoodCupResult, _compID, opponent);
         return;
     }
-    if (round._roundType == RoundType::TwoLeg && DecideTie(fixture).loser != myClub) // he can still go through
+    if (hasTwoLegs && !isOutOnAggregate) // he can still go through
         return;
 
     if (ourRank + kMuchStronger < opponentRank)

@@ -66,7 +66,7 @@ void Return(const std::vector<Player*>& squad)
     }
     for (int i = 0; i < injuries; ++i)
     {
-        Player* unlucky = squad[static_cast<std::size_t>(engine::Random::Below(0, static_cast<int>(squad.size())))];
+        Player* unlucky = engine::Random::AnyOf(squad);
         unlucky->InjurePlayer(InjuryData::GetRandomInjury(true));
     }
 }

@@ -146,7 +146,7 @@ Club* League::RandomClubFromOutside() const
     if (clubs.empty())
         throw std::runtime_error("No dummy teams found for promotion into bottom league " + engine::NameOf(_country) +
                                  " " + std::to_string(_tier));
-    return clubs[static_cast<std::size_t>(engine::Random::Below(0, static_cast<int>(clubs.size())))];
+    return engine::Random::AnyOf(clubs);
 }
 
 void League::FillPlayoffs()

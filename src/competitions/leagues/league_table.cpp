@@ -14,10 +14,6 @@
 #include <stdexcept>
 #include <tuple>
 
-namespace
-{
-}
-
 League::League(CompetitionID ID, std::string displayName, std::string displayNameShort, Country country, int tier,
                int teamCount, int autoRelegation, int autoPromotion, CompetitionID playoffID, PlayoffType playoffs,
                bool bottomLeague, bool splitLeague)

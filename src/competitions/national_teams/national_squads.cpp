@@ -2,6 +2,7 @@
 #include "competitions/national_teams/national_players.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
+#include "squad/neighbouring_position.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -39,37 +40,6 @@ constexpr Places kSquad[] = {
     {Midfielder, CAM, Count, 2, 2}, {Midfielder, LM, Count, 1, 1},  {Midfielder, RM, Count, 1, 1},
     {Forward, LW, Count, 2, 2},     {Forward, RW, Count, 2, 2},     {Forward, CF, Count, 2, 2},
 };
-
-/// Where a better man is looked for when a position is poorly filled; Count: nowhere.
-PlayingPosition NeighbourOf(PlayingPosition position)
-{
-    switch (position)
-    {
-    case LB:
-        return LWB;
-    case RB:
-        return RWB;
-    case LWB:
-        return LB;
-    case RWB:
-        return RB;
-    case CDM:
-    case CAM:
-        return CM;
-    case CM:
-        return CDM;
-    case LM:
-        return LW;
-    case RM:
-        return RW;
-    case LW:
-        return LM;
-    case RW:
-        return RM;
-    default:
-        return Count;
-    }
-}
 
 bool IsYouth(const Player* player) { return player->_squadStatus == SquadStatus::Prospects; }
 
@@ -185,7 +155,7 @@ void CompetitionManager::CheckInternationalSquadForOutliers(const std::vector<Pl
     for (Player* player : squad)
     {
         const int rating = player->GetRoundedOverallRating();
-        const PlayingPosition neighbour = NeighbourOf(player->_position);
+        const PlayingPosition neighbour = GetNeighbouringPosition(player->_position);
         if (static_cast<float>(rating) >= average - kFarBelow || neighbour == Count)
             continue;
         const Players others =

@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/table_row.h"
 #include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
@@ -55,23 +56,7 @@ bool ManagerFindsTargetTooHard(Club& club)
 
 void Club::AddLeagueResult(int goalsFor, int goalsAgainst)
 {
-    LeagueInfo& row = _leagueInfo;
-    ++row.played;
-    row.goalsFor += goalsFor;
-    row.goalsAgainst += goalsAgainst;
-    row.goalDiff = row.goalsFor - row.goalsAgainst;
-    if (goalsFor > goalsAgainst)
-    {
-        ++row.won;
-        row.points += 3;
-    }
-    else if (goalsFor == goalsAgainst)
-    {
-        ++row.drawn;
-        ++row.points;
-    }
-    else
-        ++row.lost;
+    CountInRow(_leagueInfo, goalsFor, goalsAgainst);
     LeagueInfoUpdated.Raise();
 
     if (ManagerFindsTargetTooHard(*this))
