@@ -159,6 +159,13 @@ TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
     EXPECT_EQ(player.GetContractExpiryYear(), 2032);
     EXPECT_THAT(Inbox(), IsEmpty());
 
+    // Who retires meanwhile takes his wish with him.
+    Player& veteran = *Us()._squadController->_allPlayers.back();
+    veteran.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    ask(veteran);
+    veteran.Retire();
+    EXPECT_THAT(Inbox(), IsEmpty());
+
     // Who is sold meanwhile takes no grudge to his new club.
     player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
     ask(player);

@@ -30,14 +30,10 @@ std::string SmallInitial(std::string_view text);
 int CompareNames(std::string_view a, std::string_view b);
 inline bool NameComesBefore(std::string_view a, std::string_view b) { return CompareNames(a, b) < 0; }
 
-/// For searching and for telling whether a name is taken: case makes no difference.
+/// For telling whether a name is taken: case makes no difference.
 inline bool EqualsIgnoringCase(std::string_view a, std::string_view b)
 {
     return UpperCase(a, "en-GB") == UpperCase(b, "en-GB");
-}
-inline bool ContainsIgnoringCase(std::string_view text, std::string_view part)
-{
-    return UpperCase(text, "en-GB").find(UpperCase(part, "en-GB")) != std::string::npos;
 }
 
 /// None when the text is no whole number or too large for one. Blanks around it and a sign before it are fine.

@@ -16,18 +16,37 @@ static std::string ShowOpponentOfDay(View sign, const Fixture& match)
                                opponent ? opponent->_clubName : engine::Terms::Get("TBC"));
 }
 
-static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)
+static const char* TermOfTraining(TrainingIntensity kind)
+{
+    switch (kind)
+    {
+    case TrainingIntensity::high:
+        return "DiaryHardTraining";
+    case TrainingIntensity::low:
+        return "DiaryLightTraining";
+    case TrainingIntensity::gamePrepHome:
+        return "DiaryMatchPreparation";
+    default:
+        return "Training";
+    }
+}
+
+/// Gives the term for what the icon shows.
+static const char* ShowWorkIcon(View picture, const DiaryEntry& entry, bool brief)
 {
     const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
-    const char* training = brief                             ? "Training"
-                           : kind == TrainingIntensity::high ? "DiaryHardTraining"
-                           : kind == TrainingIntensity::low  ? "DiaryLightTraining"
-                                                             : "Training";
+    const char* training = brief ? "Training" : TermOfTraining(kind);
     const auto [term, icon] = entry.todaysEvent == DiaryEvent::recovery ? std::pair("Recovery", "heart")
                               : entry.IsTravelDay()                     ? std::pair("HubTravel", "plane")
                               : kind == TrainingIntensity::dayOff       ? std::pair("DayOff", "rest")
                                                                         : std::pair(training, "cone");
-    sign.Mode("work")["work"].Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
+    picture.Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
+    return term;
+}
+
+static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)
+{
+    const char* term = ShowWorkIcon(sign.Mode("work")["work"], entry, brief);
     return entry.IsTravelDay() && !brief ? DiaryManager::GetDiarySessionDetails(entry.GetTravel())
                                          : engine::Terms::Get(term);
 }
@@ -45,4 +64,15 @@ std::string ShowDiaryDay(View sign, const DiaryEntry* entry, const Fixture* matc
         return ShowWorkOfDay(sign, *entry, brief);
     sign.Mode("free");
     return {};
+}
+
+void ShowDiaryKey(View key)
+{
+    std::vector<DiaryEntry> days;
+    for (const TrainingIntensity kind :
+         {TrainingIntensity::low, TrainingIntensity::medium, TrainingIntensity::high, TrainingIntensity::gamePrepHome,
+          TrainingIntensity::gamePrepAwayNational, TrainingIntensity::dayOff})
+        days.emplace_back().Replan(DiaryEvent::training, static_cast<int>(kind));
+    days.emplace_back().Replan(DiaryEvent::recovery, -1);
+    key.Rows(days, [](View row, const DiaryEntry& day) { row["means"].Term(ShowWorkIcon(row["work"], day, false)); });
 }

@@ -70,10 +70,11 @@ void CheckPlayer(const DataManager& world, const Player& player)
     const RecordCheck check("Player", player._pID);
     check.Require(world.FindPlayer(player._pID) == &player, "the id of another player");
     const int club = player._clubID;
-    check.Require(player.IsRetired() || club == Club::FREE_AGENT || club == Player::kFirstYearScholar ||
-                      club == Player::kSecondYearScholar || world.FindClub(club),
-                  "a club that doesn't exist");
-    check.Require(!player.IsOnLoan() || !world.FindClub(club) || world.FindClub(player._lastClubID),
+    const auto isClubOrAcademy = [&world](int id) {
+        return id == Player::kFirstYearScholar || id == Player::kSecondYearScholar || world.FindClub(id);
+    };
+    check.Require(player.IsRetired() || club == Club::FREE_AGENT || isClubOrAcademy(club), "a club that doesn't exist");
+    check.Require(!player.IsOnLoan() || !world.FindClub(club) || isClubOrAcademy(player._lastClubID),
                   "a loan from a club that doesn't exist");
     check.Require(!player.IsInjured() || InjuryData::GetInjuryHealRate(player._injuryIndex) > 0, "an unknown injury");
     check.Nation(player._countryID);

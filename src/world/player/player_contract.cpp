@@ -4,7 +4,6 @@
 #include "transfers/pre_contract_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -31,7 +30,7 @@ void Player::SetContract(Date startDate, Date endDate)
 void Player::ExtendContract(int years, int withAlternateSigningOnFee)
 {
     SetContract(_contractStartDate, _contractEndDate.AddYears(years));
-    const Club* owner = IsOnLoan() ? DataManager::Instance()->FindClub(_lastClubID) : _currentClub;
+    const Club* owner = IsOnLoan() ? LoanOwner() : _currentClub;
     if (!owner)
         return;
     FinanceController& accounts = *owner->_financeController;

@@ -144,6 +144,8 @@ void Player::Retire()
     _currentClub = nullptr;
     _retiring = false;
     _clubID = kRetired;
+    // Only now: while he has a club, he would take the lost letter for a refusal.
+    MailManager::ClearMailForPlayer(MailType::PlayerWantsToEndCareerWithClub, this);
     DataManager::Instance()->PlayerRetired(this);
 }
 

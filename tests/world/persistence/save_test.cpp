@@ -78,6 +78,19 @@ TEST_F(Saves, RememberPointsThatNoMatchGave)
     EXPECT_EQ(data->FindClub(clubID)->_leagueInfo.points, -12);
 }
 
+TEST_F(Saves, KeepAScholarWhoIsOutOnLoan)
+{
+    Player& scholar = *data->FindPlayer(502);
+    scholar.SetAsUserYouth(2);
+    data->Clubs.back()->_squadController->Loan(&scholar, 100, true, LoanType::standard, 0, nullptr);
+    Save(1);
+    ASSERT_TRUE(Load());
+
+    Player& loaded = *data->FindPlayer(502);
+    EXPECT_EQ(loaded.GetClub(), data->Clubs.back());
+    EXPECT_TRUE(data->Clubs.front()->_squadController->IsLoanedOutFromThisClub(&loaded));
+}
+
 TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
 {
     Save(1);

@@ -115,6 +115,7 @@ void DiaryPanel::RefreshPanel()
         if (day >= first)
             SetEntry(cell["day"], days.emplace_back(day));
     });
+    ShowDiaryKey(screen["key"]);
     ShowBookings(days);
 
     if (!_plan)
