@@ -33,19 +33,27 @@ Presence PresenceOf(glm::vec3 feet, const space::Camera& camera, float aspect)
     return isLarge && std::abs(seen.x) < halfHeight * aspect / 2 ? Presence::Close : Presence::Far;
 }
 
+/// It is larger than life, and the more so the further away it is: the eye must never lose it.
+space::Place PlaceOfTheBall(const PitchView::Ball& ball, const space::Camera& camera)
+{
+    constexpr float kLargerThanLife = 1.15f, kLeastShareOfThePicture = 0.017f, kMostGrowth = 1.5f;
+    const float halfHeight = glm::distance(ball.position, camera.position) * std::tan(glm::radians(camera.fieldOfView) / 2);
+    const float growth = std::clamp(kLeastShareOfThePicture * halfHeight / PitchView::kBallRadius, 1.0f, kMostGrowth);
+    return {ball.position + space::kUp * (growth - 1) * PitchView::kBallRadius, ball.rotation, glm::vec3(kLargerThanLife * growth)};
+}
+
+/// A side all in beige would seem to wear nothing, so its shorts are dark.
 HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
 {
-    return {kit.kitStyle, InkOf(kit.color1), InkOf(kit.color2), InkOf(kit.color3)};
+    const auto isLikeSkin = [](Color c) { return c.r - c.g > 0.04f && c.g - c.b > 0.04f && c.b > 0.45f * c.r && c.r > 0.6f; };
+    const bool seemsBare = isLikeSkin(kit.color1) && isLikeSkin(kit.color3);
+    return {kit.kitStyle, InkOf(kit.color1), InkOf(kit.color2), seemsBare ? kCharcoal : InkOf(kit.color3)};
 }
 }
 
 struct MatchScenery::Equipment
 {
-    explicit Equipment(bool isNight) : shadows(root, isNight)
-    {
-        constexpr float kLargerThanLife = 1.15f;
-        ball.place.scale = glm::vec3(kLargerThanLife);
-    }
+    explicit Equipment(bool isNight) : shadows(root, isNight) {}
 
     space::Object root{"HLObjects"};
     GoalNets goalNets{root};
@@ -167,8 +175,7 @@ space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& c
     space::Object& ball = _equipment->ball;
     if ((ball.on = _cast != Cast::Nobody))
     {
-        ball.place.position = pitch.ball.position;
-        ball.place.rotation = pitch.ball.rotation;
+        ball.place = PlaceOfTheBall(pitch.ball, camera);
         AddPeople(pitch, aspect, shot);
         shadows.AddBall(ball.place.position);
     }
