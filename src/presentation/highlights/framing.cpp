@@ -14,6 +14,13 @@ constexpr float kWidestOpening = 0.85f;
 float OpeningOf(float degrees) { return std::tan(glm::radians(degrees) / 2); }
 float DegreesOf(float opening) { return glm::degrees(2 * std::atan(opening)); }
 
+/// No further than a picture can hold without pushing the ball to its edge.
+glm::vec3 Towards(glm::vec3 from, glm::vec3 to)
+{
+    constexpr float kFurthest = 18;
+    return glm::mix(from, to, kFurthest / std::max(glm::distance(from, to), kFurthest));
+}
+
 /// A rectangle of directions: radians to the right of the picture's middle, and above it.
 struct Field
 {
@@ -24,6 +31,7 @@ struct Field
         low = glm::min(low, direction - around);
         high = glm::max(high, direction + around);
     }
+    glm::vec2 Middle() const { return (low + high) / 2.0f; }
     /// How far a lens must open to show it all.
     float Opening(float aspect) const
     {
@@ -81,7 +89,8 @@ space::Camera Lens::AsCamera() const
 
 Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 {
-    constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3, kMostZoomOut = 1.35f;
+    constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3, kMostZoomOut = 1.4f;
+    constexpr float kPullOfThePlay = 0.25f; // away from where the rule looks, with every look
     constexpr int kLooks = 3; // a camera that looks down tilts its picture as it turns
 
     // A picture that is taller than the usual one shows more, and a man somewhat smaller.
@@ -96,12 +105,12 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
         must.Include(finder.DirectionOf(subject.ball));
         Field should = must;
         if (subject.destination)
-            finder.Include(should, *subject.destination, kBesideItsDestination);
+            finder.Include(should, Towards(subject.followed, *subject.destination), kBesideItsDestination);
 
         const float wished = std::clamp(should.Opening(aspect), close, kMostZoomOut * close);
         const float opening = std::min(std::max(wished, must.Opening(aspect)), kWidestOpening);
         const glm::vec2 reach = glm::atan(kSafeArea * glm::vec2(opening * aspect, opening));
-        wanted.lookAt = finder.PlaceIn(must.Held(should.Held({0, 0}, reach), reach));
+        wanted.lookAt = finder.PlaceIn(must.Held(should.Held(should.Middle() * kPullOfThePlay, reach), reach));
         wanted.fFoV = DegreesOf(opening);
     }
     return wanted;
@@ -109,9 +118,11 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 
 Lens Framing::Portrait(Lens wanted, float aspect)
 {
-    constexpr glm::vec2 kRoom{1.4f, 1.9f};
+    constexpr glm::vec2 kRoom{1.3f, 1.7f};
+    constexpr float kLowerWhenUpright = 0.6f;
     const glm::vec2 needed = kRoom / 2.0f / glm::distance(wanted.position, wanted.lookAt);
     wanted.fFoV = DegreesOf(std::max({OpeningOf(wanted.fFoV), needed.x / aspect, needed.y}));
+    wanted.lookAt.y -= kLowerWhenUpright * std::max(1 - aspect, 0.0f);
     return wanted;
 }
 

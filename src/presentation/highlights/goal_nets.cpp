@@ -65,6 +65,7 @@ GoalNets::GoalNets(space::Object& parent)
         space::Object& net = goal.Get("Net");
         if (!net.mesh)
             throw std::runtime_error("the goal's net has no mesh");
+        net.OwnMaterial();
         goalNets.emplace_back(net);
     }
 }
@@ -79,4 +80,12 @@ void GoalNets::Rest()
 {
     for (MeshDeform& net : goalNets)
         net.Rest();
+}
+
+void GoalNets::FadeBefore(vec3 camera)
+{
+    constexpr float kInFocusFrom = 12, kFaintest = 0.35f;
+    for (const MeshDeform& net : goalNets)
+        net.Net().material->color.a =
+            std::clamp(glm::distance(camera, net.Net().WorldPosition()) / kInFocusFrom, kFaintest, 1.0f);
 }

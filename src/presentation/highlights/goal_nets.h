@@ -2,8 +2,6 @@
 
 #include "engine/space/object.h"
 
-#include <array>
-
 /// Lets the mesh of a net bulge where the ball hits it, and swing back.
 class MeshDeform
 {
@@ -14,6 +12,7 @@ public:
     /// In sixtieths of a second, so that it swings alike on every device.
     void Update(float ticks);
     void Rest();
+    space::Object& Net() const { return _net; }
 
 private:
     struct Knot
@@ -38,6 +37,8 @@ public:
     void SetGoal(int index, glm::vec3 ballPos, glm::vec3 ballVel) { goalNets.at(index).ApplyForce(ballPos, ballVel); }
     void Update(float ticks);
     void Rest();
+    /// A net that hangs right before the lens is out of focus, and hardly seen.
+    void FadeBefore(glm::vec3 camera);
 
 private:
     std::vector<MeshDeform> goalNets;

@@ -222,6 +222,7 @@ int HighlightViewer::ReplaysLeft() const { return isReplayMode ? int(MatchTouch:
 void HighlightViewer::Update(float seconds)
 {
     constexpr float kRateOfMissedMoves = 1.1f;
+    const auto before = tHVQVisual ? tHVQVisual->phase : HVQVisual3D::HLPhase::Initialised;
     bool isOver = true;
     WithVisual([&](HVQVisual3D& visual) { isOver = visual.Update(seconds, isReplayMode ? kRateOfMissedMoves : 1); });
     if (!IsShowing())
@@ -232,13 +233,8 @@ void HighlightViewer::Update(float seconds)
             Finish();
         return;
     }
-    if (!isReplayMode && tHVQVisual->phase != HVQVisual3D::HLPhase::Highlight) // the move may have been skipped
-        ShowLiveScore();
-    if (tHVQVisual->IsReplayShowing() && !std::exchange(_captions.isReplay, true))
-    {
-        _captions.showsScore = false;
-        _captions.named = nullptr;
-    }
+    if (tHVQVisual->phase != before)
+        ShowAftermath();
     React(tHVQVisual->GetFrameEvents());
     RunClock(seconds);
 }
@@ -265,6 +261,15 @@ void HighlightViewer::Finish()
                                  match.GetStateIndex());
     }
     done();
+}
+
+/// The manager, or the replay. The move before it may have been skipped with the ball still on its way.
+void HighlightViewer::ShowAftermath()
+{
+    ShowLiveScore();
+    _captions.named = nullptr;
+    _captions.isReplay = tHVQVisual->IsReplayShowing();
+    _captions.showsScore = !_captions.isReplay;
 }
 
 void HighlightViewer::ShowLiveScore()

@@ -78,6 +78,7 @@ private:
     bool ShowNextReplay();
     void RunClock(float seconds);
     void React(std::uint16_t frameEvents);
+    void ShowAftermath();
     void ShowLiveScore();
 
     std::unique_ptr<HVQVisual3D> tHVQVisual;

@@ -109,14 +109,14 @@ struct CameraRow
 
 // clang-format off
 constexpr CameraRow kCameraRows[] = {
-    {ECamModes::TV_STANDARD,    CamTVStandard,    0.1f, Subject::Play,    0.10f},
-    {ECamModes::TV_ALT,         CamTVAlt1,        0.1f, Subject::Play,    0.10f},
-    {ECamModes::TV_ALT2,        CamTVAlt2,        0.1f, Subject::Play,    0.10f},
-    {ECamModes::TOPDOWN,        CamTopDown,       0.1f, Subject::Play,    0.11f},
-    {ECamModes::TOPDOWN_LP,     CamTopDown_LP,    0.1f, Subject::Play,    0.10f},
-    {ECamModes::SIDE_LP,        CamTV_LP,         0.1f, Subject::Play,    0.10f},
-    {ECamModes::ABOVEGOAL,      CamTVAboveGoal,   0.2f, Subject::Play,    0.11f},
-    {ECamModes::BEHINDGOAL,     CamTVBehindGoal,  0.1f, Subject::Play,    0.11f},
+    {ECamModes::TV_STANDARD,    CamTVStandard,    0.1f, Subject::Play,    0.12f},
+    {ECamModes::TV_ALT,         CamTVAlt1,        0.1f, Subject::Play,    0.12f},
+    {ECamModes::TV_ALT2,        CamTVAlt2,        0.1f, Subject::Play,    0.12f},
+    {ECamModes::TOPDOWN,        CamTopDown,       0.1f, Subject::Play,    0.14f},
+    {ECamModes::TOPDOWN_LP,     CamTopDown_LP,    0.1f, Subject::Play,    0.15f},
+    {ECamModes::SIDE_LP,        CamTV_LP,         0.1f, Subject::Play,    0.12f},
+    {ECamModes::ABOVEGOAL,      CamTVAboveGoal,   0.2f, Subject::Play,    0.12f},
+    {ECamModes::BEHINDGOAL,     CamTVBehindGoal,  0.1f, Subject::Play,    0.10f},
     {ECamModes::SHOOTER_BEHIND, CamBehindShooter, 0.2f, Subject::Play,    0.12f},
     {ECamModes::MANAGERSIDE,    CamManager,       0.2f, Subject::Manager, 0},
     {ECamModes::MANAGERFRONT,   CamManagerFront,  0.2f, Subject::Manager, 0},

@@ -167,6 +167,7 @@ space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& c
                      .resolution = kQualities[_graphicsLevel].resolution,
                      .seconds = _seconds};
     StadHL->AddTo(shot);
+    _equipment->goalNets.FadeBefore(camera.position);
     BlobShadows& shadows = _equipment->shadows;
     shadows.Begin(shot.light.toSun);
     for (const float end : {1.0f, -1.0f})

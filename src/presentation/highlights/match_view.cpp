@@ -37,9 +37,9 @@ void MatchBackdrop::Step()
 
 void MatchBackdrop::Draw(engine::Painter& painter) const
 {
-    constexpr float kVeil = 0.66f;
+    constexpr float kVeil = 0.72f;
     MatchView::Draw(painter);
-    engine::Color veil = engine::Theme::Get("night");
+    engine::Color veil = engine::Theme::Get("ground");
     veil.a = kVeil;
     painter.Fill(GetRect().LocalBounds(), veil);
 }

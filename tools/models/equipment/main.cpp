@@ -68,7 +68,7 @@ Model Goal()
     goal.root->Add("Net", std::move(net),
                    Shared({.name = "Net",
                            .color = {0.95f, 0.96f, 1, 1},
-                           .texture = {.picture = "pitch/net", .width = 32, .height = 32, .repeats = true},
+                           .texture = {.picture = "pitch/net", .width = 64, .height = 64, .repeats = true},
                            .blend = Material::Blend::Glass,
                            .shading = Material::Shading::Unlit,
                            .twoSided = true,
