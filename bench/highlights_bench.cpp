@@ -18,6 +18,13 @@
 
 namespace
 {
+double Milliseconds(clockid_t clock)
+{
+    timespec time{};
+    clock_gettime(clock, &time);
+    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
+}
+
 /// A manager's career in a window, whose frames are drawn and timed.
 class CupFinal
 {
@@ -32,19 +39,31 @@ public:
     ~CupFinal() { _script.LoadCareer("none"); }
 
     void Do(const std::string& line) { _script.Do(line); }
-    void Frame()
+    void Frame(const std::function<void()>& deed = [] {})
     {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = Milliseconds(CLOCK_MONOTONIC), ownStart = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        deed();
         Hand::Frame(1.0 / 30);
         _renderer.Draw(Hand::Drawn(), kWidth, kHeight, engine::Theme::Get("ground"));
         benchmark::DoNotOptimize(_renderer.ReadBack(1, 1));
-        const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-        longestFrame = std::max(longestFrame, took.count());
-        mostDrawCalls = std::max(mostDrawCalls, _renderer.BatchCount());
+        const double own = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - ownStart;
+        figures = {std::max(figures.longest, Milliseconds(CLOCK_MONOTONIC) - start), std::max(figures.longestOwn, own),
+                   figures.own + own, std::max(figures.drawCalls, _renderer.BatchCount())};
+    }
+    void Report(benchmark::State& state) const
+    {
+        state.counters["longest_ms"] = figures.longest;
+        state.counters["own_ms"] = figures.own / state.iterations();
+        state.counters["longest_own_ms"] = figures.longestOwn;
+        state.counters["draw_calls"] = figures.drawCalls;
     }
 
-    double longestFrame = 0;
-    int mostDrawCalls = 0;
+    /// "Own" is the processor time of the game's thread: what no number of cores shortens, and no busy machine adds to.
+    struct Figures
+    {
+        double longest = 0, longestOwn = 0, own = 0;
+        int drawCalls = 0;
+    } figures;
 
 private:
     static constexpr int kWidth = 1280, kHeight = 800;
@@ -63,52 +82,48 @@ void HighlightFrame(benchmark::State& state)
     for (const char* line : {"do match-day cup-final", "push #advance until @ActiveMatch_Panel", "do match-lead 9"})
         game.Do(line);
     game.Frame();
-    const auto nextGoal = [&] {
-        Hand::Wait(0.5);
-        Catalogue::Do("highlight", "goal");
-    };
-    nextGoal();
-    game.Frame();
-    state.counters["first_ms"] = std::exchange(game.longestFrame, 0);
+    const auto nextGoal = [] { Catalogue::Do("highlight", "goal"); };
+    game.Frame(nextGoal);
+    state.counters["first_own_ms"] = std::exchange(game.figures, {}).longestOwn;
     for (auto _ : state)
     {
         game.Frame();
         if (HighlightViewer::Get().IsShowing())
             continue;
         state.PauseTiming();
+        Hand::Wait(0.5);
         nextGoal();
         state.ResumeTiming();
     }
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
     state.counters["fps"] = benchmark::Counter(1, benchmark::Counter::kIsIterationInvariantRate);
-    state.counters["longest_ms"] = game.longestFrame;
-    state.counters["draw_calls"] = game.mostDrawCalls;
+    game.Report(state);
     state.counters["peak_MB"] = usage.ru_maxrss / 1024.0;
 }
 
-/// From asking for the largest ground until it has been drawn behind the preview, with its crowd.
+/// Behind the team selection: from asking for the largest ground until it stands, with its crowd.
 void FramesWhileAGroundLoads(benchmark::State& state)
 {
     CupFinal game(1);
-    game.Do("screen EndGameStats_Panel:final");
-    HighlightViewer::Get().GetNode().DestroyNow();
+    game.Do("do match-day cup-final");
+    game.Do("until @TeamSelection_Panel");
     game.Frame();
     HighlightViewer::Get().GetNode().DestroyNow();
-    game.longestFrame = 0;
+    game.figures = {};
     for (auto _ : state)
-        game.Frame();
+        game.Frame([] { HighlightViewer::Get().InitialiseVisual(); });
     if (!HighlightViewer::Get().Visual()->scenery.Ground())
         state.SkipWithError("the ground has not come");
-    state.counters["longest_ms"] = game.longestFrame;
+    game.Report(state);
 }
 }
 
 BENCHMARK(HighlightFrame)
     ->ArgName("graphics")
     ->DenseRange(0, 2)
-    ->Iterations(900)
+    ->Iterations(450)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();
-BENCHMARK(FramesWhileAGroundLoads)->Iterations(40)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(FramesWhileAGroundLoads)->Iterations(120)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();

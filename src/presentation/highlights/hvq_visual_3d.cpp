@@ -217,4 +217,6 @@ void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
     _followsScorer = true;
     hlCameras.vCamTargOffset = targetOffset;
     ChooseCameraForPhase(HLPhase::GoalCelebration);
+    if (hlCameras.Mode() == ECamModes::CELEBRATION)
+        scenery.ShowCloseUp(figure);
 }

@@ -19,18 +19,13 @@ struct Quality
 constexpr Quality kQualities[] = {
     {space::Smoothing::Sampled, 1}, {space::Smoothing::Filtered, 1}, {space::Smoothing::None, 1}};
 
-enum class Presence { Unseen, Far, Close };
-
 /// Of somebody who stands there, with the reach of his arms and his shadow.
-Presence PresenceOf(glm::vec3 feet, const space::Camera& camera, float aspect)
+bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
 {
-    constexpr float kReach = 3.5f, kHalfAPictureOfACloseUp = 3;
+    constexpr float kReach = 3.5f;
     const glm::vec3 seen = glm::inverse(camera.rotation) * (feet + space::kUp - camera.position);
     const float halfHeight = seen.z * std::tan(glm::radians(camera.fieldOfView) / 2);
-    if (seen.z < 0 || std::abs(seen.y) > halfHeight + kReach || std::abs(seen.x) > halfHeight * aspect + kReach)
-        return Presence::Unseen;
-    const bool isLarge = halfHeight * std::sqrt(std::min(aspect, 1.0f)) < kHalfAPictureOfACloseUp;
-    return isLarge && std::abs(seen.x) < halfHeight * aspect / 2 ? Presence::Close : Presence::Far;
+    return seen.z > 0 && std::abs(seen.y) < halfHeight + kReach && std::abs(seen.x) < halfHeight * aspect + kReach;
 }
 
 /// It is larger than life, and the more so the further away it is: the eye must never lose it.
@@ -117,8 +112,11 @@ void MatchScenery::ShowCast(Cast cast)
     TakeGround();
     ShowCrowd(Crowd::All);
     _equipment->goalNets.Rest();
+    _closeUp = -1;
     for (std::size_t i = 0; i < _people->managers.size() && cast == Cast::PlayersAndManagers; ++i)
-        if (!_people->managers[i])
+        if (_people->managers[i])
+            _people->managers[i]->SetCloseUp(false);
+        else
             _people->managers[i].emplace(_occasion.managers[i].avatarID, _occasion.managers[i].club,
                                          kTechnicalAreas[i]);
 }
@@ -157,6 +155,7 @@ void MatchScenery::Cheer(int scoringSide) { StadHL->CrowdCheer(scoringSide == 0)
 
 void MatchScenery::ManagerReacts(int EncourageIndex, int FrustratedIndex)
 {
+    _people->managers[0]->SetCloseUp(true);
     _people->managers[0]->React(EncourageIndex, FrustratedIndex);
 }
 
@@ -187,25 +186,22 @@ space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& c
 
 void MatchScenery::AddPeople(const PitchView& pitch, float aspect, space::Shot& shot)
 {
-    const auto add = [&](auto& somebody, Person& person, Presence presence) {
-        somebody.SetCloseUp(presence == Presence::Close);
-        somebody.AddTo(shot);
-        _equipment->shadows.AddPerson(person.Root());
-    };
     for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
     {
         HVQVIS::HVQVisPlayer& player = _people->pPlayers[slot];
-        const Presence presence = PresenceOf(pitch.players[slot].position, shot.camera, aspect);
-        if (pitch.players[slot].hidden || presence == Presence::Unseen)
+        if (pitch.players[slot].hidden || !IsInPicture(pitch.players[slot].position, shot.camera, aspect))
             continue;
+        player.SetCloseUp(slot == _closeUp);
         player.Set(pitch.players[slot]);
-        add(player, *player.Model(), presence);
+        player.AddTo(shot);
+        _equipment->shadows.AddPerson(player.Model()->Root());
         if (slot == pitch.ball.heldBy)
             _equipment->ball.place.position = player.RightHand();
     }
-    if (_cast == Cast::PlayersAndManagers)
-        for (auto& manager : _people->managers)
-            if (const Presence presence = PresenceOf(manager->Model().Root().place.position, shot.camera, aspect);
-                presence != Presence::Unseen)
-                add(*manager, manager->Model(), presence);
+    for (auto& manager : _people->managers)
+        if (_cast == Cast::PlayersAndManagers && IsInPicture(manager->Model().Root().place.position, shot.camera, aspect))
+        {
+            manager->AddTo(shot);
+            _equipment->shadows.AddPerson(manager->Model().Root());
+        }
 }

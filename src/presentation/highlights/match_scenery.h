@@ -42,7 +42,9 @@ public:
     void HitNet(int net, glm::vec3 position, glm::vec3 velocity);
     /// The crowd is the home side's.
     void Cheer(int scoringSide);
-    /// Of the user's manager. Both count from 1, and the one that isn't meant is -1.
+    /// Until the cast is next shown, this one has a face and fingers. Making them takes a frame, so it is for a cut.
+    void ShowCloseUp(int figure) { _closeUp = figure; }
+    /// Of the user's manager, in close-up. Both count from 1, and the one that isn't meant is -1.
     void ManagerReacts(int EncourageIndex, int FrustratedIndex);
 
     /// None while it loads.
@@ -66,6 +68,6 @@ private:
     std::unique_ptr<People> _people;
     Cast _cast = Cast::Nobody;
     Crowd _crowd = Crowd::Half;
-    int _graphicsLevel = 1, _levelOfTheCrowd = -1;
+    int _graphicsLevel = 1, _levelOfTheCrowd = -1, _closeUp = -1;
     float _seconds = 0;
 };
