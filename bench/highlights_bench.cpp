@@ -8,6 +8,7 @@
 #include "engine/display/window.h"
 #include "engine/scene/screen.h"
 #include "engine/ui/layout/theme.h"
+#include "match/day/match_day_controller.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "ui/panels/catalogue.h"
@@ -102,7 +103,8 @@ void HighlightFrame(benchmark::State& state)
     state.counters["peak_MB"] = usage.ru_maxrss / 1024.0;
 }
 
-/// Behind the team selection: from asking for the largest ground until it stands, with its crowd.
+/// Behind the team selection: from asking for the largest ground until it stands, with its crowd. Then the
+/// preview, which is the first to draw it.
 void FramesWhileAGroundLoads(benchmark::State& state)
 {
     CupFinal game(1);
@@ -112,10 +114,16 @@ void FramesWhileAGroundLoads(benchmark::State& state)
     HighlightViewer::Get().GetNode().DestroyNow();
     game.figures = {};
     for (auto _ : state)
-        game.Frame([] { HighlightViewer::Get().InitialiseVisual(); });
+        game.Frame([] { HighlightViewer::Get().Update(1.0f / 30); });
     if (!HighlightViewer::Get().Visual()->scenery.Ground())
         state.SkipWithError("the ground has not come");
     game.Report(state);
+
+    game.figures = {};
+    TodaysMatch().Done(MatchDayStep::TeamSelection);
+    for (int frame = 0; frame < 20; ++frame)
+        game.Frame();
+    state.counters["first_drawn_own_ms"] = game.figures.longestOwn;
 }
 }
 
@@ -126,4 +134,8 @@ BENCHMARK(HighlightFrame)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();
-BENCHMARK(FramesWhileAGroundLoads)->Iterations(120)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(FramesWhileAGroundLoads)
+    ->Iterations(120)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();

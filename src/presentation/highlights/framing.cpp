@@ -91,7 +91,7 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 {
     constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3, kMostZoomOut = 1.4f;
     constexpr float kPullOfThePlay = 0.25f; // away from where the rule looks, with every look
-    constexpr int kLooks = 3; // a camera that looks down tilts its picture as it turns
+    constexpr int kLooks = 3;               // a camera that looks down tilts its picture as it turns
 
     // A picture that is taller than the usual one shows more, and a man somewhat smaller.
     const float distance = glm::distance(wanted.position, subject.followed);

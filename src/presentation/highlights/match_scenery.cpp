@@ -10,14 +10,7 @@ using HVQEngine::PitchView;
 
 namespace
 {
-struct Quality
-{
-    space::Smoothing smoothing;
-    float resolution;
-};
-// By graphics level.
-constexpr Quality kQualities[] = {
-    {space::Smoothing::Sampled, 1}, {space::Smoothing::Filtered, 1}, {space::Smoothing::None, 1}};
+constexpr int kLowestGraphics = 2;
 
 /// Of somebody who stands there, with the reach of his arms and his shadow.
 bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
@@ -32,15 +25,19 @@ bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
 space::Place PlaceOfTheBall(const PitchView::Ball& ball, const space::Camera& camera)
 {
     constexpr float kLargerThanLife = 1.15f, kLeastShareOfThePicture = 0.017f, kMostGrowth = 1.5f;
-    const float halfHeight = glm::distance(ball.position, camera.position) * std::tan(glm::radians(camera.fieldOfView) / 2);
+    const float halfHeight =
+        glm::distance(ball.position, camera.position) * std::tan(glm::radians(camera.fieldOfView) / 2);
     const float growth = std::clamp(kLeastShareOfThePicture * halfHeight / PitchView::kBallRadius, 1.0f, kMostGrowth);
-    return {ball.position + space::kUp * (growth - 1) * PitchView::kBallRadius, ball.rotation, glm::vec3(kLargerThanLife * growth)};
+    return {ball.position + space::kUp * (growth - 1) * PitchView::kBallRadius, ball.rotation,
+            glm::vec3(kLargerThanLife * growth)};
 }
 
 /// A side all in beige would seem to wear nothing, so its shorts are dark.
 HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
 {
-    const auto isLikeSkin = [](Color c) { return c.r - c.g > 0.04f && c.g - c.b > 0.04f && c.b > 0.45f * c.r && c.r > 0.6f; };
+    const auto isLikeSkin = [](Color c) {
+        return c.r - c.g > 0.04f && c.g - c.b > 0.04f && c.b > 0.45f * c.r && c.r > 0.6f;
+    };
     const bool seemsBare = isLikeSkin(kit.color1) && isLikeSkin(kit.color3);
     return {kit.kitStyle, InkOf(kit.color1), InkOf(kit.color2), seemsBare ? kCharcoal : InkOf(kit.color3)};
 }
@@ -82,7 +79,7 @@ void MatchScenery::TakeGround()
 
 void MatchScenery::SetGraphicsLevel(int level)
 {
-    _graphicsLevel = std::clamp<int>(level, 0, std::size(kQualities) - 1);
+    _graphicsLevel = level;
     ArrangeCrowd();
 }
 
@@ -162,8 +159,7 @@ void MatchScenery::ManagerReacts(int EncourageIndex, int FrustratedIndex)
 space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& camera, float aspect)
 {
     space::Shot shot{.camera = camera,
-                     .smoothing = kQualities[_graphicsLevel].smoothing,
-                     .resolution = kQualities[_graphicsLevel].resolution,
+                     .smoothing = _graphicsLevel < kLowestGraphics ? space::Smoothing::Sampled : space::Smoothing::None,
                      .seconds = _seconds};
     StadHL->AddTo(shot);
     _equipment->goalNets.FadeBefore(camera.position);
@@ -199,7 +195,8 @@ void MatchScenery::AddPeople(const PitchView& pitch, float aspect, space::Shot& 
             _equipment->ball.place.position = player.RightHand();
     }
     for (auto& manager : _people->managers)
-        if (_cast == Cast::PlayersAndManagers && IsInPicture(manager->Model().Root().place.position, shot.camera, aspect))
+        if (_cast == Cast::PlayersAndManagers &&
+            IsInPicture(manager->Model().Root().place.position, shot.camera, aspect))
         {
             manager->AddTo(shot);
             _equipment->shadows.AddPerson(manager->Model().Root());
