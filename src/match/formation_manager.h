@@ -40,7 +40,6 @@ public:
     static PitchCoord GetPositionOrigin(FormationID form, int posNum, DefensiveTactic defStrat);
     static PitchCoord GetPositionOrigin(FormationID form, int posNum, Mentality ment);
     static PlayingPosition GetRoleForPos(FormationID form, int posID);
-    static FormationID GetPrevUserFormation(FormationID current);
     static FormationID GetNextUserFormation(FormationID current);
 
     // Positions, and how they move with the ball: match/formation_positions.cpp
@@ -48,7 +47,6 @@ public:
     static PlayerRole GetRoleForPitchCoord(PitchCoord location);
     static std::uint8_t GetPositionMinY(PlayingPosition pos);
     static std::uint8_t GetPositionMaxY(PlayingPosition pos);
-    static PitchCoord ClampLivePosition(PlayingPosition pos, PitchCoord unclampedPosition);
     static LivePosition GetLivePosition(FormationID form, int posNum, Mentality ment);
     static LivePosition GetLivePosition(FormationID form, int posNum, DefensiveTactic defStrat);
     static PitchCoord GetLivePositionOrigin(FormationID form, int posNum, Mentality ment, PitchCoord relativeBallPos);

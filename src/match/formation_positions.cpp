@@ -67,11 +67,6 @@ PlayerRole FormationManager::GetRoleForPitchCoord(PitchCoord location)
 std::uint8_t FormationManager::GetPositionMinY(PlayingPosition pos) { return RangeOf(pos).deepest; }
 std::uint8_t FormationManager::GetPositionMaxY(PlayingPosition pos) { return RangeOf(pos).highest; }
 
-PitchCoord FormationManager::ClampLivePosition(PlayingPosition pos, PitchCoord unclampedPosition)
-{
-    return RangeOf(pos).area.Hold(unclampedPosition.x, unclampedPosition.y);
-}
-
 LivePosition FormationManager::GetLivePosition(FormationID form, int posNum, Mentality ment)
 {
     if (posNum == 0)

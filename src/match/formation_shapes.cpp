@@ -70,12 +70,6 @@ const Shape& DefensiveShapeOf(FormationID formation)
             return own.shape;
     return kUsualDefence;
 }
-
-FormationID PageBy(int step, FormationID current)
-{
-    constexpr int kFormations = static_cast<int>(FormationID::Count);
-    return static_cast<FormationID>((static_cast<int>(current) + step + kFormations) % kFormations);
-}
 }
 
 PitchCoord FormationManager::GetPositionOrigin(FormationID form, int posNum, bool isDefensive)
@@ -121,8 +115,10 @@ PlayingPosition FormationManager::GetRoleForPos(FormationID form, int posID)
     return GetPosForPitchCoord(GetPositionOrigin(form, posID));
 }
 
-FormationID FormationManager::GetPrevUserFormation(FormationID current) { return PageBy(-1, current); }
-FormationID FormationManager::GetNextUserFormation(FormationID current) { return PageBy(1, current); }
+FormationID FormationManager::GetNextUserFormation(FormationID current)
+{
+    return static_cast<FormationID>((static_cast<int>(current) + 1) % static_cast<int>(FormationID::Count));
+}
 
 PitchCoord CustomFormationManager::GetPositionOriginForDefaultCustomFormations(int slotIdx, int posNum)
 {

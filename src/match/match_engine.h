@@ -57,7 +57,6 @@ public:
     Event<> MatchSpeedBoostStart_Event, MatchSpeedBoostEnd_Event;
     /// Who speaks, what he says, its kind and three parameters, and whether the user has to act on it.
     Event<Staff*, std::string, MatchAdviceType, int, int, int, bool> AdviceEvent;
-    static inline Event<> onFormationChange; // after every review of a game plan
 
     // How the match stands. Screens read these; only the team talk writes.
     Fixture* _activeFixture = nullptr;
@@ -99,7 +98,6 @@ public:
 
     // Its clock: match/flow/match_clock.cpp
     void SetSpeed(MatchSpeed level);
-    MatchSpeed GetSpeed() const { return _speed; }
     /// The whole game runs four times as fast for a quarter of an hour of the match.
     void MatchSpeedBoost();
     void EndMatchSpeedBoost();
@@ -122,13 +120,10 @@ public:
 
     MatchSquad* GetTeam(int index) const { return _teams.at(index); }
     MatchStats* GetTeamStats(bool homeTeam) const { return &_teams[homeTeam ? 0 : 1]->_stats; }
-    int GetHomeScore() const { return _hGoals; }
-    int GetAwayScore() const { return _aGoals; }
     int Goals(int team) const { return team == 0 ? _hGoals : _aGoals; }
     int Lead(int team) const { return Goals(team) - Goals(1 - team); }
     /// -1 when the user's club isn't playing.
     int UsersSide() const;
-    int GetSubCount() const { return subCount; }
     PitchCoord GetBallPos(bool teamRelative) const
     {
         return teamRelative || _teamOnBall == 0 ? _ballLoc : _ballLoc.Mirrored();
@@ -136,7 +131,6 @@ public:
     ActionArea GetAreaForZone() const;
     bool IsShootout() const { return _isShootOut; }
     bool IsPenaltyDue() const { return _penaltyGiven; }
-    int GetRemainingPenalties(int team) const { return team == 0 ? 5 - _stateIndex / 2 : 6 - (_stateIndex + 1) / 2; }
     ManagerMatchAdviceManager* GetManagerMatchAdviceManager()
     {
         return managerMatchAdviceManager ? &*managerMatchAdviceManager : nullptr;
@@ -150,7 +144,6 @@ public:
     void ManualSubstitution(Club* club, Player* on, Player* off);
     void AddMeddling(int cost) { _playerMeddlingCost += cost; }
     int GetMeddlingCost() const { return _playerMeddlingCost; }
-    bool CanAlterPlaystlye() const { return _stateIndex > 1 && !_isShootOut; }
 
     // What a tick may bring, for set-ups that can't wait for it: match/play/fouls.cpp, tick.cpp
     void Foul(Player* victim, Player* fouler, Card card);
@@ -337,7 +330,6 @@ private:
 
     bool _liveMatch = false, _matchPrepped = false, _matchActive = false;
     int _matchPaused = 0;
-    MatchSpeed _speed = MatchSpeed::Fast;
     float _realMatchLength = 150; // real seconds of ninety minutes
     float _timeSinceLastUpdate = 100000, _delay = 0;
     int matchSpeedBoostStartTime = -1; // the match minute

@@ -22,9 +22,6 @@ public:
     /// By the slots of the formation, the goalkeeper first. A player who is sent off leaves an empty slot.
     using Players = std::array<Player*, kSlots>;
 
-    /// A setting of any side was changed, the play style aside.
-    static inline Event<> TacticsChanged;
-
     Club* _club = nullptr;
     Staff *_manager = nullptr, *_assManager = nullptr, *_assManager2 = nullptr, *_coach = nullptr; // each may be none
     FormationID _formation{}, _defensiveFormation{};
@@ -59,7 +56,6 @@ public:
     /// Puts him into a slot of the formation in effect.
     void Place(int slot, Player& player);
     void UpdateActivePlayers();
-    bool IsSubAvailable(PlayingPosition pos) const;
     Player* GetBestSub(PitchCoord pos) const;
     void SubstitutePlayer(int index, Player* sub);
 
@@ -79,16 +75,16 @@ public:
     AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic() const;
     static AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
                                                                                       DefensiveTactic defenseTactic);
-    void SetFormation(FormationID formation) { Change(_formation, formation); }
-    void SetDefensiveFormation(FormationID formation) { Change(_defensiveFormation, formation); }
-    void SetDefensiveTactic(DefensiveTactic tactic) { Change(_defenseTactic, tactic); }
-    void SetAggressionTactic(AgressionTactic tactic) { Change(_agressionTactic, tactic); }
-    void SetMentality(Mentality mentality) { Change(_mentality, mentality); }
-    void SetShootingTactic(ShootingTactic tactic) { Change(_shooting, tactic); }
-    void SetFinal3rdTactic(Final3rdTactic tactic) { Change(_final3rd, tactic); }
-    void SetExploitTactic(ExploitTactic tactic) { Change(_exploit, tactic); }
-    void SetBuildTactic(BuildTactic tactic) { Change(_build, tactic); }
-    void SetCreateTactic(CreateTactic tactic) { Change(_create, tactic); }
+    void SetFormation(FormationID formation) { _formation = formation; }
+    void SetDefensiveFormation(FormationID formation) { _defensiveFormation = formation; }
+    void SetDefensiveTactic(DefensiveTactic tactic) { _defenseTactic = tactic; }
+    void SetAggressionTactic(AgressionTactic tactic) { _agressionTactic = tactic; }
+    void SetMentality(Mentality mentality) { _mentality = mentality; }
+    void SetShootingTactic(ShootingTactic tactic) { _shooting = tactic; }
+    void SetFinal3rdTactic(Final3rdTactic tactic) { _final3rd = tactic; }
+    void SetExploitTactic(ExploitTactic tactic) { _exploit = tactic; }
+    void SetBuildTactic(BuildTactic tactic) { _build = tactic; }
+    void SetCreateTactic(CreateTactic tactic) { _create = tactic; }
     void SetPlaystyle(PlayStyle style) { _playStyle = style; }
     void ResetFormation();
     void SetFormationAndUpdateGamePlan(FormationID formation, bool preMatch);
@@ -122,12 +118,6 @@ public:
     float GetStaffModForFriendly();
 
 private:
-    template <class Setting>
-    static void Change(Setting& setting, Setting value)
-    {
-        setting = value;
-        TacticsChanged.Raise();
-    }
     bool FollowsGamePlan(bool withGamePlan) const;
     float GetStaffQuality() const;
 

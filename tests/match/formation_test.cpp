@@ -73,7 +73,6 @@ TEST_F(Formations, MoveWithTheBallAndTheTactics)
     for (const auto& [found, expected] : cases)
         EXPECT_EQ(std::pair(+found.x, +found.y), std::pair(+expected.x, +expected.y));
     EXPECT_EQ(FormationManager::GetNextUserFormation(FormationID::Custom3), FormationID::Preset_352);
-    EXPECT_EQ(FormationManager::GetPrevUserFormation(FormationID::Preset_352), FormationID::Custom3);
 }
 
 TEST_F(Formations, WithANameOfImpossibleLengthAreRefused)

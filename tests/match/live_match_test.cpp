@@ -145,6 +145,23 @@ TEST_F(LiveMatch, GoesToExtraTimeAndPenaltiesAndLeavesNoBoostRunning)
     EXPECT_EQ(final.GetWinner(), home);
 }
 
+TEST_F(LiveMatch, CountsNoKickOfAShootOutAsAGoal)
+{
+    GiveUser(*home, UserRole::Director);
+    Fixture& final = NewMatch(FixtureType::SuperCup);
+    Start(live, final);
+    KeepLevel();
+    StepUntil(live, [&] { return live.IsShootout(); });
+    SideOf(home)._stats._goals = SideOf(away)._stats._goals = 0;
+    live.SkipToEnd();
+
+    ASSERT_GT(std::min(final._homePenalties, final._awayPenalties), 0);
+    EXPECT_EQ(std::pair(user->_currentClubRecords->_goalsFor, user->_currentClubRecords->_goalsAgainst),
+              std::pair(0, 0));
+    for (const Club* club : {home, away})
+        EXPECT_EQ(club->_squadController->GetLastStartingEleven()[0]->_seasonStats._fouls, 1) << "his clean sheet";
+}
+
 TEST_F(LiveMatch, LetsNoPenaltyOrFreeKickOutliveTheBreak)
 {
     int awarded = 0;

@@ -81,7 +81,9 @@ TEST_F(SquadRules, TheUsersDealingsAreCounted)
     EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID);
 
     Player& lesser = AddPlayer(2, &other, CM, 85);
-    mine._squadController->Hire(&lesser, 5'000, 3'000'000, 2, 0);
+    user->playerPurchases = 1'999'000'000;
+    mine._squadController->Hire(&lesser, 5'000, 200'000'000, 2, 0);
+    EXPECT_GT(user->playerPurchases, 1'999'000'000) << "a long career's sum doesn't turn negative";
     EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID) << "the best one is presented";
 }
 

@@ -128,6 +128,26 @@ TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
     EXPECT_EQ(book.GetNumberOfPreeContractAgreementsForClub(mine._clubID), 0);
 }
 
+TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayersRecord)
+{
+    Club &mine = AddTeam(), &other = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    Player& veteran = AddForward(nullptr, 70, 35);
+    user->preContractManager.AddPreContractAgreement(veteran, &other, mine, 8'000, 1, 0);
+    TransferMarket::AddShortlistedPlayer(&veteran, StaffType::Max);
+    TransferMarket::RegisterInterest(&veteran);
+    TransferMarket::PlayerWagesProposed(&veteran, false);
+    veteran.Retire();
+
+    Player* youngster = other._squadController->PromoteYouthPlayer(PlayingPosition::CF, false, 17);
+    ASSERT_EQ(youngster, &veteran);
+    PreContractManager::TransferPlayersUsingPreContractAgreements();
+    EXPECT_EQ(youngster->GetClub(), &other);
+    EXPECT_FALSE(TransferMarket::IsShortlisted(youngster));
+    EXPECT_FALSE(TransferMarket::HasInterest(youngster));
+    EXPECT_FALSE(TransferMarket::HasHadBidAccepted(youngster));
+}
+
 TEST_F(TransferAgreements, ToBuyAreTakenUpBySoundClubsForRegularsAndLeftToTheUser)
 {
     using enum LoanType;

@@ -156,7 +156,6 @@ void MatchEngine::UpdateGamePlans(int team)
         GamePlan_Event.Raise(side._club, side._manager, side.gamePlan, Lead(team) == 0);
     }
     ClearCachedSquadModifiers();
-    onFormationChange.Raise();
 }
 
 /// The more fouls, the longer it may be; in steps of eight ticks.

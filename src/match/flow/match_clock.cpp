@@ -21,7 +21,6 @@ MatchEngine::~MatchEngine()
 void MatchEngine::SetSpeed(MatchSpeed level)
 {
     constexpr float kRealSeconds[] = {300, 60, 15, 5};
-    _speed = level;
     const auto index = static_cast<std::size_t>(level);
     _realMatchLength = index < std::size(kRealSeconds) ? kRealSeconds[index] : 60;
 }

@@ -20,7 +20,7 @@ void AddToCareer(Staff* manager, int result)
 }
 }
 
-/// All that comes of a match, however it was played.
+/// All that comes of a match, however it was played. The kicks of a shoot-out decide it, but are nobody's goals.
 void MatchEngine::MatchEnded(bool skipChecks)
 {
     Fixture& fixture = *_activeFixture;
@@ -56,7 +56,7 @@ void MatchEngine::MatchEnded(bool skipChecks)
     for (int team = 0; team < 2; ++team)
     {
         Club& club = *_teams[team]->_club;
-        club._squadController->PostMatchUpdate(fixture._compID, GetMatchTime(), star, Goals(1 - team));
+        club._squadController->PostMatchUpdate(fixture._compID, GetMatchTime(), star, _teams[1 - team]->_stats._goals);
         if (fixture._fixtureType != FixtureType::Friendly)
             AddToCareer(club.GetStaffMember(StaffType::Manager), ResultOf(team));
         _teams[team]->planAlteredPreMatch = false;
@@ -78,7 +78,8 @@ void MatchEngine::ReportCompetitiveResult(bool skipChecks)
         return CompetitionManager::ReportMatchResult(fixture, skipChecks);
 
     const int result = ResultOf(users);
-    User().AddResultToRecords(result, fixture._fixtureType == FixtureType::League, Goals(users), Goals(1 - users));
+    User().AddResultToRecords(result, fixture._fixtureType == FixtureType::League, _teams[users]->_stats._goals,
+                              _teams[1 - users]->_stats._goals);
     User().AdjustReputation(result == 0 ? 0.0005f : 0.001f * result, true);
     if (result == 1)
         RateAppManager::IncreaseCustomEvents();

@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "goals/achievement_manager.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -77,7 +78,7 @@ void Reward(int fee, const FeeReward (&rewards)[Count])
 
 void CountUsersSale(const Signing& signing)
 {
-    User().playerSales += signing.fee;
+    Money::Add(User().playerSales, signing.fee);
     const int highPrice = engine::Truncate(1.2f * signing.player.GetGenericPlayerValuation());
     if (signing.player._squadStatus == SquadStatus::FirstString && signing.fee >= highPrice)
         MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::SoldFirstStringPlayer,
@@ -150,7 +151,7 @@ void CelebrateUsersSigning(const Signing& signing)
     if (user.PlayersSigned == 100)
         AchievementManager::UnlockAchievement(Achievement::Sign100Players);
     Reward(signing.fee, kPurchases);
-    user.playerPurchases += signing.fee;
+    Money::Add(user.playerPurchases, signing.fee);
 }
 
 /// What the fans read about a player who is so many points better than the club.

@@ -60,7 +60,8 @@ void MoraleManager::UpdateMoralePostMatch(Fixture* activeFixture)
     if (!isHome && match._awayTeam != club)
         return;
     const float result = WorthOfResult(match, *club, isHome ? *match._awayTeam : *match._homeTeam);
-    const float cleanSheet = (isHome ? match._awayScore : match._homeScore) == 0 ? cleanSheetMoraleChange : 0;
+    const int conceded = isHome ? match._awayScore - match._awayPenalties : match._homeScore - match._homePenalties;
+    const float cleanSheet = conceded == 0 ? cleanSheetMoraleChange : 0;
 
     const ClubMood mood(*club);
     mood.OfManager(result + cleanSheet);

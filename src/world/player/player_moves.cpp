@@ -28,6 +28,19 @@ constexpr MailType kMailsAboutActivePlayers[] = {
     MailType::ManagerAgreeLoan,          MailType::TransferOfferDirectorAsk,
     MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,
 };
+
+/// His record will serve a youngster, who must not inherit the user's marks and deals.
+void TakeOffTheMarket(Player& player)
+{
+    RUDUser& user = User();
+    TransferMarket::RemoveScoutReportForRetiredPlayer(player._pID);
+    TransferMarket::RemoveShortlistedPlayer(&player);
+    TransferMarket::CancelInterest(&player);
+    TransferMarket::openPlayerBids.Remove(player._pID);
+    user.ClearLoanOffersForPlayer(&player);
+    std::erase_if(user.preContractManager.preContractAgreements,
+                  [&](const PreContractAgreement& agreement) { return agreement.playerID == player._pID; });
+}
 }
 
 Club* Player::HomeClub() const { return IsAcademyPlayer() ? MyClub() : _currentClub; }
@@ -138,8 +151,7 @@ void Player::Retire()
     for (const MailType type : kMailsAboutActivePlayers)
         MailManager::ClearMailForPlayer(type, this);
     MailManager::StrikeFromLists(*this);
-    TransferMarket::RemoveScoutReportForRetiredPlayer(_pID);
-    User().ClearLoanOffersForPlayer(this);
+    TakeOffTheMarket(*this);
 
     _currentClub = nullptr;
     _retiring = false;
