@@ -39,6 +39,4 @@ TouchPhase TouchInput::GetTouchPhase(int touchNum)
     return moves ? TouchPhase::Moved : TouchPhase::None;
 }
 
-bool TouchInput::WasKeyPressed(engine::Key key) { return Input::WasPressed(key); }
 bool TouchInput::WasLeftMousePressed() { return Input::HasMouse() && Input::IsHeld(MouseButton::Left); }
-bool TouchInput::WasRightMousePressed() { return Input::HasMouse() && Input::IsHeld(MouseButton::Right); }

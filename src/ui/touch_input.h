@@ -2,7 +2,7 @@
 
 #include "engine/ui/input.h"
 
-/// Fingers, mouse and keys as screens ask for them. Where no finger is, the mouse stands in for one.
+/// Fingers and the mouse as screens ask for them. Where no finger is, the mouse stands in for one.
 class TouchInput
 {
 public:
@@ -10,7 +10,5 @@ public:
     static glm::vec2 GetTouchPosition(int touchNum = 0);
     static glm::vec2 GetTouchDelta(int touchNum = 0);
     static engine::TouchPhase GetTouchPhase(int touchNum = 0);
-    static bool WasKeyPressed(engine::Key key);
     static bool WasLeftMousePressed();
-    static bool WasRightMousePressed();
 };

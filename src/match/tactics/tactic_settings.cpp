@@ -42,6 +42,14 @@ TacticSettings TacticSettings::Of(const Staff& manager)
             chosenOr(user.userCreateTactic, manager.GetCreateTactic())};
 }
 
+TacticSettings TacticSettings::Of(const RUDUser& user)
+{
+    return {user.userFormation,      user.userDefensiveFormation, static_cast<PlayStyle>(user.PreferredPlaystyle),
+            user.userMentality,      user.userDefTactic,          user.userAggTactic,
+            user.userShootingTactic, user.userFinal3rdTactic,     user.userExploitTactic,
+            user.userBuildTactic,    user.userCreateTactic};
+}
+
 std::optional<TacticSettings> TacticSettings::OfLastMatch()
 {
     const RUDUser& user = User();

@@ -5,6 +5,7 @@
 #include <optional>
 
 class MatchSquad;
+class RUDUser;
 class Staff;
 
 /// All that a side is told about how to play.
@@ -30,6 +31,8 @@ struct TacticSettings
     static TacticSettings Of(const MatchSquad& side, bool withGamePlan = true);
     /// The way in which this man sends out the user's club.
     static TacticSettings Of(const Staff& manager);
+    /// As the user likes to play.
+    static TacticSettings Of(const RUDUser& user);
     /// None before the user's first match.
     static std::optional<TacticSettings> OfLastMatch();
 

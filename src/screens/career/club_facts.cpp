@@ -3,6 +3,7 @@
 #include "screens/career/club_overview_panel.h"
 
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "match/formation_manager.h"
 #include "presentation/emblems/club_badge.h"
@@ -123,15 +124,6 @@ void ShowFacilities(View screen, const Club& club)
             {"ClubFitness", club._fitnessLevel, most, club.GetFitnessFacilitiesRatingString(false)},
             {"ClubScouting", club._scoutingLevel, most}},
         show);
-}
-
-/// A chairman may spend what is in the bank, and at his own club the overdraft too.
-int FundsAvailableAt(const Club& club)
-{
-    const FinanceController& accounts = *club._financeController;
-    if (User().userRole != UserRole::Chairman)
-        return accounts.GetProjectedSurplusDeficit();
-    return Money::Sum(accounts._balance, &club == MyClub() ? User().GetOverDraftLimit() : 0);
 }
 
 void ShowFinances(View screen, const Club& club)

@@ -3,6 +3,7 @@
 #include "screens/career/jobs_screen_panel.h"
 
 #include "career/jobs/job_offer.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/kit_colorer.h"
@@ -24,7 +25,7 @@ static void ShowMoneyOfJob(View screen, Club& club)
     const FinanceController& accounts = *club._financeController;
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
-        {MoneyViews::MoneyFact("JobsFundsAvailable", accounts.GetProjectedSurplusDeficit()),
+        {MoneyViews::MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),
          MoneyViews::MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)),
          MoneyViews::MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)),
          MoneyViews::MoneyFact("JobsBankBalance", accounts._balance)});

@@ -7,7 +7,6 @@
 #include "presentation/news/news_bar.h"
 #include "show/hub.h"
 #include "show/inbox.h"
-#include "show/notices.h"
 #include "transfers/transfer_market.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
@@ -33,11 +32,8 @@ void HubPage::BringIn(bool calledByManager)
     if (calledByManager)
         Show::OnReturnHome.Raise();
     LivePage::BringIn(calledByManager);
-    if (!calledByManager)
-        return;
-    Show::NavButtons(true);
-    if (std::exchange(saveOnReturnHome, false))
-        Show::NotifiedSave();
+    if (calledByManager)
+        Show::NavButtons(true);
 }
 
 void HubPage::GoBack() { Show::QuitWarning(); }

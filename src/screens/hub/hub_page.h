@@ -8,8 +8,6 @@ class HubPage : public LivePage
 {
 public:
     using BasePanel::BringIn;
-    static inline bool saveOnReturnHome = false;
-    static void SaveOnReturnHome() { saveOnReturnHome = true; }
 
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;

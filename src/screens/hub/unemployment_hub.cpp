@@ -80,9 +80,10 @@ void JobPreview::ShowClub(Club* club)
                               {"Playing Style", Utils::GetPlayingStyleString(club->_playingStyle)},
                               {"The Board", club->GetBoardStyleString()}});
     MoneyViews::ShowHealth(screen["health"]["text"], *club);
-    screen["money"].Facts({{"HubAvailableFunds", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
-                           {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
-                           {"HubWeeklyWages", Utils::GetFormattedCurrency(books.GetTotalWageBill(true))}});
+    screen["money"].Facts(
+        {{"RaiseTransferBudgetLeft", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
+         {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
+         {"HubWeeklyWages", Utils::GetFormattedCurrency(books.GetTotalWageBill(true))}});
     BringIn();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/text_util.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
-#include "finance/money.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/notices.h"
@@ -113,14 +113,7 @@ bool Talks::Refuse(Sentence reason)
 
 bool Talks::HasLostHisJob() { return (!_myClub || _myClub != MyClub()) && Refuse({"DealOffNoJob"}); }
 
-int Talks::AvailableFunds()
-{
-    if (!MyClub())
-        return 0;
-    const FinanceController& accounts = *MyClub()->_financeController;
-    return User().userRole == UserRole::Chairman ? Money::Sum(accounts._balance, User().GetOverDraftLimit())
-                                                 : accounts.GetProjectedSurplusDeficit();
-}
+int Talks::AvailableFunds() { return MyClub() ? FundsAvailableAt(*MyClub()) : 0; }
 
 /// In summer, when the seats must be filled, the board lets the user overspend on new staff.
 int Talks::WageHeadroom(bool forNewStaff)

@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"
+#include "match/tactics/tactic_settings.h"
 #include "messages/newspaper.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
@@ -165,13 +166,7 @@ Staff* RUDUser::GetYourselfAsManager(int term, int salary)
         you._dob = today.AddDays(-365 * engine::Random::Between(30, 60));
         you._personality = static_cast<std::int8_t>(engine::Random::Between(1, 5));
         you._morale = engine::Random::Real(70, 95);
-        you.SetPreferredPlaystyle(static_cast<PlayStyle>(PreferredPlaystyle));
-        you._preferredFormation = userFormation;
-        you._mentality = userMentality;
-        you._tactic = userDefTactic;
-        you._shootingTactic = userShootingTactic;
-        you._final3rdTactic = userFinal3rdTactic;
-        you._exploitTactic = userExploitTactic;
+        TacticSettings::Of(*this).TeachTo(you);
         you._selection = static_cast<std::int8_t>(SelectionPreference::Default);
         you._position = StaffType::Manager;
         you.SetRating(engine::Truncate(GetRating()), StaffType::Manager);

@@ -1,6 +1,7 @@
 #include "screens/business/money/finances_panel.h"
 
 #include "engine/core/numbers.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/season_projection.h"
 #include "presentation/money/money_views.h"
@@ -86,11 +87,9 @@ void FinancesPanel::Fill(View screen, Club& club)
     using enum BusinessViews::Judge;
     const FinanceController& accounts = *club._financeController;
     const bool isChairman = User().userRole == UserRole::Chairman;
-    const int funds =
-        isChairman ? Money::Sum(accounts._balance, User().GetOverDraftLimit()) : accounts.GetProjectedSurplusDeficit();
     MoneyViews::ShowFact(screen["balance"], MoneyFact("JobsBankBalance", accounts._balance));
     MoneyViews::ShowHealth(screen["health"], club);
-    screen["means"].Facts({MoneyFact("FinancesAvailable", funds),
+    screen["means"].Facts({MoneyFact("FinancesAvailable", FundsAvailableAt(club)),
                            MoneyFact("FinancesWagesLeft", accounts.GetRemainingWageBudget(true)),
                            {"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}});
 

@@ -114,12 +114,6 @@ void PurchaseCoinsPopUp::OnExpediteBadgeWithCashBundles()
         ShowPurchaseCoins(CoinPopUpReason::NotEnoughDP);
 }
 
-void PurchaseCoinsPopUp::OnDoUpgrade(int level)
-{
-    CoachingBadge::Award(level);
-    Dismiss();
-}
-
 /// An offer shows what the user would really get.
 void PurchaseCoinsPopUp::RefreshExchanges()
 {

@@ -17,14 +17,12 @@ public:
     void DismissCompleteEvent() override;
 
     void ShowPurchaseCoins(CoinPopUpReason popUpReason);
-    void ShowUpgradeBadgePanel() { ShowPurchaseCoins(CoinPopUpReason::UpgradeBadge); }
     void ShowPage(Page page) { View(*this)["pages"].Choose(page); }
 
     void OnBuyTokens(Exchange::Rate rate);
     void OnBuyCoinsWithCashBundles(Exchange::Rate rate);
     void OnBuyBadgeWithCoins();
     void OnExpediteBadgeWithCashBundles();
-    void OnDoUpgrade(int level);
 
 protected:
     void Created() override;

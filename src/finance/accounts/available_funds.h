@@ -1,0 +1,7 @@
+#pragma once
+
+class Club;
+
+/// What the user is told he can spend at a club: a chairman the bank balance, and at his own club the overdraft too;
+/// anybody else what the budgets leave.
+int FundsAvailableAt(const Club& club);
