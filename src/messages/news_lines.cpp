@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
+#include "competitions/cups/two_legged_tie.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
@@ -94,20 +95,30 @@ FixtureManager::Fixtures TodaysMatchesOfInterest()
     return matches;
 }
 
+/// None unless it is the last match of a play-off. Leagues differ in how many come before it.
+const Club* WinnerOfPlayoff(const Fixture& match)
+{
+    const auto follows = [&](const Fixture* other) {
+        return other->_round > match._round || other->_replay == match._gameID;
+    };
+    if (match._fixtureType != FixtureType::Playoffs ||
+        std::ranges::any_of(FixtureManager::GetAllFixturesForCompetition(match._compID), follows))
+        return nullptr;
+    return match._replay >= 0 ? DecideTie(match).winner : match.GetWinner();
+}
+
 std::string LineOfMatch(const Fixture& match)
 {
     const std::string &home = match._homeTeam->_clubName, &away = match._awayTeam->_clubName;
-    const int homeGoals = match._homeScore, awayGoals = match._awayScore;
-    const int homePenalties = match._homePenalties, awayPenalties = match._awayPenalties;
     if (!match._played)
         return NewsLine("NewsBarFixture", home, away);
-    if (match._fixtureType == FixtureType::Playoffs && match._round == 2)
-        return NewsLine("NewsBarPlayOffFinal", homeGoals > awayGoals || homePenalties > awayPenalties ? home : away,
+    if (const Club* winner = WinnerOfPlayoff(match))
+        return NewsLine("NewsBarPlayOffFinal", winner->_clubName,
                         CompetitionManager::GetCompetitionName(match._compID));
+    const int homePenalties = match._homePenalties, awayPenalties = match._awayPenalties;
     if (homePenalties == awayPenalties)
-        return fmt::format("{} {} - {} {}", home, homeGoals, awayGoals, away);
-    // A fixture's score includes the goals of its shoot-out.
-    return NewsLine("NewsBarScorePenalties", home, homeGoals - homePenalties, awayGoals - awayPenalties, away,
+        return fmt::format("{} {} - {} {}", home, match.HomeGoals(), match.AwayGoals(), away);
+    return NewsLine("NewsBarScorePenalties", home, match.HomeGoals(), match.AwayGoals(), away,
                     homePenalties > awayPenalties ? home : away, std::max(homePenalties, awayPenalties),
                     std::min(homePenalties, awayPenalties));
 }

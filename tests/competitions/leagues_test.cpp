@@ -1,4 +1,5 @@
 #include "competitions/league_world.h"
+#include "messages/news_lines.h"
 #include "messages/newspaper_headline.h"
 
 #include <map>
@@ -135,6 +136,20 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
             }
         EXPECT_EQ(beaten.size(), league->GetPlayoffDates().empty() ? 0u : 1u) << league->Name();
         playoffs += !beaten.empty();
+
+        std::set<std::string> crowned;
+        const std::string crown = " win the " + CompetitionManager::GetCompetitionName(league->_playoffID);
+        for (const Fixture* match : FixtureManager::GetAllFixturesForCompetition(league->_playoffID))
+        {
+            DateManager::SetDate(match->GetMatchDate());
+            const std::vector<std::string> lines = NewsLines::OfResults();
+            for (const Club* club : {match->_homeTeam, match->_awayTeam})
+                if (std::ranges::count(lines, club->_clubName + crown) > 0)
+                    crowned.insert(club->_clubName);
+        }
+        EXPECT_EQ(crowned.size(), beaten.size()) << league->Name();
+        for (const Club* loser : beaten)
+            EXPECT_FALSE(crowned.contains(loser->_clubName)) << league->Name();
     }
     EXPECT_EQ(playoffs, 26);
 

@@ -374,7 +374,7 @@ TEST_F(Office, APlayerIsBoughtOnTheTermsThatWereShown)
         const std::string shown = Words(offer);
         Dialogues::OnAccept(offer, 0);
         EXPECT_EQ(player._currentClub, &Us());
-        EXPECT_THAT(shown, testing::HasSubstr(Utils::ToDateString(player.GetContractExpiry(), "d")));
+        EXPECT_THAT(shown, testing::HasSubstr(Utils::ToLongDateString(player.GetContractExpiry())));
         if (*years)
         {
             EXPECT_EQ(player.GetContractExpiryYear(), 2029);

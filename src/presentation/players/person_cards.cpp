@@ -10,6 +10,7 @@
 #include "presentation/players/player_widgets.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -46,17 +47,20 @@ void ShowAbsences(View card, const Player& player)
         card["ban"].Term("Suspension", player.GetBanDuration(league->_compID));
 }
 
-/// What only a scout can tell stays a question mark until one has.
+/// What his profile hides from the user stays a question mark here too.
 std::vector<View::Fact> FiguresOf(const Player& player)
 {
+    using PlayerReports::Detail, PlayerReports::IfKnown;
     constexpr int kDoubt = 3;
-    const auto ifScouted = [&](std::string known) { return player.PlayerScouted() ? known : "?"; };
+    const auto ifScouted = [&](std::string words) { return IfKnown(player, Detail::Character, std::move(words)); };
+    const auto ofContract = [&](std::string words) {
+        return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
+    };
     const int potential = engine::Truncate(player.GetPotential());
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
-    const bool isPaid = player.GetClub();
     return {{"CardValue", ShortMoney(player.GetGenericPlayerValuation())},
-            {"CardWage", isPaid ? Utils::GetFormattedCurrency(player.Wage()) : "–"},
-            {"CardContractEnds", isPaid ? std::to_string(player.GetContractExpiryYear()) : "–"},
+            {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
+            {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
             {"CardPotential",
              player.CanSeePotential() ? fmt::format("{}–{}", potential - kDoubt, potential + kDoubt) : "?"},
             {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
@@ -87,6 +91,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     card["badge"].Show(player->HomeClub()).As<ClubBadge>().SetBadge(player->HomeClub());
     card["shirt"].Show(player->GetClub() && player->_shirtNumber > 0).As<KitColorer>().SetFromPlayer(player);
     card["figures"].Facts(FiguresOf(*player));
+    card["condition"].Show(PlayerReports::IsKnown(*player, PlayerReports::Detail::Condition));
     card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness}});
 }
 

@@ -39,6 +39,8 @@ std::string_view PlaceOf(const BasePanel& page)
         return "home";
     if (page.GetNode().Name() == "JobsScreen_Panel")
         return "jobs";
+    if (page.GetNode().Name() == "SocialMediaNewsPanel")
+        return "league";
     const auto* known = std::ranges::find(kPlaceOfArea, AreaOf(page), [](const auto& row) { return row.first; });
     return known == std::end(kPlaceOfArea) ? "more" : known->second;
 }

@@ -43,12 +43,12 @@ void RequestSigning()
           .player = &Sample::OtherPlayer(PlayingPosition::CB)});
 }
 
-void ApproachAssistant()
+void ApproachManager()
 {
     Send({.type = MailType::StaffApproachRequest,
           .sender = Sample::OtherClub()._clubName,
           .answer = MarketMail::MustBeAnswered,
-          .staff = MyClub()->GetAssistantManager(),
+          .staff = MyClub()->GetStaffMember(StaffType::Manager),
           .club = &Sample::OtherClub(),
           .values = {60'000, 4000}});
 }
@@ -97,10 +97,10 @@ void ListInbox(Catalogue& area)
     area.Widget<EmailEntry>();
     // clang-format off
     area.Screen<MailBox_Panel>(Layer::Main, SceneID::Hub).From("director")
-        .SetUp([](auto&) { RequestSigning(), ApproachAssistant(), BidForStriker(); })
+        .SetUp([](auto&) { RequestSigning(), ApproachManager(), BidForStriker(); })
         .Variant("offer").SetUp(OpenNewest<BidForStriker>)
         .Variant("request").SetUp(OpenNewest<RequestSigning>)
-        .Variant("staff").SetUp(OpenNewest<ApproachAssistant>)
+        .Variant("staff").SetUp(OpenNewest<ApproachManager>)
         .Variant("applicants").SetUp(OpenNewest<LosePhysio>)
         .Variant("sponsor").SetUp(OpenNewest<OfferStadiumsName>)
         .Variant("lapsed").SetUp(OpenNewest<BidForDepartedPlayer>)

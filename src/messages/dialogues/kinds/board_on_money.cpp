@@ -19,11 +19,11 @@ namespace
 FinanceController& Accounts() { return *OurClub()._financeController; }
 bool Never(const Talk&) { return false; }
 
-Values OverdraftEnd(const Talk&) { return {Utils::ToDateString(User().overdraftExpiryDate, "d")}; }
+Values OverdraftEnd(const Talk&) { return {Utils::ToLongDateString(User().overdraftExpiryDate)}; }
 
 Values OverdraftOnOffer(const Talk&)
 {
-    return {MoneyText(Accounts().GetOverdraftLimit()), Utils::ToDateString(User().GetOverdraftExpiryDate(), "d")};
+    return {MoneyText(Accounts().GetOverdraftLimit()), Utils::ToLongDateString(User().GetOverdraftExpiryDate())};
 }
 
 DialoguePrice PriceOfOverdraft(const Talk&) { return {StoreManager::GetOverdraftCost()}; }

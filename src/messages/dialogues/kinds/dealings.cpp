@@ -126,7 +126,7 @@ int TermOf(const Talk& talk)
 
 Values TermsOfPurchase(const Talk& talk)
 {
-    return {MoneyText(talk.param3), Utils::ToDateString(ContractTerms::EndAfter(TermOf(talk)), "d"),
+    return {MoneyText(talk.param3), Utils::ToLongDateString(ContractTerms::EndAfter(TermOf(talk))),
             MoneyText(talk.param2)};
 }
 

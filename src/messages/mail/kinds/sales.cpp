@@ -161,6 +161,7 @@ void LetDirectorHaggle(Mail& mail)
 
 constexpr Subject kOfferFor{"EH_TransferOffer-{0}", PlayerName};
 constexpr Subject kSold{"EH_TransferCompleted-{0}", PlayerName};
+constexpr Subject kSoldForDebts{"EH_ForcedSale-{0}", PlayerName};
 constexpr Subject kSaleBlocked{"EH_TransferBlocked-{0}", PlayerName};
 constexpr Subject kListing{"EH_TransferStatus-{0}", PlayerName};
 }
@@ -186,8 +187,8 @@ constexpr std::array<Row, 20> kSales = {
 
     Row(TransferCompletedAdvisor, From::Board, kOfferFor).With(Sum<1>, PlayerName, ClubName)
         .When(SaleCanGoAhead).Decline("Reject").Accept("Accept", SellAsAdvised),
-    Row(TransferCompletedBoard, From::Board, kSold).With(Sum<1>, PlayerName, ClubName),
-    Row(PlayerSoldByBoard, From::Board, kSold).With(ClubName, PlayerName, Sum<1>),
+    Row(TransferCompletedBoard, From::Board, kSoldForDebts).With(Sum<1>, PlayerName, ClubName),
+    Row(PlayerSoldByBoard, From::Board, kSoldForDebts).With(ClubName, PlayerName, Sum<1>),
 
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),

@@ -1,5 +1,6 @@
 #include "ui/panels/catalogue.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
@@ -21,13 +22,17 @@ static void PrintNow(NewsPaperHeadline kind, int first = -1, int second = -1, in
     TickerTapeList::ShowNextMessage();
 }
 
-/// On the morning after it, and on a page that has room for other results.
+/// The last that was won or lost: on the morning after it, and on a page that has room for other results.
 static void PrintLastMatch()
 {
-    const Fixture& match = Sample::LastMatch();
+    const auto played = FixtureManager::GetLastXFixturesForClub(Sample::OwnClub()._clubID, 0, true);
+    const auto decided = std::ranges::find_if(played, &Fixture::GetWinner);
+    const Fixture& match = decided == played.end() ? Sample::LastMatch() : **decided;
     DateManager::SetDate(match.GetMatchDate().AddDays(1));
     engine::Random::Script({0, 0, 0, 99});
-    PrintNow(NewsPaperHeadline::NewsHeadlineScoreWin, match._gameID, Sample::OwnPlayer()._pID);
+    PrintNow(match.GetWinner() == &Sample::OwnClub() ? NewsPaperHeadline::NewsHeadlineScoreWin
+                                                     : NewsPaperHeadline::NewsHeadlineScoreLose,
+             match._gameID, Sample::OwnPlayer()._pID);
 }
 
 static void MakeBusyWeek()

@@ -58,7 +58,7 @@ void NewspaperPanel::ShowStory()
     const bool isTabloid = _page->paper == 0;
     screen["sheet"].Mark("tabloid", isTabloid);
     screen["masthead"].Term(isTabloid ? "NewspaperTabloid" : "NewspaperBroadsheet");
-    screen["date"].Term("NewspaperTitlePageAndDate", Utils::ToDateString(DateManager::gameDate, "d"));
+    screen["date"].Term("NewspaperTitlePageAndDate", Utils::ToLongDateString(DateManager::gameDate));
     screen["headline"].Text(engine::UpperCase(_page->headline));
     screen["subText1"].Text(engine::UpperCase(_page->subHeading));
     screen["newsImage"].Image("news/" + std::to_string(engine::Random::Below(0, kStoryPictures)));
