@@ -24,8 +24,6 @@ public:
     static std::string GetMediaEventString(MediaCommentmentType event);
     /// In coins.
     static int GetMediaEventCost(MediaCommentmentType event);
-    /// What going there does for the user with fans, board and press.
-    static void GetMediaEventEffects(MediaCommentmentType event, float& fans, float& board, float& media);
     /// False when he lacks the coins; nothing happens then.
     static bool Accept(MediaCommentmentType event);
     static void Decline(MediaCommentmentType event);

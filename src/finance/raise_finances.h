@@ -50,5 +50,4 @@ public:
     // Investors, for everybody else.
     static bool IsTooLateForInvestments();
     static bool AreInvestmentsOpen();
-    static bool IsTooRichForBillionaire();
 };

@@ -46,22 +46,14 @@ public:
     static std::string GetSponsorStringforLevel(int faclevel);
     static bool IsSponsorAvailable(SponsorshipType type);
     static Reward::RewardItemType GetSponsorUserRewardType(SponsorshipType type);
-    static int GetSponsorBaseUserRewardAmount(SponsorshipType type);
     static void FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal);
     /// Signs the deal, turns down its rivals and pays the user his reward. Nothing happens once it has gone.
     static void AcceptOffer(SponorshipOffer offer);
     static void UpdateSponsorshipOffers();
     static void ClearSponsorshipOffers(SponsorshipType type);
-    static std::vector<int> GetSponsorsWaitingForResponse();
     static int GetNumberPendingSponsorshipOffers();
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
     static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.
     static const SponorshipOffer* GetPendingSponsorshipOffer(SponsorshipType type);
-};
-
-class SponsorshipTextureManager
-{
-public:
-    static std::string GetLogo(int sponsor) { return SponsorshipManager::GetSponsorImage(sponsor); }
 };

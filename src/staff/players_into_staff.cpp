@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "squad/squad_controller.h"
+#include "staff/draw_habits.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -47,13 +48,7 @@ void BecomeStaff(const Player& player, Staff& record, StaffType role)
     record._countryID = player._countryID;
     record._morale = player._morale;
     record._avatarID = player._avatarID;
-    record._preferredFormation = Random::UpTo(FormationID::Preset_541);
-    record._mentality = Random::UpTo(Mentality::Attacking);
-    record._tactic = Random::UpTo(DefensiveTactic::HighPressing);
-    record._personality = static_cast<std::int8_t>(Random::Between(1, 5));
-    record._shootingTactic = Random::UpTo(ShootingTactic::ShootEarly);
-    record._final3rdTactic = Random::UpTo(Final3rdTactic::CrossEarly);
-    record._exploitTactic = Random::UpTo(ExploitTactic::BothSides);
+    DrawHabits(record);
     record._selection = static_cast<std::int8_t>(SelectionPreference::Default);
     record.SetStaffRole(role);
 }

@@ -173,7 +173,7 @@ void StaffController::HireBestOf(const std::vector<Staff*>& applicants, StaffTyp
     Hire(best, wage, 0, ContractTerms::GetRandomAgentTerm(best), -1, role);
 }
 
-/// Somebody new for a seat that a new boss finds empty.
+/// A new boss brings somebody new. Whoever had the seat is released.
 Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
 {
     if (IsKeyRole(supportRole))
@@ -191,6 +191,7 @@ Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
     member.SetContract(DateManager::gameDate, ContractTerms::EndAfter(years));
     member.SetClub(_club);
     member.SetWage(static_cast<float>(wage));
+    Detach(supportRole);
     Seat(supportRole) = &member;
     if (IsMyClub())
         ClearApplications(supportRole);

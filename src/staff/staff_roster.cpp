@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "staff/draw_habits.h"
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -160,13 +161,7 @@ Staff* StaffController::CreateCaretaker(StaffType role)
 {
     Staff& caretaker = NewCaretaker();
     caretaker.SetPreferredPlaystyle(static_cast<PlayStyle>(_club->_playingStyle));
-    caretaker._preferredFormation = Random::UpTo(FormationID::Preset_541);
-    caretaker._mentality = Random::UpTo(Mentality::Attacking);
-    caretaker._tactic = Random::UpTo(DefensiveTactic::HighPressing);
-    caretaker._personality = static_cast<std::int8_t>(Random::Between(1, 5));
-    caretaker._shootingTactic = Random::UpTo(ShootingTactic::ShootEarly);
-    caretaker._final3rdTactic = Random::UpTo(Final3rdTactic::CrossEarly);
-    caretaker._exploitTactic = Random::UpTo(ExploitTactic::BothSides);
+    DrawHabits(caretaker);
     caretaker._countryID = _club->_countryID;
     caretaker.SetStaffRole(role);
     caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));

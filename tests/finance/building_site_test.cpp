@@ -32,6 +32,8 @@ TEST_F(ChairmansGround, ChargesNothingForWorkThatMayNotBegin)
     ExpectRefused(trainingGround, 4, "no level is skipped");
     accounts->_balance = 0;
     ExpectRefused(trainingGround, 3, "the bank says no");
+    accounts->_financialHealth = 4; // it would grant an overdraft, but none is agreed
+    EXPECT_EQ((BuildingSite{*club, trainingGround}.FundsOnShow()), 0);
     accounts->_balance = 400'000'000;
     user->userMessageData.OverdraftWarningsTriggered = 2;
     ExpectRefused(seating, 2, "spending is frozen");

@@ -116,6 +116,7 @@ TEST_F(MyStaff, ANewBossFindsHisSupportStaffAndTheyGoWithHim)
 {
     Club& other = AddClub(2);
     Staff& theirs = AddStaff(20, &other, StaffType::Physiotherapist, 70);
+    const Staff& predecessor = AddStaff(21, &club, StaffType::CommercialManager, 70);
     staff.GenerateSupportingStaffWhenPlayerJoinsClub();
     for (const StaffType role : {StaffType::Physiotherapist, StaffType::HeadScout, StaffType::CommercialManager,
                                  StaffType::SportsScientist, StaffType::GKCoach})
@@ -125,6 +126,10 @@ TEST_F(MyStaff, ANewBossFindsHisSupportStaffAndTheyGoWithHim)
         EXPECT_NEAR(In(role)->GetRating(), staff.GetBaseSupportStaffRating(role), 4);
     }
     EXPECT_EQ(theirs._currentClub, &other);
+    EXPECT_EQ(predecessor.GetClub(), nullptr);
+    const auto brought = staff._allStaff;
+    staff.Initialise(&club); // as loading does
+    EXPECT_EQ(In(StaffType::CommercialManager), brought[static_cast<int>(StaffType::CommercialManager)]);
 
     staff.DestroySupportStaffUponLeavingYourClub();
     EXPECT_TRUE(staff.IsVacant(StaffType::GKCoach));

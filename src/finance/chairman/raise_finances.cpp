@@ -138,8 +138,3 @@ bool RaiseFinances::AreInvestmentsOpen()
     const FinanceController& accounts = *MyClub()->_financeController;
     return accounts.GetRemainingTransferBudget(false) < accounts.GetMaxTransferBudgetForClub();
 }
-
-bool RaiseFinances::IsTooRichForBillionaire()
-{
-    return MyClub() && MyClub()->_financeController->_balance > 500'000'000;
-}

@@ -6,6 +6,7 @@
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
+#include "finance/accounts/available_funds.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -57,12 +58,7 @@ ConstructionJob* BuildingSite::Job() const
 
 bool BuildingSite::CanUserHandleUpgrade() const { return UserRunsBusiness() || type > ConstructionType::facilities; }
 
-int BuildingSite::FundsOnShow() const
-{
-    const FinanceController& accounts = *club._financeController;
-    return User().userRole == UserRole::Chairman ? Money::Sum(accounts._balance, accounts.GetOverdraftLimit())
-                                                 : accounts.GetProjectedSurplusDeficit();
-}
+int BuildingSite::FundsOnShow() const { return FundsAvailableAt(club); }
 
 FacilityUpgrade BuildingSite::Plan(int toLevel) const
 {

@@ -23,7 +23,7 @@ struct BuildingSite
     /// The stadium and what is in it are not a manager's or a coach's to build.
     bool CanUserHandleUpgrade() const;
 
-    /// A chairman counts on what the bank would allow, everybody else on what his budgets leave over.
+    /// As everywhere: a chairman counts on the overdraft that he has agreed, not on one that he could ask for.
     int FundsOnShow() const;
     FacilityUpgrade Plan(int toLevel) const;
     int DaysToBuild(int toLevel) const;

@@ -49,14 +49,6 @@ std::string MediaCommitments::GetMediaEventString(MediaCommentmentType event)
 
 int MediaCommitments::GetMediaEventCost(MediaCommentmentType event) { return EventOf(event).coins; }
 
-void MediaCommitments::GetMediaEventEffects(MediaCommentmentType event, float& fans, float& board, float& media)
-{
-    const MediaEvent effects = EventOf(event);
-    fans = effects.fans;
-    board = effects.board;
-    media = effects.media;
-}
-
 bool MediaCommitments::Accept(MediaCommentmentType event)
 {
     const MediaEvent invitation = EventOf(event);

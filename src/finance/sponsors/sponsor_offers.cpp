@@ -87,7 +87,6 @@ Reward::RewardItemType SponsorshipManager::GetSponsorUserRewardType(SponsorshipT
 {
     return KindOf(type).rewardItem;
 }
-int SponsorshipManager::GetSponsorBaseUserRewardAmount(SponsorshipType type) { return KindOf(type).reward; }
 
 /// The less a sponsor offers the club, the more he offers the user; and half as much again for a second year.
 void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal)
@@ -141,13 +140,6 @@ void SponsorshipManager::ClearSponsorshipOffers(SponsorshipType type)
 {
     std::erase_if(Offers(), [type](const SponorshipOffer& offer) { return offer.sponsorshipType == type; });
     SponsorsUpdated.Raise();
-}
-
-std::vector<int> SponsorshipManager::GetSponsorsWaitingForResponse()
-{
-    std::vector<int> waiting;
-    std::ranges::transform(Offers(), std::back_inserter(waiting), &SponorshipOffer::sponsor);
-    return waiting;
 }
 
 int SponsorshipManager::GetNumberPendingSponsorshipOffers() { return static_cast<int>(Offers().size()); }

@@ -1,12 +1,13 @@
 #include "screens/business/money/finances_panel.h"
 
 #include "engine/core/numbers.h"
-#include "finance/accounts/available_funds.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/season_projection.h"
 #include "presentation/money/money_views.h"
+#include "presentation/players/spending_power.h"
 #include "screens/business/business_views.h"
 #include "screens/business/money/account_lines.h"
+#include "transfers/deals/talks.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -63,6 +64,17 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
     });
 }
 
+/// The board lets wages run beyond their budget, so what may be spent comes first. A chairman has only the budget.
+void ShowMeans(View screen, const FinanceController& accounts)
+{
+    ShowSpendingPower(screen["available"]);
+    std::vector<View::Fact> facts = {{"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}};
+    if (const int left = accounts.GetRemainingWageBudget(true); User().userRole != UserRole::Chairman)
+        facts.insert(facts.begin(), {left < 0 ? "FinancesWagesOver" : "FinancesWagesUnder",
+                                     Sentence{"TalksPerWeek", {Cash(std::abs(left))}}.Text(), left < 0 ? "warn" : ""});
+    screen["means"].Facts(facts);
+}
+
 void ShowLedger(View card, const FinanceController& accounts, std::span<const AccountLine> lines)
 {
     int week = 0, season = 0;
@@ -89,9 +101,7 @@ void FinancesPanel::Fill(View screen, Club& club)
     const bool isChairman = User().userRole == UserRole::Chairman;
     MoneyViews::ShowFact(screen["balance"], MoneyFact("JobsBankBalance", accounts._balance));
     MoneyViews::ShowHealth(screen["health"], club);
-    screen["means"].Facts({MoneyFact("FinancesAvailable", FundsAvailableAt(club)),
-                           MoneyFact("FinancesWagesLeft", accounts.GetRemainingWageBudget(true)),
-                           {"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}});
+    ShowMeans(screen, accounts);
 
     const int net = accounts.GetAnnualNet(), revenue = accounts.GetAnnualRevenue();
     const int dealings = accounts.GetTransferProfitLoss(), crowds = accounts._thisYearsHomeAttendance;
