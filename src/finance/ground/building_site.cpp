@@ -2,11 +2,11 @@
 
 #include "engine/core/log.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
-#include "finance/accounts/available_funds.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

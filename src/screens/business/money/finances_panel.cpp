@@ -68,7 +68,8 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
 void ShowMeans(View screen, const FinanceController& accounts)
 {
     ShowSpendingPower(screen["available"]);
-    std::vector<View::Fact> facts = {{"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}};
+    std::vector<View::Fact> facts = {
+        {"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}};
     if (const int left = accounts.GetRemainingWageBudget(true); User().userRole != UserRole::Chairman)
         facts.insert(facts.begin(), {left < 0 ? "FinancesWagesOver" : "FinancesWagesUnder",
                                      Sentence{"TalksPerWeek", {Cash(std::abs(left))}}.Text(), left < 0 ? "warn" : ""});
