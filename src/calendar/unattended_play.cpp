@@ -2,7 +2,6 @@
 
 #include "calendar/game_controller.h"
 #include "career/creation/user_creation.h"
-#include "engine/core/pending.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "goals/awards/honours.h"

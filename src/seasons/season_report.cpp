@@ -6,7 +6,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/files.h"
 #include "engine/core/log.h"
-#include "engine/core/pending.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -145,7 +144,6 @@ std::string SeasonReport::ToText() const
         section->AddToTop(report);
     report["world"] = _world;
     report["seasons"] = _seasons;
-    report["pending"] = engine::PendingPlace::Counts();
     return report.dump(1) + "\n";
 }
 

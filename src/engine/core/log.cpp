@@ -1,7 +1,6 @@
 #include "engine/core/log.h"
 
 #include "engine/core/guard.h"
-#include "engine/core/pending.h"
 
 #include <cstring>
 #include <spdlog/sinks/basic_file_sink.h>
@@ -16,7 +15,7 @@ struct Sinks
 {
     std::shared_ptr<spdlog::sinks::stderr_color_sink_mt> console =
         std::make_shared<spdlog::sinks::stderr_color_sink_mt>();
-    spdlog::logger logger{ "corvallen", console };
+    spdlog::logger logger{"corvallen", console};
     Log::Tap tap;
     std::int64_t errors = 0;
 
@@ -33,16 +32,13 @@ spdlog::level::level_enum ToSpdlog(Log::Level level)
 {
     switch (level)
     {
-    case Log::Level::Info: return spdlog::level::info;
-    case Log::Level::Warning: return spdlog::level::warn;
-    default: return spdlog::level::err;
+    case Log::Level::Info:
+        return spdlog::level::info;
+    case Log::Level::Warning:
+        return spdlog::level::warn;
+    default:
+        return spdlog::level::err;
     }
-}
-
-PendingPlace*& FirstPendingPlace()
-{
-    static PendingPlace* first = nullptr;
-    return first;
 }
 }
 
@@ -100,25 +96,5 @@ void LogCaught(std::string_view place)
     {
         Log::Error("An unknown error at {}", place);
     }
-}
-
-PendingPlace::PendingPlace(const char* what, const char* file, int line)
-    : _what(what), _file(file), _line(line), _next(FirstPendingPlace())
-{
-    FirstPendingPlace() = this;
-}
-
-void PendingPlace::Announce() const
-{
-    const char* slash = std::strrchr(_file, '/');
-    Log::Info("Not built yet: {} ({}:{})", _what, slash ? slash + 1 : _file, _line);
-}
-
-std::map<std::string, std::int64_t> PendingPlace::Counts()
-{
-    std::map<std::string, std::int64_t> counts;
-    for (const PendingPlace* place = FirstPendingPlace(); place; place = place->_next)
-        counts[place->_what] += place->_count;
-    return counts;
 }
 }

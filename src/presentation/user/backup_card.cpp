@@ -5,7 +5,6 @@
 #include "ui/kit/pages/confirmation.h"
 #include "ui/kit/pages/toast.h"
 #include "ui/kit/view.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -18,9 +17,9 @@ static std::string ClubAndDay(const CloudDataManager::CloudSave& backup)
 
 void BackupCard::Bind(engine::Binder& layout)
 {
-    OnCue(layout, "Connect", Show::Login, [this] { _state == State::LoggedOut ? Show::Login() : AskService(); });
-    OnCue(layout, "LogIn", Show::LoginEmail);
-    OnCue(layout, "CreateAccount", Show::CreateAccount);
+    layout.On("Connect", [this] { _state == State::LoggedOut ? Show::Login() : AskService(); });
+    layout.On("LogIn", std::cref(Show::LoginEmail));
+    layout.On("CreateAccount", std::cref(Show::CreateAccount));
     layout.On("DeleteCloud", [this] {
         Confirmation::Ask("BackupDeleteTitle", Terms::Get("BackupDeleteText"), "BackupDelete",
                           [this] { OnDeleteCloudSave(); });

@@ -9,7 +9,6 @@
 #include "screens/business/business_views.h"
 #include "screens/goals/records/targets_expectations_panel.h"
 #include "show/staff.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -67,7 +66,7 @@ void BoardOfDirectorsPanel::Bind(engine::Binder& layout)
     layout.On("ChangeRole", BoardRequests::AskToChangeRole);
     layout.On("BackManager", [this] { Settle(BoardRequests::BuyBackingForManager(), CoinPopUpReason::NotEnoughDP); });
     layout.On("BackMe", [this] { Settle(BoardRequests::BuyBackingForUser(), CoinPopUpReason::NotEnoughDP); });
-    OnCue(layout, "Manager", Show::StaffProfile, [] {
+    layout.On("Manager", [] {
         if (Staff* manager = MyClub()->GetStaffMember(StaffType::Manager))
             Show::StaffProfile(manager);
     });

@@ -1,25 +1,24 @@
 #include "screens/business/business_panel.h"
 
 #include "show/business.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
 void BusinessPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "Board", Show::Board);
-    OnCue(layout, "Finances", Show::Finances);
-    OnCue(layout, "Budgets", Show::Budgets);
-    OnCue(layout, "Accounts", Show::FinancialBreakdown);
-    OnCue(layout, "RaiseFinance", Show::RaiseFinance);
-    OnCue(layout, "Sponsors", Show::CommercialOverview);
-    OnCue(layout, "MatchDays", Show::MatchdayRevenue);
-    OnCue(layout, "Fans", Show::FanbaseHomepage);
-    OnCue(layout, "TicketPrice", Show::MatchDayTicketPrice);
-    OnCue(layout, "Facilities", Show::Facilities);
-    OnCue(layout, "Stadium", Show::Stadium);
-    OnCue(layout, "Advertising", Show::StadiumAdvertising);
+    layout.On("Board", std::cref(Show::Board));
+    layout.On("Finances", std::cref(Show::Finances));
+    layout.On("Budgets", std::cref(Show::Budgets));
+    layout.On("Accounts", std::cref(Show::FinancialBreakdown));
+    layout.On("RaiseFinance", std::cref(Show::RaiseFinance));
+    layout.On("Sponsors", std::cref(Show::CommercialOverview));
+    layout.On("MatchDays", std::cref(Show::MatchdayRevenue));
+    layout.On("Fans", std::cref(Show::FanbaseHomepage));
+    layout.On("TicketPrice", std::cref(Show::MatchDayTicketPrice));
+    layout.On("Facilities", std::cref(Show::Facilities));
+    layout.On("Stadium", std::cref(Show::Stadium));
+    layout.On("Advertising", std::cref(Show::StadiumAdvertising));
 }
 
 void BusinessPanel::RefreshPanel()

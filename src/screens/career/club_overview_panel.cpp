@@ -11,7 +11,6 @@
 #include "show/competitions.h"
 #include "show/players.h"
 #include "show/staff.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -59,7 +58,7 @@ void ClubOverviewPanel::Bind(engine::Binder& layout)
 void ClubOverviewPanel::BindWaysOut(engine::Binder& layout)
 {
     const auto bind = [&]<class... Subject>(const char* action, const Cue<void(Subject...)>& cue) {
-        OnCue(layout, action, cue, [this, &cue] {
+        layout.On(action, [this, &cue] {
             Dismiss();
             cue(static_cast<Subject>(club)...);
         });

@@ -11,7 +11,6 @@
 #include "show/hub.h"
 #include "show/inbox.h"
 #include "show/start.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -63,8 +62,8 @@ void JobsScreen_Panel::Bind(engine::Binder& layout)
         CompetitionChanged();
     });
     layout.On("ViewAllClubs", [this] { OnViewAllClubs(); });
-    OnCue(layout, "Advance", Show::CalendarDisplay, [this] { OnAdvanceWhileUnemployed(); });
-    OnCue(layout, "CreateClub", Show::ClubCreation);
+    layout.On("Advance", [this] { OnAdvanceWhileUnemployed(); });
+    layout.On("CreateClub", std::cref(Show::ClubCreation));
     BindDetails(layout);
 }
 

@@ -13,7 +13,6 @@
 #include "screens/hub/user_summary.h"
 #include "show/career.h"
 #include "squad/match_readiness.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -28,8 +27,8 @@ void HomeScreen_Panel::Bind(engine::Binder& layout)
 {
     HubPage::Bind(layout);
     layout.On("TrainingFocus", [](int focus) { User().TrainingFocus = focus; });
-    OnCue(layout, "HomeClub", Show::ClubOverview, [this] { ShowClubOfNextMatch(true); });
-    OnCue(layout, "AwayClub", Show::ClubOverview, [this] { ShowClubOfNextMatch(false); });
+    layout.On("HomeClub", [this] { ShowClubOfNextMatch(true); });
+    layout.On("AwayClub", [this] { ShowClubOfNextMatch(false); });
 }
 
 void HomeScreen_Panel::Created()

@@ -11,7 +11,6 @@
 #include "screens/hub/home_tiles.h"
 #include "screens/hub/user_summary.h"
 #include "show/career.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -60,7 +59,7 @@ void UnemploymentHub::SelectClub(Club* club) { PanelManager::Get<JobPreview>()->
 void JobPreview::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    OnCue(layout, "SeeMore", Show::ClubOverviewForJob, [this] { SeeMore_Pressed(); });
+    layout.On("SeeMore", [this] { SeeMore_Pressed(); });
 }
 
 void JobPreview::ShowClub(Club* club)

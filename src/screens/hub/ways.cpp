@@ -12,7 +12,6 @@
 #include "show/staff.h"
 #include "show/training.h"
 #include "show/transfers.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
@@ -53,14 +52,14 @@ static void ShowOwnStaff(StaffType role)
 void BindWays(engine::Binder& layout)
 {
     for (const auto& [action, cue] : kWays)
-        OnCue(layout, action, *cue);
-    OnCue(layout, "Share", Show::ShareScreenshot, [] {
+        layout.On(action, std::cref(*cue));
+    layout.On("Share", [] {
         Show::HomeScreen(); // nobody wants a picture of the menu
         Show::ShareScreenshot();
     });
-    OnCue(layout, "Club", Show::ClubOverview, [] { Show::ClubOverview(MyClub()); });
-    OnCue(layout, "Profile", Show::MyProfile, [] { Show::MyProfile(false); });
-    OnCue(layout, "Records", Show::Records, [] { Show::Records(nullptr); });
-    OnCue(layout, "Manager", Show::StaffProfile, [] { ShowOwnStaff(StaffType::Manager); });
-    OnCue(layout, "Injured", Show::StaffProfile, [] { ShowOwnStaff(StaffType::Physiotherapist); });
+    layout.On("Club", [] { Show::ClubOverview(MyClub()); });
+    layout.On("Profile", [] { Show::MyProfile(false); });
+    layout.On("Records", [] { Show::Records(nullptr); });
+    layout.On("Manager", [] { ShowOwnStaff(StaffType::Manager); });
+    layout.On("Injured", [] { ShowOwnStaff(StaffType::Physiotherapist); });
 }

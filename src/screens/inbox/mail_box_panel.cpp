@@ -7,7 +7,6 @@
 #include "show/career.h"
 #include "show/hub.h"
 #include "show/match_day.h"
-#include "ui/panels/cue_buttons.h"
 
 static std::vector<std::shared_ptr<Mail>> NewestFirst()
 {
@@ -26,8 +25,8 @@ void MailBox_Panel::Bind(engine::Binder& layout)
     layout.On("Decline", [this] { OnAnswer(MailReader::OnBack); });
     layout.On("Next", [this] { OnNext(); });
     layout.On("Clear", [] { MailManager::ClearReadAndActionedEmails(); });
-    OnCue(layout, "SquadReport", Show::SquadAdvice);
-    OnCue(layout, "Club", Show::ClubOverview, [this] { Show::ClubOverview(mailDisplay.GetMail()->GetClub()); });
+    layout.On("SquadReport", std::cref(Show::SquadAdvice));
+    layout.On("Club", [this] { Show::ClubOverview(mailDisplay.GetMail()->GetClub()); });
 }
 
 void MailBox_Panel::Created()

@@ -25,7 +25,6 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -50,8 +49,8 @@ void MyStaffDataCard::Bind(engine::Binder& layout)
     layout.On("Next", [this] { Scroll(1); });
     layout.On("Focus", [](int focus) { User().TrainingFocus = focus; });
     layout.On("Intensity", [](int intensity) { User().trainingIntensity = intensity; });
-    OnCue(layout, "Rehab", Show::Purchase, [] { Show::Purchase(StoreManager::PurchaseID::SquadRehabilitation); });
-    OnCue(layout, "Club", Show::ClubOverview, [this] {
+    layout.On("Rehab", [] { Show::Purchase(StoreManager::PurchaseID::SquadRehabilitation); });
+    layout.On("Club", [this] {
         if (staffMember->GetClub())
             Show::ClubOverview(staffMember->GetClub());
     });
@@ -62,7 +61,7 @@ void MyStaffDataCard::Bind(engine::Binder& layout)
 void MyStaffDataCard::BindWaysOut(engine::Binder& layout)
 {
     const auto leave = [&](const char* action, const Cue<void()>& page) {
-        OnCue(layout, action, page, [&page] {
+        layout.On(action, [&page] {
             PanelManager::DismissOverlays();
             page();
         });

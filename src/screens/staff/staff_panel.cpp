@@ -11,7 +11,6 @@
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -49,7 +48,7 @@ void OpenCard(Staff* member)
 void Staff_Panel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "Market", Show::StaffMarket);
+    layout.On("Market", std::cref(Show::StaffMarket));
     layout.On("User", [this] { editorMode ? Show::AvatarEditorForUser() : Show::MyProfile(false); });
     layout.On("UserName", [](int surname) { Show::TextEntryForUser(surname != 0); });
 }

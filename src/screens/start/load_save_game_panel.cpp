@@ -9,7 +9,6 @@
 #include "screens/start/select_data_set_panel.h"
 #include "show/career.h"
 #include "ui/kit/pages/confirmation.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
@@ -53,7 +52,7 @@ void LoadSaveGamePanel::Bind(engine::Binder& layout)
     layout.On("NewGame", [this](int slot) { OnStartNewGame(slot); });
     layout.On("Upload", [this](int slot) { OnSaveLocalSaveToCloud(slot); });
     layout.On("LoadCloud", [this](int slot) { OnShowLoadCloudSaveWarning(slot); });
-    OnCue(layout, "Settings", Show::GameSettings);
+    layout.On("Settings", std::cref(Show::GameSettings));
     layout.Get("cloud", _cloud);
     _cloudChanged = _cloud->Changed.Subscribe([this] { ShowCloud(); });
 }

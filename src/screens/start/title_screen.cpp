@@ -2,14 +2,13 @@
 
 #include "presentation/sound/sound_manager.h"
 #include "show/career.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/persistence/data_manager.h"
 
 void TitleScreen::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Play", [] { DataManager::Instance()->Login(); });
-    OnCue(layout, "Settings", Show::GameSettings);
+    layout.On("Settings", std::cref(Show::GameSettings));
 }
 
 void TitleScreen::ActivePanelUpdate()

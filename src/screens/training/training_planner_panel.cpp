@@ -6,14 +6,13 @@
 #include "show/hub.h"
 #include "show/training.h"
 #include "ui/kit/pages/toast.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 
 void TrainingPlannerPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Submit", [this] { OnSubmit(); });
-    OnCue(layout, "Effectiveness", Show::TacticalEffectiveness, [this] {
+    layout.On("Effectiveness", [this] {
         skipSetupOnReturn = true;
         Show::TacticalEffectiveness();
     });

@@ -6,7 +6,6 @@
 #include "screens/training/training_look.h"
 #include "show/training.h"
 #include "squad/squad_controller.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -20,8 +19,8 @@ void TrainingSchedulePanel::Bind(engine::Binder& layout)
         RefreshSoon();
     });
     layout.On("Take", [] { TrainingPolicy::OnTakeTraining(); });
-    OnCue(layout, "Plan", Show::TrainingPlanner);
-    OnCue(layout, "Effectiveness", Show::TacticalEffectiveness);
+    layout.On("Plan", std::cref(Show::TrainingPlanner));
+    layout.On("Effectiveness", std::cref(Show::TacticalEffectiveness));
 }
 
 void TrainingSchedulePanel::RefreshPanel()

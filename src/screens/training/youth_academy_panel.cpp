@@ -9,7 +9,6 @@
 #include "show/players.h"
 #include "squad/youth/youth_manager.h"
 #include "ui/kit/pages/toast.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -20,7 +19,7 @@ void YouthAcademyPanel::Bind(engine::Binder& layout)
     RefreshingPanel::Bind(layout);
     layout.On("Side", [this] { RefreshPanel(); });
     layout.On("Promote", [this] { OnPromote(); });
-    OnCue(layout, "Profile", Show::PlayerProfileInList, [this] {
+    layout.On("Profile", [this] {
         if (selectedPlayer)
             Show::PlayerProfileInList(selectedPlayer, GetYouthPlayers());
     });

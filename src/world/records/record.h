@@ -4,7 +4,6 @@
 #include "engine/core/date.h"
 #include "engine/core/event.h"
 #include "engine/core/ordered_map.h"
-#include "engine/core/pending.h"
 
 #include <array>
 #include <cstdint>

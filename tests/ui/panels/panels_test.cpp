@@ -1,8 +1,6 @@
 #include "driven_test.h"
-#include "engine/core/pending.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/group.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/transition.h"
 #include "ui/panels/ui_manager.h"
 
@@ -11,7 +9,6 @@ using testing::HasSubstr;
 
 namespace
 {
-Cue<void()> s_unansweredCue;
 
 /// Its buttons open the screens of the list below, by number.
 class Door : public BasePanel
@@ -27,7 +24,6 @@ public:
     {
         BasePanel::Bind(layout);
         layout.On("Open", [](int number) { PanelManager::Open<Door>(kNames[number]); });
-        OnCue(layout, "Elsewhere", s_unansweredCue);
     }
     void BringIn(bool calledByManager) override
     {
@@ -60,7 +56,7 @@ protected:
                 area.Screen<Door>(Door::kNames[i], kLayers[i], kWorkshop)
                     .LaidOutAs(R"(<panel class="Door" style="screen"> <scroll id="list"> <column spacing="24">)" +
                                buttons +
-                               R"(<button text="Elsewhere" on-click="Elsewhere"/> <button text="Back" on-click="Back"/>
+                               R"(<button text="Back" on-click="Back"/>
                                           </column> </scroll> </panel>)");
             if (i == 0)
                 line.First();
@@ -171,14 +167,6 @@ TEST_F(Panels, OneThatFailsOrSendsTheUserOnLeavesNothingStuck)
     Play("tap #toSquad\ntap #toSure\nexpect-error no such player\ntap #toOffer\nback");
     EXPECT_EQ(Shown(), "Home Bar");
     EXPECT_FALSE(Named("Squad").IsActive() || Named("Sure").IsActive() || UIManager::Instance()->InputLocked());
-}
-
-TEST_F(Panels, AButtonWhoseCueNobodyAnswersStaysOff)
-{
-    for (engine::Button* button : Named("Home").GetNode().GetAllBelow<engine::Button>())
-        button->SetUsable(true);
-    EXPECT_THAT(Refusal("tap Elsewhere"), HasSubstr("is off"));
-    EXPECT_GT(engine::PendingPlace::Counts()["the screen behind \"Elsewhere\""], 0);
 }
 
 TEST_F(Panels, APanelAskedForBeforeLoadingOpensOnceBehindIt)

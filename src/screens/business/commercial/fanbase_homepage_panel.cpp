@@ -9,7 +9,6 @@
 #include "presentation/people/avatar_3d.h"
 #include "screens/business/business_views.h"
 #include "show/staff.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -86,7 +85,7 @@ void ShowCampaigns(View screen, Club& club)
 void FanbaseHomepagePanel::Bind(engine::Binder& layout)
 {
     BusinessPanel::Bind(layout);
-    OnCue(layout, "Organiser", Show::StaffProfile, [] {
+    layout.On("Organiser", [] {
         Staff* manager = MyClub()->GetStaffMember(StaffType::CommercialManager);
         manager ? Show::StaffProfile(manager) : Show::StaffOfClub(MyClub());
     });

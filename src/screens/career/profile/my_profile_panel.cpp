@@ -12,7 +12,6 @@
 #include "show/start.h"
 #include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/date_manager.h"
 #include "world/persistence/restart.h"
 #include "world/records/club.h"
@@ -27,15 +26,15 @@ using PurchaseID = StoreManager::PurchaseID;
 void MyProfilePanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "EditAvatar", Show::AvatarEditorForUser);
+    layout.On("EditAvatar", std::cref(Show::AvatarEditorForUser));
     layout.On("EditFirstName", [] { Show::TextEntryForUser(false); });
     layout.On("EditSurname", [] { Show::TextEntryForUser(true); });
-    OnCue(layout, "Club", Show::ClubOverview, [] { Show::ClubOverview(MyClub()); });
-    OnCue(layout, "Jobs", Show::JobScreen);
-    OnCue(layout, "Leaderboard", Show::Leaderboard);
-    OnCue(layout, "Records", Show::Records, [] { Show::Records(nullptr); });
-    OnCue(layout, "BoostClub", Show::Purchase, [] { Show::Purchase(PurchaseID::ClubRepBoost); });
-    OnCue(layout, "BoostTickets", Show::Purchase, [] { Show::Purchase(PurchaseID::TicketSalesBoost); });
+    layout.On("Club", [] { Show::ClubOverview(MyClub()); });
+    layout.On("Jobs", std::cref(Show::JobScreen));
+    layout.On("Leaderboard", std::cref(Show::Leaderboard));
+    layout.On("Records", [] { Show::Records(nullptr); });
+    layout.On("BoostClub", [] { Show::Purchase(PurchaseID::ClubRepBoost); });
+    layout.On("BoostTickets", [] { Show::Purchase(PurchaseID::TicketSalesBoost); });
     layout.On("Resign", [] { UserRequests::Resign(); });
     layout.On("Expedite", [this] { OnExpediteTraining(); });
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitApplication(); });

@@ -8,7 +8,6 @@
 #include "presentation/sound/sound_manager.h"
 #include "presentation/user/flag_lists.h"
 #include "show/hub.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
@@ -63,8 +62,8 @@ void SettingsPanel::Bind(engine::Binder& layout)
     layout.On("UserInfo", [] { PanelManager::Open<UserInfoPanel>(); });
     layout.On("DeleteUserData", [] { OnDeleteUserData(); });
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
-    OnCue(layout, "Graphics", Show::GraphicsSettings);
-    OnCue(layout, "SupportCode", Show::DebugMenu);
+    layout.On("Graphics", std::cref(Show::GraphicsSettings));
+    layout.On("SupportCode", std::cref(Show::DebugMenu));
     layout.On("BackUp", [this] {
         _cloud->BackUp(DataManager::Instance()->currentSaveSlot, MyClub() ? MyClub()->_clubName : "",
                        Restart::SaveOrSayWhyNot);

@@ -8,7 +8,6 @@
 #include "screens/competitions/browser/knockout_display.h"
 #include "screens/competitions/browser/transfer_rules.h"
 #include "show/account.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -29,7 +28,7 @@ void CompetitionDisplay_Panel::Bind(engine::Binder& layout)
     });
     layout.On("Rules", [this] { OpenInformation(false); });
     layout.On("Winners", [this] { OpenInformation(true); });
-    OnCue(layout, "Share", Show::ShareScreenshot);
+    layout.On("Share", std::cref(Show::ShareScreenshot));
     _tableUpdated = screen.As<LeagueTable_Display>().leagueTableUpdated.Subscribe([=] { screen["columns"].Choose(0); });
 }
 

@@ -8,7 +8,6 @@
 #include "screens/goals/rewards/prize.h"
 #include "show/players.h"
 #include "show/staff.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
@@ -43,10 +42,8 @@ constexpr MysteryLook kMysteryLooks[] = {
 void TargetsRewardPopUp::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    OnCue(layout, "Player", Show::PlayerProfile,
-          [this] { Show::PlayerProfile(DataManager::Instance()->FindPlayer(_personID)); });
-    OnCue(layout, "Staff", Show::StaffProfile,
-          [this] { Show::StaffProfile(DataManager::Instance()->FindStaff(_personID)); });
+    layout.On("Player", [this] { Show::PlayerProfile(DataManager::Instance()->FindPlayer(_personID)); });
+    layout.On("Staff", [this] { Show::StaffProfile(DataManager::Instance()->FindStaff(_personID)); });
 }
 
 void TargetsRewardPopUp::ShowReward(const MysteryReward& reward)

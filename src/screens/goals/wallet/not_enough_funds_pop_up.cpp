@@ -5,14 +5,13 @@
 #include "presentation/people/avatar.h"
 #include "show/business.h"
 #include "ui/kit/view.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
 void NotEnoughFundsPopUp::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    OnCue(layout, "AskBoard", Show::Board, [this] {
+    layout.On("AskBoard", [this] {
         Dismiss();
         Show::Board();
     });

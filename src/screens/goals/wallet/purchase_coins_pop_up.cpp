@@ -4,7 +4,6 @@
 #include "goals/store/coaching_badge.h"
 #include "online/online_service.h"
 #include "show/account.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -33,7 +32,7 @@ void PurchaseCoinsPopUp::Bind(engine::Binder& layout)
     BasePanel::Bind(layout);
     layout.On("StartCourse", [this] { OnBuyBadgeWithCoins(); });
     layout.On("FinishCourse", [this] { OnExpediteBadgeWithCashBundles(); });
-    OnCue(layout, "FreeCoins", Show::EarnCoins, [this] {
+    layout.On("FreeCoins", [this] {
         Dismiss();
         Show::EarnCoins();
     });

@@ -7,7 +7,6 @@
 #include "show/account.h"
 #include "show/business.h"
 #include "ui/kit/view.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -16,8 +15,8 @@
 void UpgradesPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    OnCue(layout, "Invest", Show::RaiseFinance);
-    OnCue(layout, "FreeCoins", Show::EarnCoins);
+    layout.On("Invest", std::cref(Show::RaiseFinance));
+    layout.On("FreeCoins", std::cref(Show::EarnCoins));
 }
 
 void UpgradesPanel::Created()

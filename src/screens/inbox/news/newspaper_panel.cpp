@@ -10,7 +10,6 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/inbox/news/social_media_item.h"
 #include "show/account.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -34,7 +33,7 @@ static void Develop(const NewsPhoto& photo, Avatar& portrait)
 void NewspaperPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    OnCue(layout, "Share", Show::ShareScreenshot);
+    layout.On("Share", std::cref(Show::ShareScreenshot));
 }
 
 bool NewspaperPanel::TakeTurn() { return _page || ShowHeadline(true); }

@@ -5,7 +5,6 @@
 #include "presentation/players/player_advice_display.h"
 #include "show/training.h"
 #include "squad/match_readiness.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
@@ -25,8 +24,8 @@ static std::vector<PrepItem> ItemsThatAre(PrepState state, const std::vector<Pre
 void MatchPreparationPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "Training", Show::TrainingSchedule);
-    OnCue(layout, "Treatments", Show::TreatmentCentre);
+    layout.On("Training", std::cref(Show::TrainingSchedule));
+    layout.On("Treatments", std::cref(Show::TreatmentCentre));
 }
 
 void MatchPreparationPanel::RefreshPanel()

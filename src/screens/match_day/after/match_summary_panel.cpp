@@ -12,7 +12,6 @@
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "show/players.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -25,7 +24,7 @@ constexpr float delayTime = 0.5f, timeToLerpBonuses = 1, timeToLerpConfidenceDig
 void MatchSummaryPanel::Bind(engine::Binder& layout)
 {
     MatchDayPanel::Bind(layout);
-    OnCue(layout, "Feedback", Show::MatchFeedback, [this] {
+    layout.On("Feedback", [this] {
         TodaysMatch().rewards.PayAll();
         TodaysMatch().Done(_step, MatchDayStep::Feedback);
     });

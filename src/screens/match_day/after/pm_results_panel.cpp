@@ -9,7 +9,6 @@
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/todays_results.h"
 #include "show/account.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
@@ -58,7 +57,7 @@ void PMResults_Panel::Bind(engine::Binder& layout)
 {
     MatchDayPanel::Bind(layout);
     layout.On("View", [this](int view) { View(*this).Mode(view == 0 ? "results" : "tables"); });
-    OnCue(layout, "Share", Show::ShareScreenshot);
+    layout.On("Share", std::cref(Show::ShareScreenshot));
 }
 
 void PMResults_Panel::BringIn(bool calledByManager)

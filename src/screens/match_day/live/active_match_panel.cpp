@@ -7,7 +7,6 @@
 #include "screens/match_day/live/pitch_display_advice.h"
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -24,8 +23,8 @@ void ActiveMatch_Panel::Bind(engine::Binder& layout)
         View(*this).As<MatchDisplayPanel_Pitch>().OnToggleHeatMap();
         ShowControls();
     });
-    OnCue(layout, "Tactics", Show::MidMatchTactics, [this] { OnTactics(); });
-    OnCue(layout, "MakeChanges", Show::MatchChanges, [this] { MakeChanges_Pressed(); });
+    layout.On("Tactics", [this] { OnTactics(); });
+    layout.On("MakeChanges", [this] { MakeChanges_Pressed(); });
 }
 
 void ActiveMatch_Panel::BringIn(bool calledByManager)

@@ -4,7 +4,6 @@
 #include "screens/match_day/tactics/tactics_board.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -14,7 +13,7 @@ void ForceTacticsPopUp::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Accept", [this] { OnAccept(); });
-    OnCue(layout, "ScoutReport", Show::OpponentScoutReport);
+    layout.On("ScoutReport", std::cref(Show::OpponentScoutReport));
     TacticsBoard& board = View(*this).As<TacticsBoard>();
     board.changed = [this, &board] { ForcedTactics::UpdateTacticsForPlayerManager(*staff, board.Settings()); };
 }

@@ -6,13 +6,12 @@
 #include "show/transfers.h"
 #include "transfers/browsing/player_lists.h"
 #include "ui/kit/view.h"
-#include "ui/panels/cue_buttons.h"
 
 void PlayerSearchPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
     layout.On("SearchPlayers", [this] { OnSubmitPlayerSearch(); });
-    OnCue(layout, "SearchStaff", Show::StaffNamed, [this] { OnSubmitStaffSearch(); });
+    layout.On("SearchStaff", [this] { OnSubmitStaffSearch(); });
     View(*this)["search"].OnTyped([this](const std::string&) {
         RefreshPanel();
         View(*this)["found"].ScrollTo(0);

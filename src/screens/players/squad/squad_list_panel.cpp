@@ -8,7 +8,6 @@
 #include "show/match_day.h"
 #include "show/start.h"
 #include "show/transfers.h"
-#include "ui/panels/cue_buttons.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -32,8 +31,8 @@ void BindSquadWays(engine::Binder& layout)
     layout.On("ByRole", [] { PanelManager::Open<SquadDisplay_Panel>(); });
     layout.On("DressingRoom", [] { PanelManager::Open<SquadInfoPanel>(); });
     layout.On("TeamStats", [] { PanelManager::Open<TeamStatsPanel>(); });
-    OnCue(layout, "LoanWatch", Show::LoanWatch);
-    OnCue(layout, "SquadReport", Show::ManagersAdvice, [] { Show::ManagersAdvice(MyClub()); });
+    layout.On("LoanWatch", std::cref(Show::LoanWatch));
+    layout.On("SquadReport", [] { Show::ManagersAdvice(MyClub()); });
 }
 
 void ShowHeader(View screen, const Club* club)

@@ -4,7 +4,6 @@
 #include "show/players.h"
 #include "show/transfers.h"
 #include "transfers/loans/loan_desk.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -43,7 +42,7 @@ void ShowLoanCards(View screen, const std::vector<Item>& items, Fill fill)
 void LoanOffersPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "Squad", Show::Squad);
+    layout.On("Squad", std::cref(Show::Squad));
 }
 
 void LoanOffersPanel::RefreshPanel()
@@ -78,7 +77,7 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
 void LoanWatchPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    OnCue(layout, "LoanOffers", Show::LoanOffers);
+    layout.On("LoanOffers", std::cref(Show::LoanOffers));
 }
 
 void LoanWatchPanel::RefreshPanel()

@@ -9,7 +9,6 @@
 #include "transfers/browsing/transfer_activity.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
-#include "ui/panels/cue_buttons.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -100,13 +99,13 @@ void TransferMarketMain_Panel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
     layout.On("View", [this] { PopulateTransfers(); });
-    OnCue(layout, "FindPlayers", Show::PlayerMarket);
-    OnCue(layout, "Shortlist", Show::Shortlist);
-    OnCue(layout, "Scouting", Show::ScoutHub);
-    OnCue(layout, "LoanOffers", Show::LoanOffers);
-    OnCue(layout, "Loans", Show::LoanWatch);
-    OnCue(layout, "Requirements", Show::ClubRequirements);
-    OnCue(layout, "NameSearch", Show::NameSearch);
+    layout.On("FindPlayers", std::cref(Show::PlayerMarket));
+    layout.On("Shortlist", std::cref(Show::Shortlist));
+    layout.On("Scouting", std::cref(Show::ScoutHub));
+    layout.On("LoanOffers", std::cref(Show::LoanOffers));
+    layout.On("Loans", std::cref(Show::LoanWatch));
+    layout.On("Requirements", std::cref(Show::ClubRequirements));
+    layout.On("NameSearch", std::cref(Show::NameSearch));
 }
 
 void TransferMarketMain_Panel::BringIn(bool calledByManager)
