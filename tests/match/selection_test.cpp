@@ -301,6 +301,7 @@ TEST_F(DrawingAFormation, OffersWhatFitsAndNamesTheFirstRuleThatIsBroken)
     EXPECT_EQ(draft.Check(), LeftBackSelectedWithoutCorrespondingRightBack);
     draft.Toggle({1, 8});
     draft.Toggle({10, 11});
+    EXPECT_FALSE(draft.Save("<size=300>")) << "it would blow up every sentence that names the formation";
     ASSERT_TRUE(draft.Save("Mine"));
     EXPECT_EQ(FormationManager::GetPositionOrigin(FormationID::Custom1, 2), (PitchCoord{4, 7}));
     FormationDraft::Reset(0);

@@ -6,7 +6,6 @@
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
-#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
@@ -147,8 +146,6 @@ Office::Message Office::Arrange(Kind kind)
     }
     if (is(BoardTargetForSlot))
         User().targets.SetupSeasonTargets();
-    if (is(ManagersThoughts1, ManagersThoughts2))
-        SquadAdvice::managersThoughts1 = SquadAdvice::managersThoughts2 = "As prepared";
     if (is(UpgradeRequestWithCoins))
         User().constructionJobs.clear();
     if (is(ReturnPlayerFee))

@@ -187,7 +187,7 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     using enum SquadAdvice::ManagerAdvice;
     Club& club = AddSettledTeam(1);
     EXPECT_THAT(SquadAdvice(club)._priorities, IsEmpty());
-    const std::string content = SquadAdvice::GetManagersThoughts1();
+    const std::string content = SquadAdvice(club).managersThoughts1;
 
     Player &boy = AddExtra(club, 50, 20), &spare = AddExtra(club, 50, 21), &ending = AddExtra(club, 50, 30);
     ending.SetContract(Date(2025, 7, 1), DateManager::gameDate.AddDays(200));
@@ -196,7 +196,7 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     EXPECT_THAT(advice._priorities, ElementsAre(FirstStringHoles, ReserveHoles));
     EXPECT_THAT(advice._rolesNeedFilling, ElementsAre(LB, GK));
     EXPECT_THAT(std::span(advice.reserveVacancies).first(2), ElementsAre(GK, LB));
-    EXPECT_NE(SquadAdvice::GetManagersThoughts1(), content);
+    EXPECT_NE(advice.managersThoughts1, content);
     std::vector<std::pair<Player*, SquadAdvice::ManagerAdvice>> rest;
     for (const SquadAdvice::Card& card : advice._surplus)
         rest.emplace_back(card._player, card._advice);

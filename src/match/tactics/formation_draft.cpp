@@ -1,5 +1,6 @@
 #include "match/tactics/formation_draft.h"
 
+#include "career/creation/typed_name.h"
 #include "match/formation_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -155,12 +156,13 @@ FormationNotValidReason FormationDraft::Check() const
     return Reason::None;
 }
 
-bool FormationDraft::Save(const std::string& name) const
+bool FormationDraft::Save(const std::string& typed) const
 {
-    if (Check() != Reason::None)
+    const TypedName name(typed, true);
+    if (Check() != Reason::None || !name.IsFit())
         return false;
     CustomFormationManager& own = User().customFormationManager;
-    own.SetFormationName(_slot, name.find_first_not_of(' ') == name.npos ? "CF-" + std::to_string(_slot + 1) : name);
+    own.SetFormationName(_slot, name.Text().empty() ? "CF-" + std::to_string(_slot + 1) : name.Text());
     std::vector<PitchCoord> shape = _taken;
     MovePairOfCentreBacks(shape, kOuterCentreBack, kPairedCentreBack);
     for (int posNum = 1; posNum <= kOutfield; ++posNum)

@@ -46,8 +46,8 @@ public:
     /// The first rule that it breaks.
     FormationNotValidReason Check() const;
 
-    /// Into its slot, unless it breaks a rule. Without a name it gets one.
-    bool Save(const std::string& name) const;
+    /// Into its slot, unless it breaks a rule or its name is unfit. Without a name it gets one.
+    bool Save(const std::string& typed) const;
     /// The slot holds its first shape again.
     static void Reset(int slot);
 

@@ -1,6 +1,5 @@
 #include "presentation/people/avatar_manager.h"
 
-#include "presentation/emblems/flag.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
@@ -56,11 +55,8 @@ std::optional<int> AvatarManager::GetFacialHair(int id, int gender)
 }
 
 std::optional<int> AvatarManager::GetAccessory(int id) { return AmongFirst(GetAccessoryCount() - 1, id); }
-std::optional<int> AvatarManager::GetClothes(int id, int gender) { return AmongFirst(GetClothesCount(gender), id); }
 Color AvatarManager::GetSkinColor(int id) { return ToneOf(kSkinTones, id); }
 Color AvatarManager::GetHairColor(int id) { return ToneOf(kHairTones, id); }
-
-void AvatarManager::SetCountryBadge(Country country, Flag& image) { image.SetCountry(country); }
 
 void AvatarManager::GetInternationalKit(Country country, int& kitStyle, Color& colour1, Color& colour2)
 {

@@ -5,8 +5,6 @@
 
 #include <optional>
 
-class Flag;
-
 /// What there is to choose from for a face, and which drawing a number stands for.
 class AvatarManager
 {
@@ -26,13 +24,11 @@ public:
     static std::optional<int> GetHair(int id, int gender);
     static std::optional<int> GetFacialHair(int id, int gender);
     static std::optional<int> GetAccessory(int id);
-    static std::optional<int> GetClothes(int id, int gender);
 
     /// As it is drawn. Hair 0 and 1 are white and grey, 2 to 4 fair, the others dark.
     static ::Color GetSkinColor(int id);
     static ::Color GetHairColor(int id);
 
-    static void SetCountryBadge(Country country, Flag& image);
     /// `kitStyle` is what Avatar::SetPlayerClothes takes.
     static void GetInternationalKit(Country country, int& kitStyle, ::Color& colour1, ::Color& colour2);
 };

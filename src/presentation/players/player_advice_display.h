@@ -10,7 +10,7 @@ class PlayerAdvice_Display : public engine::Component
 public:
     using ManagerAdvice = SquadAdvice::ManagerAdvice;
     /// `Sharpness` and `Fitness` offer the programme that raises it.
-    enum class AdviceDisplayType { Standard = 0, Sharpness = 1, Fitness = 2, TreatmentCenter = 3 };
+    enum class AdviceDisplayType { Standard = 0, Sharpness = 1, Fitness = 2 };
 
     void SetPlayer(Player* player, AdviceDisplayType displayType = AdviceDisplayType::Standard);
     void SetCard(const SquadAdvice::Card& card, AdviceDisplayType displayType = AdviceDisplayType::Standard);

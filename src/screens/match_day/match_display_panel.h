@@ -7,18 +7,16 @@
 class MatchDisplayPanel : public engine::Component
 {
 public:
-    virtual void SetEngine(MatchEngine* matchEngine)
+    void SetEngine(MatchEngine* matchEngine)
     {
         _engine = matchEngine;
         homeTeam = matchEngine->GetTeam(0);
         awayTeam = matchEngine->GetTeam(1);
     }
-    MatchEngine* GetEngine() const { return _engine; }
     /// Players or formations may be others now.
     virtual void ChangesMade() { _isStale = true; }
     /// It may come twice: an override begins by calling this one, which ends what the first time began.
     virtual void PanelBringIn() { _listening.Leave(); }
-    virtual void PanelDismiss() { _listening.Leave(); }
     virtual void SwitchSides() {}
 
     /// Every display at or below this node follows the match.

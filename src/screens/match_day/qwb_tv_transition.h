@@ -12,7 +12,6 @@ public:
     void Bind(engine::Binder& layout) override;
     /// `onComplete` is called once, however it ends.
     bool DisplayTransition(std::function<void()> onComplete, const std::string& transitionStr);
-    bool IsShowingPanel() const { return IsShown(); }
     void OnTransitionFinished();
     void GoBack() override { OnTransitionFinished(); }
 

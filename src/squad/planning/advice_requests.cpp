@@ -20,7 +20,6 @@ void SquadAdvice::OnManagersReport()
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
     if (!manager || TickerTapeList::IsTickerTapePending(Words::ManagersThoughts4))
         return;
-    const SquadAdvice inHisOwnFormation(*MyClub()); // leaves the thoughts that he is about to speak
     TickerTapeList::NewMessage(manager, Words::ManagersThoughtsIntro, "", "Okay", -1);
     for (const Words words :
          {Words::ManagersThoughts1, Words::ManagersThoughts2, Words::ManagersThoughts3, Words::ManagersThoughts4})

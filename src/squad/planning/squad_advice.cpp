@@ -177,7 +177,7 @@ void SquadAdvice::JudgeTheRest()
     std::ranges::stable_sort(_surplus, {}, &Card::_advice);
 }
 
-void SquadAdvice::SumUp(float worstOfEleven, float worstOfReserves) const
+void SquadAdvice::SumUp(float worstOfEleven, float worstOfReserves)
 {
     const auto onTheSide = [&] {
         if (_priorities.empty())

@@ -30,11 +30,6 @@ public:
         ManagerAdvice _advice = ManagerAdvice::None;
     };
 
-    /// The verdicts of the latest analysis: on the side, and on those outside it.
-    static inline std::string managersThoughts1, managersThoughts2;
-    static const std::string& GetManagersThoughts1() { return managersThoughts1; }
-    static const std::string& GetManagersThoughts2() { return managersThoughts2; }
-
     FormationID showingFormation = FormationID::Count; // the manager's; without a manager everything is empty
     std::array<Card, 11> _eleven;                      // by slot
     std::vector<Card> _reserves;                       // the empty places first, then the weakest
@@ -42,7 +37,8 @@ public:
     std::vector<AdvicePriority> _priorities;           // the most urgent first
     std::vector<PlayingPosition> _rolesNeedFilling;
     std::vector<PlayingPosition> reserveVacancies;
-    std::vector<Player*> _wantedPlayers; // those of the eleven and the reserves
+    std::vector<Player*> _wantedPlayers;              // those of the eleven and the reserves
+    std::string managersThoughts1, managersThoughts2; // his verdicts: on the side, and on those outside it
 
     /// In the manager's favourite formation, unless another is named.
     explicit SquadAdvice(Club& club, FormationID formation = FormationID::Count);
@@ -69,7 +65,7 @@ private:
     float PickReserves(const Eleven& positions);
     float Reconsider(Card& card, AdvicePriority hole, AdvicePriority upgrade);
     void JudgeTheRest();
-    void SumUp(float worstOfEleven, float worstOfReserves) const;
+    void SumUp(float worstOfEleven, float worstOfReserves);
 
     Club& _club;
     FormationID _secondFormation = FormationID::Count;

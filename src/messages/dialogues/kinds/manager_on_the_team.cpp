@@ -45,8 +45,8 @@ Values HisFormations(const Talk& talk)
             Utils::GetFormationString(manager.GetSecondaryFormation())};
 }
 
-std::string OnTheSide(const Talk&) { return SquadAdvice::GetManagersThoughts1(); }
-std::string OnTheOthers(const Talk&) { return SquadAdvice::GetManagersThoughts2(); }
+std::string OnTheSide(const Talk&) { return SquadAdvice(OurClub()).managersThoughts1; }
+std::string OnTheOthers(const Talk&) { return SquadAdvice(OurClub()).managersThoughts2; }
 
 const char* OnTheDressingRoom(const Talk&)
 {

@@ -126,7 +126,7 @@ void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
     const View screen = *this;
     const SquadAdvice advice(club, showingFormation);
     const Staff* manager = OwnManager();
-    ShowThoughts(manager);
+    ShowThoughts(manager, advice);
     ShowAdviceCards(screen["reserves"], advice._reserves);
     ShowAdviceCards(screen["surplus"], advice._surplus);
     if (!manager)
@@ -158,12 +158,11 @@ void ManagerAdvice_Panel::ShowEleven(const SquadAdvice& advice)
 }
 
 /// He doesn't begin again unless he has something else to say.
-void ManagerAdvice_Panel::ShowThoughts(const Staff* manager)
+void ManagerAdvice_Panel::ShowThoughts(const Staff* manager, const SquadAdvice& advice)
 {
     const View remark = View(*this)["thoughts"];
-    const std::string thoughts = manager
-                                     ? SquadAdvice::GetManagersThoughts1() + " " + SquadAdvice::GetManagersThoughts2()
-                                     : engine::Terms::Get("AdviceNoManager");
+    const std::string thoughts =
+        manager ? advice.managersThoughts1 + " " + advice.managersThoughts2 : engine::Terms::Get("AdviceNoManager");
     remark["face"].As<Avatar>().SetFromStaff(manager);
     remark["who"].Text(manager ? manager->_name : "");
     if (std::exchange(_thoughts, thoughts) != thoughts)

@@ -108,7 +108,7 @@ SFX EndGameStats_Panel::GetMatchSpecificIntroCommentry(const Club& myClub, const
             lines.insert(lines.end(), these);
     };
     const Club &home = *fixture._homeTeam, &away = *fixture._awayTeam;
-    if (const League* league = myClub.GetCurrentLeague(); league && home._seasonStats.played >= 4)
+    if (const League* league = myClub.GetCurrentLeague(); league && home._leagueInfo.played >= 4)
     {
         const auto isInForm = [](const Club& club) { return club.GetPointsEarnedInLastXGames(3, true) >= 7; };
         offer(std::max(home._leagueRank, away._leagueRank) <= 7, {com15});

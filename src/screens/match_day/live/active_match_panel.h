@@ -32,7 +32,6 @@ public:
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     void BringInCompleteEvent() override;
-    MatchEngine* GetEngine() const { return _matchEngine; }
     void SpeedToggle_Pressed();
     void ToggleHighlights();
     void OnMatchSpeedBoost();

@@ -1,5 +1,6 @@
 #include "screens/match_day/tactics/custom_formation_panel.h"
 
+#include "career/creation/typed_name.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "match/formation_manager.h"
@@ -77,8 +78,11 @@ void CustomFormationPanel::Refresh()
     screen["page"]["subtitle"].Term("OutfieldPlayersPlaced", _draft->Count());
     const FormationNotValidReason reason = _draft->Check();
     const bool isValid = reason == FormationNotValidReason::None;
-    screen["finished"].OffUnless(isValid && _isChanged,
-                                 engine::Terms::Get(isValid ? "FormationUnchanged" : engine::NameOf(reason)));
+    if (const TypedName name(screen["name"].Typed(), true); !name.IsFit())
+        screen["finished"].OffUnless(false, name.Refusal());
+    else
+        screen["finished"].OffUnless(isValid && _isChanged,
+                                     engine::Terms::Get(isValid ? "FormationUnchanged" : engine::NameOf(reason)));
 }
 
 void CustomFormationPanel::OnSaveFormation()

@@ -10,7 +10,6 @@ public:
 
     /// None shows nothing.
     void SetPlayer(Player* player);
-    Player* GetPlayer() const { return _player; }
     void UpdateDisplay();
     /// A card shows itself with a face that is glad above 7 and glum up to 5, and hides two seconds later.
     void ShowMoraleChange(float moraleBoost);
