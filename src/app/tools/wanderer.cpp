@@ -6,6 +6,8 @@
 #include "engine/ui/pointer.h"
 #include "world/date_manager.h"
 
+#include <fmt/ranges.h>
+
 namespace
 {
 constexpr const char* kTexts[] = {"Alex", "Ana María", "7", "250000", "\"  \"", "김민준", "a{0}", "<color=#FF0000>"};
@@ -187,8 +189,14 @@ const Wanderer::Choice& Wanderer::Choose(const std::vector<Choice>& choices)
 
 std::string Wanderer::Summary() const
 {
-    auto reached = Catalogue::Rows() | std::views::filter(PlayersReach);
-    return fmt::format("{} steps, {} of {} screens seen, game date {}", _steps,
-                       std::ranges::count_if(reached, [&](const ScreenRow& row) { return _seen.contains(row.name); }),
-                       std::ranges::distance(reached), Today());
+    int seen = 0;
+    std::vector<std::string> unseen;
+    for (const ScreenRow& row : Catalogue::Rows() | std::views::filter(PlayersReach))
+        if (_seen.contains(row.name))
+            ++seen;
+        else
+            unseen.push_back(row.name);
+    constexpr int kLongWander = 10'000; // a short one sees next to nothing
+    return (_steps >= kLongWander ? fmt::format("Not seen: {}\n", fmt::join(unseen, " ")) : "") +
+           fmt::format("{} steps, {} of {} screens seen, game date {}", _steps, seen, seen + unseen.size(), Today());
 }
