@@ -90,10 +90,11 @@ Lens CamStadiumIntro(const Sighting& at)
     return {{-90 * across, 100.5f, -90 * along}, {15 * across, 0, 20 * along}, 35};
 }
 
+/// As far away and as high as the pitch asks, on the side that puts the goal and its crowd behind him.
 Lens CamCelebration(const Sighting& at)
 {
-    const vec3 chest{at.p.x, 1.2f, at.p.z};
-    return {chest + at.side, chest, 55};
+    const vec3 chest{at.p.x, 1.2f, at.p.z}, fromGoal = HVQEngine::Normalized({at.p.x, 0, at.p.z - 60 * at.s});
+    return {chest + fromGoal * std::hypot(at.side.x, at.side.z) + space::kUp * at.side.y, chest + space::kUp, 55};
 }
 
 enum class Subject { Play, Manager, Ground };
@@ -193,7 +194,9 @@ Lens HLCameras::LensFor(float aspect) const
     if (row.subject == Subject::Manager)
         return Framing::Portrait(lens, aspect);
     lens.position = InsideTheBoards(lens.position);
-    const auto destination = _play.isCelebrating ? std::nullopt : std::optional(_play.destination);
+    // From behind the shooter the goal is in sight anyway, and it is he who would drop out of the picture.
+    const vec3 company = iCamMode == ECamModes::SHOOTER_BEHIND ? _play.keyPlayer : _play.destination;
+    const auto destination = _play.isCelebrating ? std::nullopt : std::optional(company);
     const float manShare = _play.isCelebrating ? std::max(row.manShare, kShareOfAScorer) : row.manShare;
     return Framing::Action(lens, aspect, {*camTargetObject, _followed, destination, manShare});
 }

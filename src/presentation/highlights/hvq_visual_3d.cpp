@@ -67,6 +67,8 @@ void HVQVisual3D::StartMove(HLPhase movePhase)
     BringOut(MatchScenery::Cast::PlayersAndManagers);
     HVQMatch->Reset();
     Director::InitScript(*HVQMatch, _move, 0);
+    for (glm::vec3& point : toTunnel) // scorers run towards it: back up the pitch and at the camera, not off it
+        point.z = std::copysign(point.z, -fZMulti);
     do // nobody has a pose before the first tick
         Tick();
     while (phase == HLPhase::PostGameReplay && Director::GetTouchRemaininCount() > 1 && !Director::requestEnd);
@@ -217,6 +219,6 @@ void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
     _followsScorer = true;
     hlCameras.vCamTargOffset = targetOffset;
     ChooseCameraForPhase(HLPhase::GoalCelebration);
-    if (hlCameras.Mode() == ECamModes::CELEBRATION)
+    if (hlCameras.Mode() == ECamModes::CELEBRATION || hlCameras.Mode() == ECamModes::TV_STANDARD)
         scenery.ShowCloseUp(figure);
 }

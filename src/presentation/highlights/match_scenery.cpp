@@ -12,13 +12,13 @@ namespace
 {
 constexpr int kLowestGraphics = 2;
 
-/// Of somebody who stands there, with the reach of his arms and his shadow.
+/// Of somebody who stands there, with the reach of his arms and his shadow. Nobody runs through the lens.
 bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
 {
-    constexpr float kReach = 3.5f;
+    constexpr float kReach = 3.5f, kNearest = 1.5f;
     const glm::vec3 seen = glm::inverse(camera.rotation) * (feet + space::kUp - camera.position);
     const float halfHeight = seen.z * std::tan(glm::radians(camera.fieldOfView) / 2);
-    return seen.z > 0 && std::abs(seen.y) < halfHeight + kReach && std::abs(seen.x) < halfHeight * aspect + kReach;
+    return seen.z > kNearest && std::abs(seen.y) < halfHeight + kReach && std::abs(seen.x) < halfHeight * aspect + kReach;
 }
 
 /// It is larger than life, and the more so the further away it is: the eye must never lose it.
