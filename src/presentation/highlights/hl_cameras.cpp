@@ -69,14 +69,19 @@ Lens CamTVAboveGoal(const Sighting& at)
 
 Lens CamTVBehindGoal(const Sighting& at)
 {
-    return {{-0.2f * at.p.x, 2.3f, 58 * at.s}, {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z}, 70};
+    constexpr float kBetweenThePoles = 2.5f;
+    return {{std::clamp(-0.2f * at.p.x, -kBetweenThePoles, kBetweenThePoles), 2.3f, 58 * at.s},
+            {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z},
+            70};
 }
 
-/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that.
+/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that. It looks over
+/// his shoulder, or he would hide the ball.
 Lens CamBehindShooter(const Sighting& at)
 {
     const vec3 toGoal = HVQEngine::Normalized({-at.key.x, 0, 56 * at.s - at.key.z});
-    const vec3 place = at.key - toGoal * (10 + std::max(glm::dot(at.key - at.p, toGoal), 0.0f));
+    const vec3 place = at.key - toGoal * (10 + std::max(glm::dot(at.key - at.p, toGoal), 0.0f)) +
+                       3.0f * glm::cross(space::kUp, toGoal);
     return {{place.x, 4, place.z}, {at.p.x, 0.5f * at.p.y, at.p.z}, 32};
 }
 

@@ -18,7 +18,8 @@ bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
     constexpr float kReach = 3.5f, kNearest = 1.5f;
     const glm::vec3 seen = glm::inverse(camera.rotation) * (feet + space::kUp - camera.position);
     const float halfHeight = seen.z * std::tan(glm::radians(camera.fieldOfView) / 2);
-    return seen.z > kNearest && std::abs(seen.y) < halfHeight + kReach && std::abs(seen.x) < halfHeight * aspect + kReach;
+    return seen.z > kNearest && std::abs(seen.y) < halfHeight + kReach &&
+           std::abs(seen.x) < halfHeight * aspect + kReach;
 }
 
 /// It is larger than life, and the more so the further away it is: the eye must never lose it.
@@ -32,14 +33,17 @@ space::Place PlaceOfTheBall(const PitchView::Ball& ball, const space::Camera& ca
             glm::vec3(kLargerThanLife * growth)};
 }
 
-/// A side all in beige would seem to wear nothing, so its shorts are dark.
+/// Men in beige would seem to wear nothing, so that is made a pale yellow.
+Ink Cloth(Color colour)
+{
+    const bool isLikeSkin =
+        colour.r > 0.6f && colour.r - colour.g > 0.04f && colour.g - colour.b > 0.04f && colour.b > 0.45f * colour.r;
+    return isLikeSkin ? Ink{colour.r, colour.r, 0.8f * colour.b, 1} : InkOf(colour);
+}
+
 HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
 {
-    const auto isLikeSkin = [](Color c) {
-        return c.r - c.g > 0.04f && c.g - c.b > 0.04f && c.b > 0.45f * c.r && c.r > 0.6f;
-    };
-    const bool seemsBare = isLikeSkin(kit.color1) && isLikeSkin(kit.color3);
-    return {kit.kitStyle, InkOf(kit.color1), InkOf(kit.color2), seemsBare ? kCharcoal : InkOf(kit.color3)};
+    return {kit.kitStyle, Cloth(kit.color1), Cloth(kit.color2), Cloth(kit.color3)};
 }
 }
 

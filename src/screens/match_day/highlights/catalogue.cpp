@@ -76,7 +76,7 @@ void ListHighlights(Catalogue& area)
     };
     // clang-format off
     area.Screen<HighlightPanel>(Layer::Overlay, SceneID::MatchDay).Before(MatchMoment{kLive, Kind::CupFinal, 50}).SetUp(showGoal)
-        .Variant("goal").Before(MatchMoment{kLive, Kind::NextMatch, 50}).Then("do highlight-to goal").Then("wait 1.6")
+        .Variant("goal").Before(MatchMoment{kLive, Kind::NextMatch, 50}).Then("do highlight-to goal").Then("wait 1.2").Then("do highlight-camera CELEBRATION")
         .Variant("replay").Then("do highlight-to replay").Then("do highlight-camera SHOOTER_BEHIND")
         .Variant("missed").Before(MatchMoment{kLive, Kind::NextMatch, 10})
             .SetUp(skipMatch)
