@@ -1,9 +1,7 @@
 # A game that runs without its source tree: `cmake --install`, or a Debian package by `cpack`.
 # The program finds what it ships in ../share/corvallen, so the whole can be moved to any prefix.
 install(TARGETS corvallen DESTINATION games)
-if(TARGET corvallen_service)
-  install(TARGETS corvallen_service DESTINATION bin)
-endif()
+install(TARGETS corvallen_service DESTINATION bin)
 install(DIRECTORY data/ ${made}/ DESTINATION share/corvallen
   REGEX "/(made/careers|data/desktop|data/names)$" EXCLUDE)
 install(FILES data/desktop/corvallen.desktop DESTINATION share/applications)
