@@ -179,9 +179,8 @@ void Club::SetupNewClubMessage(bool switchedFromAnotherClub, int term)
 void Club::GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const
 {
     using Colours = std::array<const char*, 3>;
-    // Lemon rather than cream, which from the stands looks like no shirt at all.
     constexpr Colours kByPlayingStyle[] = {
-        {"D9BC17", "373C48", "D9BC17"}, {"FFADDE", "D176AD", "FFADDE"}, {"FFF59B", "D9B77D", "FFF59B"}};
+        {"D9BC17", "373C48", "D9BC17"}, {"FFADDE", "D176AD", "FFADDE"}, {"FDD899", "D9B77D", "FDD899"}};
     if (const UserMessageData* own = this == MyClub() ? &User().userMessageData : nullptr;
         own && own->awayKitStyle != 0)
     {
