@@ -27,7 +27,6 @@ struct BallPlayer
     static void BP_ControlTouch(HVQPlayer& player);
     static void BP_ControlStopTouch(HVQPlayer& player);
     static void BP_ControlDribbleTouch(HVQPlayer& player);
-    static void BP_KnockAhead(HVQPlayer& player, HVQBall& ball);
     static bool BR_PassKickAllowed(HVQPlayer& player);
 
     static void PassAction(HVQPlayer& player);

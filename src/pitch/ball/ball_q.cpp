@@ -70,19 +70,6 @@ int BallQ::BallQ_ScanForNextHeight(float h)
     return time;
 }
 
-std::optional<TBallPredict2> BallQ::BallQ2_SearchForCrossPlane(Vector3 n, float w) const
-{
-    const auto inFront = [&](const BallPhys& state) { return ebVecDot3(n, state.vPosition) - w > 0; };
-    if (MagnitudeXZ(_ball.vVelocity) < 0.01f || !inFront(_ball))
-        return std::nullopt;
-    for (int time = 10; time < iQLen; time += 10)
-        if (!inFront(Read(time)))
-            for (int before = time - 2; before >= time - 10; before -= 2)
-                if (inFront(Read(before)))
-                    return Answer(before + 1, before);
-    return std::nullopt;
-}
-
 std::optional<TBallPredict2> BallQ::BallQ2_SearchForCrossZ(float z) const
 {
     const float way = _ball.vPosition.z < z ? 1 : -1;

@@ -37,7 +37,6 @@ public:
     /// When the ball next drops through head height.
     const TBallPredict2& GetHeadHeight() const { return tHeadHeight[iHHNextRead]; }
     int BallQ_ScanForNextHeight(float h);
-    std::optional<TBallPredict2> BallQ2_SearchForCrossPlane(Vector3 n, float w) const;
     std::optional<TBallPredict2> BallQ2_SearchForCrossZ(float z) const;
 
 private:

@@ -11,32 +11,6 @@ namespace
 constexpr int kNoTouchAfterPass = 16;
 }
 
-/// A knock-on: the longer the leg swings, the harder and higher it goes.
-void HVQBall::Kick2(HVQPlayer& player, int ticks, int heading)
-{
-    // speed, rise, share of the player's own speed
-    const Vector3 fKick2Data[] = {
-        {0, 0, 0.053333335f},
-        {MPStoFPF(14) + player.pDat.GetAbilityFloat(Ability::Shooting) * MPStoFPF(10), MPStoFPF(8.6f), 0.33333334f},
-        {MPStoFPF(12), MPStoFPF(17), 0.46666667f},
-    };
-    ticks = std::max(ticks, 3);
-    const float swing = ticks * 0.06666667f;
-    const int row = swing > 1;
-    const Vector3 kick = glm::mix(fKick2Data[row], fKick2Data[row + 1], std::min(swing - row, 1.0f));
-
-    Vector3& velocity = pBallPhys.vVelocity;
-    velocity = DirToVec(heading, kick.x + player.fSpeed * kick.z);
-    velocity.y = kick.y * (1 + 0.25f * Rand_GetFloatOne(kPlayStream));
-    if (!player.bAccel)
-        velocity *= 0.9f;
-    velocity *= 1.05f;
-    pBallPhys.iHeading = iKickedDir = heading;
-    player.iNoTouchTimer = 60;
-    player.vVel *= 0.22f;
-    Match::LetLoose(player, ticks > 14 ? EBallAction::KICK : EBallAction::PASS, 16);
-}
-
 /// A goalkeeper's throw to whoever stands in his direction.
 void HVQBall::Pass(HVQPlayer& passer)
 {

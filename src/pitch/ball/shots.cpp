@@ -101,22 +101,4 @@ void HVQBall::ApplyAngToNormalised(float rad, float speed)
     pBallPhys.vVelocity = (pBallPhys.vVelocity * std::cos(rad) + Vector3(0, std::sin(rad), 0)) * speed;
     pBallPhys.SetSpinAxis(0, BallLaunch::kTopspin);
 }
-
-void HVQBall::Ball_LongShot(HVQPlayer& shooter, int direction, int curl)
-{
-    Kick2(shooter, 16, direction);
-    pBallPhys.vVelocity.y = 0.4f;
-    pBallPhys.SetSpinAxis((curl == -1 ? -XMATH_HALF_PI : XMATH_HALF_PI) * shooter.fAttackDir, 90);
-    Match::LetLoose(shooter, EBallAction::KICK, 20);
-}
-
-/// Two yards beside the post that he is looking at, on the side from which the ball will bend back.
-int HVQBall::Ball_ShootLongAim(HVQPlayer& shooter, int direction, int curl) const
-{
-    shooter.iNoTouchTimer = 30;
-    const float z = (Pitch::GetTop() + 1.2f) * shooter.fAttackDir;
-    const auto turnTo = [&](float x) { return AbsAngleDiff(DirFromBall({x, 0, z}), direction); };
-    const float post = turnTo(-Pitch::kPost) < turnTo(Pitch::kPost) ? -Pitch::kPost : Pitch::kPost;
-    return DirFromBall({post + YARDS(curl == -1 ? 2 : -2) * shooter.fAttackDir, 0, z});
-}
 }

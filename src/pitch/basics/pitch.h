@@ -30,12 +30,6 @@ struct Pitch
                 std::clamp(p.z, GetBottom() + margin, GetTop() - margin)};
     }
 
-    /// A cell of the match engine's grid, for a side that attacks the top end.
-    static Vector3 PosFromDirectorCoord(int ix, int iy)
-    {
-        return {static_cast<float>(ix - 10) / 21 * 2 * GetRight(), 0, static_cast<float>(iy - 14) / 29 * 2 * GetTop()};
-    }
-
     static Vector3 GetRandom(float scale)
     {
         const float x = Rand_GetBetween(kScatterStream, GetLeft(), GetRight());

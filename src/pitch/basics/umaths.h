@@ -29,7 +29,6 @@ constexpr float XMATH_PI = 3.1415927f, XMATH_PI_2 = 6.2831855f, XMATH_HALF_PI = 
 constexpr int kPlayStream = 0, kVarietyStream = 1, kScatterStream = 2;
 inline std::array<int, 3> iRndSeed{};
 
-inline void Rand_SetSeed(int stream, int value) { iRndSeed[stream] = value; }
 inline int Rand_GetSeed(int stream) { return iRndSeed[stream]; }
 int Rand_Get(int stream);
 /// The upper end is never drawn.
@@ -37,7 +36,6 @@ int Rand_GetRange(int stream, int range);
 float Rand_GetFloatOne(int stream);
 inline int Rand_GetBetween(int stream, int min, int max) { return min + Rand_GetRange(stream, max - min); }
 inline float Rand_GetBetween(int stream, float min, float max) { return (max - min) * Rand_GetFloatOne(stream) + min; }
-void Rand_ShuffleRange(int stream, std::span<int> values, int swaps);
 
 constexpr float YARDS(float yards) { return yards * 3; }
 constexpr float YARDSSQR(float yards) { return YARDS(yards) * YARDS(yards); }
@@ -48,7 +46,6 @@ constexpr float MPStoFPF(float metresPerSecond) { return metresPerSecond * 0.054
 
 constexpr float DirToRad(int dir) { return static_cast<float>(dir) * XMATH_PI_2 / DIRRANGE; }
 inline int RadToDir(float rad) { return Truncate(rad * DIRRANGE / XMATH_PI_2); }
-inline int DegToDir(float degrees) { return Truncate(degrees * DIRRANGE / 360); }
 constexpr int D4096ToDir(int angle) { return angle * 16; }
 /// One of eight sectors: 0 around +z, 2 around +x.
 constexpr int DirTo8(int dir) { return ((dir + DIR16TH) >> 13) & 7; }
@@ -56,8 +53,6 @@ constexpr int DirTo16i(int dir) { return dir >> 12; }
 /// The shortest turn, positive to the right.
 constexpr int AngleDiff(int to, int from) { return ((to - from + DIRHALF) & DIRMASK) - DIRHALF; }
 constexpr int AbsAngleDiff(int to, int from) { return std::max(AngleDiff(to, from), -AngleDiff(to, from)); }
-constexpr int ANGDIFF(int dest, int start) { return AngleDiff(dest, start); }
-constexpr int ABSANGDIFF(int dest, int start) { return AbsAngleDiff(dest, start); }
 constexpr int AngleDiff8(int to, int from) { return ((to - from + 4) & 7) - 4; }
 constexpr int AbsAngleDiff8(int to, int from) { return std::max(AngleDiff8(to, from), -AngleDiff8(to, from)); }
 

@@ -94,13 +94,8 @@ bool Marking::PLUpdate(HVQPlayer& p) const
     p.iFacingDesired = p.Dir2Pos(man.vPos);
     p.RunToPos(p.vDest, EStopMode::Decelerate);
 
-    if (p.ShouldIntercept())
-        man.pMarkedBy = nullptr;
-    else if (!sticks)
-    {
-        man.pMarkedBy = nullptr;
+    if (!p.ShouldIntercept() && !sticks)
         p.SetAssign(p.HasPossession() ? Assign::ATTACK : Assign::DEFEND);
-    }
     return true;
 }
 

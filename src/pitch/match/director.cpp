@@ -140,8 +140,4 @@ Vector3 Director::BallAction(const PossessionPhase& touch)
 {
     return AsVector(touch.GetBallAction(EndAttackedIn(touch)));
 }
-Vector3 Director::CoordToPitch(int x, int y, int team)
-{
-    return Pitch::PosFromDirectorCoord(x, y) * (team == 1 ? -1.0f : 1.0f);
-}
 }

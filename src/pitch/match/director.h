@@ -52,7 +52,6 @@ struct Director
     /// Where on the pitch a touch begins, and where it sends the ball.
     static Vector3 BallStart(const PossessionPhase& touch);
     static Vector3 BallAction(const PossessionPhase& touch);
-    static Vector3 CoordToPitch(int x, int y, int team);
 
     // Which touches are shown: match/script.cpp
     static int FindPhaseEnd(int from);

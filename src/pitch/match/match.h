@@ -18,18 +18,6 @@ struct SetUp
     SetUp();
 };
 
-struct Stats
-{
-    enum class ID { Goals = 0, Num = 1 };
-
-    std::array<int, static_cast<int>(ID::Num)> iStats{};
-
-    int Get(ID id) const { return iStats[static_cast<int>(id)]; }
-    void Set(ID id, int value) { iStats[static_cast<int>(id)] = value; }
-    void Add(ID id, int amount) { iStats[static_cast<int>(id)] += amount; }
-    void Clear() { iStats = {}; }
-};
-
 /// Large, so keep it on the heap. The static operations act on the one that was made last.
 class Match
 {
@@ -53,7 +41,6 @@ public:
     BallQ pBallQ{pBall.pBallPhys};
     std::array<HVQPlayer, kPlayerCount> pPlayers;
     std::array<HVQTeam, 2> pTeams;
-    std::array<Stats, 2> pStats;
     SetUp pSetup;
     ZoneSys pZoneSys;
     PitchView* hvqVisual;
@@ -71,10 +58,6 @@ public:
     void CheckOutOfPlay();
     std::optional<RefAward> CheckBallOutOfPlay() const;
     float GetBallInterceptTime3(const HVQPlayer& p) const;
-    int GetGoalDifference(int iTeam) const
-    {
-        return pStats[iTeam].Get(Stats::ID::Goals) - pStats[1 - iTeam].Get(Stats::ID::Goals);
-    }
     /// The bits of FrameEvent that were raised since the last call.
     std::uint16_t GetFrameEvents() { return std::exchange(frameEvents, 0); }
 

@@ -31,26 +31,9 @@ struct RefAward
     }
 };
 
-/// It stands still during highlights: the minute that is shown is the match engine's.
-struct GameClock
-{
-    int iGameTime = 0, iPeriod = 0;
-    bool bRunning = false;
-
-    void Set(int time, int period)
-    {
-        iGameTime = time;
-        iPeriod = period;
-    }
-    int GetTime() const { return iGameTime; }
-    void Update(int ticks) { iGameTime += bRunning ? ticks : 0; }
-    void SetRunning(bool running) { bRunning = running; }
-};
-
 struct Referee
 {
     static inline RefAward pLastAward;
-    static inline GameClock clock;
 
     static void Award(const RefAward& award);
     static Vector3 GetAwardPosition() { return pLastAward.vAwardPos; }

@@ -171,10 +171,7 @@ bool HVQPlayer::ShouldMark()
     if (isDefender && manOut > YARDS(28))
         return false;
     const int urge = 12 * team->GetCurrentLevel() + (manOut < YARDS(22) ? 120 : 90) + 2 * man.iAttackOrder;
-    if (Rand_GetRange(kPlayStream, isDefender ? 121 : 80) >= urge)
-        return false;
-    man.pMarkedBy = this;
-    return true;
+    return Rand_GetRange(kPlayStream, isDefender ? 121 : 80) < urge;
 }
 
 void HVQPlayer::ModifyAttackPosition()
@@ -214,11 +211,6 @@ bool HVQPlayer::PlayerUtils_OffsideByDist(float& z, float fDist) const
         return false;
     z = line;
     return true;
-}
-
-bool HVQPlayer::IsMarked() const
-{
-    return pMarkedBy && pMarkedBy->iAssign == Assign::MARKING && &pMarkedBy->HisMan() == this;
 }
 
 bool HVQPlayer::FavouriteForBall(float fBias) const

@@ -81,7 +81,6 @@ public:
     int iAssTicks = 0;
     int iAssData0 = 0, iAssData1 = 0, iAssData2 = 0, iAssData3 = 0; // each behaviour says what it keeps here
     eAttRun iRunSlot = eAttRun::NONE;
-    HVQPlayer* pMarkedBy = nullptr;
     int iMarking = 0; // his man among the other side's outfield players
     int iReactionTime = 0;
     bool wantsPass = false;
@@ -142,7 +141,6 @@ public:
     /// When `z` is offside it becomes the depth of the offside line.
     bool PlayerUtils_OffsideByDist(float& z, float fDist) const;
     bool PlayerUtils_Offside(float& z) const { return PlayerUtils_OffsideByDist(z, YARDS(0.5f)); }
-    bool IsMarked() const;
     bool FavouriteForBall(float fBias) const;
     bool HasPossession() const;
     /// The touch that is being played sends the ball to him.

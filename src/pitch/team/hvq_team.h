@@ -67,7 +67,6 @@ public:
     HVQPlayer& GetPlayerNearestFromIntereptOrder(int i) const { return *pPlayers[iInterceptOrder[i]]; }
     HVQPlayer& GetPlayerAttackOrder(int i) const { return *pPlayers[iAttacktOrder[i]]; }
     float OffsideLine() const { return GetPlayerAttackOrder(1).vPos.z; }
-    float GetDefensiveLineDistance(Vector3 position) const { return (position.z - OffsideLine()) * fAttackDir; }
     HVQPlayer& GetNearestPlayer(Vector3 position, const HVQPlayer* ignored) const;
     HVQPlayer& GetPassToPlayer(int direction, const HVQPlayer* ignored) const
     {
@@ -77,7 +76,6 @@ public:
     {
         return BestInDirection(direction, ignored, 0, 4040);
     }
-    int GetPlayersGoalSideOf(float z, float x, float widthRange) const;
 
     void ClearRuns() { iRunPlayers = {}; }
     int GetRunPlayer(eAttRun run) const { return iRunPlayers[static_cast<int>(run)]; }
@@ -95,9 +93,6 @@ public:
     void SetReaction(int slot, bool positive);
     void SetThrowIn();
     void SetGoalKick();
-    /// The states line the sides up for these two.
-    void SetKickOff() {}
-    void SetFreeKickDefend() {}
 
     // team/marking.cpp
     void SetMarking() { PairUp(false); }

@@ -32,10 +32,6 @@ struct ThreatTable
     void Assess(const HVQPlayer& owner, int side);
     /// The freest of `range` sectors around the preferred one; of equals, the nearest to the current one.
     int GetLowest(int preferred, int current, int range);
-    int GetAroundSide(int sector) const
-    {
-        return iDirScores[sector] + iDirScores[(sector + 7) & 7] / 2 + iDirScores[(sector + 1) & 7] / 2;
-    }
 
 private:
     void Prep(const HVQPlayer& owner);

@@ -36,7 +36,6 @@ public:
 
     /// The coarse zones of the formations, 7 rows by 5 and 4 by 3, from the bottom left.
     static int FromPosition57(Vector3 position) { return CoarseZone(position, 7, 5); }
-    static int FromPosition34(Vector3 position) { return CoarseZone(position, 4, 3); }
 
 private:
     static int CoarseZone(Vector3 position, int rows, int columns);
