@@ -118,6 +118,13 @@ TEST_F(SquadOverview, ALoanIsAskedAboutRefusedInWordsOrRecalled)
     SquadActions::OnLoan(reserve);
     EXPECT_TRUE(TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType::LoantermQ, reserve._pID, ""));
 
+    // With offers on the table nobody looks for more, and nobody says so.
+    user->loanOffers.push_back({.playerID = reserve._pID, .clubID = rival._clubID});
+    TickerTapeList::tickerMessages.clear();
+    SquadActions::OnLoan(reserve);
+    EXPECT_EQ(TickerTapeList::tickerMessages.size(), 1u);
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::LoantermQ));
+
     lent._canRecallFromLoan = true;
     SquadActions::OnLoan(lent);
     EXPECT_EQ(lent.GetClub(), &club);

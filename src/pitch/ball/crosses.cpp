@@ -35,7 +35,8 @@ float HVQBall::SwingIn(int curl)
 {
     const Vector3 way = OnGround(vPassTarget - pBallPhys.vPosition);
     const auto [speed, bend] = BallLookUpCross::LookUp(MagnitudeXZ(way));
-    pBallPhys.vVelocity = Normalized(way) * speed * BallLookUpCross::kRun + Vector3(0, speed * BallLookUpCross::kRise, 0);
+    pBallPhys.vVelocity =
+        Normalized(way) * speed * BallLookUpCross::kRun + Vector3(0, speed * BallLookUpCross::kRise, 0);
     VecRotate(pBallPhys.vVelocity, -curl * bend);
     return speed;
 }

@@ -12,12 +12,12 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-void ShowPlayerInRow(View row, Player& player)
+void ShowPlayerInRow(View row, const Player& player)
 {
     row["face"].As<Avatar>().SetFromPlayer(&player);
     row["name"].Text(player._playerName);
     row["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
-    row["rating"].Value(engine::Truncate(player._overall));
+    row["rating"].Value(player.GetRoundedOverallRating());
 }
 
 void InjuredPlayerBtn::SetPlayer(Player* player)

@@ -5,7 +5,7 @@
 class Player;
 
 /// Fills the parts "face", "name", "position" and "rating" that any row of a player has.
-void ShowPlayerInRow(View row, Player& player);
+void ShowPlayerInRow(View row, const Player& player);
 
 /// `<injured-player/>`: what is wrong with him and for how long, and the way to a specialist.
 class InjuredPlayerBtn : public engine::Component

@@ -23,8 +23,8 @@ Deed Loan(Player& player);
 void OnClickLoanOutPlayer(Player& player);
 /// For a player who isn't on loan; none when nothing stands in the way.
 const char* ObstacleToLoan(const Player& player);
-/// True, once the user has been told why, when the club can't spare one of its own for a loan.
-bool IsLendingRefused(Player& player);
+/// Offers one of the user's own to other clubs, or says why the club can't spare him.
+void Lend(Player& player);
 /// What it costs to send a borrowed player back early: his wage for half the weeks that are left, and four at least.
 int GetLoanCancelationCost(const Player& player);
 }

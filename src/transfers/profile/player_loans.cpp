@@ -42,6 +42,23 @@ void Borrow(Player& player)
         Show::LoanTalks(&player);
 }
 
+/// True, once the user has been told why, when the club can't spare him. A scholar is in no squad to be missed from.
+bool IsLendingRefused(Player& player)
+{
+    Club& club = *MyClub();
+    const LoanRequestResult verdict = club._squadController->CanLoanOutPlayer(&player);
+    if (verdict == LoanRequestResult::CanLoan || player.IsAcademyPlayer())
+        return false;
+    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
+    if (verdict != LoanRequestResult::BlockSquadStatus)
+        TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
+    else if (Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr)
+        TickerTapeList::ShowWarning(manager, about("E_LoanEnquiryPlayerBlocked"));
+    else
+        TickerTapeList::ShowWarning(&club, about("SquadLoanFirstChoice"));
+    return true;
+}
+
 /// In January every loan runs to the end of the season, so nobody asks for how long.
 void LookForBorrowers(Player& player)
 {
@@ -92,25 +109,14 @@ void OnClickLoanOutPlayer(Player& player)
                 GetLoanCancelationCost(player));
     else if (!BelongsToUser(player))
         Borrow(player);
-    else if (!IsLendingRefused(player))
-        LookForBorrowers(player);
+    else
+        Lend(player);
 }
 
-/// A scholar is in no squad, so nobody misses him.
-bool IsLendingRefused(Player& player)
+void Lend(Player& player)
 {
-    Club& club = *MyClub();
-    const LoanRequestResult verdict = club._squadController->CanLoanOutPlayer(&player);
-    if (verdict == LoanRequestResult::CanLoan || player.IsAcademyPlayer())
-        return false;
-    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
-    if (verdict != LoanRequestResult::BlockSquadStatus)
-        TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
-    else if (Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr)
-        TickerTapeList::ShowWarning(manager, about("E_LoanEnquiryPlayerBlocked"));
-    else
-        TickerTapeList::ShowWarning(&club, about("SquadLoanFirstChoice"));
-    return true;
+    if (!IsLendingRefused(player))
+        LookForBorrowers(player);
 }
 
 int GetLoanCancelationCost(const Player& player)

@@ -43,3 +43,23 @@ TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)
         *std::ranges::find_if(squad, [&](Player* each) { return !std::ranges::count(before, each); });
     EXPECT_THAT(offer, testing::HasSubstr("deal on " + Utils::GetFormattedCurrency(signing->Wage()) + " a week"));
 }
+
+TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)
+{
+    Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
+    Sample::OwnClub()._scoutingLevel = 1;
+    Show::SquadOfClub(&Sample::OtherClub());
+    Play("wait 0.5\n tap #ByRole\n flawless");
+
+    // Only those on whom the scouts have reported show theirs.
+    const std::string cards = Play("look");
+    int hidden = 0;
+    for (const Player* rival : Sample::OtherClub()._squadController->GetPlayers())
+        if (const std::size_t at = cards.find(rival->_playerName + " |"); at != std::string::npos) // in sight
+        {
+            const bool isHidden = cards.find("? a week", at) < cards.find('\n', at);
+            EXPECT_NE(isHidden, rival->PlayerScouted()) << rival->_playerName;
+            hidden += isHidden;
+        }
+    EXPECT_GT(hidden, 0);
+}

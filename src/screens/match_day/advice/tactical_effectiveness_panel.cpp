@@ -1,22 +1,19 @@
 #include "screens/match_day/advice/tactical_effectiveness_panel.h"
 
 #include "presentation/people/avatar_3d.h"
+#include "screens/training/training_look.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
-#include <algorithm>
-
 static void UpdateSliders(View bars, DiarySession first, DiarySession last)
 {
-    constexpr float kLeast = DiaryManager::minTacticalEffectiveness, kMost = DiaryManager::maxTacticalEffectiveness;
     bars.Repeat(static_cast<int>(last) - static_cast<int>(first) + 1, [first](View row, int index) {
         const auto drill = static_cast<DiarySession>(static_cast<int>(first) + index);
-        const float learnt = (User().diary.GetTaticalEffectivnessForEvent(drill) - kLeast) / (kMost - kLeast);
         row["drill"].Text(DiaryManager::GetDiarySessionDetails(drill));
-        row["learnt"].Value(std::round(std::clamp(learnt, 0.0f, 1.0f) * 100));
+        row["learnt"].Value(TrainingLook::LearntOf(drill));
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
-#include "presentation/people/avatar.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/players/player_widgets.h"
 #include "show/players.h"
 #include "squad/overview/player_rankings.h"
@@ -14,6 +14,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/short_money.h"
 #include "world/util/utils.h"
+
+#include <ranges>
 
 namespace
 {
@@ -49,7 +51,7 @@ Situation SituationOf(const Player& player)
 
 void ShowIdentity(View row, const Player& player)
 {
-    PlayerInfoEntry::ShowWhoHeIs(row, player);
+    ShowPlayerInRow(row, player);
     row["role"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     row["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
     row["age"].Text(player.GetAge());
@@ -69,8 +71,8 @@ void ShowSeason(View row, const Player& player)
     row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
     row["awards"].Text(IfKnown(player, Detail::Statistics, std::to_string(season._starPlayer)));
     row["form"].Value(FigureIfKnown(player, Detail::Form, player.GetAverageMatchRating()));
-    row["recent"].Rows(player._matchRating, [&player](View mark, int hundredths) {
-        mark.Value(FigureIfKnown(player, Detail::Form, hundredths / 100.0));
+    row["recent"].Rows(player._matchRating | std::views::reverse, [&player](View mark, int hundredths) {
+        mark.Value(FigureIfKnown(player, Detail::Form, hundredths / 10 / 10.0));
     });
 }
 
@@ -160,14 +162,6 @@ void PlayerInfoEntry::SetPlayers(View table, const std::vector<Player*>& players
             show(row, *player);
         UpdateButtons(row, player, changed);
     });
-}
-
-void PlayerInfoEntry::ShowWhoHeIs(View view, const Player& player)
-{
-    view["face"].As<Avatar>().SetFromPlayer(&player);
-    view["name"].Text(player._playerName);
-    view["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
-    view["rating"].Value(player.GetRoundedOverallRating());
 }
 
 void PlayerInfoEntry::ShowGoals(View row, const Player& player)

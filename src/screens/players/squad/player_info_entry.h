@@ -14,8 +14,6 @@ void UpateToggleState(View table, ToggleState state, bool isOurClub);
 /// A row opens the profile, which steps through these players. `changed` follows whatever a row's buttons have done.
 void SetPlayers(View table, const std::vector<Player*>& players, std::function<void()> changed);
 
-/// The parts "face", "name", "position" and "rating" of any row or card.
-void ShowWhoHeIs(View view, const Player& player);
 /// His goals with those in the league in brackets; a goalkeeper's clean sheets. The parts are "goals" and "keeper".
 void ShowGoals(View row, const Player& player);
 }

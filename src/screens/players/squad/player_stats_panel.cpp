@@ -5,6 +5,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
+#include "presentation/players/care_widgets.h"
 #include "screens/players/squad/player_info_entry.h"
 #include "show/hub.h"
 #include "show/players.h"
@@ -37,7 +38,7 @@ void ShowRankedPlayer(View row, Player* player, int index, PlayerRankings::StatT
     const Club* club = player->GetClub();
     row.Mark("chosen", club && club == MyClub()).OnClick([player] { Show::PlayerProfile(player); });
     row["rank"].Text(index + 1);
-    PlayerInfoEntry::ShowWhoHeIs(row, *player);
+    ShowPlayerInRow(row, *player);
     row["badge"].As<ClubBadge>().SetBadge(club);
     row["club"].Text(club ? club->_clubName : "");
 

@@ -2,6 +2,7 @@
 
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
+#include "presentation/players/care_widgets.h"
 #include "screens/players/squad/squad_figures.h"
 #include "screens/players/squad/squad_pages.h"
 #include "show/career.h"
@@ -166,7 +167,7 @@ void SquadListEditor_Panel::RefreshPanel()
         return;
     ShowHeader(*this, showClub);
     View(*this)["players"].Rows(PlayersWithLoans(*showClub, SquadList::All), [](View row, Player* player) {
-        PlayerInfoEntry::ShowWhoHeIs(row, *player);
+        ShowPlayerInRow(row, *player);
         row["rename"].OnClick([=] { Show::TextEntryForPlayer(player); });
         row["restyle"].OnClick([=] { Show::AvatarEditorForPlayer(player); });
     });

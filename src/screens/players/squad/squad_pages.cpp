@@ -3,11 +3,13 @@
 #include "competitions/overview/standings.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/players/player_advice_display.h"
 #include "show/players.h"
 #include "squad/overview/dressing_room.h"
 #include "squad/overview/highest.h"
 #include "squad/overview/player_rankings.h"
+#include "transfers/profile/player_reports.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -21,9 +23,11 @@ std::string PerCent(float value) { return Utils::StringFormat(engine::Terms::Get
 
 void ShowPlayerCard(View card, Player* player)
 {
-    PlayerInfoEntry::ShowWhoHeIs(card, *player);
+    ShowPlayerInRow(card, *player);
     card.OnClick([player] { Show::PlayerProfile(player); });
-    card["terms"].Term("SquadWageUntil", Utils::GetFormattedCurrency(player->Wage()), player->GetContractExpiryYear());
+    const std::string wage =
+        IfKnown(*player, PlayerReports::Detail::Contract, Utils::GetFormattedCurrency(player->Wage()));
+    card["terms"].Term("SquadWageUntil", wage, player->GetContractExpiryYear());
     card["fitness"].Value(player->_fitness);
 }
 
