@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "finance/sponsorship_manager.h"
 #include "messages/ticker_tape_entry.h"
+#include "staff/desk/staff_notes.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -20,7 +21,7 @@ using Room = SpeakerCard::Room;
 SpeakerCard CardOfStaff(Staff& staff)
 {
     return {.name = staff._name,
-            .role = Utils::GetRoleString(&staff, false),
+            .role = StaffNotes::TitleOf(staff),
             .seed = staff._avatarID,
             .club = staff._currentClub,
             .rooms = {Room::Office, Room::StadiumBox}};

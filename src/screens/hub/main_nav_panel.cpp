@@ -41,6 +41,8 @@ std::string_view PlaceOf(const BasePanel& page)
         return "jobs";
     if (page.GetNode().Name() == "SocialMediaNewsPanel")
         return "league";
+    if (page.GetNode().Name() == "TacticalEffectivenessPanel")
+        return "training";
     const auto* known = std::ranges::find(kPlaceOfArea, AreaOf(page), [](const auto& row) { return row.first; });
     return known == std::end(kPlaceOfArea) ? "more" : known->second;
 }

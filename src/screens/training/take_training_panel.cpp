@@ -91,7 +91,7 @@ void TakeTrainingPanel::UpdateTrainingEffects()
     screen["moreRoom"].Show(_day.SpecialistSlot() < kMostSessions);
     screen["dayOff"].Show(_day.trainingReplacingDayOff);
     for (const char* host : {"planHost", "runHost", "reportHost"})
-        TrainingLook::ShowHost(screen[host], MyClub()->GetStaffMember(StaffType::HeadCoach), "TrainingHeadCoach");
+        TrainingLook::ShowHost(screen[host], StaffType::HeadCoach);
 
     const SessionEffect total = _day.GetTotals();
     const char* strain = total.intensity > kHard ? "bad" : total.intensity > kTiring ? "warn" : "good";

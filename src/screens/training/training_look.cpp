@@ -9,6 +9,7 @@
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/care_widgets.h"
 #include "show/staff.h"
+#include "staff/desk/staff_notes.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -150,10 +151,11 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
     });
 }
 
-void TrainingLook::ShowHost(View host, Staff* staff, const char* postTerm)
+void TrainingLook::ShowHost(View host, StaffType post)
 {
+    Staff* staff = MyClub()->GetStaffMember(post);
     host["figure"].As<Avatar3D>().SetFromSeed(staff ? staff->_avatarID : User()._avatar, MyClub());
     host["hostName"].Text(staff ? staff->_name : engine::Terms::Get("TrainingPostEmpty"));
-    host["post"].Term(postTerm);
+    host["post"].Text(StaffNotes::TitleOf(post, MyClub()));
     host["person"].OnClick([staff] { Show::StaffProfile(staff); }).Usable(staff);
 }

@@ -5,7 +5,7 @@
 #include "squad/player_pick.h"
 #include "ui/kit/view.h"
 
-class Staff;
+enum class StaffType;
 
 /// What the training screens show alike.
 namespace TrainingLook
@@ -28,5 +28,5 @@ void ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlot
 /// A `<training-players>`. `changed` follows each tap on a row, and has to show the pick again.
 void ShowPick(View table, PlayerPick& pick, const std::function<void()>& changed);
 /// A `<training-host>`; the user himself stands in for an empty post.
-void ShowHost(View host, Staff* staff, const char* postTerm);
+void ShowHost(View host, StaffType post);
 }

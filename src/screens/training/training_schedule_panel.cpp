@@ -30,7 +30,7 @@ void TrainingSchedulePanel::RefreshPanel()
         return;
     const View screen = *this;
     screen.Mark("coaching", IsFootballRole(User().userRole));
-    TrainingLook::ShowHost(screen["host"], club->GetStaffMember(StaffType::HeadCoach), "TrainingHeadCoach");
+    TrainingLook::ShowHost(screen["host"], StaffType::HeadCoach);
     screen["squad"].Bars({{"Fitness", club->_squadController->GetAverageSquadCondition()},
                           {"Sharpness", club->_squadController->GetAverageSquadSharpness()}});
 

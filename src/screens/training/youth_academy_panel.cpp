@@ -77,7 +77,7 @@ void YouthAcademyPanel::ShowAcademy(Club& club)
     screen["badge"].As<ClubBadge>().SetBadge(&club);
     screen["recruiting"].As<AcademyManager_Panel>().SetUp();
     screen["academyRating"].Value(manager ? club.GetAcademyRating() : 0);
-    TrainingLook::ShowHost(screen["host"], manager, "AcademyManagerPost");
+    TrainingLook::ShowHost(screen["host"], StaffType::AcademyManager);
     screen["managerRating"].Show(manager);
     screen["manager"].Show(manager);
     if (!manager)
