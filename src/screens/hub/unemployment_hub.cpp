@@ -18,9 +18,13 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-static std::string NameOfLeague(const Club& club)
+/// Until it has played, a club's place is last season's, perhaps in another league, and is left out.
+static std::string LeagueAndPlace(const Club& club)
 {
-    return club._currentLeague ? CompetitionManager::GetCompetitionName(club._currentLeague->_compID) : "";
+    if (!club._currentLeague)
+        return "";
+    const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
+    return club._seasonStats.played > 0 ? league + " · " + club.GetCurrentPositionString() : league;
 }
 
 void UnemploymentHub::Created()
@@ -45,7 +49,7 @@ void UnemploymentHub::ShowWorld()
 
     const auto showClub = [this](View row, Club* club) {
         row.Text(club->_clubName).OnClick([this, club] { SelectClub(club); });
-        row["caption"].Text(NameOfLeague(*club) + " · " + club->GetCurrentPositionString());
+        row["caption"].Text(LeagueAndPlace(*club));
         row["badge"].As<ClubBadge>().SetBadge(club);
         row["rating"].Value(club->GetClubRating());
     };
@@ -69,7 +73,7 @@ void JobPreview::ShowClub(Club* club)
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
     const View screen = *this;
     screen["preview"]["title"].Text(club->_clubName);
-    screen["preview"]["subtitle"].Text(NameOfLeague(*club) + " · " + club->GetCurrentPositionString());
+    screen["preview"]["subtitle"].Text(LeagueAndPlace(*club));
     screen["badge"].As<ClubBadge>().SetBadge(club);
     screen["tooBig"].Show(!User().CanApplyForJob(club));
     screen["squadRating"].Value(club->GetClubRating());
