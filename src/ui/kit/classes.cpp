@@ -1,16 +1,12 @@
 #include "ui/kit/figures/chart.h"
 #include "ui/kit/figures/figures.h"
 #include "ui/kit/figures/pitch_view.h"
+#include "ui/kit/figures/segmented_progress_bar.h"
 #include "ui/kit/input/choice.h"
-#include "ui/kit/input/small_controls.h"
 #include "ui/kit/input/stepper.h"
-#include "ui/kit/lists/picker.h"
-#include "ui/kit/lists/scroll_list.h"
+#include "ui/kit/lists/managed_scroll_list.h"
 #include "ui/kit/lists/table.h"
-#include "ui/kit/motion/carousel_list.h"
 #include "ui/kit/motion/entrances.h"
-#include "ui/kit/motion/hud_reward.h"
-#include "ui/kit/motion/text_effects.h"
 #include "ui/kit/pages/page.h"
 #include "ui/kit/pages/wallet.h"
 #include "ui/panels/catalogue.h"
@@ -25,13 +21,10 @@ static void ListKitClasses(Catalogue& area)
 {
     using namespace kit;
     ListClasses<Bar, StatBar, Rating, Grade, Morale, Trend, Count, Stars, Chart, PitchView>(area);
-    ListClasses<Choice, Stepper, RUDButton, RUDSlider, RUDToggle, SegmentedProgressBar, TextOverflow, WidthConstraint>(
-        area);
-    ListClasses<ScrollList, Picker, PickerItem_Text, ManagedScrollList, ListContents, EmptyState, Table, TableRow>(
-        area);
+    ListClasses<Choice, Stepper, SegmentedProgressBar>(area);
+    ListClasses<ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
     ListClasses<Page, ListDetail, Wallet>(area);
-    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator, Random_Anim, ButtonTextColour, CollapseHelper>(area);
-    ListClasses<TypewriterEffect, TalkText, HUDRewardSpawner, HUDReward, CarouselList>(area);
+    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator>(area);
 }
 
 static const Catalogue::Entry kKitClasses("kit", ListKitClasses);

@@ -10,7 +10,7 @@
 #include "ui/kit/figures/figures.h"
 #include "ui/kit/figures/pitch_view.h"
 #include "ui/kit/input/stepper.h"
-#include "ui/kit/motion/text_effects.h"
+#include "ui/kit/motion/typing.h"
 #include "world/util/utils.h"
 
 using engine::Styled;

@@ -1,6 +1,5 @@
 #include "ui/panels/catalogue.h"
 
-#include "ui/small/drop_down_controller.h"
 #include "ui/small/labels.h"
 #include "ui/small/rud_background.h"
 
@@ -11,8 +10,6 @@ static void ListSmallWidgets(Catalogue& area)
     area.Widget<GameDate_Display>();
     area.Widget<AppverDisplay>();
     area.Widget<Hints>();
-    area.Widget<ForceToUpperCase>();
-    area.Widget<DropDownController>();
 }
 
 static const Catalogue::Entry kSmallWidgets("widgets", ListSmallWidgets);

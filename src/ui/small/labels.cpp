@@ -45,15 +45,3 @@ void GameDate_Display::UpdateDisplay() { Get<engine::Text>()->SetText(Utils::ToL
 void AppverDisplay::FirstRun() { Get<engine::Text>()->SetText("v" + engine::Device::GameVersion()); }
 
 void Hints::FirstRun() { Get<engine::Text>()->SetTerm(engine::Random::AnyOf(kHints)); }
-
-void ForceToUpperCase::Created()
-{
-    if (BasePanel* panel = GetNode().GetAbove<BasePanel>())
-        _bringInStarted = panel->BringInStarted.Subscribe([this] { ForceToUpper(); });
-}
-
-void ForceToUpperCase::ForceToUpper()
-{
-    engine::Text& text = *Get<engine::Text>();
-    text.SetText(engine::UpperCase(text.GetText()));
-}

@@ -31,17 +31,3 @@ class Hints : public engine::Component
 protected:
     void FirstRun() override;
 };
-
-/// Puts the text into capitals whenever its panel comes in.
-class ForceToUpperCase : public engine::Component
-{
-public:
-    void ForceToUpper();
-
-protected:
-    void Created() override;
-    void FirstRun() override { ForceToUpper(); }
-
-private:
-    engine::Subscription _bringInStarted;
-};

@@ -7,7 +7,6 @@
 #include "show/hub.h"
 #include "show/notices.h"
 #include "ui/panels/samples.h"
-#include "ui/small/drop_down_controller.h"
 #include "world/persistence/restart.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/fixture.h"
@@ -145,20 +144,4 @@ TEST_F(Notices, TheChangeOfSeasonIsCoveredUntilItEndsOrBreaksOff)
     Play("wait 1\nsee Setting the budgets");
     GameController::AdvanceFinished.Raise();
     Play("wait 1\nmiss @ProcessingPanel");
-}
-
-TEST_F(Notices, OptionsOfADropdownCanBeSwitchedOff)
-{
-    area.Screen<BasePanel>("Choice", Layer::Main, kWorkshop)
-        .First()
-        .LaidOutAs(R"(<panel> <column> <dropdown id="role" class="DropDownController"/> </column> </panel>)");
-    EnterWorkshop();
-    engine::Stage::Find<engine::Dropdown>()->SetOptions({"Star", "Regular", "Backup"});
-    auto& controller = *engine::Stage::Find<DropDownController>();
-    controller.DisableAllOptions();
-    controller.EnableOption("Nobody", true);
-    Play("see Backup\ntap #role");
-    EXPECT_THAT(Refusal("tap Star"), testing::HasSubstr("is off"));
-    controller.EnableOption("Regular", true);
-    Play("tap Regular\nmiss Backup");
 }

@@ -1,8 +1,9 @@
 #include "kit_test.h"
 
 #include "engine/core/log.h"
-#include "ui/kit/lists/picker.h"
-#include "ui/kit/lists/scroll_list.h"
+#include "ui/kit/lists/managed_scroll_list.h"
+
+#include <set>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -47,22 +48,23 @@ TEST_F(KitLists, ALongListHasFewRowsAndNoneIsEverBlank)
 
 TEST_F(KitLists, RowsOfAnyHeightFollowOneAnotherAlsoWhenTheWindowIsTurned)
 {
-    const View list = Show(R"(<list id="list" made-of="Picker"> <list-row class="PickerItem_Text"/> </list>)")["list"];
+    const View list = Show(R"(<list id="list"> <list-row/> </list>)")["list"];
     std::vector<std::string> texts(200, "short");
     for (std::size_t i = 0; i < texts.size(); i += 3)
         for (int word = 0; word < 30; ++word)
             texts[i] += " longer";
-    list.As<ManagedScrollList>().SetListData(texts);
+    std::set<const Rect*> rows;
+    list.Rows(texts, [&](View row, const std::string& text) { rows.insert(&row.Text(text).As<Rect>()); });
     for (const auto& [width, height] : {std::pair(360, 640), {1280, 800}, {800, 360}})
     {
         Screen::SetSize(width, height);
         Drag({100, 50}, {100, 300});
         Wait(0.5);
         std::map<float, float> bottomsByTop;
-        for (const PickerItem_Text* row : list.GetNode().GetAllBelow<PickerItem_Text>())
+        for (const Rect* row : rows)
         {
-            bottomsByTop[OnScreen(row->GetRect()).high.y] = OnScreen(row->GetRect()).low.y;
-            EXPECT_GE(row->GetRect().Height(), row->GetRect().PreferredHeight(row->GetRect().Width()));
+            bottomsByTop[OnScreen(*row).high.y] = OnScreen(*row).low.y;
+            EXPECT_GE(row->Height(), row->PreferredHeight(row->Width()));
         }
         float reached = bottomsByTop.begin()->second;
         EXPECT_LE(reached, 0);
@@ -92,28 +94,6 @@ TEST_F(KitLists, ATableDropsColumnsInAllItsRowsAlike)
     Frame();
     EXPECT_THAT(Words(table), ElementsAre("Club", "Won", "Lost", "Wage", "club0", "won0", "lost0", "wage0"));
     EXPECT_EQ(OnScreen(table["wage"].As<Rect>()).low.x, OnScreen(table["wage-heading"].As<Rect>()).low.x);
-}
-
-TEST_F(KitLists, APlainListClosesUpAndRefusesStrangers)
-{
-    const View screen = Show(R"(
-        <scroll-list id="list" padding="10" spacing="5"> <text id="a" text="a" height="40"/> <text text="b" height="60"/> </scroll-list>
-        <text id="c" text="c"/>)");
-    ScrollList& list = screen["list"].As<ScrollList>();
-    EXPECT_EQ(OnScreen(*list.GetItem(1)->Get<Rect>()).high.y, 640 - 55);
-    const std::int64_t errors = Log::ErrorCount();
-    list.RemoveItem(screen["c"].GetNode());
-    list.AddItem(Stage::Root().AddChild("no element"));
-    EXPECT_EQ(Log::ErrorCount(), errors + 2);
-
-    list.InsertItem(1, screen["c"].GetNode());
-    EXPECT_THAT(Words(screen), ElementsAre("a", "c", "b"));
-    list.RemoveItem(0);
-    EXPECT_EQ(OnScreen(screen["c"].As<Rect>()).high.y, 640 - 10);
-    list.ClearList(false);
-    EXPECT_EQ(list.Count(), 0);
-    list.AddItem(screen["c"].GetNode());
-    EXPECT_THAT(Words(screen), ElementsAre("c"));
 }
 
 TEST_F(KitLists, AStripIsRecycledSideways)

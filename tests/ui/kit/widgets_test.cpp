@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/box.h"
 #include "engine/ui/controls/input_field.h"
-#include "ui/kit/input/small_controls.h"
+#include "ui/kit/figures/segmented_progress_bar.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -135,18 +135,4 @@ TEST_F(KitWidgets, SegmentsShowALevelAndRefuseOneBeyondTheirEnd)
     const Color good = Theme::Get("good"), warn = Theme::Get("warn");
     EXPECT_THAT(colours, ElementsAre(good, good, warn, warn, Theme::Get("line")));
     EXPECT_EQ(Log::ErrorCount(), errors + 1);
-}
-
-TEST_F(KitWidgets, WordsThatOverflowComeBackWhenThereIsRoom)
-{
-    const View screen = Show(R"(
-        <text class="TextOverflow" overflow="rest" text="alpha beta gamma" height="20" narrow.width="100"/> <text id="rest"/>
-        <box id="usual" width="300" height="20"/> <box id="widest" width="250" height="20"/>
-        <box id="fitted" class="WidthConstraint" usual="usual" widest="widest"/>)");
-    Wait(0.1);
-    EXPECT_THAT(Words(screen), ElementsAre("alpha beta", " gamma"));
-    EXPECT_EQ(screen["fitted"].GetNode().Parent()->Name(), "widest");
-    Screen::SetSize(800, 360);
-    Wait(0.1);
-    EXPECT_THAT(Words(screen), ElementsAre("alpha beta gamma", ""));
 }

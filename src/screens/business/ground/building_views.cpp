@@ -2,7 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "finance/ground/building_site.h"
-#include "ui/kit/input/small_controls.h"
+#include "ui/kit/figures/segmented_progress_bar.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 

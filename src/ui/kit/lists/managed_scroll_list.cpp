@@ -134,12 +134,6 @@ void ManagedScrollList::SetRows(int count, std::function<void(View row, int inde
     OnListMoved();
 }
 
-void ManagedScrollList::ClearList(bool)
-{
-    StopMoving();
-    SetRows(0, {});
-}
-
 void ManagedScrollList::ScrollToRow(int index)
 {
     StopMoving();

@@ -5,34 +5,8 @@
 #include "engine/ui/layout/template.h"
 #include "ui/kit/view.h"
 
-/// What a recycling list hands to its rows.
-class IListData
-{
-public:
-    virtual ~IListData() = default;
-    /// As the type that the list was given; throws for another.
-    template <class T>
-    const T& As() const;
-};
-
-/// A row with a class of its own, which its template names.
-class ManagedScrollItem : public engine::Component
-{
-public:
-    engine::Rect& GetRect() const { return *Get<engine::Rect>(); }
-    virtual void UpdateData(const IListData& data) = 0;
-    void Destroy() { GetNode().Destroy(); }
-};
-
 namespace kit
 {
-template <class T>
-struct ListData : IListData
-{
-    explicit ListData(const T& item) : item(item) {}
-    const T& item;
-};
-
 /// What a list scrolls: as long as all its rows would be, with the few that exist at their places.
 class ListContents : public engine::Arranger, public engine::Shaped
 {
@@ -73,12 +47,6 @@ private:
 };
 }
 
-template <class T>
-const T& IListData::As() const
-{
-    return dynamic_cast<const kit::ListData<T>&>(*this).item;
-}
-
 /// A list of any length with no more rows than fit, and four. A row that leaves at one end is given the item that comes
 /// at the other. Rows may differ in height.
 class ManagedScrollList : public engine::ScrollView, public engine::Bound
@@ -86,20 +54,8 @@ class ManagedScrollList : public engine::ScrollView, public engine::Bound
 public:
     enum class ScrollDirection { Horizontal = 0, Vertical = 1 };
 
-    /// From the top, in rows that are ManagedScrollItems.
-    template <class T>
-    void SetListData(std::vector<T> data)
-    {
-        ClearList(false);
-        const int count = static_cast<int>(data.size());
-        SetRows(count, [data = std::move(data)](View row, int index) {
-            row.As<ManagedScrollItem>().UpdateData(kit::ListData<T>(data[index]));
-        });
-    }
     /// It stays where it was scrolled to.
     void SetRows(int count, std::function<void(View row, int index)> fill);
-    /// Rows are kept for the next items, whatever is asked.
-    void ClearList(bool destroyItems);
     /// Of the rows that are laid out.
     int Count() const { return _endIndex - _startIndex + 1; }
     void ScrollToRow(int index);

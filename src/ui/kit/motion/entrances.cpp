@@ -159,19 +159,3 @@ Routine UISlideAnimator::SlideInAnimation()
     Routine slide = Phase(animationDuration, [this, away](float share) { GetRect().SetShift(away * (1 - share)); });
     co_await std::move(slide);
 }
-
-void Random_Anim::FirstRun()
-{
-    StartRoutine([this]() -> Routine {
-        for (engine::Animator& anim = View(*this).As<engine::Animator>();;)
-        {
-            co_await engine::Seconds(3);
-            anim.SetInt("TalkIndex", engine::Random::Between(0, 7));
-            anim.SetTrigger("Talk");
-        }
-    });
-}
-
-engine::Text& ButtonTextColour::MyText() const { return View(*this).As<engine::Text>(); }
-void ButtonTextColour::PointerEntered() { MyText().SetColor({1, 1, 1, 1}); }
-void ButtonTextColour::PointerLeft() { MyText().SetColor(engine::Color::FromHex("3171B6")); }

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/ui/layout/binder.h"
-#include "engine/ui/pointer.h"
-#include "engine/ui/text.h"
 #include "ui/sound_effect.h"
 
 /// An element's way in, played each time it is switched on.
@@ -53,7 +51,6 @@ public:
     float scaleFactor = 1.2f;
     /// At its end the element is switched off.
     void Hide();
-    void SetScaleFactor(float newScaleFactor) { scaleFactor = newScaleFactor; }
     void Bind(engine::Binder& layout) override;
 
 protected:
@@ -79,27 +76,4 @@ protected:
 
 private:
     engine::Routine SlideInAnimation();
-};
-
-/// Every three seconds the element's animations play one of eight gestures.
-class Random_Anim : public engine::Component
-{
-protected:
-    void FirstRun() override;
-};
-
-/// A text that is white while the pointer is over its element.
-class ButtonTextColour : public engine::Component, public engine::TakesHover
-{
-public:
-    void PointerEntered() override;
-    void PointerLeft() override;
-
-private:
-    engine::Text& MyText() const;
-};
-
-struct CollapseHelper : engine::Component
-{
-    bool KeepCollapsed = true;
 };
