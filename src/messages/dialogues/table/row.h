@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/dialogues/table/talk.h"
+#include "messages/with_field.h"
 
 #include <array>
 
@@ -46,35 +47,41 @@ struct Row
 {
     constexpr Row(Kind ofKind, Who speaker) : kind(ofKind), who(speaker) {}
 
-    constexpr Row Text(const char* term) const { return Set(&Row::key, term); }
-    constexpr Row Text(const char* (*choose)(const Talk&)) const { return Set(&Row::chooseKey, choose); }
+    constexpr Row Text(const char* term) const { return WithField(*this, &Row::key, term); }
+    constexpr Row Text(const char* (*choose)(const Talk&)) const { return WithField(*this, &Row::chooseKey, choose); }
     /// For a user who is the manager or the head coach himself.
-    constexpr Row TextForManager(const char* term) const { return Set(&Row::keyForManager, term); }
+    constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
     /// Words that are no term.
-    constexpr Row Says(std::string (*words)(const Talk&)) const { return Set(&Row::ownWords, words); }
+    constexpr Row Says(std::string (*words)(const Talk&)) const { return WithField(*this, &Row::ownWords, words); }
     /// What fills {0}, {1} and so on. Each may give several values.
     constexpr Row With(Argument first, Argument second = nullptr, Argument third = nullptr) const
     {
-        return Set(&Row::arguments, std::array{first, second, third});
+        return WithField(*this, &Row::arguments, std::array{first, second, third});
     }
-    constexpr Row When(bool (*holds)(const Talk&)) const { return Set(&Row::condition, holds); }
-    constexpr Row Prepared(void (*draw)(TickerTapeEntry&)) const { return Set(&Row::prepare, draw); }
+    constexpr Row When(bool (*holds)(const Talk&)) const { return WithField(*this, &Row::condition, holds); }
+    constexpr Row Prepared(void (*draw)(TickerTapeEntry&)) const { return WithField(*this, &Row::prepare, draw); }
 
     constexpr Row Buttons(const char* first, const char* second = nullptr, const char* third = nullptr,
                           const char* fourth = nullptr) const
     {
-        return Set(&Row::captions, std::array{first, second, third, fourth});
+        return WithField(*this, &Row::captions, std::array{first, second, third, fourth});
     }
-    constexpr Row Buttons(Captions (*choose)(const Talk&)) const { return Set(&Row::chooseCaptions, choose); }
+    constexpr Row Buttons(Captions (*choose)(const Talk&)) const
+    {
+        return WithField(*this, &Row::chooseCaptions, choose);
+    }
     /// The price of the button, taken before the consequence. Who can't pay it changes nothing.
-    constexpr Row Costs(DialoguePrice (*of)(const Talk&)) const { return Quotes(of).Set(&Row::takesPrice, true); }
+    constexpr Row Costs(DialoguePrice (*of)(const Talk&)) const
+    {
+        return WithField(Quotes(of), &Row::takesPrice, true);
+    }
     /// The same, where the consequence is a purchase that takes the money itself.
-    constexpr Row Quotes(DialoguePrice (*of)(const Talk&)) const { return Set(&Row::price, of); }
-    constexpr Row GoesIfUnpaid() const { return Set(&Row::waitsForMoney, false); }
+    constexpr Row Quotes(DialoguePrice (*of)(const Talk&)) const { return WithField(*this, &Row::price, of); }
+    constexpr Row GoesIfUnpaid() const { return WithField(*this, &Row::waitsForMoney, false); }
 
-    constexpr Row Accept(Consequence consequence) const { return Set(&Row::accept, consequence); }
-    constexpr Row Decline(Consequence consequence) const { return Set(&Row::decline, consequence); }
-    constexpr Row Opens(const Cue<void()>& cue) const { return Set(&Row::screen, &cue); }
+    constexpr Row Accept(Consequence consequence) const { return WithField(*this, &Row::accept, consequence); }
+    constexpr Row Decline(Consequence consequence) const { return WithField(*this, &Row::decline, consequence); }
+    constexpr Row Opens(const Cue<void()>& cue) const { return WithField(*this, &Row::screen, &cue); }
 
     Kind kind;
     Who who;
@@ -90,15 +97,6 @@ struct Row
     bool takesPrice = false, waitsForMoney = true;
     Consequence accept = nullptr, decline = nullptr;
     const Cue<void()>* screen = nullptr;
-
-private:
-    template <class Field>
-    constexpr Row Set(Field Row::*field, std::type_identity_t<Field> value) const
-    {
-        Row changed = *this;
-        changed.*field = value;
-        return changed;
-    }
 };
 
 // The files of messages/dialogues/kinds/. The compiler holds each to its number, and their sum to that of the kinds.

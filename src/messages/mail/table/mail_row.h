@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/mail/table/mail_words.h"
+#include "messages/with_field.h"
 
 #include <array>
 
@@ -73,19 +74,22 @@ struct Row
 {
     constexpr Row(MailType ofKind, From sender, Subject header) : kind(ofKind), from(sender), subject(header) {}
 
-    constexpr Row Text(const char* term) const { return Set(&Row::key, term); }
+    constexpr Row Text(const char* term) const { return WithField(*this, &Row::key, term); }
     /// For a user who is the manager or the head coach himself.
-    constexpr Row TextForManager(const char* term) const { return Set(&Row::keyForManager, term); }
+    constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
     /// What fills {0}, {1} and so on. Each may give several values.
-    constexpr Row With(auto... fills) const { return Set(&Row::arguments, Arguments{fills...}); }
-    constexpr Row Shows(Card what) const { return Set(&Row::card, what); }
-    constexpr Row Shows(int (*whichSponsor)(const Mail&)) const { return Set(&Row::sponsor, whichSponsor); }
+    constexpr Row With(auto... fills) const { return WithField(*this, &Row::arguments, Arguments{fills...}); }
+    constexpr Row Shows(Card what) const { return WithField(*this, &Row::card, what); }
+    constexpr Row Shows(int (*whichSponsor)(const Mail&)) const
+    {
+        return WithField(*this, &Row::sponsor, whichSponsor);
+    }
     /// The deal is over, and his card doesn't lead to another while he has a club.
-    constexpr Row WithoutProfile() const { return Set(&Row::hasProfile, false); }
-    constexpr Row WithSquadReport() const { return Set(&Row::hasSquadReport, true); }
+    constexpr Row WithoutProfile() const { return WithField(*this, &Row::hasProfile, false); }
+    constexpr Row WithSquadReport() const { return WithField(*this, &Row::hasSquadReport, true); }
 
     /// Once this fails the mail has lapsed: it can still be read, and asks nothing.
-    constexpr Row When(Condition holds) const { return Set(&Row::condition, holds); }
+    constexpr Row When(Condition holds) const { return WithField(*this, &Row::condition, holds); }
     // Decisions, after which the mail goes.
     constexpr Row Accept(const char* caption, Consequence does) const { return Accept({caption, does, true}); }
     constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
@@ -96,15 +100,15 @@ struct Row
     }
     constexpr Row Leave(const char* caption = "BackToInbox") const { return Back({caption}); }
     // Any other.
-    constexpr Row Accept(Reply reply) const { return Set(&Row::accept, reply); }
-    constexpr Row Back(Reply reply) const { return Set(&Row::back, reply); }
+    constexpr Row Accept(Reply reply) const { return WithField(*this, &Row::accept, reply); }
+    constexpr Row Back(Reply reply) const { return WithField(*this, &Row::back, reply); }
     /// No button settles it: the rule that sees the deed done clears it.
-    constexpr Row WaitsForDeed() const { return Set(&Row::waitsForDeed, true); }
+    constexpr Row WaitsForDeed() const { return WithField(*this, &Row::waitsForDeed, true); }
 
-    constexpr Row OnOpening(Consequence does) const { return Set(&Row::opened, does); }
+    constexpr Row OnOpening(Consequence does) const { return WithField(*this, &Row::opened, does); }
     /// When it expires or is cleared away.
-    constexpr Row IfUnanswered(Consequence does) const { return Set(&Row::unanswered, does); }
-    constexpr Row OnRemoval(Consequence does) const { return Set(&Row::removed, does); }
+    constexpr Row IfUnanswered(Consequence does) const { return WithField(*this, &Row::unanswered, does); }
+    constexpr Row OnRemoval(Consequence does) const { return WithField(*this, &Row::removed, does); }
 
     constexpr bool ListsPlayers() const { return card == Card::Players || card == Card::Targets; }
 
@@ -119,15 +123,6 @@ struct Row
     Condition condition = nullptr;
     Reply back = {}, accept = {};
     Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
-
-private:
-    template <class Field>
-    constexpr Row Set(Field Row::*field, std::type_identity_t<Field> value) const
-    {
-        Row changed = *this;
-        changed.*field = value;
-        return changed;
-    }
 };
 
 // The files of messages/mail/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
