@@ -1,5 +1,5 @@
+#include "app/tools/checks/wanderer.h"
 #include "app/tools/exhibition.h"
-#include "app/tools/wanderer.h"
 #include "driven_test.h"
 #include "engine/text/terms.h"
 #include "engine/ui/controls/control.h"

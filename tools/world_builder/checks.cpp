@@ -3,7 +3,7 @@
 #include "clubs.h"
 #include "competitions/competition_manager.h"
 #include "football_nations.h"
-#include "staffs.h"
+#include "people/staffs.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

@@ -2,7 +2,7 @@
 
 #include "chance.h"
 #include "football_nations.h"
-#include "players/squads.h"
+#include "people/squads.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

@@ -1,7 +1,7 @@
 #include "app/tools/exhibition.h"
 
 #include "app/scratch_folder.h"
-#include "app/tools/inspector.h"
+#include "app/tools/checks/inspector.h"
 #include "app/tools/own_process.h"
 #include "engine/scene/screen.h"
 #include "engine/text/terms.h"

@@ -4,9 +4,9 @@
 #include "app/options.h"
 #include "app/scratch_folder.h"
 #include "app/tools/careers.h"
+#include "app/tools/checks/wanderer.h"
 #include "app/tools/drive.h"
 #include "app/tools/exhibition.h"
-#include "app/tools/wanderer.h"
 #include "engine/scene/screen.h"
 #include "engine/space/shot.h"
 

@@ -1,8 +1,8 @@
 #include "app/tools/script.h"
 
 #include "app/tools/careers.h"
+#include "app/tools/checks/inspector.h"
 #include "app/tools/hand.h"
-#include "app/tools/inspector.h"
 #include "engine/core/device.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"

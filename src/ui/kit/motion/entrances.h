@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/element.h"
 #include "engine/ui/layout/binder.h"
 #include "ui/sound_effect.h"
 

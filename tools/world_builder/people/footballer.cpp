@@ -1,4 +1,4 @@
-#include "players/footballer.h"
+#include "people/footballer.h"
 
 #include "chance.h"
 #include "world/records/player.h"

@@ -1,8 +1,8 @@
-#include "players/squads.h"
+#include "people/squads.h"
 
 #include "chance.h"
 #include "finance/finance_controller.h"
-#include "players/footballer.h"
+#include "people/footballer.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

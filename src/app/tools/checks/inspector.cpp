@@ -1,4 +1,4 @@
-#include "app/tools/inspector.h"
+#include "app/tools/checks/inspector.h"
 
 #include "engine/scene/node.h"
 #include "engine/scene/screen.h"

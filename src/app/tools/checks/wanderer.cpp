@@ -1,4 +1,4 @@
-#include "app/tools/wanderer.h"
+#include "app/tools/checks/wanderer.h"
 
 #include "app/tools/hand.h"
 #include "calendar/game_controller.h"

@@ -1,4 +1,4 @@
-#include "staffs.h"
+#include "people/staffs.h"
 
 #include "chance.h"
 #include "world/avatar_seed.h"
