@@ -114,6 +114,21 @@ TEST_F(Challenges, ThePrimaryOneRunsOverSixMatchesThatCount)
     EXPECT_EQ(all.primaryTargetRecords[2].completedInARow, 0);
 }
 
+TEST_F(Challenges, CountNoKickOfAShootOutAsAGoal)
+{
+    SetPrimary(PrimaryTargetType::ScoreGoals);
+    const WeeklyTarget& cleanSheets = SetWeekly(WeeklyTargetType::CleanSheetStreak);
+    Fixture tie;
+    tie.SetClubs(&rival, &club);
+    tie._fixtureType = FixtureType::DomCup;
+    tie._played = true;
+    tie._homeScore = tie._homePenalties = 3;
+    tie._awayScore = tie._awayPenalties = 4;
+    all.OnMatchFinished(&tie);
+    EXPECT_EQ(all.primaryTarget.progress1, 0);
+    EXPECT_EQ(cleanSheets.progress1, 1);
+}
+
 TEST_F(Challenges, WeeklyOnesCompleteWithTheDeedThatMeetsThem)
 {
     using enum WeeklyTargetType;

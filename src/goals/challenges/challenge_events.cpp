@@ -5,7 +5,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 
-/// A match as the user's club saw it. A shoot-out has a winner and a loser.
+/// A match as the user's club saw it. A shoot-out has a winner and a loser, but its kicks are no goals.
 struct WeeklyTargetsController::Result
 {
     FixtureType type;
@@ -38,8 +38,8 @@ void WeeklyTargetsController::OnMatchFinished(Fixture* fixture)
     const bool atHome = fixture->_homeTeam == MyClub();
     const Club* winner = fixture->GetWinner();
     const Result result{.type = fixture->_fixtureType,
-                        .scored = atHome ? fixture->_homeScore : fixture->_awayScore,
-                        .conceded = atHome ? fixture->_awayScore : fixture->_homeScore,
+                        .scored = atHome ? fixture->HomeGoals() : fixture->AwayGoals(),
+                        .conceded = atHome ? fixture->AwayGoals() : fixture->HomeGoals(),
                         .won = winner == MyClub(),
                         .lost = winner && winner != MyClub()};
     CountForPrimary(result);

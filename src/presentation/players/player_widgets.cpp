@@ -67,7 +67,7 @@ void InternationalPlayerMarker::SetPlayer(Player* player, Listener onSelect)
     _selected = std::move(onSelect);
 
     const View marker = View(*this).OnClick([this] { OnSelectPlayer(); });
-    marker["name"].Text(player->_playerName);
+    marker["name"].Text(player->GetSurnameOnly());
     marker["club"].Text(player->GetClub() ? player->GetClub()->_clubName : "");
     marker["rating"].Value(player->GetRoundedOverallRating());
     marker["position"]

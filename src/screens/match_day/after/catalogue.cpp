@@ -11,7 +11,7 @@ static void ListAfterTheMatch(Catalogue& area)
     // clang-format off
     area.Screen<MatchSummaryPanel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = Summary, .lead = 2}).Then("until Continue")
         .Variant("lost").From("chairman").Before(MatchMoment{.step = Summary, .lead = -1, .trouble = true})
-        .Variant("penalties").Before(MatchMoment{.step = Summary, .kind = kCupFinal, .lead = 0}).SetUp([](auto& summary) { View(summary)["tabs"].Choose(2); });
+        .Variant("penalties").Before(MatchMoment{.step = Summary, .kind = kCupFinal, .lead = 0}).SetUp([](auto& summary) { View(summary)["tabs"].Choose(3); });
     area.Screen<PMResults_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{Results})
         .Variant("tables").SetUp([](auto& results) { View(results).Mode("tables")["view"].Choose(1); })
         .Variant("cup").Before(MatchMoment{.step = Results, .kind = kCupFinal, .lead = 0});

@@ -77,6 +77,7 @@ void MatchChangesPanel::Refresh()
     const char* standing = ours > theirs ? "WinningAtMinute" : ours < theirs ? "LosingAtMinute" : "LevelAtMinute";
     screen["page"]["subtitle"].Term(standing, match.GetMatchTime() / 60, ours, theirs);
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
+    screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
     screen["approach"].Text(Utils::GetMentalityString(side.GetMentality(false)) + " · " +
                             Utils::GetTacticString(side.GetDefensiveTactic(false)));

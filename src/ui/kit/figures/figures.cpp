@@ -84,8 +84,8 @@ void Bar::Draw(engine::Painter& painter) const
     }
     const float height = all.Size().y;
     const float ends = all.low.x + (Share() > 0 ? std::max(height, all.Size().x * Share()) : -kPartedBy);
-    painter.Fill({{_parted ? ends + kPartedBy : all.low.x, all.low.y}, all.high},
-                 _sides ? _sides->second : _track.Get(), height);
+    if (const float rest = _parted ? ends + kPartedBy : all.low.x; rest < all.high.x)
+        painter.Fill({{rest, all.low.y}, all.high}, _sides ? _sides->second : _track.Get(), height);
     if (Share() > 0)
         painter.Fill({all.low, {ends, all.high.y}}, FillColor(), height);
 }
