@@ -186,8 +186,8 @@ std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceed
     for (const Fixture* match : matches)
     {
         const bool isHome = match->_homeTeamID == _clubID;
-        goalsScored += isHome ? match->_homeScore : match->_awayScore;
-        goalsConceeded += isHome ? match->_awayScore : match->_homeScore;
+        goalsScored += isHome ? match->HomeGoals() : match->AwayGoals();
+        goalsConceeded += isHome ? match->AwayGoals() : match->HomeGoals();
     }
     return FormOf(*this, matches);
 }
