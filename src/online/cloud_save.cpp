@@ -1,5 +1,6 @@
 #include "online/cloud_data_manager.h"
 
+#include "career/creation/typed_name.h"
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/settings.h"
 #include "engine/text/text_util.h"
@@ -159,7 +160,8 @@ std::optional<CloudDataManager::CloudSave> ReadBackupRecord(OnlineService::Value
             return {};
     if (values["integrityCheck1"] != values["integrityCheck2"])
         return {};
-    return CloudDataManager::CloudSave{values["saveDate"], values["club"], values["gameDate"],
+    const auto shown = [&](const char* key) { return TypedName::FromStranger(values[key]); };
+    return CloudDataManager::CloudSave{shown("saveDate"), shown("club"), shown("gameDate"),
                                        engine::ParseWhole(values["saveVersion"]).value_or(0),
                                        engine::ParseWhole(values["saveSlot"]).value_or(0)};
 }

@@ -208,6 +208,20 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
     EXPECT_THAT(told, testing::ElementsAre(HasSubstr("newer version")));
 }
 
+TEST_F(Backups, WhatStrangersHaveWrittenIsShownAsOneShortLine)
+{
+    const std::string turnsTheLineRound = "\xE2\x80\xAE", breaksIt = "\xE2\x80\xA8";
+    connection.WriteValues({{"club", "Ash\nford" + std::string(2000, 'd')}}, ExpectDone);
+    EXPECT_EQ(BackupAt(connection).value().club, "Ash ford" + std::string(56, 'd'));
+
+    connection.SetDisplayName("-0000000007A." + turnsTheLineRound + "Ng" + breaksIt + "uyen", ExpectDone);
+    connection.UpdateStatistic("Wins", 1);
+    std::string name;
+    connection.GetLeaderboard("Wins", 1, [&](const auto& rows) { name = rows.value().at(0).displayName; });
+    connection.WaitForAnswers();
+    EXPECT_EQ(name, "-0000000007A.Nguyen");
+}
+
 TEST_F(Backups, AreNeverReplacedByADamagedSaveAndGoWhenTheyAreDeleted)
 {
     std::filesystem::resize_file(Newest() + DataManager::staffBinary, 10);

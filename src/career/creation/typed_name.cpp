@@ -37,4 +37,10 @@ TypedName::TypedName(std::string_view typed, bool mayBeEmpty, std::size_t mostCh
         _refusal = "NameHasBrackets";
 }
 
+std::string TypedName::FromStranger(std::string_view sent)
+{
+    constexpr std::size_t kLongestLine = 64;
+    return TypedName(sent, true, kLongestLine).Text();
+}
+
 std::string TypedName::Refusal() const { return _refusal ? engine::Terms::Get(_refusal) : std::string(); }

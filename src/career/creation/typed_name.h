@@ -12,6 +12,9 @@ public:
     /// What can't be seen is dropped, blanks are single and inside, and the end is cut at a whole character.
     explicit TypedName(std::string_view typed, bool mayBeEmpty = false, std::size_t mostCharacters = kMostCharacters);
 
+    /// One short line of whatever a service or another player has sent to be shown.
+    static std::string FromStranger(std::string_view sent);
+
     const std::string& Text() const { return _text; }
     bool IsFit() const { return !_refusal; }
     /// What to do about it, in the user's language; empty when it is fit.

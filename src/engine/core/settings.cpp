@@ -103,6 +103,11 @@ void Settings::Save()
 {
     const std::string text = Values().dump(2, ' ', false, Json::error_handler_t::replace);
     Files::CreateFolder(Files::SettingsFolder());
+    std::error_code ignored; // some disks know no owners
+    // They may hold a secret that opens an account, which is nothing for the machine's other users.
+    std::filesystem::permissions(Files::SettingsFolder(),
+                                 std::filesystem::perms::group_all | std::filesystem::perms::others_all,
+                                 std::filesystem::perm_options::remove, ignored);
     Files::Replace(SettingsFile(), text);
 }
 

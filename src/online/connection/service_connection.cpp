@@ -1,5 +1,6 @@
 #include "online/connection/service_connection.h"
 
+#include "career/creation/typed_name.h"
 #include "engine/core/files.h"
 #include "engine/core/settings.h"
 #include "engine/net/net.h"
@@ -104,7 +105,8 @@ auto RankingReader(int mostRows)
     return [mostRows](const Message& answer) {
         std::vector<LeaderboardRow> rows;
         for (const Message& row : answer.Parts("rows"))
-            rows.push_back({row.Text("player", kLongestShownText), row.Text("name", kLongestShownText),
+            rows.push_back({row.Text("player", kLongestShownText),
+                            TypedName::FromStranger(row.Text("name", kLongestShownText)),
                             static_cast<int>(row.Whole("place", 0, INT32_MAX - 1)),
                             static_cast<int>(row.Whole("value", INT32_MIN, INT32_MAX))});
         if (std::ssize(rows) > mostRows)

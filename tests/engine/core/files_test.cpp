@@ -112,6 +112,15 @@ TEST(Settings, SurviveARestartWithTheirTypes)
     EXPECT_FALSE(Settings::Has("LastSave1"));
 }
 
+TEST(Settings, AreKeptFromTheMachinesOtherUsers)
+{
+    using std::filesystem::perms;
+    Files::CreateFolder(Files::SettingsFolder());
+    std::filesystem::permissions(Files::SettingsFolder(), perms::all);
+    Settings::Save();
+    EXPECT_EQ(std::filesystem::status(Files::SettingsFolder()).permissions() & perms::all, perms::owner_all);
+}
+
 TEST(Settings, DamagedFileIsSetAsideAndTheGameGoesOn)
 {
     const auto file = Files::SettingsFolder() / "settings.json";
