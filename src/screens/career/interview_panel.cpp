@@ -2,10 +2,12 @@
 
 #include "career/jobs/job_offer.h"
 #include "engine/core/random.h"
+#include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "screens/career/job_views.h"
+#include "ui/scenes/change_scene.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -42,6 +44,8 @@ void InterviewPanel::ShowBoardroom()
     screen["page"]["title"].Term(!club ? "InterviewWelcome" : isPurchase ? "InterviewTakeover" : "InterviewTitle");
     screen["page"]["subtitle"].Text(club ? club->_clubName : "");
     screen["page"]["wallet"].Show(isPurchase);
+    // The page has no wallet before the career has begun, but a buyer must see what he can spend.
+    screen["firstCoins"].Show(isPurchase && engine::Stage::ActiveScene() == ChangeScene::NameOf(SceneID::UserCreation));
     screen["clubBadge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["speaker"].As<Avatar3D>().SetFromSeed(
         club ? AvatarSeed::GetSeedForBoard(club) : AvatarSeed::GetSeedForBoard(engine::Random::Below(0, kStrangers)),

@@ -59,7 +59,10 @@ void StaffRolePicker::RefreshPanel()
             Dismiss();
             OwnStaff::OnDoOfferNewRole(*_person, role);
         });
-        row["caption"].Text(StaffRecruitment::WhatRoleNeeds(role));
+        if (OwnStaff::IsStepDown(*_person, role))
+            row["caption"].Term("StaffRoleStepDown");
+        else
+            row["caption"].Text(StaffRecruitment::WhatRoleNeeds(role));
         row["rating"].Value(std::trunc(_person->GetRatingForRole(role)));
         StaffViews::ShowInterest(row["interest"].Show(!OwnStaff::IsOwn(*_person)), *_person, role);
     });

@@ -112,11 +112,16 @@ void OwnStaff::OnOfferNewRole(Staff& member)
         Show::StaffRoles(&member);
 }
 
+bool OwnStaff::IsStepDown(const Staff& person, StaffType role)
+{
+    return IsOwn(person) && person.GetStaffRoleChangeValue(role) < 0;
+}
+
 void OwnStaff::OnDoOfferNewRole(Staff& person, StaffType role)
 {
     if (!IsOwn(person))
         StaffRecruitment::OnDoGoToSalary(person, role);
-    else if (person.GetStaffRoleChangeValue(role) < 0)
+    else if (IsStepDown(person, role))
         Desk::AgentSays(person, "StaffRejectsOfferLowRep");
     else if (StaffRecruitment::CheckFacilities(role))
         Show::StaffContractTalks(&person, role);

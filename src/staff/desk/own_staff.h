@@ -27,6 +27,8 @@ void OnClickTerminateContract(Staff& member);
 
 bool IsAlternativeRoleAvailable(const Staff& member);
 void OnOfferNewRole(Staff& member);
+/// An employee turns down a job that is worth less to him than the one he has.
+bool IsStepDown(const Staff& person, StaffType role);
 /// For somebody from outside this is the next step of hiring him.
 void OnDoOfferNewRole(Staff& person, StaffType role);
 

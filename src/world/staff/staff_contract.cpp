@@ -74,7 +74,7 @@ std::string Staff::GetContractStartDateString() const
     constexpr Date kLongAgo(2017, 6, 7);
     if (!_currentClub)
         return "-";
-    return Utils::ToDateString(_contractStartDate.IsSet() ? _contractStartDate : kLongAgo, "d");
+    return Utils::ToDateString(_contractStartDate.IsSet() ? _contractStartDate : kLongAgo, "d MMM yyyy");
 }
 
 int Staff::GetRemainingContractDays() const

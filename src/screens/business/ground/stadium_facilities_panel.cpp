@@ -15,7 +15,7 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
     Club& club = site.club;
     std::vector<View::Fact> facts;
     if (site.type == ConstructionType::seating)
-        facts = {{"GroundVerdict", club.GetStadiumRatingString(false)},
+        facts = {{"GroundRoomForFans", club.GetStadiumRatingString(false)},
                  {"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))}};
     else if (site.type == ConstructionType::facilities)
         facts = {{"GroundVerdict", club.GetStadiumFacilitiesRatingString(false)},

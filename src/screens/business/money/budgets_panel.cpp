@@ -91,6 +91,7 @@ void ShowSalary(View card)
 {
     const bool isOpen = BudgetPlanner::IsSalaryNegotiable();
     OfferSteps(card["salary"].Show(isOpen), User().GetDirectorSalaryAsCash(), BudgetPlanner::CanChangeSalary);
+    card["salaryLabel"].Show(isOpen);
     card["cash"].Show(!isOpen).Money(User().GetDirectorSalaryAsCash());
     card["coins"].Coins(User().GetDirectorSalaryAsCoins());
 }

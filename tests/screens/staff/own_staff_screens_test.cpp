@@ -1,0 +1,32 @@
+#include "driven_test.h"
+#include "staff/staff_controller.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+
+using OwnStaffScreens = DrivenTest;
+
+TEST_F(OwnStaffScreens, AnAcademyManagerTakesTheHeadCoachsJobOnlyWhenItIsAStepUp)
+{
+    Play("career chairman\n do house-in-order\n push #primary #answers/button until #advance\n do answer-mail");
+    Club& club = *MyClub();
+    Staff* mover = club.GetStaffMember(StaffType::AcademyManager);
+    ASSERT_TRUE(mover);
+    mover->_attribute1 = mover->_attribute2 = mover->_attribute3 = mover->_attribute4 = mover->_attribute5 = 10;
+    mover->SetContract(Date(2026, 7, 1), Date(2028, 6, 30));
+    mover->_morale = 100;
+    Play("tap #more\n tap #Staff\n tap Head coach\n tap Contract\n tap #terminate\n wait 0.5\n tap Accept");
+
+    const std::string offer = "tap #newRole\n wait 0.5\n";
+    Play("until @Staff_Panel\n tap Academy manager\n tap Contract\n" + offer +
+         "see \"He would rather keep the job he has\"\n tap Head coach\n wait 2\n tap OK");
+    EXPECT_EQ(club.GetStaffMember(StaffType::AcademyManager), mover);
+
+    mover->SetContract(Date(2024, 7, 1), Date(2028, 6, 30));
+    Play(offer + "tap Head coach\n until #stepper.more");
+    for (int rise = 0; rise < 12; ++rise)
+        Play("tap #stepper.more");
+    Play("push #accept #line #answers/button until #advance\n flawless");
+    EXPECT_EQ(club.GetStaffMember(StaffType::HeadCoach), mover);
+    EXPECT_TRUE(club._staffController->IsVacant(StaffType::AcademyManager));
+}
