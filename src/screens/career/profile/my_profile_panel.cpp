@@ -36,6 +36,7 @@ void MyProfilePanel::Bind(engine::Binder& layout)
     layout.On("BoostClub", [] { Show::Purchase(PurchaseID::ClubRepBoost); });
     layout.On("BoostTickets", [] { Show::Purchase(PurchaseID::TicketSalesBoost); });
     layout.On("Resign", [] { UserRequests::Resign(); });
+    layout.On("Courses", [] { Show::BuyCoins(CoinPopUpReason::UpgradeBadge); });
     layout.On("Expedite", [this] { OnExpediteTraining(); });
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitApplication(); });
     layout.On("Restart", [] {
@@ -133,6 +134,7 @@ void MyProfilePanel::BadgeChanged()
     const View screen = *this;
     screen["licence"].Text(user.GetCurrentBadgeString());
     screen["licence"]["caption"].Term("ProfileBadgeOf", user.currentBadge + 0, RUDUser::kBestBadge);
+    screen["courses"].Show(!CoachingBadge::IsStudying() && CoachingBadge::Next() != 0);
     if (!screen["study"].Show(CoachingBadge::IsStudying()).IsShown())
         return;
     screen["course"].Text(Staff::GetCoachingStringForLevel(user.currentBadge + 1));
