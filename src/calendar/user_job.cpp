@@ -249,6 +249,9 @@ void JobChange::AgreePay()
 /// A football man's name moves towards the rating of his new club. Without one it falls back towards what it was.
 void JobChange::UpdateReputation()
 {
+    // If he has found a club before he saw what leaving the last one cost him, that is old news.
+    if (_to)
+        RewardsList::RemoveEntriesOfType(RewardType::JobChange);
     if (!IsFootballRole(_role))
         return;
     const float costOfShortJob = IsShortJob() ? kCostOfShortJob : 0;

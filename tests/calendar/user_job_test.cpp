@@ -1,4 +1,5 @@
 #include "engine/core/settings.h"
+#include "goals/rewards_list.h"
 #include "world/small_world.h"
 
 namespace
@@ -46,6 +47,23 @@ TEST_F(UserJob, CostsANameWhenItIsLeftForNone)
             engine::Stage::Frame(0.1);
         EXPECT_FALSE(controller->IsAdvancing());
     }
+}
+
+TEST_F(UserJob, TellsNobodyWhoHasANewClubToLookForOne)
+{
+    const auto isToldToLook = [] {
+        return std::ranges::any_of(RewardsList::rewards, [](const Reward& reward) {
+            return reward.rewardtype == RewardType::JobChange && reward.extraRewardInfoString.empty();
+        });
+    };
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 80);
+    Employ(old, 300, 70);
+    controller->SetClub(nullptr, 0, false, false, UserRole::Manager);
+    for (int frame = 0; frame < 20; ++frame)
+        engine::Stage::Frame(0.1);
+    ASSERT_TRUE(isToldToLook());
+    controller->SetClub(&next, 3, false, false, UserRole::Manager);
+    EXPECT_FALSE(isToldToLook());
 }
 
 TEST_F(UserJob, MovesANameTowardsTheNewClub)
