@@ -87,6 +87,6 @@ TEST_F(AtAGlance, TheNewsOfACupDayKeepToThatCup)
     EXPECT_EQ(lines.at(0), CompetitionManager::GetCompetitionName(tie._compID));
     EXPECT_EQ(lines.size(),
               1 + FixtureManager::GetFixturesForCompetitionForDate(tie._compID, tie.GetMatchDate()).size());
-    EXPECT_THAT(lines, testing::Contains(fmt::format("{0} 1 - 1 {1} ({1} win 4 - 3 on penalties)",
+    EXPECT_THAT(lines, testing::Contains(fmt::format("{0} 1 – 1 {1} ({1} win 4 – 3 on penalties)",
                                                      tie._homeTeam->_clubName, tie._awayTeam->_clubName)));
 }

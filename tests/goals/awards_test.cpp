@@ -136,6 +136,12 @@ TEST_F(Honours, TheCareersRecordsBelongToTheOldestBestSpell)
     ++user->_currentClubRecords->highestAttendanceAmount;
     EXPECT_EQ(CareerRecords::GetHistoryRecord(HighestAttendance), &*user->_currentClubRecords);
 
+    ClubRecord reversed; // won away, lost at home
+    reversed.recordWinOpponent = reversed.recordLossOpponent = 1;
+    reversed.recordWinAwayScore = reversed.recordLossAwayScore = 3;
+    EXPECT_EQ(CareerRecords::Read(RecordWin, &reversed).value().value, "3 – 0");
+    EXPECT_EQ(CareerRecords::Read(RecordLoss, &reversed).value().value, "0 – 3");
+
     const Staff& manager = AddStaff(7, mine, StaffType::Manager);
     user->_currentManagerRecords = spell(0, -1);
     const auto best =

@@ -1,6 +1,7 @@
 #include "messages/dialogues/dialogues.h"
 
 #include "calendar/shipped_game.h"
+#include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "finance/finance_controller.h"
 #include "match/tactics/forced_tactics.h"
@@ -517,6 +518,18 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
     EXPECT_EQ(Dialogues::OnAccept(payOff, 0).next, Next::Close);
     Dialogues::OnAccept(payOff, 0);
     EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
+}
+
+TEST_F(Office, WhoDropsOutOfTheLowestLeagueIsToldThatThisIsWhyHeGoes)
+{
+    Settle(UserRole::Manager);
+    Us()._currentLeague->_bottomLeague = true;
+    Us()._leagueRank = static_cast<std::int8_t>(Us()._currentLeague->GetTeamCount());
+    Us().EndOfSeasonReview();
+    const auto verdict =
+        std::ranges::find(TickerTapeList::tickerMessages, Kind::EndSeasonExpireDismiss, &TickerTapeEntry::panelType);
+    ASSERT_NE(verdict, TickerTapeList::tickerMessages.end());
+    EXPECT_THAT(Words(*verdict), testing::HasSubstr("out of the league"));
 }
 
 TEST_F(Office, ADirectorReadsOfHisOwnGoingInThePaper)

@@ -76,7 +76,7 @@ void SeasonReview::Hold()
     if (!_club.IsCustomClub())
         Say(Dialogue::EndSeasonReviewSummary);
     if (_club.IsLeavingTheLeagues())
-        Say(Dialogue::EndSeasonExpireDismiss);
+        Say(Dialogue::EndSeasonExpireDismiss, /* out of the league */ 1);
     else
         DecideContract(score);
 }

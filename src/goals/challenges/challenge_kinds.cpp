@@ -104,7 +104,10 @@ Prize DrawPrimaryPrize()
     return luck < 100 ? PointPrize(1) : luck < 300 ? kMystery : CoinPrize(500);
 }
 
-std::string OutOf(float done, float wanted) { return engine::FormatText("{0:N0}/{1:N0}", done, wanted); }
+std::string OutOf(float done, float wanted)
+{
+    return Utils::StringFormat(engine::Terms::Get("ChallengeDoneOfWanted"), done, wanted);
+}
 float Ratio(float part, float whole) { return whole > 0 ? part / whole : 0; }
 }
 

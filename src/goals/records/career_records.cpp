@@ -10,6 +10,7 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace
@@ -37,10 +38,13 @@ std::string Against(int season, int opponentID)
     return opponent ? Utils::StringFormat(engine::Terms::Get("RecordSetAgainst"), season, opponent->_clubName) : "";
 }
 
-Mark Result(int opponentID, int home, int away, int season)
+/// The user's goals come first wherever the match was played, so that a win never reads as a defeat.
+Mark Result(bool isWin, int opponentID, int home, int away, int season)
 {
-    return Highest(opponentID != kUnset, std::abs(static_cast<double>(home) - away),
-                   {Utils::StringFormat("{0} - {1}", home, away), Against(season, opponentID)});
+    const auto [fewer, more] = std::minmax(home, away);
+    return Highest(
+        opponentID != kUnset, std::abs(static_cast<double>(home) - away),
+        {Utils::StringFormat("{0} – {1}", isWin ? more : fewer, isWin ? fewer : more), Against(season, opponentID)});
 }
 
 Mark OfSeason(int amount, int season)
@@ -87,10 +91,10 @@ Mark MarkOf(RecordType type, const ClubRecord& spell)
                        {Utils::StringFormat("{0:N0}", spell.highestAttendanceAmount),
                         Against(spell.highestAttendanceSeason, spell.highestAttendanceOpponent)});
     case RecordType::RecordWin:
-        return Result(spell.recordWinOpponent, spell.recordWinHomeScore, spell.recordWinAwayScore,
+        return Result(true, spell.recordWinOpponent, spell.recordWinHomeScore, spell.recordWinAwayScore,
                       spell.recordWinSeason);
     case RecordType::RecordLoss:
-        return Result(spell.recordLossOpponent, spell.recordLossHomeScore, spell.recordLossAwayScore,
+        return Result(false, spell.recordLossOpponent, spell.recordLossHomeScore, spell.recordLossAwayScore,
                       spell.recordLossSeason);
     case RecordType::LeadingScorer:
         return Highest(spell.leadingScorerSeason != kUnset, spell.leadingScorerGoals,

@@ -96,7 +96,7 @@ std::string Place2(const Story& story)
 std::string FinalScore(const Story&)
 {
     const int winners = engine::Random::Between(1, 3);
-    return fmt::format("{} - {}", winners, engine::Random::Between(0, winners - 2));
+    return fmt::format("{} – {}", winners, engine::Random::Between(0, winners - 2));
 }
 
 std::string Successor(const Story& story)

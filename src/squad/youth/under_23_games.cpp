@@ -69,7 +69,7 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
         return;
     Utils::Shuffle(own);
     const std::string result =
-        Utils::StringFormat("{0} {1} - {2} {3}", match._homeTeam->_clubName, int{match._homeScore},
+        Utils::StringFormat("{0} {1} – {2} {3}", match._homeTeam->_clubName, int{match._homeScore},
                             match._awayTeam->_clubName, int{match._awayScore});
     MailManager::AddMail(MailType::U23Game, club.GetStaffMember(StaffType::U23Manager)->_name, 7, 0, -2, nullptr,
                          nullptr, U23OpponentOf(club), own[0]->_pID, result, CompetitionID::None, own[1]->_pID);

@@ -32,9 +32,15 @@ constexpr Step kSteps[] = {
 constexpr float kSmallestStep = 50;
 constexpr float kLargestPickerStep = 1'000'000;
 
+/// The symbol stands between the sign and the figures: "-£3,689".
+std::string WithSymbol(std::string figures)
+{
+    return figures.insert(figures.starts_with('-') ? 1 : 0, engine::Terms::Get("CurrencySymbol"));
+}
+
 std::string Money(std::int64_t amount, const char* unit = "")
 {
-    return engine::Terms::Get("CurrencySymbol") + engine::FormatValue(amount).ToText("N0", kMoneyMarks) + unit;
+    return WithSymbol(engine::FormatValue(amount).ToText("N0", kMoneyMarks)) + unit;
 }
 
 /// The language the user chose for good, or the one the game speaks.
@@ -83,7 +89,7 @@ std::string ShortMoney(int value)
 
 std::string Utils::GetFormattedPriceCurrency(float price)
 {
-    return engine::Terms::Get("CurrencySymbol") + engine::FormatValue(price).ToText("0.00");
+    return WithSymbol(engine::FormatValue(price).ToText("0.00"));
 }
 
 int Utils::ToBigInt(float value) { return engine::Truncate(value * 100); }

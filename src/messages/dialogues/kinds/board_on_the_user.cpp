@@ -74,6 +74,12 @@ void TurnDownNewDeal(Talk& talk)
 
 void TurnDownLastChance(Talk& talk) { Ask(talk.Speaker(), ContractOfferDeclineNoContract, "", "Okay"); }
 
+/// The first parameter is 1 when the club drops out of the lowest league.
+const char* WhyHeMustGo(const Talk& talk)
+{
+    return talk.param1 == 1 ? "EndSeasonDismissOutOfLeague" : "EndSeasonExpireDismiss";
+}
+
 /// The first parameter is the years that are left.
 void CarryOn(Talk& talk)
 {
@@ -312,7 +318,7 @@ constinit const std::array<Row, 52> kBoardOnTheUser = {
 
     Row(EndSeasonContractDismiss, Who::Board).Accept(BeDismissed),
     Row(ContractDismissCompensation, Who::Board).With(Number<1>).Accept(BeDismissed),
-    Row(EndSeasonExpireDismiss, Who::Board).Accept(LetContractEnd),
+    Row(EndSeasonExpireDismiss, Who::Board).Text(WhyHeMustGo).Accept(LetContractEnd),
     Row(EndSeasonExpireDismissRep, Who::Board).Accept(LetContractEnd),
     Row(BoardSacksYou, Who::Board).Text("E_BoardSacksYou").Accept(BeSacked),
     Row(NewBoardWantsNewDirector, Who::Board).TextForManager("NewBoardWantsNewDirectorManager")

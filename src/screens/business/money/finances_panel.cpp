@@ -8,6 +8,7 @@
 #include "screens/business/business_views.h"
 #include "screens/business/money/account_lines.h"
 #include "transfers/deals/talks.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -20,10 +21,21 @@ using MoneyViews::ProfitFact;
 
 namespace
 {
+/// The accounts of a club that the user founded this season hold the figures of the one whose place it took.
+bool HasLastSeason()
+{
+    const RUDUser& user = User();
+    const auto isOfThisClub = [&](const ClubRecord& spell) { return spell._clubID == user.CustomClub; };
+    return !MyClub()->IsCustomClub() || user.GetTimeInCurrentJob() >= DateManager::dayIndex ||
+           std::ranges::any_of(user._playerClubRecords, isOfThisClub);
+}
+
 /// <season-figure>. Only more than last season counts as up.
 void ShowAgainstLastSeason(View figure, const View::Fact& fact, int now, std::optional<int> before,
                            std::string (*write)(std::int64_t) = Utils::GetFormattedCurrency)
 {
+    if (!HasLastSeason())
+        before.reset();
     MoneyViews::ShowFact(figure, fact);
     figure["before"].Show(before.has_value()).Term("PreviousYearAmount", write(before.value_or(0)));
     figure["trend"].Show(before.has_value()).Value(now > before ? 1 : -1);
@@ -51,7 +63,8 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
     {
         const Amount amount{line.season == &FinanceController::_netTVIncome ? "AccountsTVContract" : line.term,
                             SeasonsFigure(accounts, line),
-                            line.lastSeason ? std::optional(accounts.*line.lastSeason) : std::nullopt};
+                            line.lastSeason && HasLastSeason() ? std::optional(accounts.*line.lastSeason)
+                                                               : std::nullopt};
         largest = std::max({largest, amount.now, amount.before.value_or(0)});
         if (amount.now != 0 || amount.before > 0)
             amounts.push_back(amount);
