@@ -68,7 +68,6 @@ void GameController::Destroyed()
         return;
     s_instance = nullptr;
     SetMyClub(nullptr);
-    AdvanceStarted.Clear();
     AdvanceFinished.Clear();
 }
 
@@ -90,11 +89,7 @@ void GameController::HaltAdvance()
         haltAdvancement = true;
 }
 
-void GameController::StartAdvance()
-{
-    advancing = true;
-    AdvanceStarted.Raise();
-}
+void GameController::StartAdvance() { advancing = true; }
 
 void GameController::StopAdvance()
 {

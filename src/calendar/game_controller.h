@@ -30,7 +30,7 @@ public:
     static inline bool pauseMessagesWhileNewClubSetUp = false;
     static inline bool lossForced = false; // the match that the user left is lost, and not yet saved as such
 
-    static inline Event<> AdvanceStarted, AdvanceFinished, ClubChanged;
+    static inline Event<> AdvanceFinished, ClubChanged;
     static inline Event<int> ProcessingStageChanged; // 1 to 5 while a new season is prepared
     /// The match, and whether it was played in full: others take their result from the clubs' ratings.
     static inline Event<const Fixture*, bool> MatchPlayed;

@@ -32,7 +32,6 @@ public:
     virtual ~Competition() = default;
 
     const std::string& Name() const { return _displayName; }
-    const std::string& ShortName() const { return _displayNameShort; }
 
     /// Once for each played match. `skipChecks`: the result came at once from the clubs' ratings.
     virtual void ReportMatchResult(Fixture&, bool /*skipChecks*/) {}

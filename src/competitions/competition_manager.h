@@ -65,7 +65,6 @@ public:
 
     // Names and countries: competitions/competition_names.cpp, competition_countries.cpp
     static std::string GetCompetitionName(CompetitionID compID);
-    static std::string GetShortCompetitionName(CompetitionID compID);
     static std::string GetRoundName(CompetitionID compID, int round);
     static int GetCompetitionIndex(CompetitionID compID);
     /// Empty when the user gave it none.
@@ -118,7 +117,6 @@ public:
     static void EndInternationalBreakForEuroChampionships();
     static void EndInternationalBreakForAfricanCupNations();
     static void EndInternationalBreakForCopaAmerica();
-    static void EndInternationalBreakForNation(Country nation);
     static void ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype);
     static void ForceEndAllInternationals();
 

@@ -91,14 +91,6 @@ std::string CompetitionManager::GetCompetitionName(CompetitionID compID)
     return domestic ? domestic->_displayName : std::string();
 }
 
-std::string CompetitionManager::GetShortCompetitionName(CompetitionID compID)
-{
-    if (const FixedName* fixed = FindFixedName(compID))
-        return fixed->shortTerm ? engine::Terms::Get(fixed->shortTerm) : fixed->shortName;
-    const Competition* domestic = FindDomestic(compID);
-    return domestic ? domestic->_displayNameShort : std::string();
-}
-
 std::string CompetitionManager::GetRoundName(CompetitionID compID, int round)
 {
     const CupData* cup = GetCupByID(compID);

@@ -9,7 +9,6 @@ class ConstructionController
 {
 public:
     static constexpr int kDaysEachInstalment = 30;
-    static inline Event<> OnConstructionStarted;
 
     // finance/ground/construction.cpp
     /// Charges nothing: `cost` is for the letters. `upgradeNumber` counts the tiers of seating that are added.

@@ -10,7 +10,6 @@ class FanbaseCampaignController
 public:
     enum class CampaignType { SocialMedia, Community, EmergingMarkets, Max };
     static constexpr int emergingMarketsCampaignLength = 28;
-    static inline Event<> CampaignStarted;
 
     bool socialMediaCampaignRunning = false;
     int socialMediaCampaignMonthlyFanbase = 0;

@@ -218,7 +218,6 @@ public:
     static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);
     static std::string GetFinancialHealthString(int health);
     std::string GetFinancialHealthString() const { return GetFinancialHealthString(_financialHealth); }
-    Color GetFinancialHealthStringColour() const;
     /// The board's, 5 to 99.
     int GetFinancialConfidence() const;
     bool ShouldForceSell() const;

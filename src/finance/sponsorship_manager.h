@@ -22,7 +22,6 @@ public:
     static constexpr int stadiumAdvertisers = 8;
     static constexpr int daysToTriggerOfferExpiring = 2;
     static constexpr int kFirstAgent = 100; // among the characters without a club; the others follow him
-    static inline Event<> SponsorsUpdated;
 
     // The companies: finance/sponsors/sponsor_catalogue.cpp. Of an unknown one texts are empty and the avatar is 0.
     static const std::span<const Sponsor> sponsors;

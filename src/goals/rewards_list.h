@@ -34,8 +34,6 @@ public:
     /// The most that a board pays a month.
     static int GetMaxWage(int agent);
     static int GetMaxTarget(int agent) { return GetMaxWage(agent); }
-    static int GetWinBonusBoost(int agent);
-    static int GetWageBoost(int agent);
 };
 
 /// Rewards that wait to be shown and claimed, one at a time. They are not saved. goals/rewards/rewards_list.cpp

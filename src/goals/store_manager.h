@@ -81,7 +81,6 @@ public:
     // Costs that are the same for rich and poor, in coins: goals/store/costs.cpp
     static int GetStaffTrainingPrice(Staff* staff);
     static int GetPlayerRehabPrice(const Player* player);
-    static int GetPotentialReportCost(const Player* player);
     static int GetPlayerWeirdRequestCost() { return 400; }
     static int GetOverdraftCost() { return 6400; }
     static int GetAttributeTrainingCost() { return 4000; }
@@ -105,7 +104,6 @@ public:
     static int GetPersuadeManagerChangeTacticsCost(const Staff*) { return 2; }
     static int GetBoardBackMeDPCost() { return 2; }
     static int GetStandardDirectorsActionCost() { return 1; }
-    static int GetSquadDayOffCost() { return 0; }
     static int GetCompleteTrainingCost(const Player*) { return 3; }
     static void GetPersuadePlayerToBeFitCost(const Player* player, int& coinCost, int& dpCost);
 
@@ -113,7 +111,6 @@ public:
     /// Whether MakeCurrencyPurchase would sell it to a user with enough money.
     static bool IsOnSale(PurchaseID pID);
     static bool MakeCurrencyPurchase(const CurrencyPurchase& purchase);
-    static bool PurchaseStadiumUpgrade(int levelIncrease);
     static bool PurchaseExpeditedConstruction(ConstructionJob& job, int cost);
     /// These five only pay: the caller makes the deal.
     static bool PurchaseAdvertisingPush();
@@ -134,7 +131,6 @@ public:
     static bool PurchasePlayerSharpnessProgram(Player* player);
     /// Only pays: the caller sends him on the course.
     static bool PurchaseStaffTraining(Staff* staff);
-    static bool PurchaseStaffMoraleBoost(Staff* staff);
     static bool PurchaseScoutReport(Player* player, StaffType scoutRole);
     static bool PurchasePotentialReport(Player* player, int cost, int duration, StaffType staffRole);
     static bool PurchaseScoutAndPotentialReport(Player* player, int cost, int duration, StaffType staffRole);

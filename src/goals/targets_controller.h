@@ -74,7 +74,6 @@ public:
                        bool& complete) const;
     /// Without such a target the kind is None and the slot -1.
     bool HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const;
-    bool HasHitManagerTarget(TargetType& managerTarget, int& targetSlot) const;
     bool HasHitDomesticCupTarget() const;
     /// The coins that it is worth once it is met.
     int GetTargetReward(int slot) const;

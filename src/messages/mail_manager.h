@@ -46,12 +46,9 @@ public:
     // What these clear counts as left unanswered: messages/mail/mail_search.cpp
     static void ClearMailOfType(MailType mailType);
     static void ClearMailWithArg(MailType mailType, int value1);
-    static void ClearMailWithArgs(MailType mailType, int value1, int value2);
     static void ClearMailForPlayer(MailType mailType, Player* player);
     static void ClearMailForClub(MailType mailType, Club* club);
-    static void ClearMailForPlayerFromClub(MailType mailType, Player* player, Club* club);
     static void ClearMailForStaff(MailType mailType, Staff* staff);
-    static void ClearMailForRole(MailType mailType, StaffType role);
     static void ClearReadAndActionedEmails();
     /// Offers and bans of players who have no club any more.
     static void ClearNullPlayerEmails();

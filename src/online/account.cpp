@@ -96,12 +96,7 @@ void CloudDataManager::PerformInternetCheck()
     CheckInternetConnection([] { SetInternetAvailable(true); }, [] { SetInternetAvailable(false); });
 }
 
-void CloudDataManager::SetInternetAvailable(bool available)
-{
-    internetAvailable = available;
-    if (available)
-        internetConnectionEstablished.Raise();
-}
+void CloudDataManager::SetInternetAvailable(bool available) { internetAvailable = available; }
 
 void CloudDataManager::GetServerDate(Callback<engine::DateTime> success, Callback<> failure)
 {

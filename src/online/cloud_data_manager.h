@@ -15,7 +15,6 @@ public:
     static inline bool internetAvailable = false;
     static inline bool hasLinkedEmailAdress = false;
     static inline std::string entityId, entityType, backendPlayerID, sessionTicket;
-    static inline Event<> internetConnectionEstablished;
     /// Somebody has logged in, or his account or his backup is no longer what it was.
     static inline Event<> accountChanged;
 

@@ -6,7 +6,6 @@ class Mail;
 
 namespace Show
 {
-inline Cue<void()> PendingSponsorshipOffers;
 inline Cue<void()> Board, CommercialOverview, Budgets, RaiseFinance, FanbaseHomepage;
 inline Cue<void()> Finances, Facilities;
 /// The season's income and outgoings, line by line.

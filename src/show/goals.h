@@ -18,12 +18,10 @@ inline Cue<void()> Achievements, TrophyCabinet, MonthlyAwards;
 inline Cue<void(const ClubRecord* spell)> Records;
 /// The team that `TeamAward` has waiting, at once.
 inline Cue<void()> PendingTeamAward;
-inline Cue<void()> Leaderboard, DailyReward;
+inline Cue<void()> Leaderboard;
 /// The exchange, after a payment that failed or at the user's wish.
 inline Cue<void(CoinPopUpReason reason)> BuyCoins;
 inline engine::Event<> PurchaseCoinPopUpDismissed;
-/// The user has looked at his challenges, or claimed one.
-inline engine::Event<> TargetsChecked;
 /// Offers a camp, a boost or an investment, and sells it if the user agrees.
 inline Cue<void(StoreManager::PurchaseID kind)> Purchase;
 /// `NotEnoughFunds` is about the club's money.

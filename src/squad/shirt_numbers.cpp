@@ -125,7 +125,6 @@ void NumberSquad(const SquadController& squad, const Eleven& positions, const Fi
     for (Player* player : squad._allPlayers)
         if (player->_shirtNumber == kNone)
             SetNumber(squad, *player);
-    SquadController::shirtNumberAssigned.Raise();
 }
 
 /// A goalkeeper wears 1, or a number that no outfield player of the first team would want.

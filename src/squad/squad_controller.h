@@ -156,7 +156,6 @@ public:
     std::vector<Player*> FindUnwantedPlayers(const std::vector<Player*>& squadPlayers) const;
 
     // What they wear: squad/shirt_numbers.cpp
-    static inline Event<> shirtNumberAssigned; // after a whole squad got new numbers
     static bool IsShirtNumberAppropriateForPosition(int shirtNumber, PlayingPosition position);
     std::vector<int> GetUsedShirtNumbers() const;
     int GetNewShirtNumber(const Player* player, const std::vector<int>& excludeList = {}) const;
@@ -243,7 +242,6 @@ public:
     void TransferWindowUpdate(WindowState state);
     int GetTargetTransferRating(bool premBooster) const;
     bool CanTransferListPlayer(const Player* player) const;
-    const std::vector<Player*>& GetBackupPlayers() const { return _backupPlayers; }
     bool CanPurchaseAnyMorePlayers() const { return GetMaxPlayers() < GetTargetSquadSize(); }
     /// Only while it looks for nobody else.
     void SetActiveSearch(std::shared_ptr<PlayerSearchRequest> request)

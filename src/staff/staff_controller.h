@@ -14,10 +14,6 @@ public:
     {
         float goalkeeping = 0, defence = 0, midfield = 0, attack = 0, setPieces = 0, overall = 0;
     };
-    struct ManagementTeam
-    {
-        float reputation = 0, tactical = 0, playerDevelopment = 0, coaching = 0, manManagement = 0, overall = 0;
-    };
 
     static constexpr float standardBudgetMultiplier = 0.05f;
     static constexpr float poorHealthBudgetMultiplier = 0.06f;
@@ -68,19 +64,15 @@ public:
     float GetStaffDevelopmentRating();
     float GetU21StaffDevelopmentRating();
     CoachingTeam GetCoachingTeamRating();
-    ManagementTeam GetManagementTeamRating();
-    float GetCoachingLevel(PlayerRole playerRole);
     float GetCommercialLevel();
     int GetNumKeyStaffRolesUnfilled() const;
     int GetAverageStaffMorale() const;
     int GetAverageMajorStaffMorale() const;
-    void MaxStaffMorale() { BoostStaffMoraleByAmount(100); }
     void BoostStaffMoraleByAmount(float amount);
     void AdjustStaffMoraleForAnyClubMode();
 
     // Who reports on a player: staff/market/staff_scouting.cpp
     Staff* GetScoutForPlayer(const Player& player);
-    float GetScoutMod(const Player& player);
     bool GetPotentialReportDetails(const Player& player, int& coinCost, int& days, int& expeditedCost,
                                    float& expeditedDays);
 
@@ -139,7 +131,6 @@ public:
     int GetDefaultWage(Staff& staff, bool forInit) const;
     int GetWageOffer(const Staff& staff, StaffType role) const;
     int GetTotalStaffWage() const;
-    int GetAverageStaffWageExcludingManager() const;
 
     // Contracts that run out: staff/contract_warnings.cpp
     void CheckForAndWarnAboutEndingContracts(Date today);

@@ -111,53 +111,6 @@ StaffController::CoachingTeam StaffController::GetCoachingTeamRating()
     return team;
 }
 
-/// The manager and his assistants; the academy counts for the players' development, the coaches for the coaching.
-StaffController::ManagementTeam StaffController::GetManagementTeamRating()
-{
-    const Staff& manager = *GetStaffMember(StaffType::Manager);
-    const Staff& academy = *GetStaffMember(StaffType::AcademyManager);
-    const Staff* first = Seat(StaffType::AssistantManager1);
-    const Staff* second = Seat(StaffType::AssistantManager2);
-    const auto assistants = [&](float Staff::*attribute) {
-        if (first && second)
-            return Together(first->*attribute, second->*attribute);
-        const Staff* only = first ? first : second;
-        return only ? only->*attribute : 0;
-    };
-    const auto both = [&](float Staff::*attribute) { return assistants(attribute) + manager.*attribute; };
-
-    ManagementTeam team;
-    team.reputation = both(&Staff::_attribute1) / 2;
-    team.tactical = both(&Staff::_attribute2) / 2;
-    const float development = both(&Staff::_attribute3) + 2 * academy._attribute3;
-    const Staff* u23 = Seat(StaffType::U23Manager);
-    team.playerDevelopment = u23 ? (development + 2 * u23->_attribute3) / 6 : development / 4;
-    team.coaching = (both(&Staff::_attribute4) + 2 * GetCoachingTeamRating().overall) / 4;
-    team.manManagement = both(&Staff::_attribute5) / 2;
-    team.overall = (team.reputation + team.tactical + team.playerDevelopment + team.coaching + team.manManagement) / 5;
-    return team;
-}
-
-float StaffController::GetCoachingLevel(PlayerRole playerRole)
-{
-    const CoachingTeam coaches = GetCoachingTeamRating();
-    const float development = GetManagementTeamRating().playerDevelopment;
-    const auto with = [development](float area) { return (area + development) / 2; };
-    switch (playerRole)
-    {
-    case PlayerRole::GoalKeeper:
-        return with(coaches.goalkeeping);
-    case PlayerRole::Defender:
-        return with(coaches.defence);
-    case PlayerRole::Midfielder:
-        return with(coaches.midfield);
-    case PlayerRole::Forward:
-        return with(coaches.attack);
-    default:
-        return with(coaches.overall);
-    }
-}
-
 /// From 0 to 1. Without a commercial manager the manager does it on the side.
 float StaffController::GetCommercialLevel()
 {

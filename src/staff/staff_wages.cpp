@@ -50,15 +50,3 @@ int StaffController::GetTotalStaffWage() const
         total += member ? member->Wage() : 0;
     return total;
 }
-
-int StaffController::GetAverageStaffWageExcludingManager() const
-{
-    int sum = 0, count = 0;
-    for (const Staff* member : _allStaff)
-        if (member && member->_position != StaffType::Manager)
-        {
-            sum += member->Wage();
-            ++count;
-        }
-    return count ? sum / count : 0;
-}

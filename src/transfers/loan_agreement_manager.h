@@ -41,7 +41,6 @@ public:
     void Fields(Archive& io);
     static bool DoesClubHaveOptionToBuyPlayer(int clubID, int playerID);
     static LoanAgreement* GetClubsOptionToBuyPlayer(int clubID, int playerID);
-    int GetNumberOfoanAgreementsForClub(int clubID) const;
     std::vector<TransferHistory> GetLoanAgreementsListAsTransferHistory() const;
     void AddLoanAgreement(const LoanAgreement& agreement) { loanAgreements.push_back(agreement); }
     void RemoveLoanAgreement(const LoanAgreement& agreement);

@@ -26,7 +26,6 @@ public:
 
     static constexpr const char* kFileName = "PlayerTransfers.txt";
     static constexpr int maxDailyOffers = 3;
-    static constexpr float transferOfferCutOff = 0.6f; // until the user sets his own
 
     static inline std::vector<Player*> s_transferList; // in the order of listing
     static inline int s_IDIter = 0;                    // the next search's id
@@ -82,7 +81,6 @@ public:
     static int GetNumPlayersBoughtByUsThisWindow();
     static void ClearTransferHistory() { transferHistory.clear(); }
     static void ClearGlobalTransferHistory() { globalTransferHistory.clear(); }
-    static const std::vector<TransferHistory>& GetTransferHistory() { return transferHistory; }
     static const std::vector<TransferHistory>& GetGlobalTransferHistory() { return globalTransferHistory; }
 
     // The three steps: transfers/clubs/transfer_cycle.cpp
@@ -167,7 +165,6 @@ public:
     static bool IsScoutReportInProgress(int playerID, PlayerScoutReportType type);
     static bool IsScoutReportAvailable(int playerID, PlayerScoutReportType type);
     static int GetRemainingScoutingReoprtDuration(int playerID, PlayerScoutReportType type);
-    static int GetNumActiveScoutingAssignments(StaffType scoutRole);
     static const std::vector<PlayerScoutReport>& GetScoutReportList() { return scoutReports; }
     static void RemoveScoutReportForRetiredPlayer(int playerID);
     static void SendScoutingCompleteEmail(Player* player);
@@ -203,12 +200,10 @@ public:
     static void CheckShortlistOnWIndowOpening();
     static bool WasTransferTarget(int transferredPlayerID);
     static std::vector<Player*> FilterPlayers(const std::vector<Player*>& availablePlayers, const PlayerFilter& filter);
-    static bool CanShowTransferMarket() { return true; }
 
     // The user's bids: transfers/deals/bid_book.cpp
     static void PlayerTransferBidMade(Player* player, int fee, bool accepted, bool newBid);
     static void PlayerWagesProposed(Player* player, bool rejectedOutright);
-    static void PlayerWagesRejected(Player* player);
     static void StopPlayerTransferBidsThisWindow(Player* player);
     static int GetNumPlayerBids(const Player* player);
     static bool HasHadBidAccepted(const Player* player);

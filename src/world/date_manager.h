@@ -30,7 +30,6 @@ public:
     static Date GetEndOfSeasonDate();
     static int GetDaysUntilEndOfSeason();
     static int GetWeeksUntilEndOfSeason();
-    static Date GetWinterWindowOpeningDate();
     static Date GetGameStartDate() { return Date(startYear, startMonth, startDay); }
     static bool IsOutOfSeason();
     /// Whole years on the game date.

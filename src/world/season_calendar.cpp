@@ -74,8 +74,6 @@ int DateManager::GetDaysUntilEndOfSeason() { return GetEndOfSeasonDate() - gameD
 
 int DateManager::GetWeeksUntilEndOfSeason() { return GetDaysUntilEndOfSeason() / 7; }
 
-Date DateManager::GetWinterWindowOpeningDate() { return Date(gameDate.Year(), 12, 30); }
-
 bool DateManager::IsOutOfSeason()
 {
     return gameDate.Year() > startYear && gameDate.Month() == kJune && gameDate.Day() >= 4 &&

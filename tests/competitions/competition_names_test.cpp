@@ -43,7 +43,6 @@ TEST_F(CompetitionNames, AreThereForEveryCompetition)
         if (engine::NameOf(id) == "FranceLeague3_Playoff") // a league without play-offs
             continue;
         EXPECT_NE(CompetitionManager::GetCompetitionName(id), "") << engine::NameOf(id);
-        EXPECT_NE(CompetitionManager::GetShortCompetitionName(id), "") << engine::NameOf(id);
     }
     EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::None), "");
 }

@@ -96,8 +96,6 @@ TEST_F(Store, NothingIsPaidForWhatCannotBeDelivered)
     Holds(user->GetCoinLimit(), 10);
     club._fanbase = 4'500'000;
     EXPECT_FALSE(Buy(Kind::FanbaseIncrease));
-    EXPECT_FALSE(StoreManager::PurchaseStadiumUpgrade(Club::GetMaxStadiumTier()));
-    EXPECT_FALSE(StoreManager::PurchaseStadiumUpgrade(-1));
     EXPECT_FALSE(StoreManager::PurchasePlayerRehab(&player));
     EXPECT_FALSE(StoreManager::PurchasePersuadePlayerToBeFit(&player));
     EXPECT_FALSE(StoreManager::PurchaseExpediteScoutReport(&player));

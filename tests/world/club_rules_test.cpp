@@ -154,7 +154,6 @@ TEST_F(ClubRules, ResultsMakeTheTableRowTheFormAndTheSeason)
     EXPECT_EQ(std::pair(scored, conceded), std::pair(4, 2));
     EXPECT_EQ(club.GetPointsEarnedInLastXGames(4, false), 7);
     EXPECT_EQ(club.GetPointsEarnedInLastXGames(5, false), -1);
-    EXPECT_EQ(club.GetMatchHistoryForLeague(5), "");
 
     const auto play = [&club](int result, int attendance, bool hosting) {
         club.UpdateSeasonStats(result, attendance, hosting, 2, 1.5f, 1, 5, 3, 300, 50, 10, 0.5f,

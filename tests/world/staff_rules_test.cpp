@@ -62,7 +62,6 @@ TEST_F(StaffRules, RatingsMoveBetween49And92)
         EXPECT_EQ(Candidate(StaffType::Manager, rating).GetStaffTrainingStatIncrease(), rise);
     for (const auto& [rating, level] : {std::pair(49, 1), {50, 2}, {89, 5}, {90, 6}, {100, 6}})
         EXPECT_EQ(Staff::GetCoachingLevelFromRating(rating), level);
-    EXPECT_EQ(Staff::GetBusinessLevelFromRating(40), 4);
     EXPECT_EQ(Staff::GetNextCoachingQualification(95), Staff::GetCoachingQualification(95)); // there is nothing above
 }
 
@@ -153,7 +152,6 @@ TEST_F(StaffRules, ContractsHaveDatesAndAStatus)
     EXPECT_EQ(coach.GetContractExpiry(), Date(2001, 6, 30));
     EXPECT_FALSE(coach.ContractStartDate().IsSet());
     coach.SetClub(nullptr);
-    EXPECT_EQ(coach.GetContractExpiryDateString(), "-");
     EXPECT_EQ(coach.GetContractStatus(), ContractStatus::FreeAgent);
 
     int retired = 0;

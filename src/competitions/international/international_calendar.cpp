@@ -132,13 +132,6 @@ void CompetitionManager::EndInternationalBreakForAfricanCupNations()
 
 void CompetitionManager::EndInternationalBreakForCopaAmerica() { EndBreak(InternationalType::CopaAmerica); }
 
-void CompetitionManager::EndInternationalBreakForNation(Country nation)
-{
-    std::vector<Player*> squad = GetPlayersOf(nation);
-    std::erase_if(squad, IsAtHome);
-    Return(squad);
-}
-
 void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype)
 {
     Club* myClub = MyClub();

@@ -47,7 +47,6 @@ public:
     int GetTeamCount() const { return static_cast<int>(_teams.size()); }
     bool AllPlayed() const { return matchesRemaining == 0; }
     bool IsBottomLeague() const { return _bottomLeague; }
-    bool IsSplitLeague() const { return _splitLeague; }
     void AddClub(Club* club);
     void RemoveClub(Club* club);
     int GetAverageSquadRating() const;

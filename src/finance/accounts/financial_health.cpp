@@ -89,12 +89,6 @@ std::string FinanceController::GetFinancialHealthString(int health)
     return engine::Terms::Get(Money::Step(kTerms, health, ""));
 }
 
-Color FinanceController::GetFinancialHealthStringColour() const
-{
-    constexpr const char* kColours[] = {"006A01", "00BC00", "A99036", "DD7205"};
-    return Utils::HexToColor(Money::Step(kColours, _financialHealth, "C61A00"));
-}
-
 /// Health counts most. Money counts by the fan, and for more the lower the division.
 int FinanceController::GetFinancialConfidence() const
 {

@@ -117,7 +117,6 @@ ConstructionJob ConstructionController::BeginNewConstructionJob(Club* club, Cons
     User().RegisterConstructionJob(job);
     if (const Building* building = BuildingOf(type); building && club == MyClub())
         AnnounceJob(*club, job, *building, cost);
-    OnConstructionStarted.Raise();
     return job;
 }
 

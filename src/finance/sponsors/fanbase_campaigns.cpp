@@ -44,7 +44,6 @@ void FanbaseCampaignController::StartCampaign(CampaignType campaign)
     case CampaignType::Max:
         return;
     }
-    CampaignStarted.Raise();
     User().targets.OnStartFanbaseCampaign(campaign);
 }
 

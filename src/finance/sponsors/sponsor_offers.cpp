@@ -107,7 +107,6 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
                         .renewalOffer = renewal});
     if (!renewal)
         Money::Take(User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)], 1);
-    SponsorsUpdated.Raise();
 }
 
 void SponsorshipManager::AcceptOffer(SponorshipOffer offer)
@@ -131,15 +130,12 @@ void SponsorshipManager::UpdateSponsorshipOffers()
         return;
     for (SponorshipOffer& offer : Offers())
         Money::Take(offer.daysRemaining, 1);
-    const auto lapsed = std::erase_if(Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= 0; });
-    if (lapsed > 0 || GetNumOffersExpiring() > 0)
-        SponsorsUpdated.Raise();
+    std::erase_if(Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= 0; });
 }
 
 void SponsorshipManager::ClearSponsorshipOffers(SponsorshipType type)
 {
     std::erase_if(Offers(), [type](const SponorshipOffer& offer) { return offer.sponsorshipType == type; });
-    SponsorsUpdated.Raise();
 }
 
 int SponsorshipManager::GetNumberPendingSponsorshipOffers() { return static_cast<int>(Offers().size()); }

@@ -228,11 +228,6 @@ bool TargetsController::HasHitInterantionalCupTarget(TargetType& internationTarg
                          internationTarget, targetSlot);
 }
 
-bool TargetsController::HasHitManagerTarget(TargetType& managerTarget, int& targetSlot) const
-{
-    return HasHitFirstOf({Kind::UpgradeBadge}, managerTarget, targetSlot);
-}
-
 bool TargetsController::HasHitDomesticCupTarget() const
 {
     return HasHitTarget(static_cast<int>(std::ranges::find(targets, Kind::CupTarget) - targets.begin()));

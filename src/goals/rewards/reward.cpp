@@ -12,13 +12,13 @@ namespace
 struct AgentTerms
 {
     int kind; // his level
-    int leastDailyCoins, maxWage, winBonusBoost, wageBoost;
+    int leastDailyCoins, maxWage;
 };
 constexpr AgentTerms kAgentTerms[] = {
-    {1, 100, 1500, 50, 200},
-    {2, 200, 3000, 100, 400},
-    {3, 300, 2500, 150, 600},
-    {4, 400, 2000, 200, 1000},
+    {1, 100, 1500},
+    {2, 200, 3000},
+    {3, 300, 2500},
+    {4, 400, 2000},
 };
 
 const AgentTerms& TermsOfAgent(int agent)
@@ -139,5 +139,3 @@ void Reward::GetDailyBonusRange(int agent, int& min, int& max)
 }
 
 int Reward::GetMaxWage(int agent) { return TermsOfAgent(agent).maxWage; }
-int Reward::GetWinBonusBoost(int agent) { return TermsOfAgent(agent).winBonusBoost; }
-int Reward::GetWageBoost(int agent) { return TermsOfAgent(agent).wageBoost; }

@@ -92,21 +92,6 @@ void MailManager::ClearMailForPlayer(MailType mailType, Player* player) { Clear(
 void MailManager::ClearMailForClub(MailType mailType, Club* club) { Clear(mailType, About(club)); }
 void MailManager::ClearMailForStaff(MailType mailType, Staff* staff) { Clear(mailType, About(staff)); }
 
-void MailManager::ClearMailWithArgs(MailType mailType, int value1, int value2)
-{
-    Clear(mailType, [=](const Mail& mail) { return mail._value1 == value1 && mail._value2 == value2; });
-}
-
-void MailManager::ClearMailForPlayerFromClub(MailType mailType, Player* player, Club* club)
-{
-    Clear(mailType, [=](const Mail& mail) { return mail.GetPlayer() == player && mail.GetClub() == club; });
-}
-
-void MailManager::ClearMailForRole(MailType mailType, StaffType role)
-{
-    Clear(mailType, [=](const Mail& mail) { return mail.GetStaff() && mail.GetStaff()->GetStaffRole(true) == role; });
-}
-
 void MailManager::ClearReadAndActionedEmails()
 {
     for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))

@@ -19,7 +19,6 @@ class FixtureList : public engine::Component, public engine::Bound
 public:
     /// `None` and 0 stand for every competition and every month. The list opens at the latest results.
     void OnChangeCompetition(CompetitionID compID, int month, bool yourClubOnly);
-    void SetCompetitionID(CompetitionID id) { OnChangeCompetition(id, 0, false); }
     /// These, in this order.
     void ShowFixtures(const FixtureManager::Fixtures& fixtures);
     void Bind(engine::Binder& layout) override;

@@ -124,12 +124,6 @@ void SoundManager::PlayMusic(SFX musicID)
     m_musicID = musicID;
 }
 
-void SoundManager::PauseMusic(bool pause)
-{
-    if (SoundSource* music = SourceOf(m_musicID))
-        pause ? music->Pause() : music->Resume();
-}
-
 SoundSource* SoundManager::PlayCommentary(SFX soundID, bool queue)
 {
     if (!IsCommentaryPlaying())

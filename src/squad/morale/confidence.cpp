@@ -108,16 +108,8 @@ void UserMoraleData::ResetConfidenceForNewJob()
 }
 
 void UserMoraleData::AdjustFansConfidenceInYou(float amount) { AddConfidence(fansConfidenceInYou, amount); }
-void UserMoraleData::AdjustFansConfidenceInManager(float amount) { AddConfidence(fansConfidenceInManager, amount); }
 void UserMoraleData::AdjustBoardConfidenceInYou(float amount) { AddConfidence(boardConfidenceInYou, amount); }
-void UserMoraleData::AdjustBoardConfidenceInFinances(float amount) { AddConfidence(boardConfidenceInFinances, amount); }
 void UserMoraleData::AdjustBoardConfidenceInManager(float amount) { AddConfidence(boardConfidenceInManager, amount); }
-
-void UserMoraleData::AdjustBoardMorale(float amount)
-{
-    AddConfidence(boardMorale, amount);
-    BoardMoraleChange = amount;
-}
 
 void MoraleManager::UpdateFansConfidenceInYou(float confidenceChange)
 {
@@ -187,15 +179,8 @@ void MoraleManager::UpdateBoardConfidenceInFinances(float confidenceChange)
         Move(&UserMoraleData::boardConfidenceInFinances, confidenceChange);
 }
 
-void MoraleManager::UpdateBoardMorale(float moraleChange)
-{
-    UserMoraleData& confidence = User().userMoraleData;
-    confidence.AdjustBoardMorale(GetAdjustedMoraleChange(confidence.boardMorale, moraleChange));
-}
-
 void MoraleManager::UpdateConfidenceImmediatlyAfterPromotion() { Celebrate(50, HasHiredManager() ? 25 : 50); }
 void MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition() { Celebrate(20, 20); }
-void MoraleManager::IncreaseMoraleAfterBadgeUpgrade() { UpdateBoardConfidenceInYou(20); }
 
 /// The richer the investor, the more the board is impressed; the fans always a little less.
 void MoraleManager::IncreaseMoraleAfterInvestment(FinanceController::InvestmentType type)

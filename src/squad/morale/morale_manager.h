@@ -46,11 +46,9 @@ public:
     static void UpdateBoardConfidenceInYou(float confidenceChange);
     static void UpdateBoardConfidenceInManager(float confidenceChange);
     static void UpdateBoardConfidenceInFinances(float confidenceChange);
-    static void UpdateBoardMorale(float moraleChange);
     static void UpdateConfidenceImmediatlyAfterPromotion();
     static void UpdateConfidenceImmediatlyAfterWinningCompetition();
     static void IncreaseMoraleAfterInvestment(FinanceController::InvestmentType type);
-    static void IncreaseMoraleAfterBadgeUpgrade();
 
     // After a competitive match: squad/morale/match_morale.cpp
     static void UpdateMoralePostMatch(Fixture* activeFixture);
@@ -85,7 +83,6 @@ public:
     static void UpdateMoraleAfterBonusRequest(float moraleAdjustment);
     static void SendManagerAway();
     static std::string GetManagerMoraleStringAfterSendManagerAway();
-    static void SendStaffAndPlayersOnMoraleCamp();
     /// The loss is negative.
     static void OnAcceptPlayerFine(Player* player, int defaultMoraleLoss);
     static void OnRejectPlayerFine(Player* player, int defaultMoraleLoss);

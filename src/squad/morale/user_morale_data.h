@@ -33,9 +33,6 @@ public:
     void ResetConfidenceForNewJob();
     /// In full and without a word from anybody.
     void AdjustFansConfidenceInYou(float amount);
-    void AdjustFansConfidenceInManager(float amount);
     void AdjustBoardConfidenceInYou(float amount);
-    void AdjustBoardConfidenceInFinances(float amount);
     void AdjustBoardConfidenceInManager(float amount);
-    void AdjustBoardMorale(float amount);
 };

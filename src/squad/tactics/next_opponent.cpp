@@ -147,17 +147,6 @@ float Club::GetAITacticsAndTacticalEffectiveness(DiarySession forSession)
     return stored ? *stored : 0;
 }
 
-void Club::SetAITacticsAndTacticalEffectiveness(DiarySession forSession, float effectiveness)
-{
-    if (float* stored = OpponentsEffectiveness(forSession))
-        *stored = effectiveness;
-}
-
-void Club::AdjustAITacticsAndTacticalEffectiveness(DiarySession forSession, float amount)
-{
-    SetAITacticsAndTacticalEffectiveness(forSession, GetAITacticsAndTacticalEffectiveness(forSession) + amount);
-}
-
 /// About a fifth of the sessions goes to the club's own style.
 void Club::CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent)
 {

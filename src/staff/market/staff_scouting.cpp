@@ -26,16 +26,6 @@ Staff* StaffController::GetScoutForPlayer(const Player& player)
     return overseas && CountryOf(player) != _club->_countryID ? overseas : Seat(StaffType::HeadScout);
 }
 
-/// How long scouting takes: half as long with a good man for the club, twice as long with a poor one.
-float StaffController::GetScoutMod(const Player& player)
-{
-    const Staff* scout = GetScoutForPlayer(player);
-    if (!scout)
-        return 0;
-    const float gap = static_cast<float>(_club->GetClubRating()) / static_cast<float>(std::max(scout->GetRating(), 1));
-    return std::clamp((gap - 1) * 4 + 1, 0.5f, 2.0f);
-}
-
 /// The potential is known at once, for a coin; for two where nobody is at home abroad, for nothing with the best
 /// facilities. False without a scout.
 bool StaffController::GetPotentialReportDetails(const Player& player, int& coinCost, int& days, int& expeditedCost,

@@ -133,11 +133,6 @@ bool LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(int clubID, int playerI
     return GetClubsOptionToBuyPlayer(clubID, playerID) != nullptr;
 }
 
-int LoanAgreementManager::GetNumberOfoanAgreementsForClub(int clubID) const
-{
-    return static_cast<int>(std::ranges::count(loanAgreements, clubID, &LoanAgreement::toClubID));
-}
-
 void LoanAgreementManager::RemoveLoanAgreement(const LoanAgreement& agreement)
 {
     if (const auto place = std::ranges::find(loanAgreements, agreement); place != loanAgreements.end())

@@ -82,14 +82,6 @@ int TransferMarket::GetRemainingScoutingReoprtDuration(int playerID, PlayerScout
     return report == scoutReports.end() ? 0 : report->daysRemaining;
 }
 
-int TransferMarket::GetNumActiveScoutingAssignments(StaffType scoutRole)
-{
-    return static_cast<int>(std::ranges::count_if(scoutReports, [&](const PlayerScoutReport& report) {
-        return report.daysRemaining > 0 && report.reportType == PlayerScoutReportType::ScoutReport &&
-               report.staffRole == scoutRole;
-    }));
-}
-
 void TransferMarket::RemoveScoutReportForRetiredPlayer(int playerID)
 {
     std::erase_if(scoutReports, [&](const PlayerScoutReport& report) { return report.playerID == playerID; });

@@ -222,15 +222,6 @@ void BasePanel::Step()
     ActivePanelUpdate();
 }
 
-void BasePanel::PlayPanelAnimator()
-{
-    if (auto* animator = Get<engine::Animator>())
-    {
-        animator->ResetTrigger("Play");
-        animator->SetTrigger("Play");
-    }
-}
-
 /// Black and grey are passed over: lightened, they would make the primary button look switched off.
 void BasePanel::ColourTitleBar()
 {

@@ -54,7 +54,6 @@ public:
 
     /// For a button whose place another one takes: a double tap must not press that as well.
     static void IgnoreDoubleTap();
-    void PlayPanelAnimator();
     /// The user's club gives the accent.
     static void ColourTitleBar();
 

@@ -190,30 +190,6 @@ PanelGroup* PanelManager::GetPanelGroup(std::string_view id)
     return found == m_panelGroups.end() ? nullptr : &*found;
 }
 
-PanelGroup* PanelManager::GetGroupContainingPanel(const BasePanel* panel)
-{
-    const auto found = std::ranges::find_if(_built, [&](const Place* place) { return place->panel == panel; });
-    return found == _built.end() ? nullptr : (*found)->group;
-}
-
-void PanelManager::MoveToLastPanel(std::string_view groupID)
-{
-    if (PanelGroup* group = GetPanelGroup(groupID))
-        group->PreviousPanel();
-}
-
-void PanelManager::MoveToNextPanel(std::string_view groupID)
-{
-    PanelGroup* group = GetPanelGroup(groupID);
-    if (!group)
-        return;
-    const int next = (group->m_activePanelIndex + 1) % static_cast<int>(group->m_panels.size());
-    for (Place& place : _places)
-        if (place.group == group && place.index == next)
-            Build(place);
-    group->NextPanel();
-}
-
 std::vector<BasePanel*> PanelManager::ShownPanels() const
 {
     std::vector<BasePanel*> shown;

@@ -43,11 +43,6 @@ public:
         if (BasePanel* panel = Get<T>(name))
             panel->BringIn();
     }
-    template <std::derived_from<BasePanel> T>
-    static void OpenInNextScene()
-    {
-        OnSceneLoadTrasition.push_back([] { return Get<T>(); });
-    }
     /// The screen of this name, or else the first whose name contains it.
     static BasePanel* GetPanelByName(std::string_view panelName);
 
@@ -59,9 +54,6 @@ public:
     static bool IsUserCreationWarningActive();
 
     PanelGroup* GetPanelGroup(std::string_view id);
-    PanelGroup* GetGroupContainingPanel(const BasePanel* panel);
-    void MoveToLastPanel(std::string_view groupID);
-    void MoveToNextPanel(std::string_view groupID);
 
     /// Back to front.
     std::vector<BasePanel*> ShownPanels() const;

@@ -176,5 +176,3 @@ UserRole Club::GetManagerRoleAtClub() const
     const int tier = GetTier(true);
     return tier > 0 && (_boardStyle + _boardType) / tier >= 4 ? UserRole::Coach : UserRole::Manager;
 }
-
-UserRole Club::ChangeRoleAtClubToManager() const { return UserRole::Manager; }

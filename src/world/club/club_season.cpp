@@ -105,8 +105,6 @@ float Club::PerLeagueMatch(float seasonTotal) const
 }
 
 float Club::GetAverageXG() const { return PerLeagueMatch(_seasonStats.xG); }
-float Club::GetAverageXGAgainst() const { return PerLeagueMatch(_seasonStats.xGAgainst); }
-float Club::GetGPG() const { return PerLeagueMatch(_leagueInfo.goalsFor); }
 float Club::GetTotalXG() const { return _leagueInfo.played > 0 ? _seasonStats.xG : 0; }
 float Club::GetTotalXGAgainst() const { return _leagueInfo.played > 0 ? _seasonStats.xGAgainst : 0; }
 
@@ -190,14 +188,6 @@ std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceed
         goalsConceeded += isHome ? match->AwayGoals() : match->HomeGoals();
     }
     return FormOf(*this, matches);
-}
-
-std::string Club::GetMatchHistoryForLeague(int count) const
-{
-    if (!_currentLeague)
-        return {};
-    return FormOf(*this,
-                  FixtureManager::GetLastXFixturesForClubAndCompetition(_clubID, _currentLeague->_compID, count));
 }
 
 /// -1 before so many matches were played.

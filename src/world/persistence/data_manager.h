@@ -86,7 +86,6 @@ public:
     void DropWorld();
 
     // Start-up and loading: world/persistence/game_loader.cpp, data_set.cpp, language.cpp
-    static int GetGameType() { return 1; }
     static bool IsLandscape();
     static void SetupLanguage();
     static void ChooseLanguage(std::string code);
@@ -132,7 +131,6 @@ public:
     void UpdateGlobalFilePath(int slot, int lastSave);
     void DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<int> SaveNotFound);
     void DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists, Callback<int> SaveNotFound);
-    void FileExists(int saveSlot, const std::string& fileName, Callback<bool> callback);
 
     // Starting afresh, and after a failed load: world/persistence/game_reset.cpp
     void Restart(bool softRestart, int saveSlot);

@@ -184,8 +184,3 @@ void DataManager::DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTim
     else
         SaveNotFound(saveSlot);
 }
-
-void DataManager::FileExists(int, const std::string& fileName, Callback<bool> callback)
-{
-    callback(Files::Exists(GlobalFilePath + fileName));
-}

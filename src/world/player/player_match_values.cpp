@@ -64,8 +64,6 @@ float Player::GetFinishing(bool withMods, float matchMod) const { return InMatch
 float Player::GetDefenseWeighting(int y) { return Weighting(kDefence, y); }
 float Player::GetMidfieldWeighting(int y) { return Weighting(kMidfield, y); }
 float Player::GetAttackWeighting(int y) { return Weighting(kAttack, y); }
-float Player::GetCrossWeighting(PitchCoord location) { return location.IsCentral() ? 7 : 30; }
-float Player::GetPaceWeighting(PitchCoord location) { return location.IsCentral() ? 3 : 10; }
 
 /// How much a manager with this habit wants him for a place in the side.
 int Player::GetSelectionRating(PitchCoord location, SelectionPreference preference) const

@@ -53,16 +53,6 @@ std::string Player::GetConditionStr() const
     return Terms::Get(_fitness >= 70 ? "AveCond" : "PoorCond");
 }
 
-std::string Player::GetSharpnessStr() const
-{
-    using engine::Terms;
-    if (_matchSharpness >= 93)
-        return Terms::Get("PeakSharp");
-    if (_matchSharpness >= 88)
-        return Terms::Get("GoodSharp");
-    return Terms::Get(_matchSharpness >= 75 ? "LacksSharp" : "NotSharp");
-}
-
 std::string Player::GetEstimatedDaysLeftUntilRecoveryString() const
 {
     using engine::Terms;

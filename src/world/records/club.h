@@ -52,14 +52,11 @@ public:
     static constexpr int YouthLevelRequiredForU23Squad = 3;
     static constexpr int ScoutingLevelRequiredForYouthScout = 3;
     static constexpr int ScoutingLevelRequiredForOverseasScout = 4;
-    static constexpr int potentialPlayerRequests = 3;
     static constexpr int defaultTacticalEffectivenessMin = 94;
     static constexpr int defaultTacticalEffectivenessMax = 100;
     static constexpr float tacticalEffectivenessValuePerPt = 0.01f;
     static constexpr int basicSeedForTacticalTraining = 20;
     static constexpr int increasedSeedForTacticalTraining = 200;
-    static constexpr int maxWinBonus = 300;
-    static constexpr int maxTargetBonus = 24000;
 
     enum class EndSeasonRating { brilliant, good, medium, bad };
     enum class FineClubMessages {
@@ -159,9 +156,6 @@ public:
                                                    std::string& groundName, int& kitStyle, std::string& colour1,
                                                    std::string& colour2, std::string& colour3);
     static void HardReset();
-    SeasonStats& GetSeasonStats() { return _seasonStats; }
-    ClubHistoryStats& GetClubHistoryStats() { return _clubHistoryStats; }
-    LeagueInfo& GetLeagueInfo() { return _leagueInfo; }
     Country GetCountry() const { return _countryID; }
 
     // Once after loading, each step for all clubs before the next one: world/club/club_start.cpp
@@ -186,18 +180,14 @@ public:
                            int attemptedCrosses, float possession, CompetitionID compID);
     void ResetSeasonStats();
     float GetAverageXG() const;
-    float GetAverageXGAgainst() const;
     float GetTotalXG() const;
     float GetTotalXGAgainst() const;
-    /// Goals in a league match.
-    float GetGPG() const;
     void ResetHistoryStats();
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
     /// Its last competitive matches as W, D and L in any language, the latest last: what a <form> shows.
     std::string GetForm(int count) const;
     std::string GetMatchHistory(int count, bool excludeFriendlies) const;
     std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
-    std::string GetMatchHistoryForLeague(int count) const;
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
     /// Matches since the last defeat, among the last so many; all when 0.
     int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
@@ -241,7 +231,6 @@ public:
     Staff* GetStaffMember(StaffType type) const;
     Staff* GetAssistantManager() const;
     UserRole GetManagerRoleAtClub() const;
-    UserRole ChangeRoleAtClubToManager() const;
 
     // Fans and business: world/club/club_business.cpp
     void AdjustFanbase(int amount);
@@ -279,7 +268,6 @@ public:
     bool HasWonDomesticCup() const;
     bool HasWonInternationalCup() const;
     bool HasWonCup() const { return HasWonDomesticCup() || HasWonInternationalCup(); }
-    bool HasWonTreble() const { return HasWonLeague() && HasWonDomesticCup() && HasWonInternationalCup(); }
 
     // What the board expects: finance/board/board_expectations.cpp
     bool IsCustomClub() const;
@@ -404,8 +392,6 @@ public:
     // How the user's next opponent prepares for him: squad/tactics/next_opponent.cpp
     /// 1 is neutral; 0 for a session that is not about tactics.
     static float GetAITacticsAndTacticalEffectiveness(DiarySession forSession);
-    static void SetAITacticsAndTacticalEffectiveness(DiarySession forSession, float effectiveness);
-    static void AdjustAITacticsAndTacticalEffectiveness(DiarySession forSession, float amount);
     void CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent);
     /// About 80 to 100 for a league match; 0 without a match.
     float GetNextMatchImportanceScore();

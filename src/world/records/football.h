@@ -117,7 +117,6 @@ struct PitchCoord
 
     /// Steps across the pitch count half.
     int Distance(PitchCoord other) const { return std::abs(other.y - y) + std::abs(other.x - x) / 2; }
-    int DistanceTrue(PitchCoord other) const { return std::abs(other.y - y) + std::abs(other.x - x); }
     /// The same cell, seen from the other end.
     constexpr PitchCoord Mirrored() const
     {

@@ -20,7 +20,6 @@ public:
     static constexpr int monthGrowthDeclineStarts = 372;
     static constexpr int injuryLengthNeededForSpecialistRehab = 56;
     static constexpr int firstTrainingDay = 26;
-    static constexpr int daysForEarlyReturn = 2;
     static constexpr int minTransferValue = 5000;
     static constexpr float standardBudgetMultiplier = 0.7f;
     static constexpr float poorHealthBudgetMultiplier = 0.8f;
@@ -131,10 +130,7 @@ public:
     void SetWage(float wage);
     std::string GetSurnameOnly() const;
     Club* GetClub() const { return _currentClub; }
-    Date GetDateOfBirth() const { return _dob; }
     void SetDateOfBirth(Date date) { _dob = date; }
-    PlayerSeasonStats& GetSeasonStats() { return _seasonStats; }
-    PlayerCareerStats& GetCareerStats() { return _careerStats; }
     void IncrementClubID();
     bool IsAcademyPlayer() const { return !_currentClub && _clubID < -9; }
     void SetAsUserYouth(int scholarYear);
@@ -249,7 +245,6 @@ public:
     float GetWorkRate() const;
     float GetWorkRateModifier() const;
     std::string GetConditionStr() const;
-    std::string GetSharpnessStr() const;
     std::string GetEstimatedDaysLeftUntilRecoveryString() const;
     std::string GetPersonaliyString() const;
     std::string GetBehaviourString() const;
@@ -363,8 +358,6 @@ public:
     float GetDefenseWeighting() const { return GetDefenseWeighting(_lastActivePos.y); }
     float GetMidfieldWeighting() const { return GetMidfieldWeighting(_lastActivePos.y); }
     float GetAttackWeighting() const { return GetAttackWeighting(_lastActivePos.y); }
-    static float GetCrossWeighting(PitchCoord location);
-    static float GetPaceWeighting(PitchCoord location);
     int GetSelectionRating(PitchCoord location, SelectionPreference preference) const;
 
     // Match rating, statistics and bans: world/player/player_statistics.cpp
@@ -401,7 +394,6 @@ public:
     float GetValuationModifierForManagerMode() const;
     ClubApproachResponse GetApproachResponsForRole(Club* interestedClub) const;
     float GetAttractiveness(Club* club) const;
-    Color GetAttractedColour(Club* interestedClub) const;
     bool IsStarPlayer() const;
     bool IsPlayerLoanable() const;
     bool IsPlayerLoanableByClub(Club* interestedClub, bool includeUnlistedProspects) const;

@@ -95,7 +95,6 @@ public:
     void IncrementClubID();
     std::string GetSurnameOnly() const;
     int GetAge() const;
-    Date GetDateOfBirth() const { return _dob; }
     void SetDateOfBirth(Date date) { _dob = date; }
     void AdjustMorale(float change);
     void ResetCareerStats() { _careerStats.Reset(); }
@@ -129,7 +128,6 @@ public:
 
     // Licences and certificates: world/staff/staff_qualifications.cpp
     static int GetCoachingLevelFromRating(int rating);
-    static int GetBusinessLevelFromRating(int rating);
     static std::string GetCoachingStringForLevel(int level);
     static std::string GetCoachingQualification(int rating);
     static std::string GetPhysioQualification(int rating);
@@ -170,7 +168,6 @@ public:
     Date GetContractExpiry() const { return _contractEndDate; }
     int GetContractExpiryYear() const { return _contractEndDate.Year(); }
     std::string GetContractExpiryYearString() const;
-    std::string GetContractExpiryDateString() const;
     std::string GetContractExpiryMonthYearString() const;
     std::string GetContractStartDateString() const;
     int GetRemainingContractDays() const;

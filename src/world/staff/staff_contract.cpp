@@ -59,11 +59,6 @@ std::string Staff::GetContractExpiryYearString() const
     return _currentClub && _contractEndDate.IsSet() ? std::to_string(GetContractExpiryYear()) : "-";
 }
 
-std::string Staff::GetContractExpiryDateString() const
-{
-    return _currentClub ? Utils::ToDateString(_contractEndDate, "d") : "-";
-}
-
 std::string Staff::GetContractExpiryMonthYearString() const
 {
     return _currentClub ? Utils::ToDateString(_contractEndDate, "MMMM yyyy") : "-";

@@ -25,7 +25,6 @@ int NextLevel(int rating) { return std::min(Staff::GetCoachingLevelFromRating(ra
 }
 
 int Staff::GetCoachingLevelFromRating(int rating) { return LevelOf(rating, kCoachingLimits); }
-int Staff::GetBusinessLevelFromRating(int rating) { return LevelOf(rating, kBusinessLimits); }
 std::string Staff::GetCoachingStringForLevel(int level) { return Licence("CoachingQualification", level); }
 std::string Staff::GetCoachingQualification(int rating)
 {

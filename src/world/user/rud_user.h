@@ -46,7 +46,6 @@ public:
         IncreaseMax = 140
     };
 
-    static constexpr int startXP = 0;
     static constexpr int maxXP = 160000;
     static constexpr float maxMediaRating = 100;
     static constexpr float kPressSnubbed = -3; // of his media rating, when he leaves them standing
@@ -54,7 +53,6 @@ public:
     static constexpr int minReputation = 30;
     static constexpr int maxReputation = 95;
     static constexpr int minLevel = 45;
-    static constexpr int maxCoinLimit = 1000000000;
     static constexpr int kNoClub = -100;
     static constexpr int kBestBadge = 6;
 
@@ -294,7 +292,6 @@ public:
     void AdjustReputation(float amount, bool useModifiers);
     void BoostReputation();
     void InitialiseReputationForNewGame();
-    static int GetRatingAfterHardRestart();
     void UpgradeToLevel(int toLevel);
     void StartTraining(int forBadge);
     std::string GetCurrentBadgeString() const;
@@ -315,10 +312,6 @@ public:
     bool GetCurrentJobStartDate(Date& jobStartDate) const;
     int GetTimeInMostRecentJob() const;
     bool IsPlayingCareerMode() const { return !playingAnyClubMode; }
-    void SetManagerHireConditionsPreInterview(ManagerControl managerControl)
-    {
-        managerInterviewConditions = managerControl;
-    }
     void ConfirmManagerHireConditionsOnHire() { _managerHireConditions = managerInterviewConditions; }
     void ResetManagerHireConditionsOnHire();
     void SignContract(int numYears);
@@ -356,13 +349,10 @@ public:
     int GetTokensBalance() const { return _tokens; }
     bool CanAfford(int amount) const { return _coins >= amount; }
     bool CanAffordDP(int amount) const { return _directorsPoints >= amount; }
-    bool CanAffordTokens(int amount) const { return _tokens >= amount; }
     /// With `storeBackup` the amount counts among the additional ones as well.
     void AddCoins(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
     void AddDP(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
     void AddTokens(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
-    void SetCoinsEarnedViaGamePlay(std::uint64_t amount) { coinsEarnedViaGamePlay = amount; }
-    void SetCoinsSpent(std::uint64_t amount) { coinsSpent = amount; }
     bool SpendCoins(int amount);
     bool SpendDP(int amount);
     bool SpendTokens(int amount);

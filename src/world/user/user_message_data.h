@@ -176,8 +176,6 @@ public:
     void ClearRestrictedPreMatchQuestions();
     void ClearRestrictedHeadlines();
     void DailyUpdate();
-    static int GetDelayBetweenRepeatedPreMatchQuestions(PreConferenceType preMatchQuestion);
-    static int GetDelayBetweenRepeatedHeadlines(NewsPaperHeadline headline);
     void PreMatchQuestionTriggered(PreConferenceType preMatchQuestion);
     void HeadlineTriggered(NewsPaperHeadline headline);
     bool CanAskPreMatchQuestion(PreConferenceType preMatchQuestion) const;
@@ -190,7 +188,6 @@ public:
     float GetPointsPerGameFromHistory(int fromMatches) const;
     void PlayerStartsSpecialistManagerTraining(Player* player);
     bool CanPlayerCompleteSpecialistManagerTraining(const Player* player) const;
-    void TreatmentCompleted(int treatmentType);
     void AddToMonthlyPlayerGrowth(int playerID, float growthAmount);
     void ResetMonthlyPlayerGrowth(int playerID);
     bool HasPlayerHadPsychologyBoostsThisSeason(int playerID) const;

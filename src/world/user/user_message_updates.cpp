@@ -168,18 +168,6 @@ void UserMessageData::DailyUpdate()
         UserTrainingFinished(false);
 }
 
-int UserMessageData::GetDelayBetweenRepeatedPreMatchQuestions(PreConferenceType preMatchQuestion)
-{
-    const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion);
-    return place ? kRestrictedQuestions[*place].weeks : -1;
-}
-
-int UserMessageData::GetDelayBetweenRepeatedHeadlines(NewsPaperHeadline headline)
-{
-    const auto place = PlaceOf(kRestrictedHeadlines, headline);
-    return place ? kRestrictedHeadlines[*place].weeks : -1;
-}
-
 void UserMessageData::PreMatchQuestionTriggered(PreConferenceType preMatchQuestion)
 {
     if (const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion))
@@ -246,8 +234,6 @@ bool UserMessageData::CanPlayerCompleteSpecialistManagerTraining(const Player* p
 {
     return !playerSpecialistManagerTrainingCoolDowns.Contains(player->_pID);
 }
-
-void UserMessageData::TreatmentCompleted(int treatmentType) { ++treatmentsRunToday.at(treatmentType); }
 
 void UserMessageData::AddToMonthlyPlayerGrowth(int playerID, float growthAmount)
 {

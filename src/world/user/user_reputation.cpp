@@ -159,12 +159,6 @@ void RUDUser::InitialiseReputationForNewGame()
     ReputationChanged.Raise();
 }
 
-/// A new career after a restart begins with the old one's experience and a newcomer's name.
-int RUDUser::GetRatingAfterHardRestart()
-{
-    return std::min(User().GetXPLevel() + engine::Truncate(kFirstReputation), 100);
-}
-
 void RUDUser::UpgradeToLevel(int toLevel)
 {
     const int badge = std::min(toLevel, kBestBadge);

@@ -267,17 +267,3 @@ std::string Utils::GetExpectedFinishAsString(ExpectedFinish finish, Country)
     return TextOf(finish, {"Wintheleague", "Topfour", "TopSix", "Midtable", "Lowermidtable", "Avoidrelegation",
                            "Promotion", "Reachtheplayoffs", "Uppermidtable"});
 }
-
-/// "P10    W5    D2    L3    1.7 PPG"
-std::string Utils::GetRecordAsString(const ClubRecord* record)
-{
-    const ClubRecord none;
-    const ClubRecord& shown = record ? *record : none;
-    const auto count = [](const char* term, int matches) {
-        return Terms::Get(term) + std::to_string(matches) + "    ";
-    };
-    const float perGame = shown._leaguePlayed ? static_cast<float>(shown._points) / shown._leaguePlayed : 0;
-    return count("P", shown._played) + count("WonShort", shown._won) + count("DrawnShort", shown._drawn) +
-           count("LostShort", shown._lost) + StringFormat(record ? "{0:0.0} " : "{0:0} ", perGame) +
-           Terms::Get("PointsPerGameShort");
-}

@@ -60,14 +60,11 @@ public:
     static std::string FormatSafely(const std::string& format, std::span<const engine::FormatValue> values);
     static std::string GetFormattedCurrency(std::int64_t wage);
     static std::string GetFormattedShortValCurrency(int value);
-    static std::string GetFormattedPriceCurrency(float price);
-    static int ToBigInt(float value);
     static float GetIncrement(float amount);
     static float RoundToIncrement(float value, float increment);
     static float RoundToSignificantFigure(float amount);
     /// The same as whole money.
     static int RoundFigure(float amount);
-    static float RoundToShortFigure(float amount);
     static float RoundSeverence(float compensation);
     static float GetSignificantFigureInterval(float amount, bool goingUp);
     static float Round(float value);
@@ -157,7 +154,6 @@ public:
     static std::string GetFacilityTypeString(ConstructionType type);
     static std::string GetFacilityString(int faclevel);
     static std::string GetExpectedFinishAsString(ExpectedFinish finish, Country forCountry);
-    static std::string GetRecordAsString(const ClubRecord* record);
 
     // Countries and work permits: world/util/countries.cpp
     static std::string GetCountryString(Country country);

@@ -87,13 +87,6 @@ std::string ShortMoney(int value)
     return Money(tenths / 10) + decimal + (isMillions ? "m" : "k");
 }
 
-std::string Utils::GetFormattedPriceCurrency(float price)
-{
-    return WithSymbol(engine::FormatValue(price).ToText("0.00"));
-}
-
-int Utils::ToBigInt(float value) { return engine::Truncate(value * 100); }
-
 float Utils::GetIncrement(float amount)
 {
     for (const auto& [above, step] : kSteps)
@@ -106,7 +99,6 @@ float Utils::RoundToIncrement(float value, float increment) { return engine::Rou
 float Utils::RoundToSignificantFigure(float amount) { return RoundToIncrement(amount, GetIncrement(amount)); }
 int Utils::RoundFigure(float amount) { return engine::Truncate(RoundToSignificantFigure(amount)); }
 
-float Utils::RoundToShortFigure(float amount) { return RoundToSignificantFigure(amount); }
 float Utils::RoundSeverence(float compensation) { return RoundToSignificantFigure(compensation); }
 
 /// On a bound the way up takes the larger step and the way down the smaller one, so that both pass the same amounts.

@@ -161,14 +161,4 @@ TEST(DisplayTexts, BandsHaveTheirLimits)
     EXPECT_EQ(Utils::GetFormationString(FormationID::Preset_541), "5-4-1");
     EXPECT_EQ(Utils::GetCountryString(Country::Bonaire), "");
     EXPECT_EQ(Utils::GetCountryString(Country::EuropeEU), "");
-
-    ClubRecord record;
-    record._played = 12;
-    record._won = 5;
-    record._drawn = 2;
-    record._lost = 5;
-    record._leaguePlayed = 10;
-    record._points = 17;
-    EXPECT_EQ(Utils::GetRecordAsString(&record), "P12    W5    D2    L5    1.7 PPG");
-    EXPECT_EQ(Utils::GetRecordAsString(nullptr), "P0    W0    D0    L0    0 PPG");
 }

@@ -42,10 +42,7 @@ TEST(ValueTexts, MoneyIsShortAndAlwaysHasCommaAndFullStop)
         EXPECT_EQ(Utils::GetFormattedShortValCurrency(-45000), "-" + symbol + "45k");
         EXPECT_EQ(ShortMoney(-4700000), "-" + symbol + "4.7m");
     }
-    EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "€24,50");
     Terms::SetLanguage("en-GB");
-    EXPECT_EQ(Utils::GetFormattedPriceCurrency(24.5f), "£24.50");
-    EXPECT_EQ(Utils::ToBigInt(24.5f), 2450);
 }
 
 TEST(ValueTexts, MoneyIsRoundedToAFigureThatPeopleWouldName)

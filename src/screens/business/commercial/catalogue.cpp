@@ -42,7 +42,6 @@ static void ListCommercial(Catalogue& area)
         .Variant("coach").From("coach");
     // clang-format on
     area.Answer<CommercialSponsorshipPanel>(Show::CommercialOverview);
-    area.Answer<CommercialSponsorshipPanel>(Show::PendingSponsorshipOffers);
     area.Answer<MatchdayRevenuePanel>(Show::MatchdayRevenue);
     area.Answer<FanbaseHomepagePanel>(Show::FanbaseHomepage);
     area.Answer<SetTicketPricePopUp>(Show::MatchDayTicketPrice,

@@ -53,7 +53,6 @@ void TargetsDispayPanel::BringIn(bool calledByManager)
         return;
     SetupTargets();
     User().weeklyTargets.highlightNewChallenges = false;
-    Show::TargetsChecked.Raise();
 }
 
 void TargetsDispayPanel::SetupTargets()
@@ -113,7 +112,6 @@ void TargetsDispayPanel::OnClaim(View entry, int targetIdx)
     if (!mystery)
         return;
     SetupTargets();
-    Show::TargetsChecked.Raise();
     if (type != AchievementRewardType::XP)
     {
         SoundManager::Get().PlaySoundEffect(type == AchievementRewardType::Coins ? SFX::rewardGiven

@@ -72,7 +72,6 @@ static void ListRewards(Catalogue& area)
 
     Show::TurnOfSeasonRewards.Answer([] { return TakeTurn<EndSeasonUserRewards>(SeasonRewards::IsPending()); });
     Show::TurnOfDailyReward.Answer([] { return TakeTurn<DailyRewardPopUp>(DailyRewards::IsRewardPending()); });
-    Show::DailyReward.Answer([] { Show::TurnOfDailyReward(); });
     Show::TurnOfReward.Answer(TurnOfQueue);
     Show::NextReward.Answer(TurnOfQueue);
 
