@@ -190,8 +190,9 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
             ShowTable(*league);
     });
     const Date lastDay(seasonStart.Year() + count, 6, 8);
-    const bool isComplete = (reloadsMonthly ? PlayThroughSaves(lastDay) : UnattendedPlay::Until(lastDay)) &&
-                            std::cmp_equal(report.SeasonCount(), count);
+    const bool reachedLastDay = reloadsMonthly ? PlayThroughSaves(lastDay) : UnattendedPlay::Until(lastDay);
+    const bool isComplete =
+        (reachedLastDay || GameController::Instance()->HasCareerEnded()) && std::cmp_equal(report.SeasonCount(), count);
 
     if (!file.empty())
         Files::Replace(file, report.ToText());
