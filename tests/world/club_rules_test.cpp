@@ -147,7 +147,7 @@ TEST_F(ClubRules, ResultsMakeTheTableRowTheFormAndTheSeason)
 
     AddResult(other, club, 0, 1);
     AddResult(club, other, 1, 1);
-    AddResult(club, other, 1, 1)._awayPenalties = 3; // lost on penalties
+    AddResult(club, other, 1, 4)._awayPenalties = 3; // 1-1, and lost on penalties, which a score includes
     AddResult(club, other, 2, 0);
     int scored = 0, conceded = 0;
     EXPECT_EQ(club.GetMatchHistory(3, scored, conceded), "W   L   D");
