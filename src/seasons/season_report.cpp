@@ -133,6 +133,8 @@ void SeasonReport::AddSeason(int year, int days)
     _seasons.push_back(std::move(season));
 }
 
+void SeasonReport::ForgetSeasons() { std::ranges::fill(_seasons, nullptr); }
+
 std::int64_t SeasonReport::ErrorCount() const { return engine::Log::ErrorCount() - _errorsBefore; }
 
 std::string SeasonReport::ToText() const
@@ -185,6 +187,8 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
     });
     const auto onSeasonFinished = GameController::SeasonFinished.Subscribe([&] {
         report.AddSeason(seasonStart.Year(), DateManager::gameDate - seasonStart);
+        if (file.empty())
+            report.ForgetSeasons();
         seasonStart = DateManager::gameDate;
         if (const League* league = UsersLeague())
             ShowTable(*league);

@@ -18,6 +18,8 @@ public:
 
     /// Notes the season that has just been played, before the next one clears its tables.
     void AddSeason(int year, int days);
+    /// Keeps only their number: forty seasons of tables would look like a game that grows.
+    void ForgetSeasons();
     std::size_t SeasonCount() const { return _seasons.size(); }
     std::int64_t ErrorCount() const;
     std::string ToText() const;
