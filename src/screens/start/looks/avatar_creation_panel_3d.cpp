@@ -100,7 +100,7 @@ void AvatarCreationPanel_3D::AvatarChanged()
     View(*this)["selectors"].Rows(kSelectors, [&](View row, const Selector& selector) {
         const auto step = [this](void (Avatar3D::*turn)()) {
             return [this, turn] {
-                (_avatarPreview->*turn)();
+                std::invoke(turn, *_avatarPreview);
                 AvatarChanged();
             };
         };
