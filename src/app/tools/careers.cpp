@@ -28,14 +28,6 @@ constexpr Date kMidSeason(2026, 10, 22);
 // Up to here all careers share the manager's way, which is most of the work; then the user takes his other job.
 constexpr Date kHandover(2026, 10, 1);
 
-// An installed game has no build folder.
-Files::Path CareersFolder()
-{
-    static const Files::Path folder =
-        (Files::FolderExists(Files::MadeFolder()) ? Files::MadeFolder() : Files::LogFolder()) / "careers";
-    return folder;
-}
-
 const std::string& StampOfShippedWorld()
 {
     static const std::string stamp = [] {
@@ -97,6 +89,13 @@ void LoadFromDevice()
 }
 }
 
+const Files::Path& Career::Folder()
+{
+    static const Files::Path folder =
+        (Files::FolderExists(Files::MadeFolder()) ? Files::MadeFolder() : Files::LogFolder()) / "careers";
+    return folder;
+}
+
 Career::Career(const std::string& words) : _date(kMidSeason)
 {
     std::string date, rest;
@@ -137,7 +136,7 @@ void Career::LeaveScene()
     Stage::Frame(0);
 }
 
-void Career::ForgetAll() { Files::DeleteFolder(CareersFolder()); }
+void Career::ForgetAll() { Files::DeleteFolder(Folder()); }
 
 void Career::Load(const ScratchFolder& device) const
 {
@@ -167,9 +166,9 @@ void Career::LoadInto(const Files::Path& device) const
 void Career::CopyTo(const Files::Path& device, bool playAnew) const
 {
     const std::string name = fmt::format("{}-{}-{:02}-{:02}", _job, _date.Year(), _date.Month(), _date.Day());
-    const Files::Path kept = CareersFolder() / name, stamp = kept / "world";
-    Files::CreateFolder(CareersFolder());
-    const Turn turn(CareersFolder() / (name + ".lock"));
+    const Files::Path kept = Folder() / name, stamp = kept / "world";
+    Files::CreateFolder(Folder());
+    const Turn turn(Folder() / (name + ".lock"));
     if (playAnew || !Files::Exists(stamp) || Files::ReadText(stamp) != StampOfShippedWorld())
     {
         fmt::print(stderr, "Playing the career {}; it is kept for the next time\n", name);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/date.h"
+#include "engine/core/files.h"
 #include "show/start.h"
 #include "world/user/user_role.h"
 
@@ -31,6 +32,8 @@ public:
     static void LeaveScene();
     /// All are played anew, by the rules as they are now.
     static void ForgetAll();
+    /// In the build folder, or beside the logs of an installed game. It stays where it was at the first call.
+    static const engine::Files::Path& Folder();
 
 private:
     Career(std::string job, engine::Date date) : _job(std::move(job)), _date(date) {}

@@ -71,6 +71,7 @@ bool RunTool(const Options& options)
     }
     setenv("LC_ALL", "en_GB.UTF-8", 1); // their device is the same wherever they run
     engine::Screen::SetSize(options.width, options.height, options.scale);
+    Career::Folder(); // before the logs move into a scratch folder
     if (options.fresh && !options.resume)
         Career::ForgetAll();
     Script::Memory memory;
