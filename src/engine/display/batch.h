@@ -11,6 +11,9 @@ namespace engine
 {
 class Atlas;
 
+/// With its edges on whole pixels.
+inline Bounds Whole(const Bounds& bounds) { return {glm::round(bounds.low), glm::round(bounds.high)}; }
+
 using Rgba = std::array<std::uint8_t, 4>; // multiplied by its alpha
 
 /// Everything on the screen is a rounded rectangle with a picture on it: a glyph and a plain picture have corners of

@@ -29,8 +29,6 @@ Rgba Pack(const Color& color, float alpha)
     return {channel(color.r), channel(color.g), channel(color.b), channel(1)};
 }
 
-Bounds Whole(const Bounds& bounds) { return {glm::round(bounds.low), glm::round(bounds.high)}; }
-
 // How an element stands on the screen: its axes at length 1, and how many pixels one of its units takes along each.
 struct Stand
 {

@@ -45,8 +45,6 @@ void main()
     color *= alpha * clamp(0.5 + clipRadius - length(max(abs(gl_FragCoord.xy - clip.xy) - clip.zw, 0.0)), 0.0, 1.0);
 }
 )";
-
-Bounds InWholePixels(const Bounds& bounds) { return {glm::round(bounds.low), glm::round(bounds.high)}; }
 }
 
 void Views::ShootAll(std::span<const DrawList::Entry> entries)
@@ -58,7 +56,7 @@ void Views::ShootAll(std::span<const DrawList::Entry> entries)
         if (!view || entry.alpha <= 0)
             continue;
         const space::Shot& shot = *view->shot;
-        const glm::vec2 wanted = glm::round(InWholePixels(view->bounds).Size() * shot.resolution);
+        const glm::vec2 wanted = glm::round(Whole(view->bounds).Size() * shot.resolution);
         if (!(wanted.x >= 1 && wanted.y >= 1))
             continue;
         const glm::ivec2 size = glm::ceil(wanted * std::min(kLargestFilm / std::max(wanted.x, wanted.y), 1.0f));
@@ -111,7 +109,7 @@ void Views::Show(const DrawList::View& view, const Batch::Clip& clip, float alph
         return;
 
     const Program& program = view.shot->smoothing == space::Smoothing::Filtered ? *_filtered : *_plain;
-    const Bounds bounds = InWholePixels(view.bounds);
+    const Bounds bounds = Whole(view.bounds);
     const glm::vec2 corner = bounds.low / screen, share = bounds.Size() / screen;
     const glm::vec2 pixel = 1.0f / glm::vec2(take->film->Size());
     const glm::vec2 middle = clip.own.Middle(), core = clip.own.Size() / 2.0f - clip.radius;
