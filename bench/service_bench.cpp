@@ -1,4 +1,4 @@
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "online/connection/service_connection.h"
 #include "tests/online/loopback_service.h"
 

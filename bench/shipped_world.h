@@ -1,10 +1,10 @@
 #pragma once
 
 #include "calendar/unattended_play.h"
-#include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/files.h"
 #include "world/persistence/data_manager.h"
 
 #include <unistd.h>

@@ -1,6 +1,6 @@
 #include "test_folders.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>

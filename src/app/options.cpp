@@ -2,7 +2,7 @@
 
 #include "app/tools/careers.h"
 #include "app/tools/script.h"
-#include "engine/core/device.h"
+#include "engine/device/device.h"
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
 

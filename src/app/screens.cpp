@@ -1,6 +1,6 @@
 #include "app/screens.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout/theme.h"
 #include "presentation/presentation.h"

@@ -1,7 +1,7 @@
 #include "calendar/game_controller.h"
 
-#include "engine/core/settings.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/settings.h"
 #include "show/career.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"

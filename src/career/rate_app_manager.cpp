@@ -1,6 +1,6 @@
 #include "career/rate_app_manager.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "online/support.h"
 
 static constexpr const char* kWinsSinceAsked = "RatingWins";

@@ -1,6 +1,6 @@
 #include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <algorithm>
 #include <iterator>

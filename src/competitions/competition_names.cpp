@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"

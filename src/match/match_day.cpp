@@ -2,7 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "match/match_engine.h"
 #include "show/match_day.h"
 #include "show/notices.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "online/support.h"
 #include "show/notices.h"

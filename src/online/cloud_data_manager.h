@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/files.h"
 #include "engine/core/routine.h"
+#include "engine/storage/files.h"
 #include "online/online_service.h"
 #include "world/records/record.h"
 

@@ -2,7 +2,7 @@
 
 #include "career/creation/typed_name.h"
 #include "competitions/leagues/points_adjustments.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/text_util.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"

@@ -1,7 +1,7 @@
 #include "online/online_service.h"
 
 #include "engine/core/guard.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 
 #include <random>

@@ -1,7 +1,7 @@
 #include "online/support.h"
 
-#include "engine/core/device.h"
-#include "engine/core/settings.h"
+#include "engine/device/device.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "messages/mail_manager.h"

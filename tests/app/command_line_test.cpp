@@ -1,4 +1,4 @@
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "test_folders.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "calendar/unattended_play.h"
 #include "competitions/league_world.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
 #include "show/match_day.h"
 #include "transfers/transfer_market.h"

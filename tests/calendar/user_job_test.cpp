@@ -1,4 +1,4 @@
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "goals/rewards_list.h"
 #include "world/small_world.h"
 

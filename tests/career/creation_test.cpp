@@ -2,7 +2,7 @@
 #include "career/creation/club_creation.h"
 #include "career/creation/user_creation.h"
 #include "competitions/leagues/league.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "world/persistence/save_slots.h"

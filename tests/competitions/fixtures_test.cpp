@@ -1,5 +1,5 @@
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "test_folders.h"
 #include "world/small_world.h"
 

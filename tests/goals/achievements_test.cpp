@@ -1,4 +1,4 @@
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/fake_leaderboards.h"
 #include "world/small_world.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "competitions/league_world.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
 #include "squad/eleven.h"

@@ -1,5 +1,5 @@
 #include "competitions/cups/two_legged_tie.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "match/talk/half_time_remarks.h"
 #include "match/talk/match_review.h"
 #include "match/talk/team_talk.h"

@@ -1,7 +1,7 @@
 #include "online/reminders/rud_notification_manager.h"
 
-#include "engine/core/notifications.h"
-#include "engine/core/settings.h"
+#include "engine/device/notifications.h"
+#include "engine/storage/settings.h"
 #include "goals/rewards_list.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"

@@ -1,7 +1,7 @@
 #include "online/loopback_service.h"
 
-#include "engine/core/files.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/files.h"
 #include "online/listener.h"
 #include "service/backend/message.h"
 

@@ -1,7 +1,7 @@
 #include "online/sharing/social_manager.h"
 
-#include "engine/core/settings.h"
 #include "engine/scene/screenshot.h"
+#include "engine/storage/settings.h"
 #include "test_folders.h"
 #include "world/small_world.h"
 

@@ -1,6 +1,6 @@
-#include "engine/core/files.h"
 #include "engine/drawing/drawn_pictures.h"
 #include "engine/space/shot.h"
+#include "engine/storage/files.h"
 #include "engine/text/terms.h"
 #include "engine/ui/ui_test.h"
 #include "presentation/emblems/club_badge.h"

@@ -1,7 +1,7 @@
 #include "presentation/sound/sound_manager.h"
 
 #include "engine/core/enum_names.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/ui_test.h"
 #include "presentation/presentation.h"

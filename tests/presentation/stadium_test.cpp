@@ -1,6 +1,6 @@
-#include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/drawing/drawn_pictures.h"
+#include "engine/storage/files.h"
 #include "presentation/stadium/crowd_picture.h"
 #include "presentation/stadium/crowd_placer.h"
 #include "presentation/stadium/stadium_hl.h"

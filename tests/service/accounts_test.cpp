@@ -1,6 +1,6 @@
 #include "service/test_backend.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <thread>
 

@@ -1,4 +1,4 @@
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "online/listener.h"
 #include "online/loopback_service.h"
 #include "service/backend/message.h"

@@ -1,4 +1,4 @@
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "world/small_world.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "chance.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "world/records/country.h"
 
 #include <map>

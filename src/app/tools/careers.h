@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/date.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "show/start.h"
 #include "world/user/user_role.h"
 

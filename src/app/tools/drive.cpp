@@ -2,8 +2,8 @@
 
 #include "app/scratch_folder.h"
 #include "app/tools/sight.h"
-#include "engine/core/settings.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/settings.h"
 
 #include <cstring>
 #include <iostream>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 #include <optional>
 #include <string>

@@ -3,7 +3,7 @@
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
 #include "engine/core/random.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "show/career.h"
 #include "world/date_manager.h"

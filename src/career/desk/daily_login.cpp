@@ -1,7 +1,7 @@
 #include "career/desk/daily_login.h"
 
-#include "engine/core/device.h"
-#include "engine/core/settings.h"
+#include "engine/device/device.h"
+#include "engine/storage/settings.h"
 #include "goals/rewards/daily_rewards.h"
 #include "online/cloud_data_manager.h"
 #include "world/my_club.h"

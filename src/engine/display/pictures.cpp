@@ -1,8 +1,8 @@
 #include "engine/display/pictures.h"
 
-#include "engine/core/files.h"
 #include "engine/core/guard.h"
 #include "engine/drawing/drawn_pictures.h"
+#include "engine/storage/files.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/display/image.h"
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "engine/drawing/sheet.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "engine/sound/clip.h"
 
-#include "engine/core/files.h"
 #include "engine/core/guard.h"
+#include "engine/storage/files.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
-#include "engine/core/files.h"
 #include "engine/space/gltf.h"
 #include "engine/space/model.h"
+#include "engine/storage/files.h"
 
 #include <algorithm>
 #include <cstring>

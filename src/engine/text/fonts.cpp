@@ -1,7 +1,7 @@
 #include "engine/text/fonts.h"
 
-#include "engine/core/files.h"
 #include "engine/core/numbers.h"
+#include "engine/storage/files.h"
 #include "engine/text/terms.h"
 
 #include <fmt/core.h>

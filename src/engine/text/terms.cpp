@@ -1,8 +1,8 @@
 #include "engine/text/terms.h"
 
-#include "engine/core/files.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
+#include "engine/storage/files.h"
 
 #include <algorithm>
 #include <functional>

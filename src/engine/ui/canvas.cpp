@@ -1,7 +1,7 @@
 #include "engine/ui/canvas.h"
 
 #include "engine/scene/screen.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 #include <algorithm>
 

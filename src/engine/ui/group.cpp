@@ -1,7 +1,7 @@
 #include "engine/ui/group.h"
 
 #include "engine/ui/controls/control.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 namespace engine
 {

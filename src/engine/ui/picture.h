@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/element.h"
-#include "engine/ui/paint.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/paint.h"
+#include "engine/ui/painting/painter.h"
 
 namespace engine
 {

@@ -2,7 +2,7 @@
 
 #include "engine/core/event.h"
 #include "engine/scene/node.h"
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>

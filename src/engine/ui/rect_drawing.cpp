@@ -1,5 +1,5 @@
 #include "engine/ui/element.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 #include "engine/ui/rect.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "engine/ui/stack.h"
 
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 #include <algorithm>
 

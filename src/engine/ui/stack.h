@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/element.h"
-#include "engine/ui/paint.h"
+#include "engine/ui/painting/paint.h"
 
 #include <span>
 

@@ -1,4 +1,4 @@
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "goals/achievement_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

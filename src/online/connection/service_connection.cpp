@@ -1,9 +1,9 @@
 #include "online/connection/service_connection.h"
 
 #include "career/creation/typed_name.h"
-#include "engine/core/files.h"
-#include "engine/core/settings.h"
 #include "engine/net/net.h"
+#include "engine/storage/files.h"
+#include "engine/storage/settings.h"
 #include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "service/backend/message.h"

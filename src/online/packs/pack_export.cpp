@@ -1,6 +1,6 @@
 #include "online/cloud_data_manager.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "online/packs/pack_shelf.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "online/packs/pack_shelf.h"
 
-#include "engine/core/files.h"
 #include "engine/core/log.h"
+#include "engine/storage/files.h"
 #include "online/cloud_data_manager.h"
 
 using engine::Files;

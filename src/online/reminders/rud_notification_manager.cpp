@@ -1,9 +1,9 @@
 #include "online/reminders/rud_notification_manager.h"
 
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/core/notifications.h"
 #include "engine/core/random.h"
-#include "engine/core/settings.h"
+#include "engine/device/notifications.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/rewards_list.h"
 #include "messages/ticker_tape_list.h"

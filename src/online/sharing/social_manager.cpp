@@ -1,9 +1,9 @@
 #include "online/sharing/social_manager.h"
 
-#include "engine/core/files.h"
-#include "engine/core/settings.h"
 #include "engine/scene/screenshot.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/files.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "show/notices.h"
 #include "world/my_club.h"

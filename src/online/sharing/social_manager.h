@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/date.h"
-#include "engine/core/share_sheet.h"
+#include "engine/device/share_sheet.h"
 #include "engine/scene/node.h"
 
 /// Shares what is on the screen: as it is, or as a post about the game, which pays once a month.

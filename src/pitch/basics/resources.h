@@ -2,7 +2,7 @@
 // The data that the build makes for the pitch (tools/pitch), found by name.
 
 #include "engine/core/bytes.h"
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <cmath>
 

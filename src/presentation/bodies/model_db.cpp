@@ -1,7 +1,7 @@
 #include "presentation/bodies/model_db.h"
 
-#include "engine/core/files.h"
 #include "engine/core/guard.h"
+#include "engine/storage/files.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #include "presentation/emblems/flag.h"
 
-#include "engine/core/files.h"
 #include "engine/drawing/drawn_pictures.h"
+#include "engine/storage/files.h"
 #include "presentation/inks.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/element.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 /// `<match-view/>`: today's ground, and whatever the presenter shows in it. It runs while its screen is in front, and
 /// is empty where there is no ground.

@@ -3,7 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/drawing/drawn_pictures.h"
 #include "engine/scene/stage.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 #include "presentation/people/avatar_manager.h"
 #include "presentation/people/figure_set.h"
 #include "world/my_club.h"

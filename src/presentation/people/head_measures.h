@@ -1,7 +1,7 @@
 #pragma once
 // What the maker of heads and the game agree on, in the units of the portraits' drawings.
 
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 namespace head_measures
 {

@@ -1,8 +1,8 @@
 #include "presentation/sound/sound_manager.h"
 
 #include "engine/core/enum_names.h"
-#include "engine/core/settings.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/settings.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "screens/kit/kit_pages.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "engine/ui/layout/theme.h"
 #include "ui/kit/figures/sketch.h"
 #include "ui/kit/pages/toast.h"

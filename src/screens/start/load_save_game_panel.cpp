@@ -1,6 +1,6 @@
 #include "screens/start/load_save_game_panel.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"

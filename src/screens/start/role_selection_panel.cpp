@@ -1,7 +1,7 @@
 #include "screens/start/role_selection_panel.h"
 
-#include "engine/core/device.h"
 #include "engine/core/numbers.h"
+#include "engine/device/device.h"
 #include "messages/ticker_tape_list.h"
 #include "online/support.h"
 #include "screens/start/new_game_panel.h"

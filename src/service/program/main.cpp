@@ -1,6 +1,6 @@
-#include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/net/errands.h"
+#include "engine/storage/files.h"
 #include "service/backend/backend.h"
 #include "service/program/http_server.h"
 #include "service/program/operator_settings.h"

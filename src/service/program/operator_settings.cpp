@@ -1,6 +1,6 @@
 #include "service/program/operator_settings.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "service/program/recovery_page.h"
 
 #include <fmt/format.h>

@@ -2,7 +2,7 @@
 
 #include "engine/scene/node.h"
 #include "engine/text/format.h"
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 #include <optional>
 #include <ranges>

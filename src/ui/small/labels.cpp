@@ -1,7 +1,7 @@
 #include "ui/small/labels.h"
 
-#include "engine/core/device.h"
 #include "engine/core/random.h"
+#include "engine/device/device.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/text.h"
 #include "ui/panels/base_panel.h"

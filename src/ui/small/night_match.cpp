@@ -1,6 +1,6 @@
 #include "ui/small/night_match.h"
 
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 #include <algorithm>
 

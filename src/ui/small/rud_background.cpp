@@ -1,7 +1,7 @@
 #include "ui/small/rud_background.h"
 
 #include "engine/scene/stage.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 #include "world/date_manager.h"
 
 void RUDBackground::Created()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/files.h"
 #include "engine/scene/node.h"
+#include "engine/storage/files.h"
 #include "world/my_club.h"
 #include "world/records/country.h"
 #include "world/records/football.h"

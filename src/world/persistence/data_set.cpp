@@ -1,4 +1,4 @@
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "world/persistence/data_manager.h"
 
 using engine::Files;

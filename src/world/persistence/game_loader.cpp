@@ -2,7 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/points_adjustments.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"

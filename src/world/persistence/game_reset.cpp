@@ -2,7 +2,7 @@
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"

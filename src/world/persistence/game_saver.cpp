@@ -1,7 +1,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/points_adjustments.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
 #include "match/match_day.h"

@@ -1,6 +1,6 @@
-#include "engine/core/device.h"
-#include "engine/core/settings.h"
+#include "engine/device/device.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
 

@@ -1,6 +1,6 @@
 #include "world/persistence/restart.h"
 
-#include "engine/core/device.h"
+#include "engine/device/device.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "show/notices.h"

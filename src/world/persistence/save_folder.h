@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 /// A save folder holds one whole game or none. The next game is written into a folder beside it, which takes its place
 /// only when every byte is on the disk. A list of the files, with their lengths and checksums, tells later whether they

@@ -1,7 +1,7 @@
 #include "world/persistence/save_slots.h"
 
 #include "engine/core/log.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
 #include "world/records/club.h"

@@ -1,5 +1,5 @@
 #include "engine/core/numbers.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"

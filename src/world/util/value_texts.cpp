@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "world/date_manager.h"
 #include "world/util/short_money.h"
 #include "world/util/utils.h"

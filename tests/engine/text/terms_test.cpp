@@ -1,6 +1,6 @@
 #include "engine/text/terms.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "driven_test.h"
 
 #include "career/desk/daily_login.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "online/cloud_data_manager.h"
 #include "online/connection/service_connection.h"
 #include "world/persistence/save_slots.h"

@@ -1,7 +1,7 @@
 #include "driven_test.h"
 
 #include "career/desk/daily_login.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "match/day/match_day_controller.h"
 #include "match/tactics/duties.h"
 #include "screens/match_day/before/end_game_stats_panel.h"

@@ -1,7 +1,7 @@
 #include "calendar/game_controller.h"
 #include "driven_test.h"
 #include "engine/core/random.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/ui/controls/dropdown.h"
 #include "screens/notices/loading_screen_message.h"
 #include "show/hub.h"

@@ -1,6 +1,6 @@
 #include "world/persistence/saves.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "test_folders.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "competitions/league_world.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "test_folders.h"
 #include "world/persistence/save_slots.h"
 

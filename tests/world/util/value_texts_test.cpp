@@ -1,5 +1,5 @@
 #include "engine/core/log.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
 #include "world/util/short_money.h"

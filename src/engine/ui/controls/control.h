@@ -2,7 +2,7 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/element.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 #include "engine/ui/pointer.h"
 
 #include <optional>

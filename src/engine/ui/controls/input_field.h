@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
-#include "engine/ui/paint.h"
+#include "engine/ui/painting/paint.h"
 
 namespace engine
 {

@@ -1,7 +1,7 @@
 #include "engine/ui/controls/scroll_view.h"
 
 #include "engine/scene/stage.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/element.h"
-#include "engine/ui/paint.h"
+#include "engine/ui/painting/paint.h"
 #include "engine/ui/pointer.h"
 
 namespace engine

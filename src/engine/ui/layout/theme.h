@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "engine/core/files.h"
-#include "engine/ui/draw_list.h"
+#include "engine/storage/files.h"
+#include "engine/ui/painting/draw_list.h"
 
 namespace engine
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "engine/ui/layout/description.h"
 
 namespace engine

@@ -1,6 +1,6 @@
 #include "ui/panels/catalogue.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 #include "messages/ticker_tape_list.h"
 #include "screens/account/editor/club_editor_panels.h"
 #include "screens/account/editor/editor_main.h"

@@ -1,7 +1,7 @@
 #include "ui/panels/catalogue.h"
 
-#include "engine/core/settings.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/settings.h"
 #include "online/cloud_data_manager.h"
 #include "screens/account/login/email_panels.h"
 #include "show/account.h"

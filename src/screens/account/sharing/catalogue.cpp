@@ -1,6 +1,6 @@
 #include "ui/panels/catalogue.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "online/sharing/social_manager.h"
 #include "screens/account/sharing/earn_coins_panel.h"
 #include "show/account.h"

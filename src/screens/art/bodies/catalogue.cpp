@@ -2,7 +2,7 @@
 
 #include "engine/space/shot.h"
 #include "engine/ui/layout/layout.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 #include "presentation/bodies/gestures.h"
 #include "presentation/bodies/model_db.h"
 #include "presentation/emblems/kit_colorer.h"

@@ -1,6 +1,6 @@
 #include "ui/panels/catalogue.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "screens/career/profile/my_profile_panel.h"
 #include "screens/career/profile/rate_app_pop_up.h"
 #include "screens/career/profile/settings_panel.h"

@@ -1,7 +1,7 @@
 #include "screens/career/profile/settings_panel.h"
 
 #include "career/creation/user_creation.h"
-#include "engine/core/device.h"
+#include "engine/device/device.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
 #include "online/support.h"

@@ -1,7 +1,7 @@
 #include "screens/hub/menus/quit_warning.h"
 
 #include "calendar/game_controller.h"
-#include "engine/core/device.h"
+#include "engine/device/device.h"
 #include "engine/scene/stage.h"
 #include "screens/hub/calendar_display.h"
 #include "screens/hub/menus/options.h"

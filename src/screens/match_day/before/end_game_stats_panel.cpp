@@ -3,7 +3,7 @@
 #include "career/desk/daily_login.h"
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/highlights/highlight_viewer.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/layout/binder.h"
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 /// `<segments count="5"/>`: a level, and the level that an upgrade would reach.
 class SegmentedProgressBar : public engine::Component, public engine::Bound

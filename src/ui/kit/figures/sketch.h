@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 /// Free drawing on an element. Points are shares of it, 0 to 1: to the right and upwards, or on a pitch along and
 /// across it, whichever way it lies. Widths and sizes are units.

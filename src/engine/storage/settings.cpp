@@ -1,7 +1,7 @@
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 
-#include "engine/core/files.h"
 #include "engine/core/log.h"
+#include "engine/storage/files.h"
 
 #include <charconv>
 #include <nlohmann/json.hpp>

@@ -1,6 +1,6 @@
-#include "engine/core/data_folder_lock.h"
-#include "engine/core/files.h"
-#include "engine/core/settings.h"
+#include "engine/storage/data_folder_lock.h"
+#include "engine/storage/files.h"
+#include "engine/storage/settings.h"
 #include "test_folders.h"
 
 #include <cstdlib>

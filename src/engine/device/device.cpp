@@ -1,4 +1,4 @@
-#include "engine/core/device.h"
+#include "engine/device/device.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,5 +1,5 @@
-#include "engine/core/device.h"
-#include "engine/core/files.h"
+#include "engine/device/device.h"
+#include "engine/storage/files.h"
 #include "test_folders.h"
 
 #include <cstdlib>

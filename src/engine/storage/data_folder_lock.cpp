@@ -1,6 +1,6 @@
-#include "engine/core/data_folder_lock.h"
+#include "engine/storage/data_folder_lock.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <cerrno>
 #include <fcntl.h>

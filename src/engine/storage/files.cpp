@@ -1,6 +1,6 @@
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
-#include "engine/core/settings.h"
+#include "engine/storage/settings.h"
 
 #include <algorithm>
 #include <cerrno>

@@ -1,6 +1,6 @@
-#include "engine/core/share_sheet.h"
+#include "engine/device/share_sheet.h"
 
-#include "engine/core/files.h"
+#include "engine/storage/files.h"
 
 #include <cstdlib>
 #include <fmt/format.h>

@@ -1,4 +1,4 @@
-#include "engine/ui/painter.h"
+#include "engine/ui/painting/painter.h"
 
 #include "engine/scene/screen.h"
 #include "engine/space/shot.h"

@@ -1,4 +1,4 @@
-#include "engine/core/notifications.h"
+#include "engine/device/notifications.h"
 
 #include <set>
 #include <stdexcept>

@@ -1,4 +1,4 @@
-#include "engine/ui/draw_list.h"
+#include "engine/ui/painting/draw_list.h"
 
 #include "engine/space/shot.h"
 

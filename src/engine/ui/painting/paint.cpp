@@ -1,4 +1,4 @@
-#include "engine/ui/paint.h"
+#include "engine/ui/painting/paint.h"
 
 #include "engine/ui/layout/theme.h"
 
