@@ -15,7 +15,8 @@
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
-/// In the order of the layout. A director would be made manager of such a club, so he isn't offered.
+/// In the order of the layout. A director would be made manager of such a club, so he isn't offered: who came to run
+/// the business is shown the chairman's way first.
 static constexpr struct
 {
     UserRole role;
@@ -45,7 +46,7 @@ void ClubCreation_Panel::BringIn(bool calledByManager)
     _clubName->Propose(club.clubName);
     _groundName->Propose(club.groundName);
     screen["northSouth"].Value(club.countryNS);
-    screen["role"].Choose(0);
+    screen["role"].Choose(User().userRole == UserRole::Director ? 2 : 0);
     screen["tabs"].Choose(0);
     FlagList::Countries(screen["country"], ClubCreation::Countries(), club.country, [this](Country country) {
         club.country = country;
