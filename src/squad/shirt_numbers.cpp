@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "squad/squad_controller.h"
+#include "world/records/club.h"
 
 #include <algorithm>
 #include <bitset>

@@ -1,4 +1,5 @@
 #include "competitions/leagues/league.h"
+#include "match/match_squad.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/overview/dressing_room.h"
@@ -6,6 +7,7 @@
 #include "squad/overview/squad_actions.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/team_world.h"
+#include "squad/youth/youth_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -58,13 +60,34 @@ TEST_F(SquadOverview, TheLentCountInTheSquadButAreNotAvailable)
     EXPECT_EQ(summary.contractsExpiring, 1);
     EXPECT_THAT(summary.inRole, ElementsAre(2, 8, 8, 4));
     EXPECT_EQ(summary.highestEarner, &PlayerOf(club, CM));
-    const std::vector<Player*> listed = PlayersWithLoans(club, SquadList::All);
+    EXPECT_EQ(summary.wages, 18 * 1000 + 2 * 5000 + 2 * 600) << "the borrower pays 400 for each";
+    EXPECT_EQ(summary.averageWage, (20 * 1000 + 2 * 5000) / 22);
+    const std::vector<Player*> listed = PlayersInList(club, SquadList::All);
     EXPECT_THAT(std::vector(listed.begin() + 20, listed.end()), ElementsAre(&lentBetter, &lentWorse));
 
     summary.best11Rating = 75;
     summary.depthRating = 72;
     EXPECT_STREQ(summary.DepthVerdict(), "SquadDepthAverage");
     EXPECT_EQ(SquadSummary(AddClub(3), SquadList::All).fitness, 0);
+}
+
+TEST_F(SquadOverview, AScholarWhoPlaysForTheFirstTeamStandsInItsList)
+{
+    Player &regular = *YouthManager::GenerateNewYouthPlayer(2), &keeper = *YouthManager::GenerateNewYouthPlayer(1);
+    YouthManager::GenerateNewYouthPlayer(1);
+    Player& lent = Lend(PlayerOf(club, CB));
+    regular._seasonStats._matchesPlayed = 1;
+    regular._overall = 50;
+    keeper._overall = 60;
+    club._squadController->_matchSquad->_activePlayers[0] = &keeper;
+    club._squadController->StoreMatchLineup();
+    const auto addedTo = [](const Club& other) {
+        const std::vector<Player*> listed = PlayersInList(other, SquadList::All);
+        return std::vector(listed.begin() + other._squadController->GetPlayerCount(), listed.end());
+    };
+    EXPECT_THAT(addedTo(club), ElementsAre(&keeper, &regular, &lent));
+    EXPECT_THAT(addedTo(rival), testing::IsEmpty());
+    EXPECT_EQ(SquadSummary(club, SquadList::All).players, 22) << "he takes no place in the squad";
 }
 
 TEST_F(SquadOverview, OnlyOurOwnSettledPlayersAreListedAndOnlyInAWindow)

@@ -4,18 +4,23 @@
 #include "transfers/profile/player_contracts.h"
 #include "world/records/player.h"
 
+static const char* WhyHeIsNotOurs(const Player& player)
+{
+    return player.IsAcademyPlayer() ? "CardScholar" : "SquadWhyNotOurs";
+}
+
 const char* SquadActions::WhyNoListing(Player& player)
 {
     if (player.IsOnLoan())
         return "SquadWhyOnLoan";
-    return PlaysForUser(player) ? PlayerContracts::Listing(player).obstacle : "SquadWhyNotOurs";
+    return PlaysForUser(player) ? PlayerContracts::Listing(player).obstacle : WhyHeIsNotOurs(player);
 }
 
 const char* SquadActions::WhyNoLoan(const Player& player)
 {
     if (player.IsOnLoan())
         return LoanDesk::CanRecall(player) ? nullptr : "SquadWhyOnLoan";
-    return PlaysForUser(player) ? PlayerContracts::ObstacleToLoan(player) : "SquadWhyNotOurs";
+    return PlaysForUser(player) ? PlayerContracts::ObstacleToLoan(player) : WhyHeIsNotOurs(player);
 }
 
 void SquadActions::OnTransferList(Player& player) { PlayerContracts::ToggleListing(player); }

@@ -2,8 +2,11 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
+#include "squad/eleven.h"
 #include "squad/overview/highest.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 
@@ -20,6 +23,18 @@ bool AreFresh(std::vector<Player*> players)
         condition += player->Condition();
     return condition > kFreshAbove * static_cast<float>(players.size());
 }
+
+/// Those who have played, and those who stood on the last team sheet.
+std::vector<Player*> ScholarsInFirstTeam(const Club& club)
+{
+    if (&club != MyClub())
+        return {};
+    const SquadController& squad = *club._squadController;
+    return Those(YouthManager::GetAllScholars(), [&squad](const Player& scholar) {
+        return scholar._seasonStats._matchesPlayed > 0 || squad.WasPlayerInLastStartingEleven(&scholar) ||
+               squad.WasPlayerOnLastSubsBench(&scholar);
+    });
+}
 }
 
 std::vector<Player*> PlayersOf(const Club& club, SquadList part)
@@ -30,12 +45,12 @@ std::vector<Player*> PlayersOf(const Club& club, SquadList part)
     return part == SquadList::FirstTeam ? squad.GetFirstTeamSquad() : squad.GetU23Squad();
 }
 
-std::vector<Player*> PlayersWithLoans(const Club& club, SquadList part)
+std::vector<Player*> PlayersInList(const Club& club, SquadList part)
 {
     std::vector<Player*> players = PlayersOf(club, part);
     if (part == SquadList::All)
-        std::ranges::copy(HighestFirst(club._squadController->_loanedOut, &Player::_overall),
-                          std::back_inserter(players));
+        for (const std::vector<Player*>& others : {ScholarsInFirstTeam(club), club._squadController->_loanedOut})
+            std::ranges::copy(HighestFirst(others, &Player::_overall), std::back_inserter(players));
     return players;
 }
 
@@ -69,20 +84,27 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     areKeyPlayersFresh = AreFresh(squad.GetFirstStringPlayers());
 
     loanedOut = squad.GetNumLoanedPlayers();
-    std::ranges::copy(squad._loanedOut, std::back_inserter(everybody));
+    for (const Player* player : everybody)
+        averageWage += player->Wage();
+    wages = averageWage;
+    for (Player* player : squad._loanedOut)
+    {
+        averageWage += player->WageAtOwnClub();
+        wages += player->OwnersShareOfWage();
+        everybody.push_back(player);
+    }
     players = static_cast<int>(everybody.size());
     for (const Player* player : everybody)
     {
         ++inRole.at(static_cast<std::size_t>(player->GetRole()));
         value += player->GetGenericPlayerValuation();
-        wages += player->Wage();
         averageAge += player->GetAge();
         morale += player->_morale;
         fitness += player->_fitness;
         sharpness += player->_matchSharpness;
     }
     const int heads = std::max(players, 1);
-    averageWage = wages / heads;
+    averageWage /= heads;
     averageAge /= heads;
     for (float* sum : {&morale, &fitness, &sharpness})
         *sum /= static_cast<float>(heads);

@@ -14,12 +14,14 @@ enum class SquadList { FirstTeam = 0, All = 1, U23 = 2 };
 
 /// Without those who are out on loan. The first team and the whole squad come best first.
 std::vector<Player*> PlayersOf(const Club& club, SquadList part);
-/// The same; the whole squad is followed by those who are out on loan, best first.
-std::vector<Player*> PlayersWithLoans(const Club& club, SquadList part);
+/// The same; the whole squad is followed by the scholars who play for it this season, and then by those who are out on
+/// loan, best first.
+std::vector<Player*> PlayersInList(const Club& club, SquadList part);
 /// Position by position in the order of their names, the best first in each.
 std::vector<Player*> PlayersInRole(const Club& club, PlayerRole role);
 
-/// A part of a squad in figures. Sums and means take in those who are out on loan; the mean of nobody is 0.
+/// A part of a squad in figures. Sums and means take in those who are out on loan, of whose wages the club pays what
+/// the borrower doesn't; the mean of nobody is 0.
 struct SquadSummary
 {
     SquadSummary(const Club& club, SquadList part);

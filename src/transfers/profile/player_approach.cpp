@@ -328,7 +328,7 @@ void ResumePaidApproach(Player& player)
 
 Deed Shortlisting(Player& player)
 {
-    if (!MyClub() || player.HomeClub() == MyClub() || player.IsRetired())
+    if (!MyClub() || BelongsToUser(player) || player.IsRetired())
         return {};
     return {TransferMarket::IsShortlisted(&player) ? "RemoveFromShortlist" : "Shortlist Player"};
 }

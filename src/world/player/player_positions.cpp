@@ -216,6 +216,7 @@ std::string Player::GetSquadStatusString() const
     {
     case SquadStatus::FirstString:
         return engine::Terms::Get("First_String");
+    case SquadStatus::SecondString:
     case SquadStatus::Reserves:
         return engine::Terms::Get("Reserves");
     case SquadStatus::Prospects:

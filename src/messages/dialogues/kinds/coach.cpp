@@ -20,8 +20,11 @@ Values OldAndNewFocus(const Talk& talk)
 {
     return {Within(GetCurrentFocusText()), Within(GetTrainingFocusText(talk.param1))};
 }
-Values HisPosition(const Talk& talk) { return {Player::GetExactRoleString(OurPlayer(talk.param1)._position)}; }
-Values NewPosition(const Talk& talk) { return {Player::GetExactRoleString(static_cast<PlayingPosition>(talk.param2))}; }
+Values HisPosition(const Talk& talk) { return {Within(Player::GetPositionName(OurPlayer(talk.param1)._position))}; }
+Values NewPosition(const Talk& talk)
+{
+    return {Within(Player::GetPositionName(static_cast<PlayingPosition>(talk.param2)))};
+}
 
 void ChangeFocus(Talk& talk) { User().TrainingFocus = talk.param1; }
 void KeepIntensity(Talk&) { Dialogues::OnUserDataChange.Raise(); }

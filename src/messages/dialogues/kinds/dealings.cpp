@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
@@ -29,6 +30,13 @@ void Write(MailType kind, int expiry, int action, Player* player, Staff* staff, 
     MailManager::AddMail(kind, MailManager::GetFromMyClubAddress(), expiry, 0, action, player, staff, nullptr, value);
 }
 
+/// The board's reasons come by mail; that it has refused, the user hears at once.
+void RefuseToPayOff(MailType reasons, Player* player, Staff* staff)
+{
+    Write(reasons, 3, kMustBeRead, player, staff);
+    TickerTapeList::ShowWarning(&OurClub(), engine::Terms::Get("PayOffRefused"));
+}
+
 bool IsChairman() { return User().userRole == UserRole::Chairman; }
 
 bool CanBoardPay(int severance)
@@ -41,9 +49,9 @@ void PayPlayerOff(Talk& talk)
     Player& player = OurPlayer(talk.param1);
     SquadController& squad = *OurClub()._squadController;
     if (player.IsOnLoan())
-        return Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, &player, nullptr);
+        return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, &player, nullptr);
     if (!CanBoardPay(squad.GetDefaultSeverence(&player)))
-        return Write(MailType::TerminateContractBoardRefusal3, 3, kMustBeRead, &player, nullptr);
+        return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, &player, nullptr);
     squad.ReleasePlayer(&player, true, nullptr, 0);
     Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, &player, nullptr);
 }
@@ -62,7 +70,7 @@ void TerminatePlayer(Talk& talk)
     Player& player = OurPlayer(talk.param1);
     if (OurClub()._squadController->GetPlayerCount() <= kThinSquad ||
         (player._squadStatus == SquadStatus::FirstString && !IsChairman()))
-        Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, &player, nullptr);
+        RefuseToPayOff(MailType::TerminateContractBoardRefusal1, &player, nullptr);
     else
         PayPlayerOff(talk);
 }
@@ -85,9 +93,9 @@ void TerminateStaff(Talk& talk)
     Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
     if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverence()))
-        return Write(MailType::TerminateContractBoardRefusal3, 3, kMustBeRead, nullptr, &staff);
+        return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, nullptr, &staff);
     if (IsTooGoodToLose(staff))
-        return Write(MailType::TerminateContractBoardRefusal1, 3, kMustBeRead, nullptr, &staff);
+        return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);
     Dismiss(staff, talk.param2 != 0);
     if (role == StaffType::Manager && OurClub().AreWeOnALosingStreak())
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::FireManagerAfterLosingStreak);

@@ -59,6 +59,8 @@ void PlayerInfo_Panel::ShowPlayer(Player* player, const std::vector<Player*>& pl
     const View screen = *this;
     screen["tabs"].Choose(0);
     screen["page"]["body"].ScrollTo(0);
+    for (const char* side : {"stage", "tabs"})
+        screen[side].ScrollTo(0);
     BringIn();
 }
 

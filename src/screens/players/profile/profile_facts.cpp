@@ -74,7 +74,8 @@ std::string ClubNameOf(const Player& player)
     return Terms::Get(player.IsRetired() ? "PlayerInfoRetired" : "FreeAgent");
 }
 
-/// Value, wage and the contract's end. A loan hides the first and the last: they are his own club's business.
+/// Value, wage and the contract's end. A loan hides the first and the last: they are his own club's business. The user
+/// may still renew with those whom he has lent out.
 std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
 {
     const std::string none = Terms::Get("NotApplicable");
@@ -82,12 +83,17 @@ std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
     const std::string value = Cash(player.GetGenericPlayerValuation());
     const std::string wage =
         isScholar ? Terms::Get("Youth Wage") : IfKnown(player, Detail::Contract, Cash(player.Wage()));
-    if (player.IsOnLoan())
-        return {{"CardWage", wage},
-                {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
     const std::string end = player._contractEnd == 0
                                 ? Terms::Get("Expired")
                                 : Utils::ToDateString(Date(player._contractEnd, 6, 30), isBrief ? "yyyy" : "MMMM yyyy");
+    if (player.IsOnLoan())
+    {
+        std::vector<View::Fact> facts = {
+            {"CardWage", wage}, {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
+        if (!isBrief && player.IsOnLoanFromUser())
+            facts.push_back({"CardContractEnds", end});
+        return facts;
+    }
     return {{"CardValue", isScholar || player.IsRetired() ? none : value},
             {"CardWage", isFree ? none : wage},
             {"CardContractEnds", isFree ? none : IfKnown(player, Detail::Contract, end)}};

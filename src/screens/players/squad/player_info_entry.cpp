@@ -46,6 +46,8 @@ Situation SituationOf(const Player& player)
         return {Terms::Get("SquadWhyOnLoan"), "handshake", "warn"};
     if (player.IsTransferListed())
         return {Terms::Get("SquadListed"), "swap", "warn"};
+    if (player.IsAcademyPlayer())
+        return {Terms::Get("CardScholar"), "youth"};
     return {Utils::GetNationality(player._countryID)};
 }
 
@@ -78,9 +80,11 @@ void ShowSeason(View row, const Player& player)
 
 void ShowContract(View row, const Player& player)
 {
+    const bool isScholar = player.IsAcademyPlayer();
     const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
-    row["wage"].Text(IfKnown(player, Detail::Contract, Utils::GetFormattedCurrency(wage)));
-    row["value"].Text(ShortMoney(player.GetGenericPlayerValuation()));
+    row["wage"].Text(isScholar ? Terms::Get("NotApplicable")
+                               : IfKnown(player, Detail::Contract, Utils::GetFormattedCurrency(wage)));
+    row["value"].Text(isScholar ? Terms::Get("NotApplicable") : ShortMoney(player.GetGenericPlayerValuation()));
     row["expiry"].Text(player.GetContractExpiryYearString());
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
     row["squadStatus"].Text(player.GetSquadStatusString());

@@ -105,7 +105,7 @@ void SquadList_Panel::PopulateList()
 {
     const View table = View(*this)["players"];
     const Club* club = GetClub();
-    PlayerInfoEntry::SetPlayers(table, club ? PlayersWithLoans(*club, squadList) : std::vector<Player*>(),
+    PlayerInfoEntry::SetPlayers(table, club ? PlayersInList(*club, squadList) : std::vector<Player*>(),
                                 [this] { RefreshSoon(); });
     table["nobody"].Term(club ? "SquadNobody" : "SquadNoClub");
     table["nobody"]["hint"].Term(club ? "SquadNoUnder23sHint" : "SquadNoClubHint");
@@ -166,7 +166,7 @@ void SquadListEditor_Panel::RefreshPanel()
     if (!showClub)
         return;
     ShowHeader(*this, showClub);
-    View(*this)["players"].Rows(PlayersWithLoans(*showClub, SquadList::All), [](View row, Player* player) {
+    View(*this)["players"].Rows(PlayersInList(*showClub, SquadList::All), [](View row, Player* player) {
         ShowPlayerInRow(row, *player);
         row["rename"].OnClick([=] { Show::TextEntryForPlayer(player); });
         row["restyle"].OnClick([=] { Show::AvatarEditorForPlayer(player); });
