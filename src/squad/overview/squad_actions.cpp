@@ -6,7 +6,7 @@
 
 static const char* WhyHeIsNotOurs(const Player& player)
 {
-    return player.IsAcademyPlayer() ? "CardScholar" : "SquadWhyNotOurs";
+    return player.IsAcademyPlayer() ? "SquadWhyScholar" : "SquadWhyNotOurs";
 }
 
 const char* SquadActions::WhyNoListing(Player& player)

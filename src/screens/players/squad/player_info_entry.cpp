@@ -78,16 +78,19 @@ void ShowSeason(View row, const Player& player)
     });
 }
 
+/// A scholar has neither a price nor a wage, nor a place in the squad.
 void ShowContract(View row, const Player& player)
 {
-    const bool isScholar = player.IsAcademyPlayer();
+    const auto unlessScholar = [&](std::string words) {
+        return player.IsAcademyPlayer() ? Terms::Get("NotApplicable") : words;
+    };
+    const auto known = [&](std::string words) { return IfKnown(player, Detail::Contract, std::move(words)); };
     const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
-    row["wage"].Text(isScholar ? Terms::Get("NotApplicable")
-                               : IfKnown(player, Detail::Contract, Utils::GetFormattedCurrency(wage)));
-    row["value"].Text(isScholar ? Terms::Get("NotApplicable") : ShortMoney(player.GetGenericPlayerValuation()));
-    row["expiry"].Text(player.GetContractExpiryYearString());
+    row["wage"].Text(unlessScholar(known(Utils::GetFormattedCurrency(wage))));
+    row["value"].Text(unlessScholar(ShortMoney(player.GetGenericPlayerValuation())));
+    row["expiry"].Text(known(player.GetContractExpiryYearString()));
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
-    row["squadStatus"].Text(player.GetSquadStatusString());
+    row["squadStatus"].Text(unlessScholar(player.GetSquadStatusString()));
     row["contract"].As<ContractStatusColour>().SetContractStatus(&player);
 }
 

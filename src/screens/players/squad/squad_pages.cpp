@@ -21,13 +21,16 @@ namespace
 std::string Figure(float value, std::string_view format) { return engine::FormatValue(value).ToText(format); }
 std::string PerCent(float value) { return Utils::StringFormat(engine::Terms::Get("SquadPerCent"), value); }
 
+/// Until his contract is known, his nation stands in its place.
 void ShowPlayerCard(View card, Player* player)
 {
     ShowPlayerInRow(card, *player);
     card.OnClick([player] { Show::PlayerProfile(player); });
-    const std::string wage =
-        IfKnown(*player, PlayerReports::Detail::Contract, Utils::GetFormattedCurrency(player->Wage()));
-    card["terms"].Term("SquadWageUntil", wage, player->GetContractExpiryYear());
+    if (IsKnown(*player, PlayerReports::Detail::Contract))
+        card["terms"].Term("SquadWageUntil", Utils::GetFormattedCurrency(player->Wage()),
+                           player->GetContractExpiryYear());
+    else
+        card["terms"].Text(Utils::GetNationality(player->_countryID));
     card["fitness"].Value(player->_fitness);
 }
 
