@@ -21,16 +21,15 @@ namespace
 std::string Figure(float value, std::string_view format) { return engine::FormatValue(value).ToText(format); }
 std::string PerCent(float value) { return Utils::StringFormat(engine::Terms::Get("SquadPerCent"), value); }
 
-/// Until his contract is known, his nation stands in its place.
 void ShowPlayerCard(View card, Player* player)
 {
+    const auto known = [player](std::string words) {
+        return IfKnown(*player, PlayerReports::Detail::Contract, std::move(words));
+    };
     ShowPlayerInRow(card, *player);
     card.OnClick([player] { Show::PlayerProfile(player); });
-    if (IsKnown(*player, PlayerReports::Detail::Contract))
-        card["terms"].Term("SquadWageUntil", Utils::GetFormattedCurrency(player->Wage()),
-                           player->GetContractExpiryYear());
-    else
-        card["terms"].Text(Utils::GetNationality(player->_countryID));
+    card["terms"].Term("SquadWageUntil", known(Utils::GetFormattedCurrency(player->Wage())),
+                       known(player->GetContractExpiryYearString()));
     card["fitness"].Value(player->_fitness);
 }
 
