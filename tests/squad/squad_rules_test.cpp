@@ -285,6 +285,13 @@ TEST_F(SquadRules, ScholarsComeForTwoYears)
     GiveUser(club, UserRole::Director);
     club._youthLevel = 6;
     club._clubRating = 70;
+    const Date start = DateManager::gameDate;
+    DateManager::SetDate(Date(2027, 3, 1));
+    YouthManager::GenerateYouthAtNewClub();
+    for (const Player* scholar : YouthManager::GetAllScholars())
+        EXPECT_THAT(scholar->GetAge(), testing::AllOf(testing::Ge(16), testing::Le(18))) << "in spring";
+    DateManager::SetDate(start);
+
     YouthManager::GenerateYouthAtNewClub();
     EXPECT_EQ(YouthManager::GetFirstYearScholars().size(), 9u);
     EXPECT_EQ(YouthManager::GetSecondYearScholars().size(), 9u);
@@ -302,8 +309,9 @@ TEST_F(SquadRules, ScholarsComeForTwoYears)
     EXPECT_EQ(YouthManager::GenerateNewYouth(1), 3) << "22 are as many as the best academy takes";
     EXPECT_EQ(YouthManager::GenerateNewYouthForTargetReward(), nullptr);
 
+    const std::vector<Player*> secondYears = YouthManager::GetSecondYearScholars();
     const Player* promoted = club._squadController->PromoteYouthPlayer(Count, false, 17);
-    EXPECT_EQ(std::ranges::count(firstYears, promoted), 1);
+    EXPECT_EQ(std::ranges::count(secondYears, promoted), 1);
     EXPECT_EQ(promoted->_currentClub, &club);
     EXPECT_EQ(promoted->GetContractExpiryYear(), 2027);
     EXPECT_EQ(YouthManager::GetAllScholars().size(), 21u);

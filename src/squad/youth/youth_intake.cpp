@@ -65,7 +65,8 @@ int DrawFind(int scoutRating)
 }
 }
 
-/// Scholars come at seventeen for two years.
+/// Scholars come for two years, the summer after they have left school. One who joins in the spring is as old as the
+/// others of his year.
 Player* YouthManager::GenerateNewYouthPlayer(int scholarYear)
 {
     Club* club = MyClub();
@@ -78,7 +79,8 @@ Player* YouthManager::GenerateNewYouthPlayer(int scholarYear)
     const PlayingPosition position = GetNextYouthPosition(StaffType::AcademyManager);
     scholar.GenerateAsNewPlayer(GetYouthPlayerPotential(), position, country, age, club->_clubID);
     scholar.SetContract(today, EndOfSeasonsContracts(scholarYear == 1 ? 1 : 0));
-    scholar._dob = Date(today.Year() - age, 8, 31).AddDays(Random::Below(0, 365));
+    const int startOfSeason = DateManager::GetEndOfSeasonDate().Year() - 1;
+    scholar._dob = Date(startOfSeason - age, 8, 31).AddDays(Random::Below(0, 365));
     scholar.SetAsUserYouth(scholarYear);
 
     const Staff* academyManager = club->GetStaffMember(StaffType::AcademyManager);
