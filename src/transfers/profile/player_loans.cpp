@@ -59,13 +59,13 @@ bool IsLendingRefused(Player& player)
     return true;
 }
 
-/// In January every loan runs to the end of the season, so nobody asks for how long.
+/// A scholar's loan runs to the end of the season, and in January every loan does, so nobody asks for how long.
 void LookForBorrowers(Player& player)
 {
     Staff* assistant = MyClub()->GetAssistantManager();
     if (User().GetNumLoanOffersForPlayer(&player) > 0)
         return BoardSays("E_LoanAcceptedRepeat");
-    if (assistant && DateManager::gameDate.Month() != 1)
+    if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != 1)
         return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
     BoardSays("E_LoanAccepted");
     TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1, false);

@@ -212,6 +212,8 @@ std::string Player::GetPositionName(PlayingPosition position)
 
 std::string Player::GetSquadStatusString() const
 {
+    if (IsAcademyPlayer())
+        return engine::Terms::Get("Youth Player");
     switch (_squadStatus)
     {
     case SquadStatus::FirstString:

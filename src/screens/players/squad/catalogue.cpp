@@ -9,6 +9,7 @@
 #include "show/account.h"
 #include "show/players.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
 #include "ui/panels/samples.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -34,6 +35,12 @@ static void CauseAbsences()
     best[3]->_fitness = best[4]->_matchSharpness = 45;
 }
 
+static void BringUpScholars()
+{
+    for (Player* scholar : YouthManager::GetAllScholars())
+        scholar->_seasonStats._matchesPlayed = 1;
+}
+
 static void ListSquadPages(Catalogue& area)
 {
     using enum PlayerInfoEntry::ToggleState;
@@ -46,6 +53,7 @@ static void ListSquadPages(Catalogue& area)
         .Variant("absences").Before(CauseAbsences)
         .Variant("condition").From("director").SetUp(with(condition))
         .Variant("contract").SetUp(with(contract))
+        .Variant("scholars").Before(BringUpScholars).SetUp(with(contract)).Then("scroll #players 60")
         .Variant("attributes").SetUp(with(attributes))
         .Variant("personality").SetUp(with(personality))
         .Variant("actions").From("manager 2026-07-03").SetUp(with(actions))

@@ -47,7 +47,7 @@ Situation SituationOf(const Player& player)
     if (player.IsTransferListed())
         return {Terms::Get("SquadListed"), "swap", "warn"};
     if (player.IsAcademyPlayer())
-        return {Terms::Get("CardScholar"), "youth"};
+        return {Terms::Get("SquadFromAcademy"), "youth"};
     return {Utils::GetNationality(player._countryID)};
 }
 
