@@ -23,7 +23,7 @@ static Club& ClubWithUnder23s()
     throw std::runtime_error("No club has an under-23 side");
 }
 
-/// The best players, who head the list: injured, banned, lent out, and worn out.
+/// The best players, who head the list: injured, banned, lent out, worn out, and called up.
 static void CauseAbsences()
 {
     Club& club = Sample::OwnClub();
@@ -33,6 +33,7 @@ static void CauseAbsences()
     best[1]->SuspendPlayer(2, club._currentLeague->_compID, false, 0);
     Sample::OtherClub()._squadController->Loan(best[2], best[2]->Wage() / 2, true, LoanType::standard, 0, nullptr);
     best[3]->_fitness = best[4]->_matchSharpness = 45;
+    best[5]->_onInternationalDuty = true;
 }
 
 static void BringUpScholars()

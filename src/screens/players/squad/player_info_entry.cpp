@@ -40,6 +40,8 @@ Situation SituationOf(const Player& player)
         return {Terms::Get("SquadInjured"), "cross", "bad"};
     if (player.IsSuspendedFromLeague())
         return {Terms::Get("SquadSuspended"), "card", "bad"};
+    if (player._onInternationalDuty)
+        return {Terms::Get("SquadWithCountry"), "plane", "warn"};
     if (player.IsOnLoanFromUser() && player.GetClub())
         return {Utils::StringFormat(Terms::Get("OnLoanTo"), player.GetClub()->_clubName), "handshake", "warn"};
     if (player.IsOnLoan())
