@@ -9,6 +9,7 @@
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -26,7 +27,7 @@ constexpr void (*kDailyUpdates[])() = {
     StaffTransferMarket::DailyUpdate,
     ConstructionController::UpdateConstruction,
     [] { User().UpdateRetraining(); },
-    [] { User().AdvanceLoanOffers(1); },
+    LoanDesk::AdvanceDay,
     [] { User().userMessageData.DailyUpdate(); },
     [] { User().weeklyTargets.AdvanceDay(); },
     MoraleManager::AdvanceDay,

@@ -141,6 +141,7 @@ void GameController::CloseTransferWindow()
     TransferMarket::WipeSearches();
     ForEachClub([](Club& club) { club._squadController->ClearActiveSearch(); });
     TransferMarket::DistributeFreeYouth();
+    TransferMarket::FailOpenDeals();
     TransferMarket::ClearPlayerBids();
     User().ClearLoanOffers();
     ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });

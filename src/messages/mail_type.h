@@ -230,4 +230,5 @@ enum class MailType : int {
     LoanFinishedNoOffer,
     LoanFinishedNewOffer,
     BudgetIntro,
+    LoanOffersLapsed,
 };

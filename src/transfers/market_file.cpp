@@ -43,6 +43,7 @@ struct TransferSaveData
     decltype(TransferMarket::playerShortlist) playerShortlist;
     std::vector<PlayerScoutReport> scoutReports;
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
+    std::vector<int> preOffers;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -60,6 +61,7 @@ struct TransferSaveData
         io("headScoutSearchNew", headScoutSearchNew);
         io("overseasScoutSearchNew", overseasScoutSearchNew);
         io("youthScoutSearchNew", youthScoutSearchNew);
+        io("preOffers", preOffers);
     }
 };
 
@@ -221,10 +223,15 @@ void UserPlayerSearchRequest::JsonFields(Archive& io)
 
 bool TransferMarket::Save()
 {
-    const TransferSaveData save = {s_searchRequests, s_activeOffers,       openPlayerBids,  s_IDIter,
-                                   s_searchDay,      _prevManagerRequests, transferHistory, globalTransferHistory,
-                                   playerShortlist,  scoutReports,         headScoutSearch, overseasScoutSearch,
-                                   youthScoutSearch};
+    TransferSaveData save = {s_searchRequests, s_activeOffers,
+                             openPlayerBids,   s_IDIter,
+                             s_searchDay,      _prevManagerRequests,
+                             transferHistory,  globalTransferHistory,
+                             playerShortlist,  scoutReports,
+                             headScoutSearch,  overseasScoutSearch,
+                             youthScoutSearch, {}};
+    for (const Player* player : preOffers)
+        save.preOffers.push_back(player->_pID);
     engine::Files::Replace(DataManager::Instance()->GlobalFilePath + kFileName, engine::ToJson(save));
     return true;
 }
@@ -254,5 +261,8 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     RelinkOffers();
     RelinkHistory(transferHistory);
     RelinkHistory(globalTransferHistory);
+    for (const int playerID : save.preOffers)
+        if (Player* player = DataManager::Instance()->FindPlayer(playerID))
+            RegisterInterest(player);
     s_transferList = PlayersWho([](const Player& player) { return player.IsTransferListed(); });
 }

@@ -16,11 +16,12 @@ struct MarketMail
     Staff* staff = nullptr;
     Club* club = nullptr;
     std::array<int, 5> values{};
+    std::string text{};
 };
 
 inline void Send(const MarketMail& mail)
 {
     MailManager::AddMail(mail.type, mail.sender, mail.expiry, mail.delay, mail.answer, mail.player, mail.staff,
-                         mail.club, mail.values[0], {}, CompetitionID::None, mail.values[1], mail.values[2],
+                         mail.club, mail.values[0], mail.text, CompetitionID::None, mail.values[1], mail.values[2],
                          mail.values[3], mail.values[4]);
 }

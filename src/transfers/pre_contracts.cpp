@@ -1,7 +1,9 @@
 #include "squad/squad_controller.h"
+#include "transfers/market_mail.h"
 #include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -42,8 +44,14 @@ void PreContractManager::TransferPlayersUsingPreContractAgreements()
     {
         Player* player = world.FindPlayer(agreement.playerID);
         Club* club = world.FindClub(agreement.toClubID);
-        if (player && club && !player->IsRetired())
+        const bool comes = player && club && !player->IsRetired();
+        if (comes)
             club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
+        if (player && club && club == MyClub())
+            Send({.type = comes ? MailType::NewContractOfferConfirmed : MailType::YourTransferFailed,
+                  .sender = MailManager::GetFromMyClubAddress(),
+                  .answer = MarketMail::NothingToDo,
+                  .player = player});
     }
 }
 

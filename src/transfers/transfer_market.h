@@ -207,10 +207,17 @@ public:
     static void StopPlayerTransferBidsThisWindow(Player* player);
     static int GetNumPlayerBids(const Player* player);
     static bool HasHadBidAccepted(const Player* player);
+    /// His club or agent has the user's terms beside those of others, and will decide.
+    static bool IsPlayerWeighingTerms(const Player* player);
     static int GetLastPlayerBidAmount(const Player* player);
     static bool IsPlayerBidOpen(const Player* player, PlayerBidState& bidState);
+    /// Until then the user can talk terms with a player whose fee was agreed on that day.
+    static Date GetLastDayOfDeal(Date agreed);
+    static Date GetDeadlineOfDeal(const Player* player);
     static void ClearPlayerBid(Player* player);
     static void ClearPlayerBids();
+    /// The window has shut on them.
+    static void FailOpenDeals();
     static void UpdatePlayerBids();
     static void ResetDailyOffers();
     static void PlayerOrStaffOfferMade();

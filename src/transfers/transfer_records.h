@@ -115,8 +115,16 @@ struct TransferHistory
     static constexpr const char* kJsonType = "TransferHistory";
     static constexpr int kNoClub = -1;
 
-    /// What stands in place of the fee when the move is not, or not yet, for good.
-    enum PreTransferHistoryType { Loan = -1, PreContract = -2, ObligationToBuy = -3, OptionToBuy = -4 };
+    /// What stands in place of the fee when the move is not, or not yet, for good. The last two are still being dealt
+    /// for, and are never saved.
+    enum PreTransferHistoryType {
+        Loan = -1,
+        PreContract = -2,
+        ObligationToBuy = -3,
+        OptionToBuy = -4,
+        FeeAgreed = -5,
+        TermsOffered = -6,
+    };
 
     int playerID = 0;
     Player* player = nullptr;

@@ -66,6 +66,8 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     }
     if (within(AcademyPlayerSearch, AcadPlayerOurApproachEPR))
         YouthManager::ReleaseAllYouth(1, false);
+    if (is(LoanOffers))
+        User().AddLoanOffer(&OurPlayer(), &Them(), 6, 500, 50, 900, LoanType::standard, 0);
     if (is(LoanToBuy))
         User().loanAgreementManager.AddLoanAgreement(
             {TheirPlayer(), &Them(), Us(), -1, 900, 2, 50'000, LoanType::optionToBuy});

@@ -78,7 +78,7 @@ TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
     EXPECT_EQ(Newest()->GetPlayer(), DataManager::Instance()->FindPlayer(playerID));
     EXPECT_TRUE(Newest()->_read && Newest()->HoldsUpAdvance());
 
-    EXPECT_ANY_THROW(MailManager::Load(R"({"$values":[{"_mailType":228}]})"));
+    EXPECT_ANY_THROW(MailManager::Load(R"({"$values":[{"_mailType":9999}]})"));
     PassDays(1);
     EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee, MailType::TransferWindowClosing));
 }

@@ -1,3 +1,5 @@
+#include "messages/mail_manager.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
 
@@ -79,6 +81,29 @@ TEST_F(TransferLoans, AreOfferedToTheUserByTwoOrThreeClubsOfThePlayersClass)
     EXPECT_TRUE(prospect.IsOnLoanFromUser());
     EXPECT_EQ(prospect._loanExpiryMonth, 6);
     EXPECT_THAT(user->loanOffers, testing::IsEmpty());
+}
+
+TEST_F(TransferLoans, OffersHoldUpTheDaysUntilTheyAreReadAndTheUserHearsWhenTheyLapse)
+{
+    using enum MailType;
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    Player& prospect = AddForward(&mine, 62, 19);
+    TransferMarket::SendLoanOfferForMyPlayer(&prospect, &theirs, Length::ShortLoan, LoanType::standard);
+    TellUserOfLoanOffers();
+    ASSERT_TRUE(MailManager::DoesMailExist(LoanOffers));
+    EXPECT_TRUE(MailManager::GetMail(LoanOffers)->HoldsUpAdvance());
+    for (int day = 1; day <= 3; ++day)
+    {
+        EXPECT_TRUE(MailManager::DoesMailExist(LoanOffers));
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        MailManager::AdvanceDate();
+        LoanDesk::AdvanceDay();
+    }
+    EXPECT_FALSE(MailManager::DoesMailExist(LoanOffers));
+    ASSERT_TRUE(MailManager::DoesMailExist(LoanOffersLapsed));
+    EXPECT_THAT(MailManager::GetMail(LoanOffersLapsed)->GetBody(), testing::HasSubstr(prospect._playerName));
+    MailManager::ClearMail(true);
 }
 
 TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)

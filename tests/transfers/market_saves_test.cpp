@@ -134,6 +134,7 @@ TEST_F(MarketInTheWorld, ASaveOnAnyDayOfAWindowLoadsAndGoesOn)
     Player* target = DataManager::Instance()->PlayersOfClub(Club::FREE_AGENT).back();
     const int targetID = target->_pID;
     TransferMarket::PlayerWagesProposed(target, false);
+    TransferMarket::RegisterInterest(target);
     User().preContractManager.AddPreContractAgreement(*target, nullptr, *MyClub(), 500, 2, 0);
     User().loanAgreementManager.AddLoanAgreement({*target, nullptr, *MyClub(), -1, 500, 2, 9, LoanType::optionToBuy});
     TransferMarket::headScoutSearch = {._positions = {PlayingPosition::Count},
@@ -163,6 +164,7 @@ TEST_F(MarketInTheWorld, ASaveOnAnyDayOfAWindowLoadsAndGoesOn)
     EXPECT_GT(signings, 20);
     EXPECT_FALSE(TransferMarket::playerShortlist.IsEmpty());
     EXPECT_TRUE(TransferMarket::openPlayerBids.Contains(targetID));
+    EXPECT_TRUE(TransferMarket::HasInterest(DataManager::Instance()->FindPlayer(targetID)));
     EXPECT_TRUE(LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, targetID));
     EXPECT_TRUE(PreContractManager::DoesPlayerHavePreeContractAgreement(targetID));
     EXPECT_EQ(engine::Log::ErrorCount(), errors);

@@ -1,3 +1,4 @@
+#include "messages/mail_manager.h"
 #include "transfers/market_world.h"
 #include "world/util/utils.h"
 
@@ -104,6 +105,25 @@ TEST_F(TransferOffers, OfTheUserCompeteWithHisLastBid)
     EXPECT_EQ(TransferMarket::GetNumPlayersBoughtByUsThisWindow(), 1);
 }
 
+TEST_F(TransferOffers, OfTheUserStandWhateverHisClubWouldPayAndAreAnsweredBetweenTheWindowsToo)
+{
+    Club& mine = AddTeam(82);
+    GiveUser(mine, UserRole::Coach);
+    Player &veteran = AddForward(&seller, 70, 33), &free = AddForward(nullptr, 70);
+    veteran._squadStatus = SquadStatus::FirstString;
+    ASSERT_GE(veteran.GetMinTransferFee(false), veteran.GetBaseValueToClub(&mine));
+    TransferMarket::PlayerTransferBidMade(&veteran, 2'000'000, true, true);
+    TransferMarket::MakeOffer(&veteran, {mine, 8'000});
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(veteran.GetClub(), &mine);
+
+    DateManager::SetDate(Date(2026, 10, 20));
+    TransferMarket::MakeOffer(&free, {mine, 8'000});
+    EXPECT_TRUE(TransferMarket::IsPlayerWeighingTerms(&free));
+    TransferMarket::OutOfTransferWindowUpdate();
+    EXPECT_EQ(free.GetClub(), &mine);
+}
+
 TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
 {
     GiveUser(seller, UserRole::Director);
@@ -139,7 +159,14 @@ TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
         TransferMarket::DailyUpdate();
         EXPECT_EQ(TransferMarket::HasHadBidAccepted(&employed), day < 4);
     }
+    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &employed));
+
+    MailManager::ClearMail(true);
+    TransferMarket::PlayerTransferBidMade(&employed, 300'000, true, true);
+    TransferMarket::FailOpenDeals();
     TransferMarket::ClearPlayerBids();
+    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &employed));
+    EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&employed));
     EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
 }
 

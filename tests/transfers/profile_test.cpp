@@ -164,12 +164,12 @@ TEST_F(FromProfile, LoansGoOutAndComeInAndARefusalSaysSo)
 {
     const auto loan = [&](Player& player) { return Outcome(PlayerContracts::OnClickLoanOutPlayer, player); };
     user->userRole = UserRole::Manager;
-    EXPECT_EQ(loan(own), Words("E_LoanAccepted"));
+    EXPECT_EQ(loan(own), Utils::StringFormat(Words("LoanOutNobody"), own._playerName));
     own._squadStatus = SquadStatus::FirstString;
     EXPECT_EQ(loan(own), Utils::StringFormat(Words("SquadLoanFirstChoice"), own._playerName));
     Player& scholar = AddForward(nullptr, 50, 17);
     scholar._clubID = Player::kSecondYearScholar;
-    EXPECT_EQ(loan(scholar), Words("E_LoanAccepted"));
+    EXPECT_EQ(loan(scholar), Utils::StringFormat(Words("LoanOutNobody"), scholar._playerName));
 
     target._squadStatus = SquadStatus::Prospects;
     theirs._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);

@@ -145,6 +145,22 @@ TEST_F(Selling, AForcedSaleFindsOnlyClubsOfHisClassThatAreLooking)
     EXPECT_GT(Income(), 0);
 }
 
+TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)
+{
+    const auto ask = [&] {
+        TickerTapeList::ClearAllMessages();
+        TransferListing(ours).OnOfferToClubs();
+        return TickerTapeList::tickerMessages.at(0).stringParam;
+    };
+    const auto words = [&](const char* term) { return Sentence{term, {ours._playerName}}.Text(); };
+    EXPECT_EQ(ask(), words("SoundedOutNobody"));
+    ours._overall = theirs.GetClubAttractiveness();
+    Need(theirs, 60, 90);
+    EXPECT_EQ(ask(), words("SoundedOutOffers"));
+    EXPECT_EQ(ask(), words("SoundedOutBefore"));
+    MailManager::ClearMail(true);
+}
+
 TEST_F(Selling, APlayerIsListedAtNoMoreThanHisWorthUnlessHeIsLockedOrNeeded)
 {
     const auto list = [](Player& player) {

@@ -19,9 +19,9 @@
 namespace
 {
 
-void MailUser(MailType mail, int expiry, Player* player, Club* club)
+void MailUser(MailType mail, int expiry, Player* player, Club* club, int answer = Mail::kSettled)
 {
-    MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), expiry, 0, -2, player, nullptr, club);
+    MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), expiry, 0, answer, player, nullptr, club);
 }
 
 void ReportToUser(const Player& player)
@@ -161,7 +161,7 @@ void SquadController::AskForLongerLoan(Player* player, Club* borrower)
 {
     if (WouldClubBeInterestedInExtendingLoanDeal(player, borrower))
     {
-        MailUser(MailType::LoanFinishedNewOffer, 3, player, borrower);
+        MailUser(MailType::LoanFinishedNewOffer, 3, player, borrower, Mail::kMustBeRead);
         TransferMarket::SendLoanOfferForMyPlayer(player, borrower, TransferMarket::LoanLengthRestriction::NoRestriction,
                                                  LoanType::standard);
     }

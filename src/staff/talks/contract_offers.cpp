@@ -267,6 +267,6 @@ void ContractTalks::HandleBoardBlockOffer()
           .answer = MarketMail::NothingToDo,
           .player = player,
           .staff = staff});
-    NotifyOfClubMail();
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeTermsBlocked", {Name()}});
     End(Ending::Back);
 }

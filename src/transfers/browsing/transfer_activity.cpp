@@ -2,11 +2,33 @@
 
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+
+namespace
+{
+/// The user has agreed a fee for them or put his terms to them, and they haven't signed yet.
+std::vector<TransferHistory> DealsInTheMaking()
+{
+    std::vector<TransferHistory> rows;
+    for (const int playerID : TransferMarket::openPlayerBids.Keys())
+    {
+        Player* player = DataManager::Instance()->FindPlayer(playerID);
+        PlayerBidState bid{};
+        TransferMarket::IsPlayerBidOpen(player, bid);
+        const bool isWeighing = TransferMarket::IsPlayerWeighingTerms(player);
+        if (isWeighing || (bid == PlayerBidState::feeAccepted && player && player->GetClub() != MyClub()))
+            rows.emplace_back().AddTransfer(player, TransferMarket::GetDeadlineOfDeal(player), player->GetClub(),
+                                            MyClub(),
+                                            isWeighing ? TransferHistory::TermsOffered : TransferHistory::FeeAgreed);
+    }
+    return rows;
+}
+}
 
 TransferActivity::TransferActivity(CurrentView view)
 {
@@ -15,6 +37,7 @@ TransferActivity::TransferActivity(CurrentView view)
     };
     if (view != CurrentView::completed)
     {
+        add(DealsInTheMaking());
         add(User().preContractManager.GetPreContractListAsTransferHistory());
         add(User().loanAgreementManager.GetLoanAgreementsListAsTransferHistory());
     }
@@ -33,8 +56,12 @@ TransferActivity::TransferActivity(CurrentView view)
 
 std::optional<int> TransferActivity::AgreedFee(const TransferHistory& deal)
 {
+    if (deal.fee == TransferHistory::FeeAgreed || (deal.fee == TransferHistory::TermsOffered && deal.from))
+        return TransferMarket::GetLastPlayerBidAmount(deal.player);
+    const bool isToBuy = deal.fee == TransferHistory::ObligationToBuy || deal.fee == TransferHistory::OptionToBuy;
     const LoanAgreement* agreement =
-        deal.player && deal.to ? LoanAgreementManager::GetClubsOptionToBuyPlayer(deal.to->_clubID, deal.player->_pID)
-                               : nullptr;
+        isToBuy && deal.player && deal.to
+            ? LoanAgreementManager::GetClubsOptionToBuyPlayer(deal.to->_clubID, deal.player->_pID)
+            : nullptr;
     return agreement ? std::optional(agreement->signingFee) : std::nullopt;
 }

@@ -9,12 +9,12 @@ struct TransferActivity
 {
     enum class CurrentView { all = 0, completed = 1, pending = 2 };
 
-    /// Pre-contracts, then loans that may end in a transfer, then the deals that are done.
+    /// Deals in the making, pre-contracts, then loans that may end in a transfer, then the deals that are done.
     std::vector<TransferHistory> deals;
     std::int64_t feesPaid = 0, feesRecieved = 0;
 
     explicit TransferActivity(CurrentView view);
     std::int64_t Profit() const { return feesRecieved - feesPaid; }
-    /// What a borrower may or must pay for him; none once the agreement has gone.
+    /// What was agreed for him before he moves for good; none once the agreement has gone.
     static std::optional<int> AgreedFee(const TransferHistory& deal);
 };

@@ -62,8 +62,7 @@ bool AskUserForLoan(Player& player, Club& borrower)
     if (User().GetNumLoanOffersForPlayer(&player) < kMostOffers && borrower.GetStaffMember(StaffType::Manager))
     {
         TransferMarket::SendLoanOfferForMyPlayer(&player, &borrower, kAnyLength, type);
-        if (!MailManager::DoesMailExist(MailType::LoanOffers))
-            TellUserOfLoanOffers();
+        TellUserOfLoanOffers();
     }
     return false;
 }

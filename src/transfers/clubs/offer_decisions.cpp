@@ -46,8 +46,16 @@ WinningBid HighestWage(const PlayerOfferList& list)
     return {&*best, list.offeree->IsTransferListed() ? list.offeree->_listedValue : 0};
 }
 
-/// A club sells for the highest fee, to a buyer who can pay the asking price and thinks the player worth more. Between
-/// equal fees the wage decides.
+/// A computer club has to have the asking price, and to think the player worth more. The user has agreed a fee before.
+bool IsEligible(Player& player, const PlayerTransferOffer& offer, int asked)
+{
+    if (offer._club == MyClub())
+        return TransferMarket::HasHadBidAccepted(&player) && TransferMarket::GetLastPlayerBidAmount(&player) > 0;
+    return (!offer._linkedRequest || offer._linkedRequest->_maxPrice >= asked) &&
+           asked < player.GetBaseValueToClub(offer._club);
+}
+
+/// A club sells for the highest fee. Between equal fees the wage decides.
 WinningBid HighestFee(const PlayerOfferList& list)
 {
     Player* player = list.offeree;
@@ -55,8 +63,7 @@ WinningBid HighestFee(const PlayerOfferList& list)
     WinningBid best;
     for (const PlayerTransferOffer& offer : list.offers)
     {
-        const bool canPay = !offer._linkedRequest || offer._linkedRequest->_maxPrice >= asked;
-        if (!canPay || asked >= player->GetBaseValueToClub(offer._club))
+        if (!IsEligible(*player, offer, asked))
             continue;
         const int fee = TransferMarket::GetBidAmount(player, offer, static_cast<int>(list.offers.size()));
         if (std::pair(fee, offer._wageAmount) > std::pair(best.fee, best.offer ? best.offer->_wageAmount : 0))

@@ -34,7 +34,12 @@ void TransferMarket::TransferWindowUpdate()
     }
 }
 
-void TransferMarket::OutOfTransferWindowUpdate() { UpdateScoutSearches(); }
+/// Between the windows only free agents have offers, and only the user's.
+void TransferMarket::OutOfTransferWindowUpdate()
+{
+    UpdateScoutSearches();
+    ProcessOffers(false);
+}
 
 /// However often the user stops the days, a club whose offer is out doesn't make another.
 void TransferMarket::ExpediteSearches() { ProcessSearches(false); }

@@ -80,10 +80,32 @@ bool TransferMarket::HasHadBidAccepted(const Player* player)
     return IsPlayerBidOpen(player, state);
 }
 
+bool TransferMarket::IsPlayerWeighingTerms(const Player* player)
+{
+    const PlayerOfferList* list = player ? s_activeOffers.Find(player->_pID) : nullptr;
+    return list && player->GetClub() != MyClub() &&
+           std::ranges::count(list->offers, MyClub(), &PlayerTransferOffer::_club) > 0;
+}
+
 bool TransferMarket::IsPlayerBidOpen(const Player* player, PlayerBidState& bidState)
 {
     bidState = BidFor(player) ? BidFor(player)->state : PlayerBidState::none;
     return bidState != PlayerBidState::none;
+}
+
+/// Three days, as far as the window goes.
+Date TransferMarket::GetLastDayOfDeal(Date agreed)
+{
+    Date last = agreed.AddDays(kDaysOfOpenDeal);
+    for (const Date deadline : {Date(agreed.Year(), 1, 31), Date(agreed.Year(), 8, 31)})
+        if (agreed <= deadline)
+            last = std::min(last, deadline);
+    return last;
+}
+
+Date TransferMarket::GetDeadlineOfDeal(const Player* player)
+{
+    return GetLastDayOfDeal(BidFor(player) ? BidFor(player)->timeStamp : DateManager::gameDate);
 }
 
 void TransferMarket::ClearPlayerBid(Player* player)
@@ -104,6 +126,14 @@ void TransferMarket::ClearPlayerBids()
         if (openPlayerBids[playerID].state == PlayerBidState::none || (player && player->GetClub()))
             openPlayerBids.Remove(playerID);
     }
+}
+
+void TransferMarket::FailOpenDeals()
+{
+    for (const int playerID : openPlayerBids.Keys())
+        if (Player* player = DataManager::Instance()->FindPlayer(playerID);
+            player && HasHadBidAccepted(player) && player->GetClub() && player->GetClub() != MyClub())
+            LetDealFail(*player);
 }
 
 /// A deal with another club falls through after three days, unless the market is about to decide it.

@@ -72,15 +72,19 @@ void BuyingTalks::SetState(TransferOfferState state)
     {
     case introPause:
         return;
-    case makeInitialOffer:
+    case makeInitialOffer: {
+        std::vector<Sentence> opening = {{OpeningFor(player._squadStatus), {player._playerName}}};
+        if (IsInsulting(RoundTransferFee(player.GetGenericPlayerValuation())))
+            opening.push_back({"MakeOfferAboveWorth"});
         Offer("Back", "SUBMIT_OFFER", true);
-        return Say({{OpeningFor(player._squadStatus), {player._playerName}}});
+        return Say(std::move(opening));
+    }
     case improveOffer:
         return Say({{"ImproveOffer"}});
     case finalOffer:
-        return Say({{"FinalOffer", {demand(GetFinalOfferAmount(offer.amount))}}});
+        return Say({{"FinalOffer", {demand(_askedPrice)}}});
     case ultimatum:
-        return Say({{"Ultimatum", {demand(GetMinUltimatumFee())}}});
+        return Say({{"Ultimatum", {demand(_askedPrice)}}});
     case ultimatumStarPlayer:
         return Say({{"UltimatumStarPlayer", {player._playerName, demand(GetMinUltimatumStarPlayerFee())}}});
     case feeAgreed:
@@ -88,7 +92,7 @@ void BuyingTalks::SetState(TransferOfferState state)
         return Say({{"FeeAgreed"}});
     case agentRejected:
         Offer("ButtonOkay", "");
-        return Say({{"AgentRejected"}});
+        return Say({{"AgentRejected", {Cash(_askedPrice)}}});
     }
 }
 
@@ -129,18 +133,18 @@ void BuyingTalks::OnAccept()
     SetState(TransferOfferState::feeAgreed);
 }
 
+bool BuyingTalks::IsInsulting(int fee) const { return static_cast<float>(fee) < kInsultingShare * MinFee(); }
+
 /// An insult draws an ultimatum at once, a second near miss the club's last word.
 void BuyingTalks::AnswerLowOffer(int fee)
 {
     using enum TransferOfferState;
-    const bool isFirst = currentState == makeInitialOffer;
+    const bool isFirst = currentState == makeInitialOffer, isInsult = IsInsulting(fee);
     TransferMarket::PlayerTransferBidMade(&player, fee, false, isFirst);
-    if (static_cast<float>(fee) < kInsultingShare * MinFee())
-        SetState(CanAffordFee(GetMinUltimatumFee()) ? ultimatum : agentRejected);
-    else if (isFirst)
-        SetState(improveOffer);
-    else
-        SetState(CanAffordFee(GetFinalOfferAmount(offer.amount)) ? finalOffer : agentRejected);
+    if (isFirst && !isInsult)
+        return SetState(improveOffer);
+    _askedPrice = isInsult ? GetMinUltimatumFee() : RoundTransferFee(GetFinalOfferAmount(offer.amount));
+    SetState(!CanAffordFee(_askedPrice) ? agentRejected : isInsult ? ultimatum : finalOffer);
 }
 
 void BuyingTalks::BlockOffer(int fee)
@@ -151,7 +155,7 @@ void BuyingTalks::BlockOffer(int fee)
           .answer = MarketMail::NothingToDo,
           .player = &player,
           .values = {fee}});
-    NotifyOfClubMail();
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}});
     TransferMarket::PlayerTransferBidMade(&player, fee, false, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
 }
@@ -176,7 +180,7 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     }
     TransferMarket::PlayerTransferBidMade(&player, actualOffer, willTalk, firstBid);
     if (notify)
-        NotifyOfClubMail();
+        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {player._playerName}});
 }
 
 /// Who walks away from an ultimatum need not come back in this window.

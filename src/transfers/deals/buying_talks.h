@@ -49,9 +49,11 @@ private:
     void OnTimePassed(float seconds) override;
     void SetState(TransferOfferState state);
     void AnswerLowOffer(int fee);
+    bool IsInsulting(int fee) const;
     void BlockOffer(int fee);
     bool IsDealOff();
     int MinFee() const;
 
     Club* const _seller;
+    int _askedPrice = 0; // once the club has named one
 };

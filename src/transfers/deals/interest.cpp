@@ -40,14 +40,15 @@ bool TransferMarket::HasInterest(const Player* target)
     return std::ranges::find(preOffers, target) != preOffers.end();
 }
 
-/// The agents of those who have become free say whether they would come. One who has retired has no agent any more.
+/// The agents say whether their clients would come: those who are free now, and not set on another club.
 void TransferMarket::CheckPreOffersOnWIndowOpening()
 {
     if (!MyClub())
         return;
     for (Player* player : std::exchange(preOffers, {}))
-        if (player->_clubID == Club::FREE_AGENT)
-            Send({.type = WouldListenToUser(*player) ? MailType::PlayerPreInterest : MailType::PlayerPreInterestNo,
+        if (player->GetClub() != MyClub())
+            Send({.type = !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
+                                                                           : MailType::PlayerPreInterestNo,
                   .sender = Utils::GetAgentName(player, false),
                   .expiry = 5,
                   .player = player});

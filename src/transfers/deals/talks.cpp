@@ -4,7 +4,6 @@
 #include "engine/text/text_util.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/notices.h"
 #include "world/date_manager.h"
@@ -24,10 +23,7 @@ Sentence YearsText(int term)
     return {term == 0 ? "TalksSixMonths" : term == 1 ? "TalksOneYear" : "ContractYears", {term}};
 }
 
-void NotifyOfClubMail()
-{
-    Show::Notification(MailManager::GetFromMyClubAddress(), engine::Terms::Get("Offerreceived"), false);
-}
+void Announce(const std::string& sender, const Sentence& news) { Show::Notification(sender, news.Text(), false); }
 
 Stepper::Stepper(std::int64_t start, std::int64_t least, std::int64_t most)
     : lowest(Held(std::min(least, most))), highest(Held(most))

@@ -2,7 +2,6 @@
 
 #include "engine/core/numbers.h"
 #include "messages/ticker_tape_list.h"
-#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
@@ -36,23 +35,31 @@ bool TransferListing::IsDealOff()
     return player.IsTransferLocked() && Refuse({"E_TransferListTransBlocked"});
 }
 
-/// Only a chairman may run the squad down.
 void TransferListing::OnAccept()
 {
     if (IsDealOff())
         return;
     End(Ending::Back);
-    if (_myClub->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize() &&
-        User().userRole != UserRole::Chairman)
-        return BlockListing();
-    const int asking = GetListedPrice();
-    player.TransferListPlayer(asking);
-    Show::Notification(MailManager::GetFromMyClubAddress(),
-                       Sentence{"PlayerNameTransferListed", {player._playerName}}.Text(), false);
-    TransferMarket::FindImmediateBuyersForPlayer(&player, asking, false);
+    List(player, GetActualTransferFee());
 }
 
-void TransferListing::BlockListing()
+/// Only a chairman may run the squad down.
+void TransferListing::List(Player& player, int asking)
+{
+    const Club& club = *MyClub();
+    if (club._squadController->GetPlayerCount() < SquadController::GetMinSquadSize() &&
+        User().userRole != UserRole::Chairman)
+        return BlockListing(player, asking);
+    const int price = std::min(asking, player.GetGenericPlayerValuation());
+    player.TransferListPlayer(price);
+    const bool isWanted =
+        HasOfferWaiting(player) || TransferMarket::FindImmediateBuyersForPlayer(&player, price, false);
+    if (player.GetClub() == &club) // a director may have sold him at once
+        Announce(MailManager::GetFromMyClubAddress(),
+                 {isWanted ? "NoticeListedAndWanted" : "NoticeListed", {player._playerName}});
+}
+
+void TransferListing::BlockListing(Player& player, int asking)
 {
     const bool isDirector = User().userRole == UserRole::Director;
     const MailType type = isDirector ? MailType::TransferListBlocked : MailType::TransferBlockedChairman;
@@ -61,16 +68,22 @@ void TransferListing::BlockListing()
               .sender = MailManager::GetFromMyClubAddress(),
               .expiry = 14,
               .player = &player,
-              .club = _myClub,
-              .values = {isDirector ? GetActualTransferFee() : 0}});
-    NotifyOfClubMail();
+              .club = MyClub(),
+              .values = {isDirector ? asking : 0}});
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {player._playerName}});
+}
+
+bool TransferListing::HasOfferWaiting(Player& player)
+{
+    using enum MailType;
+    return std::ranges::any_of(std::array{TransferOfferReceived1, OfferWithNoFee, TransferCompletedAdvisor},
+                               [&](MailType type) { return MailManager::DoesMailForPlayerExist(type, &player); });
 }
 
 /// A director may not hawk a first-team player who has more than a year to run. While an offer waits for its answer,
-/// no new ones come.
+/// no new ones come. The user hears at once what came of it.
 void TransferListing::OnOfferToClubs()
 {
-    using enum MailType;
     if (IsDealOff())
         return;
     if (User().userRole == UserRole::Director && player._squadStatus == SquadStatus::FirstString &&
@@ -80,8 +93,11 @@ void TransferListing::OnOfferToClubs()
         return;
     }
     End(Ending::Back);
-    TickerTapeList::ShowWarning(_myClub, engine::Terms::Get("E_LoanAccepted"));
-    const auto waits = [this](MailType type) { return MailManager::DoesMailForPlayerExist(type, &player); };
-    if (std::ranges::none_of(std::array{TransferOfferReceived1, OfferWithNoFee, TransferCompletedAdvisor}, waits))
-        TransferMarket::FindImmediateBuyersForPlayer(&player, GetActualTransferFee(), false);
+    const char* outcome = "SoundedOutNobody";
+    if (HasOfferWaiting(player))
+        outcome = "SoundedOutBefore";
+    else if (TransferMarket::FindImmediateBuyersForPlayer(&player, GetActualTransferFee(), false))
+        outcome =
+            IsFootballRole(User().userRole) && !HasOfferWaiting(player) ? "SoundedOutByBoard" : "SoundedOutOffers";
+    TickerTapeList::ShowWarning(_myClub, Sentence{outcome, {player._playerName}}.Text());
 }

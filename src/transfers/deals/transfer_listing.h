@@ -23,8 +23,11 @@ public:
     /// Puts him on the list.
     void OnAccept();
     void OnOfferToClubs();
+    /// Lists him and tells the user whether there is interest, or why it can't be.
+    static void List(Player& player, int asking);
 
 private:
     bool IsDealOff();
-    void BlockListing();
+    static void BlockListing(Player& player, int asking);
+    static bool HasOfferWaiting(Player& player);
 };

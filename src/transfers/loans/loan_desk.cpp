@@ -6,6 +6,7 @@
 #include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
+#include "transfers/market_mail.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -15,6 +16,8 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <fmt/ranges.h>
+#include <set>
 
 namespace
 {
@@ -26,6 +29,13 @@ bool IsStaleOffer(const LoanOffer& offer)
 {
     const Player* player = LoaneeOf(offer);
     return !player || !BorrowerOf(offer) || !MyClub() || player->HomeClub() != MyClub() || player->IsOnLoan();
+}
+
+/// The mail that announced the offers has served once the last has been answered.
+void DropSettledMail()
+{
+    if (User().loanOffers.empty())
+        MailManager::ClearMailOfType(MailType::LoanOffers);
 }
 
 bool IsSeniorLoanee(const Player* player) { return player->GetAge() > 21; }
@@ -104,7 +114,34 @@ bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
     return player.GetRoundedOverallRating() >= borrower.GetClubRating();
 }
 
-void LoanDesk::Reject(LoanOffer offer) { User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer)); }
+Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
+{
+    return DateManager::gameDate.AddDays(offer.daysRemaining - 1);
+}
+
+void LoanDesk::AdvanceDay()
+{
+    std::vector<LoanOffer> lapsed = User().loanOffers;
+    User().AdvanceLoanOffers(1);
+    std::erase_if(lapsed, [](const LoanOffer& offer) {
+        return IsStaleOffer(offer) || User().DoesLoanOfferExistForPlayer(BorrowerOf(offer), LoaneeOf(offer));
+    });
+    std::set<std::string> names;
+    for (const LoanOffer& offer : lapsed)
+        names.insert(LoaneeOf(offer)->_playerName);
+    if (!names.empty())
+        Send({.type = MailType::LoanOffersLapsed,
+              .sender = MailManager::GetFromMyClubAddress(),
+              .answer = MarketMail::NothingToDo,
+              .text = fmt::format("{}", fmt::join(names, ", "))});
+    DropSettledMail();
+}
+
+void LoanDesk::Reject(LoanOffer offer)
+{
+    User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer));
+    DropSettledMail();
+}
 
 bool LoanDesk::Negotiate(LoanOffer offer)
 {
@@ -137,6 +174,7 @@ bool LoanDesk::Accept(LoanOffer offer)
     }
     borrower._squadController->Loan(&player, offer.baseWage, !agreement, offer.loanType, offer.expiryMonth,
                                     agreement ? &*agreement : nullptr);
+    DropSettledMail();
     return true;
 }
 

@@ -23,6 +23,9 @@ inline constexpr int maxAllowedLoanedOutSeniorPlayers = 6;
 
 /// Drops the offers for players who have gone, and gives a price to those that came without one.
 std::vector<LoanOffer> OpenOffers();
+Date LastDayToAnswer(const LoanOffer& offer);
+/// Those that have waited too long lapse, and the user is told.
+void AdvanceDay();
 int MonthsOf(const LoanOffer& offer);
 /// One who is as good as the club would be among its key players.
 bool WouldBeKeyPlayer(const Player& player, Club& borrower);

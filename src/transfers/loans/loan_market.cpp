@@ -68,8 +68,7 @@ void TransferMarket::FindLoanTargetsForPlayer(Player* player, LoanLengthRestrict
     }
     for (Club* club : borrowers)
         SendLoanOfferForMyPlayer(player, club, loanLength, typeFor(club));
-    if (!MailManager::DoesUnreadMailExist(MailType::LoanOffers))
-        TellUserOfLoanOffers();
+    TellUserOfLoanOffers();
 }
 
 /// Between computer clubs, and abroad only when nobody at home has room.

@@ -82,12 +82,13 @@ void TransferMarket::SendLoanOfferForMyPlayer(Player* player, Club* fromClub, Lo
                         pricing.increments, pricing.maxOffer, loanType, pricing.buyNowFee);
 }
 
+/// The days wait until he has heard of them. The mail stays as long as an offer is open: transfers/loans/loan_desk.cpp
 void TellUserOfLoanOffers()
 {
-    Send({.type = MailType::LoanOffers,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 2,
-          .answer = MarketMail::NothingToDo});
+    if (MailManager::DoesUnreadMailExist(MailType::LoanOffers))
+        return;
+    MailManager::ClearMailOfType(MailType::LoanOffers);
+    Send({.type = MailType::LoanOffers, .sender = MailManager::GetFromMyClubAddress(), .expiry = 0});
 }
 
 bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,

@@ -101,6 +101,7 @@ void ToggleInterest(Player& player)
     if (!TransferMarket::IsShortlisted(&player))
         TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
     TransferMarket::RegisterInterest(&player);
+    Announce(Utils::GetAgentName(&player, false), {"NoticeInterest", {player._playerName}});
 }
 
 Sentence LeagueRuleAgainst(Player& player)
@@ -185,9 +186,7 @@ int DirectorsWage(Player& player)
 /// He hears the club's terms once: either he is thinking them over, or the user walked out of the talks.
 void HearThatTermsWerePut(const Player& player)
 {
-    const PlayerOfferList* list = TransferMarket::s_activeOffers.Find(player._pID);
-    const bool isOnTable = list && std::ranges::count(list->offers, MyClub(), &PlayerTransferOffer::_club) > 0;
-    BoardSays(isOnTable ? "OfferForPlayerPending" : "TalksWithPlayerBrokenOff");
+    BoardSays(TransferMarket::IsPlayerWeighingTerms(&player) ? "OfferForPlayerPending" : "TalksWithPlayerBrokenOff");
 }
 
 void LetDirectorBid(Player& player)
@@ -324,6 +323,30 @@ void ResumePaidApproach(Player& player)
         Show::PlayerContractTalks(&player);
     else
         OnClickMakeApproach(player);
+}
+
+Sentence Standing(const Player& player)
+{
+    PlayerBidState bid{};
+    const int bids = TransferMarket::GetNumPlayerBids(&player);
+    const bool isOpen = TransferMarket::IsPlayerBidOpen(&player, bid);
+    if (!IsOutsider(player))
+        return {};
+    if (PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID))
+        return {"DealPreContract"};
+    if (TransferMarket::HasInterest(&player))
+        return {"DealInterest"};
+    if (TransferMarket::IsPlayerWeighingTerms(&player))
+        return {"DealTermsOffered"};
+    if (!player.GetClub() || (!isOpen && bids == 0))
+        return {};
+    if (bid == PlayerBidState::wagesProposed)
+        return {"DealBrokenOff"};
+    if (isOpen)
+        return {"DealFeeAgreed",
+                {Cash(TransferMarket::GetLastPlayerBidAmount(&player)),
+                 Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM")}};
+    return HasHadTooManyBids(player) ? Sentence{"DealBidsClosed"} : Sentence{"DealBidsRefused", {bids}};
 }
 
 Deed Shortlisting(Player& player)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/talks.h"
 #include "transfers/profile/deed.h"
 
 /// The user wants somebody else's player, or a free agent. Whoever stands in the way tells him so; else the talks that
@@ -13,6 +14,8 @@ void OnClickMakeApproach(Player& player);
 /// Goes on where a refusal had stopped him, if the user has just paid to be heard about this player.
 void ResumePaidApproach(Player& player);
 bool HasPaidToApproach(const Player& player);
+/// How far the user has come with him: without a term, nowhere yet.
+Sentence Standing(const Player& player);
 
 Deed Shortlisting(Player& player);
 void OnShortlist(Player& player);

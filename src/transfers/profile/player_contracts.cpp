@@ -1,9 +1,8 @@
 #include "transfers/profile/player_contracts.h"
 
-#include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
-#include "transfers/deals/talks.h"
+#include "transfers/deals/transfer_listing.h"
 #include "transfers/market_mail.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
@@ -18,8 +17,6 @@ namespace PlayerContracts
 {
 namespace
 {
-constexpr int kDaysOfListingMail = 14;
-
 bool IsOurOwn(const Player& player) { return PlaysForUser(player) && !player.IsOnLoan(); }
 bool IsSquadShort() { return MyClub()->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize(); }
 
@@ -85,21 +82,7 @@ void PutOnList(Player& player)
 {
     if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
         return TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
-    const std::string club = MailManager::GetFromMyClubAddress();
-    const int worth = player.GetGenericPlayerValuation();
-    const bool isDirector = User().userRole == UserRole::Director;
-    if (IsSquadShort())
-        return Send({.type = isDirector ? MailType::TransferListBlocked : MailType::TransferBlockedChairman,
-                     .sender = club,
-                     .expiry = kDaysOfListingMail,
-                     .player = &player,
-                     .club = MyClub(),
-                     .values = {isDirector ? worth : 0}});
-    player.TransferListPlayer(worth);
-    Show::Notification(club, Sentence{"PlayerNameTransferListed", {player._playerName}}.Text(), false);
-    if (!MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &player) &&
-        !MailManager::DoesMailForPlayerExist(MailType::OfferWithNoFee, &player))
-        TransferMarket::FindImmediateBuyersForPlayer(&player, worth, false);
+    TransferListing::List(player, player.GetGenericPlayerValuation());
 }
 
 void TakeOffList(Player& player)
@@ -109,7 +92,7 @@ void TakeOffList(Player& player)
     player.ResetPlayerTransferState();
     Send({.type = MailType::TransferListRemoval,
           .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = kDaysOfListingMail,
+          .expiry = 14,
           .player = &player});
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transfers/profile/deed.h"
+#include "transfers/transfer_market.h"
 
 /// Keeping a player and letting him go: a new contract, the transfer list, a release, and loans in both directions.
 /// Each deed is followed by what pressing it does.
@@ -25,6 +26,8 @@ void OnClickLoanOutPlayer(Player& player);
 const char* ObstacleToLoan(const Player& player);
 /// Offers one of the user's own to other clubs, or says why the club can't spare him.
 void Lend(Player& player);
+/// Asks other clubs to borrow him. The staff may settle it with the best of them.
+void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length, bool leaveToStaff);
 /// What it costs to send a borrowed player back early: his wage for half the weeks that are left, and four at least.
 int GetLoanCancelationCost(const Player& player);
 }

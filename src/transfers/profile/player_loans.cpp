@@ -67,9 +67,23 @@ void LookForBorrowers(Player& player)
         return BoardSays("E_LoanAcceptedRepeat");
     if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != 1)
         return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
-    BoardSays("E_LoanAccepted");
-    TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1, false);
+    FindBorrowers(player, TransferMarket::LoanLengthRestriction::NoRestriction, false);
 }
+}
+
+/// Somebody rings round, and says at once what has come of it.
+void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length, bool leaveToStaff)
+{
+    TransferMarket::FindLoanTargetsForPlayer(&player, length, 1, leaveToStaff);
+    const int offers = User().GetNumLoanOffersForPlayer(&player);
+    const Sentence outcome =
+        player.IsOnLoanFromUser() ? Sentence{"LoanOutSettled", {player._playerName, player.GetClub()->_clubName}}
+        : offers == 0             ? Sentence{"LoanOutNobody", {player._playerName}}
+                      : Sentence{offers == 1 ? "LoanOutOneOffer" : "LoanOutOffers", {player._playerName, offers}};
+    if (Staff* assistant = MyClub()->GetAssistantManager())
+        TickerTapeList::ShowWarning(assistant, outcome.Text());
+    else
+        TickerTapeList::ShowWarning(MyClub(), outcome.Text());
 }
 
 const char* ObstacleToLoan(const Player& player)

@@ -8,6 +8,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/talks.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -134,6 +135,7 @@ void SignPreContract(Talk& talk)
     const SigningTerms terms = GetQuickDetails(player);
     User().preContractManager.AddPreContractAgreement(player, player._currentClub, OurClub(), terms.wage, terms.term,
                                                       terms.signingFee);
+    Announce(Utils::GetAgentName(talk.agent), {"NoticePreContract", {player._playerName}});
     Dialogues::OnPlayerDataChange.Raise();
 }
 

@@ -10,7 +10,7 @@
 #include "show/transfers.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/staff_controller.h"
-#include "transfers/transfer_market.h"
+#include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -98,8 +98,8 @@ using LoanLength = TransferMarket::LoanLengthRestriction;
 void ChooseLoanLength(Talk& talk)
 {
     if (talk.pressed == "Long")
-        TransferMarket::FindLoanTargetsForPlayer(&OurPlayer(talk.param1), LoanLength::LongLoan, 1,
-                                                 User().leaveLoaningOutPlayersToStaff);
+        PlayerContracts::FindBorrowers(OurPlayer(talk.param1), LoanLength::LongLoan,
+                                       User().leaveLoaningOutPlayersToStaff);
     else
         Ask(OurClub().GetAssistantManager(), LoanAssistance, "BtnNo", "BtnYes", talk.param1);
 }
@@ -107,7 +107,7 @@ void ChooseLoanLength(Talk& talk)
 template <bool LeftToStaff>
 void FindShortLoan(Talk& talk)
 {
-    TransferMarket::FindLoanTargetsForPlayer(&OurPlayer(talk.param1), LoanLength::ShortLoan, 1, LeftToStaff);
+    PlayerContracts::FindBorrowers(OurPlayer(talk.param1), LoanLength::ShortLoan, LeftToStaff);
 }
 
 /// The first parameter says that he had handed in his notice.

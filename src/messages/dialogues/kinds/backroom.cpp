@@ -9,7 +9,7 @@
 #include "show/training.h"
 #include "show/transfers.h"
 #include "squad/injury_data.h"
-#include "transfers/transfer_market.h"
+#include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -85,8 +85,7 @@ void FindAnyLoan(Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
     if (User().GetNumLoanOffersForPlayer(&player) == 0)
-        TransferMarket::FindLoanTargetsForPlayer(&player, TransferMarket::LoanLengthRestriction::NoRestriction, 1,
-                                                 false);
+        PlayerContracts::FindBorrowers(player, TransferMarket::LoanLengthRestriction::NoRestriction, false);
 }
 
 Values OldAndNewTicket(const Talk& talk)

@@ -166,6 +166,8 @@ void BoardBidsForPlayer(Talk& talk)
     TransferMarket::MakeOffer(&player, PlayerTransferOffer(OurClub(), talk.param3));
     TransferMarket::PlayerWagesProposed(&player, false);
     TransferMarket::PlayerOrStaffOfferMade();
+    if (player.GetClub()) // of a free agent the user has heard before
+        Tell(&OurClub(), TalkToAgent);
     Dialogues::OnPlayerDataChange.Raise();
 }
 

@@ -6,7 +6,12 @@
 #include "squad/squad_controller.h"
 #include "transfers/deals/buying_talks.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/loans/loan_desk.h"
 #include "world/date_manager.h"
+#include "world/persistence/data_manager.h"
+
+#include <fmt/ranges.h>
+#include <set>
 
 namespace letters
 {
@@ -31,6 +36,25 @@ Values OptionClause(const Mail& mail)
         return {""};
     return {Phrase(option->loanType == LoanType::ObligationToBuy ? "E_LoanAcceptOTBText" : "E_LoanAcceptOptiontoBuy",
                    MoneyText(option->signingFee))};
+}
+
+bool HasLoanOffers(const Mail&) { return !LoanDesk::OpenOffers().empty(); }
+
+Values PlayersWanted(const Mail&)
+{
+    std::set<std::string> names;
+    for (const LoanOffer& offer : LoanDesk::OpenOffers())
+        names.insert(DataManager::Instance()->FindPlayer(offer.playerID)->_playerName);
+    Require(!names.empty());
+    return {fmt::format("{}", fmt::join(names, ", "))};
+}
+
+Values FirstDeadline(const Mail&)
+{
+    const std::vector<LoanOffer> offers = LoanDesk::OpenOffers();
+    Require(!offers.empty());
+    return {Utils::ToDateString(
+        LoanDesk::LastDayToAnswer(*std::ranges::min_element(offers, {}, &LoanOffer::daysRemaining)), "d MMMM")};
 }
 
 /// The second value is the month in which he comes back.
@@ -75,8 +99,10 @@ constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayerName, ClubName};
 }
 
 // clang-format off
-constexpr std::array<Row, 18> kLoans = {
-    Row(LoanOffers, From::Board, "LoanOffers").Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
+constexpr std::array<Row, 19> kLoans = {
+    Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
+        .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
+    Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText),
     Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffName, PlayerName}).With(PlayerName),
     Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
     Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),

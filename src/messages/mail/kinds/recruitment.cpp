@@ -29,6 +29,12 @@ Values LastDayOf(const Mail& mail)
     return {Utils::ToLongDateString(Date(mail._appearDate.AddDays(1).Year(), Month, 31))};
 }
 
+/// The fee was agreed on the day of the mail.
+Values LastDayForTerms(const Mail& mail)
+{
+    return {Utils::ToDateString(TransferMarket::GetLastDayOfDeal(mail._appearDate), "d MMMM")};
+}
+
 void DropFromShortlist(Mail& mail) { TransferMarket::RemoveShortlistedPlayer(&ThePlayer(mail)); }
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
@@ -103,7 +109,7 @@ constexpr std::array<Row, 32> kRecruitment = {
         .Leave().Opens("ViewProfile", Profile),
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Text("DirectorBidBreaksBudget").With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonName}).With(PersonName)
+    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonName}).With(PersonName, LastDayForTerms)
         .When(IsStillElsewhere).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).With(PersonName).WithoutProfile(),

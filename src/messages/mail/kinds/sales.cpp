@@ -91,7 +91,7 @@ void RefuseOffer(Mail& mail)
                      .player = &player,
                      .club = &bidder,
                      .values = {mail._value1, mail._value2, mail._value3}};
-    if (TransferMarket::IsOpen() &&
+    if (TransferMarket::GetDaysLeftOfTransferWindow() > 0 && // he answers tomorrow
         TransferMarket::GetTransferNegotiationPayement(TransferOfferReceived2, mail._value1, mail._value3) > 0)
     {
         if (urges)

@@ -129,7 +129,7 @@ struct Row
 extern const std::array<Row, 53> kBoardroom;
 extern const std::array<Row, 21> kCommercial;
 extern const std::array<Row, 28> kContracts;
-extern const std::array<Row, 18> kLoans;
+extern const std::array<Row, 19> kLoans;
 extern const std::array<Row, 23> kMatches;
 extern const std::array<Row, 32> kRecruitment;
 extern const std::array<Row, 20> kSales;

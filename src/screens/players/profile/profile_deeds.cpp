@@ -81,6 +81,10 @@ void PlayerInfo_Panel::UpdateButtons()
         ShowDeed(screen[button.id].OnClick([this, &button] { Do(button.press); }),
                  mayAct ? button.offer(*_player) : Deed{});
 
+    const Sentence standing = mayAct ? PlayerApproach::Standing(*_player) : Sentence();
+    if (screen["standing"].Show(!standing.term.empty()).IsShown())
+        screen["standing"].Text(standing.Text());
+
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);
     screen["star"].OnClick([this] { Do(PlayerApproach::OnShortlist); });

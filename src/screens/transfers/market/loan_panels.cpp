@@ -21,7 +21,8 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     std::vector<View::Fact> facts = {
         {"Wage_PW", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
         {"LoanTheyPay", Utils::GetFormattedCurrency(offer.baseWage)},
-        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)}};
+        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)},
+        {"LoanAnswerBy", Utils::ToDateString(LoanDesk::LastDayToAnswer(offer), "d MMM")}};
     if (!isScholar)
         facts.push_back({"LoanContractEnds", player.GetContractExpiryYearString()});
     if (offer.loanType != LoanType::standard)
@@ -91,6 +92,7 @@ void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
     MarketViews::ShowOwnPlayer(card["player"], player);
     MarketViews::ShowOtherClub(card["club"], player->GetClub());
     card["club"]["caption"].Term("LoanUntil", Utils::ToDateString(player->GetLoanExpiryDate(), "d MMM yyyy"));
+    card["contract"].Text(Utils::GetContractStatusString(player->GetContractStatus()));
 
     card["minutes"]["label"].Term(record.games == 0   ? "LoanNoGames"
                                   : record.games == 1 ? "LoanLastGame"

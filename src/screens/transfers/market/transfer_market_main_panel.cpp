@@ -27,6 +27,8 @@ constexpr DealLook kDealsWithoutFee[] = {
     {TransferHistory::PreContract, "MarketPreContract", "good"},
     {TransferHistory::ObligationToBuy, "obligationtobuy", "accent"},
     {TransferHistory::OptionToBuy, "Option to Buy", "accent"},
+    {TransferHistory::FeeAgreed, "TalksAgreedFee", "warn"},
+    {TransferHistory::TermsOffered, "MarketTermsOffered", "accent"},
 };
 
 void ShowFeeAndDate(View row, const TransferHistory& deal)
@@ -35,14 +37,15 @@ void ShowFeeAndDate(View row, const TransferHistory& deal)
     const bool isTransfer = look == std::end(kDealsWithoutFee);
     if (row["kind"].Show(!isTransfer).IsShown())
         row["kind"].Term(look->term).Style(look->style);
-    const bool isToBuy = deal.fee == TransferHistory::ObligationToBuy || deal.fee == TransferHistory::OptionToBuy;
-    const std::optional<int> fee = isTransfer ? deal.fee : isToBuy ? TransferActivity::AgreedFee(deal) : std::nullopt;
+    const std::optional<int> fee = isTransfer ? deal.fee : TransferActivity::AgreedFee(deal);
     row["fee"].Show(fee.has_value());
     fee == 0 ? row["fee"].Term("MarketNoFee") : row["fee"].Money(fee.value_or(0));
     if (isTransfer || deal.fee == TransferHistory::Loan)
         row["date"].Text(Utils::ToDateString(deal.timeStamp, "d MMM yyyy"));
+    else if (deal.fee == TransferHistory::FeeAgreed)
+        row["date"].Term("MarketTermsBy", Utils::ToDateString(deal.timeStamp, "d MMM"));
     else
-        row["date"].Term("MarketInTheSummer");
+        row["date"].Term(deal.fee == TransferHistory::TermsOffered ? "MarketAwaitsAnswer" : "MarketInTheSummer");
 }
 
 /// One of the two clubs is always the user's, so the row names the other, and which way he went.

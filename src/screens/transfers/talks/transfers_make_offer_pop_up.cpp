@@ -3,7 +3,9 @@
 #include "presentation/people/avatar.h"
 #include "show/players.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/records/player.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -69,13 +71,19 @@ void TransfersMakeOfferPopUp::ShowTalks()
 
     const bool isAgreed = _talks->CanNegotiateContract();
     const bool willTalk = TransferMarket::HasHadBidAccepted(&_talks->player);
+    const bool mustWait = TransferMarket::HasReachedMaxDailyOffers(); // terms are an offer too
     const bool isBlocked = !_talks->acceptButton.empty() && !Talks::CanAffordFee(_talks->GetActualOffer());
-    const bool warns = isBlocked || (isAgreed && !willTalk);
+    const bool warns = isBlocked || (isAgreed && (!willTalk || mustWait));
+    const std::string lastDay = Utils::ToDateString(TransferMarket::GetLastDayOfDeal(DateManager::gameDate), "d MMMM");
+    if (isAgreed && willTalk)
+        screen["whose"].Term("TalksAgreedUntil", lastDay);
     screen["offer"].Show(!warns);
-    screen["caution"].Show(warns).Term(isBlocked ? "TalksBeyondBudget" : "TalksPlayerUnwilling",
-                                       _talks->player._playerName);
-    screen["negotiate"].Show(isAgreed && willTalk);
-    screen["later"].Show(isAgreed).Term(willTalk ? "TalksLater" : "ButtonOkay");
+    screen["caution"].Show(warns).Term(isBlocked  ? "TalksBeyondBudget"
+                                       : willTalk ? "TalksTermsTomorrow"
+                                                  : "TalksPlayerUnwilling",
+                                       _talks->player._playerName, lastDay);
+    screen["negotiate"].Show(isAgreed && willTalk && !mustWait);
+    screen["later"].Show(isAgreed).Term(willTalk && !mustWait ? "TalksLater" : "ButtonOkay");
 }
 
 void TransfersMakeOfferPopUp::TalksEnded()
