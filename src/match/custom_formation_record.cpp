@@ -1,7 +1,9 @@
 #include "match/custom_formation_manager.h"
 
+#include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 template <class Archive>
 void CustomFormation::Fields(Archive& io)
@@ -32,9 +34,10 @@ RECORD_FIELDS(CustomFormationManager);
 
 std::string CustomFormationManager::GetDisplayFormationName(int slotIdx)
 {
-    const std::string number = "F" + std::to_string(slotIdx + 1) + "-";
     const DataManager* data = DataManager::Instance();
-    return data && data->CurrentUser ? number + User().customFormationManager.GetFormationName(slotIdx) : number;
+    const std::string name =
+        data && data->CurrentUser ? User().customFormationManager.GetFormationName(slotIdx) : std::string();
+    return name.empty() ? Utils::StringFormat(engine::Terms::Get("OwnFormation"), slotIdx + 1) : name;
 }
 
 std::string CustomFormationManager::GetFormationName(int slotIdx) const

@@ -7,6 +7,7 @@
 #include "show/match_day.h"
 #include "show/notices.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 
@@ -74,6 +75,14 @@ void MatchDay::Close(const Fixture& fixture)
     SetForcedLoss(false);
     if (savesAfterMatches && fixture.IsCompetitive())
         DataManager::Instance()->SaveGame();
+}
+
+bool MatchDay::IsResultOut(const Fixture& fixture)
+{
+    const GameController* game = GameController::Instance();
+    const Fixture* own = game ? game->GetTodaysFixture() : nullptr;
+    const bool ownIsToCome = own && !own->_played && own->GetMatchDate() == DateManager::gameDate;
+    return fixture._played && !(ownIsToCome && fixture.GetMatchDate() == own->GetMatchDate());
 }
 
 bool MatchDay::IsLossForced() { return Settings::GetInt(ForcedLossKey()) == 1; }

@@ -16,6 +16,9 @@ public:
     /// The result stands: the user owes no loss any more, and a match that counts is saved.
     static void Close(const Fixture& fixture);
 
+    /// The others of the day are played before the user's own, and nobody hears how they went until his is over.
+    static bool IsResultOut(const Fixture& fixture);
+
     /// Kept on the device for each save slot: the user left a match that he wasn't winning.
     static bool IsLossForced();
     static void SetForcedLoss(bool isForced);

@@ -4,6 +4,7 @@
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
 #include "match/tactics/formation_draft.h"
+#include "squad/planning/squad_advice.h"
 
 #include <gmock/gmock.h>
 
@@ -98,7 +99,7 @@ TEST_F(PickingASide, ADirectorPaysOnceForEachKindOfChange)
         to.mentality = Mentality::Attacking;
         to.defensiveTactic = DefensiveTactic::HighPressing;
     }));
-    EXPECT_EQ(selection.GetChangesCost(), 4) << "the side has been picked again";
+    EXPECT_EQ(selection.GetChangesCost(), 10) << "he keeps his eleven while the formation stays";
     selection.SetFormation(FormationID::Preset_352);
     EXPECT_EQ(selection.GetChangesCost(), 16);
     EXPECT_TRUE(side.HasPlanBeenAlteredPreMatch());
@@ -140,6 +141,40 @@ TEST_F(PickingASide, KeptTacticsAreThoseOfTheNextMatchAndTheLastOnesCanBeHadBack
     EXPECT_EQ(TacticSettings::Of(SideOf(home)), bold);
     next.UseLastMatchTactics();
     EXPECT_EQ(TacticSettings::Of(SideOf(home)), first);
+}
+
+TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
+{
+    GiveUser(*home, UserRole::Manager);
+    user->PreferredPlaystyle = 1;
+    const auto kickOff = [this](const SideSelection& selection) {
+        SideSelection::Remember(SideOf(home), selection.IsLineUpOwnChoice());
+    };
+    SideSelection selection = Open(UserRole::Manager);
+    selection.SetFormation(FormationID::Preset_433);
+    const TeamSheet picked = selection.Sheet();
+    kickOff(selection);
+    picked.eleven[4]->_fitness = 60;
+    EXPECT_NE(Open(UserRole::Manager).Sheet().eleven[4], picked.eleven[4]) << "he left the picking to others";
+    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_433);
+
+    Restore(home);
+    SideSelection second = Open(UserRole::Manager);
+    second.Move(Seat(4), Slot(9));
+    second.Move(Slot(2), Slot(7));
+    const MatchSquad::Players his = SideOf(home)._activePlayers;
+    kickOff(second);
+    EXPECT_EQ(Open(UserRole::Manager).Sheet().eleven, his);
+    his[0]->_injuryIndex = 0;
+    his[6]->_fitness = 60;
+    const SideSelection third = Open(UserRole::Manager);
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        EXPECT_EQ(SideOf(home)._activePlayers[slot] == his[slot], slot != 0 && slot != 6) << slot;
+    EXPECT_EQ(SideOf(home)._activePlayers[0]->_position, PlayingPosition::GK);
+    EXPECT_EQ(third.GetChangesCost(), 0);
+
+    SquadAdvice::TryFormation(FormationID::Preset_424);
+    EXPECT_EQ((Open(UserRole::Manager), SideOf(home).GetFormation(true)), FormationID::Preset_424);
 }
 
 TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
@@ -277,7 +312,7 @@ TEST_F(DrawingAFormation, EachSlotsFirstShapeFitsTheGridAndIsStoredAsItWas)
         };
         const std::vector<PitchCoord> first = shape();
         ASSERT_TRUE(FormationDraft(slot).Save(" "));
-        EXPECT_EQ(user->customFormationManager.GetFormationName(slot), "CF-" + std::to_string(slot + 1));
+        EXPECT_EQ(user->customFormationManager.GetFormationName(slot), "Own " + std::to_string(slot + 1));
         EXPECT_EQ(shape(), first);
     }
 }

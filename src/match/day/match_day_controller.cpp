@@ -1,8 +1,8 @@
 #include "match/day/match_day_controller.h"
 
 #include "calendar/game_controller.h"
+#include "match/line_up/side_selection.h"
 #include "match/match_day.h"
-#include "match/tactics/tactic_settings.h"
 #include "show/match_day.h"
 #include "show/start.h"
 #include "squad/squad_controller.h"
@@ -29,17 +29,6 @@ bool IsTakenByScreen(MatchDayStep step)
     bool isTaken = false;
     engine::Guard(std::source_location::current(), [&] { isTaken = (*kStepCues[static_cast<int>(step)])(); });
     return isTaken;
-}
-
-/// Team selection offers them again next time, and the press asks about those who were dropped.
-void StoreLastMatchTacticsAndLineup(const MatchSquad& matchSquad)
-{
-    RUDUser& user = User();
-    TacticSettings::Of(matchSquad, false).StoreAsLastMatch();
-    user.userMessageData.lastMatchLineup.clear();
-    for (const Player* player : matchSquad._activePlayers)
-        if (player)
-            user.userMessageData.lastMatchLineup.push_back(player->_pID);
 }
 }
 
@@ -168,7 +157,7 @@ MatchEngine& MatchDay_Controller::PrepareMatch()
     if (_engine)
         return *_engine;
     if (!IsUnder23())
-        StoreLastMatchTacticsAndLineup(Side(UsersTeam()));
+        SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice);
     MatchEngine& match = _engine.emplace();
     match.PrepFixture(_matchFixture);
     match.SetSpeed(User().matchSpeed);

@@ -69,6 +69,7 @@ public:
     const MatchStory& Story() const { return _story; }
 
     int preMatchMeddlingCost = 0;
+    bool isLineUpOwnChoice = false;
     bool skipMatchOnShow = false;
     MatchRewards rewards;
 

@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
+#include "squad/eleven.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -45,6 +46,53 @@ std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMiss
 SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(side), _match(match)
 {
     SetPolicy(IsUnder23() ? SelectionPreference::Default : PolicyOfTheDay(side._club, match));
+    if (!HasOwnTactics())
+        return;
+    if (!User().userMessageData.usualTacticsAreNewer)
+        UseLastMatchTactics();
+    if (User().userMessageData.lineUpWasOwnChoice)
+        RecallLastEleven();
+    ResetStartingSelection();
+}
+
+/// For those who are missing or worn out, the best of the others come in.
+void SideSelection::RecallLastEleven()
+{
+    const std::vector<int>& last = User().userMessageData.lastMatchLineup;
+    if (last.size() != MatchSquad::kSlots)
+        return;
+    TeamSheet sheet = Sheet();
+    const std::vector<Player*> available = sheet.Everybody();
+    MatchSquad::Players recalled{};
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (const auto he = std::ranges::find(available, last[slot], &Player::_pID);
+            he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
+            recalled[slot] = *he;
+    const auto isFree = [&](const Player& player) { return std::ranges::count(recalled, &player) == 0; };
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (!recalled[slot])
+        {
+            const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
+            recalled[slot] = HighestScoring(
+                available, [=](const Player& player) { return player.GetRatingForPosition(role, true, true); }, isFree);
+        }
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (recalled[slot])
+            sheet.Move(sheet.PlaceOf(*recalled[slot]), {SelectionState::StartingEleven, slot});
+    sheet.ApplyTo(_side);
+    Squad()._backupPlayers = sheet.unpicked;
+    _isLineUpOwnChoice = true;
+}
+
+void SideSelection::Remember(const MatchSquad& side, bool isLineUpOwnChoice)
+{
+    TacticSettings::Of(side, false).StoreAsLastMatch();
+    UserMessageData& memory = User().userMessageData;
+    memory.lineUpWasOwnChoice = isLineUpOwnChoice;
+    memory.lastMatchLineup.clear();
+    for (const Player* player : side._activePlayers)
+        if (player)
+            memory.lastMatchLineup.push_back(player->_pID);
 }
 
 SquadController& SideSelection::Squad() const { return *_side._club->_squadController; }
@@ -62,11 +110,13 @@ bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
     sheet.ApplyTo(_side);
     if (!IsUnder23())
         Squad()._backupPlayers = sheet.unpicked;
+    _isLineUpOwnChoice = _isLineUpOwnChoice || from.IsOnPitch() || to.IsOnPitch();
     return true;
 }
 
 void SideSelection::Autopick()
 {
+    _isLineUpOwnChoice = false;
     if (IsUnder23())
         Sheet().ApplyTo(_side);
     else
@@ -95,8 +145,11 @@ void SideSelection::SetFormation(FormationID formation)
 /// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
 void SideSelection::SetTactics(const TacticSettings& tactics)
 {
+    const bool isElevenKept = _isLineUpOwnChoice && tactics.formation == _side.GetFormation(true);
     tactics.ApplyTo(_side, TacticSettings::Of(_side, false), true);
-    SetFormation(tactics.formation);
+    _side.SetFormationAndUpdateGamePlan(tactics.formation, true);
+    if (!isElevenKept)
+        Autopick();
 }
 
 bool SideSelection::CanUseLastMatchTactics() const
@@ -160,6 +213,8 @@ std::string SideSelection::ScoutsRemark(const MatchSquad& opponents)
     std::string history = opponents._club->GetMatchHistory(6, scored, conceded);
     const auto bothBlank = [](char a, char b) { return a == ' ' && b == ' '; };
     history.erase(std::ranges::unique(history, bothBlank).begin(), history.end());
+    for (std::size_t blank; (blank = history.find(' ')) != std::string::npos;) // it stays on one line
+        history.replace(blank, 1, "\u00A0");
     return Utils::StringFormat(Terms::Get("ManagerSpeechText"), opponents._club->_clubName,
                                Utils::GetFormationString(opponents.GetFormation(false)),
                                Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)),

@@ -11,7 +11,8 @@ public:
     enum class Refusal { None, ElevenIncomplete, TooFewSubstitutes, BenchNotFilled };
     static constexpr int kLeastBench = 3, kUsualBench = 5;
 
-    /// Has the side, which its manager has picked already, picked again by the policy of the day.
+    /// Has the side, which its manager has picked already, picked again by the policy of the day. A user who runs it
+    /// himself begins with the tactics of his last match, and with its eleven if he had picked that by hand.
     SideSelection(MatchSquad& side, const Fixture& match);
 
     TeamSheet Sheet() const;
@@ -22,14 +23,20 @@ public:
     SelectionPreference Policy() const { return selectionPolicy; }
     /// Another policy picks another side, which counts as the manager's own.
     void SetPolicy(SelectionPreference policy);
-    /// Each of these has the side picked again.
+    /// Has the side picked again.
     void SetFormation(FormationID formation);
+    /// The same, unless he has picked it by hand and the formation stays.
     void SetTactics(const TacticSettings& tactics);
     void UseLastMatchTactics();
 
     bool CanUseLastMatchTactics() const;
     bool CanSetAsDefaultTactics() const;
     void SetAsDefaultTactics() const;
+
+    /// He has moved somebody into the eleven or within it since it was last picked for him.
+    bool IsLineUpOwnChoice() const { return _isLineUpOwnChoice; }
+    /// At the kick-off, for the next match day. The press, too, asks about those who were dropped since.
+    static void Remember(const MatchSquad& side, bool isLineUpOwnChoice);
 
     /// Why the side can't be sent out like this.
     Refusal Check() const;
@@ -45,10 +52,12 @@ private:
     bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
     SquadController& Squad() const;
     void ResetStartingSelection();
+    void RecallLastEleven();
 
     MatchSquad& _side;
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
     MatchSquad::Players _startEleven{};
+    bool _isLineUpOwnChoice = false;
 };

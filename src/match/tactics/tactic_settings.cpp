@@ -118,6 +118,7 @@ void TacticSettings::StoreAsUsersOwn() const
     user.userExploitTactic = exploit;
     user.userBuildTactic = build;
     user.userCreateTactic = create;
+    user.userMessageData.usualTacticsAreNewer = true;
 }
 
 void TacticSettings::StoreAsLastMatch() const
@@ -134,6 +135,7 @@ void TacticSettings::StoreAsLastMatch() const
     user.lastMatchExploitTactic = exploit;
     user.lastMatchBuildTactic = build;
     user.lastMatchCreateTactic = create;
+    user.userMessageData.usualTacticsAreNewer = false;
 }
 
 bool TacticSettings::HasSameApproach(const TacticSettings& other) const

@@ -7,6 +7,7 @@
 #include "show/goals.h"
 #include "show/players.h"
 #include "show/transfers.h"
+#include "squad/injury_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -82,7 +83,11 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
     row["rating"].Value(engine::Truncate(player->_overall));
     row["mark"].Text(player->GetAverageMatchRatingString());
     if (player->IsInjured())
-        row["injury"].Text(player->GetEstimatedDaysLeftUntilRecoveryString());
+        row["injury"].Term("AdviceInjury", InjuryData::GetInjuryName(player->_injuryIndex),
+                           engine::SmallInitial(player->GetEstimatedDaysLeftUntilRecoveryString()));
+    row["today"].Term("AdviceToday", engine::Truncate(SquadAdvice::RatingToday(*player)),
+                      SquadAdvice::GetEffectiveness(*player));
+    row["share"].Text(std::to_string(SquadAdvice::GetEffectiveness(*player)) + "%");
     lastFitness = player->_fitness;
     lastSharpness = player->_matchSharpness;
     lastMorale = player->_morale;

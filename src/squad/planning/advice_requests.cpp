@@ -10,8 +10,10 @@
 void SquadAdvice::TryFormation(FormationID formation)
 {
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    if (manager && IsFootballRole(User().userRole))
-        manager->_preferredFormation = User().userFormation = formation;
+    if (!manager || !IsFootballRole(User().userRole))
+        return;
+    manager->_preferredFormation = User().userFormation = formation;
+    User().userMessageData.usualTacticsAreNewer = true;
 }
 
 void SquadAdvice::OnManagersReport()

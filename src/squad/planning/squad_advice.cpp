@@ -1,5 +1,6 @@
 #include "squad/planning/squad_advice.h"
 
+#include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
@@ -81,6 +82,18 @@ void SquadAdvice::AddPriority(AdvicePriority newPrio, PlayingPosition pos)
 SquadAdvice::ManagerAdvice SquadAdvice::StarOrNone(const Player& player, Club& club)
 {
     return player._overall > static_cast<float>(club.GetClubRating() + 4) ? ManagerAdvice::Star : ManagerAdvice::None;
+}
+
+float SquadAdvice::RatingToday(const Player& player)
+{
+    return player.GetRatingForPosition(player._position, true, false);
+}
+
+int SquadAdvice::GetEffectiveness(const Player& player)
+{
+    constexpr float kInjury = 40;
+    const float today = RatingToday(player), lacks = player.IsInjured() ? kInjury : player._overall - today;
+    return player._overall > 0 ? engine::Rounded((today - lacks) / player._overall * 100) : 0;
 }
 
 /// A regular should be replaced once he is over three points below the club, cover over four; fifteen points further

@@ -48,6 +48,10 @@ public:
     int GetElevenRating() const;
     /// What is said of a player whose place in the squad isn't in question.
     static ManagerAdvice StarOrNone(const Player& player, Club& club);
+    /// What a player is worth today, in his own position and with his fitness, sharpness and mood.
+    static float RatingToday(const Player& player);
+    /// How much of his class that leaves him, in percent: what he lacks counts twice, and an injury for 40 points.
+    static int GetEffectiveness(const Player& player);
 
     // What the user does about it: squad/planning/advice_requests.cpp
     /// Who picks the team himself plays it from now on; to anybody else it is only shown.

@@ -140,7 +140,9 @@ public:
         treatmentsRunToday{};
     std::int16_t lastBudgetBoost = -1;           // day index on which the last cycle of 4 budget boosts was completed
     std::int8_t budgetBoostsUsed = 0;            // budget boosts used in the current cycle (0 to 3)
-    std::array<std::uint8_t, 4> reservedBytes{}; // without meaning, written back as they were read
+    bool usualTacticsAreNewer = false;           // than those of his last match: the next one begins with them
+    bool lineUpWasOwnChoice = false;             // the last line-up was picked by hand: the next match begins with it
+    std::array<std::uint8_t, 2> reservedBytes{}; // without meaning, written back as they were read
     std::vector<SponorshipOffer> sponsorshipOffers; // open sponsorship offers
     std::array<int, 8>
         sponsorshipOffersRemaining{}; // offers still to come, one per SponsorshipType (Shirt 0 to NamingRights 7)

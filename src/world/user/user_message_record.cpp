@@ -121,6 +121,8 @@ void UserMessageData::Fields(Archive& io)
     weeks(TickerTapeList::lastRestrictedWeekShown);
     io.Int16(lastBudgetBoost);
     io.SignedByte(budgetBoostsUsed);
+    io.Bool(usualTacticsAreNewer);
+    io.Bool(lineUpWasOwnChoice);
     for (std::uint8_t& byte : reservedBytes)
         io.Byte(byte);
     io.Int16List(sponsorshipOffers, [&](SponorshipOffer& offer) { offer.Fields(io); });

@@ -129,6 +129,7 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
           fullScoutReportPurchased, playerSpecialistManagerTrainingCoolDowns, monthlyPlayerGrowth);
     pendingConstructionRequest = ConstructionType::max;
     ResetMatchHistory();
+    usualTacticsAreNewer = true;
     if (changedRoleInSameClub)
         return;
 

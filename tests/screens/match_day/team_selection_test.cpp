@@ -4,6 +4,7 @@
 #include "engine/storage/settings.h"
 #include "match/day/match_day_controller.h"
 #include "match/tactics/duties.h"
+#include "presentation/competitions/fixture_list.h"
 #include "screens/match_day/before/end_game_stats_panel.h"
 #include "screens/match_day/side/formation_pitch.h"
 #include "ui/kit/view.h"
@@ -85,6 +86,18 @@ TEST_F(SelectionScreens, ADutyStaysWhenTacticsAreThrownAway)
     Play("tap #mentality/next\n tap Duties\n tap #taker:4\n tap " + best._playerName + "\n back");
     EXPECT_EQ(User().userMessageData.UserSetClubPenaltyTaker, best._pID);
     EXPECT_EQ(Ours().GetMentality(true), mentality);
+}
+
+TEST_F(SelectionScreens, NobodyHearsHowTheOthersHavePlayedBeforeHisOwnMatch)
+{
+    const auto results = [this](const std::string& screen) {
+        Play("screen " + screen);
+        return std::ranges::count_if(
+            PanelManager::GetPanelByName(screen)->GetNode().GetAllBelow<FixtureEntry>(),
+            [](FixtureEntry* row) { return View(*row).As<engine::Styled>().HasMark("played"); });
+    };
+    EXPECT_EQ(results("TodaysFixturesPanel"), 0);
+    EXPECT_GT(results("PMResults_Panel"), 1);
 }
 
 TEST_F(SelectionScreens, ThePreviewKeepsItsSettingsAndKnowsWhenAJobIsAtStake)

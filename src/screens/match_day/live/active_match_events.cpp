@@ -11,7 +11,7 @@ namespace
 {
 // How long the match waits for the user to take it in, in seconds.
 constexpr float kAfterKickOff = 1, kAfterCorner = 0.75f, kAfterShot = 1, kAfterGoal = 3, kAfterCard = 1;
-constexpr float kAfterSubstitution = 2, kBeforePenalty = 2, kBeforeShootOut = 2;
+constexpr float kAfterSubstitution = 2, kBeforePenalty = 1, kBeforeShootOut = 2;
 constexpr float kMoreAfterMissedKick = 1.7f, kMoreAfterScoredKick = 1;
 constexpr float kUntilScoreChanges = 1, kUntilSummary = 1;
 constexpr int kMinutesOfACrowdSound = 10;
@@ -74,11 +74,14 @@ void ActiveMatch_Panel::KickOff()
 void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType, bool /*cornerAwarded*/)
 {
     _matchEngine->AddDelay(kAfterShot);
+    if (shotType == ShotType::Penalty)
+        PlaySound(MatchSound::PenaltyAwarded);
     if (!HighlightShot(striker, onTarget, shotType))
     {
         const ChanceTiming timing = ChanceTiming::Of(shotType, false, _matchEngine->IsShootout());
         const MatchSound miss = shotType == ShotType::LongShot ? MatchSound::MissLong : MatchSound::Miss;
-        PlaySound(shotType == ShotType::Penalty ? MatchSound::PenaltyAwarded : MatchSound::Shot, timing.strike);
+        if (shotType != ShotType::Penalty)
+            PlaySound(MatchSound::Shot, timing.strike);
         PlaySound(onTarget ? MatchSound::Save : miss, timing.outcome);
     }
     if (_matchEngine->IsShootout())
@@ -88,6 +91,8 @@ void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotTy
 void ActiveMatch_Panel::GoalScored(Player* scorer, ShotType shotType)
 {
     _matchEngine->AddDelay(kAfterGoal);
+    if (shotType == ShotType::Penalty)
+        PlaySound(MatchSound::PenaltyAwarded);
     if (!HighlightGoal(scorer, shotType))
         UpdateGoalDisplay(scorer, shotType, false);
 }
@@ -98,7 +103,8 @@ void ActiveMatch_Panel::UpdateGoalDisplay(Player* scorer, ShotType shotType, boo
     const ChanceTiming timing = ChanceTiming::Of(shotType, true, isShootOut);
     if (!hlShown)
     {
-        PlaySound(shotType == ShotType::Penalty ? MatchSound::PenaltyAwarded : MatchSound::Shot, timing.strike);
+        if (shotType != ShotType::Penalty)
+            PlaySound(MatchSound::Shot, timing.strike);
         PlaySound(MatchSound::Goal, timing.outcome);
     }
     if (isShootOut)

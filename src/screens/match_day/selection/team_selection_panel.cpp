@@ -93,6 +93,7 @@ void TeamSelection_Panel::Confirm()
         return;
     _selection->Sheet().ApplyTo(OurSide());
     TodaysMatch().preMatchMeddlingCost = _selection->GetChangesCost();
+    TodaysMatch().isLineUpOwnChoice = _selection->IsLineUpOwnChoice();
     TodaysMatch().Done(_step);
 }
 

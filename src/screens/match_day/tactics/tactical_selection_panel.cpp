@@ -12,12 +12,16 @@ void TacticalSelectionPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Apply", [this] { DismissPanel(); });
-    View(*this).As<TacticsBoard>().changed = [this] { View(*this).Mark("changed", HasChanges()); };
+    TacticsBoard& board = View(*this).As<TacticsBoard>();
+    board.changed = [this, &board] {
+        View(*this).Mark("repicked", _losesEleven && board.Settings().formation != _start.formation);
+    };
 }
 
 void TacticalSelectionPanel::OnChangeTacticsPreMatch(SideSelection& selection, std::function<void()> closed)
 {
-    Open([&selection](const TacticSettings& tactics) { selection.SetTactics(tactics); }, std::move(closed));
+    Open([&selection](const TacticSettings& tactics) { selection.SetTactics(tactics); }, std::move(closed),
+         selection.IsLineUpOwnChoice());
 }
 
 void TacticalSelectionPanel::OnChangeTacticsViaSubsPanel(TouchlineChanges& changes, std::function<void()> closed)
@@ -31,16 +35,17 @@ void TacticalSelectionPanel::OnChangeTacticsMidMatch()
          [] {});
 }
 
-void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed)
+void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed, bool losesEleven)
 {
     using enum TacticsBoard::LeftToManager;
     _apply = std::move(apply);
     _closed = std::move(closed);
+    _losesEleven = losesEleven;
     const MatchSquad& side = SideOfTheUser();
     _start = TacticSettings::Of(side);
     _startHolders = Duties::Holders();
     const bool preMatch = !TodaysMatch().GetEngine();
-    const View screen = View(*this).Mark("changed", false).Mark("pre-match", preMatch);
+    const View screen = View(*this).Mark("repicked", false).Mark("pre-match", preMatch);
     screen.As<TacticsBoard>().Edit(_start, side._activePlayers, preMatch && !side.IsRunByUser() ? Aggression : Nothing);
     BringIn();
 }

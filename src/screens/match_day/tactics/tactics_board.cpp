@@ -91,12 +91,14 @@ void TacticsBoard::ShowDuties()
         const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
-        field["nobody"].Show(holder == players.end());
+        std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
+        std::ranges::transform(players, std::back_inserter(entries),
+                               [duty](const Player* player) { return EntryFor(duty, *player); });
         field["taker"]
-            .Options(players, [duty](const Player* player) { return EntryFor(duty, *player); })
-            .Choose(holder == players.end() ? -1 : static_cast<int>(holder - players.begin()))
+            .Options(entries)
+            .Choose(holder == players.end() ? 0 : static_cast<int>(holder - players.begin()) + 1)
             .OnChange([=, this](int chosen) {
-                Duties::Holder(duty) = players.at(chosen)->_pID;
+                Duties::Holder(duty) = chosen == 0 ? -1 : players.at(chosen - 1)->_pID;
                 Changed();
             });
     });
