@@ -193,7 +193,8 @@ private:
     };
     struct Cover
     {
-        Shares attack, defence;
+        Shares attack;
+        float defence;
     };
 
     // match/flow/live_match.cpp
@@ -273,9 +274,10 @@ private:
 
     // Who is near the ball, and who wins it: match/play/duels.cpp
     template <bool IsAttacking>
-    Shares CoverOf(PitchCoord place, float falloff, float drill);
+    Shares CoverOf(PitchCoord place, PitchCoord ball, float falloff, float drill);
     Cover GenerateReceiverCoverageValues(PitchCoord passDestLoc, float atkFalloff, float defFalloff,
                                          CoverageModifier covMod);
+    Player* FirstToBall(PitchCoord place, float falloff);
     Challenge ProcessChallenge(Player* challenger, Player* recipient, PitchCoord targetLoc, int passDist,
                                float disttogoal);
     Player* SelectPlayer(int team, Selection selectionStat, PitchCoord loc, float falloff, bool inPos,

@@ -14,6 +14,7 @@ struct MatchCounts
 {
     int played = 0, shots = 0, onTarget = 0, yellows = 0, reds = 0, injuries = 0, substitutions = 0;
     std::map<std::string, int> scores; // without penalties
+    std::map<std::string, int> marks;  // of those who started, in steps of half a point
 
     void Add(const Fixture& match)
     {
@@ -30,12 +31,17 @@ struct MatchCounts
                 injuries += team->_injuries;
                 substitutions += team->_subsMade;
             }
+        for (const Club* club : {match._homeTeam, match._awayTeam})
+            for (const Player* player : club->_squadController->GetLastStartingEleven())
+                if (player)
+                    ++marks[fmt::format("{:.1f}", player->_matchRating[0] / 50 * 0.5)];
     }
 
     ReportSection::Json InFull() const
     {
-        return {{"played", played},   {"scores", scores}, {"shots", shots},       {"onTarget", onTarget},
-                {"yellows", yellows}, {"reds", reds},     {"injuries", injuries}, {"substitutions", substitutions}};
+        return {{"played", played}, {"scores", scores},     {"marks", marks},
+                {"shots", shots},   {"onTarget", onTarget}, {"yellows", yellows},
+                {"reds", reds},     {"injuries", injuries}, {"substitutions", substitutions}};
     }
 };
 

@@ -204,6 +204,39 @@ TEST_F(UnwatchedMatch, GoesToTheBetterAndTheFresherSide)
     EXPECT_GT(weak.defeats, 3 * weak.wins);
 }
 
+TEST_F(UnwatchedMatch, IsDefendedByDefendersAndRatesFewAsOutstanding)
+{
+    std::map<PlayerRole, int> gaveAwayPenalty;
+    int marks = 0, outstanding = 0, unsung = 0, beatenStrikers = 0, players = 0;
+    for (int i = 0; i < 400; ++i)
+    {
+        Restore(home);
+        Restore(away);
+        MatchEngine match;
+        const engine::Subscription listening =
+            match.FoulEvent.Subscribe([&](bool isPenalty, int, const Player* fouler, Player*) {
+                gaveAwayPenalty[fouler->GetRole()] += isPenalty;
+            });
+        Fixture& fixture = NewMatch(FixtureType::Friendly);
+        match.QuickSimFixture(&fixture, false, false, false);
+        for (const Player* player : home->_squadController->GetLastStartingEleven())
+        {
+            ++players;
+            marks += player->_matchRating[0];
+            outstanding += player->_matchRating[0] > 900;
+            if (player->GetRole() != PlayerRole::Forward || player->_lastMatchStats._goals > 0 ||
+                fixture.GetLoser() != home)
+                continue;
+            ++beatenStrikers;
+            unsung += player->_matchRating[0] < 750;
+        }
+    }
+    EXPECT_GT(gaveAwayPenalty[PlayerRole::Defender], 4 * gaveAwayPenalty[PlayerRole::Forward]);
+    EXPECT_NEAR(marks / 100.0 / players, 7, 0.5);
+    EXPECT_LT(outstanding, players / 20);
+    EXPECT_GT(unsung, 0.8 * beatenStrikers);
+}
+
 TEST_F(UnwatchedMatch, OfTheUnder23sIsFilledWithTrialistsAndCountsForNothing)
 {
     GiveUser(*home, UserRole::Director);

@@ -29,8 +29,9 @@ TEST_F(PlayerCareer, MatchRatingsRewardEachRoleForItsWork)
     };
     Player& player = AddPlayer(1, nullptr);
     for (const Case& c : {
-             Case{PlayerRole::Defender, 940, Goal, 950},
-             Case{PlayerRole::Defender, 905, FailedPass, 908},
+             Case{PlayerRole::Forward, 850, Goal, 925},
+             Case{PlayerRole::Forward, 925, Goal, 950},
+             Case{PlayerRole::Defender, 905, FailedPass, 903},
              Case{PlayerRole::Midfielder, 650, RedCard, 450},
              Case{PlayerRole::Midfielder, 450, RedCard, 400},
              Case{PlayerRole::GoalKeeper, 650, Conceded, 570},

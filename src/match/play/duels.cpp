@@ -37,11 +37,10 @@ Player* MatchEngine::Shares::Draw() const { return At(Random::Real(0, total)); }
 /// How well each outfield player of one side covers a place: what he is worth there, less for every step that he has to
 /// run. Only a live match measures steps across the pitch in full. Most of a match's time is spent here.
 template <bool IsAttacking>
-MatchEngine::Shares MatchEngine::CoverOf(PitchCoord place, float falloff, float drill)
+MatchEngine::Shares MatchEngine::CoverOf(PitchCoord place, PitchCoord ball, float falloff, float drill)
 {
     const int team = IsAttacking ? _teamOnBall : OOPIndex();
     const float modifier = GetSquadModifier(team);
-    const PitchCoord ball = _ballLoc;
     const int halving = _liveMatch ? 0 : 1;
 
     std::array<float, MatchSquad::kSlots + 1> reach{}, counts{};
@@ -67,6 +66,8 @@ MatchEngine::Shares MatchEngine::CoverOf(PitchCoord place, float falloff, float 
 }
 
 /// The man on the ball covers nothing. A pass in a live match also depends on how both sides have trained for its lane.
+/// How hard the defence presses is read off its shape as if it attacked the same goal: the scores of the whole world
+/// rest on that. Who then gets to the ball is for `FirstToBall`.
 MatchEngine::Cover MatchEngine::GenerateReceiverCoverageValues(PitchCoord passDestLoc, float atkFalloff,
                                                                float defFalloff, CoverageModifier covMod)
 {
@@ -76,8 +77,16 @@ MatchEngine::Cover MatchEngine::GenerateReceiverCoverageValues(PitchCoord passDe
             return 1.0f;
         return Effectiveness(team, covMod == CoverageModifier::CentralPass ? centrally : wide);
     };
-    return {CoverOf<true>(passDestLoc, atkFalloff, drill(_teamOnBall, attackingCentrally, attackingWideAreas)),
-            CoverOf<false>(passDestLoc, defFalloff, drill(OOPIndex(), defendingCentrally, defendingWideAreas))};
+    return {
+        CoverOf<true>(passDestLoc, _ballLoc, atkFalloff, drill(_teamOnBall, attackingCentrally, attackingWideAreas)),
+        CoverOf<false>(passDestLoc, _ballLoc, defFalloff, drill(OOPIndex(), defendingCentrally, defendingWideAreas))
+            .total};
+}
+
+/// A defender by lot: the nearer he stands to the place, the likelier. In front of his goal that is a centre-back.
+Player* MatchEngine::FirstToBall(PitchCoord place, float falloff)
+{
+    return CoverOf<false>(place.Mirrored(), _ballLoc.Mirrored(), falloff, 1).Draw();
 }
 
 /// Aggression wins more balls and gives away more fouls, the more so under a strict referee.

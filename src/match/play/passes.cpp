@@ -8,6 +8,7 @@ namespace
 using Deed = Player::MatchRatingEvent;
 
 constexpr int kGoalLine = MatchEngine::PitchLength - 1;
+constexpr float kReachLostPerStep = 0.1f;
 
 /// Where across the pitch a pass goes: so many times in thirty to the first columns, otherwise to the second.
 struct Aim
@@ -78,12 +79,12 @@ void MatchEngine::CheckForChallenge(int passDist, bool reduceDistPenalty)
 
     const CoverageModifier lane =
         column >= 5 && column <= 15 ? CoverageModifier::CentralPass : CoverageModifier::WidePass;
-    const Cover cover = GenerateReceiverCoverageValues(target, 0.1f, 0.1f, lane);
+    const Cover cover = GenerateReceiverCoverageValues(target, kReachLostPerStep, kReachLostPerStep, lane);
     if (!IsContested(cover, target, passDist, reduceDistPenalty))
         return CompletePass(isDribble ? carrier : DrawReceiver(cover.attack, 2, 10, 7), target);
 
     ++Defenders()._stats._attemptedChallenges;
-    Player* challenger = cover.defence.Draw();
+    Player* challenger = FirstToBall(target, kReachLostPerStep);
     Player* receiver = isDribble ? carrier : DrawReceiver(cover.attack, 3, 10, 7);
     if (!challenger || !receiver)
         return RecordTouch(Touch::None);
@@ -120,7 +121,7 @@ bool MatchEngine::IsContested(const Cover& cover, PitchCoord target, int passDis
     const float defence =
         (pressure.perRowPassed * passDist + std::max(pressure.perRowUpfield * (target.y - 18) + 1, 0.2f) +
          pressure.nearGoal / DistanceToGoal(target)) *
-        (2 * Defenders().GetDefensiveRating(true, true) * GetSquadModifier(OOPIndex()) + cover.defence.total);
+        (2 * Defenders().GetDefensiveRating(true, true) * GetSquadModifier(OOPIndex()) + cover.defence);
     return Random::Real(0, attack + defence) > attack;
 }
 
@@ -167,7 +168,7 @@ void MatchEngine::ClearanceForChallenge(int passDist)
 {
     const PitchCoord target = Cell(Random::Between(0, 20), std::min(_ballLoc.y + passDist, kGoalLine));
     const float falloff = 0.015f * passDist + 0.01f;
-    const Cover cover = GenerateReceiverCoverageValues(target, falloff, 0.1f, CoverageModifier::None);
+    const Cover cover = GenerateReceiverCoverageValues(target, falloff, kReachLostPerStep, CoverageModifier::None);
     const auto fallsTo = [&](Player* player, Touch outcome) {
         if (!player)
             return;
@@ -177,12 +178,12 @@ void MatchEngine::ClearanceForChallenge(int passDist)
         SwitchPossession(player, target, outcome == Touch::Turnover);
     };
 
-    const float point = Random::Real(0, cover.attack.total + cover.defence.total);
+    const float point = Random::Real(0, cover.attack.total + cover.defence);
     if (point <= cover.attack.total)
         return fallsTo(cover.attack.At(point), Touch::None);
 
     ++Defenders()._stats._attemptedChallenges;
-    Player* challenger = cover.defence.At(point - cover.attack.total);
+    Player* challenger = FirstToBall(target, kReachLostPerStep);
     Player* recipient = DrawReceiver(cover.attack, 3, 17, 8);
     if (!challenger || !recipient)
         return;

@@ -128,10 +128,11 @@ void MatchEngine::Parry(PitchCoord parryLoc)
 {
     MatchTouch::AddActionFlags(Touch::Parry);
     MatchTouch::SetActionPosition(parryLoc);
-    const Cover cover = GenerateReceiverCoverageValues(parryLoc, 0.02f, 0.02f, CoverageModifier::None);
-    const float point = Random::Real(0, cover.attack.total + cover.defence.total);
+    constexpr float kInScramble = 0.02f;
+    const Cover cover = GenerateReceiverCoverageValues(parryLoc, kInScramble, kInScramble, CoverageModifier::None);
+    const float point = Random::Real(0, cover.attack.total + cover.defence);
     const bool isRebound = point < cover.attack.total;
-    Player* first = isRebound ? cover.attack.At(point) : cover.defence.At(point - cover.attack.total);
+    Player* first = isRebound ? cover.attack.At(point) : FirstToBall(parryLoc, kInScramble);
     if (!first)
         return;
     _reboundShot = isRebound;

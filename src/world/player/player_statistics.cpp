@@ -24,7 +24,7 @@ constexpr std::int16_t kRatingPoints[][4] = {
     {-80, 0, 0, 0},           // Conceded
     {0, 25, 20, 20},          // OnTargetShot
     {0, -10, -10, -15},       // MissedShot
-    {0, 15, 10, 15},          // Tackle
+    {0, 5, 5, 5},             // Tackle: a defender wins a dozen balls in a match
     {40, 0, 0, 0},            // Save
     {-200, -200, -200, -200}, // RedCard
     {35, 25, 30, 35},         // TeamGoal
@@ -63,15 +63,16 @@ constexpr MatchesFor kMatchesFor[] = {
 
 void Player::NewMatchRating() { _matchRating = {kUsualRating, _matchRating[0], _matchRating[1]}; }
 
-/// Whoever already plays an outstanding match is forgiven a little with every deed.
+/// Beyond 9 a good deed counts half, so that the best mark is for a match to remember.
 void Player::AdjustMatchRating(MatchRatingEvent source)
 {
     constexpr int kOutstanding = 900, kWorst = 400, kBest = 950;
-    int rating = _matchRating[0];
-    if (rating > kOutstanding)
-        rating += 5;
-    if (_lastActiveRole < PlayerRole::None)
-        rating += kRatingPoints[static_cast<int>(source)][static_cast<int>(_lastActiveRole)];
+    if (_lastActiveRole >= PlayerRole::None)
+        return;
+    const int before = _matchRating[0], threshold = std::max(before, kOutstanding);
+    int rating = before + kRatingPoints[static_cast<int>(source)][static_cast<int>(_lastActiveRole)];
+    if (rating > threshold)
+        rating = (rating + threshold) / 2;
     _matchRating[0] = static_cast<std::int16_t>(std::clamp(rating, kWorst, kBest));
 }
 
