@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 #include "match/manager_match_advice_manager.h"
 #include "match/match_engine.h"
+#include "match/tactics/tactic_settings.h"
 #include "squad/eleven.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -12,6 +13,24 @@ namespace
 {
 constexpr int kReadsTheirAttack = 80, kReadsTheirCrossing = 150, kShoutsEvery = 80; // ticks
 constexpr int kPoorMatchRating = 549;
+
+/// The user's own side follows no game plan by itself: what he agrees to becomes its mentality and its line.
+void FollowPlan(MatchSquad& side, GamePlan plan)
+{
+    using enum DefensiveTactic;
+    constexpr std::pair<Mentality, DefensiveTactic> kByPlan[] = {{Mentality::Cautious, DropOff},
+                                                                 {Mentality::Cautious, Balanced},
+                                                                 {}, // as at kick-off
+                                                                 {Mentality::Attacking, Balanced},
+                                                                 {Mentality::Attacking, HighPressing}};
+    const TacticSettings before = TacticSettings::Of(side);
+    TacticSettings agreed = before;
+    std::tie(agreed.mentality, agreed.defensiveTactic) = kByPlan[static_cast<int>(plan)];
+    if (const auto kickOff = TacticSettings::OfLastMatch(); kickOff && plan == GamePlan::Normal)
+        std::tie(agreed.mentality, agreed.defensiveTactic) = std::tie(kickOff->mentality, kickOff->defensiveTactic);
+    agreed.ApplyTo(side, before, false);
+    side.ForceSetGamePlan(plan);
+}
 }
 
 bool UpcomingAdvice::IsActionable() const
@@ -27,7 +46,7 @@ void UpcomingAdvice::CarryOut(MatchEngine& match) const
     switch (matchAdviceType)
     {
     case MatchAdviceType::tacticsGamePlan:
-        return side.ForceSetGamePlan(static_cast<GamePlan>(adviceParam2));
+        return FollowPlan(side, static_cast<GamePlan>(adviceParam2));
     case MatchAdviceType::tacticsExploit:
         return side.SetExploitTactic(static_cast<ExploitTactic>(adviceParam2));
     case MatchAdviceType::tacticsPlayStyle:

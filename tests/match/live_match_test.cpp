@@ -274,6 +274,18 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
     assistant.HandleShootingTacticChange(ShootingTactic::Patient);
     EXPECT_TRUE(said.empty()) << "he has said it already";
 
+    UpcomingAdvice plan;
+    plan.matchAdviceType = MatchAdviceType::tacticsGamePlan;
+    plan.adviceParam1 = 0;
+    for (const auto& [agreed, mentality] :
+         {std::pair(GamePlan::Attacking, Mentality::Attacking), {GamePlan::Cautious, Mentality::Cautious}})
+    {
+        plan.adviceParam2 = static_cast<int>(agreed);
+        plan.CarryOut(live);
+        EXPECT_EQ(SideOf(home).GetMentality(true), mentality);
+        EXPECT_EQ(SideOf(home).gamePlan, agreed);
+    }
+
     Player* hurt = SideOf(home)._activePlayers[4];
     hurt->InjurePlayer(30);
     changes.clear();

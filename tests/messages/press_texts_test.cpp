@@ -2,6 +2,7 @@
 #include "engine/storage/files.h"
 #include "match/talk/half_time_remarks.h"
 #include "match/talk/match_review.h"
+#include "match/talk/round_at_stake.h"
 #include "match/talk/team_talk.h"
 #include "messages/press/post_match_conference.h"
 #include "messages/press/pre_match_conference.h"
@@ -270,4 +271,25 @@ TEST_F(MatchDayTalk, ManagersKnowWhatTheRoundMeans)
     CompetitionManager::GetCupByID(EnglandCup2)->_rounds.back()._roundType = CupData::RoundType::TwoLeg;
     expectToHear(play(EnglandCup2, last(EnglandCup2), First, {2}, {0}), "WinFirstLeg", 2);
     expectToHear(play(EnglandCup2, last(EnglandCup2), Second, {1}, {0}), "LossCupFinal", 2);
+
+    const auto expectItMeant = [&](const SideOfMatch& side, const std::string& term) {
+        EXPECT_EQ(RoundAtStake::WhatItMeant(side),
+                  term.empty() ? ""
+                               : Lines::Of(term, side.Us()._clubName,
+                                           CompetitionManager::GetCompetitionName(side.fixture._compID)));
+    };
+    const SideOfMatch promoted = play(EnglandLeague2_Playoff, 2, Only, {1}, {0});
+    expectItMeant(promoted, "MeantPromotion");
+    expectItMeant(promoted.Opponents(), "MeantNoPromotion");
+    expectItMeant(play(EnglandLeague5_Playoff, 2, Only, {1}, {0}), "MeantNextPlayOff");
+    away->_tier = 2;
+    const SideOfMatch safe = play(GermanyLeague1_Playoff, 1, Second, {3}, {0});
+    expectItMeant(safe, "MeantSafety");
+    expectItMeant(safe.Opponents(), "MeantNoPromotion");
+    expectItMeant(play(GermanyLeague1_Playoff, 1, Second, {1}, {0}), "MeantRelegation");
+    expectItMeant(play(ChampionsLeague, last(ChampionsLeague), Only, {.penalties = 3}, {.penalties = 4}),
+                  "MeantLostFinal");
+    expectItMeant(play(ChampionsLeague, last(ChampionsLeague) - 1, First, {1}, {0}), "");
+    expectItMeant(play(EnglandSuperCup, 1, Only, {1}, {0}), "MeantCup");
+    expectItMeant(play(OurLeague(), 1, Only, {1}, {0}), "");
 }

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 static bool HasBeenTakenOff(const Player* player) { return player->_lastMatchStats._endTime >= 0; }
+static bool IsHurt(const Player* player) { return player && player->IsInjured(); }
 
 TouchlineChanges::TouchlineChanges(MatchEngine& match, MatchSquad& side)
     : _match(match), _side(side), _baseline(TacticSettings::Of(side))
@@ -101,12 +102,15 @@ TouchlineChanges::Refusal TouchlineChanges::Check() const
 {
     if (ChangesRemaining() < 0)
         return Refusal::TooManySubstitutions;
-    const auto isHurt = [](const Player* player) { return player && player->IsInjured(); };
-    const auto couldComeOn = [&](const Player* player) { return !isHurt(player) && _side.PlayerIndex(player) < 0; };
+    const auto couldComeOn = [&](const Player* player) { return !IsHurt(player) && _side.PlayerIndex(player) < 0; };
     const bool canReplace = ChangesRemaining() > 0 && std::ranges::any_of(_sheet.bench, couldComeOn);
-    return _side.IsRunByUser() && canReplace && std::ranges::any_of(_sheet.eleven, isHurt)
-               ? Refusal::InjuredPlayerOnPitch
-               : Refusal::None;
+    return _side.IsRunByUser() && canReplace && Injured() ? Refusal::InjuredPlayerOnPitch : Refusal::None;
+}
+
+const Player* TouchlineChanges::Injured() const
+{
+    const auto hurt = std::ranges::find_if(_sheet.eleven, IsHurt);
+    return hurt == _sheet.eleven.end() ? nullptr : *hurt;
 }
 
 bool TouchlineChanges::Confirm()

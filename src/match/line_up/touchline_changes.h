@@ -37,6 +37,8 @@ public:
     int GetChangesCost() const;
     Meddling::Verdict ManagersVerdict() const;
     Refusal Check() const;
+    /// Whoever is hurt and still on the pitch; the first of several.
+    const Player* Injured() const;
 
     /// False when it is refused.
     bool Confirm();

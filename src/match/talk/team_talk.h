@@ -25,10 +25,10 @@ public:
     using Options = std::array<Focus, 5>;
     static const Options attackingOptions, defendingOptions;
 
-    /// It proposes to be realistic, to encourage, and to dwell on what has been drilled least.
+    /// It proposes a tone that fits the score, to encourage, and to dwell on what has been drilled least.
     explicit TeamTalk(MatchEngine& match);
 
-    ToneOptions selectedTone = ToneOptions::realistic;
+    ToneOptions selectedTone;
     int selectedAttack = 0, selectedDefence = 0; // among the options
     PlayerFocusOptions selectedPlayerFocus = PlayerFocusOptions::encourage;
     /// Whom he would praise, encourage and criticise.

@@ -1,10 +1,7 @@
 #include "messages/press/statements.h"
 
-#include "competitions/competition_manager.h"
-#include "competitions/cups/cup_data.h"
-#include "competitions/cups/two_legged_tie.h"
-#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "match/talk/round_at_stake.h"
 #include "messages/newspaper.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
@@ -33,39 +30,15 @@ constexpr RoundTerms kCupFinal{"PostMatchWinCupFinal", "PostMatchLossCupFinal", 
 constexpr RoundTerms kEuropaFinal{"PostMatchWinEurFinal", "PostMatchLossEurFinal", 2, true, true};
 constexpr RoundTerms kChampsFinal{"PostMatchWinCLFinal", "PostMatchLossCLFinal", 2, false, true};
 
-struct RoundAtStake
+const RoundTerms& TermsOf(const RoundAtStake& round, FixtureType type)
 {
-    const RoundTerms* terms = nullptr; // none where nobody can go out yet
-    bool hasTwoLegs = false;
-};
-
-/// Leagues differ in how many rounds their play-offs have, and in which of them have two legs.
-RoundAtStake PlayOffRoundOf(const Fixture& match)
-{
-    const FixtureManager::Fixtures all = FixtureManager::GetAllFixturesForCompetition(match._compID);
-    if (match._replay >= 0 || std::ranges::count(all, match._gameID, &Fixture::_replay) > 0)
-        return {&kSecondLeg, true};
-    const bool isFinal = std::ranges::none_of(all, [&](const Fixture* other) { return other->_round > match._round; });
-    return {isFinal ? &kPlayOffFinal : &kKnockOut};
-}
-
-RoundAtStake RoundOf(const Fixture& match)
-{
-    const FixtureType type = match._fixtureType;
-    if (type == FixtureType::Playoffs)
-        return PlayOffRoundOf(match);
-    int rounds = 0, roundType = 0;
-    if (!match.IsCompetitive() || type == FixtureType::League ||
-        !CompetitionManager::GetCupFixtureDetails(match, rounds, roundType) ||
-        roundType == static_cast<int>(CupData::RoundType::ReplayOnDraw))
-        return {};
-    const bool hasTwoLegs = roundType == static_cast<int>(CupData::RoundType::TwoLeg);
-    if (match._round == rounds)
-        return {type == FixtureType::Europa   ? &kEuropaFinal
-                : type == FixtureType::Champs ? &kChampsFinal
-                                              : &kCupFinal,
-                hasTwoLegs};
-    return {match._round == rounds - 1 ? &kSemiFinal : hasTwoLegs ? &kSecondLeg : &kKnockOut, hasTwoLegs};
+    using enum RoundAtStake::Stage;
+    if (round.stage == Final)
+        return type == FixtureType::Playoffs ? kPlayOffFinal
+               : type == FixtureType::Europa ? kEuropaFinal
+               : type == FixtureType::Champs ? kChampsFinal
+                                             : kCupFinal;
+    return round.stage == SemiFinal ? kSemiFinal : round.hasTwoLegs ? kSecondLeg : kKnockOut;
 }
 
 /// Up to so many match points, the numbers of the six things that a manager may say. The last band has no limit.
@@ -168,10 +141,8 @@ PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager)
 
 std::string Statements::GetMatchSpecificText(const SideOfMatch& side, bool& showSecondaryStats)
 {
-    const RoundAtStake round = RoundOf(side.fixture);
-    if (!round.terms)
-        return {};
-    const Club* winner = round.hasTwoLegs ? DecideTie(side.fixture).winner : side.fixture.GetWinner();
+    const RoundAtStake round = RoundAtStake::Of(side.fixture);
+    const Club* winner = RoundAtStake::Winner(side.fixture);
     if (!winner && round.hasTwoLegs)
         return Lines::OneOf(side.Lead() > 0    ? "PostMatchWinFirstLeg"
                             : side.Lead() == 0 ? "PostMatchDrawFirstLeg"
@@ -179,7 +150,7 @@ std::string Statements::GetMatchSpecificText(const SideOfMatch& side, bool& show
                             2);
     if (!winner)
         return {};
-    const RoundTerms& terms = *round.terms;
+    const RoundTerms& terms = TermsOf(round, side.fixture._fixtureType);
     const bool isThrough = winner == &side.Us();
     showSecondaryStats = isThrough ? terms.figuresAfterWin : terms.figuresAfterDefeat;
     return Lines::OneOf(isThrough ? terms.through : terms.out, terms.count, side.Them()._clubName);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/stage.h"
 #include "match/day/after_the_match.h"
+#include "match/talk/round_at_stake.h"
 #include "messages/press/social_post.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/people/avatar.h"
@@ -75,8 +76,11 @@ void MatchSummaryPanel::ShowVerdict()
     const View screen = *this;
     screen["result"].Term(!winner ? "MatchDrawn" : winner == MyClub() ? "MatchWon" : "MatchLost");
     screen["result"].Style(!winner ? "" : winner == MyClub() ? "good" : "bad");
-    const std::vector<std::string> headlines = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub());
-    screen["headline"].Text(headlines.empty() ? "" : engine::Random::AnyOf(headlines));
+    std::string headline = RoundAtStake::WhatItMeant({match, TodaysMatch().UsersTeam() == 0});
+    if (headline.empty())
+        if (const auto headlines = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()); !headlines.empty())
+            headline = engine::Random::AnyOf(headlines);
+    screen["headline"].Text(headline);
 
     Player* star = match.GetStarPlayer();
     const View row = screen["star"].Show(star);

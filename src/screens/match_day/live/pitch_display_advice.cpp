@@ -24,11 +24,11 @@ void PitchDisplay_Advice::PanelBringIn()
     _listening += _engine->MatchEnded_Event.Subscribe([this] { DoDismiss(); });
 }
 
-/// One piece at a time; only an injury can't wait.
+/// One piece at a time, and suggestions only to those who want them; an injury can't wait.
 void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
 {
-    if (!advice.staff || _engine->IsSkipping() || !_engine->IsActive() ||
-        (advice.IsActionable() && !User().showActionableAdvice) || (_advice && !advice.forceClickThrough))
+    const bool isWelcome = !_advice && (User().showActionableAdvice || !advice.IsActionable());
+    if (!advice.staff || _engine->IsSkipping() || !_engine->IsActive() || !(isWelcome || advice.forceClickThrough))
         return;
     DoDismiss();
     if (advice.forceClickThrough)

@@ -76,6 +76,8 @@ void MatchChangesPanel::Refresh()
     const int ours = match.Goals(day.UsersTeam()), theirs = match.Goals(1 - day.UsersTeam());
     const char* standing = ours > theirs ? "WinningAtMinute" : ours < theirs ? "LosingAtMinute" : "LevelAtMinute";
     screen["page"]["subtitle"].Term(standing, match.GetMatchTime() / 60, ours, theirs);
+    if (const Player* injured = _changes->Injured())
+        screen["page"]["subtitle"].Term("InjuredAtMinute", match.GetMatchTime() / 60, injured->_playerName);
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
@@ -115,8 +117,9 @@ void MatchChangesPanel::ShowVerdict()
     const TouchlineChanges::Refusal refusal = _changes->Check();
     screen["backToMatchBtn"].Term(_changes->HasChanges() ? "ConfirmChanges" : "BackToTheMatch");
     screen["backToMatchBtn"].OffUnless(
-        refusal == None,
-        Terms::Get(refusal == TooManySubstitutions ? "TooManySubstitutions" : "AdviceSubOffInjuredPlayers"));
+        refusal == None, refusal == InjuredPlayerOnPitch
+                             ? Utils::StringFormat(Terms::Get("TakeInjuredOffFirst"), _changes->Injured()->_playerName)
+                             : Terms::Get("TooManySubstitutions"));
 
     const Meddling::Verdict verdict = _changes->ManagersVerdict();
     const View thoughts = screen["managersThoughts"].Show(!TodaysMatch().UserRunsSide());
