@@ -222,7 +222,7 @@ TEST(Stadium, TheCrowdWearsTheClubsColoursThinsOutAndRises)
     EXPECT_TRUE(ItemsNamed(ground, "crowd").empty());
 }
 
-TEST(Stadium, LoadsInTheBackgroundAndADamagedOneEndsThreeDimensionsOnly)
+TEST(Stadium, LoadsInTheBackgroundAndSaysWhenItIsDamaged)
 {
     const GroundScene scene(0, 1, true);
     {
@@ -232,7 +232,6 @@ TEST(Stadium, LoadsInTheBackgroundAndADamagedOneEndsThreeDimensionsOnly)
         ASSERT_TRUE(ground);
         EXPECT_EQ(ground->Scene(), scene);
         EXPECT_FALSE(load.Take());
-        EXPECT_TRUE(space::Driver::Works());
     }
 
     const TemporaryFolder folder;
@@ -240,8 +239,6 @@ TEST(Stadium, LoadsInTheBackgroundAndADamagedOneEndsThreeDimensionsOnly)
     std::filesystem::create_directories(file.parent_path());
     std::ofstream(file) << "glTF, but no more than that";
     engine::Files::UseShippedFolder(folder.Path());
-    EXPECT_FALSE(StadiumLoad(scene).Take());
-    EXPECT_FALSE(space::Driver::Works());
+    EXPECT_THROW(StadiumLoad(scene).Take(), space::DamagedModel);
     engine::Files::UseShippedFolder(shipped);
-    space::Driver::Trust();
 }

@@ -322,7 +322,7 @@ Model Model::Load(const std::string& name)
     }
     catch (const std::exception& error)
     {
-        throw std::runtime_error("The model " + name + ".glb cannot be read: " + error.what());
+        throw DamagedModel("The model " + name + ".glb cannot be read: " + error.what());
     }
 }
 
@@ -330,7 +330,7 @@ const Clip& Model::GetClip(std::string_view name) const
 {
     const auto found = std::ranges::find(clips, name, &Clip::name);
     if (found == clips.end())
-        throw std::runtime_error("The model \"" + root->name + "\" has no clip \"" + std::string(name) + "\"");
+        throw DamagedModel("The model \"" + root->name + "\" has no clip \"" + std::string(name) + "\"");
     return *found;
 }
 }

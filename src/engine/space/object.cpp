@@ -94,7 +94,7 @@ Object& Object::Get(std::string_view wanted)
 {
     if (Object* found = Find(wanted))
         return *found;
-    throw std::runtime_error("The model \"" + name + "\" has no \"" + std::string(wanted) + "\"");
+    throw DamagedModel("The model \"" + name + "\" has no \"" + std::string(wanted) + "\"");
 }
 
 void Object::ForEach(const std::function<void(Object&)>& visit)

@@ -3,10 +3,17 @@
 #include "engine/space/material.h"
 
 #include <functional>
+#include <stdexcept>
 #include <string_view>
 
 namespace space
 {
+/// A model is missing, can't be read, or lacks a part that is needed. It stays so until the game is installed anew.
+struct DamagedModel : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
 /// One of many copies of a mesh that are drawn in one go, in its object's space.
 struct Instance
 {

@@ -1,6 +1,7 @@
 #include "presentation/bodies/wardrobe.h"
 
 #include "engine/drawing/drawn_pictures.h"
+#include "engine/ui/layout/theme.h"
 #include "presentation/bodies/cloth_layout.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar_manager.h"
@@ -204,6 +205,7 @@ Ink Wardrobe::GetShoeTertiaryColor(int shoeType, int variable) { return ShoeColo
 
 Ink Wardrobe::NumberColourOn(Ink shirt)
 {
-    constexpr float kLight = 204.05f / 255;
-    return engine::Rgb((3 * shirt.g + 2 * shirt.r + shirt.b) / 6 > kLight ? 0x000000 : 0xFFFFFF);
+    constexpr float kReadable = 3; // large letters need no more
+    constexpr Ink kWhite = engine::Rgb(0xFFFFFF), kBlack = engine::Rgb(0x000000);
+    return engine::Theme::Contrast(kWhite, shirt) >= kReadable ? kWhite : kBlack;
 }

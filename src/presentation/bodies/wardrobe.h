@@ -44,6 +44,6 @@ public:
     static Ink GetShoePrimaryColor(int shoeType, int variable);
     static Ink GetShoeSecondaryColor(int shoeType, int variable);
     static Ink GetShoeTertiaryColor(int shoeType, int variable);
-    /// Black on a light shirt, else white.
+    /// White as long as that can be read from the stands, else black.
     static Ink NumberColourOn(Ink shirt);
 };

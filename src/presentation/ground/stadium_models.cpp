@@ -21,7 +21,7 @@ std::unique_ptr<space::Object> SetAside(space::Object& model, const char* child)
 {
     const space::Object& wanted = model.Get(child);
     if (wanted.Parent() != &model)
-        throw std::runtime_error(model.name + " has no " + child + " of its own");
+        throw space::DamagedModel(model.name + " has no " + child + " of its own");
     std::unique_ptr<space::Object> part = model.Take(wanted);
     part->place = model.place;
     return part;

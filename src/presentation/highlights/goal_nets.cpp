@@ -64,7 +64,7 @@ GoalNets::GoalNets(space::Object& parent)
                       space::Turned(end > 0 ? 180 : 0)};
         space::Object& net = goal.Get("Net");
         if (!net.mesh)
-            throw std::runtime_error("the goal's net has no mesh");
+            throw space::DamagedModel("the goal's net has no mesh");
         net.OwnMaterial();
         goalNets.emplace_back(net);
     }

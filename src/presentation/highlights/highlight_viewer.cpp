@@ -2,12 +2,11 @@
 
 #include "career/desk/daily_login.h"
 #include "competitions/competition_manager.h"
-#include "engine/core/log.h"
+#include "engine/core/guard.h"
 #include "engine/scene/stage.h"
 #include "engine/space/shot.h"
 #include "engine/storage/settings.h"
 #include "match/day/match_day_controller.h"
-#include "pitch/match/director.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "presentation/sound/sound_manager.h"
 #include "world/date_manager.h"
@@ -15,8 +14,6 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
-
-using HVQEngine::Director;
 
 namespace
 {
@@ -49,9 +46,8 @@ Occasion TodaysOccasion()
 }
 
 /// He may have been taken off since.
-Player* FinisherOf(const Highlight& move)
+Player* FinisherOf(const Highlight& move, const HVQEngine::HighlightData& finish)
 {
-    const HVQEngine::HighlightData& finish = Director::highlightData;
     const auto& who = (finish.team == 0 ? move.homeTeamPlayers : move.awayTeamPlayers).at(finish.playerFinal);
     const MatchSquad& side = TodaysMatch().Side(finish.team);
     const auto among = [&](const auto& players) -> Player* {
@@ -89,7 +85,7 @@ bool HighlightViewer::WithVisual(const std::function<void(HVQVisual3D&)>& use)
 {
     try
     {
-        if (space::Driver::Works())
+        if (space::Driver::Works() && !_hasFailed)
         {
             if (!tHVQVisual)
                 BuildVisual();
@@ -97,9 +93,14 @@ bool HighlightViewer::WithVisual(const std::function<void(HVQVisual3D&)>& use)
             return true;
         }
     }
-    catch (const std::exception& error)
+    catch (const space::DamagedModel& damage)
     {
-        space::Driver::Refuse(error.what());
+        space::Driver::Refuse(damage.what());
+    }
+    catch (...)
+    {
+        engine::LogCaught(std::source_location::current());
+        _hasFailed = true;
     }
     tHVQVisual.reset();
     return false;
@@ -171,8 +172,8 @@ bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeRepla
     bool isShown = false;
     WithVisual([&](HVQVisual3D& visual) {
         visual.bShowReplaysAndManagerReaction = mayBeReplayed && !penaltyShootout;
-        isShown = visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) &&
-                  Director::highlightData.isGoal == isGoal;
+        isShown =
+            visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) && visual.Outcome().isGoal == isGoal;
         visual.SetActive(isShown);
     });
     if (!isShown)
@@ -180,7 +181,7 @@ bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeRepla
 
     callback = std::move(done);
     isReplayMode = false;
-    keyTeam = Director::highlightData.team;
+    keyTeam = tHVQVisual->Outcome().team;
     _captions = {.showsScore = !penaltyShootout};
     ShowLiveScore();
     if (isGoal) // not before the ball is in
@@ -209,8 +210,8 @@ bool HighlightViewer::ShowNextReplay()
         return false;
     isReplayMode = true;
     penaltyShootout = move.touches.front().TestActionFlags(MatchTouch::Flags::ShootoutPen);
-    keyTeam = Director::highlightData.team;
-    keyPlayer = FinisherOf(move);
+    keyTeam = tHVQVisual->Outcome().team;
+    keyPlayer = FinisherOf(move, tHVQVisual->Outcome());
     _captions = {.homeScore = move.homeScore, .awayScore = move.awayScore, .showsScore = true};
     highlightTimeSeconds = std::max(move.matchTick, 0) * kSecondsOfATick;
     RunClock(0);

@@ -8,7 +8,7 @@
 class HVQVisual3D;
 
 /// The presenter of today's match in three dimensions: it builds the view, lends it to the match for a highlight, and
-/// hands the match back. Where the view can't be made it says so once in the log, and shows nothing from then on.
+/// hands the match back. Where the view can't be made it says so once in the log, and the match goes on without.
 class HighlightViewer : public engine::Component
 {
 public:
@@ -71,7 +71,8 @@ public:
     void Finish();
 
 private:
-    /// False when there is no view, or when this was the end of it.
+    /// False when there is no view, or when this was the end of it. A damaged model ends three dimensions for this run,
+    /// any other error only for this match.
     bool WithVisual(const std::function<void(HVQVisual3D&)>& use);
     void BuildVisual();
     bool StartHighlight(Callback done, bool isGoal, bool mayBeReplayed);
@@ -86,7 +87,7 @@ private:
     Callback callback;
     Player* keyPlayer = nullptr;
     int keyTeam = 0;
-    bool penaltyShootout = false, isReplayMode = false;
+    bool penaltyShootout = false, isReplayMode = false, _hasFailed = false;
     std::size_t curreplay = 0;
     float highlightTimeSeconds = 0;
     Captions _captions;

@@ -1,6 +1,5 @@
 #include "presentation/highlights/hvq_visual_3d.h"
 
-#include "pitch/match/director.h"
 #include "presentation/sound/sound_manager.h"
 
 using HVQEngine::Director;
@@ -142,7 +141,7 @@ void HVQVisual3D::Tick()
 bool HVQVisual3D::ChooseManagerReaction()
 {
     constexpr float kTicksOnTheTouchline = 120;
-    const bool isGoal = Director::highlightData.isGoal;
+    const bool isGoal = Outcome().isGoal;
     if (!bShowReplaysAndManagerReaction || !IsLucky(isGoal ? 45 : 10))
         return false;
     const bool isPleased = isGoal ? focusTeam == usersTeam : IsLucky(50);
@@ -160,7 +159,7 @@ bool HVQVisual3D::ChooseManagerReaction()
 /// Every goal is replayed, and one other chance in five. The camera is drawn a second time.
 bool HVQVisual3D::ChooseReplay1()
 {
-    if (!bShowReplaysAndManagerReaction || !IsLucky(Director::highlightData.isGoal ? 100 : 20))
+    if (!bShowReplaysAndManagerReaction || !IsLucky(Outcome().isGoal ? 100 : 20))
         return false;
     StartMove(HLPhase::HighlightReplay1);
     ChooseCameraForPhase(phase);
@@ -173,8 +172,7 @@ void HVQVisual3D::UpdatePicture(float ticks)
     if (hasPlayers)
         HVQMatch->UpdateVisual();
     scenery.Update(*this, ticks);
-    const HVQEngine::HighlightData& finish = Director::highlightData;
-    const Figure& keyPlayer = players[finish.team * HVQEngine::kPlayersPerTeam + finish.playerFinal];
+    const Figure& keyPlayer = players[Outcome().team * HVQEngine::kPlayersPerTeam + Outcome().playerFinal];
     hlCameras.UpdateCamera({fZMulti, keyPlayer.position, hasPlayers ? Destination() : glm::vec3(), _followsScorer},
                            ticks);
 }

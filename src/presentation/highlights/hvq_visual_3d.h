@@ -1,5 +1,6 @@
 #pragma once
 
+#include "pitch/match/director.h"
 #include "pitch/match/match.h"
 #include "presentation/highlights/highlights_commentary.h"
 #include "presentation/highlights/hl_cameras.h"
@@ -53,6 +54,8 @@ public:
     bool Update(float seconds, float rate);
     /// `aspect` is its width over its height. The ground must be there.
     space::Shot Picture(float aspect) { return scenery.Picture(*this, hlCameras.LensFor(aspect).AsCamera(), aspect); }
+    /// Who ends the move that is being shown, and whether he scores.
+    const HVQEngine::HighlightData& Outcome() const { return HVQEngine::Director::highlightData; }
     bool IsReplayShowing() const { return phase == HLPhase::HighlightReplay1; }
     std::uint16_t GetFrameEvents() { return HVQMatch->GetFrameEvents(); }
     void ChooseCameraForPhase(HLPhase forPhase); // camera_choice.cpp

@@ -75,8 +75,7 @@ void MatchScenery::TakeGround()
     if (StadHL)
         return;
     _equipment = std::make_unique<Equipment>(_occasion.ground.night);
-    if (!(StadHL = _loading.Take()))
-        throw std::runtime_error("the ground can't be loaded");
+    StadHL = _loading.Take();
     StadHL->SetSeatingColours(InkOf(_occasion.kits[0].color1), InkOf(_occasion.kits[0].color2));
     ArrangeCrowd();
 }

@@ -22,7 +22,7 @@ StadiumHL::StadiumHL(GroundScene scene) : _scene(scene), _root(space::Model::Loa
     _tvCamera = _root->Get("TVCameraLocator").WorldPosition();
     _toTunnel = GetDestinations(_root->Get("Waypoint"));
     if (_toTunnel.size() < 2)
-        throw std::runtime_error(scene.ModelName() + " has no way into its tunnel");
+        throw space::DamagedModel(scene.ModelName() + " has no way into its tunnel");
 
     // Its hundreds of markers are no part of what is walked through for every shot.
     space::Object& placer = _root->Get("CrowdPlacer");
@@ -92,15 +92,4 @@ bool StadiumLoad::IsDone() const
     return !_ground.valid() || _ground.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-std::unique_ptr<StadiumHL> StadiumLoad::Take()
-{
-    try
-    {
-        return _ground.valid() ? _ground.get() : nullptr;
-    }
-    catch (const std::exception& error)
-    {
-        space::Driver::Refuse(error.what());
-        return nullptr;
-    }
-}
+std::unique_ptr<StadiumHL> StadiumLoad::Take() { return _ground.valid() ? _ground.get() : nullptr; }

@@ -54,7 +54,7 @@ public:
     explicit StadiumLoad(GroundScene scene);
 
     bool IsDone() const;
-    /// Waits if need be, and hands it over, once. None when it can't be read, which the log is told.
+    /// Waits if need be, and hands it over, once. Throws, naming the file, when the model is missing or damaged.
     std::unique_ptr<StadiumHL> Take();
 
 private:

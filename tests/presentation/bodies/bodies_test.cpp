@@ -83,12 +83,12 @@ TEST(Bodies, APlayerWearsHisSidesKitAndNumberAndTheKeeperGrey)
     player.PlayerSetVisual(kHalves, 0, 20, false);
     EXPECT_THAT(ColourAt(*player.Model(), kUnits - glm::vec2(0.01f, 0), -1), Shows(kRed)) << "the hole in the nought";
 
-    const Ink yellow = engine::Rgb(0xFFFF00);
-    player.PlayerSetVisual({1, yellow, kBlue, kGreen}, 0, 21, false);
-    player.PlayerSetVisual({1, yellow, kBlue, kGreen}, 0, 21, true);
+    const Ink amber = engine::Rgb(0xFFB000);
+    player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, false);
+    player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, true);
     for (glm::vec2 spot : {kRightRibs, kLeftRibs, kThigh})
         EXPECT_THAT(ColourAt(*player.Model(), spot), Shows(InkOf(kPlainGrey)));
-    player.PlayerSetVisual({1, yellow, kBlue, kGreen}, 0, 21, false);
+    player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, false);
     EXPECT_THAT(ColourAt(*player.Model(), kUnits, -1), Shows(engine::Rgb(0)));
     player.PlayerSetVisual(kHalves, 0, 21, false);
     EXPECT_THAT(ColourAt(*player.Model(), kLeftRibs), Shows(kBlue)) << "the same man in another kit";

@@ -4,6 +4,7 @@
 #include "presentation/highlights/goal_nets.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/highlights/hvq_visual_3d.h"
+#include "test_folders.h"
 #include "tools/pitch/study/spectator.h"
 
 #include <fstream>
@@ -106,23 +107,30 @@ TEST_F(Highlights, GiveWayToTheMatchInTwoDimensionsWhenTheDriverRefuses)
     Play("tap #advance\n miss @HighlightPanel\n see Full time");
 }
 
-TEST_F(Highlights, GiveWayAndSaySoOnceWhenAModelIsDamaged)
+TEST_F(Highlights, GiveWayAndSaySoOnceWhenAFileIsDamaged)
 {
     using engine::Files;
-    Play("career manager");
-    const Files::Path shipped = Files::ShippedFolder(), damaged = Files::SaveFolder().parent_path() / "damaged";
-    std::filesystem::create_directories(damaged / "3DAssets");
+    const TemporaryFolder folder;
+    const Files::Path shipped = Files::ShippedFolder(), damaged = folder.Path();
     for (const auto& entry : std::filesystem::directory_iterator(shipped))
         std::filesystem::create_symlink(entry, damaged / entry.path().filename());
-    std::ofstream(damaged / "3DAssets/Ball.glb") << "glTF, but not for long";
     Files::UseShippedFolder(damaged);
     int complaints = 0;
-    engine::Log::SetTap([&](auto, std::string_view line) { complaints += line.find("Ball.glb") != line.npos; });
+    for (const Files::Path file : {"pitch/HVQ/TACTICS/Frm_442", "3DAssets/Ball.glb"})
+    {
+        Play("career manager");
+        std::filesystem::create_directories((damaged / file).parent_path());
+        std::ofstream(damaged / file) << "as it should be, but not for long";
+        engine::Log::SetTap(
+            [&](auto, std::string_view line) { complaints += line.find(file.filename().string()) != line.npos; });
 
-    Play("do match-day friendly\n push #advance until @ActiveMatch_Panel\n do match-lead 9");
-    Play("push #dismissAdvice until #scorerName\n miss @HighlightPanel\n tap #advance\n see Full time");
-    EXPECT_EQ(complaints, 1);
-    engine::Log::SetTap({});
+        Play("expect-error Frm_442\n do match-day friendly\n push #advance until @ActiveMatch_Panel\n do match-lead 9");
+        Play("push #dismissAdvice until #scorerName\n miss @HighlightPanel\n tap #advance\n see Full time");
+        EXPECT_EQ(std::exchange(complaints, 0), 1) << file;
+        EXPECT_EQ(space::Driver::Works(), file.stem() != "Ball") << "what is wrong with the pitch may be mended";
+        engine::Log::SetTap({});
+        std::filesystem::remove(damaged / file);
+    }
     Files::UseShippedFolder(shipped);
 }
 

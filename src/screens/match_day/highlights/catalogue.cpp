@@ -1,7 +1,6 @@
 #include "ui/panels/catalogue.h"
 
 #include "engine/core/enum_names.h"
-#include "pitch/match/director.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "presentation/highlights/match_view.h"
 #include "screens/match_day/highlights/highlight_panel.h"
@@ -31,7 +30,7 @@ void PlayOnToHighlight(const std::string& kind)
     for (int step = 0; match && match->IsActive() && step < kMostSteps; ++step)
     {
         match->Step(kLongerThanAnyTick);
-        if (viewer.IsShowing() && (kind != "goal" || HVQEngine::Director::highlightData.isGoal))
+        if (viewer.IsShowing() && (kind != "goal" || ViewOfTheHighlight().Outcome().isGoal))
             return;
         viewer.Finish();
     }
