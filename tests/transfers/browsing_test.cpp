@@ -210,7 +210,13 @@ TEST_F(MarketPages, AClubThatIsOfferedAPlayerBidsBorrowsOrDeclines)
         EXPECT_TRUE(ClubRequirements::OfferPlayer(player, theirs));
         return Heard();
     };
-    Player &senior = AddForward(&mine, 64), &prospect = AddForward(&mine, 66, 19, 80);
+    Player &senior = AddForward(&mine, 64), &prospect = AddForward(&mine, 66, 19, 80), &bargain = AddForward(&mine, 64);
+    bargain._squadStatus = SquadStatus::Surplus;
+    bargain.SetContract(Date(2020, 7, 1), Date(2027, 9, 30));
+    bargain._seasonStatsHistorical._matchesPlayed = 30;
+    const TickerTapeEntry goodBid = answerFor(bargain);
+    EXPECT_EQ(goodBid.panelType, TickerTapePanelType::OfferPlayerYes);
+    EXPECT_GT(goodBid.param2, bargain.GetMinFeeThatTheClubWillAccept(false));
     const TickerTapeEntry bid = answerFor(senior);
     EXPECT_EQ(std::pair(bid.panelType, bid.param1), std::pair(TickerTapePanelType::OfferPlayerYes, int{senior._pID}));
     EXPECT_GT(bid.param2, 0);

@@ -42,13 +42,12 @@ bool WillNotHearOfIt(Player& player, Club& buyer)
            MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
 }
 
-/// A club bids when it can have him for less than he is worth to his own, and has the money.
+/// What he is worth to it, if it has the money. Whether that is enough for him is for the user to say.
 bool BidsFor(Player& player, Club& buyer)
 {
     int offer = 0, wage = 0;
     TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&buyer), false, &buyer, offer, wage);
-    if (Utils::RoundFigure(static_cast<float>(player.GetMinFeeThatTheClubWillAccept(false))) <= offer ||
-        buyer._financeController->GetRemainingTransferBudget(true) <= offer)
+    if (buyer._financeController->GetRemainingTransferBudget(true) <= offer)
         return false;
     TickerTapeList::NewMessage(&buyer, TickerTapePanelType::OfferPlayerYes, "Reject", "Accept", 0, player._pID, offer,
                                GetBuyNowWage(player, buyer));

@@ -139,6 +139,15 @@ void DeliverNames(Brief& brief, StaffType scoutRole, Club& club)
         TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, scoutRole, 0);
     }
 }
+
+/// Whether he has found anybody or not.
+bool ReturnHome(Staff* scout, const Brief& brief)
+{
+    if (scout)
+        TickerTapeList::NewMessage(scout, TickerTapePanelType::ScoutAssignmentEnded, "", "ButtonOkay", 0,
+                                   static_cast<int>(brief.playersFound.size()));
+    return true;
+}
 }
 
 /// Names come on every third step and on the last.
@@ -149,9 +158,7 @@ bool TransferMarket::UpdateScoutSearch(UserPlayerSearchRequest& request, StaffTy
     const bool isLastStep = ++request._searchDuration >= GetSearchDuration(scoutRole, club);
     if (isLastStep || request.expedited || request._searchDuration % 3 == 0)
         DeliverNames(request, scoutRole, *club);
-    if (Staff* scout = isLastStep ? club->GetStaffMember(scoutRole) : nullptr)
-        TickerTapeList::NewMessage(scout, TickerTapePanelType::ScoutAssignmentEnded, "", "ButtonOkay");
-    return isLastStep;
+    return isLastStep && ReturnHome(club->GetStaffMember(scoutRole), request);
 }
 
 /// The youth scout may bring somebody every 15 to 35 steps: more often when he is good and the division high.
@@ -173,5 +180,5 @@ bool TransferMarket::UpdateYouthScoutSearch(UserPlayerSearchRequest& request, St
                   .player = found,
                   .staff = scout});
         }
-    return request._searchDuration >= GetYouthScoutSearchDuration();
+    return request._searchDuration >= GetYouthScoutSearchDuration() && ReturnHome(scout, request);
 }

@@ -75,6 +75,15 @@ void OfferOwnTreatment(Talk& talk)
 void GiveRecoveryDay(Talk& talk) { DiaryManager::ApplyRecoveryDay(&OurPlayer(talk.param1), nullptr); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
 
+/// The first parameter is the number of players whom he has found.
+const char* HowAssignmentWent(const Talk& talk)
+{
+    const Staff* scout = talk.GetMsgStaff();
+    if (scout && scout->GetStaffRole(true) == StaffType::YouthScout)
+        return "YouthScoutAssignmentEnded";
+    return talk.param1 == 0 ? "ScoutFoundNobody" : "ScoutAssignmentEnded";
+}
+
 void FollowUpAssignment(Talk& talk)
 {
     if (talk.pressed != "ButtonOkay")
@@ -140,7 +149,7 @@ constinit const std::array<Row, 39> kBackroom = {
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout),
     Row(ScoutAssignmentIntro, Who::Scout),
-    Row(ScoutAssignmentEnded, Who::Scout).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
+    Row(ScoutAssignmentEnded, Who::Scout).Text(HowAssignmentWent).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
         .Accept(FollowUpAssignment),
     Row(PrecontractScout, Who::Scout).Opens(Show::ScoutHub),
     Row(YouthScoutSquadFull, Who::Scout),
