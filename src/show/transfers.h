@@ -23,6 +23,8 @@ inline Cue<void(Player* player)> TransferListPlayer;
 inline Cue<void(Player* player, bool preContract)> Auction;
 /// The terms on which the user's club borrows him.
 inline Cue<void(Player* player)> LoanTalks;
+/// A line on a deal, which leaves by itself and is in nobody's way.
+inline Cue<void(const std::string& line, bool isGood)> DealNews;
 inline Cue<void()> ScoutHub, LoanOffers, LoanWatch, ClubRequirements;
 inline Cue<void(Staff* scout)> ScoutSearch;
 /// The market's home page, its list of players, and the shortlist.

@@ -75,13 +75,11 @@ void NotificationPopUp::Dismiss()
 
 void NotificationPopUp::ActivePanelUpdate()
 {
-    constexpr float kSecondsBeforeSave = 0.5f, kLeastSecondsToRead = 1.5f, kSecondsPerLetter = 0.06f;
-    const float secondsToRead =
-        std::max(kSecondsPerLetter * static_cast<float>(_shown.message.size()), kLeastSecondsToRead);
+    constexpr float kSecondsBeforeSave = 0.5f, kSecondsToRead = 1.5f;
     timeOnScreen += static_cast<float>(engine::Time::FrameSeconds());
     if (saveOnNotification && timeOnScreen > kSecondsBeforeSave && !DataManager::savingInProgress)
         Save();
-    else if (!waitForDismiss && timeOnScreen > secondsToRead && !IsTransitioning())
+    else if (!waitForDismiss && timeOnScreen > kSecondsToRead && !IsTransitioning())
         Dismiss();
 }
 

@@ -267,6 +267,6 @@ void ContractTalks::HandleBoardBlockOffer()
           .answer = MarketMail::NothingToDo,
           .player = player,
           .staff = staff});
-    Announce(MailManager::GetFromMyClubAddress(), {"NoticeTermsBlocked", {Name()}});
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeTermsBlocked", {Name()}}, false);
     End(Ending::Back);
 }

@@ -155,7 +155,7 @@ void BuyingTalks::BlockOffer(int fee)
           .answer = MarketMail::NothingToDo,
           .player = &player,
           .values = {fee}});
-    Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}});
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}}, false);
     TransferMarket::PlayerTransferBidMade(&player, fee, false, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
 }
@@ -180,7 +180,7 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     }
     TransferMarket::PlayerTransferBidMade(&player, actualOffer, willTalk, firstBid);
     if (notify)
-        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {player._playerName}});
+        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {player._playerName}}, willTalk);
 }
 
 /// Who walks away from an ultimatum need not come back in this window.

@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "show/notices.h"
+#include "show/transfers.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -23,7 +24,10 @@ Sentence YearsText(int term)
     return {term == 0 ? "TalksSixMonths" : term == 1 ? "TalksOneYear" : "ContractYears", {term}};
 }
 
-void Announce(const std::string& sender, const Sentence& news) { Show::Notification(sender, news.Text(), false); }
+void Announce(const std::string& sender, const Sentence& news, bool isGood)
+{
+    Show::DealNews(sender + "\n" + news.Text(), isGood);
+}
 
 Stepper::Stepper(std::int64_t start, std::int64_t least, std::int64_t most)
     : lowest(Held(std::min(least, most))), highest(Held(most))

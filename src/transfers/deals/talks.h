@@ -116,5 +116,5 @@ private:
 std::string Cash(std::int64_t amount);
 /// The length of a contract; 0 is half a year.
 Sentence YearsText(int term);
-/// A line that passes by itself: who lets the user know, and what.
-void Announce(const std::string& sender, const Sentence& news);
+/// A line that leaves by itself: who lets the user know, and what.
+void Announce(const std::string& sender, const Sentence& news, bool isGood = true);

@@ -70,7 +70,7 @@ void TransferListing::BlockListing(Player& player, int asking)
               .player = &player,
               .club = MyClub(),
               .values = {isDirector ? asking : 0}});
-    Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {player._playerName}});
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {player._playerName}}, false);
 }
 
 bool TransferListing::HasOfferWaiting(Player& player)

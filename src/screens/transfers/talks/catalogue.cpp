@@ -14,6 +14,7 @@
 #include "transfers/deals/approaches.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
+#include "ui/kit/pages/toast.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -157,6 +158,7 @@ void ListTalks(Catalogue& area)
         .Variant("agent").SetUp(BorrowAndBuy).Then("tap #accept").Then("wait 4");
     // clang-format on
 
+    Show::DealNews.Answer([](const std::string& line, bool isGood) { isGood ? Toast::Show(line) : Toast::Warn(line); });
     area.Answer(Show::MakeOffer, &TransfersMakeOfferPopUp::SetPlayer);
     area.Answer(Show::ReceiveOffer, &TransfersRecieveOfferPopUp::SetupTransferNegotiation);
     area.Answer(Show::TransferListPlayer, &TransferListPlayerPopUp::SetPlayer);
