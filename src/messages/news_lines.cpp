@@ -7,6 +7,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "match/match_day.h"
+#include "messages/wordings.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -39,7 +40,7 @@ std::string LineOfRenewal(const Player& player, const Club& club, int wage)
     if (wage > 5000)
         wage = engine::Truncate(Utils::RoundToIncrement(static_cast<float>(wage), 1000));
     return NewsLine("NewsbarTopPlayer", player._playerName,
-                    player.GetContractExpiryYear() - DateManager::gameDate.Year(), club._clubName,
+                    Wordings::Years(player.GetContractExpiryYear() - DateManager::gameDate.Year()), club._clubName,
                     Utils::GetFormattedCurrency(wage));
 }
 
@@ -68,7 +69,8 @@ std::string LineOfManager(const StaffTransferHistory& move)
 {
     const std::string role = Utils::GetRoleString(StaffType::Manager);
     if (move.to)
-        return NewsLine("NewsBarManagerAppointed", move.staff->_name, role, move.to->_clubName, move.term);
+        return NewsLine("NewsBarManagerAppointed", move.staff->_name, role, move.to->_clubName,
+                        Wordings::Years(move.term));
     return move.from ? NewsLine("NewsBarManagerSacked", move.staff->_name, role, move.from->_clubName) : "";
 }
 

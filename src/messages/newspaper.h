@@ -25,7 +25,7 @@ public:
     static void ClearNewspaperHeadline(NewsPaperHeadline headline);
     static bool CanShowHeadlineToday(NewsPaperHeadline headline);
     static bool CanShowWithNoClub(NewsPaperHeadline headline);
-    static void HardReset() { headlineNum = paperUsed = 0; }
+    static void HardReset();
 
     /// Takes the next that is due out of the queue and sets it. One may follow the first at once, in the other paper,
     /// and is then the day's last. A story of which nothing can be told any more is passed over.
@@ -36,4 +36,5 @@ private:
     static void HeadlineShown(const NewspaperData* headlineData);
 
     static inline int headlineNum = 0, paperUsed = 0;
+    static inline Date lastBigSigning;
 };

@@ -98,11 +98,14 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     for (const auto feat : {Win10GamesInARow, TenGamesUnbeaten, KeepCleanSheet, WinOnPenalties, Make500PassesInMatch,
                             Have20ShotsOnTargetInAMatch})
         EXPECT_TRUE(HasAchieved(feat)) << engine::NameOf(feat);
-    run(11, 0, 4);
+    run(6, 0, 4);
+    Play(1, 0)._fixtureType = FixtureType::Friendly; // which ends no run
+    Headlines();
+    run(5, 0, 4);
 
     EXPECT_THAT(printedAfter["WinStreak"], ElementsAre(4, 6, 8));
     EXPECT_THAT(printedAfter["UnbeatenRun"], ElementsAre(6, 9));
-    EXPECT_THAT(printedAfter["WinlessRun"], ElementsAre(5, 8, 11));
+    EXPECT_THAT(printedAfter["WinlessRun"], ElementsAre(5, 8 - 6, 11 - 6));
     for (const ClubRecord& record : {*user->_currentClubRecords, *user->_currentManagerRecords})
     {
         EXPECT_THAT((std::array{record.longestwinningStreak, record.longestUnbeatenStreak, record.recordWinHomeScore,

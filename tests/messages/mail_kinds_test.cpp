@@ -1,4 +1,5 @@
 #include "messages/post_room.h"
+#include "messages/well_written.h"
 
 #include "engine/core/enum_names.h"
 #include "messages/mail/table/mail_row.h"
@@ -66,8 +67,8 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     }
     if (within(AcademyPlayerSearch, AcadPlayerOurApproachEPR))
         YouthManager::ReleaseAllYouth(1, false);
-    if (is(LoanOffers))
-        User().AddLoanOffer(&OurPlayer(), &Them(), 6, 500, 50, 900, LoanType::standard, 0);
+    if (is(LoanOffers, LoanFinishedNewOffer))
+        User().AddLoanOffer(&OurPlayer(), &Them(), 5, 900, 100, 1500, LoanType::standard, 0);
     if (is(LoanToBuy))
         User().loanAgreementManager.AddLoanAgreement(
             {TheirPlayer(), &Them(), Us(), -1, 900, 2, 50'000, LoanType::optionToBuy});
@@ -86,10 +87,19 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     return posted;
 }
 
-void ExpectReadable(const std::string& words)
+/// In each wording, and with all sorts of sums and years.
+void ExpectWellWritten(Mail mail)
 {
-    EXPECT_FALSE(words.empty());
-    EXPECT_EQ(words.find_first_of("{}"), std::string::npos) << words;
+    const bool choosesByNumber =
+        mail._mailType == MailType::PremiumAdvertisingOffer || mail._mailType == MailType::AllBudgetsIncreaseRequest;
+    for (mail._wording = 0; mail._wording < 8; ++mail._wording)
+        for (const int number : {1, 8, 11})
+        {
+            mail._value2 = mail._value4 = mail._value5 = number;
+            mail._value3 = choosesByNumber ? 1 : number;
+            EXPECT_TRUE(IsWellWritten(mail.GetHeader()));
+            EXPECT_TRUE(IsWellWritten(mail.GetBody()));
+        }
 }
 }
 
@@ -110,12 +120,14 @@ TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
                 Settle(role);
                 const std::shared_ptr<Mail> mail = Arrange(kind);
                 const Letter letter = MailReader::Open(*mail);
-                ExpectReadable(mail->GetHeader());
-                ExpectReadable(letter.body);
+                EXPECT_TRUE(IsWellWritten(mail->GetHeader()));
+                EXPECT_TRUE(IsWellWritten(letter.body));
                 EXPECT_NE(mail->GetHeader(), engine::Terms::Get("MailNoSubject"));
                 EXPECT_NE(letter.body, engine::Terms::Get("MailOutdated"));
                 EXPECT_FALSE(letter.hasLapsed);
                 MailReader::GetSenderLook(*mail);
+                if (accepts)
+                    ExpectWellWritten(*mail);
 
                 const std::optional<MailAnswer>& answer = accepts ? letter.accept : letter.back;
                 ASSERT_EQ(answer.has_value(), (accepts ? row.accept : row.back).caption != nullptr);
@@ -140,8 +152,8 @@ TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
     const auto expectHarmless = [&](Mail& mail) {
         SCOPED_TRACE(engine::NameOf(mail._mailType));
         const Letter letter = MailReader::Open(mail);
-        ExpectReadable(mail.GetHeader());
-        ExpectReadable(letter.body);
+        EXPECT_TRUE(IsWellWritten(mail.GetHeader()));
+        EXPECT_TRUE(IsWellWritten(letter.body));
         MailReader::GetSenderLook(mail);
         EXPECT_FALSE(letter.accept && letter.accept->isDecision);
         MailReader::OnAccept(mail);
@@ -206,7 +218,7 @@ TEST_F(MailKinds, NoAnswerTouchesSomebodyWhoHasMovedOnMeanwhile)
             const auto before = player ? standing(player) : standing(staff);
             ASSERT_EQ(std::get<0>(before), third._clubID);
 
-            ExpectReadable(MailReader::Open(*mail).body);
+            EXPECT_TRUE(IsWellWritten(MailReader::Open(*mail).body));
             accepts ? MailReader::OnAccept(*mail) : MailReader::OnBack(*mail);
             EXPECT_EQ(player ? standing(player) : standing(staff), before);
             EXPECT_NE(GameController::GetMailHoldingUpAdvance(), mail.get());

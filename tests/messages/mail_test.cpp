@@ -38,6 +38,9 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance(), Newest().get());
     PassDays(1);
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance()->_mailType, TransferWindowClosed);
+    PassDays(20);
+    EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing)) << "Nobody has read it";
+    MailReader::Open(*Newest());
     PassDays(1);
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed));
 
@@ -51,9 +54,12 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     for (const bool declines : {true, false})
     {
         for (int request = 0; request < 20; ++request)
-            if (const auto mail = Post({.type = ManagerSigningReq1stString, .expiry = 1, .player = &TheirPlayer()});
-                declines)
+        {
+            const auto mail = Post({.type = ManagerSigningReq1stString, .expiry = 1, .player = &TheirPlayer()});
+            MailReader::Open(*mail);
+            if (declines)
                 MailReader::OnBack(*mail);
+        }
         PassDays(1);
         EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerUnhappyNoSigning), !declines);
     }

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/paper/story.h"
+#include "messages/well_written.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
 
@@ -71,9 +72,8 @@ TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
             for (int draw = 0; draw < 12; ++draw)
             {
                 const FrontPage page = FrontPage::Of(Arrange(kind, match, draw % 2));
-                for (const std::string& line : {page.headline, page.subHeading})
-                    ASSERT_THAT(line, testing::AllOf(testing::Not(testing::IsEmpty()),
-                                                     testing::Not(testing::ContainsRegex("[{}]|-1"))));
+                ASSERT_TRUE(IsWellWritten(page.headline));
+                ASSERT_TRUE(IsWellWritten(page.subHeading));
                 ASSERT_FALSE(page.photo.IsEmpty());
                 if (draw == 0)
                     page.OnDismissHeadline();
@@ -115,7 +115,7 @@ TEST_F(PaperRound, BringsTwoADayOfThreeThatWaitAndPassesOverWhatCanNotBeTold)
         Newspaper::SetPendingNewspaper(kind);
     EXPECT_THAT(Read(), testing::IsEmpty());
     Newspaper::AdvanceDay();
-    EXPECT_THAT(Read(), testing::ElementsAre("Patience wears thin", "Bored stiff"));
+    EXPECT_THAT(Read(), testing::ElementsAre(testing::Not(testing::IsEmpty()), "Bored stiff"));
     EXPECT_FALSE(Newspaper::IsPendingNewsPaperHeadline());
     EXPECT_FALSE(user->userMessageData.CanTriggerHeadline(Headline::BoringFootball));
 
@@ -130,6 +130,26 @@ TEST_F(PaperRound, BringsTwoADayOfThreeThatWaitAndPassesOverWhatCanNotBeTold)
     Newspaper::SetPendingNewspaper(Headline::ContactDismissed, us._clubID);
     Newspaper::AdvanceDay();
     EXPECT_THAT(Read(), testing::ElementsAre("Club 1 sack Ashgrove"));
+}
+
+TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
+{
+    const int newcomer = AddPlayer(1, &us)._pID;
+    std::set<std::string> welcomes;
+    for (int signing = 0; signing < 6; ++signing)
+        welcomes.insert(FrontPage::Of({Headline::BigSigning, newcomer, 40'000'000}).subHeading);
+    EXPECT_EQ(welcomes.size(), 6u);
+
+    // Strangers' transfers come once a week.
+    const auto isNews = [] { return Newspaper::CanShowHeadlineToday(Headline::BigSigning); };
+    EXPECT_TRUE(isNews());
+    Newspaper::SetPendingNewspaper(Headline::BigSigning, newcomer, {}, 40'000'000, -1, 0);
+    EXPECT_FALSE(isNews());
+    Read();
+    DateManager::SetDate(DateManager::gameDate.AddDays(6));
+    EXPECT_FALSE(isNews());
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    EXPECT_TRUE(isNews());
 }
 
 TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)

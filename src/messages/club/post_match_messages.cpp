@@ -53,10 +53,19 @@ void PrintPraise(const AfterMatch& after)
         AskAtNextMatch(Question::PressConfQ5);
 }
 
+/// How many of the last matches in a row, friendlies aside: that is how the papers count.
+template <class Test>
+int RunOf(const Club& club, Test lasts)
+{
+    Matches matches = LastMatches(club, 0);
+    std::erase_if(matches, std::not_fn(&Fixture::IsCompetitive));
+    return static_cast<int>(std::ranges::find_if_not(matches, lasts) - matches.begin());
+}
+
 void CelebrateWin(const AfterMatch& after)
 {
     Club& club = after.club;
-    const int wins = club.GetCurrentWinningStreak(0);
+    const int wins = RunOf(club, [&](const Fixture* match) { return match->GetWinner() == &club; });
     if (wins >= 4 && wins % 2 == 0)
         Print(Headline::WinStreak, wins);
     if (club._seasonStats.won == 1)
@@ -70,14 +79,13 @@ void CelebrateWin(const AfterMatch& after)
 void CountMatchesWithoutWin(const AfterMatch& after)
 {
     Club& club = after.club;
-    const Matches lately = LastMatches(club, 20);
-    const auto run = static_cast<int>(std::ranges::find(lately, &club, &Fixture::GetWinner) - lately.begin());
+    const int run = RunOf(club, [&](const Fixture* match) { return match->GetWinner() != &club; });
     if (run >= 5 && (run - 5) % 3 == 0)
         Print(Headline::WinlessRun, run);
     if (run >= 10 && HasMatchesLeft(club) && ManagerOf(club).GetRating() < 40 && PlacesBehind(club) > 0 &&
         MayRepeat(PlayersAskforChange))
         TellInDays(1, OneOf(after.eleven), PlayersAskforChange);
-    if (lately.size() >= 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
+    if (LastMatches(club, 3).size() == 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
         AskIfFresh(Question::PressConfTeamPoorLastFew);
 }
 
@@ -127,7 +135,8 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
     // Trophies first: the paper has room for three stories only.
     CheckForCompetitionMessages(result, *match, after.ourRank, opponent, after.theirRank);
     result > 0 ? CelebrateWin(after) : CountMatchesWithoutWin(after);
-    if (const int unbeaten = GetCurrentUnbeatenStreak(0); unbeaten >= 6 && unbeaten % 3 == 0)
+    const int unbeaten = RunOf(*this, [this](const Fixture* match) { return match->GetLoser() != this; });
+    if (unbeaten >= 6 && unbeaten % 3 == 0)
         Print(Headline::UnbeatenRun, unbeaten);
     ReportInjuries(after);
     ReviewForm(*this);

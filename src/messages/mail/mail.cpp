@@ -97,7 +97,7 @@ std::string Mail::GetManagerAtClubAddressLine(Club* managersClub)
     if (!managersClub)
         return {};
     const Staff* manager = managersClub->GetStaffMember(StaffType::Manager);
-    return Utils::StringFormat("{0} - {1}", manager ? manager->_name : engine::Terms::Get("Caretaker"),
+    return Utils::StringFormat("{0}, {1}", manager ? manager->_name : engine::Terms::Get("Caretaker"),
                                managersClub->_clubName);
 }
 

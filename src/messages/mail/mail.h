@@ -35,7 +35,7 @@ public:
     std::string _sender;
     std::string _sendDate;
     int _requiresAction = kSettled; // or the days left to answer
-    int _mailExpiry = 0;            // days left in the inbox; for ever when it starts below 1
+    int _mailExpiry = 0;            // days left in the inbox, once read; for ever when it starts below 1
     bool _read = false;
     Date _appearDate;
     int _playerID = kNobody;
@@ -46,6 +46,7 @@ public:
     int _value1 = 0, _value2 = 0, _value3 = 0, _value4 = 0, _value5 = 0;
     MailType _mailType{};
     Named _namedPlayer, _namedStaff;
+    int _wording = 0; // its turn among the wordings of its text
 
     Mail() = default;
     template <class Archive>

@@ -1,7 +1,9 @@
 #include "messages/mail_manager.h"
 
 #include "calendar/game_controller.h"
+#include "engine/core/enum_names.h"
 #include "messages/mail/table/mail_row.h"
+#include "messages/wordings.h"
 #include "show/inbox.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -33,6 +35,7 @@ void MailManager::AddMail(MailType type, const std::string& sender, int mailExpi
     const auto mail = std::make_shared<Mail>();
     mail->_mailID = GetNewMailID();
     mail->_mailType = type;
+    mail->_wording = Wordings::Turn(engine::NameOf(type));
     mail->_sender = IsUsersOwnName(sender) ? GetFromMyClubAddress() : sender;
     mail->_requiresAction = requiresAction;
     mail->_mailExpiry = mailExpiry;
@@ -69,16 +72,19 @@ void MailManager::Deliver(std::shared_ptr<Mail> mail)
     MailBoxUpdated.Raise();
 }
 
-/// Mail that fell due on days that the season's end has skipped comes with the first day after them.
+/// Nobody wonders where a mail has gone that he never read: it outlasts its days, up to a month. Mail that fell due on
+/// days that the season's end has skipped comes with the first day after them.
 void MailManager::AdvanceDate()
 {
+    constexpr int kWaitForReader = 30; // days
     for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))
     {
+        const bool waits = mail->IsUnread() && DateManager::gameDate - mail->_appearDate < kWaitForReader;
         if (mail->_requiresAction > 0)
             --mail->_requiresAction;
         if (mail->_requiresAction == Mail::kMustBeAnswered)
             HaltTheDays();
-        if (mail->_mailExpiry > 0 && --mail->_mailExpiry == 0)
+        if (mail->_mailExpiry > (waits ? 1 : 0) && --mail->_mailExpiry == 0)
         {
             mail->OnDestroy();
             DestroyMail(mail.get());

@@ -45,9 +45,10 @@ std::optional<std::string> Say(const std::string& key, const Arguments& argument
 
 std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
 {
-    if (row.keyForManager && UserRunsFootball())
-        return Say(row.keyForManager, row.arguments, mail);
-    return Say(row.key ? row.key : "E_" + engine::NameOf(row.kind), row.arguments, mail);
+    const std::string key = row.keyForManager && UserRunsFootball() ? row.keyForManager
+                            : row.key                               ? row.key
+                                                                    : "E_" + engine::NameOf(row.kind);
+    return Say(Wordings::Of(key, mail._wording), row.arguments, mail);
 }
 
 bool Holds(Condition condition, const Mail& mail)

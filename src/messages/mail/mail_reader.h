@@ -39,6 +39,7 @@ struct SenderLook
     const Staff* staff = nullptr;
     std::optional<int> seed = {};
     const Club* wearing = nullptr; // with the seed
+    bool isGrave = false;
 };
 
 /// What is left for a screen to do when an answer has taken effect.

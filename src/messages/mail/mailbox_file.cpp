@@ -29,6 +29,7 @@ void Mail::JsonFields(Archive& io)
     io("_playerBorn", _namedPlayer.born);
     io("_staffName", _namedStaff.name);
     io("_staffBorn", _namedStaff.born);
+    io("_wording", _wording);
 }
 
 bool MailManager::Save()

@@ -90,5 +90,7 @@ SenderLook UsualSender(const Mail& mail)
 SenderLook MailReader::GetSenderLook(const Mail& mail)
 {
     const std::optional<SenderLook> signer = letters::WhoeverSigned(mail);
-    return signer ? *signer : letters::UsualSender(mail);
+    SenderLook look = signer ? *signer : letters::UsualSender(mail);
+    look.isGrave = letters::RowOf(mail._mailType).isGrave;
+    return look;
 }

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "messages/newspaper.h"
 #include "messages/paper/story.h"
+#include "messages/wordings.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
@@ -22,7 +23,7 @@ std::string SetLine(paper::Line line, const paper::Story& story)
     for (const paper::Word word : line.words)
         if (word)
             values.emplace_back(word(story));
-    return Utils::FormatSafely(engine::Terms::Get(line.term), values);
+    return Utils::FormatSafely(engine::Terms::Get(Wordings::Of(line.term, Wordings::Turn(line.term))), values);
 }
 
 /// A part of the page that can't be made stays empty.
@@ -56,6 +57,7 @@ FrontPage FrontPage::Of(const NewspaperData& headlineData)
     page.headline = OrBlank(story, [&] { return SetLine(row->headline, story); });
     page.subHeading = OrBlank(story, [&] { return SetLine(row->subHeading, story); });
     page.photo = OrBlank(story, [&] { return row->photo(story); });
+    page.photo.fortune = row->fortune;
     return page;
 }
 

@@ -15,6 +15,8 @@ struct NewsPhoto
     Club* boardOf = nullptr;
     Club* fansOf = nullptr;
     bool isUser = false;
+    /// The story smiles on him when it is above 0, and makes him scowl below.
+    int fortune = 1;
 
     bool IsEmpty() const { return !player && !staff && !boardOf && !fansOf && !isUser; }
 };

@@ -1,8 +1,8 @@
 #include "messages/paper/story.h"
 
 #include "competitions/leagues/league.h"
-#include "engine/core/random.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 
 namespace paper
@@ -12,9 +12,7 @@ namespace
 using enum NewsPaperHeadline;
 
 constexpr Line kScore = {"NewsHeadlineScore", Home, HomeGoals, Away, AwayGoals};
-constexpr Line kResult = {"NewsSubTextResult", Home, HomeGoals, AwayGoals, Away};
 
-Line Either(std::initializer_list<Line> lines) { return engine::Random::AnyOf(std::span(lines)); }
 Line ByRole(Line director, Line manager, Line others)
 {
     return User().userRole == UserRole::Director ? director : User().userRole == UserRole::Manager ? manager : others;
@@ -36,12 +34,12 @@ Line YourSurpriseAppointment(const Story&)
     return ByRole(gamble, gamble, "NewsHeadlineNewHeadCoach");
 }
 
-constexpr Line kYouAsManager = {"NewsSubTextNewManagerAppointment3", Us, You, Number1};
+constexpr Line kYouAsManager = {"NewsSubTextNewManagerAppointment3", Us, You};
 
 Line YourContract(const Story&)
 {
-    return ByRole({"NewsSubTextYouAppointednew", You, Us, Number1}, kYouAsManager,
-                  {"NewsSubTextNewHCAppointment", Us, You, Number1});
+    return ByRole({"NewsSubTextYouAppointednew", You, Us, Years1}, kYouAsManager,
+                  {"NewsSubTextNewHCAppointment", Us, You, Years1});
 }
 
 Line YourWelcome(const Story&)
@@ -58,16 +56,7 @@ Line FansWantYouOut(const Story&)
 
 // Comings and goings
 
-Line FansOnSigning(const Story&)
-{
-    return Either({{"NewsSubTextNewSigningFans1", PlayersClub1, Surname1},
-                   {"NewsSubTextNewSigningFans4", PlayersClub1, Surname1}});
-}
-
-Line FansOnPoorSigning(const Story&)
-{
-    return Either({{"NewsSubTextNewSigningFans3", Us, Player1}, {"NewsSubTextNewSigningFans4", PlayersClub1, Player1}});
-}
+constexpr Line kFansOnSigning = {"NewsSubTextNewSigningFans1", PlayersClub1, Surname1};
 
 std::string Veteran(const Story& story) { return story.First() != -1 ? Staff1(story) : Player2(story); }
 
@@ -168,54 +157,65 @@ Line BlameForDefeat(const Story& story)
     return kAngles[story.angle];
 }
 
+/// A thrashing, a shoot-out or a shower of goals is the news, whoever was expected to win.
+Line ByScore(const Story& story, const char* usual)
+{
+    constexpr int kThrashing = 4, kManyGoals = 6;
+    const Fixture& match = MatchOf(story);
+    const int goals = match.HomeGoals() + match.AwayGoals(), margin = std::abs(match.HomeGoals() - match.AwayGoals());
+    const bool isWon = match.GetWinner() == &dialogue::OurClub();
+    return {match.WentToPenalties()              ? isWon ? "NewsHeadlineWinOnPenalties" : "NewsHeadlineLoseOnPenalties"
+            : margin >= kThrashing               ? isWon ? "NewsHeadlineBigWin" : "NewsHeadlineBigDefeat"
+            : goals == 0                         ? "NewsHeadlineGoalless"
+            : goals >= kManyGoals && margin == 0 ? "NewsHeadlineManyGoals"
+                                                 : usual,
+            Us, Club1, Given};
+}
+
 Line AnyWin(const Story& story)
 {
     const bool namesScorer = story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second());
-    return namesScorer ? Line("NewsHeadlineWin1", Player2, Us) : Line("NewsHeadlineWin2", Us);
+    return namesScorer ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
+}
+Line SurpriseWin(const Story& story) { return ByScore(story, "NewsHeadlineWin4"); }
+Line ExpectedWin(const Story& story) { return ByScore(story, "NewsHeadlineWin5"); }
+Line AnyDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw1"); }
+Line GoodDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw4"); }
+Line PoorDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw5"); }
+Line AnyDefeat(const Story& story)
+{
+    return ByScore(story, MatchOf(story)._homeTeam == &dialogue::OurClub() ? "NewsHeadlineLose2" : "NewsHeadlineLose1");
+}
+Line ExpectedDefeat(const Story& story) { return ByScore(story, "NewsHeadlineLose5"); }
+Line EmbarrassingDefeat(const Story& story) { return ByScore(story, "NewsHeadlineLose4"); }
+
+Line Result(const Story& story)
+{
+    if (MatchOf(story).WentToPenalties())
+        return {"NewsSubTextResultOnPenalties", Home, HomeGoals, AwayGoals, Away, Winner};
+    return {"NewsSubTextResult", Home, HomeGoals, AwayGoals, Away};
 }
 
-Line AnyDraw(const Story&)
-{
-    return Either({{"NewsHeadlineDraw1", Given}, {"NewsHeadlineDraw2", Us}, {"NewsHeadlineDraw3", Us, Club1}});
-}
-
-Line AnyDefeat(const Story&)
-{
-    return Either(
-        {{"NewsHeadlineLose1", Us, Given}, {"NewsHeadlineLose2", Us, Club1}, {"NewsHeadlineLose3", Club1, Us, Given}});
-}
-
-Line ExpectedWin(const Story&)
-{
-    return Either({{"NewsHeadlineWin5", Us}, {"NewsHeadlineWin6", Us, Club1}, {"NewsHeadlineWin2", Us}});
-}
-Line GoodDraw(const Story&) { return Either({{"NewsHeadlineDraw4", Us}, {"NewsHeadlineDraw6", Us}}); }
-Line PoorDraw(const Story&) { return Either({{"NewsHeadlineDraw5", Us, Club1}, {"NewsHeadlineDraw7", Us, Club1}}); }
-
-Line ExpectedDefeat(const Story&)
-{
-    return Either(
-        {{"NewsHeadlineLose5", Us, Club1}, {"NewsHeadlineLose6", Us, Club1}, {"NewsHeadlineLose2", Us, Club1}});
-}
+constexpr int kSober = 0, kCross = -1;
 
 // clang-format off
-// kind, photograph, headline, sub-heading
+// kind, photograph, headline, sub-heading, and the face that goes with it unless it is a smile
 constexpr Row kRows[] = {
     {YouAppointed, OfUser, YourAppointment, YourWelcome},
-    {NewSigningFans1, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, FansOnSigning},
-    {NewSigningFans4, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, FansOnSigning},
-    {NewSigningFans3, OfPlayer1, {"NewsHeadlineNewSigningFans3"}, FansOnPoorSigning},
-    {TicketPricesChange, OfBoard, {"NewsHeadlineTicketPricesChange"}, {"NewsSubTextTicketPricesChange"}},
-    {Managersacked1, OfStaff1, {"NewsHeadlineManagersacked1"}, {"NewsSubTextManagersacked1", Staff1}},
-    {Managersacked3, OfStaff1, {"NewsHeadlineManagersacked3", Us}, {"NewsSubTextManagersacked3", Staff1}},
+    {NewSigningFans1, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, kFansOnSigning},
+    {NewSigningFans4, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, kFansOnSigning},
+    {NewSigningFans3, OfPlayer1, {"NewsHeadlineNewSigningFans3"}, {"NewsSubTextNewSigningFans3", Us, Player1}, kSober},
+    {TicketPricesChange, OfBoard, {"NewsHeadlineTicketPricesChange"}, {"NewsSubTextTicketPricesChange"}, kSober},
+    {Managersacked1, OfStaff1, {"NewsHeadlineManagersacked1"}, {"NewsSubTextManagersacked1", Staff1}, kSober},
+    {Managersacked3, OfStaff1, {"NewsHeadlineManagersacked3", Us}, {"NewsSubTextManagersacked3", Staff1}, kSober},
     {ExceptionalResult, OfManager, {"NewsHeadlineExceptionalResult", Us}, {"NewsSubTextExceptionalResult", Us, Club1}},
     {ManagerSackingRumour, OfManager, {"NewsHeadlineManagerSackingRumour", Manager},
-        {"NewsSubTextManagerSackingRumour", Manager, Us}},
-    {FansUnrest, OfManager, {"NewsHeadlineFansUnrest"}, {"NewsSubTextFansUnrest", Us}},
-    {ManagerAdmitsWeInDogFight, OfManagerOrCaptain, {"NewsHeadlineManagerAdmitsWeInDogFight"}, DogFight},
-    {ManagerAdmitsRelegationFears, OfManagerOrCaptain, WhoFearsTheDrop, FearsOfTheDrop},
-    {PoorResult1, OfManager, {"NewsHeadlinePoorResult1"}, {"NewsSubTextPoorResult1", Manager, Club1}},
-    {FansBooManager, OfManager, {"NewsHeadlineFansBooManager"}, {"NewsSubTextFansBooManager"}},
+        {"NewsSubTextManagerSackingRumour", Manager, Us}, kSober},
+    {FansUnrest, OfManager, {"NewsHeadlineFansUnrest"}, {"NewsSubTextFansUnrest", Us}, kSober},
+    {ManagerAdmitsWeInDogFight, OfManagerOrCaptain, {"NewsHeadlineManagerAdmitsWeInDogFight"}, DogFight, kSober},
+    {ManagerAdmitsRelegationFears, OfManagerOrCaptain, WhoFearsTheDrop, FearsOfTheDrop, kSober},
+    {PoorResult1, OfManager, {"NewsHeadlinePoorResult1"}, {"NewsSubTextPoorResult1", Manager, Club1}, kCross},
+    {FansBooManager, OfManager, {"NewsHeadlineFansBooManager"}, {"NewsSubTextFansBooManager"}, kCross},
     {NewManagerAppointment1, OfManager, {"NewsHeadlineNewManagerAppointment1"},
         {"NewsSubTextNewManagerAppointment1", Manager, Us}},
     {NewManagerAppointment3, OfManager, {"NewsHeadlineNewManagerAppointment3"},
@@ -223,28 +223,30 @@ constexpr Row kRows[] = {
     {TeamWinsCups, OfManager1, {"NewsHeadlineTeamWinsCups", Club1, Competition},
         {"NewsSubTextTeamWinsCups", Club1, Competition}},
     {TeamLosesInSemiFinalOfAnyCup, OfManager, {"NewsHeadlineTeamLosesInSemiFinalOfAnyCup", Us},
-        {"NewsSubTextTeamLosesInSemiFinalOfAnyCup", Us, Competition}},
+        {"NewsSubTextTeamLosesInSemiFinalOfAnyCup", Us, Competition}, kSober},
     {TeamwinsLeague, OfManager1, {"NewsHeadlineTeamwinsLeague", Club1},
         {"NewsSubTextTeamwinsLeague", Club1, Competition}},
     {TeamPromoted, OfManager, {"NewsHeadlineTeamPromoted", Us}, {"NewsSubTextTeamPromoted", Us, LeagueAbove}},
     {TeamLosesCupGameToLowRankedTeam, OfManager, {"NewsHeadlineTeamLosesCupGameToLowRankedTeam", Us, Competition},
-        {"NewsSubTextTeamLosesCupGameToLowRankedTeam", Us, Competition}},
-    {PlayerSold, OfPlayer1, {"NewsHeadlinePlayerSold"}, {"NewsSubTextPlayerSold", Us, Player1, PlayersClub1}},
-    {Managerleaves, OfStaff1, {"NewsHeadlineManagerleaves"}, {"NewsSubTextManagerleaves", Us, Staff1}},
-    {ManagerBemonasInjuries, OfManagerOrAssistant, {"NewsHeadlineManagerBemonasInjuries"}, InjuryCrisis},
-    {Squadnotgoodenough, OfManager, {"NewsHeadlineSquadnotgoodenough"}, {"NewsSubTextSquadnotgoodenough", Manager, Us}},
+        {"NewsSubTextTeamLosesCupGameToLowRankedTeam", Us, Competition}, kCross},
+    {PlayerSold, OfPlayer1, {"NewsHeadlinePlayerSold"}, {"NewsSubTextPlayerSold", Us, Player1, PlayersClub1}, kSober},
+    {Managerleaves, OfStaff1, {"NewsHeadlineManagerleaves"}, {"NewsSubTextManagerleaves", Us, Staff1}, kSober},
+    {ManagerBemonasInjuries, OfManagerOrAssistant, {"NewsHeadlineManagerBemonasInjuries"}, InjuryCrisis, kSober},
+    {Squadnotgoodenough, OfManager, {"NewsHeadlineSquadnotgoodenough"},
+        {"NewsSubTextSquadnotgoodenough", Manager, Us}, kCross},
     {ManagerofMonth, OfManager, {"NewsHeadlineManagerofMonth", Manager}, {"NewsSubTextManagerofMonth", Us, Manager}},
     {YouthPlayerPromoted, OfPlayer1, {"NewsHeadlineYouthPlayerPromoted"}, {"NewsSubTextYouthPlayerPromoted", Player1}},
     {GoodCupResult, OfManager, {"NewsHeadlineGoodCupResult", Us}, {"NewsQuoteGoodCupResult", Us, Club1}},
-    {CupFinalLoss, OfManager, {"NewsHeadlineCupFinalLoss", Us}, {"NewsSubTextCupFinalLoss", Us, Club1, Competition}},
+    {CupFinalLoss, OfManager, {"NewsHeadlineCupFinalLoss", Us},
+        {"NewsSubTextCupFinalLoss", Us, Club1, Competition}, kSober},
     {ContractTwoYearDeal, OfUser, {"NewsHeadlineContractTwoYearDeal", YourSurname, Us},
         {"NewsSubTextContractTwoYearDeal", You, Us}},
     {ContractNoDealFinalYear, OfUser, {"NewsHeadlineContractNoDealFinalYear", YourSurname},
-        {"NewsSubTextContractNoDealFinalYear", You, Us}},
+        {"NewsSubTextContractNoDealFinalYear", You, Us}, kSober},
     {ContractExpired, OfUser, {"NewsHeadlineContractExpired", Club1, YourSurname},
-        {"NewsSubTextContractExpired", Club1, You}},
+        {"NewsSubTextContractExpired", Club1, You}, kSober},
     {ContactDismissed, OfUser, {"NewsHeadlineContactDismissed", Club1, YourSurname},
-        {"NewsSubTextContactDismissed", Club1, You}},
+        {"NewsSubTextContactDismissed", Club1, You}, kSober},
     {LeaveClubToJoinClub, OfUser, {"NewsHeadlineLeaveClubToJoinClub", YourSurname, Club1, Us},
         {"NewsSubTextLeaveClubToJoinClub", Club1, YourSurname, Us}},
     {AvoidRelegation, OfManager, {"NewsHeadlineAvoidRelegation", Us}, {"NewsSubTextAvoidRelegation", Us, OurLeague}},
@@ -252,53 +254,60 @@ constexpr Row kRows[] = {
         {"NewsSubTextNewAcademyFacilitiesOpen", Us}},
     {NewTrainingGroundOpen, OfBoard, {"NewsHeadlineNewTrainingGroundOpen"}, {"NewsSubTextNewTrainingGroundOpen", Us}},
     {FansUnhappyWithTicketAvailability, OfBoard, {"NewsHeadlineFansUnhappyWithTicketAvailability"},
-        {"NewsSubTextFansUnhappyWithTicketAvailability", Us}},
-    {BoringFootball, OfManager, {"NewsHeadlineBoringFootball"}, {"NewsSubTextBoringFootball", Us}},
-    {PoorStyleNotPassing, OfManager, {"NewsHeadlinePoorStyle"}, {"NewsSubTextPoorStyleNotpassing"}},
-    {PoorStyleNotLongBallDirect, OfManager, {"NewsHeadlinePoorStyle"}, {"NewsSubTextPoorStyleNotDirectLong", Us}},
+        {"NewsSubTextFansUnhappyWithTicketAvailability", Us}, kSober},
+    {BoringFootball, OfManager, {"NewsHeadlineBoringFootball"}, {"NewsSubTextBoringFootball", Us}, kSober},
+    {PoorStyleNotPassing, OfManager, {"NewsHeadlinePoorStyle"}, {"NewsSubTextPoorStyleNotpassing"}, kSober},
+    {PoorStyleNotLongBallDirect, OfManager, {"NewsHeadlinePoorStyle"},
+        {"NewsSubTextPoorStyleNotDirectLong", Us}, kSober},
     {TopTierManagerSacked, OfStaff1, {"NewsHeadlineOtherManagerSacked", Club2, Staff1},
-        {"NewsSubTextOtherManagerSacked", Club2, Successor, Staff1}},
+        {"NewsSubTextOtherManagerSacked", Club2, Successor, Staff1}, kSober},
     {ManagerResigns, OfStaff1, {"NewsHeadlineManagerResigns", StaffSurname1, Club2},
-        {"NewsSubTextManagerResigns", Club2, Staff1}},
-    {BigSigning, OfPlayer1, {"NewsHeadlineNewSigningBig", Surname1, PlayersClub1, ShortSum2}, FansOnSigning},
+        {"NewsSubTextManagerResigns", Club2, Staff1}, kSober},
+    {BigSigning, OfPlayer1, {"NewsHeadlineNewSigningBig", Surname1, PlayersClub1, ShortSum2}, kFansOnSigning},
     {MajorRenewalStaff, OfStaff1, {"NewsHeadlineMajorRenewal", StaffSurname1},
-        {"NewsSubMajorRenewal", StaffSurname1, Number2, StaffsDeal}},
+        {"NewsSubMajorRenewal", StaffSurname1, Years2, StaffsDeal}},
     {MajorRenewalPlayer, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
-        {"NewsSubMajorRenewal", Player1, Number2, PlayersDeal}},
-    {ContractNewDealYou, OfUser, {"NewsHeadlineNewDealYou", You, Us}, {"NewsSubNewDealYou", Us, Number1, You}},
-    {WinlessRun, OfManager, {"NewsHeadlineWinlessRun", Us}, {"NewsSubWinlessRun", Us, Number1}},
+        {"NewsSubMajorRenewal", Player1, Years2, PlayersDeal}},
+    {ContractNewDealYou, OfUser, {"NewsHeadlineNewDealYou", You, Us}, {"NewsSubNewDealYou", Us, Years1, You}},
+    {WinlessRun, OfManager, {"NewsHeadlineWinlessRun", Us}, {"NewsSubWinlessRun", Us, Number1}, kSober},
     {UnbeatenRun, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
     {WinStreak, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},
     {MajorSponorshipDeal, OfDealMaker, {"NewsHeadlineMajorSponorshipDeal"},
         {"NewsSubMajorSponorshipDeal", Us, SponsorshipKind, Sponsor, SponsorYears, SponsorSum}},
     {YouJobReject, OfUser, {"NewsHeadlineYouJobReject", You, Us}, {"NewsSubYouJobReject", You, Us, Club1}},
     {YouAppointedNeg, OfUser, YourSurpriseAppointment, YourContract},
-    {FansWantYouSacked, OfUser, {"NewsHeadlineFansWantYouSacked"}, FansWantYouOut},
+    {FansWantYouSacked, OfUser, {"NewsHeadlineFansWantYouSacked"}, FansWantYouOut, kSober},
     {NewBoard, OfBoard1, {"NewsHeadlineNewBoard", Club1OrUs}, {"NewsSubNewBoard", Club1OrUs}},
-    {InterimManager, OfManager, {"NewsQuoteInterimManager", Staff1, Us}, {"NewsSubTextInterimManager", Us, Staff1}},
+    {InterimManager, OfManager, {"NewsQuoteInterimManager", Staff1, Us},
+        {"NewsSubTextInterimManager", Us, Staff1}, kSober},
     {NewsHeadlineScoreWin, OfPlayer2, kScore, StarOfTheWin},
-    {NewsHeadlineScoreLose, OfCulprit, kScore, BlameForDefeat},
+    {NewsHeadlineScoreLose, OfCulprit, kScore, BlameForDefeat, kCross},
     {LoanSigningPermanent, OfPlayer1, {"NewsHeadlineLoanSigningPermanent", Player1},
         {"NewsSubTextLoanSigningPermanent", Club2, Player1}},
     {GoodCulture, OfManagerOrCaptain, {"NewsHeadlineGoodCulture"}, HappyDressingRoom},
-    {PoorCulture, OfManagerOrCaptain, {"NewsHeadlinePoorCulture"}, SourDressingRoom},
-    {PlayersLackPassion, OfFans, {"NewsHeadlinePlayersLackPassion"}, {"NewsSubTextPlayersLackPassion", Us, Club1}},
-    {SimplyNotGoodEnough, OfManager, {"NewsHeadlineSimplyNotGood"}, {"NewsSubTextSimplyNotGood", Club1}},
-    {ChangesNeededToImprove, OfManager, {"NewsHeadlineChangesNeeded"}, {"NewsSubTextChangesNeeded", Us, Club1}},
-    {PlayersNotPlayingForTheShirt, OfManager, {"NewsHeadlinePlayersNotPlaying"}, {"NewsSubTextPlayersNotPlaying"}},
-    {PlayersNotGoodEnough, OfManager, {"NewsHeadlinePlayersNotGoodEnough"}, {"NewsSubTextPlayersNotGoodEnough", Us}},
-    {FansBlastManagerSelection, OfManager, {"NewsHeadlineFansBlastSelection"}, {"NewsSubTextFansBlastSelection"}},
+    {PoorCulture, OfManagerOrCaptain, {"NewsHeadlinePoorCulture"}, SourDressingRoom, kCross},
+    {PlayersLackPassion, OfFans, {"NewsHeadlinePlayersLackPassion"},
+        {"NewsSubTextPlayersLackPassion", Us, Club1}, kCross},
+    {SimplyNotGoodEnough, OfManager, {"NewsHeadlineSimplyNotGood"}, {"NewsSubTextSimplyNotGood", Club1}, kCross},
+    {ChangesNeededToImprove, OfManager, {"NewsHeadlineChangesNeeded"}, {"NewsSubTextChangesNeeded", Us, Club1}, kCross},
+    {PlayersNotPlayingForTheShirt, OfManager, {"NewsHeadlinePlayersNotPlaying"},
+        {"NewsSubTextPlayersNotPlaying"}, kCross},
+    {PlayersNotGoodEnough, OfManager, {"NewsHeadlinePlayersNotGoodEnough"},
+        {"NewsSubTextPlayersNotGoodEnough", Us}, kSober},
+    {FansBlastManagerSelection, OfManager, {"NewsHeadlineFansBlastSelection"},
+        {"NewsSubTextFansBlastSelection"}, kCross},
     {ManagerClueless, OfManager, {"NewsHeadlineFansManagerClueless", Manager},
-        {"NewsSubTextFansManagerClueless", Us, Manager, Club1}},
-    {ChangesNeededFromTopDown, OfManager, {"NewsHeadlineFansChangesFromTop"}, {"NewsSubTextFansChangesFromTop"}},
-    {PlayersToBlame, OfSpokesman, {"NewsHeadlinePlayersToBlame"}, {"NewsSubTextPlayersToBlame", Spokesman}},
+        {"NewsSubTextFansManagerClueless", Us, Manager, Club1}, kCross},
+    {ChangesNeededFromTopDown, OfManager, {"NewsHeadlineFansChangesFromTop"},
+        {"NewsSubTextFansChangesFromTop"}, kCross},
+    {PlayersToBlame, OfSpokesman, {"NewsHeadlinePlayersToBlame"}, {"NewsSubTextPlayersToBlame", Spokesman}, kCross},
     {BlastTeammatesPerformance, OfSpokesman, {"NewsHeadlinePlayerBlastsTeamMates", Spokesman},
-        {"NewsSubTextPlayerBlastsTeamMates", Spokesman, Club1}},
-    {BlameUs, OfSpokesman, {"NewsHeadlineBlameUs", Spokesman}, {"NewsSubTextBlameUs", Spokesman, Club1}},
+        {"NewsSubTextPlayerBlastsTeamMates", Spokesman, Club1}, kCross},
+    {BlameUs, OfSpokesman, {"NewsHeadlineBlameUs", Spokesman}, {"NewsSubTextBlameUs", Spokesman, Club1}, kSober},
     {PlayersLettingTheFansDown, OfSpokesman, {"NewsHeadlinePlayersLettingFansDown", Spokesman},
-        {"NewsSubTextPlayersLettingFansDown", Spokesman}},
+        {"NewsSubTextPlayersLettingFansDown", Spokesman}, kSober},
     {FansDeserveMore, OfSpokesman, {"NewsHeadlineFansDeserveMore", Spokesman},
-        {"NewsSubTextFansDeserveMore", Spokesman, Club1}},
+        {"NewsSubTextFansDeserveMore", Spokesman, Club1}, kSober},
     {SuperPerformance, OfManager, {"NewsHeadlineSuperPerformance"}, {"NewsSubTextSuperPerformance", Us, Club1}},
     {TeamLookingGood, OfManager, {"NewsHeadlineTeamLookingGood", Us}, {"NewsSubTextSuperPerformance", Us, Club1}},
     {SoFarSoGood, OfManager, {"NewsHeadlineSoFarSoGood"}, {"NewsSubTextSoFarSoGood", Club1}},
@@ -321,59 +330,61 @@ constexpr Row kRows[] = {
         {"NewsSubTextHailsTheManagerPlayers", Spokesman, Club1}},
     {ManagementAndPlayersFocused, OfCharacter, {"NewsHeadlineManagementPlayersFocused"},
         {"NewsSubTextManagementPlayersFocused", Character}},
-    {FansTurnOn, OfPlayer1, {"NewsHeadlineFansTurnOnPlayer", Player1}, {"NewsSubTextFansTurnOnPlayer", Player1}},
+    {FansTurnOn, OfPlayer1, {"NewsHeadlineFansTurnOnPlayer", Player1},
+        {"NewsSubTextFansTurnOnPlayer", Player1}, kSober},
     {NewStadiumPlanned, OfBoard, {"NewsHeadlineNewStadium", Us}, {"NewsSubTextNewStadium", Us}},
-    {HasManagerLostDressingRoom, OfStaff1OrManager, WhoLostTheDressingRoom, WhoseDressingRoom},
+    {HasManagerLostDressingRoom, OfStaff1OrManager, WhoLostTheDressingRoom, WhoseDressingRoom, kSober},
     {CriticisesTeammates, OfPlayer1, {"NewsHeadlinePlayerCriticisesTeamMates", Player1},
-        {"NewsSubTextPlayerCriticisesTeamMates", Player1, Club2}},
+        {"NewsSubTextPlayerCriticisesTeamMates", Player1, Club2}, kCross},
     {PlayersPraiseManager, OfManager, {"NewsHeadlinePlayersPraiseManager", Manager},
         {"NewsSubTextPlayersPraiseManager", Club1}},
     {ManagerPraisesImpressive, OfPlayer1, {"NewsHeadlineManagerPraisesPlayer", Manager, Player1},
         {"NewsSubTextManagerPraisesPlayer", Manager, Player1, Club2}},
     {FansUnhappyWithLazy, OfPlayer1, {"NewsHeadlineFansUnhappyWithLazyPlayers", Player1},
-        {"NewsSubTextFansUnhappyWithLazyPlayers", Us, Player1, Club2}},
-    {SlamsHisPlayersForLackOfEffort, OfFans, WhoSlamsEffort, LackOfEffort},
+        {"NewsSubTextFansUnhappyWithLazyPlayers", Us, Player1, Club2}, kSober},
+    {SlamsHisPlayersForLackOfEffort, OfFans, WhoSlamsEffort, LackOfEffort, kCross},
     {TournamentWin, OfPlayer1, {"NewsHeadlineTournamentWin", Country2, Country3, Given},
         {"NewsSubTextTournamentWin", Country2, Given, FinalScore, Country3}},
     {SackedManagerMoreTime, OfStaff1, {"NewsHeadlineSackedManagerMoreTime", Club2},
-        {"NewsSubTextSackedManagerMoreTime", Club2, StaffSurname1}},
+        {"NewsSubTextSackedManagerMoreTime", Club2, StaffSurname1}, kSober},
     {ManagertoLeave, OfStaff1, {"NewsHeadlineManagertoLeave", Staff1, StaffsClub1},
-        {"NewsSubTextManagertoLeave", Staff1}},
-    {PlayerRumour, OfPlayer1, {"NewsHeadlinePlayerRumour", Club2, Surname1}, {"NewsSubTextPlayerRumour", Surname1}},
+        {"NewsSubTextManagertoLeave", Staff1}, kSober},
+    {PlayerRumour, OfPlayer1, {"NewsHeadlinePlayerRumour", Club2, Surname1},
+        {"NewsSubTextPlayerRumour", Surname1}, kSober},
     {StaffSign, OfStaff1, {"NewsHeadlineStaffSign", StaffsClub1}, {"NewsSubTextStaffSign", Staff1, Post1, StaffsClub1}},
     {PersonOneMoreYear, OfStaff1OrPlayer2, WhoStaysOn, OneMoreYear},
     {PlayerJoinsStaff, OfStaff1, {"NewsHeadlinePlayerJoinsStaff", StaffSurname1, Post1},
         {"NewsSubTextPlayerJoinsStaff", StaffSurname1, Post1}},
     {PersonRetires, OfStaff1OrPlayer2, {"NewsHeadlinePersonRetires", Veteran},
-        {"NewsSubTextPersonRetires", Veteran, Number3}},
+        {"NewsSubTextPersonRetires", Veteran, Years3}},
     {VoteConfidence, OfStaff1, {"NewsHeadlineVoteConf", StaffsClub1, StaffSurname1},
-        {"NewsSubTextVoteConf", You, StaffSurname1}},
-    {TargetsWillBeHit, OfUser, {"NewsHeadlineTargetsWillBeHit"}, {"NewsSubTargetsWillBeHit", You}},
+        {"NewsSubTextVoteConf", You, StaffSurname1}, kSober},
+    {TargetsWillBeHit, OfUser, {"NewsHeadlineTargetsWillBeHit"}, {"NewsSubTargetsWillBeHit", You}, kSober},
     {ManagerDoingGood, OfUser, {"NewsHeadlineManagerDoingGood", Manager}, {"NewsSubManagerDoingGood", You, Manager}},
-    {PosNotAcceptable, OfUser, {"NewsHeadlinePosNotAcceptable"}, {"NewsSubPosNotAcceptable", You}},
+    {PosNotAcceptable, OfUser, {"NewsHeadlinePosNotAcceptable"}, {"NewsSubPosNotAcceptable", You}, kCross},
     {StaffStrong, OfUser, {"NewsHeadlineStaffStrong", You}, {"NewsSubStaffStrong", You}},
-    {SquadBelief, OfUser, {"NewsHeadlineSquadBelief", You}, {"NewsSubSquadBelief", You}},
+    {SquadBelief, OfUser, {"NewsHeadlineSquadBelief", You}, {"NewsSubSquadBelief", You}, kSober},
     {BuysClub, OfUser, {"NewsHeadlineBuysClub", You, Us}, {"NewsSubBuysClub", You}},
     {PersonalInv, OfUser, {"NewsHeadlinePersonalInv", You, Us}, {"NewsSubCashInv"}},
     {FansInv, OfUser, {"NewsHeadlineFansInv", Sum1}, {"NewsSubCashInv"}},
-    {ClubAdministration, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}},
-    {Bankruptlooms, OfUser, {"NewsHeadlineBankruptlooms", Us}, {"NewsSubBankruptlooms"}},
-    {NoManagerHired, OfUser, {"NewsHeadlineSimplyNotGood"}, {"NewsSubNoManagerHired", Us}},
-    {Win, OfManager, AnyWin, kResult},
-    {Draw, OfManager, AnyDraw, kResult},
-    {Loss, OfManager, AnyDefeat, kResult},
+    {ClubAdministration, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}, kSober},
+    {Bankruptlooms, OfUser, {"NewsHeadlineBankruptlooms", Us}, {"NewsSubBankruptlooms"}, kSober},
+    {NoManagerHired, OfUser, {"NewsHeadlineSimplyNotGood"}, {"NewsSubNoManagerHired", Us}, kSober},
+    {Win, OfManager, AnyWin, Result},
+    {Draw, OfManager, AnyDraw, Result, kSober},
+    {Loss, OfManager, AnyDefeat, Result, kCross},
     {YouthPlayerPoached, OfPlayer1, {"NewsHeadlineYouthPlayerPoached", PoachersClub},
         {"NewsHeadlineSubTextYouthPlayerPoached", PoachersClub, Player1, Club2OrNone, PoachersClub}},
-    {ManNotHappyWithWin, OfUser, {"NewsHeadlineManNotHappyWithWin"}, kResult},
+    {ManNotHappyWithWin, OfUser, {"NewsHeadlineManNotHappyWithWin"}, Result, kCross},
     {ManDeludedLose, OfUser, {"NewsHeadlineManDeludedLose"}, {"NewsSubTextManDeludedLose"}},
-    {Prediction, OfUser, Forecast, {"NewsSubTextPrediction", League1, Place2, Club1}},
-    {WinvBigTeam, OfManager, {"NewsHeadlineWin4", Us}, kResult},
-    {WinvSmallTeam, OfManager, ExpectedWin, kResult},
-    {DrawvBigTeam, OfManager, GoodDraw, kResult},
-    {DrawvSmallTeam, OfManager, PoorDraw, kResult},
-    {LosevBigTeam, OfManager, ExpectedDefeat, kResult},
-    {LosevSmallTeam, OfManager, {"NewsHeadlineLose4", Us, Club1}, kResult},
-    {ClubSeeksBuyer, OfBoard1, {"NewsHeadlineClubSeeksBuyer", Club1}, {"NewsSubTextClubSeeksBuyer"}},
+    {Prediction, OfUser, Forecast, {"NewsSubTextPrediction", League1, Place2, Club1}, kSober},
+    {WinvBigTeam, OfManager, SurpriseWin, Result},
+    {WinvSmallTeam, OfManager, ExpectedWin, Result},
+    {DrawvBigTeam, OfManager, GoodDraw, Result},
+    {DrawvSmallTeam, OfManager, PoorDraw, Result, kSober},
+    {LosevBigTeam, OfManager, ExpectedDefeat, Result, kCross},
+    {LosevSmallTeam, OfManager, EmbarrassingDefeat, Result, kCross},
+    {ClubSeeksBuyer, OfBoard1, {"NewsHeadlineClubSeeksBuyer", Club1}, {"NewsSubTextClubSeeksBuyer"}, kSober},
     {PlayerIntoManagement, OfStaff1, {"NewsHeadlinePlayerIntoManagement", StaffSurname1},
         {"NewsSubTextPlayerIntoManagement", Staff1}},
     {UpgradeAnnounced, OfBoard, {"NewsHeadlineUpgradeAnnounced", Facility}, {"NewsSubTextUpgradeAnnounced", Facility}},

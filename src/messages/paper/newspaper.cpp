@@ -68,9 +68,20 @@ void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline headline)
         waiting.erase(found);
 }
 
-/// Only a hired manager who is too good for the squad runs it down, and not while it stands in the top three.
+void Newspaper::HardReset()
+{
+    headlineNum = paperUsed = 0;
+    lastBigSigning = {};
+}
+
+/// Strangers' millions are news once a week. Only a hired manager who is too good for the squad runs it down, and not
+/// while it stands in the top three.
 bool Newspaper::CanShowHeadlineToday(NewsPaperHeadline headline)
 {
+    constexpr int kWeek = 7;
+    if (headline == NewsPaperHeadline::BigSigning)
+        return !IsNewspaperHeadlinePending(headline) &&
+               (!lastBigSigning.IsSet() || std::abs(DateManager::gameDate - lastBigSigning) >= kWeek);
     if (headline != NewsPaperHeadline::Squadnotgoodenough)
         return true;
     Club* club = MyClub();
@@ -107,6 +118,8 @@ std::optional<FrontPage> Newspaper::TakeFrontPage(bool firstHeadline)
             continue;
         page.paper = paperUsed = firstHeadline ? engine::Random::Below(0, FrontPage::kPapers) : 1 - paperUsed;
         headlineNum += !firstHeadline;
+        if (headline.PendingNewsPaperHeadline == NewsPaperHeadline::BigSigning)
+            lastBigSigning = DateManager::gameDate;
         Printed.Raise(page);
         return page;
     }

@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
+#include "messages/wordings.h"
 #include "squad/injury_data.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -32,7 +33,7 @@ std::string SocialMediaNewsEntry::GetNews() const
     case NewsBarTransfer:
         return club2 ? text(name, club, club2->_clubName, Utils::GetFormattedCurrency(arg1)) : "";
     case NewsBarManagerAppointed:
-        return text(name, post(), club, arg2);
+        return text(name, post(), club, Wordings::Years(arg2));
     case NewsBarStaffAppointed:
         return text(name, club, post());
     case NewsBarStaffLeft:

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/wordings.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/date_manager.h"
@@ -77,8 +78,9 @@ std::string Position2(const Story& story) { return Player::GetRoleString(AnyPlay
 std::string League1(const Story& story) { return NameOf(Still(AnyClub(story.First())._currentLeague)); }
 
 std::string Number1(const Story& story) { return std::to_string(story.First()); }
-std::string Number2(const Story& story) { return std::to_string(story.Second()); }
-std::string Number3(const Story& story) { return std::to_string(story.Third()); }
+std::string Years1(const Story& story) { return Wordings::Years(story.First()); }
+std::string Years2(const Story& story) { return Wordings::Years(story.Second()); }
+std::string Years3(const Story& story) { return Wordings::Years(story.Third()); }
 std::string Sum1(const Story& story) { return MoneyText(story.First()); }
 std::string ShortSum2(const Story& story) { return Utils::GetFormattedShortValCurrency(story.Second()); }
 std::string Competition(const Story& story) { return CompetitionManager::GetCompetitionName(story.compIDParam); }
@@ -112,7 +114,7 @@ std::string Facility(const Story& story)
 std::string PlayersDeal(const Story& story) { return WorthOfDeal(AnyPlayer(story.First()).Wage(), story.Second()); }
 std::string StaffsDeal(const Story& story) { return WorthOfDeal(AnyStaff(story.First()).Wage(), story.Second()); }
 std::string SponsorshipKind(const Story& story) { return SponsorshipManager::GetSponsorShipTypeString(SlotOf(story)); }
-std::string SponsorYears(const Story& story) { return std::to_string(YearsOfSponsorship(story)); }
+std::string SponsorYears(const Story& story) { return Wordings::Years(YearsOfSponsorship(story)); }
 
 std::string Sponsor(const Story& story)
 {
@@ -137,8 +139,8 @@ const Fixture& MatchOf(const Story& story)
 
 std::string Home(const Story& story) { return MatchOf(story)._homeTeam->_clubName; }
 std::string Away(const Story& story) { return MatchOf(story)._awayTeam->_clubName; }
-std::string HomeGoals(const Story& story) { return MatchOf(story).GetScoreText(true); }
-std::string AwayGoals(const Story& story) { return MatchOf(story).GetScoreText(false); }
+std::string HomeGoals(const Story& story) { return std::to_string(MatchOf(story).HomeGoals()); }
+std::string AwayGoals(const Story& story) { return std::to_string(MatchOf(story).AwayGoals()); }
 std::string Winner(const Story& story) { return Still(MatchOf(story).GetWinner())._clubName; }
 std::string Loser(const Story& story) { return Still(MatchOf(story).GetLoser())._clubName; }
 

@@ -38,6 +38,7 @@ struct Row
     NewsPaperHeadline kind;
     NewsPhoto (*photo)(const Story&);
     Line headline, subHeading;
+    int fortune = 1;
 };
 /// None for a number that is no kind.
 const Row* RowOf(NewsPaperHeadline kind);
@@ -48,7 +49,7 @@ Words Us, OurLeague, LeagueAbove, Manager, Captain, Assistant, You, YourSurname;
 /// Of the last eleven: the captain if he played; and the biggest personality, whoever was captain.
 Words Spokesman, Character;
 Words Club1, Club2, Player1, Player2, Staff1, Surname1, StaffSurname1, PlayersClub1, PlayersClub2, StaffsClub1, Post1;
-Words Number1, Number2, Number3, Sum1, ShortSum2, Competition, Given;
+Words Number1, Years1, Years2, Years3, Sum1, ShortSum2, Competition, Given;
 /// The user's own club where the first parameter names none.
 Words Club1OrUs;
 Words Country2, Country3, FinalScore, Successor, Facility, Position2, League1, Place2;

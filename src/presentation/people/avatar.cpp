@@ -2,7 +2,6 @@
 
 #include "engine/core/random.h"
 #include "engine/drawing/drawn_pictures.h"
-#include "presentation/people/sitter.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -31,11 +30,12 @@ void DrawInFrame(engine::Easel& easel, int shape, const std::function<void()>& d
 
 void DrawPortrait(engine::Easel& easel, std::istream& words)
 {
-    const int shape = ReadWhole(words), mouth = ReadWhole(words);
+    const int shape = ReadWhole(words);
+    const auto expression = Sitter::Expression::Read(words);
     DrawInFrame(easel, shape, [&] {
         Sitter sitter(easel, Likeness::Read(words));
         sitter.DrawBust();
-        sitter.DrawFeatures({.mouth = mouth});
+        sitter.DrawFeatures(expression);
     });
 }
 
@@ -60,13 +60,14 @@ void Avatar::Bind(engine::Binder& layout)
 void Avatar::UpdateAvatar()
 {
     SetImage(_isNobody ? fmt::format("nobody:{}", _shape)
-                       : fmt::format("portrait:{} {} {}", _shape, _speaks ? 2 : 0, _likeness.Words()));
+                       : fmt::format("portrait:{} {} {}", _shape, _expression.Words(), _likeness.Words()));
 }
 
 void Avatar::SetFromSeed(int seed, const Club* club)
 {
     _likeness = {AvatarParts::FromSeed(seed), Likeness::kOwnClothes, {}};
     _likeness.WearColoursOf(club);
+    _expression.mood = Sitter::Mood::Pleased;
     Set(&AvatarParts::_tattoosID, 0);
 }
 
@@ -107,9 +108,15 @@ void Avatar::SetPlayerClothes(int id, ::Color color1, ::Color color2)
     UpdateAvatar();
 }
 
+void Avatar::SetMood(Sitter::Mood mood)
+{
+    _expression.mood = mood;
+    UpdateAvatar();
+}
+
 void Avatar::Speak(bool speak)
 {
-    _speaks = speak;
+    _expression.mouth = speak ? 2 : 0;
     UpdateAvatar();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/binder.h"
 #include "presentation/drawn_element.h"
-#include "presentation/people/likeness.h"
+#include "presentation/people/sitter.h"
 
 class Player;
 class Staff;
@@ -15,6 +15,7 @@ public:
     static void Register();
     void Bind(engine::Binder& layout) override;
 
+    // Whoever is shown anew smiles.
     /// In the clothes of his seed; in the club's colours when there is one.
     void SetFromSeed(int seed, const Club* club = nullptr);
     /// In his club's kit. None is the silhouette, here and for staff.
@@ -27,6 +28,7 @@ public:
     void SetNullAvatar();
     /// After SetFromSeed. `id` is a club's kit style plus one; 1 is a training shirt, 0 a white one.
     void SetPlayerClothes(int id, ::Color color1 = kPlainGrey, ::Color color2 = kPlainWhite);
+    void SetMood(Sitter::Mood mood);
     void Speak(bool speak);
 
     int GetSeed() const { return _likeness.parts.Seed(); }
@@ -52,6 +54,7 @@ private:
     void UpdateAvatar();
 
     Likeness _likeness;
+    Sitter::Expression _expression;
     int _shape = 0;
-    bool _isNobody = true, _speaks = false;
+    bool _isNobody = true;
 };

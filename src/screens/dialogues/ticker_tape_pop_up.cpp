@@ -67,6 +67,7 @@ void TickerTapePopUp::UpdatePopup()
     {
         auto& face = screen["face"].As<Avatar>();
         speaker.isFan ? face.SetFromFans(MyClub()) : face.SetFromSeed(speaker.seed);
+        face.SetMood(SpeakerCard::MoodFor(thisEntry));
         return;
     }
     screen["you"].As<Avatar>().SetFromUser();

@@ -29,4 +29,6 @@ void EmailEntry::SetupAvatar(const Mail& mail, Avatar& avatar)
         avatar.SetFromSeed(*look.seed, look.wearing);
     else
         avatar.SetFromStaff(look.staff);
+    if (look.isGrave)
+        avatar.SetMood(Sitter::Mood::Neutral);
 }

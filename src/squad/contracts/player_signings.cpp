@@ -118,7 +118,9 @@ void KeepPurchaseRecord(const Signing& signing)
     for (const BigSigning& big : kBigSignings)
         if (signing.fee > big.above && luck < big.odds)
         {
-            Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
+            if (&signing.to == MyClub() || Newspaper::CanShowHeadlineToday(NewsPaperHeadline::BigSigning))
+                Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1,
+                                               1);
             break;
         }
     ClubHistoryStats& history = signing.to._clubHistoryStats;

@@ -70,7 +70,7 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
     Utils::Shuffle(own);
     const std::string result =
         Utils::StringFormat("{0} {1} – {2} {3}", match._homeTeam->_clubName, int{match._homeScore},
-                            match._awayTeam->_clubName, int{match._awayScore});
+                            int{match._awayScore}, match._awayTeam->_clubName);
     MailManager::AddMail(MailType::U23Game, club.GetStaffMember(StaffType::U23Manager)->_name, 7, 0, -2, nullptr,
                          nullptr, U23OpponentOf(club), own[0]->_pID, result, CompetitionID::None, own[1]->_pID);
 }

@@ -57,13 +57,14 @@ void CountSoldOutMatches(Club& club, bool isSoldOut)
         return;
     }
     int seats = 0, cost = 0;
-    const auto message = TickerTapePanelType::TicketAvailability;
+    const auto story = NewsPaperHeadline::FansUnhappyWithTicketAvailability;
     if (++soldOut < kPatience || IsFootballRole(user.userRole) ||
-        !(club.CanUpgradeStadium() || club.CanUpgradeSeating(seats, cost)) || !TickerTapeList::CanShowMessage(message))
+        !(club.CanUpgradeStadium() || club.CanUpgradeSeating(seats, cost)) ||
+        !user.userMessageData.CanTriggerHeadline(story))
         return;
-    Newspaper::SetPendingNewspaper(NewsPaperHeadline::FansUnhappyWithTicketAvailability, -1, {}, -1, -1, 1);
+    Newspaper::SetPendingNewspaper(story);
     MoraleManager::UpdateFansConfidenceInYou(-8);
-    TickerTapeList::NewMessage(&club, message, "", "ButtonOkay", 1);
+    TickerTapeList::NewMessage(&club, TickerTapePanelType::TicketAvailability, "", "ButtonOkay", 1);
 }
 
 void UnlockForAttendance(int attendance, int capacity)

@@ -110,7 +110,10 @@ constexpr Row Finished(MailType kind, const char* subject)
 }
 constexpr Row BanksWarning(MailType kind)
 {
-    return Row(kind, From::Bank, "EH_Overdraft").With(Sum<1>, Sum<2>).Opens("Raise Finance", Page<Show::RaiseFinance>);
+    return Row(kind, From::Bank, "EH_Overdraft")
+        .Gravely()
+        .With(Sum<1>, Sum<2>)
+        .Opens("Raise Finance", Page<Show::RaiseFinance>);
 }
 
 constexpr Subject kConfidence{"EH_BoardConfidencein{0}", StaffName};
@@ -121,10 +124,10 @@ constexpr Subject kGround{"EH_StadiumDevelopment"};
 // clang-format off
 constexpr std::array<Row, 53> kBoardroom = {
     Row(MediaReportsManagerInDemand, From::Press, "EH_MediaReports").With(StaffName, ClubName),
-    Row(BoardConfInManager1, From::Board, kConfidence).With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
-    Row(BoardConfInManager2, From::Board, kConfidence).With(StaffName).When(StaffIsOurs)
+    Row(BoardConfInManager1, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
+    Row(BoardConfInManager2, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs)
         .Accept({.caption = "BackManager", .consequence = SpeakUpForManager, .removesMail = true, .condition = HasNotBeenBacked}),
-    Row(BoardSacksManager, From::Board, {"EH_ContractTermination-{0}", StaffName}).With(StaffName),
+    Row(BoardSacksManager, From::Board, {"EH_ContractTermination-{0}", StaffName}).Gravely().With(StaffName),
     Row(NewBoardInstalledAtClub, From::Board, "EH_ClubTakeover"),
 
     Row(AgentJobOffer, From::UsersAgent, kJobOffer).Text("E_Agentjoboffer").With(ClubName).Shows(Card::Club)
@@ -140,31 +143,31 @@ constexpr std::array<Row, 53> kBoardroom = {
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(BothBudgets, HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
-    Row(BudgetIncreaseRequestRefused, From::Board, "Budgets"),
+    Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely(),
     Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict),
     Row(QtrBudgetReviewCM, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, OverdraftVerdict),
     Row(EndOfYearFinance, From::Finance, "EH_Finances").Text("E_Endofyearfinance").Opens("Club Finances", Page<Show::FinancialBreakdown>),
     Row(AnnualTaxPaid, From::Finance, "EH_AnnualTax").With(Sum<1>, Sum<2>),
     Row(AnnualTaxRebate, From::Finance, "EH_AnnualTax").With(Sum<1>, Sum<2>),
     Row(Dividends, From::Finance, "EH_Finances").Text("E_Dividend").With(Sum<1>),
-    Row(UnexpectedCosts, From::Board, "EH_Finances").With(Sum<1>),
+    Row(UnexpectedCosts, From::Board, "EH_Finances").Gravely().With(Sum<1>),
     Row(InjectedFunds, From::Board, "EH_Finances").With(Sum<1>),
     Row(PromotionWageRise, From::Board, "EH_Finances").Text("PromotionWageRise").With(Number<1>),
-    Row(RelegationWageFall, From::Board, "EH_Finances").Text("RelegationWageFall").With(Number<1>),
+    Row(RelegationWageFall, From::Board, "EH_Finances").Gravely().Text("RelegationWageFall").With(Number<1>),
     Row(TVMoney, From::Board, "EH_TV").With(LeaguesPool, Sum<2>, Sum<3>, Sum<4>),
     Row(TVMoneyAwarded, From::Board, "EH_TV").Text("E_TVMoneyAward").With(Sum<1>, FinalPlace),
-    Row(FineMsg, From::Board, {"EH_Re-{0}", Mishap}).With(Sum<2>, MishapWithin),
-    Row(IncidentMsg, From::Board, {"EH_Re-{0}", Mishap}).With(Sum<2>, MishapWithin),
+    Row(FineMsg, From::Board, {"EH_Re-{0}", Mishap}).Gravely().With(Sum<2>, MishapWithin),
+    Row(IncidentMsg, From::Board, {"EH_Re-{0}", Mishap}).Gravely().With(Sum<2>, MishapWithin),
 
     Row(LoanRecieved, From::Board, "EH_Finances").With(Sum<1>),
     BanksWarning(OverdraftExceeded),
     BanksWarning(OverdraftExceeded2),
     BanksWarning(OverdraftExceeded3),
-    Row(AdminPointsDeduction, From::Board, "PointsDeduction").With(PointsLost),
-    Row(AdminPointsDeductionDelay, From::Board, "PointsDeduction").With(PointsLost),
+    Row(AdminPointsDeduction, From::Board, "PointsDeduction").Gravely().With(PointsLost),
+    Row(AdminPointsDeductionDelay, From::Board, "PointsDeduction").Gravely().With(PointsLost),
 
     Row(FundsIncreaseCapacity, From::Board, kGround).Text("E_IncreaseCapacity").With(Sum<1>),
-    Row(FundsIncreaseCapacityNo, From::Board, kGround).Text("E_IncreaseCapacityNo"),
+    Row(FundsIncreaseCapacityNo, From::Board, kGround).Gravely().Text("E_IncreaseCapacityNo"),
     Row(UpgradeRequestHCMan, From::Board, {"EH_Re-{0}", BuildingAskedFor}),
     Row(UpgradeRequestApproved, From::Board, {"EH_Re-{0}", BuildingAskedFor}),
     Row(UpgradeSeatingConfirmed, From::Board, kGround).Text("E_UpgradeSeatingConfirmedNEW").With(Number<1>, Number<3>),

@@ -138,21 +138,21 @@ constexpr Row Advertising(MailType kind, From from = From::Commercial)
 
 // clang-format off
 constexpr std::array<Row, 21> kCommercial = {
-    AboutDeal(SponsorNoRenewal),
-    AboutDeal(SponsorNoRenewalTargetsHit),
-    AboutDeal(SponsorshipExpired),
+    AboutDeal(SponsorNoRenewal).Gravely(),
+    AboutDeal(SponsorNoRenewalTargetsHit).Gravely(),
+    AboutDeal(SponsorshipExpired).Gravely(),
     AboutDeal(SponsorOfferFinal).With(DealWithin, AYear<3>, Years<4>, Company<Value<2>>),
     AboutDeal(SponsorshipDealAgreed).With(DealWithin, AYear<3>, Years<4>, Company<Value<2>>),
     AboutDeal(SponsorshipRenewalAgreed).With(DealWithin, AYear<2>, Years<3>).Shows(PresentSponsor),
 
     Advertising(AdvertisingEmailGreat),
     Advertising(AdvertisingEmailGood),
-    Advertising(AdvertisingEmailBad),
+    Advertising(AdvertisingEmailBad).Gravely(),
     Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
     Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
-    Advertising(AdvertisingOfferNotInterested).With(Company<Value<1>>).Shows(Value<1>),
+    Advertising(AdvertisingOfferNotInterested).Gravely().With(Company<Value<1>>).Shows(Value<1>),
     Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Shows(Value<1>),
     Advertising(AdvertisingSpaceAvailable).When(HasBoardToSell).Decline("Decline")
         .Accept({.caption = "MailStartPush", .consequence = PayForPush, .removesMail = true, .coins = PriceOfPush}),

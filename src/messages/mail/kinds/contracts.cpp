@@ -136,42 +136,42 @@ constexpr std::array<Row, 28> kContracts = {
     Advice(ManagerKeyPlayerDealRequest, kNewContract),
     Advice(ManagerNewPlayerDealRequest, kNewContract).Leave(),
     Advice(ManagerNewStaffDealRequest, kNewContract).Leave(),
-    Advice(ManagerNoNewStaffDealRequest, kAboutOurMan).Decline("Decline"),
-    Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Decline("Delete"),
-    Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Decline("Delete"),
+    Advice(ManagerNoNewStaffDealRequest, kAboutOurMan).Gravely().Decline("Decline"),
+    Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
+    Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
 
     Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
     Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Shows(Card::Players),
-    Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).With(PersonName),
-    Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Text("E_PlayerWon'tRenewGameTime").With(PersonName),
-    Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).With(PersonName),
+    Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
+    Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
+    Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).Gravely().With(PersonName),
     Row(PersonRetiring, From::Agent, kAboutOurMan).With(PersonName).Opens("ViewProfile", Profile),
 
-    Row(PlayerWantsImprovedDeal, From::Agent, kRequest).With(Sum<1>, PlayerName)
+    Row(PlayerWantsImprovedDeal, From::Agent, kRequest).Gravely().With(Sum<1>, PlayerName)
         .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).Accept("Accept", GrantRise),
-    Row(PlayerWantsImprovedContract, From::Agent, kRequest).With(Sum<1>, Years<2>, PlayerName)
+    Row(PlayerWantsImprovedContract, From::Agent, kRequest).Gravely().With(Sum<1>, Years<2>, PlayerName)
         .When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).Accept("Accept", GrantBetterContract),
-    Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).With(Years<2>, Sum<1>, PlayerName)
+    Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).Gravely().With(Years<2>, Sum<1>, PlayerName)
         .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).Accept("Accept", RewardForStaying),
     Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Text("E_Playerwantstoendcareerwithclub")
         .With(PlayerName, TermsForLife).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
         .When(AsksForLife).Leave("NotNow").Accept("Accept", SignForLife),
     Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
-    Row(PlayerReactionNegative, From::Agent, kRequestForNew).Text("E_Playerreactionnegative").With(PlayerName),
+    Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
 
     Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonName}).With(PersonName, Years<1>, Sum<2>),
-    Row(ContractRenewalRejected, From::Agent, kRenewalRefused).With(PersonName),
+    Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Gravely().With(PersonName),
     Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
         .When(PersonIsUnderOurContract).Decline("Reject").Accept("Accept", RenewAsAsked),
 
     Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
-    Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Text("BoardContractsExpiring").With(FreeText),
+    Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),
     Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText),
-    Row(ContractExpired, From::Board, "EH_ContractsExpired").With(FreeText),
-    Row(TerminateContractAgreed, From::Board, kTermination).With(PersonName),
-    Row(TerminateContractBoardRefusal1, From::Board, kTermination).With(PersonName),
-    Row(TerminateContractBoardRefusal3, From::Board, kTermination).With(PersonName),
+    Row(ContractExpired, From::Board, "EH_ContractsExpired").Gravely().With(FreeText),
+    Row(TerminateContractAgreed, From::Board, kTermination).Gravely().With(PersonName),
+    Row(TerminateContractBoardRefusal1, From::Board, kTermination).Gravely().With(PersonName),
+    Row(TerminateContractBoardRefusal3, From::Board, kTermination).Gravely().With(PersonName),
 };
 // clang-format on
 }

@@ -23,6 +23,8 @@ LoanAgreement* OurOption(const Mail& mail)
 }
 bool HoldsOption(const Mail& mail) { return OurOption(mail); }
 
+bool OfferForHimStands(const Mail& mail) { return User().GetNumLoanOffersForPlayer(&ThePlayer(mail)) > 0; }
+
 Values OptionFee(const Mail& mail)
 {
     return {MoneyText(MyClub() && mail.GetPlayer() && OurOption(mail) ? OurOption(mail)->signingFee : mail._value1)};
@@ -103,22 +105,22 @@ constexpr std::array<Row, 19> kLoans = {
     Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText),
-    Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffName, PlayerName}).With(PlayerName),
+    Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffName, PlayerName}).Gravely().With(PlayerName),
     Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
     Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
-    Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
+    Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
     Row(LoanFinishedNoOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName),
-    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName)
+    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName).When(OfferForHimStands)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(OTBhitAIclub, From::TheirManager, kAboutLoanee).With(ClubName, PlayerName, Sum<1>),
     Row(OptionTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),
-    Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),
+    Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).Gravely().With(PlayerName, Sum<1>),
 
     Row(LoanOfferClub, From::HisManager, kLoanOffer).With(ClubName, PlayerName, Sum<1>)
         .When(PlayerIsAtTheirClub).Decline("Decline").Accept("Accept", Borrow),
     Row(LoanOfferClubAccept, From::Board, kLoanOffer).With(PlayerName, ClubName, OptionClause),
-    Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).With(ClubName, PlayerName),
-    Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Text("InjuredLoanBackToAIClub").With(PlayerName),
+    Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).Gravely().With(ClubName, PlayerName),
+    Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToAIClub").With(PlayerName),
     Row(LoanExpired, From::Board, kAboutLoanee).With(PlayerName, ClubName),
     Row(LoanToBuyOutOfContract, From::Agent, kAboutLoanee).With(PlayerName),
     Row(LoanToBuy, From::HisManager, kAboutLoanee).With(PlayerName, OptionFee).WithoutProfile().OnOpening(GoWithoutOption)

@@ -54,12 +54,15 @@ Values BroadcastFee(const Mail& mail)
 {
     return {MoneyText(CompetitionManager::GetBroadcastMatchTVMoney(Match<1>(mail)))};
 }
-Values RoundOfMatch(const Mail& mail)
+/// A super cup has no rounds.
+Values Occasion(const Mail& mail)
 {
     const Fixture& match = Match<1>(mail);
-    return {match._fixtureType == FixtureType::Playoffs
-                ? Phrase("Playoffs")
-                : CompetitionManager::GetRoundName(match._compID, match._round)};
+    const std::string name = CompetitionManager::GetCompetitionName(match._compID);
+    const std::string round = match._fixtureType == FixtureType::Playoffs
+                                  ? Phrase("Playoffs")
+                                  : CompetitionManager::GetRoundName(match._compID, match._round);
+    return {round.empty() ? name : Phrase("MailRoundOfCup", name, round)};
 }
 Values Division(const Mail& mail)
 {
@@ -119,9 +122,9 @@ constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
 
 // clang-format off
 constexpr std::array<Row, 23> kMatches = {
-    Row(PlayerSuspended, From::Board, kBan).With(PlayerName, MatchesBanned),
-    Row(PlayerSuspendedManyYellows, From::Board, kBan).With(PlayerName, MatchesBanned, Number<2>),
-    Row(RefWarning, From::Board, "EH_TomorrowsReferee").With(RefereeName),
+    Row(PlayerSuspended, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned),
+    Row(PlayerSuspendedManyYellows, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned, Number<2>),
+    Row(RefWarning, From::Board, "EH_TomorrowsReferee").Gravely().With(RefereeName),
     Row(ScoutReport, From::HeadScout, {"EH_ScoutReport-{0}", ClubName}).With(ClubName).Shows(Card::Club)
         .Accept({.caption = "Squad Report", .way = Page<Show::OpponentScoutReport>, .leaves = true, .condition = ReportIsCurrent}),
 
@@ -132,7 +135,7 @@ constexpr std::array<Row, 23> kMatches = {
     Row(CupDraw, From::Board, kDraw).With(Venue<2>, ClubName, Cup, RoundDrawn, MatchDate<2>).Shows(Card::Club),
     Row(CupDrawFinal, From::Board, kDraw).With(Cup, ClubName, MatchDate<2>).Shows(Card::Club),
     Row(CupGameTV, From::Commercial, "EH_TV").With(CompetitionOfMatch, Opponent, BroadcastFee),
-    Row(CupGameAutoTV, From::Commercial, "EH_TV").With(CompetitionOfMatch, RoundOfMatch, BroadcastFee),
+    Row(CupGameAutoTV, From::Commercial, "EH_TV").With(Occasion, BroadcastFee),
 
     Row(MonthlyAwards, From::Board, "EH_MonthyAwards").With(FreeText).Opens("ViewDetails", Page<Show::MonthlyAwards>),
     Row(TeamOfTheWeek, From::Board, "EH_TeamOfTheWeek").With(OurLeague)

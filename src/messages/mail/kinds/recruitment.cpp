@@ -102,19 +102,19 @@ constexpr std::array<Row, 32> kRecruitment = {
     Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).With(PlayerName),
     Row(PlayerPreInterest, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest)
         .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
-    Row(PlayerPreInterestNo, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest),
+    Row(PlayerPreInterestNo, From::Agent, kAboutTarget).Gravely().With(PlayerName).IfUnanswered(LoseInterest),
 
     Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayerName}).With(PlayerName),
-    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonName}).With(PersonName)
+    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonName}).Gravely().With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Text("DirectorBidBreaksBudget").With(PersonName)
+    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonName}).With(PersonName, LastDayForTerms)
         .When(IsStillElsewhere).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
-    Row(NewContractOfferRejected, From::Agent, kTermsRefused).With(PersonName),
-    Row(ContractRejectedOutBid, From::Agent, kTermsRefused).With(PersonName).WithoutProfile(),
-    Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).With(PersonName),
-    Row(YourTransferFailed, From::Board, kDealOff).With(PersonName).WithoutProfile(),
+    Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
+    Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
+    Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
+    Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
     Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName),
     Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayerName}).With(PlayerName, Sum<1>),

@@ -169,7 +169,7 @@ constexpr Subject kListing{"EH_TransferStatus-{0}", PlayerName};
 // clang-format off
 constexpr std::array<Row, 20> kSales = {
     Row(TransferListRemoval, From::Board, kListing).With(PlayerName),
-    Row(TransferListBlocked, From::Board, kListing).With(PlayerName),
+    Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
         .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Opens("Negotiate", Negotiation),
@@ -177,25 +177,25 @@ constexpr std::array<Row, 20> kSales = {
         .When(BidStands).Decline("Reject", RefuseOffer).Accept("Accept", TakeOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayerName}).With(Fee, PlayerName)
         .WithSquadReport().When(BidStands).Decline("Reject").Accept("Accept", TakeOffer),
-    Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).With(PlayerName, Sum<1>),
+    Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
     Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
-    Row(TransferCancelled, From::Board, kOfferFor).With(PlayerName),
-    Row(TransferBlocked, From::Board, kSaleBlocked).With(PlayerName),
-    Row(TransferBlockedChairman, From::Board, kSaleBlocked).With(PlayerName),
+    Row(TransferCancelled, From::Board, kOfferFor).Gravely().With(PlayerName),
+    Row(TransferBlocked, From::Board, kSaleBlocked).Gravely().With(PlayerName),
+    Row(TransferBlockedChairman, From::Board, kSaleBlocked).Gravely().With(PlayerName),
     Row(TransferCompleted, From::Board, kSold).With(ClubName, Sum<1>, PlayerName).WithoutProfile(),
 
     Row(TransferCompletedAdvisor, From::Board, kOfferFor).With(Sum<1>, PlayerName, ClubName)
         .When(SaleCanGoAhead).Decline("Reject").Accept("Accept", SellAsAdvised),
-    Row(TransferCompletedBoard, From::Board, kSoldForDebts).With(Sum<1>, PlayerName, ClubName),
-    Row(PlayerSoldByBoard, From::Board, kSoldForDebts).With(ClubName, PlayerName, Sum<1>),
+    Row(TransferCompletedBoard, From::Board, kSoldForDebts).Gravely().With(Sum<1>, PlayerName, ClubName),
+    Row(PlayerSoldByBoard, From::Board, kSoldForDebts).Gravely().With(ClubName, PlayerName, Sum<1>),
 
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
         .When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).Accept("Negotiate", LetDirectorHaggle),
     Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
-    Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).With(ClubName, PlayerName),
+    Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).Gravely().With(ClubName, PlayerName),
     Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)
         .When(SaleCanGoAhead).Decline("Reject").Accept("Sell Player", SellBelowValuation),
 };

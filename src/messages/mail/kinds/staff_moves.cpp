@@ -114,27 +114,27 @@ constexpr std::array<Row, 20> kStaffMoves = {
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName),
     Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
     Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffName, HisPost}).With(StaffName),
-    Row(StaffTransferBlocked, From::Board, kHiringOff).With(StaffName),
-    Row(StaffTransferFailed, From::Agent, kHiringOff).With(StaffName),
+    Row(StaffTransferBlocked, From::Board, kHiringOff).Gravely().With(StaffName),
+    Row(StaffTransferFailed, From::Agent, kHiringOff).Gravely().With(StaffName),
     Row(AssistantManagerReturns, From::Board, {"EH_Re-{0}", StaffName}).With(StaffName, WhoMakesWay),
-    Row(InterimManagerReturns, From::Board, "EH_InterimManager").With(StaffName)
+    Row(InterimManagerReturns, From::Board, "EH_InterimManager").Gravely().With(StaffName)
         .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
 
     Row(StaffApproachRequest, From::TheirCommercial, kApproach).With(StaffName, Sum<1>)
         .When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
-    Row(StaffApproachStaffRequest, From::Himself, kApproach).With(ClubName, Sum<1>)
+    Row(StaffApproachStaffRequest, From::Himself, kApproach).Gravely().With(ClubName, Sum<1>)
         .When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
-    Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
+    Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
         .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
-    Row(StaffWantsDealDir, From::Board, kRiseAsked).With(StaffName, Sum<3>, Years<4>)
+    Row(StaffWantsDealDir, From::Board, kRiseAsked).Gravely().With(StaffName, Sum<3>, Years<4>)
         .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffName, ClubName}).With(ClubName),
     Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName),
-    Row(StaffApproachStaffWillLeave, From::Himself, kApproach),
-    Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffName}).With(StaffName),
-    Row(StaffResignsJoinsClub, From::Board, kHasJoined).With(StaffName, ClubName),
+    Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Gravely(),
+    Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffName}).Gravely().With(StaffName),
+    Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName),
 };
 // clang-format on
 }

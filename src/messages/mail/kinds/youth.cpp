@@ -137,7 +137,7 @@ void WatchGame(Mail& mail)
 // clang-format off
 constexpr std::array<Row, 13> kYouth = {
     Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayerName}).With(PlayerName),
-    Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").With(FreeText),
+    Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText).Opens("Youth Academy", Page<Show::YouthAcademy>),
 
     Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName)
@@ -145,7 +145,7 @@ constexpr std::array<Row, 13> kYouth = {
         .Accept({.caption = "Make Approach", .consequence = ApproachBoy, .removesMail = true, .obstacle = AcademyIsFull}),
     TermsForBoy(OurApproachNoEPR),
     TermsForBoy(AcadPlayerOurApproachEPR),
-    Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayerName}).With(BoysClubName, PlayerName),
+    Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayerName}).Gravely().With(BoysClubName, PlayerName),
     Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayerName})
         .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})

@@ -75,6 +75,8 @@ struct Row
     constexpr Row(MailType ofKind, From sender, Subject header) : kind(ofKind), from(sender), subject(header) {}
 
     constexpr Row Text(const char* term) const { return WithField(*this, &Row::key, term); }
+    /// Whoever writes isn't smiling.
+    constexpr Row Gravely() const { return WithField(*this, &Row::isGrave, true); }
     /// For a user who is the manager or the head coach himself.
     constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
     /// What fills {0}, {1} and so on. Each may give several values.
@@ -119,7 +121,7 @@ struct Row
     Arguments arguments{};
     Card card = Card::Person;
     int (*sponsor)(const Mail&) = nullptr;
-    bool hasProfile = true, hasSquadReport = false, waitsForDeed = false;
+    bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
     Condition condition = nullptr;
     Reply back = {}, accept = {};
     Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;

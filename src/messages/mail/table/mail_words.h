@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "messages/dialogues/table/talk.h"
 #include "messages/mail_manager.h"
+#include "messages/wordings.h"
 #include "transfers/market_mail.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,12 +52,12 @@ Values Sum(const Mail& mail)
 {
     return {MoneyText(Value<N>(mail))};
 }
-/// "one year", "3 years".
+/// "one month", "3 months".
 std::string Counted(int count, const char* one, const char* several);
 template <int N>
 Values Years(const Mail& mail)
 {
-    return {Counted(Value<N>(mail), "MailOneYear", "MailYears")};
+    return {Wordings::Years(Value<N>(mail))};
 }
 /// The job of the first value, as a title and within a sentence.
 Values Post(const Mail& mail);

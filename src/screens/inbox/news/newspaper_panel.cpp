@@ -7,6 +7,7 @@
 #include "messages/ticker_tape_list.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/inbox/news/social_media_item.h"
 #include "show/account.h"
@@ -28,6 +29,7 @@ static void Develop(const NewsPhoto& photo, Avatar& portrait)
         portrait.SetFromFans(photo.fansOf);
     else if (photo.isUser)
         portrait.SetFromUser();
+    portrait.SetMood(Avatar3D::MoodAfter(photo.fortune));
 }
 
 void NewspaperPanel::Bind(engine::Binder& layout)

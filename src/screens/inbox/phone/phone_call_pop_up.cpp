@@ -60,8 +60,10 @@ void PhoneCallPopUp::Ring(std::unique_ptr<PhoneCall> call)
     screen["phone"]["subtitle"].Text(caller.club->_clubName);
     screen["clubBadge"].As<ClubBadge>().SetBadge(caller.club);
     screen["stage"].Tone(Utils::HexToColor(caller.club->_color1));
-    screen["speaker"].As<Avatar3D>().SetFromSeed(
-        caller.manager ? caller.manager->_avatarID : AvatarSeed::GetSeedForBoard(caller.club), caller.club);
+    auto& figure = screen["speaker"].As<Avatar3D>();
+    figure.SetFromSeed(caller.manager ? caller.manager->_avatarID : AvatarSeed::GetSeedForBoard(caller.club),
+                       caller.club);
+    figure.SetMood(Avatar3D::MoodAfter(_call->phoneCallType == PhoneCallType::SackedByBoard ? 0 : 1));
     screen["line"].Show(false);
 
     const auto* loan = dynamic_cast<const LoanCall*>(_call.get());

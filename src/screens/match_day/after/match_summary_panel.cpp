@@ -58,8 +58,11 @@ void MatchSummaryPanel::BringIn(bool calledByManager)
     if (screen["board"].Show(User().userRole != UserRole::Chairman).IsShown())
         add("board", morale.boardConfidenceInYou, morale.lastPostMatchBoardConfBoost);
     add("fans", morale.fansConfidenceInYou, morale.lastPostMatchFansConfBoost);
-    screen["board"].As<Avatar>().SetFromBoard(MyClub());
-    screen["fans"].As<Avatar>().SetFromFans(MyClub());
+    Avatar &board = screen["board"].As<Avatar>(), &fans = screen["fans"].As<Avatar>();
+    board.SetFromBoard(MyClub());
+    board.SetMood(Avatar3D::MoodAt(morale.boardConfidenceInYou));
+    fans.SetFromFans(MyClub());
+    fans.SetMood(Avatar3D::MoodAt(morale.fansConfidenceInYou));
 
     HighlightViewer::Get().SetPlayersWalkToTunnel();
     SoundManager& sounds = SoundManager::Get();

@@ -34,6 +34,8 @@ bool SocialMedisTweets::SetTweet(Fixture* fixture, Club* myClub)
     if (tweetType == TweetType::fans) // in a replica shirt
         face.SetPlayerClothes(myClub->_kitStyle + 1, Utils::HexToColor(myClub->_color1),
                               Utils::HexToColor(myClub->_color2));
+    if (const Club* winner = fixture->GetWinner(); winner != myClub)
+        face.SetMood(winner ? Sitter::Mood::Cross : Sitter::Mood::Neutral);
     _chance.Seed(post->text.size());
     _counts = {post->comments, post->retweets, post->likes};
     ShowCounts();

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <string>
+
+/// What is left over when names and numbers meet a sentence that wasn't made for them.
+inline testing::AssertionResult IsWellWritten(const std::string& text)
+{
+    static const std::pair<const char*, std::regex> kSlips[] = {
+        {"an empty place", std::regex(R"([{}]|\(\)|""|(^|[^0-9])-1\b)")},
+        {"blanks or stops that stand together", std::regex(R"(  | [,.?!]|[,;:]\.|\.\.|,,|^ )")},
+        {"one of several", std::regex(R"(\b1 (years|months|weeks|days|matches|players|points|more years)\b)")},
+        {"a wrong article",
+         std::regex(R"(\b[Aa] (8|11|18|[AEIOaeio](?!ne|u))|\b[Aa]n ([02-79]|10|[b-df-gj-np-tv-z]))")},
+        {"a word said twice", std::regex(R"(\b([Tt]he the|a a|of of|in in|to to|for for|at at|is is)\b)")},
+    };
+    for (const auto& [slip, pattern] : kSlips)
+        if (std::smatch found; text.empty() || std::regex_search(text, found, pattern))
+            return testing::AssertionFailure() << slip << " \"" << found.str() << "\" in: " << text;
+    return testing::AssertionSuccess();
+}
