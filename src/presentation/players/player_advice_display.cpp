@@ -82,16 +82,19 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
     row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
     row["rating"].Value(engine::Truncate(player->_overall));
     row["mark"].Text(player->GetAverageMatchRatingString());
-    if (player->IsInjured())
-        row["injury"].Term("AdviceInjury", InjuryData::GetInjuryName(player->_injuryIndex),
-                           engine::SmallInitial(player->GetEstimatedDaysLeftUntilRecoveryString()));
-    row["today"].Term("AdviceToday", engine::Truncate(SquadAdvice::RatingToday(*player)),
-                      SquadAdvice::GetEffectiveness(*player));
-    row["share"].Text(std::to_string(SquadAdvice::GetEffectiveness(*player)) + "%");
     lastFitness = player->_fitness;
     lastSharpness = player->_matchSharpness;
     lastMorale = player->_morale;
     ShowCondition();
+
+    const std::string share = std::to_string(SquadAdvice::GetEffectiveness(*player)) + "%";
+    row["share"].Text(share);
+    row["today"].Term("AdviceToday", engine::Truncate(SquadAdvice::RatingToday(*player)), share);
+    row["injuryName"].Text(InjuryData::GetInjuryName(player->_injuryIndex));
+    if (!player->IsInjured())
+        return;
+    row["injury"].Text(player->GetEstimatedDaysLeftUntilRecoveryString());
+    row["today"].Text(share);
 }
 
 void PlayerAdvice_Display::ShowCondition()

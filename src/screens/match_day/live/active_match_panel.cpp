@@ -162,7 +162,7 @@ bool ActiveMatch_Panel::MayLeavePlay()
 
 void ActiveMatch_Panel::MakeChanges_Pressed()
 {
-    if (!_matchEngine->IsShootout() && MayLeavePlay())
+    if (!_matchEngine->IsShootout() && !TodaysMatch().IsSelectionLeftToManager() && MayLeavePlay())
         TodaysMatch().Done(_step, MatchDayStep::Changes);
 }
 

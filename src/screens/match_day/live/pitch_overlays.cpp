@@ -12,7 +12,8 @@ static constexpr std::size_t kRegularKicks = 5;
 
 View PitchPopIn::ShowFor(float seconds)
 {
-    Hide();
+    for (PitchPopIn* popIn : GetNode().Parent()->GetAllBelow<PitchPopIn>())
+        popIn->Hide();
     StartRoutine([this, seconds]() -> engine::Routine {
         co_await engine::Seconds(seconds);
         Hide();

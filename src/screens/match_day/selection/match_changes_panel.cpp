@@ -75,9 +75,9 @@ void MatchChangesPanel::Refresh()
     const MatchSquad& side = day.Side(day.UsersTeam());
     const int ours = match.Goals(day.UsersTeam()), theirs = match.Goals(1 - day.UsersTeam());
     const char* standing = ours > theirs ? "WinningAtMinute" : ours < theirs ? "LosingAtMinute" : "LevelAtMinute";
-    screen["page"]["subtitle"].Term(standing, match.GetMatchTime() / 60, ours, theirs);
+    screen["page"]["subtitle"].Term(standing, match.GetMatchTimeString(true), ours, theirs);
     if (const Player* injured = _changes->Injured())
-        screen["page"]["subtitle"].Term("InjuredAtMinute", match.GetMatchTime() / 60, injured->_playerName);
+        screen["page"]["subtitle"].Term("InjuredAtMinute", match.GetMatchTimeString(true), injured->_playerName);
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
