@@ -22,7 +22,6 @@ inline Cue<void()> NoProcessingMessage, ExportingMessage;
 inline Cue<void(const std::string& achievement)> AchievementMessage;
 inline Cue<void(const Player* player, const Club* toClub)> LoanedOutMessage;
 inline Cue<void(const Staff* staff)> QuickHireMessage;
-inline Cue<void(bool shown)> AdvancingPopUp;
 
 inline Cue<void(SceneID prevScene, SceneID nextScene)> LoadingMessage;
 inline Cue<bool()> IsLoadingMessageUnread;

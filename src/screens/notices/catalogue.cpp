@@ -58,10 +58,6 @@ static void ListNotices(Catalogue& area)
     AnswerNotices(area);
 
     area.Screen<ProcessingPanel>(Layer::Dialogue, SceneID::Hub).BuiltAtStart();
-    area.Screen<BasePanel>("AdvancingPopUp", Layer::PopUp, SceneID::Hub);
-    area.Answer<BasePanel>(
-        Show::AdvancingPopUp, [](BasePanel& popUp, bool shown) { shown ? popUp.BringIn() : popUp.Dismiss(); },
-        "AdvancingPopUp");
 
     area.Screen<Confirmation>(Layer::PopUp, kEveryScene).SetUp([](auto&) {
         Confirmation::Ask("ProfileRestartTitle", Terms::Get("ProfileRestartText"), "StartDeleteAndBegin", [] {});

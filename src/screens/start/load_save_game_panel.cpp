@@ -8,6 +8,7 @@
 #include "screens/start/load_progress.h"
 #include "screens/start/select_data_set_panel.h"
 #include "show/career.h"
+#include "show/start.h"
 #include "ui/kit/pages/confirmation.h"
 #include "ui/panels/panel_manager.h"
 #include "world/persistence/data_manager.h"

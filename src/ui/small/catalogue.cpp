@@ -7,7 +7,6 @@ static void ListSmallWidgets(Catalogue& area)
 {
     area.Widget<NightMatch>("night-match");
     area.Widget<RUDBackground>("stadium-backdrop");
-    area.Widget<GameDate_Display>();
     area.Widget<AppverDisplay>();
     area.Widget<Hints>();
 }

@@ -2,11 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/device/device.h"
-#include "engine/text/text_util.h"
 #include "engine/ui/text.h"
-#include "ui/panels/base_panel.h"
-#include "world/date_manager.h"
-#include "world/util/utils.h"
 
 // A hint that stands here twice comes twice as often.
 static constexpr const char* kHints[] = {"Hints1",
@@ -33,14 +29,6 @@ static constexpr const char* kHints[] = {"Hints1",
                                          "Hints22",
                                          "Hints23",
                                          "Hints24"};
-
-void GameDate_Display::Enabled()
-{
-    _dateChanged = DateManager::DateChanged.Subscribe([this] { UpdateDisplay(); });
-    UpdateDisplay();
-}
-
-void GameDate_Display::UpdateDisplay() { Get<engine::Text>()->SetText(Utils::ToLongDateString(DateManager::gameDate)); }
 
 void AppverDisplay::FirstRun() { Get<engine::Text>()->SetText("v" + engine::Device::GameVersion()); }
 

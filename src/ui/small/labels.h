@@ -1,24 +1,10 @@
 #pragma once
 
-#include "engine/core/event.h"
 #include "engine/scene/node.h"
 
-// Each of these sits on a text: <text class="GameDate_Display"/>.
+// Each of these sits on a text: <text class="AppverDisplay"/>.
 
-/// Today's date in the game.
-class GameDate_Display : public engine::Component
-{
-public:
-    void UpdateDisplay();
-
-protected:
-    void Enabled() override;
-    void Disabled() override { _dateChanged.Leave(); }
-
-private:
-    engine::Subscription _dateChanged;
-};
-
+/// The version of the game.
 class AppverDisplay : public engine::Component
 {
 protected:

@@ -3,7 +3,6 @@
 #include "finance/finance_controller.h"
 #include "screens/business/ground/facilities_upgrade_pop_up.h"
 #include "screens/business/ground/stadium_advertising_panel.h"
-#include "screens/business/ground/stadium_display.h"
 #include "screens/business/ground/stadium_facilities_panel.h"
 #include "screens/business/ground/stadium_panel.h"
 #include "show/business.h"
@@ -55,7 +54,6 @@ static void ListGround(Catalogue& area)
         .Variant("refused").Before([] { MyClub()->_financeController->_balance = -1; }).SetUp(ordering(fitness))
         .Variant("expedite").Before(StartOnAStand).SetUp([](auto& popUp) { popUp.SetExpediteDetails(seating); });
     area.Screen<StadiumUpgrade_Popup>(Layer::PopUp, SceneID::Stadium).From("chairman");
-    area.Screen<StadiumDisplay>(Layer::PopUp, SceneID::Stadium);
     area.Screen<StadiumFacilities_Panel>(Layer::Main, SceneID::Hub)
         .Variant("works").Before(StartOnAStand);
     area.Screen<StadiumAdvertisingPanel>(Layer::Main, {SceneID::Hub, SceneID::Stadium}).From("chairman")
