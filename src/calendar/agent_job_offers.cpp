@@ -17,6 +17,7 @@ namespace
 constexpr int kOffers = 3;
 constexpr int kRatingAboveBestJob = 6;
 constexpr int kDirectOffers = 80; // of a hundred; the others come through his agent
+constexpr int kYearsOffered = 2;
 
 bool MayWorkAt(RUDUser& user, Club* club)
 {
@@ -79,7 +80,7 @@ void SendOffer(const RUDUser& user, Club* club)
     const bool isDirect = user.GetAgent() == -1 || Random::Below(0, 100) < kDirectOffers;
     MailManager::AddMail(isDirect ? MailType::Directorjoboffer : MailType::AgentJobOffer,
                          isDirect ? club->_clubName : Utils::GetAgentName(user.GetAgent()), 4, 1, 0, nullptr, nullptr,
-                         club);
+                         club, 0, {}, CompetitionID::None, kYearsOffered);
 }
 }
 

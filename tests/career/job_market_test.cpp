@@ -43,6 +43,8 @@ TEST_F(JobMarket, KeepsTwelveVacanciesThatADirectorCouldTake)
     EXPECT_THAT(DaysLeft(), ElementsAre(56, 49, 42, 35, 28, 21, 14, 7, 0, -7, -14, -21));
     JobManager::UpdateJobs(true);
     EXPECT_THAT(DaysLeft(), ElementsAre(55, 48, 41, 34, 27, 20, 13, 6, 56, 49, 42, 35));
+    user.userMessageData.UserTrainingFinished(true); // better clubs want him now
+    EXPECT_THAT(DaysLeft(), ElementsAre(56, 49, 42, 35, 28, 21, 14, 7, 0, -7, -14, -21));
     ASSERT_THAT(Advertised(), SizeIs(12));
     for (Club* club : Advertised())
         EXPECT_TRUE(JobProspects::At(*club, true).CanApply()) << club->_clubName;

@@ -1,10 +1,13 @@
 #include "career/career_world.h"
 
+#include "career/desk/job_board.h"
 #include "career/jobs/job_application.h"
 #include "career/jobs/job_offer.h"
 #include "career/talks/contract_offer.h"
 #include "career/talks/interview.h"
 #include "finance/finance_controller.h"
+#include "messages/mail/mail_reader.h"
+#include "messages/mail_manager.h"
 #include "show/career.h"
 
 using testing::ElementsAre;
@@ -22,7 +25,10 @@ protected:
     {
         user.SetReputation(70);
         user.managerReputation = 70;
-        Show::Interview.Answer([this](Club*, InterviewType, int, bool) { ++interviews; });
+        Show::Interview.Answer([this](Club*, InterviewType, int term, bool) {
+            ++interviews;
+            yearsOffered = term;
+        });
     }
     ~TakingJobs() override { Show::Interview = _interview; }
 
@@ -35,7 +41,7 @@ protected:
         return steps;
     }
 
-    int interviews = 0;
+    int interviews = 0, yearsOffered = 0;
 
 private:
     decltype(Show::Interview) _interview = Show::Interview;
@@ -94,6 +100,27 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     user.userRole = UserRole::Director;
     EXPECT_TRUE(JobProspects::At(other, false).canBuy);
     EXPECT_FALSE(JobProspects::At(own, false).canBuy);
+
+    EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard);
+    user.playingAnyClubMode = true;
+    EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+}
+
+TEST_F(TakingJobs, AnAgentsOfferToADirectorComesWithAContract)
+{
+    Employ(UserRole::Director, English(5));
+    user.UpgradeToLevel(6);
+    user.SetAgent(1);
+    user.dirChairReputation = 45;
+    for (int summer = 0; summer < 50 && interviews == 0; ++summer)
+    {
+        GameController::Instance()->CheckForAgentJobOffers();
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        MailManager::AdvanceDate();
+        if (Mail* offer = MailManager::GetMail(MailType::AgentJobOffer))
+            MailReader::OnAccept(*offer).show();
+    }
+    EXPECT_EQ(yearsOffered, 2);
 }
 
 TEST_F(TakingJobs, LookingCostsAClubNothingAndTheUserGetsWhatHeWasShown)

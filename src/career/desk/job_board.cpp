@@ -30,5 +30,6 @@ std::vector<Club*> JobBoard::DrawClubsOutOfReach()
 
 InterviewType JobBoard::InterviewAt(Club& club)
 {
-    return User().CanApplyForJob(&club) ? InterviewType::Standard : InterviewType::AnyClub;
+    return User().IsPlayingCareerMode() && User().CanApplyForJob(&club) ? InterviewType::Standard
+                                                                        : InterviewType::AnyClub;
 }

@@ -12,5 +12,6 @@ namespace JobBoard
 std::vector<Club*> Vacancies();
 /// A few clubs of his country, drawn by lot, for which he can't apply in the usual way.
 std::vector<Club*> DrawClubsOutOfReach();
+/// Whoever may choose any club stays in that mode.
 InterviewType InterviewAt(Club& club);
 }

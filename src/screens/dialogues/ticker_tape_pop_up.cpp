@@ -166,8 +166,12 @@ void TickerTapePopUp::OnAccept(int acceptBtnNumber)
         TickerTapeList::onScreen = thisEntry;
     else
         MoveOn();
-    if (outcome.show)
-        outcome.show();
+    if (!outcome.show)
+        return;
+    const std::size_t waiting = TickerTapeList::tickerMessages.size();
+    outcome.show();
+    if (TickerTapeList::tickerMessages.size() > waiting) // the screen has a question of its own
+        _gaveWayToScreen = false;
 }
 
 /// Who has more to say goes on at once. Anybody else waits for his turn among the hub's pop-ups.

@@ -1,3 +1,4 @@
+#include "career/job_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -271,6 +272,8 @@ void UserMessageData::UserTrainingFinished(bool expedited)
 {
     daysRemainingUntilBadgeUpgrade = 0;
     User().UpgradeToLevel(User().currentBadge + 1);
+    JobManager::ClearJobs(); // better clubs may want him now
+    JobManager::GenerateVacancies();
 
     const int delay = expedited ? -1 : 0;
     constexpr auto kMessage = TickerTapePanelType::UpgradeCoachingBadge1;

@@ -2,7 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
-#include "career/interview_type.h"
+#include "career/desk/job_board.h"
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
@@ -179,8 +179,7 @@ void HandInNotice(Talk& talk)
     Club* other = TickerTapeEntry::GetClub(talk.param1);
     if (!other)
         return LeaveClub(talk, false);
-    talk.Open(Show::Interview, other, User().CanApplyForJob(other) ? InterviewType::Standard : InterviewType::AnyClub,
-              talk.param2, false);
+    talk.Open(Show::Interview, other, JobBoard::InterviewAt(*other), talk.param2, false);
 }
 
 // A job elsewhere: the parameters are the club, how little the user's board likes it, and 1 if he asked himself.

@@ -151,9 +151,10 @@ void MyProfilePanel::OnExpediteTraining()
 
 void MyProfilePanel::UpdateDuties()
 {
-    View(*this)["duties"].Rows(Duties::OfUser(), [this](View row, Duty duty) {
+    const char* whyFixed = IsFootballRole(User().userRole) ? "DutyOfJob" : "DutyAgreed";
+    View(*this)["duties"].Rows(Duties::OfUser(), [this, whyFixed](View row, Duty duty) {
         const bool canChange = Duties::CanChange(duty);
-        row.Text(Duties::NameOf(duty))["caption"].Text(canChange ? "" : Terms::Get("DutyAgreed"));
+        row.Text(Duties::NameOf(duty))["caption"].Text(canChange ? "" : Terms::Get(whyFixed));
         row["agreed"].Text(Duties::SettingOf(duty)).Show(!canChange);
         row["change"].Text(Duties::SettingOf(duty)).Show(canChange).OnClick([this, duty] {
             Duties::Change(duty);
