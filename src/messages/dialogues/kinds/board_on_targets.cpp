@@ -212,7 +212,7 @@ constinit const std::array<Row, 50> kBoardOnTargets = {
     Row(BoardWelcome, Who::Board).Text(Welcome),
     Row(BoardWelcome1, Who::Board).TextForManager("BoardWelcome1Manager"),
     Row(CustomClubIntro, Who::Board),
-    Row(BoardIntroShort, Who::Board).With(UsersName),
+    Row(BoardIntroShort, Who::Board).With(UsersFirstName),
     Row(Hints, Who::Board).Opens(Show::HintsAndTips),
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
@@ -248,7 +248,7 @@ constinit const std::array<Row, 50> kBoardOnTargets = {
     Row(AdvisorBoardTargets, Who::Board),
     Row(AdvisorBudgetDeadline, Who::Board),
 
-    Row(FirstWin, Who::Board).With(UsersName),
+    Row(FirstWin, Who::Board).With(UsersFirstName),
     Row(BoardConcernedWithForm, Who::Board).TextForManager("BoardConcernedWithFormManager"),
     Row(BoardPleasedWithForm, Who::Board),
     Row(BoardProgressConcernsDec, Who::Board).Text("BoardProgressConcernsDecManager"),

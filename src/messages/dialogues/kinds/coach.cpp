@@ -55,7 +55,7 @@ constexpr Row AfterTraining(Kind comment, Who who) { return Row(comment, who).Op
 
 // clang-format off
 constinit const std::array<Row, 60> kCoach = {
-    Row(CoachIntro, Who::Coach).With(UsersName),
+    Row(CoachIntro, Who::Coach).With(UsersFirstName),
     Row(CoachResigns, Who::Coach).Accept(SpeakerLeaves),
     Row(CoachAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle).Accept(ImposeStyleOnCoach)
         .Decline(Replies<CoachAdoptPlaystyleNo>),

@@ -108,7 +108,6 @@ Values AnyPlayerName(const Talk& talk) { return {AnyPlayer(talk.param1)._playerN
 Values OurStaffName(const Talk& talk) { return {OurStaff(talk.param1)._name}; }
 Values AnyStaffName(const Talk& talk) { return {AnyStaff(talk.param1)._name}; }
 Values Given(const Talk& talk) { return {talk.stringParam}; }
-Values UsersName(const Talk&) { return {User().GetFormalName()}; }
 Values UsersFirstName(const Talk&) { return {User()._firstName}; }
 Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
 Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }

@@ -115,7 +115,6 @@ Values AnyPlayerName(const Talk& talk);
 Values OurStaffName(const Talk& talk);
 Values AnyStaffName(const Talk& talk);
 Values Given(const Talk& talk);
-Values UsersName(const Talk& talk);
 Values UsersFirstName(const Talk& talk);
 Values UsersStyle(const Talk& talk);
 Values SpeakersStyle(const Talk& talk);
