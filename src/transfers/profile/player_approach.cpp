@@ -14,6 +14,7 @@
 #include "transfers/profile/player_contracts.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -42,12 +43,29 @@ bool IsPreContractPeriod(const Player& player)
            player.GetRemainingContractMonths() <= 5 && !IsCoach() && AnswerOf(player) != Response::NotInterested;
 }
 
-bool MayOfferPreContract(const Player& player)
+bool IsKnownForPreContract(const Player& player)
 {
-    return TransferMarket::IsScoutReportAvailable(player._pID, PlayerScoutReportType::ScoutReport) &&
-           User().preContractManager.GetNumberOfPreeContractAgreementsForClub(MyClub()->_clubID) <
+    return TransferMarket::IsScoutReportAvailable(player._pID, PlayerScoutReportType::ScoutReport);
+}
+
+bool CanTakePreContracts()
+{
+    return User().preContractManager.GetNumberOfPreeContractAgreementsForClub(MyClub()->_clubID) <
                PreContractManager::maxPreContractAgreementsPerClub &&
            PreContractManager::CanMakePreContractAgreementToday();
+}
+
+bool MayOfferPreContract(const Player& player) { return IsKnownForPreContract(player) && CanTakePreContracts(); }
+
+/// Without a term while he has agreed with nobody.
+Sentence PreContractOf(const Player& player)
+{
+    const auto& agreements = User().preContractManager.preContractAgreements;
+    const auto found = std::ranges::find(agreements, player._pID, &PreContractAgreement::playerID);
+    const Club* club = found == agreements.end() ? nullptr : DataManager::Instance()->FindClub(found->toClubID);
+    if (!club)
+        return {};
+    return club == MyClub() ? Sentence{"DealPreContract"} : Sentence{"DealPreContractElsewhere", {club->_clubName}};
 }
 
 const char* ObstacleToApproach(const Player& player)
@@ -96,12 +114,16 @@ void OfferPreContract(Player& player)
 
 void ToggleInterest(Player& player)
 {
+    const std::string agent = Utils::GetAgentName(&player, false);
     if (TransferMarket::HasInterest(&player))
-        return TransferMarket::CancelInterest(&player);
+    {
+        TransferMarket::CancelInterest(&player);
+        return Announce(agent, {"NoticeInterestWithdrawn", {player._playerName}});
+    }
     if (!TransferMarket::IsShortlisted(&player))
         TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
     TransferMarket::RegisterInterest(&player);
-    Announce(Utils::GetAgentName(&player, false), {"NoticeInterest", {player._playerName}});
+    Announce(agent, {"NoticeInterest", {player._playerName}});
 }
 
 Sentence LeagueRuleAgainst(Player& player)
@@ -332,8 +354,10 @@ Sentence Standing(const Player& player)
     const bool isOpen = TransferMarket::IsPlayerBidOpen(&player, bid);
     if (!IsOutsider(player))
         return {};
-    if (PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID))
-        return {"DealPreContract"};
+    if (const Sentence agreed = PreContractOf(player); !agreed.term.empty())
+        return agreed;
+    if (IsPreContractPeriod(player) && CanTakePreContracts() && !IsKnownForPreContract(player))
+        return {"DealScoutFirst"};
     if (TransferMarket::HasInterest(&player))
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))

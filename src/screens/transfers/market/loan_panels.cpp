@@ -92,7 +92,6 @@ void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
     MarketViews::ShowOwnPlayer(card["player"], player);
     MarketViews::ShowOtherClub(card["club"], player->GetClub());
     card["club"]["caption"].Term("LoanUntil", Utils::ToDateString(player->GetLoanExpiryDate(), "d MMM yyyy"));
-    card["contract"].Text(Utils::GetContractStatusString(player->GetContractStatus()));
 
     card["minutes"]["label"].Term(record.games == 0   ? "LoanNoGames"
                                   : record.games == 1 ? "LoanLastGame"
