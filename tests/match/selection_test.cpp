@@ -174,7 +174,8 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     EXPECT_EQ(third.GetChangesCost(), 0);
 
     SquadAdvice::TryFormation(FormationID::Preset_424);
-    EXPECT_EQ((Open(UserRole::Manager), SideOf(home).GetFormation(true)), FormationID::Preset_424);
+    EXPECT_FALSE(Open(UserRole::Manager).IsLineUpOwnChoice()) << "it was picked for another formation";
+    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
 }
 
 TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)

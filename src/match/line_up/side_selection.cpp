@@ -55,11 +55,11 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
     ResetStartingSelection();
 }
 
-/// For those who are missing or worn out, the best of the others come in.
+/// Nobody is recalled into another formation. For those who are missing or worn out, the best of the others come in.
 void SideSelection::RecallLastEleven()
 {
     const std::vector<int>& last = User().userMessageData.lastMatchLineup;
-    if (last.size() != MatchSquad::kSlots)
+    if (last.size() != MatchSquad::kSlots || User().lastMatchFormation != _side.GetFormation(true))
         return;
     TeamSheet sheet = Sheet();
     const std::vector<Player*> available = sheet.Everybody();

@@ -168,11 +168,13 @@ void TeamSelection_Panel::ShowOpponents()
     screen.As<OpponentScoutReportComponent>().SetUpDisplay(*theirs._club);
 }
 
+/// Who runs the side himself hears it from his assistant.
 void TeamSelection_Panel::ShowManagersRemark(View remark) const
 {
     const Club& club = *OurSide()._club;
-    const Staff* manager = club.GetStaffMember(StaffType::Manager);
-    ShowRemark(remark, manager ? manager : club.GetAssistantManager(), _selection->ManagersRemark());
+    const Staff *manager = club.GetStaffMember(StaffType::Manager), *assistant = club.GetAssistantManager();
+    const bool isAssistants = !manager || (assistant && OurSide().IsRunByUser());
+    ShowRemark(remark, isAssistants ? assistant : manager, _selection->ManagersRemark());
 }
 
 void TeamSelection_Panel::ShowOptions(View options)
