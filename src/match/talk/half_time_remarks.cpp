@@ -63,7 +63,8 @@ Lines ScientistsVerdict(const MatchSquad& side)
     constexpr float kFlagging = 70;
     Lines lines;
     const Player* weariest = HighestScoring(
-        side._activePlayers, [](const Player& player) { return -player._fitness; }, PlaysOutfield);
+        side._activePlayers, [](const Player& player) { return -player._fitness; },
+        [](const Player& player) { return PlaysOutfield(player) && !player.IsInjured(); });
     if (weariest && weariest->_fitness < kFlagging)
         lines.AddRun("SportSFitness", 1, 3, weariest->_playerName);
     else

@@ -115,10 +115,11 @@ private:
 
     void Condition()
     {
-        const float fitness = Average(_ours, &Player::_fitness), sharpness = Average(_ours, &Player::_matchSharpness);
+        const Group unhurt = Those(_ours, [](const Player& he) { return !he.IsInjured(); });
+        const float fitness = Average(unhurt, &Player::_fitness), sharpness = Average(_ours, &Player::_matchSharpness);
         Praise("PMFFitnessPos", fitness > 70);
         Blame("PMFFitnessNeg", fitness < 60);
-        Blame("PMFFitnessIndNeg", Lowest(_ours, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
+        Blame("PMFFitnessIndNeg", Lowest(unhurt, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
         Blame("PMFSharpnessNeg", sharpness < 92);
         Praise("PMFSharpnessPos", sharpness > Average(_theirs, &Player::_matchSharpness));
         Blame("PMFSharpnessInd",
@@ -195,7 +196,7 @@ private:
         Blame("PMFShotsGoalsNeg", onTarget > 3 && _side.Conversion() < 0.35f);
         Praise("PMFShotsOnPos", onTarget > 6);
         Blame("PMFShotsOppNeg", faced > 7 && faced > onTarget);
-        Praise("PMFShotsGoalsPos", _side.Conversion() > 0.5f);
+        Praise("PMFShotsGoalsPos", onTarget >= 3 && _side.Conversion() > 0.5f);
         Praise("PMFPossPos", _side.Possession() > 53);
         Praise("PMFPassCompPos", _side.Ours().GetPassAccuracy() > 80);
         Blame("PMFPass_CompNeg", _side.Ours().GetPassAccuracy() < 73);
