@@ -141,6 +141,12 @@ void ListTalks(Catalogue& area)
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(TalkTermsWithFeeAgreed<DearPlayer>).Then("until #accept").Then("wait 2")
         .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
+        .Variant("rivals").SetUp([](auto& talks) {
+            Player& player = DearPlayer();
+            TransferMarket::MakeOffer(&player, {Sample::OtherClub(), player.Wage()});
+            TransferMarket::PlayerTransferBidMade(&player, player.GetGenericPlayerValuation(), true, true);
+            talks.SetPlayer(&player);
+        }).Then("tap #accept").Then("wait 2")
         .Variant("beyond-budget").SetUp([](auto& talks) {
             TalkTermsWithFeeAgreed<DearPlayer>(talks);
             MyClub()->_financeController->_transferBudget = 0;
