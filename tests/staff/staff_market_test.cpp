@@ -1,3 +1,4 @@
+#include "messages/mail_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "test_folders.h"
 #include "world/small_world.h"
@@ -21,7 +22,11 @@ protected:
             club._financeController->_transferBudget = 50'000'000;
         }
     }
-    ~StaffMarket() override { StaffTransferMarket::HardReset(); }
+    ~StaffMarket() override
+    {
+        StaffTransferMarket::HardReset();
+        MailManager::HardReset();
+    }
 
     Club& At(int id) { return *data->FindClub(id); }
     StaffController& StaffOf(int id) { return *At(id)._staffController; }
@@ -109,6 +114,22 @@ TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
     EXPECT_TRUE(StaffTransferMarket::MakeOffer(&coach, offer));
     StaffTransferMarket::ProcessOffers(); // the club resists, or the user is asked
     EXPECT_EQ(coach._currentClub, &At(1));
+}
+
+TEST_F(StaffMarket, AManagerReadsOnceThatHisDirectorKeepsACoachWhomEverybodyWants)
+{
+    GiveUser(At(1), UserRole::Manager);
+    Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
+    coach._contractEndDate = Date(2027, 6, 30);
+    coach._morale = 60;
+    for (int id : {2, 3})
+    {
+        ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(id), StaffType::HeadCoach, 20'000)));
+        StaffTransferMarket::ProcessOffers();
+    }
+    EXPECT_EQ(coach._currentClub, &At(1));
+    EXPECT_EQ(MailManager::GetMail(false).size(), 1u);
+    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::StaffApproachDirDenied, &coach));
 }
 
 TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)

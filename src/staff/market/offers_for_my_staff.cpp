@@ -42,12 +42,15 @@ bool CanResist(const Staff& staff, Club& myClub, Club& bidder)
            bidder.GetClubRating() < myClub.GetClubRating() + 6;
 }
 
-/// Where the user runs the football, his director answers for the club.
+/// Where the user runs the football, his director answers for the club. Of a man whom everybody wants he hears once a
+/// month that he stays.
 void LetDirectorDecide(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
 {
+    constexpr int kMonth = 30;
     if (CanResist(staff, myClub, *offer._club))
     {
-        MailAbout(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
+        if (!MailManager::DoesMailForStaffExist(MailType::StaffApproachDirDenied, &staff))
+            MailAbout(MailType::StaffApproachDirDenied, kMonth, 0, staff, offer);
         StaffApproach::TakeRefusal(staff, offer);
         return;
     }
