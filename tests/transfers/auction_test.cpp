@@ -1,5 +1,6 @@
 #include "transfers/deals/player_auction.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/profile/player_approach.h"
 #include "transfers/talks_world.h"
 
 /// A forward who is much too good for the two clubs is wanted by a better one as well.
@@ -59,6 +60,19 @@ TEST_F(Auction, OnlyASoughtAfterPlayerGoesToAuction)
     empty.Update(60);
     EXPECT_EQ(empty.refusal.term, "DealOffNoBidders");
     EXPECT_EQ(star.GetClub(), &theirs);
+}
+
+TEST_F(Auction, HeIsBoughtBeforehandOnlyWithMoneyThatTheBudgetsHold)
+{
+    mine._squadController->_allPlayers.pop_back();
+    ASSERT_TRUE(CanBuyNow(star));
+    const SigningTerms terms = GetBuyNowDetails(star);
+    LeaveFunds(terms.transferFee / 2);
+    PlayerApproach::OnBuyNow(star, terms);
+    EXPECT_TRUE(TickerTapeList::tickerMessages.empty());
+    LeaveFunds(500'000'000);
+    PlayerApproach::OnBuyNow(star, terms);
+    EXPECT_EQ(TickerTapeList::tickerMessages.size(), 1u);
 }
 
 TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)

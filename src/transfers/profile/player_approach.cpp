@@ -390,7 +390,7 @@ void OnShortlist(Player& player)
 
 void OnBuyNow(Player& player, const SigningTerms& terms)
 {
-    if (CanBuyNow(player))
+    if (CanBuyNow(player) && Talks::CanAffordFee(terms.transferFee))
         AskUser(MyClub(), TickerTapePanelType::BuyNowConfirm, "BtnNo", "BtnYes", player._pID, terms.wage,
                 terms.transferFee, std::to_string(terms.term));
 }

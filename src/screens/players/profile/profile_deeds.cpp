@@ -111,6 +111,8 @@ void PlayerInfo_Panel::UpdateOffer()
 
     card["offerFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
     card["buy"].Term(isQuick ? "PlayerInfoSignNow" : "PlayerInfoBuyNow").Coins(_offer->coinCost);
+    card["buy"].OffUnless(isQuick || Talks::CanAffordFee(_offer->transferFee),
+                          engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
     if (isQuick)
         card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee));
     else
