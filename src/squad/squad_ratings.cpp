@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "goals/achievement_manager.h"
+#include "goals/store_manager.h"
 #include "match/match_squad.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
@@ -166,6 +167,7 @@ void SquadController::GetTotalCards(int& yellowCards, int& redCards) const
 bool SquadController::RequestPlayerBoostPreMatch() const
 {
     return std::ranges::any_of(GetFirstStringPlayers(), [](const Player* player) {
-        return !player->IsInjured() && (player->_matchSharpness < 80 || player->_fitness < 80);
+        return !player->IsInjured() && (player->_matchSharpness < StoreManager::sharpnessRequiredForBoost ||
+                                        player->_fitness < StoreManager::fitnessRequiredForBoost);
     });
 }

@@ -57,7 +57,7 @@ void OfferAssistantAsManager(Club& club)
     for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
         if (!club._staffController->IsVacant(seat))
         {
-            TickerTapeList::NewMessage(&club, TickerTapePanelType::PromoteAssistantManagerToManager, "Okay",
+            TickerTapeList::NewMessage(&club, TickerTapePanelType::PromoteAssistantManagerToManager, "ButtonOkay",
                                        "ViewProfile", 1, static_cast<int>(seat));
             return;
         }

@@ -183,7 +183,7 @@ void AdviseBeforeMatch(Club& club)
         return;
     }
     if (HasHiredManager() && scientist && club._squadController->RequestPlayerBoostPreMatch() && Chance(40))
-        Offer(scientist, SSSquadAdvice, "Okay", "ViewPlayers");
+        Offer(scientist, SSSquadAdvice, "ButtonOkay", "ViewPlayers");
     if (!firstTeam.empty())
         WorryAboutFitness(club, firstTeam);
 }

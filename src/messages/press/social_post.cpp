@@ -5,6 +5,7 @@
 #include "match/talk/match_review.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -28,7 +29,7 @@ struct Backdrop
         const int form = side.GetPointsEarnedInLastXGames(6, true);
         isFormBad = form >= 0 && form <= 5;
         if (const Staff* boss = side.GetStaffMember(StaffType::Manager);
-            boss && HasHiredManager() && boss->_morale < 45)
+            StaffController::IsReal(boss) && HasHiredManager() && boss->_morale < 45)
             unsettledManager = boss->_name;
     }
 

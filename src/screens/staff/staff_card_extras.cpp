@@ -3,6 +3,7 @@
 #include "calendar/training/training_texts.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "goals/store_manager.h"
 #include "presentation/players/care_widgets.h"
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
@@ -118,12 +119,11 @@ void ShowInjuries(View card, const Club& club)
     card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
 }
 
-void ShowShortOf(View rows, const Club& club, float Player::*quality, PlayerAdvice_Display::AdviceDisplayType kind)
+/// Those whom a programme would help: the same whom he speaks of before a match.
+void ShowShortOf(View rows, const Club& club, float Player::*quality, float enough,
+                 PlayerAdvice_Display::AdviceDisplayType kind)
 {
-    constexpr float kMatchFit = 70;
-    const auto isShort = [quality](const Player* player) {
-        return !player->IsInjured() && player->*quality < kMatchFit;
-    };
+    const auto isShort = [=](const Player* player) { return !player->IsInjured() && player->*quality < enough; };
     rows.Rows(club._squadController->_allPlayers | std::views::filter(isShort),
               [kind](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player, kind); });
 }
@@ -131,8 +131,8 @@ void ShowShortOf(View rows, const Club& club, float Player::*quality, PlayerAdvi
 void ShowScience(View cards, const Club& club)
 {
     using enum PlayerAdvice_Display::AdviceDisplayType;
-    ShowShortOf(cards["unfit"], club, &Player::_fitness, Fitness);
-    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, Sharpness);
+    ShowShortOf(cards["unfit"], club, &Player::_fitness, StoreManager::fitnessRequiredForBoost, Fitness);
+    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, StoreManager::sharpnessRequiredForBoost, Sharpness);
 }
 
 void ShowCommerce(View card, const Club& club)

@@ -22,10 +22,10 @@ void SquadAdvice::OnManagersReport()
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
     if (!manager || TickerTapeList::IsTickerTapePending(Words::ManagersThoughts4))
         return;
-    TickerTapeList::NewMessage(manager, Words::ManagersThoughtsIntro, "", "Okay", -1);
+    TickerTapeList::NewMessage(manager, Words::ManagersThoughtsIntro, "", "ButtonOkay", -1);
     for (const Words words :
          {Words::ManagersThoughts1, Words::ManagersThoughts2, Words::ManagersThoughts3, Words::ManagersThoughts4})
-        TickerTapeList::NewMessage(manager, words, "", "Okay");
+        TickerTapeList::NewMessage(manager, words, "", "ButtonOkay");
 }
 
 bool SquadAdvice::CanReassignSquadNumbers()

@@ -91,7 +91,7 @@ Values LowerTargetAndBudget(const Talk&)
         MoneyText(Money::Sum(wages, transfers))};
 }
 
-void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "Okay"); }
+void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "ButtonOkay"); }
 void ObjectToTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetNotHappy, "", "TargetsUnrealistic"); }
 void ThinkAgain(Talk& talk) { Ask(talk.Speaker(), BoardBudgetsSet, "BtnNo", "BtnYes"); }
 void Resign(Talk& talk) { LeaveClub(talk, false); }

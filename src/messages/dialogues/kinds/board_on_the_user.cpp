@@ -69,10 +69,10 @@ void SignForAnotherYear(Talk&)
 void TurnDownNewDeal(Talk& talk)
 {
     const bool isFree = User().GetRemainingContractYears() < 1;
-    Ask(talk.Speaker(), isFree ? ContractOfferDeclineNoContract : ContractOfferDeclineUnderContract, "", "Okay");
+    Ask(talk.Speaker(), isFree ? ContractOfferDeclineNoContract : ContractOfferDeclineUnderContract, "", "ButtonOkay");
 }
 
-void TurnDownLastChance(Talk& talk) { Ask(talk.Speaker(), ContractOfferDeclineNoContract, "", "Okay"); }
+void TurnDownLastChance(Talk& talk) { Ask(talk.Speaker(), ContractOfferDeclineNoContract, "", "ButtonOkay"); }
 
 /// The first parameter is 1 when the club drops out of the lowest league.
 const char* WhyHeMustGo(const Talk& talk)
