@@ -11,7 +11,7 @@ struct NewspaperData
     int PendingNewsIntPaperParam1 = 0;
     int PendingNewsIntPaperParam2 = 0;
     int PendingNewsIntPaperParam3 = 0;
-    std::string PendingNewsStringPaperParam1;
+    std::string PendingNewsStringPaperParam1 = {};
     int PendingNewsDayIdx = 0; // days of delay
     CompetitionID compIDParam{};
 
