@@ -32,6 +32,7 @@ struct TickerTapeEntry
     int param2 = kNone;
     int param3 = kNone;
     std::string stringParam = {};
+    int wording = 0;        // its turn among the wordings of its text
     Staff* staff = nullptr; // a speaker whom no id finds, such as a caretaker; not saved
 
     template <class Archive>

@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/log.h"
 #include "messages/dialogues/table/row.h"
+#include "messages/wordings.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -43,7 +44,7 @@ std::string WordsOf(const Row& row, const Talk& talk)
     for (const dialogue::Argument argument : row.arguments)
         if (argument)
             std::ranges::move(argument(talk), std::back_inserter(values));
-    return Utils::FormatSafely(engine::Terms::Get(KeyOfText(row, talk)), values);
+    return Utils::FormatSafely(engine::Terms::Get(Wordings::Of(KeyOfText(row, talk), talk.wording)), values);
 }
 
 dialogue::Captions CaptionsOf(const Row& row, const Talk& talk)

@@ -1,7 +1,9 @@
 #include "messages/ticker_tape_list.h"
 
+#include "engine/core/enum_names.h"
 #include "engine/core/json.h"
 #include "messages/dialogues/dialogues.h"
+#include "messages/wordings.h"
 #include "show/dialogues.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -78,6 +80,7 @@ void TickerTapeEntry::JsonFields(Archive& io)
     io("param2", param2);
     io("param3", param3);
     io("stringParam", stringParam);
+    io("wording", wording);
 }
 
 void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType panelType, const std::string& backBtnText,
@@ -91,7 +94,8 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
                              .param1 = param1,
                              .param2 = param2,
                              .param3 = param3,
-                             .stringParam = stringParam};
+                             .stringParam = stringParam,
+                             .wording = Wordings::Turn(engine::NameOf(panelType))};
     if (Staff** staff = std::get_if<Staff*>(&speaker))
         entry.SetMsgStaff(*staff);
     else if (Player** player = std::get_if<Player*>(&speaker))
