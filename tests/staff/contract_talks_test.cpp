@@ -75,7 +75,13 @@ TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsIn
     mine._staffController->Fire(&incumbent, true, false, false);
     Propose(talks, 50);
     ASSERT_EQ(talks.currentState, ultimatum);
+    const ContractTalks::Costs told = talks.GetCosts();
+    const auto paid = [&] {
+        return mine._financeController->_twTransferCosts + mine._financeController->_twAgentCosts;
+    };
+    const int paidBefore = paid();
     talks.OnAccept();
+    EXPECT_EQ(paid() - paidBefore, told.firstYear - told.annualWage);
     talks.OnAccept(); // too soon to be meant
     EXPECT_FALSE(talks.IsOver());
 

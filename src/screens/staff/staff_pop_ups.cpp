@@ -66,6 +66,7 @@ void StaffRolePicker::RefreshPanel()
         row["rating"].Value(std::trunc(_person->GetRatingForRole(role)));
         StaffViews::ShowInterest(row["interest"].Show(!OwnStaff::IsOwn(*_person)), *_person, role);
     });
+    popUp["taken"].Text(StaffNotes::WhoIsInHisWay(*_person));
 }
 
 void ManagerInteraction::Meet(Staff& manager)

@@ -23,10 +23,18 @@ Finding AgainstOurStaff(const Staff& candidate)
                     : Finding{Desk::Words("StaffRatedLowerThanAverage"), Verdict::Bad};
 }
 
-/// He is measured by the manager's style, and where there is no manager by the user's.
+StaffType BestRoleOf(const Staff& candidate)
+{
+    StaffType best{}, backup{};
+    candidate.GetDesiredRoles(best, backup);
+    return best;
+}
+
+/// He is measured by the manager's style, and where there is no manager, or he would take his place, by the user's.
 Finding AgainstOurStyle(const Staff& candidate)
 {
-    const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    const Staff* manager =
+        BestRoleOf(candidate) == StaffType::Manager ? nullptr : MyClub()->GetStaffMember(StaffType::Manager);
     const bool hasManager = manager && OwnStaff::IsEmployee(*manager);
     const PlayStyle ours = StaffController::IsReal(manager) ? manager->GetPreferredPlaystyle()
                                                             : static_cast<PlayStyle>(User().PreferredPlaystyle);
@@ -144,9 +152,26 @@ std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
         report.push_back({Desk::Words("StaffPositionInfo", Utils::GetRoleString(main), Utils::GetRoleString(backup))});
     else if (main != StaffType::Max)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
+    if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
+        report.push_back({obstacle});
     if (StaffController::IsKeyRole(candidate._position))
         report.push_back(AgainstOurStyle(candidate));
     return report;
+}
+
+std::string StaffNotes::WhoIsInHisWay(const Staff& candidate)
+{
+    using enum StaffType;
+    const StaffType role =
+        StaffController::IsSupportRole(candidate._position) ? candidate._position : BestRoleOf(candidate);
+    if (role == Max || OwnStaff::IsOwn(candidate) || (role == Manager && !HasHiredManager()))
+        return {};
+    const StaffController& seats = *MyClub()->_staffController;
+    const bool isFree =
+        seats.IsVacant(role) ||
+        (Staff::IsAssistantRole(role) && (seats.IsVacant(AssistantManager1) || seats.IsVacant(AssistantManager2)));
+    const Staff* holder = isFree ? nullptr : MyClub()->GetStaffMember(role);
+    return holder ? Desk::Words("StaffPostTaken", Utils::GetRoleString(role), holder->_name) : "";
 }
 
 std::vector<std::string> StaffNotes::Remarks(const Staff& member)

@@ -24,6 +24,8 @@ std::string QualificationAt(int rating, const Staff& person);
 Staff::ClubApproachResponse InterestIn(StaffType role, const Staff& person);
 
 std::vector<Finding> BoardReport(const Staff& candidate);
+/// Who has to leave before the candidate can do what he does best; empty when nobody has to.
+std::string WhoIsInHisWay(const Staff& candidate);
 /// Of the user's own staff; often nothing.
 std::vector<std::string> Remarks(const Staff& member);
 }

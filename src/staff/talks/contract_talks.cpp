@@ -158,14 +158,22 @@ const char* ContractTalks::Caution() const
     return hasHeardTerms ? "TalksLeavingEndsDeal" : nullptr;
 }
 
+/// Nobody haggles over a staff member's: he gets the usual one.
+int ContractTalks::SigningOnFee() const
+{
+    return player ? signingOnFeeAmount.amount
+                  : FinanceController::GetSigningOnFee(GetActualWageOffer(), term.amount, !IsRenewal() && _clubAtStart);
+}
+
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
-    const std::int64_t paidAtOnce = agentFee + signingOnFeeAmount.amount + fee;
+    const std::int64_t signingOnFee = SigningOnFee();
+    const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
-            .signingOnFee = signingOnFeeAmount.amount,
+            .signingOnFee = signingOnFee,
             .transferFee = fee,
             .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),

@@ -105,9 +105,10 @@ private:
     Club* HisClub() const;
     bool IsRenewal() const;
     bool IsChangeOfRole() const;
-    /// A tenth of what the wages come to; staff and scholars get none.
+    /// A tenth of what the wages come to; with staff and scholars it is no subject.
     int UsualSigningOnFee(float wages) const;
     bool TakesSigningOnFee() const;
+    int SigningOnFee() const;
     int ContractWeeks() const { return term.amount ? 52 * term.amount : 26; }
 
     // staff/talks/contract_offers.cpp

@@ -2,6 +2,8 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "show/business.h"
 #include "show/match_day.h"
 #include "show/players.h"
@@ -79,10 +81,13 @@ struct Bonus
 };
 constexpr Bonus kBonuses[] = {{0, -0.15f}, {5, 0.02f}, {10, 0.06f}};
 
+/// The budgets have to hold what is promised, so the sum stands beside the share.
 Captions Bonuses(const Talk&)
 {
-    const auto share = [](Bonus bonus) {
-        return Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages);
+    const std::int64_t wages = std::int64_t{OurClub()._financeController->GetTotalWageBill(true)} * Money::kWeeks;
+    const auto share = [wages](Bonus bonus) {
+        return Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
+                                   Utils::GetFormattedCurrency(wages * bonus.percentOfWages / 100));
     };
     return {"Nothing", share(kBonuses[1]), share(kBonuses[2])};
 }

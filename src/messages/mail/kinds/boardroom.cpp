@@ -45,7 +45,15 @@ void StayLoyal(Mail& mail)
         Tell(&club, Dialogue::JobApproachYouSacked);
 }
 
-Values BothBudgets(const Mail& mail) { return {MoneyText(std::int64_t{mail._value1} + mail._value2)}; }
+/// By today's budgets: the user may have raised money since the board wrote, and keeps it.
+Values RiseAndBothBudgets(const Mail& mail)
+{
+    const FinanceController& accounts = *TheClub(mail)._financeController;
+    int wages = 0, transfers = 0;
+    accounts.GetNewBudgetsIfIncreaseAccepted(wages, transfers);
+    const std::int64_t offered = std::int64_t{wages} + accounts._netWageChanges + transfers;
+    return {MoneyText(offered - accounts.GetAnnualBudget()), MoneyText(offered)};
+}
 Values HigherTarget(const Mail& mail)
 {
     return {
@@ -141,7 +149,7 @@ constexpr std::array<Row, 53> kBoardroom = {
 
     Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").With(HealthAndBudget)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
-    Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(BothBudgets, HigherTarget)
+    Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets, HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
     Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely(),
     Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict),

@@ -55,7 +55,7 @@ void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
         return;
     const int days = job->GetRemainingJobDuration(), length = std::max<int>(job->_jobLength, 1);
     if (days > kCountedInDays)
-        widget["label"].Term("RemainingDurationAmountWeeks", days / 7 + 1);
+        widget["label"].Term("RemainingDurationAmountWeeks", (days + 6) / 7);
     else
         widget["label"].Term("RemainingDurationAmountDays", days);
     widget.Text(Utils::StringFormat("{0:0}%", 100.0 * job->_daysPassed / length));

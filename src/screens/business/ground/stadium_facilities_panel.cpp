@@ -1,7 +1,7 @@
 #include "screens/business/ground/stadium_facilities_panel.h"
 
 #include "engine/core/numbers.h"
-#include "finance/finance_controller.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/ground/building_site.h"
 #include "presentation/ground/ground_picture.h"
 #include "presentation/money/money_views.h"
@@ -32,7 +32,7 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
 void StadiumFacilities_Panel::Fill(View screen, Club& club)
 {
     screen["page"]["subtitle"].Text(club.GetGroundName());
-    screen["funds"].Money(club._financeController->GetRemainingTransferBudget(true));
+    screen["funds"].Money(FundsAvailableAt(club));
     screen["reputation"].Value(engine::Truncate(club.GetClubAttractiveness()));
     screen["buildings"].Rows(BuildingViews::kTour, [&club](View card, ConstructionType building) {
         const BuildingSite site{club, building};

@@ -148,7 +148,7 @@ void Stadium_Panel::Fill(View screen, Club& club)
     screen["about"].Term(BuildingLook::Of(_activeTarget).about);
     screen["freeRehab"].Show(_activeTarget == ConstructionType::medical && UserRunsBusiness() &&
                              site.Level() >= Club::medicalLevelForFreeSpecialistRehab);
-    screen["crowd"].Show(isStadium).Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(false))},
+    screen["crowd"].Show(isStadium).Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))},
                                            {"GroundDemand", MoneyViews::Grouped(club.GetTicketDemand())}});
     screen["newStadium"].Show(isStadium && site.CanUserHandleUpgrade() &&
                               BuildingSite{club, ConstructionType::stadium}.GetState() == SiteState::Open);
