@@ -26,6 +26,11 @@ void WeekPlanner::SetupTrainingSessions()
         days.push_back({date = date.AddDays(1), *entry});
 }
 
+bool WeekPlanner::HasAnythingToPlan() const
+{
+    return std::ranges::any_of(days, [](const Day& day) { return IsUsersToPlan(day.entry); });
+}
+
 bool WeekPlanner::CanDoRecoveryDay() const
 {
     return std::ranges::none_of(days, [](const Day& day) { return day.entry.todaysEvent == DiaryEvent::recovery; });

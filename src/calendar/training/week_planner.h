@@ -16,6 +16,8 @@ public:
     std::vector<Day> days;
 
     void SetupTrainingSessions();
+    /// Matches, trips and holidays aren't the user's to plan.
+    bool HasAnythingToPlan() const;
     /// The week has room for one.
     bool CanDoRecoveryDay() const;
     std::vector<DiarySession> CreateSessionOptions(int day, int slot) const;

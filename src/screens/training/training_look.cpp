@@ -113,6 +113,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
                                          : "idle-day");
     card["date"].Text(Utils::ToDateString(date, "dddd d MMMM"));
     card["what"].Text(ShowDiaryDay(card["sign"], &entry, match, true));
+    card["idle"].Term(User().diary.IsTrainingAvailable(date) ? "TrainingNothingPlanned" : "TrainingHoliday");
     if (match)
         ShowMatchOfDay(card, *match);
     if (trip != DiaryEvent::none)

@@ -38,7 +38,7 @@ void TrainingPlannerPanel::UpdateTrainingDays()
     screen["days"].Show(!_week.days.empty());
     screen["days"].Repeat(static_cast<int>(_week.days.size()), [this](View card, int day) { ShowDay(card, day); });
     screen["over"].Show(_week.days.empty());
-    screen["submit"].Show(!_week.days.empty());
+    screen["submit"].Show(_week.HasAnythingToPlan());
 }
 
 void TrainingPlannerPanel::ShowDay(View card, int day)

@@ -45,7 +45,7 @@ std::vector<Announcement> AnnouncementsOf(DiarySession session, const SessionEff
 void ShowChange(View figure, float change)
 {
     const float whole = engine::Rounded(change);
-    figure.Text(whole == 0 ? "" : TrainingLook::Signed(whole)).Style(whole > 0 ? "good" : "warn");
+    figure.Text(TrainingLook::Signed(whole)).Style(whole > 0 ? "good" : whole < 0 ? "warn" : "muted");
 }
 }
 

@@ -54,9 +54,13 @@ std::string OnStyleOfCoaching(const Staff& member)
     if (member._position == StaffType::HeadCoach && User().ForceCoachToMatchYourPlayStyle)
         return Desk::Words("CoachingStyleRequested", StyleOf(member, false));
     const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    return manager ? Utils::GetTacticalInfoString(static_cast<int>(member.GetPreferredPlaystyle(true)),
-                                                  static_cast<int>(manager->GetPreferredPlaystyle(true)))
-                   : "";
+    if (!manager)
+        return {};
+    const auto his = member.GetPreferredPlaystyle(true), managers = manager->GetPreferredPlaystyle(true);
+    if (HasHiredManager())
+        return Utils::GetTacticalInfoString(static_cast<int>(his), static_cast<int>(managers));
+    return his == managers ? Desk::Words("SharesYourStyle", StyleOf(member, true))
+                           : Desk::Words("PrefersAnotherStyle", StyleOf(member, true), StyleOf(*manager, true));
 }
 
 /// The coach knows who is the worst influence.

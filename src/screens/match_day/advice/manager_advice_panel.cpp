@@ -24,6 +24,20 @@ static constexpr float kSecondsToNextLetter = 0.01f;
 
 static Staff* OwnManager() { return MyClub()->GetStaffMember(StaffType::Manager); }
 
+/// Who runs the side himself hears it from his assistant.
+static const Staff* OwnAdviser()
+{
+    const Staff* assistant = IsFootballRole(User().userRole) ? MyClub()->GetAssistantManager() : nullptr;
+    return assistant ? assistant : OwnManager();
+}
+
+/// As the squad list has it, where he plays in his own position.
+static int RatingIn(PlayingPosition role, const Player& player)
+{
+    return role == player._position ? player.GetRoundedOverallRating()
+                                    : engine::Truncate(player.GetRatingForPosition(role));
+}
+
 static void ShowAdviceCards(View rows, const std::vector<SquadAdvice::Card>& cards)
 {
     rows.Rows(cards, [](View row, const SquadAdvice::Card& card) { row.As<PlayerAdvice_Display>().SetCard(card); });
@@ -39,7 +53,7 @@ static void ShowBackup(View row, Player* player, PlayingPosition role)
     row["backupFace"].As<Avatar>().SetFromPlayer(player);
     row["injured"].Show(player->IsInjured());
     row["listed"].Show(player->IsTransferListed());
-    row["backupRating"].Value(engine::Truncate(player->GetRatingForPosition(role)));
+    row["backupRating"].Value(RatingIn(role, *player));
 }
 
 void ManagerAdvice_Panel::Bind(engine::Binder& layout)
@@ -126,7 +140,7 @@ void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
     const View screen = *this;
     const SquadAdvice advice(club, showingFormation);
     const Staff* manager = OwnManager();
-    ShowThoughts(manager, advice);
+    ShowThoughts(OwnAdviser(), advice);
     ShowAdviceCards(screen["reserves"], advice._reserves);
     ShowAdviceCards(screen["surplus"], advice._surplus);
     if (!manager)
@@ -158,13 +172,13 @@ void ManagerAdvice_Panel::ShowEleven(const SquadAdvice& advice)
 }
 
 /// He doesn't begin again unless he has something else to say.
-void ManagerAdvice_Panel::ShowThoughts(const Staff* manager, const SquadAdvice& advice)
+void ManagerAdvice_Panel::ShowThoughts(const Staff* adviser, const SquadAdvice& advice)
 {
     const View remark = View(*this)["thoughts"];
     const std::string thoughts =
-        manager ? advice.managersThoughts1 + " " + advice.managersThoughts2 : engine::Terms::Get("AdviceNoManager");
-    remark["face"].As<Avatar>().SetFromStaff(manager);
-    remark["who"].Text(manager ? manager->_name : "");
+        adviser ? advice.managersThoughts1 + " " + advice.managersThoughts2 : engine::Terms::Get("AdviceNoManager");
+    remark["face"].As<Avatar>().SetFromStaff(adviser);
+    remark["who"].Text(adviser ? adviser->_name : "");
     if (std::exchange(_thoughts, thoughts) != thoughts)
         remark.Type(thoughts, kSecondsToNextLetter);
 }

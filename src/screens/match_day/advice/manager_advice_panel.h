@@ -16,7 +16,7 @@ private:
     void UpdateHeader(Club& club);
     void ShowOwnSquad(Club& club);
     void ShowEleven(const SquadAdvice& advice);
-    void ShowThoughts(const Staff* manager, const SquadAdvice& advice);
+    void ShowThoughts(const Staff* adviser, const SquadAdvice& advice);
     void SetupDepthDisplay(const Club& club, FormationID primaryFormation);
     void SetupDisplayForScoutReport(Club& club);
     void ShowFormation(FormationID formation);

@@ -96,7 +96,8 @@ void PMPressConference_Panel::SetupScreenPersonaForInterviewee() const
     }
     else if (_conference->IsUsersTurn())
     {
-        who.Term("PressManagerOf", User()._firstName + " " + User()._lastName, club._clubName);
+        who.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf",
+                 User()._firstName + " " + User()._lastName, club._clubName);
         figure.SetFromSeed(User()._avatar, &club);
     }
     else
