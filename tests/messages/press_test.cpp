@@ -85,7 +85,7 @@ TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
     MatchDayPrePressConference press(match, *home);
     while (!press.ShowPressConference() || press.conferenceType == FansConfInYou)
         ;
-    EXPECT_THAT(press.GetQuestionText(), testing::HasSubstr(struggler._playerName));
+    EXPECT_THAT(press.GetQuestionText(), testing::HasSubstr(struggler.GetSurnameOnly()));
     press.OnPositiveResponse();
     EXPECT_GT(struggler._morale, 75);
     EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
@@ -94,6 +94,32 @@ TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
     EXPECT_THAT(QuestionsBefore(match), Contains(PressConfPlayerInTeamPoorLastGame));
     GiveUser(*home, UserRole::Chairman);
     EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
+}
+
+TEST_F(Press, NoQuestionComesTwiceWithinFiveMatches)
+{
+    const auto expectNew = [](const auto& question, auto& lastFour) {
+        EXPECT_EQ(std::ranges::count(lastFour, question), 0);
+        std::ranges::rotate(lastFour, lastFour.end() - 1);
+        lastFour.front() = question;
+    };
+    std::array<int, 4> before{};
+    std::array<std::string, 4> after;
+    int asked = 0;
+    for (int day = 0; day < 46; ++day)
+    {
+        const SideOfMatch side = End(NewMatch(), {1}, {0});
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(day % 3 ? Points2 : PressConfQ5, -1);
+        MatchDayPrePressConference press(side.fixture, *home);
+        if (press.ShowPressConference())
+        {
+            press.OnNeutralResponse();
+            ++asked;
+        }
+        expectNew(press.conferenceType == None ? -1 - day : static_cast<int>(press.conferenceType), before);
+        expectNew(PressQuestion::General(side).second, after);
+    }
+    EXPECT_GT(asked, 10);
 }
 
 TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)

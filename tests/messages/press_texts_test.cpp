@@ -145,9 +145,11 @@ protected:
 TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
 {
     const Fixture& match = NewMatch();
-    for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager})
+    constexpr UserRole kRoles[] = {UserRole::Director, UserRole::Chairman, UserRole::Manager};
+    for (int time = 0; time < 90; ++time) // until every wording has been heard
         for (int kind = 1; kind <= static_cast<int>(PreConferenceType::PressConfCongestion); ++kind)
         {
+            const UserRole role = kRoles[time % 3];
             GiveUser(*home, role);
             MatchDayPrePressConference press(match, *home);
             MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType(kind), PlayersOf(home)[3]->_pID);
@@ -170,6 +172,7 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
     Start(engine, NewMatch());
     std::swap(SideOf(home)._activePlayers[2], SideOf(home)._activePlayers[10]); // out of position
     home->_squadController->StoreMatchLineup();
+    home->_seasonStats.played = 20;
     std::vector<Fixture*> lastSix;
     for (int daysAgo = 5; daysAgo >= 0; --daysAgo)
         lastSix.push_back(&Schedule(OurLeague(), 1, -daysAgo));

@@ -22,6 +22,16 @@ public:
     {
         return Of(Numbered(stem, engine::Random::Between(1, count)), values...);
     }
+    /// The term or one of its other wordings, which are TERM_2, TERM_3 and so on.
+    template <class... Values>
+    static std::string AnyWording(const std::string& term, const Values&... values)
+    {
+        int wordings = 1;
+        while (engine::Terms::Has(Numbered(term + "_", wordings + 1)))
+            ++wordings;
+        const int chosen = engine::Random::Between(1, wordings);
+        return Of(chosen == 1 ? term : Numbered(term + "_", chosen), values...);
+    }
     static std::string Numbered(std::string_view stem, int number)
     {
         return std::string(stem) + std::to_string(number);

@@ -21,7 +21,7 @@ struct SideOfMatch
 
     /// 1 for a win, 0 for a draw, -1 for a defeat. In a second leg it is the tie that counts, and a shoot-out decides.
     int GetResult() const;
-    /// How much better we played than they did, by shots. Only the hosts are also judged by the goals.
+    /// How much better we played than they did, by goals and shots.
     float GetMatchPoints() const;
     /// In today's goals, without a shoot-out.
     int Lead() const { return Ours()._goals - Theirs()._goals; }

@@ -85,7 +85,7 @@ void CountMatchesWithoutWin(const AfterMatch& after)
     if (run >= 10 && HasMatchesLeft(club) && ManagerOf(club).GetRating() < 40 && PlacesBehind(club) > 0 &&
         MayRepeat(PlayersAskforChange))
         TellInDays(1, OneOf(after.eleven), PlayersAskforChange);
-    if (LastMatches(club, 3).size() == 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
+    if (club.GetGamesPlayed() >= 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
         AskIfFresh(Question::PressConfTeamPoorLastFew);
 }
 

@@ -1,4 +1,5 @@
 #include "messages/press/own_interview.h"
+#include "messages/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -77,7 +78,7 @@ std::optional<PressQuestion> OwnInterview::AskFollowUpQuestion() const
     std::erase_if(candidates, [](const FollowUpQuestion& candidate) { return !candidate.suggestsItself; });
     const FollowUpQuestion chosen = Random::AnyOf(candidates);
 
-    const std::string name = chosen.about ? chosen.about->_playerName : "";
+    const std::string name = chosen.about ? SpokenName(*chosen.about) : "";
     const bool isReworded = chosen.inOtherWords && Random::Between(0, 99) >= 50;
     Lines answers;
     for (const char* answer : chosen.answers)

@@ -48,7 +48,8 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
     return side.GetResult() > 0 ? won : side.GetResult() == 0 ? drawn : lost;
 }
 
-int UnbeatenRunOf(const Club& club) { return club.GetCurrentUnbeatenStreak(0); }
+/// Nobody counts the friendlies of the summer.
+int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }
 
 /// It is news once in four weeks.
 bool DidFansBoo()
@@ -58,12 +59,20 @@ bool DidFansBoo()
 }
 }
 
-PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& name)
+PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& usersName)
 {
+    constexpr std::size_t kRemembered = 8;
+    static std::vector<std::string> askedLately;
     Lines questions;
-    questions.AddRun("PMHCQGen", 1, 2);
-    questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 2);
-    return {Lines::OneOf("PMHCIntro", 3, name), questions.Any()};
+    questions.AddRun("PMHCQGen", 1, 5);
+    questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
+    std::vector<std::string> fresh = questions.All();
+    std::erase_if(fresh, [](const std::string& question) { return std::ranges::count(askedLately, question) > 0; });
+    askedLately.push_back(Random::AnyOf(fresh));
+    if (askedLately.size() > kRemembered)
+        askedLately.erase(askedLately.begin());
+    return {usersName.empty() ? Lines::OneOf("PMHCIntro", 4) : Lines::OneOf("PMHCIntroYou", 6, usersName),
+            askedLately.back()};
 }
 
 OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() const
@@ -97,7 +106,10 @@ PressQuestion OwnInterview::AskQuestion()
     Lines answers;
     const char* intro = nullptr;
     if (conferenceType == PlayerManagerPostConferenceType::Default)
-        answers.AddRun(ByResult(_side, "PostMatchManWin", "PostMatchManDraw", "PostMatchManLose"), 1, 4);
+    {
+        const int first = 1 + 4 * Random::Below(0, 3); // one of three sets
+        answers.AddRun(ByResult(_side, "PostMatchManWin", "PostMatchManDraw", "PostMatchManLose"), first, first + 3);
+    }
     else
     {
         const auto& interview = kInterviews[static_cast<int>(conferenceType) - 1];

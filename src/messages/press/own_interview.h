@@ -10,8 +10,8 @@ struct PressQuestion
     /// None where the person asked finds his own.
     std::vector<std::string> answers = {};
 
-    /// A greeting by name, and a question that suits the result.
-    static PressSpeech General(const SideOfMatch& side, const std::string& name);
+    /// A greeting, by name only for the user, and a question that suits the result and hasn't been heard lately.
+    static PressSpeech General(const SideOfMatch& side, const std::string& usersName = {});
 };
 
 /// The user, as manager or coach, in front of the microphone after his match.

@@ -32,7 +32,7 @@ PressQuestion PostMatchConference::AskQuestion()
         return _own.emplace(Side()).AskQuestion();
     if (!StarPlayer() && !Manager())
         return {{Lines::Of("PostMatchNobodyCame", Side().Us()._clubName)}};
-    return {PressQuestion::General(Side(), StarPlayer() ? StarPlayer()->_playerName : Manager()->_name)};
+    return {PressQuestion::General(Side())};
 }
 
 PressSpeech PostMatchConference::Statement() const

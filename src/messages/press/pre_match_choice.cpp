@@ -40,9 +40,16 @@ public:
     }
 
 private:
-    static Question Either(Question one, Question other) { return Random::Between(1, 99) <= 50 ? one : other; }
+    Question Either(Question one, Question other) const
+    {
+        return _memory.WasAskedLately(other) || (!_memory.WasAskedLately(one) && Random::Between(1, 99) <= 50) ? one
+                                                                                                               : other;
+    }
     static bool Chance(int percent) { return Random::Between(0, 99) < percent; }
-    bool MayAsk(Question question) const { return _memory.CanAskPreMatchQuestion(question); }
+    bool MayAsk(Question question) const
+    {
+        return _memory.CanAskPreMatchQuestion(question) && !_memory.WasAskedLately(question);
+    }
     Question About(const Player& player, Question question)
     {
         _memory.PendingPreMatchParam = player._pID;
@@ -51,7 +58,8 @@ private:
     Question FirstOf(std::initializer_list<Question (Enquiry::*)()> lines)
     {
         for (const auto line : lines)
-            if (const Question question = std::invoke(line, this); question != None)
+            if (const Question question = std::invoke(line, this);
+                question != None && !_memory.WasAskedLately(question))
                 return question;
         return None;
     }
@@ -163,19 +171,15 @@ private:
         return None;
     }
 
-    /// A regular who is out for more than a month is asked about once a season.
+    /// A crisis, or a regular who is out for more than a month.
     Question AboutInjuries()
     {
         constexpr int kCrisis = 6;
-        std::vector<int>& askedAbout = _memory.playersUsedInPressConfPlInj1;
         const std::vector<Player*> injured = Those(_squad._allPlayers, &Player::IsInjured);
         for (const Player* player : injured)
             if (MayAsk(PressConfPlInj1) && player->_squadStatus == SquadStatus::FirstString &&
-                player->GetEstimatedDaysLeftUntilRecovery() > 30 && std::ranges::count(askedAbout, player->_pID) == 0)
-            {
-                askedAbout.push_back(player->_pID);
-                return About(*player, PressConfPlInj1);
-            }
+                player->GetEstimatedDaysLeftUntilRecovery() > 30 && IsNews(*player))
+                return AsNews(*player, PressConfPlInj1);
         return std::ssize(injured) >= kCrisis && MayAsk(PressConfInjGen) ? PressConfInjGen : None;
     }
 
@@ -187,14 +191,16 @@ private:
         const PlayStyle ours = _side.GetPlayStyle(false),
                         theirs = _them._squadController->_matchSquad->GetPlayStyle(false);
         const int rank = _them._leagueRank;
-        if (goesLong(theirs) && !goesLong(ours) && Chance(50))
+        if (goesLong(theirs) && !goesLong(ours) && MayAsk(PressConfOppTacticsDirect) && Chance(50))
             return PressConfOppTacticsDirect;
-        if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && Chance(50))
+        if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && MayAsk(PressConfOppTacticsPoss) &&
+            Chance(50))
             return PressConfOppTacticsPoss;
         if (rank < _them._expectedRank && _them._currentLeague && rank < _them._currentLeague->GetTeamCount() / 2 &&
-            Chance(50))
+            MayAsk(PressConfOppGood) && Chance(50))
             return PressConfOppGood;
-        if (_them.GetClubRating() > _us.GetClubRating() && rank < _us._leagueRank && Chance(50))
+        if (_them._currentLeague == _us._currentLeague && _them.GetClubRating() > _us.GetClubRating() &&
+            rank < _us._leagueRank && MayAsk(PressConfOppThoughts) && Chance(50))
             return PressConfOppThoughts;
         return None;
     }
@@ -205,17 +211,31 @@ private:
         const std::vector<int>& lastTime = _memory.lastMatchLineup;
         if (lastTime.empty())
             return None;
-        if (User().lastMatchFormation != _side.GetFormation(false) && Chance(30))
+        if (User().lastMatchFormation != _side.GetFormation(false) && MayAsk(PressConfFormChg) && Chance(30))
             return PressConfFormChg;
         const auto isNew = [&](const Player* he) { return he && std::ranges::count(lastTime, he->_pID) == 0; };
-        return std::ranges::count_if(_side._activePlayers, isNew) >= kManyChanges ? PressConfTeamChg : None;
+        const bool isMuchChanged = std::ranges::count_if(_side._activePlayers, isNew) >= kManyChanges;
+        return isMuchChanged && MayAsk(PressConfTeamChg) ? PressConfTeamChg : None;
     }
 
+    /// What they did in friendlies impresses nobody.
     Question AboutTheOpponentsStrength()
     {
-        return _them.GetClubRating() > _us.GetClubRating() + 5    ? PressConfOppStrong
-               : _them.GetPointsEarnedInLastXGames(3, false) >= 7 ? PressConfOppForm
-                                                                  : None;
+        if (_them.GetClubRating() > _us.GetClubRating() + 5 && MayAsk(PressConfOppStrong))
+            return PressConfOppStrong;
+        const bool isInForm = _them._seasonStats.played >= 3 && _them.GetPointsEarnedInLastXGames(3, false) >= 7;
+        return isInForm && MayAsk(PressConfOppForm) ? PressConfOppForm : None;
+    }
+
+    /// Each player is asked about once a season.
+    bool IsNews(const Player& player) const
+    {
+        return std::ranges::count(_memory.playersUsedInPressConfPlInj1, player._pID) == 0;
+    }
+    Question AsNews(const Player& player, Question question)
+    {
+        _memory.playersUsedInPressConfPlInj1.push_back(player._pID);
+        return About(player, question);
     }
 
     Question AboutScholars()
@@ -227,11 +247,13 @@ private:
         const Player* prospect = HighestScoring(starting, &Player::GetPotential, [this](const Player& he) {
             return he.GetPotential() > std::min(84, _us.GetClubRating() + 4);
         });
-        if (youngest && starting.size() <= 2 && MayAsk(PressConfAcadPlinTeam))
-            return About(*youngest, PressConfAcadPlinTeam);
+        if (youngest && starting.size() <= 2 && MayAsk(PressConfAcadPlinTeam) && IsNews(*youngest))
+            return AsNews(*youngest, PressConfAcadPlinTeam);
         if (!youngest && std::ranges::any_of(_side._reserves, isScholar) && MayAsk(PressConfAcadPlinSquad))
             return PressConfAcadPlinSquad;
-        return prospect && MayAsk(PressConfAcadPlinTeamTopPot) ? About(*prospect, PressConfAcadPlinTeamTopPot) : None;
+        return prospect && MayAsk(PressConfAcadPlinTeamTopPot) && IsNews(*prospect)
+                   ? AsNews(*prospect, PressConfAcadPlinTeamTopPot)
+                   : None;
     }
 
     Question AboutCongestion()
@@ -293,14 +315,17 @@ bool MatchDayPrePressConference::ShowPressConference()
     conferenceType = enquiry.AboutTheOccasion();
     if (conferenceType == PreConferenceType::None && !TakePendingQuestion())
         conferenceType = enquiry.AboutAnythingElse();
+    if (conferenceType == PreConferenceType::None)
+        User().userMessageData.PreMatchQuestionTriggered(conferenceType);
     return conferenceType != PreConferenceType::None;
 }
 
-/// One about somebody who has gone since is forgotten.
+/// One about somebody who has gone since is forgotten, and so is one that he has just answered.
 bool MatchDayPrePressConference::TakePendingQuestion()
 {
-    conferenceType = static_cast<PreConferenceType>(std::exchange(User().userMessageData.PendingPreMatchQuestion, 0));
-    return !GetQuestionText().empty();
+    UserMessageData& memory = User().userMessageData;
+    conferenceType = static_cast<PreConferenceType>(std::exchange(memory.PendingPreMatchQuestion, 0));
+    return !memory.WasAskedLately(conferenceType) && !GetQuestionText().empty();
 }
 
 bool MatchDayPrePressConference::GetFixtureNumberForMonth(const Club& club, int& fixtureNumber, int& totalFixtures)

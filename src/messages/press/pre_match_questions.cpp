@@ -4,12 +4,14 @@
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/spoken_name.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
@@ -228,9 +230,9 @@ std::string MatchDayPrePressConference::GetIntroText() const
 {
     const RUDUser& user = User();
     if (MayRefuse())
-        return Lines::Of("PressQ", user._firstName);
+        return Lines::AnyWording("PressQ", user._firstName);
     if (Random::Between(1, 99) <= 50)
-        return Lines::Of("PressConfIntro1");
+        return Lines::AnyWording("PressConfIntro1");
     return Lines::Of(user.userRole == UserRole::Chairman ? "PressConfIntro3" : "PressConfIntro2", user._firstName,
                      user._lastName, myClub._clubName);
 }
@@ -245,29 +247,29 @@ std::string MatchDayPrePressConference::GetQuestionText() const
     if (names == Names::Manager)
     {
         const Staff* manager = HiredManagerOf(myClub);
-        return manager ? Lines::Of(term, manager->_name) : "";
+        return manager ? Lines::AnyWording(term, SpokenName(*manager)) : "";
     }
     if (names == Names::Nobody || names == Names::Opponent)
-        return Lines::Of(term, Opponent()._clubName);
+        return Lines::AnyWording(term, Opponent()._clubName);
     const Player* player = pre_match::NamedPlayer();
     if (!player || (names == Names::OurPlayer && player->HomeClub() != &myClub))
         return {};
-    return Lines::Of(term, player->_playerName, player->GetAge());
+    return Lines::AnyWording(term, SpokenName(*player), player->GetAge());
 }
 
 std::string MatchDayPrePressConference::GetPositiveBtnText() const
 {
-    return Lines::Of(pre_match::TermsOf(conferenceType)[1]);
+    return Lines::AnyWording(pre_match::TermsOf(conferenceType)[1]);
 }
 
 std::string MatchDayPrePressConference::GetNegativeBtnText() const
 {
-    return Lines::Of(pre_match::TermsOf(conferenceType)[2]);
+    return Lines::AnyWording(pre_match::TermsOf(conferenceType)[2]);
 }
 
 std::string MatchDayPrePressConference::GetNeutralBtnText() { return Lines::Of("PressConfNeutral"); }
 
-std::string MatchDayPrePressConference::GetFinishText() { return Lines::OneOf("PressConfOutro", 2, User()._firstName); }
+std::string MatchDayPrePressConference::GetFinishText() { return Lines::OneOf("PressConfOutro", 5, User()._firstName); }
 
 bool MatchDayPrePressConference::MayRefuse() { return IsFootballRole(User().userRole); }
 

@@ -3,6 +3,7 @@
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "match/talk/match_review.h"
+#include "messages/spoken_name.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -30,7 +31,7 @@ struct Backdrop
         isFormBad = form >= 0 && form <= 5;
         if (const Staff* boss = side.GetStaffMember(StaffType::Manager);
             StaffController::IsReal(boss) && HasHiredManager() && boss->_morale < 45)
-            unsettledManager = boss->_name;
+            unsettledManager = SpokenName(*boss);
     }
 
     int result;

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "match/talk/round_at_stake.h"
 #include "messages/newspaper.h"
+#include "messages/spoken_name.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -204,7 +205,7 @@ Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& nu
             remark.holds && text != kNothing)
             lines.Add(Lines::Numbered("MatchStatsText", text));
     if (const auto [best, mark] = BestPlayerOf(side); won && best && mark > 9)
-        lines.AddRun("MatchStatsTextStarPlayer", 1, 3, best->_playerName);
+        lines.AddRun("MatchStatsTextStarPlayer", 1, 3, SpokenName(*best));
     if (const auto [worst, mark] = WorstPlayerOf(side); lost && worst && mark < 5)
         lines.AddRun("MatchStatsTextWorstPlayer", 1, 3);
 

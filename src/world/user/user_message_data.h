@@ -125,9 +125,8 @@ public:
     std::vector<int> playersTrainedThisSeason;
     std::vector<int> playersComplainedAboutPlayTimeThisSeason; // players who complained about playing time this season
     bool fullScoutReportPurchased = false;                     // the full scout report on the next opponent was bought
-    std::vector<int> playersUsedInPressConfPlInj1; // players already asked about as injured in press conferences
-    std::vector<int>
-        playersUsedInPressConfPlayerNotInSquadInjury; // players already asked about as injured and out of the squad
+    std::vector<int> playersUsedInPressConfPlInj1;             // players already asked about, as injured or as scholars
+    std::vector<int> lastPreMatchQuestions;        // before his last four matches, the newest first; 0 for none
     std::vector<int> lastMatchLineup;                 // player IDs of the user's last line-up
     std::int8_t PostMatchFansBooTriggered = 0;        // week the fans last booed after a match
     std::int8_t nextMatchReferee = 0;                 // index of the next match's referee
@@ -181,6 +180,8 @@ public:
     void PreMatchQuestionTriggered(PreConferenceType preMatchQuestion);
     void HeadlineTriggered(NewsPaperHeadline headline);
     bool CanAskPreMatchQuestion(PreConferenceType preMatchQuestion) const;
+    /// Before one of his last four matches.
+    bool WasAskedLately(PreConferenceType preMatchQuestion) const;
     bool CanTriggerHeadline(NewsPaperHeadline headline) const;
     void UpdateMatchHistory(int result);
     const std::vector<std::int8_t>& GetMatchHistory() const { return matchHistory; }

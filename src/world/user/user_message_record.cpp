@@ -107,7 +107,7 @@ void UserMessageData::Fields(Archive& io)
     people(playersComplainedAboutPlayTimeThisSeason);
     io.Bool(fullScoutReportPurchased);
     people(playersUsedInPressConfPlInj1);
-    people(playersUsedInPressConfPlayerNotInSquadInjury);
+    people(lastPreMatchQuestions);
     people(lastMatchLineup);
     io.SignedByte(PostMatchFansBooTriggered);
     io.SignedByte(nextMatchReferee);

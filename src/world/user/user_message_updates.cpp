@@ -90,7 +90,7 @@ void ForgetPromises(UserMessageData& state)
           state.PressStatementSquadBeliefTriggered);
     Clear(state.PlayerPsychologyBoostsThisSeason, state.playersTrainedThisSeason,
           state.playersComplainedAboutPlayTimeThisSeason, state.playersUsedInPressConfPlInj1,
-          state.playersUsedInPressConfPlayerNotInSquadInjury, state.lastMatchLineup);
+          state.lastPreMatchQuestions, state.lastMatchLineup);
     state.WeekSuggestTacticsUsed = kNever;
     state.OverrideSelectionPref = SelectionPreference::None;
 }
@@ -98,7 +98,8 @@ void ForgetPromises(UserMessageData& state)
 /// What is under way ends with the season, and also when only the user's role changes.
 void DropPendingMatters(UserMessageData& state)
 {
-    Clear(state.PendingPreMatchQuestion, state.PostMatchFansBooTriggered, state.budgetBoostsUsed);
+    Clear(state.PendingPreMatchQuestion, state.PostMatchFansBooTriggered,
+          state.budgetBoostsUsed);
     state.pendingScoutReport = state.lastBudgetBoost = -1;
     state.nextOppTacticalEffectiveness.fill(1);
     state.ClearRestrictedPreMatchQuestions();
@@ -174,6 +175,9 @@ void UserMessageData::PreMatchQuestionTriggered(PreConferenceType preMatchQuesti
 {
     if (const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion))
         weekLastRestrictedPreMatchQuestionsShown[*place] = static_cast<std::int8_t>(DateManager::GetWeek());
+    constexpr std::size_t kRemembered = 4;
+    lastPreMatchQuestions.insert(lastPreMatchQuestions.begin(), static_cast<int>(preMatchQuestion));
+    lastPreMatchQuestions.resize(std::min(lastPreMatchQuestions.size(), kRemembered));
 }
 
 void UserMessageData::HeadlineTriggered(NewsPaperHeadline headline)
@@ -186,6 +190,11 @@ bool UserMessageData::CanAskPreMatchQuestion(PreConferenceType preMatchQuestion)
 {
     const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion);
     return !place || IsDue(weekLastRestrictedPreMatchQuestionsShown[*place], kRestrictedQuestions[*place].weeks);
+}
+
+bool UserMessageData::WasAskedLately(PreConferenceType preMatchQuestion) const
+{
+    return std::ranges::count(lastPreMatchQuestions, static_cast<int>(preMatchQuestion)) > 0;
 }
 
 bool UserMessageData::CanTriggerHeadline(NewsPaperHeadline headline) const
