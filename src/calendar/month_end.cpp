@@ -53,7 +53,7 @@ void RemindOfYouthContracts(Club& club, int month)
     club._squadController->CheckOnYouthContracts(month);
     Staff* scout = month == March ? club.GetStaffMember(StaffType::HeadScout) : nullptr;
     if (scout)
-        TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "Dismiss", "Scout Hub");
+        TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "NotNow", "PlayerSearch");
 }
 
 /// The poorer the user's club, the sooner somebody buys it.

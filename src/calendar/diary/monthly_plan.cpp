@@ -314,7 +314,8 @@ void DiaryManager::SetupNextMonthsDiary(Date today)
         return;
 
     const auto tell = [&](auto* speaker) {
-        TickerTapeList::NewMessage(speaker, TickerTapePanelType::PlanForNextMonth, "", "ButtonOkay", 0, today.Month());
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::PlanForNextMonth, "ButtonOkay", "OpenDiary", 0,
+                                   today.Month());
     };
     if (Staff* assistant = club->GetAssistantManager())
         tell(assistant);

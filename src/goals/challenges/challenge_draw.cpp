@@ -70,7 +70,7 @@ void WeeklyTargetsController::GenerateNewPrimaryTarget(bool resetTarget)
     {
         TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType::PrimaryTargetAchived, -1);
         if (Club* club = MyClub())
-            TickerTapeList::NewMessage(club, TickerTapePanelType::NewPrimaryTarget, "", "ButtonOkay");
+            TickerTapeList::NewMessage(club, TickerTapePanelType::NewPrimaryTarget, "ButtonOkay", "SeeChallenges");
     }
     AnnounceNewChallenges();
 }

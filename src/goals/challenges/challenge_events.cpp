@@ -170,7 +170,7 @@ void WeeklyTargetsController::PrimaryTargetCompleted()
     primaryTarget.completed = true;
     RecordOf(primaryTarget.targetType).TargetCompleted();
     if (!TickerTapeList::IsTickerTapePending(kPraise))
-        TickerTapeList::NewMessage(MyClub(), kPraise, "", "ButtonOkay", 0, -1, -1, -1,
+        TickerTapeList::NewMessage(MyClub(), kPraise, "ButtonOkay", "SeeChallenges", 0, -1, -1, -1,
                                    primaryTarget.GetPrimaryTargetString());
     TargetCompleted.Raise();
 }

@@ -114,7 +114,7 @@ void JudgeDressingRoom(Club& club)
         return;
     SetIntensityForNewSeason();
     if (const float culture = club._squadController->GetDressingRoomRating(); culture < 50)
-        Say(ManagerOr(SecondInCommand(club)), culture < 35 ? ManagerCultureNotRight : ManagerCultureVeryPoor);
+        Say(ManagerOr(SecondInCommand(club)), culture < 35 ? ManagerCultureVeryPoor : ManagerCultureNotRight);
 }
 
 void ReviewBackroom(Club& club)

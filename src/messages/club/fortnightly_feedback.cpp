@@ -80,8 +80,11 @@ void AskForLoans(const Fortnight& now)
         Say(player, PLLoanReq);
 }
 
+/// Every sixth week, or he would say nothing else.
 void WarnOfRust(const Fortnight& now)
 {
+    if (DateManager::GetWeek() % 6 != 1)
+        return;
     const Players regulars = now.Regulars();
     const Players rusty = Those(regulars, [](const Player* player) { return player->_matchSharpness < 80; });
     if (IsFrom(August, April) && rusty.size() * 100 > regulars.size() * 35)
@@ -235,7 +238,7 @@ bool AskForBetterClub(const Fortnight& now)
         return true;
     }
     if (!IsIn(July) && now.Lags(ConstructionType::trainingGround) && week % 3 == 0 && Chance(10))
-        return Concludes(&now.manager, ManagerTrainingGroundPoor);
+        return Concludes(&now.manager, ManagerTrainingGroundPoor, "Training Ground");
     if (now.Lags(ConstructionType::academy) && week % 3 == 2 && Chance(10))
         return Concludes(&now.manager, ManagerYouthFacToPoor, "Training Ground");
     return now.manager.GetRating() > club.GetClubRating() + 3 && now.manager.GetRating() < 86 &&

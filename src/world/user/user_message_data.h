@@ -126,12 +126,12 @@ public:
     std::vector<int> playersComplainedAboutPlayTimeThisSeason; // players who complained about playing time this season
     bool fullScoutReportPurchased = false;                     // the full scout report on the next opponent was bought
     std::vector<int> playersUsedInPressConfPlInj1;             // players already asked about, as injured or as scholars
-    std::vector<int> lastPreMatchQuestions;        // before his last four matches, the newest first; 0 for none
-    std::vector<int> lastMatchLineup;                 // player IDs of the user's last line-up
-    std::int8_t PostMatchFansBooTriggered = 0;        // week the fans last booed after a match
-    std::int8_t nextMatchReferee = 0;                 // index of the next match's referee
-    std::int16_t pendingScoutReport = -1;             // club ID of the opponent whose scout report is on order
-    bool managerTookTodaysTraining = false;           // the user took today's training session
+    std::vector<int> lastPreMatchQuestions;    // before his last four matches, the newest first; 0 for none
+    std::vector<int> lastMatchLineup;          // player IDs of the user's last line-up
+    std::int8_t PostMatchFansBooTriggered = 0; // week the fans last booed after a match
+    std::int8_t nextMatchReferee = 0;          // index of the next match's referee
+    std::int16_t pendingScoutReport = -1;      // club ID of the opponent whose scout report is on order
+    bool managerTookTodaysTraining = false;    // the user took today's training session
     // players in the 30-day cooldown after specialist training with the user
     OrderedMap<int, std::int16_t> playerSpecialistManagerTrainingCoolDowns;
     std::array<std::int8_t, 12>

@@ -98,8 +98,7 @@ void ForgetPromises(UserMessageData& state)
 /// What is under way ends with the season, and also when only the user's role changes.
 void DropPendingMatters(UserMessageData& state)
 {
-    Clear(state.PendingPreMatchQuestion, state.PostMatchFansBooTriggered,
-          state.budgetBoostsUsed);
+    Clear(state.PendingPreMatchQuestion, state.PostMatchFansBooTriggered, state.budgetBoostsUsed);
     state.pendingScoutReport = state.lastBudgetBoost = -1;
     state.nextOppTacticalEffectiveness.fill(1);
     state.ClearRestrictedPreMatchQuestions();

@@ -4,6 +4,7 @@
 
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/spoken_name.h"
 #include "show/competitions.h"
 #include "show/players.h"
 #include "show/staff.h"
@@ -27,7 +28,7 @@ void ShowHiredManager(Talk& talk)
         ShowManager(talk);
 }
 
-Values DislikedCoach(const Talk& talk) { return {OurStaff(talk.param2)._name}; }
+Values DislikedCoach(const Talk& talk) { return {SpokenName(OurStaff(talk.param2))}; }
 
 /// The second parameter is what it costs him in morale.
 template <int Weeks, bool MayComplain>

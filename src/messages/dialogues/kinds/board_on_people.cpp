@@ -5,6 +5,7 @@
 #include "finance/board/board_backing.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
+#include "messages/spoken_name.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/staff_controller.h"
@@ -87,7 +88,7 @@ bool CouldAssistantStepUp(const Talk& talk)
     return HasNoManager(talk) && StaffController::IsReal(OurClub().GetAssistantManager());
 }
 bool HasInterimManager(const Talk&) { return Memory().PromotedAssistantManagerToManager; }
-Values ManagersName(const Talk&) { return {Still(InPost(StaffType::Manager))._name}; }
+Values ManagersName(const Talk&) { return {SpokenName(Still(InPost(StaffType::Manager)))}; }
 
 StaffType RoleNamed(const Talk& talk)
 {
@@ -96,7 +97,7 @@ StaffType RoleNamed(const Talk& talk)
 }
 
 Values NameOfRole(const Talk& talk) { return {Within(Utils::GetRoleString(RoleNamed(talk)))}; }
-Values HolderOfRole(const Talk& talk) { return {Still(InPost(RoleNamed(talk)))._name}; }
+Values HolderOfRole(const Talk& talk) { return {SpokenName(Still(InPost(RoleNamed(talk))))}; }
 void ShowHolderOfRole(Talk& talk) { ShowCard(talk, InPost(RoleNamed(talk))); }
 
 void PromoteHolderOfRole(Talk& talk)

@@ -3,6 +3,7 @@
 #include "messages/dialogues/table/row.h"
 
 #include "engine/core/random.h"
+#include "messages/spoken_name.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/staff_controller.h"
@@ -54,7 +55,7 @@ void RefuseRise(Talk& talk)
 Values UnwantedColleague(const Talk& talk)
 {
     Staff& colleague = OurStaff(talk.param1);
-    return {Within(Utils::GetRoleString(&colleague, false)), colleague._name,
+    return {Within(Utils::GetRoleString(&colleague, false)), SpokenName(colleague),
             MoneyText(colleague.GetDefaultSeverence())};
 }
 
@@ -88,7 +89,8 @@ Values WeakSupportStaff(const Talk&)
 {
     std::string list;
     for (const Staff* member : OurClub()._staffController->GetLowRatedStaff())
-        list += (list.empty() ? "" : ", ") + member->_name + " - " + Utils::GetRoleString(member->GetStaffRole(true));
+        list += (list.empty() ? "" : ", ") + SpokenName(*member) + " (" +
+                Within(Utils::GetRoleString(member->GetStaffRole(true))) + ")";
     Require(!list.empty());
     return {list};
 }

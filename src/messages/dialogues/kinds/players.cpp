@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "messages/spoken_name.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
@@ -16,7 +17,7 @@ namespace dialogue
 namespace
 {
 Values ManagerHeLikes(const Talk& talk) { return UserRunsFootball() ? Values() : OurStaffName(talk); }
-Values CoachsName(const Talk&) { return {Still(OurClub().GetStaffMember(StaffType::HeadCoach))._name}; }
+Values CoachsName(const Talk&) { return {SpokenName(Still(OurClub().GetStaffMember(StaffType::HeadCoach)))}; }
 
 void ListHim(Talk& talk)
 {

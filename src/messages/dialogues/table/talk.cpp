@@ -4,6 +4,7 @@
 #include "engine/text/text_util.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
+#include "messages/spoken_name.h"
 #include "show/staff.h"
 #include "show/start.h"
 #include "staff/market/staff_transfer_market.h"
@@ -103,10 +104,10 @@ std::string Within(const std::string& name) { return engine::SmallInitial(name);
 std::string StyleText(PlayStyle style) { return Within(Utils::GetPlayingStyleString(style)); }
 std::string ClubText(int clubID) { return AnyClub(clubID)._clubName; }
 
-Values OurPlayerName(const Talk& talk) { return {OurPlayer(talk.param1)._playerName}; }
-Values AnyPlayerName(const Talk& talk) { return {AnyPlayer(talk.param1)._playerName}; }
-Values OurStaffName(const Talk& talk) { return {OurStaff(talk.param1)._name}; }
-Values AnyStaffName(const Talk& talk) { return {AnyStaff(talk.param1)._name}; }
+Values OurPlayerName(const Talk& talk) { return {SpokenName(OurPlayer(talk.param1))}; }
+Values AnyPlayerName(const Talk& talk) { return {SpokenName(AnyPlayer(talk.param1))}; }
+Values OurStaffName(const Talk& talk) { return {SpokenName(OurStaff(talk.param1))}; }
+Values AnyStaffName(const Talk& talk) { return {SpokenName(AnyStaff(talk.param1))}; }
 Values Given(const Talk& talk) { return {talk.stringParam}; }
 Values UsersFirstName(const Talk&) { return {User()._firstName}; }
 Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
@@ -146,8 +147,20 @@ void LeaveClub(Talk& talk, bool fired)
     talk.outcome.next = DialogueOutcome::Next::Close;
 }
 
+/// With such a button he has only taken note.
+static bool IsPlainOK(const Talk& talk) { return talk.pressed == "ButtonOkay"; }
+
 void SpeakerLeaves(Talk& talk) { Release(talk.SpeakingStaff()); }
-void ShowCard(Talk& talk, Staff* staff) { talk.Open(Show::StaffProfile, &Still(staff)); }
+void ShowCard(Talk& talk, Staff* staff)
+{
+    if (!IsPlainOK(talk))
+        talk.Open(Show::StaffProfile, &Still(staff));
+}
 void ShowManager(Talk& talk) { ShowCard(talk, &OurManager()); }
-void GoToStadium(Talk& talk) { talk.Open(Show::SceneAfterLoading, SceneID::Stadium); }
+
+void GoToStadium(Talk& talk)
+{
+    if (!IsPlainOK(talk))
+        talk.Open(Show::SceneAfterLoading, SceneID::Stadium);
+}
 }
