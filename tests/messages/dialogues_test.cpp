@@ -7,6 +7,7 @@
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
+#include "messages/well_written.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
@@ -200,7 +201,7 @@ Office::Message Office::Arrange(Kind kind)
         return {static_cast<int>(ConstructionType::medical)};
     if (is(LowerPricesRequest))
         return {90};
-    return {1, 1, 1, "As given"};
+    return {2, 2, 2, "As given"};
 }
 }
 
@@ -229,7 +230,7 @@ TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
                     continue;
                 neverSpoken.erase(engine::NameOf(kind));
                 EXPECT_FALSE(words->empty());
-                EXPECT_EQ(words->find_first_of("{}"), std::string::npos) << *words;
+                EXPECT_TRUE(IsWellWritten(*words));
 
                 const std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(entry);
                 ASSERT_GE(choices = answers.size(), 2u);

@@ -7,6 +7,7 @@
 #include "messages/press/post_match_conference.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_world.h"
+#include "messages/well_written.h"
 
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -42,7 +43,7 @@ protected:
     {
         EXPECT_EQ(Terms::Missing(), _missingBefore);
         for (const std::string& words : _heard)
-            EXPECT_EQ(words.find_first_of("{}"), words.npos) << words;
+            EXPECT_TRUE(words.empty() || IsWellWritten(words));
         for (const std::string file : files)
         {
             const auto terms =

@@ -13,6 +13,7 @@ protected:
     {
         GiveUser(*home, UserRole::Manager);
         user->_firstName = "Robin";
+        user->_lastName = "Ashgrove";
         user->mediaRating = 50;
         UserMoraleData& trust = user->userMoraleData;
         trust.fansConfidenceInYou = trust.boardConfidenceInYou = 60;

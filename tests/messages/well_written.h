@@ -16,8 +16,10 @@ inline testing::AssertionResult IsWellWritten(const std::string& text)
          std::regex(R"(\b[Aa] (8|11|18|[AEIOaeio](?!ne|u))|\b[Aa]n ([02-79]|10|[b-df-gj-np-tv-z]))")},
         {"a word said twice", std::regex(R"(\b([Tt]he the|a a|of of|in in|to to|for for|at at|is is)\b)")},
     };
+    if (text.empty())
+        return testing::AssertionFailure() << "nothing is said";
     for (const auto& [slip, pattern] : kSlips)
-        if (std::smatch found; text.empty() || std::regex_search(text, found, pattern))
+        if (std::smatch found; std::regex_search(text, found, pattern))
             return testing::AssertionFailure() << slip << " \"" << found.str() << "\" in: " << text;
     return testing::AssertionSuccess();
 }

@@ -90,7 +90,7 @@ void SeasonReview::ReviewFinances() const
         else
             Say(HasHealthWorsened() ? Dialogue::EndSeasonReviewFinance4 : Dialogue::EndSeasonReviewFinance3);
     }
-    if (_accounts.GetProjectedSurplusDeficit() < 0)
+    if (_accounts.GetProjectedSurplusDeficit() < 0 && _user.userRole != UserRole::Coach) // who spends nothing
         Say(Dialogue::EndSeasonReviewFinance5);
 }
 

@@ -55,7 +55,7 @@ void club_talk::CheckDiscipline(Club& club)
     if (incident.suspects == Suspects::Dissenters)
         Say(speaker, incident.kind, culprit->_pID, incident.moraleLoss);
     else
-        Offer(speaker, incident.kind, "Decline", "AGREE", culprit->_pID, incident.moraleLoss);
+        Offer(speaker, incident.kind, "LetHimOff", "FinePlayer", culprit->_pID, incident.moraleLoss);
     if (incident.suspects == Suspects::Fringe && IsFit(culprit))
         culprit->DropFitnessAfterBadBehaviour();
 }

@@ -93,7 +93,8 @@ void RaiseIncident(Club& club)
     std::vector<Player*> atHome = club._squadController->GetPlayers();
     std::erase_if(atHome, [](const Player* player) { return player->_onInternationalDuty; });
     if (const Player* culprit = Club::GetRandomPoorlyBehavedPlayer(atHome))
-        TickerTapeList::NewMessage(&club, kind, "Decline", "AGREE", TickerTapeList::kFirst, culprit->_pID, moraleLoss);
+        TickerTapeList::NewMessage(&club, kind, "LetHimOff", "FinePlayer", TickerTapeList::kFirst, culprit->_pID,
+                                   moraleLoss);
 }
 }
 

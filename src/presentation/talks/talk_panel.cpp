@@ -56,7 +56,9 @@ void TalkPanel::ShowSpeech()
         words.Text(talks.displayText);
     }
     words.As<engine::Text>().SetShownCharacters(talks.IsSpeaking() ? talks.VisibleCharacters() : -1);
-    screen["speaker"].As<Avatar3D>().SetSpeaking(talks.IsSpeaking());
+    auto& figure = screen["speaker"].As<Avatar3D>();
+    figure.SetMood(Avatar3D::Mood::Neutral); // good and bad news come in one breath
+    figure.SetSpeaking(talks.IsSpeaking());
 }
 
 void TalkPanel::ShowTalks()

@@ -29,7 +29,7 @@ static void ListDialogues(Catalogue& area)
     area.Screen<TickerTapePopUp>(Layer::Dialogue, {SceneID::Hub, SceneID::Stadium, SceneID::UserCreation})
         .Before(TickerTapeList::ClearAllMessages)
         .SetUp([](auto&) {
-            Say(OwnStaff(StaffType::HeadCoach), PlayerBehaviour5, "Decline", "AGREE", Sample::OwnPlayer()._pID);
+            Say(OwnStaff(StaffType::HeadCoach), PlayerBehaviour5, "LetHimOff", "FinePlayer", Sample::OwnPlayer()._pID);
         })
         .Variant("four-answers")
         .SetUp([](auto&) { Say(&Sample::OwnPlayer(), PLNotPicked, "", "ButtonOkay", 1); })

@@ -102,6 +102,11 @@ void TerminateStaff(Talk& talk)
     Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, nullptr, &staff, static_cast<int>(role));
 }
 
+const char* WhatAgentAsks(const Talk& talk)
+{
+    return talk.param2 > 0 ? "TerminateClientContract" : "TerminateClientContractFree";
+}
+
 void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
 void GoToAuction(Talk& talk) { talk.Open(Show::Auction, &AnyPlayer(talk.param1), talk.param2 == 1); }
 
@@ -233,9 +238,9 @@ void AskBoardToKeepStaff(Talk& talk)
 // clang-format off
 constinit const std::array<Row, 24> kDealings = {
     Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, Sum<2>).Accept(PayPlayerOff),
-    Row(TerminateClientContractPlayer, Who::Agent).Text("TerminateClientContract").With(MonthsLeftToPlayer, Sum<2>)
+    Row(TerminateClientContractPlayer, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToPlayer, Sum<2>)
         .Accept(TerminatePlayer),
-    Row(TerminateClientContractStaff, Who::Agent).Text("TerminateClientContract").With(MonthsLeftToStaff, Sum<2>)
+    Row(TerminateClientContractStaff, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToStaff, Sum<2>)
         .Accept(TerminateStaff),
 
     Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).With(Sum<2>).Accept(AgreeCompensation),

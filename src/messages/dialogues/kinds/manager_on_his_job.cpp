@@ -59,6 +59,14 @@ Values UnwantedColleague(const Talk& talk)
             MoneyText(colleague.GetDefaultSeverence())};
 }
 
+template <bool Another>
+const char* WhatHeSaysOfColleague(const Talk& talk)
+{
+    if (OurStaff(talk.param1).GetDefaultSeverence() > 0)
+        return Another ? "ManagerStaffNotWanted2" : "ManagerStaffNotWanted";
+    return Another ? "ManagerStaffNotWanted2Free" : "ManagerStaffNotWantedFree";
+}
+
 void PayColleagueOff(Talk& talk) { Dismiss(OurStaff(talk.param1), true); }
 
 /// A strong character won't take no for an answer where his closest colleagues are concerned.
@@ -119,8 +127,10 @@ constinit const std::array<Row, 33> kManagerOnHisJob = {
     Row(ManagerUnhappyAtYou, Who::Manager).Text("ManagerUnhappyatyou"),
     Row(ManagerUnhappyAtBudgetCut, Who::Manager).Text("ManagerUnhappyatBudgetCut").When(IsAboutOurStaff),
 
-    Row(ManagerStaffNotWanted, Who::Manager).With(UnwantedColleague).Accept(PayColleagueOff).Decline(KeepColleague),
-    Row(ManagerStaffNotWanted2, Who::Manager).With(UnwantedColleague).Accept(PayColleagueOff).Decline(KeepColleague),
+    Row(ManagerStaffNotWanted, Who::Manager).Text(WhatHeSaysOfColleague<false>).With(UnwantedColleague)
+        .Accept(PayColleagueOff).Decline(KeepColleague),
+    Row(ManagerStaffNotWanted2, Who::Manager).Text(WhatHeSaysOfColleague<true>).With(UnwantedColleague)
+        .Accept(PayColleagueOff).Decline(KeepColleague),
     Row(ManagerStaffTerminationRejected, Who::Manager),
     Row(ManagerDemandsStaffTermination, Who::Manager).With(OurStaffName).Accept(PayColleagueOff)
         .Decline(KeepColleagueAgain),

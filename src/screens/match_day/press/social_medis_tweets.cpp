@@ -7,6 +7,7 @@
 #include "presentation/people/avatar.h"
 #include "ui/kit/view.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
