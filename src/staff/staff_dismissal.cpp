@@ -47,7 +47,6 @@ void GiveBackOwnTactics(Staff& manager)
     UserMessageData& memory = User().userMessageData;
     if (memory.MatchesRemainingForManagersForcedChange <= 0)
         return;
-    User().ResetManagerHireConditionsOnHire();
     ForcedTactics::Undo(manager);
     memory.MatchesRemainingForManagersForcedChange = 0;
 }
@@ -173,6 +172,7 @@ void StaffController::LoseManager(Staff& manager, bool severance, bool firedByBo
 {
     RUDUser& user = User();
     GiveBackOwnTactics(manager);
+    user.ResetManagerHireConditionsOnHire(); // what he was promised binds nobody who follows him
     user.CheckManagersCareerForRecords(&manager);
     MoraleManager::UpdateMoraleAfterSackingManager(firedByBoard, manager.GetRating(), severance);
     user.ClearCurrentManagerRecords();

@@ -60,7 +60,9 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     Staff& assistant = AddStaff(2, &club, StaffType::AssistantManager1, 70);
     assistant.SetWage(5000);
     assistant._contractEndDate = Date(2027, 6, 30);
+    user->_managerHireConditions = RUDUser::ManagerControl::HireMajorStaff;
     staff.Fire(&manager, true, false, false);
+    EXPECT_EQ(user->_managerHireConditions, RUDUser::ManagerControl::None);
     staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
     EXPECT_EQ(In(StaffType::Manager), &assistant);
     EXPECT_EQ(assistant.Wage(), 10'000);

@@ -96,7 +96,7 @@ void ShowRecordAtClub(View card, const Club&)
                            {"StaffWon", record._won},
                            {"StaffDrawn", record._drawn},
                            {"StaffLost", record._lost},
-                           {"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", perGame)}});
+                           {"StaffLeaguePointsPerGame", Utils::StringFormat("{0:0.0}", perGame)}});
 }
 
 void ShowTraining(View card, const Club& club)

@@ -1,5 +1,6 @@
 #include "staff/desk/staff_notes.h"
 
+#include "engine/text/text_util.h"
 #include "finance/construction_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
@@ -46,7 +47,7 @@ Finding AgainstOurStyle(const Staff& candidate)
 
 std::string StyleOf(const Staff& member, bool hisOwn)
 {
-    return Utils::GetPlayingStyleString(member.GetPreferredPlaystyle(hisOwn));
+    return engine::SmallInitial(Utils::GetPlayingStyleString(member.GetPreferredPlaystyle(hisOwn)));
 }
 
 std::string OnStyleOfCoaching(const Staff& member)
