@@ -6,6 +6,7 @@
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
 #include "engine/scene/screen.h"
+#include "engine/space/rehearsal.h"
 #include "engine/storage/settings.h"
 #include "engine/ui/layout/theme.h"
 #include "match/day/match_day_controller.h"
@@ -36,8 +37,13 @@ public:
         Screens::Register();
         Do("career manager");
         engine::Settings::SetInt(DailyLogin::graphicsSettingsKey, graphicsLevel);
+        space::Rehearsal::Hold(true);
     }
-    ~CupFinal() { _script.LoadCareer("none"); }
+    ~CupFinal()
+    {
+        space::Rehearsal::Hold(false);
+        _script.LoadCareer("none");
+    }
 
     void Do(const std::string& line) { _script.Do(line); }
     void Frame(const std::function<void()>& deed = [] {})
@@ -45,6 +51,7 @@ public:
         const double start = Milliseconds(CLOCK_MONOTONIC), ownStart = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
         deed();
         Hand::Frame(1.0 / 30);
+        _renderer.Rehearse(kWidth, kHeight);
         _renderer.Draw(Hand::Drawn(), kWidth, kHeight, engine::Theme::Get("ground"));
         benchmark::DoNotOptimize(_renderer.ReadBack(1, 1));
         const double own = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - ownStart;
@@ -76,12 +83,21 @@ private:
     Script _script{_device, _answers, {}};
 };
 
-/// Every frame of a goal in the largest ground, with its celebration and its replay.
+/// Every frame of a goal in the largest ground, with its celebration and its replay. Before it the
+/// side is picked for some seconds, in which the driver gets to know what a highlight shows.
 void HighlightFrame(benchmark::State& state)
 {
+    constexpr int kFramesBefore = 150;
     CupFinal game(static_cast<int>(state.range(0)));
-    for (const char* line : {"do match-day cup-final", "push #advance until @ActiveMatch_Panel", "do match-lead 9"})
-        game.Do(line);
+    game.Do("do match-day cup-final");
+    game.Do("until @TeamSelection_Panel");
+    game.Frame();
+    game.figures = {};
+    for (int frame = 0; frame < kFramesBefore; ++frame)
+        game.Frame();
+    state.counters["before_own_ms"] = std::exchange(game.figures, {}).longestOwn;
+    game.Do("push #advance until @ActiveMatch_Panel");
+    game.Do("do match-lead 9");
     game.Frame();
     const auto nextGoal = [] { Catalogue::Do("highlight", "goal"); };
     game.Frame(nextGoal);

@@ -8,6 +8,7 @@
 #include "engine/display/window.h"
 #include "engine/scene/screenshot.h"
 #include "engine/scene/stage.h"
+#include "engine/space/rehearsal.h"
 #include "engine/storage/settings.h"
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
@@ -41,6 +42,7 @@ void PlayInWindow()
 {
     Window window({.title = "Corvallen", .icon = "start/crest"});
     Renderer renderer;
+    space::Rehearsal::Hold(true);
     const SoundDevice sound;
     if (Stage::ActiveScene().empty())
         ChangeScene::GoToScene(SceneID::Startup);
@@ -63,12 +65,14 @@ void PlayInWindow()
         Stage::Frame(seconds, [&] {
             Screens::Draw(list);
             const Color ground = Theme::Get("ground");
+            renderer.Rehearse(window.Width(), window.Height());
             if (!window.NeedsPicture() && renderer.HasDrawn(list, window.Width(), window.Height(), ground))
                 return window.Rest();
             renderer.Draw(list, window.Width(), window.Height(), ground);
             window.Show();
         });
     }
+    space::Rehearsal::Hold(false);
     Stage::Clear();
     Settings::Save();
 }

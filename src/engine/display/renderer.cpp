@@ -247,7 +247,7 @@ void Renderer::Draw(const DrawList& list, int width, int height, Color ground)
     _state->drawn = list.Entries();
     _state->drawnOn = {width, height, ground};
     const auto seen = LeaveOutWhatIsCovered(list.Entries(), {width, height}, ground);
-    _state->views.Shoot(seen);
+    _state->views.Shoot(seen, {width, height});
     glViewport(0, 0, width, height);
     glClearColor(ground.r, ground.g, ground.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -262,6 +262,8 @@ void Renderer::Draw(const DrawList& list, int width, int height, Color ground)
     }
     _state->batch.Flush();
 }
+
+void Renderer::Rehearse(int width, int height) { _state->views.Rehearse({width, height}); }
 
 Image Renderer::ReadBack(int width, int height) const
 {

@@ -106,6 +106,13 @@ bool HighlightViewer::WithVisual(const std::function<void(HVQVisual3D&)>& use)
     return false;
 }
 
+/// While the pages before a match are read.
+void HighlightViewer::Step()
+{
+    if (tHVQVisual && !IsShowing())
+        WithVisual([](HVQVisual3D& visual) { visual.scenery.Rehearse(visual); });
+}
+
 void HighlightViewer::BuildVisual()
 {
     _chance.Seed(TodaysMatch().GetFixture()._gameID);

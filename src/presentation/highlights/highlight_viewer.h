@@ -70,6 +70,9 @@ public:
     /// Straight back to the match.
     void Finish();
 
+protected:
+    void Step() override;
+
 private:
     /// False when there is no view, or when this was the end of it. A damaged model ends three dimensions for this run,
     /// any other error only for this match.

@@ -10,7 +10,11 @@ using HVQEngine::PitchView;
 
 namespace
 {
-constexpr int kLowestGraphics = 2;
+space::Smoothing EdgesAt(int graphicsLevel)
+{
+    constexpr int kLowestGraphics = 2;
+    return graphicsLevel < kLowestGraphics ? space::Smoothing::Sampled : space::Smoothing::None;
+}
 
 /// Of somebody who stands there, with the reach of his arms and his shadow. Nobody runs through the lens.
 bool IsInPicture(glm::vec3 feet, const space::Camera& camera, float aspect)
@@ -61,6 +65,16 @@ struct MatchScenery::People
 {
     std::array<HVQVIS::HVQVisPlayer, HVQEngine::kPlayerCount> pPlayers;
     std::array<std::optional<HVQVIS::TouchlineManager>, 2> managers;
+
+    /// He is made when he is first asked for.
+    HVQVIS::TouchlineManager& Manager(int which, const Occasion& occasion)
+    {
+        constexpr glm::vec3 kTechnicalAreas[] = {{36, 0, -5.63f}, {36, 0, 5.63f}};
+        if (!managers[which])
+            managers[which].emplace(occasion.managers[which].avatarID, occasion.managers[which].club,
+                                    kTechnicalAreas[which]);
+        return *managers[which];
+    }
 };
 
 MatchScenery::MatchScenery(const Occasion& occasion)
@@ -105,7 +119,6 @@ void MatchScenery::ArrangeCrowd()
 
 void MatchScenery::ShowCast(Cast cast)
 {
-    constexpr glm::vec3 kTechnicalAreas[] = {{36, 0, -5.63f}, {36, 0, 5.63f}};
     _cast = cast;
     if (cast == Cast::Nobody)
         return;
@@ -113,12 +126,50 @@ void MatchScenery::ShowCast(Cast cast)
     ShowCrowd(Crowd::All);
     _equipment->goalNets.Rest();
     _closeUp = -1;
-    for (std::size_t i = 0; i < _people->managers.size() && cast == Cast::PlayersAndManagers; ++i)
-        if (_people->managers[i])
-            _people->managers[i]->SetCloseUp(false);
-        else
-            _people->managers[i].emplace(_occasion.managers[i].avatarID, _occasion.managers[i].club,
-                                         kTechnicalAreas[i]);
+    for (int which = 0; which < 2 && cast == Cast::PlayersAndManagers; ++which)
+        _people->Manager(which, _occasion).SetCloseUp(false);
+}
+
+void MatchScenery::Rehearse(const PitchView& pitch)
+{
+    if (!space::Rehearsal::IsHeld() || !space::Rehearsal::IsOver() || _cast != Cast::Nobody ||
+        (!StadHL && !_loading.IsDone()))
+        return;
+    TakeGround();
+    space::Shot shot{.smoothing = EdgesAt(_graphicsLevel)};
+    switch (const int step = ++_rehearsed)
+    {
+    case 0:
+        shot = Picture(pitch, {}, 1);
+        break;
+    case 1: // a full house, which then cheers
+    case 2:
+        StadHL->CrowdShow(true);
+        StadHL->CrowdDisableHalfCharacters(false);
+        StadHL->CrowdCheer(step == 2);
+        shot = Picture(pitch, {}, 1);
+        ArrangeCrowd();
+        break;
+    case 3: // a player and a keeper of each side; the last of them also from close by
+    case 4:
+    case 5:
+    case 6: {
+        constexpr int kAnySeed = 0, kAnyNumber = 10;
+        HVQVIS::HVQVisPlayer player;
+        player.PlayerSetVisual(KitInThreeDimensions(_occasion.kits[step % 2]), kAnySeed, kAnyNumber, step < 5);
+        player.SetCloseUp(step == 6);
+        player.AddTo(shot);
+        break;
+    }
+    case 7:
+    case 8:
+        _people->Manager(step - 7, _occasion).SetCloseUp(step == 7);
+        _people->Manager(step - 7, _occasion).AddTo(shot);
+        break;
+    default:
+        break;
+    }
+    space::Rehearsal::Announce(std::move(shot));
 }
 
 void MatchScenery::Update(const PitchView& pitch, float ticks)
@@ -161,9 +212,7 @@ void MatchScenery::ManagerReacts(int EncourageIndex, int FrustratedIndex)
 
 space::Shot MatchScenery::Picture(const PitchView& pitch, const space::Camera& camera, float aspect)
 {
-    space::Shot shot{.camera = camera,
-                     .smoothing = _graphicsLevel < kLowestGraphics ? space::Smoothing::Sampled : space::Smoothing::None,
-                     .seconds = _seconds};
+    space::Shot shot{.camera = camera, .smoothing = EdgesAt(_graphicsLevel), .seconds = _seconds};
     StadHL->AddTo(shot);
     _equipment->goalNets.FadeBefore(camera.position);
     BlobShadows& shadows = _equipment->shadows;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/space/rehearsal.h"
 #include "match/match_kit.h"
 #include "pitch/pitch_view.h"
 #include "presentation/stadium/stadium_hl.h"
@@ -39,6 +40,11 @@ public:
     /// Once a frame. Throws when a model is missing or damaged.
     void Update(const HVQEngine::PitchView& pitch, float ticks);
 
+    /// Once a frame while nobody plays: the driver gets to know what a highlight will show, the ground first.
+    void Rehearse(const HVQEngine::PitchView& pitch);
+    /// Whether the ground can be shown at once.
+    bool IsReady() const { return StadHL && (_rehearsed > 0 || !space::Rehearsal::IsHeld()); }
+
     void HitNet(int net, glm::vec3 position, glm::vec3 velocity);
     /// The crowd is the home side's.
     void Cheer(int scoringSide);
@@ -69,5 +75,6 @@ private:
     Cast _cast = Cast::Nobody;
     Crowd _crowd = Crowd::Half;
     int _graphicsLevel = 1, _levelOfTheCrowd = -1, _closeUp = -1;
+    int _rehearsed = -1; // the last that the driver has got to know
     float _seconds = 0;
 };

@@ -30,7 +30,7 @@ void MatchBackdrop::Step()
     const bool isWanted = viewer.Visual() && HighlightViewer::GraphicsLevel() < HighlightViewer::kLowGraphics;
     if (isWanted)
         MatchView::Step();
-    const bool isThere = isWanted && viewer.Visual() && viewer.Visual()->scenery.Ground();
+    const bool isThere = isWanted && viewer.Visual() && viewer.Visual()->scenery.IsReady();
     const float fading = static_cast<float>(engine::Time::UnscaledFrameSeconds()) / kSecondsToAppear;
     _presence = isThere ? std::min(_presence + fading, 1.0f) : 0;
 }

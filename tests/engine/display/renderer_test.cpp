@@ -1,8 +1,8 @@
 #include "engine/display/pictures.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
+#include "engine/space/rehearsal.h"
 #include "engine/space/shapes.h"
-#include "engine/space/shot.h"
 
 #include <gtest/gtest.h>
 
@@ -197,6 +197,14 @@ TEST_F(RendererTest, AViewShowsALeftHandedWorldBetweenWhatLiesUnderAndOverIt)
     {
         Shot shot{.camera = {.fieldOfView = 90}, .smoothing = smoothing};
         shot.Add(world);
+        Rehearsal::Hold(true);
+        Rehearsal::Announce(shot);
+        for (int frame = 0; !Rehearsal::IsOver(); ++frame)
+        {
+            ASSERT_LT(frame, 100);
+            renderer.Rehearse(kWidth, kHeight);
+        }
+        Rehearsal::Hold(false);
         const auto draw = [&] {
             list.Add(DrawList::Box{{{0, 0}, {199, 100}}, {kBlue, kBlue}});
             list.Add(DrawList::View{{{100, 0}, {200, 100}}, std::make_shared<Shot>(shot)});

@@ -79,6 +79,29 @@ TEST_F(Highlights, HandTheMatchBackExactlyOnceWheneverAndHoweverTheyAreSkipped)
     EXPECT_THAT(skippedIn, testing::ElementsAre(Phase::Highlight, Phase::ManagerReaction, Phase::HighlightReplay1));
 }
 
+TEST_F(Highlights, ShowNothingButFacesThatTheDriverHasNotMetWhileTheSideWasPicked)
+{
+    using space::Rehearsal;
+    std::set<std::string> known;
+    Rehearsal::Hold(true);
+    Play("career manager\n do match-day friendly\n until @TeamSelection_Panel");
+    for (int round = 0; round < 30; ++round, Play("wait 0.1"))
+        for (; !Rehearsal::IsOver(); Rehearsal::Done())
+            known.insert(Rehearsal::Next().items.back().material.texture.picture);
+    Play("push #advance until @ActiveMatch_Panel\n do match-lead 9\n quick do highlight goal");
+    while (Viewer().IsShowing())
+    {
+        const std::optional<space::Shot> picture = Viewer().Picture(1.6f);
+        ASSERT_TRUE(picture);
+        for (const space::Shot::Item& item : picture->items)
+            if (const std::string& texture = item.material.texture.picture;
+                texture.find("face:") && texture.find("back-of-head:"))
+                ASSERT_TRUE(known.contains(texture)) << texture;
+        Watch(1);
+    }
+    Rehearsal::Hold(false);
+}
+
 TEST_F(Highlights, AnswerWhoeverStillWaitsAndNeverShowAGoalThatDidNotCount)
 {
     KickOff();

@@ -50,10 +50,17 @@ void Film::Release()
     glDeleteTextures(1, &_picture);
 }
 
-void Film::Expose() const
+bool Film::Fits(glm::ivec2 size, bool sampled) const
+{
+    constexpr int kMostWaste = 3; // times its size
+    return sampled == _sampled && size.x <= _size.x && size.y <= _size.y &&
+           _size.x * _size.y <= kMostWaste * size.x * size.y;
+}
+
+void Film::Expose(glm::ivec2 size) const
 {
     glBindFramebuffer(GL_FRAMEBUFFER, _drawnInto);
-    glViewport(0, 0, _size.x, _size.y);
+    glViewport(0, 0, size.x, size.y);
 }
 
 void Film::Develop() const

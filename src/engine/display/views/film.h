@@ -13,10 +13,11 @@ public:
     Film(const Film&) = delete;
     ~Film();
 
-    bool Fits(glm::ivec2 size, bool sampled) const { return size == _size && sampled == _sampled; }
+    /// A picture that is somewhat smaller leaves its upper and right edge free.
+    bool Fits(glm::ivec2 size, bool sampled) const;
     glm::ivec2 Size() const { return _size; }
-    /// Until Develop everything is drawn on to it.
-    void Expose() const;
+    /// Until Develop everything is drawn on to it, in its lower left corner.
+    void Expose(glm::ivec2 size) const;
     void Develop() const;
     void BindPicture() const;
 

@@ -19,6 +19,35 @@ static unsigned BufferOf(GLenum kind, const std::vector<T>& values)
     return buffer;
 }
 
+/// Half as wide and as high, each pixel the mean of four.
+static Image Halved(const Image& image)
+{
+    Image half{std::max(image.width / 2, 1), std::max(image.height / 2, 1), {}};
+    half.rgba.reserve(4 * static_cast<std::size_t>(half.width) * half.height);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x)
+        {
+            const int right = std::min(2 * x + 1, image.width - 1), below = std::min(2 * y + 1, image.height - 1);
+            const std::uint8_t *a = image.At(2 * x, 2 * y), *b = image.At(right, 2 * y), *c = image.At(2 * x, below),
+                               *d = image.At(right, below);
+            for (int channel = 0; channel < 4; ++channel)
+                half.rgba.push_back((a[channel] + b[channel] + c[channel] + d[channel] + 2) / 4);
+        }
+    return half;
+}
+
+/// The smaller pictures are made here: in software the driver finishes all that it has begun before it makes them.
+static void Upload(Image image)
+{
+    for (int level = 0;; ++level, image = Halved(image))
+    {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     image.rgba.data());
+        if (image.width == 1 && image.height == 1)
+            return;
+    }
+}
+
 template <class T>
 static Stock::Sphere SphereAround(const std::vector<T>& things)
 {
@@ -81,13 +110,11 @@ void Stock::Bind(const space::Texture& texture)
         image = {1, 1, std::vector<std::uint8_t>(4, texture.isPrint ? 0 : 255)};
     glGenTextures(1, &picture.texture);
     glBindTexture(GL_TEXTURE_2D, picture.texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 image.rgba.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, edge, texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     _pictureBytes += picture.bytes = image.rgba.size();
+    Upload(std::move(image));
 }
 
 void Stock::Tidy()

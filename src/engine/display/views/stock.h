@@ -35,6 +35,7 @@ public:
     const Geometry& Of(const space::SharedMesh& mesh);
     const Copies& Of(const space::SharedInstances& instances);
     void Bind(const space::Texture& texture);
+    bool Has(const space::Texture& texture) const { return texture.picture.empty() || _pictures.contains(texture); }
     /// Once a frame.
     void Tidy();
 

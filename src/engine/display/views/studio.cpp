@@ -119,7 +119,7 @@ std::vector<const space::Shot::Item*> Studio::InDrawingOrder(const space::Shot& 
     return items;
 }
 
-void Studio::Draw(const space::Shot::Item& item)
+void Studio::Draw(const space::Shot::Item& item, std::size_t corners)
 {
     const space::Material& material = item.material;
     Switch(GL_CULL_FACE, !material.twoSided);
@@ -138,33 +138,57 @@ void Studio::Draw(const space::Shot::Item& item)
     else
         for (const InputLayout& layout : kCopyInputs)
             glDisableVertexAttribArray(layout.input);
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<int>(item.mesh->triangles.size()), GL_UNSIGNED_INT, nullptr,
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<int>(corners), GL_UNSIGNED_INT, nullptr,
                             item.instances ? static_cast<int>(item.instances->size()) : 1);
 }
 
-int Studio::Shoot(const space::Shot& shot, const Film& film)
+void Studio::Begin(const Film& film, glm::ivec2 size)
 {
     glBindVertexArray(_inputs);
-    film.Expose();
+    film.Expose(size);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+const SurfaceShader& Studio::ShaderOf(const space::Shot::Item& item)
+{
+    const SurfaceShader::Features features = SurfaceShader::FeaturesOf(item);
+    return _shaders.try_emplace(features, features).first->second;
+}
+
+/// Only a drawing makes a driver finish its shader, so one triangle is drawn.
+bool Studio::GetReady(const space::Shot& shot, const space::Shot::Item& item, const Film& film)
+{
+    constexpr std::size_t kTriangle = 3;
+    constexpr glm::ivec2 kAnySize{8, 8};
+    const bool isNew = !_shaders.contains(SurfaceShader::FeaturesOf(item)) || !_stock.Has(item.material.texture);
+    Begin(film, kAnySize);
+    const SurfaceShader& shader = ShaderOf(item);
+    shader.Use(shot, shot.camera.Projection(1));
+    shader.Show(item, shot);
+    Draw(item, kTriangle);
+    return isNew;
+}
+
+int Studio::Shoot(const space::Shot& shot, const Film& film, glm::ivec2 size)
+{
+    Begin(film, size);
     const Color behind = shot.background;
     glClearColor(behind.r * behind.a, behind.g * behind.a, behind.b * behind.a, behind.a);
     glDepthMask(true);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
-    const glm::mat4 projection = shot.camera.Projection(static_cast<float>(film.Size().x) / film.Size().y);
+    const glm::mat4 projection = shot.camera.Projection(static_cast<float>(size.x) / size.y);
     const std::vector<const space::Shot::Item*> items = InDrawingOrder(shot, projection);
     const SurfaceShader* inUse = nullptr;
     for (const space::Shot::Item* item : items)
     {
-        const SurfaceShader::Features features = SurfaceShader::FeaturesOf(*item);
-        const SurfaceShader& shader = _shaders.try_emplace(features, features).first->second;
+        const SurfaceShader& shader = ShaderOf(*item);
         if (std::exchange(inUse, &shader) != &shader)
             shader.Use(shot, projection);
         shader.Show(*item, shot);
-        Draw(*item);
+        Draw(*item, item->mesh->triangles.size());
     }
     film.Develop();
     return static_cast<int>(items.size());

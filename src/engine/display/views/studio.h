@@ -15,15 +15,20 @@ public:
     Studio(const Studio&) = delete;
     ~Studio();
 
-    /// Returns how many times the driver was called upon. Throws when it refuses.
-    int Shoot(const space::Shot& shot, const Film& film);
+    /// So many pixels wide and high. Returns how many times the driver was called upon. Throws when it refuses.
+    int Shoot(const space::Shot& shot, const Film& film, glm::ivec2 size);
     /// Once a frame.
     void Tidy() { _stock.Tidy(); }
+
+    /// For all that it takes to draw this item of the shot. True when that takes long. The film is spoilt.
+    bool GetReady(const space::Shot& shot, const space::Shot::Item& item, const Film& film);
 
 private:
     Stock::Sphere Around(const space::Shot::Item& item);
     std::vector<const space::Shot::Item*> InDrawingOrder(const space::Shot& shot, const glm::mat4& projection);
-    void Draw(const space::Shot::Item& item);
+    void Begin(const Film& film, glm::ivec2 size);
+    const SurfaceShader& ShaderOf(const space::Shot::Item& item);
+    void Draw(const space::Shot::Item& item, std::size_t corners);
 
     Stock _stock;
     std::map<SurfaceShader::Features, SurfaceShader> _shaders;
