@@ -152,6 +152,8 @@ public:
     void PayAgentFee(int wage, int term, int agent);
     void PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds);
     void ReceiveTransferFee(int amount);
+    /// What the board lets the user spend of a fee for one of his players.
+    int GetReinvestedPart(int fee) const;
     void ResetTransferCosts() { _twTransferCosts = 0; }
     /// Money for an offer that waits for its answer.
     void WitholdTransferFunds(int amount) { Money::Add(_witheldTransfer, amount); }

@@ -53,6 +53,21 @@ TEST_F(Accounts, ChargeWhatTheUserPromisedToHisClubAlone)
     EXPECT_EQ(accounts->_lwWageCosts, accounts->GetTotalWageBill(true));
 }
 
+TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
+{
+    GiveUser(*club, UserRole::Director);
+    accounts->_financialHealth = 3;
+    accounts->_wageBudget = accounts->_transferBudget = 10'000'000;
+    const int fortune = 3 * accounts->GetThreshold();
+    for (const auto& [fee, share] : {std::pair(fortune, 0.5f), std::pair(800'000, 0.125f)})
+    {
+        const int before = accounts->_transferBudget, promised = accounts->GetReinvestedPart(fee);
+        rival->_financeController->PayTransferFee(club, fee, 0, false);
+        EXPECT_EQ(accounts->_transferBudget - before, promised);
+        EXPECT_NEAR(promised, share * fee, 1);
+    }
+}
+
 TEST_F(Accounts, NeverTurnAFortuneIntoADebt)
 {
     GiveUser(*club, UserRole::Chairman);

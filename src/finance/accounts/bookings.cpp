@@ -58,26 +58,32 @@ void FinanceController::PayTransferFee(Club* payee, int amount, int agent, bool 
     payee->_financeController->PayAgentFee(amount, agent);
 }
 
-/// Healthy clubs spend what they sell for on new players; the weaker, the less. At the user's club the board keeps most
-/// of a fortune for itself, and some of a great profit goes into running the club.
+/// Healthy clubs spend what they sell for on new players; the weaker, the less. At the user's club some of a great
+/// profit goes into running the club.
 void FinanceController::ReceiveTransferFee(int amount)
 {
-    Money::Add(_twTransferFeesIncome, amount);
     if (!IsMyClub())
     {
+        Money::Add(_twTransferFeesIncome, amount);
         Money::Add(_transferBudget, Truncate((1.25f - 0.25f * _financialHealth) * amount));
         return;
     }
 
-    float share = GetFinancialHealthModifier(FinancialHealthMod::TransferReinvest, _parentClub);
-    if (GetTransferIncome() > Money::Times(GetThreshold(), 3) && GetProjectedSurplusDeficit() > 0)
-        share *= 0.25f;
-    Money::Add(_transferBudget, Truncate(share * amount));
-
+    Money::Add(_transferBudget, GetReinvestedPart(amount));
+    Money::Add(_twTransferFeesIncome, amount);
     if (User().userMessageData.IsInAdministration())
         Money::Add(User()._adminFundsRecieved, amount);
     else if (GetTransferProfitLoss() > Money::Times(GetThreshold(), 2))
         AccrueOperatingCosts(Truncate(engine::Random::Real(0.05f, 0.1f) * amount));
+}
+
+/// Once the sales have brought in a fortune, the board keeps most of a fee for itself.
+int FinanceController::GetReinvestedPart(int fee) const
+{
+    float share = GetFinancialHealthModifier(FinancialHealthMod::TransferReinvest, _parentClub);
+    if (Money::Sum(GetTransferIncome(), fee) > Money::Times(GetThreshold(), 3) && GetProjectedSurplusDeficit() > 0)
+        share *= 0.25f;
+    return Truncate(share * fee);
 }
 
 void FinanceController::ReleaseWitheldTransferFunds(int amount)

@@ -18,5 +18,6 @@ public:
 private:
     void ShowSubject() override;
     void ShowTalks() override;
+    void ShowBoardsCut() const;
     void TalksEnded() override;
 };
