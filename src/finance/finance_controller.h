@@ -194,6 +194,8 @@ public:
     int GetTotalPlayerWageBill(bool includeLoanees) const;
     int GetAveragePlayerWageBill() const;
     int GetEndOfSeasoRewardBonus() const;
+    /// For so many more weeks this season's budgets pay the wages.
+    static int GetWeeksOfWagesLeft();
     int GetProjectedAnnualWage() const;
     int GetProjectedAnnualWagewithoutbonus() const;
     int GetCommittedTransferMoney() const;

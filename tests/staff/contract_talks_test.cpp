@@ -199,6 +199,19 @@ TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)
     EXPECT_TRUE(ContractTalks(lent).IsOver());
 }
 
+TEST_F(Contracts, ARenewalLeavesTheFundsThatTheUserWasShown)
+{
+    Player& player = AddForward(&mine, 66);
+    player.SetWage(30'000); // they are in the budget already
+    ContractTalks talks(player);
+    Listen(talks);
+    talks.wage.amount = talks.wage.highest;
+    const std::int64_t shown = talks.GetCosts().remainingBudget;
+    talks.OnAccept();
+    ASSERT_EQ(talks.currentState, feeAgreed);
+    EXPECT_EQ(Talks::AvailableFunds(), shown);
+}
+
 TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)
 {
     Player& scholar = AddForward(nullptr, 55, 17, 66);

@@ -77,16 +77,19 @@ int FinanceController::GetProjectedAnnualWage() const
     return Money::Sum(GetProjectedAnnualWagewithoutbonus(), bonus);
 }
 
+int FinanceController::GetWeeksOfWagesLeft()
+{
+    const Date today = DateManager::gameDate;
+    const int weeks = DateManager::GetWeeksUntilEndOfSeason();
+    if (AreWagesPaidUp(today))
+        return 0;
+    return weeks == 0 && today != DateManager::GetEndOfSeasonDate() ? Money::kWeeks : weeks;
+}
+
 /// Paid so far, and the rest of the season at today's wages.
 int FinanceController::GetProjectedAnnualWagewithoutbonus() const
 {
-    const Date today = DateManager::gameDate;
-    if (AreWagesPaidUp(today))
-        return _netWageCosts;
-    int weeks = DateManager::GetWeeksUntilEndOfSeason();
-    if (weeks == 0 && today != DateManager::GetEndOfSeasonDate())
-        weeks = Money::kWeeks;
-    return Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), weeks));
+    return Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), GetWeeksOfWagesLeft()));
 }
 
 int FinanceController::GetCommittedTransferMoney() const

@@ -94,8 +94,7 @@ bool ContractTalks::IsBeyondBudget() const
     if (player && fee > 0 && !IsUsersOption(*player) && !CanAffordFee(fee))
         return true;
     const int headroom = WageHeadroom(staff && !IsRenewal());
-    const int paidNow = !IsRenewal() ? 0 : player ? player->WageAtOwnClub() : staff->Wage();
-    return std::int64_t{GetActualWageOffer() - paidNow} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
+    return std::int64_t{RiseInWages()} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
 }
 
 ContractTalks::FreeAgentBidResponse ContractTalks::JudgeOffer()

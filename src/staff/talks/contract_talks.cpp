@@ -165,19 +165,27 @@ int ContractTalks::SigningOnFee() const
                   : FinanceController::GetSigningOnFee(GetActualWageOffer(), term.amount, !IsRenewal() && _clubAtStart);
 }
 
+int ContractTalks::RiseInWages() const
+{
+    const int paidNow = !IsRenewal() ? 0 : player ? player->WageAtOwnClub() : staff->Wage();
+    return GetActualWageOffer() - paidNow;
+}
+
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     const std::int64_t signingOnFee = SigningOnFee();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
+    const std::int64_t thisSeason = paidAtOnce + std::int64_t{RiseInWages()} * FinanceController::GetWeeksOfWagesLeft();
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
-            .remainingBudget = AvailableFunds() - paidAtOnce - annualWage};
+            .thisSeason = thisSeason,
+            .remainingBudget = AvailableFunds() - thisSeason};
 }
 
 Sentence ContractTalks::Introduction() const

@@ -42,7 +42,8 @@ public:
     /// What the offer on the table would cost the club.
     struct Costs
     {
-        std::int64_t annualWage, agentFee, signingOnFee, transferFee, firstYear, wholeContract, remainingBudget;
+        std::int64_t annualWage, agentFee, signingOnFee, transferFee, firstYear, wholeContract;
+        std::int64_t thisSeason, remainingBudget; // he may be on the wage bill already
     };
 
     Player* const player = nullptr; // one of the two is set
@@ -105,6 +106,8 @@ private:
     Club* HisClub() const;
     bool IsRenewal() const;
     bool IsChangeOfRole() const;
+    /// What the offer adds to the weekly wage bill.
+    int RiseInWages() const;
     /// A tenth of what the wages come to; with staff and scholars it is no subject.
     int UsualSigningOnFee(float wages) const;
     bool TakesSigningOnFee() const;

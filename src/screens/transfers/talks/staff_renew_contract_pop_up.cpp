@@ -64,8 +64,8 @@ void StaffRenewContractPopUp::ShowCosts()
     const ContractTalks::Costs costs = _talks->GetCosts();
     const int funds = Talks::AvailableFunds();
     const char* tone = costs.remainingBudget < 0 ? "bad" : "";
-    screen["share"].Value(costs.firstYear, std::max(funds, 1)).Style(tone);
-    screen["firstYear"].Money(costs.firstYear);
+    screen["share"].Value(costs.thisSeason, std::max(funds, 1)).Style(tone);
+    screen["thisSeason"].Money(costs.thisSeason);
     screen["left"].Money(costs.remainingBudget)["text"].Style(tone);
 
     std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
@@ -74,6 +74,7 @@ void StaffRenewContractPopUp::ShowCosts()
         items.push_back({"TalksSigningOnFee", Cash(costs.signingOnFee)});
     if (costs.transferFee > 0 && _talks->ShowsTransferFee())
         items.push_back({_talks->player ? "TalksTransferFee" : "TalksCompensation", Cash(costs.transferFee)});
+    items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
     items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
     screen["costs"].Facts(items);
