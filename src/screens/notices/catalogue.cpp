@@ -1,5 +1,6 @@
 #include "ui/panels/catalogue.h"
 
+#include "engine/text/text_util.h"
 #include "screens/notices/corrupt_data.h"
 #include "screens/notices/loading_screen_message.h"
 #include "screens/notices/notification_pop_up.h"
@@ -42,8 +43,9 @@ static void AnswerNotices(Catalogue& area)
     });
     Show::QuickHireMessage.Answer([](const Staff* staff) {
         const std::string role = Utils::GetRoleString(staff->GetStaffRole(true));
-        Show::Notification(Utils::StringFormat(Terms::Get("EH_{0}Hired"), role),
-                           Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, role), false);
+        Show::Notification(
+            Utils::StringFormat(Terms::Get("EH_{0}Hired"), role),
+            Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, engine::SmallInitial(role)), false);
     });
 }
 
