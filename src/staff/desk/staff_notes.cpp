@@ -5,6 +5,7 @@
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
+#include "staff/market/staff_filter.h"
 #include "staff/staff_controller.h"
 #include "world/records/player.h"
 
@@ -139,7 +140,7 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
 {
     if (OwnStaff::IsOwn(person))
         return Staff::ClubApproachResponse::NotInterested;
-    return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? person.GetStaffRole(true) : role);
+    return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? StaffFilter::UsualRoleOf(person) : role);
 }
 
 std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)

@@ -6,6 +6,7 @@
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 
@@ -37,13 +38,12 @@ bool SuitsRating(const Staff& person, const StaffFilter& filter)
     return rating >= filter._minRating && rating <= filter._maxRating;
 }
 
-/// When no role is named he is asked about his own.
 bool SuitsInterest(const Staff& person, const StaffFilter& filter)
 {
     using enum Staff::ClubApproachResponse;
     if (filter._interested == InterestedFilterStstus::NotInterested || !MyClub())
         return true;
-    const StaffType role = filter._staffRole == StaffType::Max ? person.GetStaffRole(true) : filter._staffRole;
+    const StaffType role = filter._staffRole == StaffType::Max ? StaffFilter::UsualRoleOf(person) : filter._staffRole;
     const auto answer = person.GetApproachResponsForRole(MyClub(), role);
     return answer == Interested || (answer == Persuadable && filter._interested == InterestedFilterStstus::Persuadable);
 }
@@ -55,6 +55,13 @@ bool Passes(const Staff& person, const StaffFilter& filter)
            SuitsContract(person, filter) && SuitsRole(person, filter) && SuitsRating(person, filter) &&
            SuitsInterest(person, filter);
 }
+}
+
+/// His own. Where the user runs the side himself, a manager is asked whether he would assist him.
+StaffType StaffFilter::UsualRoleOf(const Staff& person)
+{
+    const StaffType own = person.GetStaffRole(true);
+    return own == StaffType::Manager && !HasHiredManager() ? StaffType::AssistantManager1 : own;
 }
 
 /// Support staff come into the world only when the user looks for them.

@@ -20,4 +20,7 @@ struct StaffFilter
     PlayStyle _playStyle = PlayStyle::max;
     int suitability = HisMainRole;
     int sortOrder = 0;
+
+    /// What somebody is asked about while no role is named.
+    static StaffType UsualRoleOf(const Staff& person);
 };
