@@ -1,5 +1,8 @@
 #include "competitions/league_world.h"
 #include "engine/text/terms.h"
+#include "messages/mail/mail_reader.h"
+#include "messages/mail_manager.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -113,6 +116,7 @@ TEST_F(Internationals, FollowAFourYearCycle)
     const Player& keeper = Add(GK, 80);
     const Player& egyptian = Add(GK, 80, Country::Egypt);
     const auto qualified = [&] { return user->IntTournamentQualifiers; };
+    GiveUser(AddClub(1), UserRole::Manager);
 
     LiveUntil(Date(2026, 9, 7));
     EXPECT_FALSE(keeper._onInternationalDuty);
@@ -133,11 +137,17 @@ TEST_F(Internationals, FollowAFourYearCycle)
         SCOPED_TRACE(each.year);
         LiveUntil(Date(each.year - 1, 12, 1));
         EXPECT_EQ(qualified().size(), each.nations);
+        const std::string invitation = MailReader::Compose(*MailManager::GetMail(MailType::QualifiedTeams)).body;
+        MailManager::ClearMail(true);
         const std::vector<Country> nations = qualified();
         EXPECT_EQ(std::set(nations.begin(), nations.end()).size(), each.nations) << "nobody qualifies twice";
         LiveUntil(Date(each.year, 6, 10));
         EXPECT_EQ(keeper._onInternationalDuty, each.withEngland);
         EXPECT_TRUE(egyptian._onInternationalDuty || !each.withEgypt);
+        Date home(each.year, 6, 10);
+        while (keeper._onInternationalDuty || egyptian._onInternationalDuty)
+            LiveUntil(home = home.AddDays(1));
+        EXPECT_THAT(invitation, testing::HasSubstr(Utils::ToLongDateString(home.AddDays(-2)))) << "the final";
         LiveUntil(Date(each.year, 7, 4));
         EXPECT_TRUE(qualified().empty());
         EXPECT_FALSE(keeper._onInternationalDuty || egyptian._onInternationalDuty);

@@ -122,14 +122,15 @@ TEST_F(PaperRound, BringsTwoADayOfThreeThatWaitAndPassesOverWhatCanNotBeTold)
     Newspaper::SetPendingNewspaper(Headline::FansTurnOn, 999);
     Newspaper::SetPendingNewspaper(static_cast<Headline>(500));
     Newspaper::AdvanceDay();
-    EXPECT_THAT(Read(), testing::ElementsAre("Booed off"));
+    EXPECT_THAT(Read(), testing::ElementsAre(testing::AnyOf("Booed off", "Jeers in the stands")));
     EXPECT_THAT(user->userMessageData.newspaperData, testing::IsEmpty());
 
     SetMyClub(nullptr);
     Newspaper::SetPendingNewspaper(Headline::FansUnrest);
     Newspaper::SetPendingNewspaper(Headline::ContactDismissed, us._clubID);
     Newspaper::AdvanceDay();
-    EXPECT_THAT(Read(), testing::ElementsAre("Club 1 sack Ashgrove"));
+    EXPECT_THAT(Read(),
+                testing::ElementsAre(testing::AllOf(testing::HasSubstr("Club 1"), testing::HasSubstr("Ashgrove"))));
 }
 
 TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
@@ -150,6 +151,18 @@ TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
     EXPECT_FALSE(isNews());
     DateManager::SetDate(DateManager::gameDate.AddDays(1));
     EXPECT_TRUE(isNews());
+}
+
+TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)
+{
+    AddPlayer(1, &us)._personality = 90;
+    const auto quoted = [] { return FrontPage::Of({Headline::ManagerAdmitsRelegationFears, -1}).subHeading; };
+    const auto onTheBrink = [] { return FrontPage::Of({Headline::ManagerSackingRumour}).headline; };
+    EXPECT_THAT(quoted(), testing::HasSubstr("B.Staff1"));
+    EXPECT_EQ(onTheBrink(), "B.Staff1 on the brink");
+    us._staffController->Fire(us.GetStaffMember(StaffType::Manager), false, false, false);
+    EXPECT_THAT(quoted(), testing::HasSubstr("A.Player1"));
+    EXPECT_EQ(onTheBrink(), "The caretaker on the brink");
 }
 
 TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)

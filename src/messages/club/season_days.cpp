@@ -31,8 +31,8 @@ void TalkToManager(Club& club)
     if (lastFour.empty() || !lastFour.front()->IsCompetitive() || manager.GetTimeInJob() < 90)
         return;
     Say(&manager, TalkToManagerMonthly, IsMonthGood(club, lastFour));
-    if (IsFrom(January, April) && manager.GetRemainingContractMonths() <= 11 && !manager._wontRenew &&
-        !manager._retiring && manager._morale > 50)
+    if (IsFrom(January, April) && StaffController::IsReal(&manager) && manager.GetRemainingContractMonths() <= 11 &&
+        !manager._wontRenew && !manager._retiring && manager._morale > 50)
         Say(&manager, ManagerContractReq, 0);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "messages/newspaper.h"
 #include "messages/paper/story.h"
 #include "messages/wordings.h"
@@ -23,7 +24,9 @@ std::string SetLine(paper::Line line, const paper::Story& story)
     for (const paper::Word word : line.words)
         if (word)
             values.emplace_back(word(story));
-    return Utils::FormatSafely(engine::Terms::Get(Wordings::Of(line.term, Wordings::Turn(line.term))), values);
+    const std::string words =
+        Utils::FormatSafely(engine::Terms::Get(Wordings::Of(line.term, Wordings::Turn(line.term))), values);
+    return engine::UpperCase(engine::FirstCharacter(words)) + engine::Characters(words, 1);
 }
 
 /// A part of the page that can't be made stays empty.

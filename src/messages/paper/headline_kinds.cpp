@@ -17,8 +17,7 @@ Line ByRole(Line director, Line manager, Line others)
 {
     return User().userRole == UserRole::Director ? director : User().userRole == UserRole::Manager ? manager : others;
 }
-/// With a hired manager it is he who speaks.
-Line ByVoice(Line ofManager, Line ofAnother) { return HasHiredManager() ? ofManager : ofAnother; }
+Line ByVoice(Line ofManager, Line ofAnother) { return IsManagerHeard() ? ofManager : ofAnother; }
 bool IsAboutUs(const Story& story) { return story.First() == -1; }
 
 // The user's job
@@ -44,8 +43,9 @@ Line YourContract(const Story&)
 
 Line YourWelcome(const Story&)
 {
-    return dialogue::OurClub().IsCustomClub() ? ByVoice({"NewsSubTextYouAppointedCreatedClub", You, Us}, kYouAsManager)
-                                              : YourContract;
+    if (!dialogue::OurClub().IsCustomClub())
+        return YourContract;
+    return HasHiredManager() ? Line{"NewsSubTextYouAppointedCreatedClub", You, Us} : kYouAsManager;
 }
 
 Line FansWantYouOut(const Story&)
@@ -80,9 +80,9 @@ Line DogFight(const Story&)
 
 Line WhoFearsTheDrop(const Story& story)
 {
-    return {"NewsHeadlineManagerAdmitsRelegationFears", !IsAboutUs(story)   ? Staff1
-                                                        : HasHiredManager() ? Manager
-                                                                            : Captain};
+    return {"NewsHeadlineManagerAdmitsRelegationFears", !IsAboutUs(story)  ? Staff1
+                                                        : IsManagerHeard() ? Manager
+                                                                           : Captain};
 }
 
 Line FearsOfTheDrop(const Story& story)

@@ -8,6 +8,7 @@
 #include "messages/wordings.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -45,9 +46,14 @@ int YearsOfSponsorship(const Story& story)
 }
 }
 
+bool IsManagerHeard() { return HasHiredManager() && StaffController::IsReal(&OurManager()); }
+
 std::string Us(const Story&) { return OurClub()._clubName; }
 std::string OurLeague(const Story&) { return NameOf(Still(OurClub()._currentLeague)); }
-std::string Manager(const Story&) { return OurManager()._name; }
+std::string Manager(const Story&)
+{
+    return StaffController::IsReal(&OurManager()) ? OurManager()._name : engine::Terms::Get("TheCaretaker");
+}
 std::string Captain(const Story&) { return Still(OurSquad().GetCaptain())._playerName; }
 std::string Assistant(const Story&) { return Still(OurClub().GetAssistantManager())._name; }
 std::string You(const Story&) { return User().GetFormalName(); }
@@ -167,8 +173,8 @@ NewsPhoto OfCulprit(const Story& story) { return story.angle == 1 ? OfPlayer2(st
 
 NewsPhoto OfManagerOrCaptain(const Story& story)
 {
-    return HasHiredManager() || story.First() != -1 ? OfStaff1OrManager(story)
-                                                    : NewsPhoto{.player = OurSquad().GetCaptain()};
+    return IsManagerHeard() || story.First() != -1 ? OfStaff1OrManager(story)
+                                                   : NewsPhoto{.player = OurSquad().GetCaptain()};
 }
 
 NewsPhoto OfManagerOrAssistant(const Story& story)

@@ -60,11 +60,14 @@ Words PoachersClub, Club2OrNone;
 const Fixture& MatchOf(const Story& story);
 Words Home, HomeGoals, AwayGoals, Away, Winner, Loser;
 
+/// He was hired, and is no caretaker. Else the papers ask the captain.
+bool IsManagerHeard();
+
 // Photographs
 using Photo = NewsPhoto(const Story&);
 Photo OfUser, OfManager, OfPlayer1, OfPlayer2, OfStaff1, OfBoard, OfBoard1, OfFans, OfManager1, OfSpokesman,
     OfCharacter;
-/// The hired manager; for a user who picks the side himself, the captain or the assistant.
+/// The hired manager; without one, the captain or the assistant.
 Photo OfManagerOrCaptain, OfManagerOrAssistant;
 /// Those that name a member of staff first, or else our manager, or else a player second.
 Photo OfStaff1OrManager, OfStaff1OrPlayer2;

@@ -28,6 +28,15 @@ void ShowHiredManager(Talk& talk)
         ShowManager(talk);
 }
 
+/// A happy squad that keeps losing is a riddle.
+const char* HowSpiritsAreHigh(const Talk&)
+{
+    constexpr int kMatches = 6;
+    const bool isLosing =
+        OurClub()._seasonStats.played >= kMatches && Memory().GetPointsFromLastFewFixtures(kMatches) < kMatches;
+    return isLosing ? "SquadMoraleHighAnyway" : "SquadMoraleHigh";
+}
+
 Values DislikedCoach(const Talk& talk) { return {SpokenName(OurStaff(talk.param2))}; }
 
 /// The second parameter is what it costs him in morale.
@@ -168,7 +177,7 @@ constinit const std::array<Row, 51> kAssistant = {
         .Accept(ShowHiredManager),
     Row(PlayerLikesManager, Who::Assistant).TextForManager("PlayerLikesManagerManager"),
     Row(PlayersWantStyleChange, Who::Assistant).TextForManager("PlayersWantStyleChangeManager").With(Style<1>),
-    Row(SquadMoraleHigh, Who::Assistant).Opens(Show::Squad),
+    Row(SquadMoraleHigh, Who::Assistant).Text(HowSpiritsAreHigh).Opens(Show::Squad),
     Row(ManagerCultureNotRight, Who::Assistant),
     Row(ManagerCultureVeryPoor, Who::Assistant),
     Row(ManagerConcernsSportsS, Who::Assistant),

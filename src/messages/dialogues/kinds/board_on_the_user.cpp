@@ -278,6 +278,11 @@ void StartAgain(Talk& talk)
 }
 
 void DeleteAccount(Talk&) { CloudDataManager::DeleteUserData(); }
+
+const char* HowWeFellShort(const Talk&)
+{
+    return OurClub().CheckForRelegation() ? "EndSeasonReviewRelegated" : "EndSeasonReviewTarget2";
+}
 }
 
 // clang-format off
@@ -289,7 +294,7 @@ constinit const std::array<Row, 52> kBoardOnTheUser = {
     Row(EndSeasonReviewFinance4, Who::Board),
     Row(EndSeasonReviewFinance5, Who::Board),
     Row(EndSeasonReviewTarget1, Who::Board),
-    Row(EndSeasonReviewTarget2, Who::Board),
+    Row(EndSeasonReviewTarget2, Who::Board).Text(HowWeFellShort),
     Row(EndSeasonReviewTarget3, Who::Board),
     Row(EndSeasonReviewLgeWon, Who::Board),
     Row(EndSeasonReviewPromotion, Who::Board),

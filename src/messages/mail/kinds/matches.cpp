@@ -9,6 +9,7 @@
 #include "show/competitions.h"
 #include "show/match_day.h"
 #include "show/players.h"
+#include "world/date_manager.h"
 #include "world/records/fixture.h"
 
 namespace letters
@@ -89,7 +90,18 @@ std::string TournamentText(int type)
     Require(type >= 1 && type <= std::ssize(kTournaments));
     return Phrase(kTournaments[type - 1]);
 }
-Date OpeningDay() { return FixtureManager::GetGameDateFromTargetDate({50, DayOfWeek::Friday, 1, 1}); }
+/// Of the summer's tournaments: the Friday after the squads have met.
+Date OpeningDay()
+{
+    constexpr int kWeeks = 47, kTuesdayToFriday = 3;
+    return DateManager::fixtureWeekOne.AddDays(7 * kWeeks + kTuesdayToFriday);
+}
+/// The Sunday before the players come home.
+Date DayOfFinal()
+{
+    const Date latest(OpeningDay().Year(), 7, 2);
+    return latest.AddDays(-latest.Weekday());
+}
 
 template <int N>
 Values Tournament(const Mail& mail)
@@ -105,7 +117,7 @@ Values YearOfMail(const Mail& mail) { return {mail._appearDate.Year()}; }
 Values YearOfFinals(const Mail&) { return {OpeningDay().Year()}; }
 Values DaysOfFinals(const Mail&)
 {
-    return {Utils::ToLongDateString(OpeningDay()), Utils::ToLongDateString(OpeningDay().AddDays(30))};
+    return {Utils::ToLongDateString(OpeningDay()), Utils::ToLongDateString(DayOfFinal())};
 }
 Values Nation(const Mail& mail) { return {Utils::GetCountryString(static_cast<Country>(mail._value1))}; }
 Way NationsSquad(const Mail& mail) { return To(Show::NationalSquad, static_cast<Country>(mail._value1)); }
