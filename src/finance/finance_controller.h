@@ -174,7 +174,9 @@ public:
     int GetLastWeekIncome() const;
     int GetLastWeekOutgoings() const;
     int GetLastWeekNet() const { return Money::Less(GetLastWeekIncome(), GetLastWeekOutgoings()); }
-    /// What was booked since the last settlement.
+    // What was booked since the last settlement; the pending sum counts loans and their repayment too.
+    int GetCurrentWeekRevenue() const;
+    int GetCurrentWeekCosts() const;
     int GetCurrentWeekPending() const;
     /// One part in so many of the income goes into running the club.
     int GetOperatingCostsScalar() const { return 2 * _financialHealth + 2; }
@@ -194,14 +196,14 @@ public:
     int GetTotalPlayerWageBill(bool includeLoanees) const;
     int GetAveragePlayerWageBill() const;
     int GetEndOfSeasoRewardBonus() const;
-    /// For so many more weeks this season's budgets pay the wages.
-    static int GetWeeksOfWagesLeft();
     int GetProjectedAnnualWage() const;
     int GetProjectedAnnualWagewithoutbonus() const;
     int GetCommittedTransferMoney() const;
     int GetProjectedAnnualSpend() const;
     int GetAnnualBudget() const;
     int GetProjectedSurplusDeficit() const;
+    /// The same when the season's last wages have been paid.
+    int GetFinalSurplusDeficit() const;
     int GetProjectedSurplusDeficitWithThreshold(float transferBudgetScalar, float wageBudgetScalar) const;
 
     // Closing the books: finance/accounts/season_closing.cpp

@@ -12,6 +12,9 @@ struct LoanTerms
     int term = 0; // in months
 
     int TotalRepayable() const;
+    /// Rounded up, so that nothing is left when the term is over.
+    int MonthlyRepayment() const;
+    /// The same with its interest.
     int MonthlyPayment() const;
 };
 

@@ -231,4 +231,5 @@ enum class MailType : int {
     LoanFinishedNewOffer,
     BudgetIntro,
     LoanOffersLapsed,
+    OverdraftExpired,
 };

@@ -29,6 +29,7 @@ public:
     static int GetFixtureWeek() { return GetFixtureWeek(gameDate); }
     static Date GetEndOfSeasonDate();
     static int GetDaysUntilEndOfSeason();
+    /// The Fridays on which accounts are still to be settled, today included.
     static int GetWeeksUntilEndOfSeason();
     static Date GetGameStartDate() { return Date(startYear, startMonth, startDay); }
     static bool IsOutOfSeason();

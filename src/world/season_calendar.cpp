@@ -72,7 +72,12 @@ Date DateManager::GetEndOfSeasonDate()
 
 int DateManager::GetDaysUntilEndOfSeason() { return GetEndOfSeasonDate() - gameDate; }
 
-int DateManager::GetWeeksUntilEndOfSeason() { return GetDaysUntilEndOfSeason() / 7; }
+int DateManager::GetWeeksUntilEndOfSeason()
+{
+    const Date end = GetEndOfSeasonDate();
+    const Date lastFriday = end.AddDays(-1 - (end.Weekday() - kFriday + 6) % 7);
+    return gameDate <= lastFriday ? (lastFriday - gameDate) / 7 + 1 : 0;
+}
 
 bool DateManager::IsOutOfSeason()
 {

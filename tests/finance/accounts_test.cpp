@@ -1,4 +1,5 @@
 #include "finance/season_projection.h"
+#include "messages/ticker_tape_list.h"
 #include "money_world.h"
 
 using Accounts = MoneyWorld;
@@ -65,6 +66,42 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
         rival->_financeController->PayTransferFee(club, fee, 0, false);
         EXPECT_EQ(accounts->_transferBudget - before, promised);
         EXPECT_NEAR(promised, share * fee, 1);
+    }
+}
+
+TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)
+{
+    GiveUser(*club, UserRole::Director);
+    AddPlayer(1, club).SetWage(10'000);
+    const int year = 52 * accounts->GetTotalWageBill(true);
+    for (const int end : {2028, 2029, 2030, 2031}) // 7 June is a Wednesday, a Thursday, a Friday and a Saturday
+    {
+        accounts->StartNewSeason();
+        for (Date day(end - 1, 6, 8); day <= Date(end, 6, 7); day = day.AddDays(1))
+        {
+            DateManager::SetDate(day);
+            ASSERT_EQ(accounts->GetProjectedAnnualWage(), year) << day.ToText();
+            if (DateManager::IsWeeklyProcessDay())
+                club->WeeklyUpdate();
+        }
+    }
+}
+
+TEST_F(Accounts, FindNobodyOverBudgetWhoHasPaidHisLastWages)
+{
+    GiveUser(*club, UserRole::Director);
+    user->ClearCurrentClubRecords();
+    AddPlayer(1, club).SetWage(10'000);
+    DateManager::SetDate(Date(2030, 5, 31)); // a Friday
+    const int week = accounts->GetTotalWageBill(true);
+    for (const auto& [budget, isOver] : {std::pair(week, false), {week - 1, true}})
+    {
+        TickerTapeList::ClearAllMessages();
+        accounts->StartNewSeason();
+        accounts->_wageBudget = budget;
+        accounts->_transferBudget = 0;
+        club->FinalWeeklyUpdate();
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::EndSeasonReviewFinance5), isOver);
     }
 }
 
@@ -169,7 +206,7 @@ TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
     int wages = 0, transfers = 0;
     ASSERT_TRUE(accounts->GetNewBudgetsIfWageIncreaseRequestAccepted(wages, transfers));
     EXPECT_NEAR(wages, raised * 1.11, raised * 0.03);
-    EXPECT_EQ(transfers, 19'100'000);
+    EXPECT_EQ(transfers, 19'000'000);
     user->userMessageData.NumberWageBudgetRequests = 3;
     EXPECT_FALSE(accounts->CanAffordWageBudgetIncrease());
 

@@ -1,4 +1,7 @@
+#include "finance/accounts/available_funds.h"
 #include "finance/raise_finances.h"
+#include "finance/season_projection.h"
+#include "messages/mail_manager.h"
 #include "money_world.h"
 
 #include <gmock/gmock.h>
@@ -20,7 +23,7 @@ TEST_F(Bank, LendsOnceAndIsRepaidWithInterest)
     const LoanTerms shortLoan = RaiseFinances::GetShortLoanDetails(club),
                     longLoan = RaiseFinances::GetLongLoanDetails(club);
     EXPECT_EQ(shortLoan.TotalRepayable(), 18'000'000);
-    EXPECT_EQ(longLoan.MonthlyPayment(), 2'166'666);
+    EXPECT_EQ(longLoan.MonthlyPayment(), 2'166'667);
     accounts->_balance = 50'000'000;
     EXPECT_FALSE(RaiseFinances::CanApplyForLoan());
     accounts->_balance = -1;
@@ -35,6 +38,46 @@ TEST_F(Bank, LendsOnceAndIsRepaidWithInterest)
         accounts->UpdateMonthlyFinances();
     EXPECT_EQ(accounts->_twLoanRepayements, 30'000'000);
     EXPECT_NEAR(accounts->_twInterestCharged, 9'000'000, 24);
+}
+
+TEST_F(Bank, ShowsALoanAndAPurchaseFromTheFirstDay)
+{
+    DateManager::SetDate(Date(2026, 12, 2));
+    accounts->_balance = -5'000'000;
+    club->_fanbase = 512'345; // a sum that twelve months don't divide
+    const LoanTerms loan = RaiseFinances::GetShortLoanDetails(club);
+    const int funds = FundsAvailableAt(*club), forecast = SeasonProjection::Of(*club).closingBalance;
+    user->OverrideCoinBalance(loan.fee);
+    ASSERT_TRUE(RaiseFinances::TakeLoan(loan));
+    EXPECT_FALSE(accounts->IsOverdrawn());
+    EXPECT_EQ(FundsAvailableAt(*club), funds + loan.amount);
+    EXPECT_GT(SeasonProjection::Of(*club).closingBalance, forecast) << "not all of it is paid back this season";
+    EXPECT_EQ(RaiseFinances::GetRunningLoan().months, 12);
+    EXPECT_EQ(RaiseFinances::GetRunningLoan().balance, loan.TotalRepayable());
+    EXPECT_EQ(RaiseFinances::GetRunningLoan().monthlyPayment, loan.MonthlyPayment());
+
+    accounts->SpendDevFunds(1'000'000);
+    EXPECT_EQ(FundsAvailableAt(*club), funds + loan.amount - 1'000'000);
+    for (int month = 0; month < 12; ++month)
+        accounts->UpdateMonthlyFinances();
+    EXPECT_EQ(user->_bankLoanOutstanding, 0);
+}
+
+TEST_F(Bank, FinishesTheForecastWithTheSeason)
+{
+    accounts->_balance = 3'000'000;
+    accounts->_tvMoney = 20'000'000;
+    accounts->_transferBudget = 8'000'000;
+    DateManager::SetDate(Date(2027, 6, 7));
+    EXPECT_EQ(SeasonProjection::Of(*club).closingBalance, 3'000'000) << "nothing comes after the last day";
+}
+
+TEST_F(Bank, WritesWhenAnOverdraftEnds)
+{
+    user->ApplyOverDraft(1'000'000);
+    PassDays(Date(2027, 6, 30), [this] { user->CheckForAndHandleOverdraftExpiry(); });
+    EXPECT_EQ(user->GetOverDraftLimit(), 0);
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::OverdraftExpired));
 }
 
 TEST_F(Bank, ForgivesWhoComesBackWithinHisOverdraft)

@@ -69,13 +69,13 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     FollowUntil(Date(2027, 5, 30));
     EXPECT_EQ(weeks, 49);
     EXPECT_EQ(Books()._balance, opening + Books().GetAnnualNet() + loan.amount - Books()._netLoanRepayements);
-    EXPECT_EQ(Books()._netLoanRepayements, loan.amount / 12 * 10);
+    EXPECT_EQ(Books()._netLoanRepayements, 10 * loan.MonthlyRepayment());
     EXPECT_EQ(Books().GetSponsorshipRevenue(SponsorshipType::Shirt, false), 77'700);
     const int runningCosts = Books().GetAnnualRevenue() / Books().GetOperatingCostsScalar();
     EXPECT_GE(Books()._netOperatingCosts + weeks, runningCosts + stadium.discountedCost / 24 * 10);
     const int soldSince = Books().GetTransferIncome() - soldByThen; // no forecast knows January's offers
     EXPECT_NEAR(forecast.income, Books().GetAnnualRevenue() - soldSince, 0.3 * forecast.income);
-    EXPECT_EQ(forecast.loanRepayments, loan.amount / 12 * 6);
+    EXPECT_EQ(forecast.loanRepayments, 6 * loan.MonthlyRepayment());
 
     // The last week: what the owners add or take lies within half a threshold, and the taxman takes a quarter.
     int net = 0;

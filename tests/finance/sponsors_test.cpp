@@ -50,13 +50,15 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
 TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
 {
     GiveUser(*club, UserRole::Manager);
-    for (const auto& [rank, revenue] : {std::pair(17, 0), {12, 8000}})
+    user->ClearCurrentClubRecords();
+    for (const auto& [placesBehind, revenue] : {std::pair(7, 0), {2, 8000}})
     {
         DateManager::SetDate(Date(2027, 6, 22));
-        club->_leagueRank = static_cast<std::int8_t>(rank);
+        user->LastSeasonTargetRankDiff = -placesBehind;
+        club->_leagueRank = 20 - club->_leagueRank; // of the new table, in which nobody has played
         accounts->UpdateSponsorship(kShirt, 4, 2027, 10'000);
         Until(Date(2027, 7, 1));
-        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), revenue, 1000) << rank;
+        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), revenue, 1000) << placesBehind;
     }
 }
 
@@ -73,6 +75,23 @@ TEST_F(Sponsors, NeverPayBeyondTheirDeal)
     club->_facilitiesLevel = 0; // sold by an administrator
     Until(Date(2028, 7, 1));
     EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, true), 0);
+}
+
+TEST_F(Sponsors, PayForTheStadiumsNameInThirdsAndNoMore)
+{
+    constexpr int kWorth = 9'000'000;
+    GiveUser(*club, UserRole::Director);
+    DateManager::SetDate(Date(2026, 11, 1));
+    accounts->UpdateSponsorship(SponsorshipType::NamingRights, 29, 2029, kWorth);
+    int paid = kWorth / 3; // on signing
+    for (const int year : {2027, 2028, 2029})
+    {
+        DateManager::SetDate(Date(year, 6, 7));
+        accounts->_twSponsorshipIncome = 0;
+        accounts->StartSeasonSponsorship();
+        paid += accounts->_twSponsorshipIncome;
+    }
+    EXPECT_EQ(paid, kWorth);
 }
 
 TEST_F(Sponsors, FillTheBoardsDuringASeasonWithDifferentCompanies)

@@ -26,7 +26,7 @@ Sentence Greeting(Club& club, InterviewType type)
     if (type == InterviewType::AnyClub)
         return {"InterviewIntoJobanyclub", {club.GetHitTargetBonusCalc(true)}};
     if (type == InterviewType::PurchaseClub)
-        return {"ClubPurchaseConf", {club.GetTakoverCost()}};
+        return {club.IsCustomClub() ? "ClubFoundingConf" : "ClubPurchaseConf", {club.GetTakoverCost()}};
     return {type == InterviewType::EmailJob3PlusFive ? "InterviewIntoJobPlusFive" : "InterviewIntoStandard"};
 }
 

@@ -11,5 +11,7 @@ int FundsAvailableAt(const Club& club)
     const FinanceController& accounts = *club._financeController;
     if (User().userRole != UserRole::Chairman)
         return accounts.GetProjectedSurplusDeficit();
-    return Money::Sum(accounts._balance, &club == MyClub() ? User().GetOverDraftLimit() : 0);
+    return &club == MyClub()
+               ? Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), User().GetOverDraftLimit())
+               : accounts._balance;
 }

@@ -2,6 +2,6 @@
 
 class Club;
 
-/// What the user is told he can spend at a club: a chairman the bank balance, and at his own club the overdraft too;
-/// anybody else what the budgets leave.
+/// What the user is told he can spend at a club: a chairman the bank balance, and at his own club also the overdraft
+/// and what was booked since Friday; anybody else what the budgets leave.
 int FundsAvailableAt(const Club& club);

@@ -12,12 +12,6 @@
 
 using engine::Truncate;
 
-namespace
-{
-/// Between the last settlement of a season and its end no more wages are due.
-bool AreWagesPaidUp(Date today) { return today.Month() == 6 && today.Day() < Club::endSeaeonReviewDay; }
-}
-
 int FinanceController::GetAnnualRevenue() const
 {
     return Money::Sum(_netCommercialIncome, _netMerchIncome, _netCompetitionIncome, _netSponsorshipIncome, _netTVIncome,
@@ -73,23 +67,14 @@ int FinanceController::GetEndOfSeasoRewardBonus() const
 
 int FinanceController::GetProjectedAnnualWage() const
 {
-    const int bonus = AreWagesPaidUp(DateManager::gameDate) ? 0 : GetEndOfSeasoRewardBonus();
+    const int bonus = DateManager::GetWeeksUntilEndOfSeason() > 0 ? GetEndOfSeasoRewardBonus() : 0;
     return Money::Sum(GetProjectedAnnualWagewithoutbonus(), bonus);
-}
-
-int FinanceController::GetWeeksOfWagesLeft()
-{
-    const Date today = DateManager::gameDate;
-    const int weeks = DateManager::GetWeeksUntilEndOfSeason();
-    if (AreWagesPaidUp(today))
-        return 0;
-    return weeks == 0 && today != DateManager::GetEndOfSeasonDate() ? Money::kWeeks : weeks;
 }
 
 /// Paid so far, and the rest of the season at today's wages.
 int FinanceController::GetProjectedAnnualWagewithoutbonus() const
 {
-    return Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), GetWeeksOfWagesLeft()));
+    return Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), DateManager::GetWeeksUntilEndOfSeason()));
 }
 
 int FinanceController::GetCommittedTransferMoney() const
@@ -110,6 +95,12 @@ int FinanceController::GetAnnualBudget() const
 int FinanceController::GetProjectedSurplusDeficit() const
 {
     return Money::Less(Money::Sum(GetTotalWageBudget(), _transferBudget), GetProjectedAnnualSpend());
+}
+
+int FinanceController::GetFinalSurplusDeficit() const
+{
+    return Money::Less(Money::Sum(GetTotalWageBudget(), _transferBudget),
+                       Money::Sum(_netWageCosts, GetCommittedTransferMoney()));
 }
 
 int FinanceController::GetProjectedSurplusDeficitWithThreshold(float transferBudgetScalar, float wageBudgetScalar) const

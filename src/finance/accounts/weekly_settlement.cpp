@@ -156,13 +156,21 @@ int FinanceController::GetLastWeekOutgoings() const
                       _lwLoanRepayements);
 }
 
+int FinanceController::GetCurrentWeekRevenue() const
+{
+    return Money::Sum(_twTransferFeesIncome, _twCompetitionIncome, _twGateIncome, _twMerchIncome, _twOtherIncome,
+                      _twSponsorshipIncome, _twTVIncome);
+}
+
+int FinanceController::GetCurrentWeekCosts() const
+{
+    return Money::Sum(_twTransferCosts, _twAgentCosts, _twDevCosts, _twInterestCharged, _twOperatingCosts);
+}
+
 int FinanceController::GetCurrentWeekPending() const
 {
-    const int income = Money::Sum(_twTransferFeesIncome, _twLoansRecieved, _twCompetitionIncome, _twGateIncome,
-                                  _twMerchIncome, _twOtherIncome, _twSponsorshipIncome, _twTVIncome);
-    const int costs = Money::Sum(_twTransferCosts, _twAgentCosts, _twDevCosts, _twInterestCharged, _twOperatingCosts,
-                                 _twLoanRepayements);
-    return Money::Less(income, costs);
+    return Money::Less(Money::Sum(GetCurrentWeekRevenue(), _twLoansRecieved),
+                       Money::Sum(GetCurrentWeekCosts(), _twLoanRepayements));
 }
 
 /// Once a season for each, a director or chairman hears that last year's figure is beaten.

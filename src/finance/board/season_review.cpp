@@ -32,6 +32,14 @@ public:
         const bool wasInPlayoff = _club._countryID == Country::Germany && _club._tier == 1 && _club._leagueRank == 16;
         return isHit && !(wasInPlayoff && _club.CheckForRelegation());
     }
+    /// A coach or manager who did on the pitch what was asked of him; a director also has to be in the black and within
+    /// his budgets. The board keeps such a man, whatever else it would have liked.
+    bool HasEarnedHisPlace() const
+    {
+        return HasHitTarget() && !_club.CheckForRelegation() && !_club.GetMissedMajorCupTarget() &&
+               (IsFootballRole(_user.userRole) ||
+                (_accounts.GetAnnualNet() > 0 && _accounts.GetFinalSurplusDeficit() >= 0));
+    }
     bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
     /// Nobody judges a chairman, or somebody who came after January.
     bool IsDue() const
@@ -61,7 +69,7 @@ void SeasonReview::Hold()
     ReviewFinances();
     ReviewLeague();
     const int score = _club.GetSeasonReviewScore();
-    if (!_club.WillBeFiredOrReleased(score))
+    if (HasEarnedHisPlace() || !_club.WillBeFiredOrReleased(score))
     {
         ReviewBuildings();
         RateAppManager::RateOurApp();
@@ -90,7 +98,7 @@ void SeasonReview::ReviewFinances() const
         else
             Say(HasHealthWorsened() ? Dialogue::EndSeasonReviewFinance4 : Dialogue::EndSeasonReviewFinance3);
     }
-    if (_accounts.GetProjectedSurplusDeficit() < 0 && _user.userRole != UserRole::Coach) // who spends nothing
+    if (_accounts.GetFinalSurplusDeficit() < 0 && _user.userRole != UserRole::Coach) // who spends nothing
         Say(Dialogue::EndSeasonReviewFinance5);
 }
 
@@ -134,7 +142,7 @@ void SeasonReview::DecideContract(int score)
         0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
     _user.reviewScoreTwoYearsAgo = std::exchange(_user.reviewScoreOneYearAgo, score);
     const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
-    const ContractVerdict verdict = ContractVerdict::Of(_club, score, goodwill, tierChange);
+    const ContractVerdict verdict = ContractVerdict::Of(_club, score, goodwill, tierChange, HasEarnedHisPlace());
     TickerTapeList::NewMessage(&_club, verdict.dialogue, verdict.mayDecline ? "Decline" : "",
                                verdict.mayDecline ? "Accept" : "ButtonOkay", Club::GetDaysUntilReview(),
                                verdict.params[0], verdict.params[1], verdict.params[2]);

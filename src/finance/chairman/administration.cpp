@@ -141,7 +141,7 @@ bool SellBuilding(Club& club)
         std::ranges::find_if(kAssets, [&](const Asset& each) { return club.GetFacilityLevel(each.type) > 1; });
     if (asset == std::end(kAssets))
         return false;
-    const int eachLevel = Money::Held(std::int64_t{club.GetUpgradeCost(asset->type)} * asset->percent / 100);
+    const int eachLevel = Money::Percent(club.GetUpgradeCost(asset->type), asset->percent);
     const int proceeds = Money::Times(eachLevel, club.GetFacilityLevel(asset->type) - 1);
     BookProceeds(*club._financeController, proceeds);
     club.SetFacilityLevel(asset->type, 1);
@@ -214,9 +214,10 @@ int FinanceController::GetOverdraftLimit() const
     return Utils::RoundFigure(Money::Times(GetThreshold(), _financialHealth - 1));
 }
 
+/// The bank's own loan counts from the day on which it is agreed.
 bool FinanceController::IsOverdrawn() const
 {
-    return IsChairmansClub(_parentClub) && Money::Sum(_balance, User()._overdraftLimit) < 0;
+    return IsChairmansClub(_parentClub) && Money::Sum(_balance, _twLoansRecieved, User()._overdraftLimit) < 0;
 }
 
 /// The month's instalment of a bank loan, and the interest on it.
@@ -227,7 +228,7 @@ void FinanceController::UpdateMonthlyFinances()
         return;
     const int payment = std::min(user._bankLoanMonthlyPayment, user._bankLoanOutstanding);
     Money::Take(user._bankLoanOutstanding, payment);
-    Money::Add(_twInterestCharged, Truncate(user._bankLoanInterestRate / 100.0f * payment));
+    Money::Add(_twInterestCharged, Money::Percent(payment, user._bankLoanInterestRate));
     Money::Add(_twLoanRepayements, payment);
 }
 

@@ -20,8 +20,10 @@ LoanTerms Loan(const Club& club, float thresholds, int leastPercent, int fee, in
     const FinanceController& accounts = *club._financeController;
     const int amount = Utils::RoundFigure(accounts.GetThreshold() * thresholds);
     const int percent = leastPercent + 5 * accounts._financialHealth;
-    return {amount, Utils::RoundFigure(percent / 100.0f * amount), percent, fee, months};
+    return {amount, Money::Percent(amount, percent), percent, fee, months};
 }
+
+int WithInterest(int amount, int percent) { return Money::Sum(amount, Money::Percent(amount, percent)); }
 
 bool IsInTrouble(int warnings)
 {
@@ -39,7 +41,8 @@ void OfferMoneyForCoins(TickerTapePanelType talk, void (RUDUser::*details)(int& 
 }
 
 int LoanTerms::TotalRepayable() const { return Money::Sum(amount, interest); }
-int LoanTerms::MonthlyPayment() const { return Money::Shared(TotalRepayable(), term); }
+int LoanTerms::MonthlyRepayment() const { return Money::Shared(Money::Sum(amount, term, -1), term); }
+int LoanTerms::MonthlyPayment() const { return WithInterest(MonthlyRepayment(), interestPercentage); }
 
 LoanTerms RaiseFinances::GetShortLoanDetails(const Club* forClub) { return Loan(*forClub, 1.5f, 10, 8000, 12); }
 LoanTerms RaiseFinances::GetLongLoanDetails(const Club* forClub) { return Loan(*forClub, 3, 20, 12'000, 18); }
@@ -48,8 +51,7 @@ bool RaiseFinances::TakeLoan(const LoanTerms& loan)
 {
     if (!User().SpendCoins(loan.fee))
         return false;
-    User().SetupBankLoan(loan.amount, loan.TotalRepayable(), Money::Shared(loan.amount, loan.term),
-                         loan.interestPercentage);
+    User().SetupBankLoan(loan.amount, loan.TotalRepayable(), loan.MonthlyRepayment(), loan.interestPercentage);
     return true;
 }
 
@@ -57,9 +59,8 @@ RaiseFinances::RunningLoan RaiseFinances::GetRunningLoan()
 {
     const RUDUser& user = User();
     const int left = user._bankLoanOutstanding, payment = user._bankLoanMonthlyPayment;
-    const float withInterest = 1 + user._bankLoanInterestRate / 100.0f;
-    return {engine::Truncate(left * withInterest), Money::Shared(Money::Sum(left, payment, -1), payment),
-            engine::Truncate(payment * withInterest)};
+    return {WithInterest(left, user._bankLoanInterestRate), Money::Shared(Money::Sum(left, payment, -1), payment),
+            WithInterest(std::min(payment, left), user._bankLoanInterestRate)};
 }
 
 /// A club in the best of health needs none, and one that was lately in administration gets none.

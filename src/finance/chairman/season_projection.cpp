@@ -13,19 +13,31 @@ using engine::Truncate;
 
 namespace
 {
-/// The reward for the league position is paid in the last week of May.
-bool IsFinalTvMoneyPaid(Date today) { return today >= Date(today.Year(), 5, 24) && today <= Date(today.Year(), 6, 6); }
+/// The Fridays on which the club's accounts of this season have been settled. They begin with the season, with the
+/// game, or with the club itself, if the user founded it.
+int WeeksGone(const Club& club)
+{
+    constexpr int kFriday = 5;
+    const Date today = DateManager::gameDate;
+    Date opening = std::max(today.AddDays(1 - DateManager::dayIndex), DateManager::GetGameStartDate());
+    if (club.IsCustomClub())
+        opening = std::max(opening, today.AddDays(-User().GetTimeInCurrentJob()));
+    const Date firstFriday = opening.AddDays((kFriday - opening.Weekday() + 7) % 7);
+    return today > firstFriday ? (today - firstFriday - 1) / 7 + 1 : 0;
+}
 
+/// The reward for the league position is paid a week before the season's last settlement.
 int IncomeToCome(const Club& club, int weeks)
 {
     const FinanceController& accounts = *club._financeController;
+    if (weeks == 0)
+        return accounts.GetCurrentWeekRevenue();
     int gate = 0, merchandise = 0;
     accounts.GetProjectedGateAndMerchIncom(gate, merchandise);
     const int eachWeek = Money::Sum(accounts.GetSponsorshipRevenue(SponsorshipType::Max, false),
                                     accounts.GetWeeklyCommercialIncome(), accounts.GetWeeklyGrants());
-    const int position =
-        IsFinalTvMoneyPaid(DateManager::gameDate) ? 0 : accounts.GetProjectedFinishingPositionTVMoney();
-    return Money::Sum(gate, merchandise, Money::Times(eachWeek, weeks), position,
+    return Money::Sum(accounts.GetCurrentWeekRevenue(), gate, merchandise, Money::Times(eachWeek, weeks),
+                      weeks > 1 ? accounts.GetProjectedFinishingPositionTVMoney() : 0,
                       Truncate(accounts._tvMoney / Money::kWeeks * weeks),
                       accounts.GetProjectedDomesticCupIncomeInGamesNotYetPlayed(),
                       accounts.GetProjectedContinentalCupIncomeInGamesNotYetPlayed());
@@ -44,16 +56,16 @@ int RepaymentsToCome(const RUDUser& user)
 /// Running costs go on as in the weeks so far, and half of what the budgets have left will be spent.
 int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments)
 {
-    const int weeksGone = std::max(Money::kWeeks - weeks, 0);
-    int eachWeek = accounts._balance < 0 ? Truncate(accounts._balance * -0.002f) : 0; // the overdraft's interest
+    const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending());
+    int eachWeek = balance < 0 ? Truncate(balance * -0.002f) : 0; // the overdraft's interest
     for (const int soFar : {accounts._netAgentCosts, accounts._netOtherWageCosts, accounts._netStadCosts,
                             accounts._netCommercialCosts, accounts._netTrainingCosts, accounts._netAcademyCosts})
-        Money::Add(eachWeek, Money::Shared(soFar, weeksGone));
-    return Money::Sum(Money::Times(eachWeek, weeks),
+        Money::Add(eachWeek, Money::Shared(soFar, WeeksGone(*accounts._parentClub)));
+    return Money::Sum(accounts.GetCurrentWeekCosts(), Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       Money::Shared(income, accounts.GetOperatingCostsScalar()),
-                      Truncate(User()._bankLoanInterestRate / 100.0f * repayments),
-                      std::max(accounts.GetProjectedSurplusDeficit(), 0) / 2);
+                      Money::Percent(repayments, User()._bankLoanInterestRate),
+                      weeks > 0 ? std::max(accounts.GetProjectedSurplusDeficit(), 0) / 2 : 0);
 }
 }
 
@@ -66,8 +78,9 @@ SeasonProjection SeasonProjection::Of(const Club& club)
     const int costs = CostsToCome(accounts, weeks, income, repayments);
     return {.income = Money::Sum(accounts.GetAnnualRevenue(), income),
             .outgoings = Money::Sum(accounts.GetAnnualCosts(), costs),
-            .loanRepayments = repayments,
-            .closingBalance = Money::Sum(accounts._balance, income, -repayments, -costs)};
+            .loanRepayments = Money::Sum(accounts._twLoanRepayements, repayments),
+            .closingBalance = Money::Sum(accounts._balance, accounts._twLoansRecieved, -accounts._twLoanRepayements,
+                                         income, -repayments, -costs)};
 }
 
 int SeasonProjection::Profit() const { return Money::Less(income, outgoings); }

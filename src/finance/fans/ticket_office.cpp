@@ -11,15 +11,14 @@
 
 #include <algorithm>
 
-TicketOffice TicketOffice::Of(const Club& club, bool excludeConstructionReductions)
+TicketOffice TicketOffice::Of(const Club& club)
 {
-    return {club.GetCapacity(excludeConstructionReductions), club._financeController->_seasonTicketSales,
-            club.GetTicketDemand()};
+    return {club.GetCapacity(true), club._financeController->_seasonTicketSales, club.GetTicketDemand()};
 }
 
 TicketOffice TicketOffice::At(const Club& club, int gatePrice)
 {
-    TicketOffice office = Of(club, true);
+    TicketOffice office = Of(club);
     office.wanted = engine::Truncate(club.GetFanDesireForPlayerClub(gatePrice) * club._fanbase);
     return office;
 }

@@ -7,10 +7,10 @@ struct TicketOffice
 {
     static constexpr int minTicketPrice = 60, maxTicketPrice = 140, priceIntervals = 10;
 
-    int capacity = 0, seasonTickets = 0;
-    int wanted = 0; // by all the fans, with a season ticket or without
+    int capacity = 0, seasonTickets = 0; // the seats that are open today
+    int wanted = 0;                      // by all the fans, with a season ticket or without
 
-    static TicketOffice Of(const Club& club, bool excludeConstructionReductions = false);
+    static TicketOffice Of(const Club& club);
     /// If the price were this one.
     static TicketOffice At(const Club& club, int gatePrice);
     int MatchDayDemand() const { return wanted - seasonTickets; }

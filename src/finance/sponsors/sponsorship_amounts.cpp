@@ -71,8 +71,8 @@ int FinanceController::GetSponsorshipRevenue(SponsorshipType type, bool annual) 
 
     if (revenue > 0)
         revenue = Money::Times(revenue, Money::kWeeks);
-    const bool isNamePaid = _sponsorshipIds[kName] != kNoSponsor &&
-                            _sponsorshipExpiryYears[kName] < DateManager::GetEndOfSeasonDate().Year() + kSeasonsOfName;
+    const int seasonsLeft = _sponsorshipExpiryYears[kName] - DateManager::GetEndOfSeasonDate().Year();
+    const bool isNamePaid = _sponsorshipIds[kName] != kNoSponsor && seasonsLeft >= 0 && seasonsLeft < kSeasonsOfName;
     if (isNamePaid && (isAll || type == SponsorshipType::NamingRights))
         Money::Add(revenue, _sponsorshipRevenueWeekly[kName] / kSeasonsOfName);
     if (isAll)

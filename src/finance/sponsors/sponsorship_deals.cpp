@@ -62,11 +62,12 @@ void LookForSponsor(FinanceController& accounts, SponsorshipType type)
 }
 
 /// A sponsor leaves after a dreadful season and pays less after a poor one. After a good one he often thinks the club
-/// too dear.
+/// too dear. By then the new season has its own table and target, so he goes by the board's review of the last.
 void DiscussRenewal(FinanceController& accounts, SponsorshipType type)
 {
     Club& club = *accounts._parentClub;
-    const int placesBehind = club._leagueRank - club._expectedRank;
+    const bool wasHere = User().GetTimeInCurrentJob() >= DateManager::dayIndex;
+    const int placesBehind = wasHere ? -User().LastSeasonTargetRankDiff : 0;
     if (placesBehind > 6)
         return TellOfLostSponsor(accounts, MailType::SponsorNoRenewal, type);
     if (placesBehind <= 0 && Random::Below(0, 100) < 60)

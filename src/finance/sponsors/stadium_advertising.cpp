@@ -193,7 +193,7 @@ int FinanceController::GetStadiumAdvertiserRevenue(PremiumAdvertisingType type) 
     return GetStadiumAdvertiserRevenue(EntryOf(type));
 }
 
-/// Boards and partners are sold for one season. The stadium's name pays its next part.
+/// Boards and partners are sold for one season. The stadium's name pays its next part, unless it ends this June.
 void FinanceController::StartSeasonSponsorship()
 {
     ClearAllAdvertiseringSlots();
@@ -202,13 +202,14 @@ void FinanceController::StartSeasonSponsorship()
     if (UserRunsBusiness() && GetNegotiatorsRating())
         FromCommercialManager(*_parentClub, isGoodYear ? MailType::AdvertisingEmailGood : MailType::AdvertisingEmailBad)
             .Send();
-    RecieveSponshordhipBonus(GetSponsorshipRevenue(SponsorshipType::NamingRights, true));
+    if (GetSponsorExpiry(SponsorshipType::NamingRights).Year() > DateManager::gameDate.Year())
+        RecieveSponshordhipBonus(GetSponsorshipRevenue(SponsorshipType::NamingRights, true));
 }
 
 void FinanceController::UpdateStadiumAdvertoserEmails()
 {
     const std::optional<int> rating = GetNegotiatorsRating();
-    if (!rating || DateManager::GetWeeksUntilEndOfSeason() < 1)
+    if (!rating || DateManager::GetDaysUntilEndOfSeason() < 7)
         return;
     LookForAdvertiser(*this, *rating);
     if (UserRunsBusiness())

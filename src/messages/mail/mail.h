@@ -20,7 +20,7 @@ public:
 
     static constexpr const char* kJsonType = "Mail";
     static constexpr bool kMissingIsZero = true;
-    static constexpr int kKinds = static_cast<int>(MailType::LoanOffersLapsed) + 1;
+    static constexpr int kKinds = static_cast<int>(MailType::OverdraftExpired) + 1;
     static constexpr int kMustBeAnswered = 0, kMustBeRead = -1, kSettled = -2;
     static constexpr int kNobody = -1;
 

@@ -41,7 +41,10 @@ void InterviewPanel::ShowBoardroom()
     const View screen = *this;
     Club* club = _interview->interviewingForClub;
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
-    screen["page"]["title"].Term(!club ? "InterviewWelcome" : isPurchase ? "InterviewTakeover" : "InterviewTitle");
+    screen["page"]["title"].Term(!club                  ? "InterviewWelcome"
+                                 : !isPurchase          ? "InterviewTitle"
+                                 : club->IsCustomClub() ? "FoundTitle"
+                                                        : "InterviewTakeover");
     screen["page"]["subtitle"].Text(club ? club->_clubName : "");
     screen["page"]["wallet"].Show(isPurchase);
     // The page has no wallet before the career has begun, but a buyer must see what he can spend.

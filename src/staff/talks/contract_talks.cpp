@@ -6,6 +6,7 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -177,7 +178,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     const std::int64_t signingOnFee = SigningOnFee();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
-    const std::int64_t thisSeason = paidAtOnce + std::int64_t{RiseInWages()} * FinanceController::GetWeeksOfWagesLeft();
+    const std::int64_t thisSeason = paidAtOnce + std::int64_t{RiseInWages()} * DateManager::GetWeeksUntilEndOfSeason();
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,

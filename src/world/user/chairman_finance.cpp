@@ -1,6 +1,8 @@
 #include "engine/core/numbers.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "finance/raise_finances.h"
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
@@ -30,13 +32,6 @@ void RewardGenerosity(Club& club)
     MoraleManager::UpdateFansConfidenceInYou(40);
 }
 
-/// What a chairman could lay hands on today, overdraft included.
-std::int64_t AvailableFunds(const Club& club)
-{
-    const FinanceController& accounts = *club._financeController;
-    return std::int64_t{accounts._balance} + accounts.GetCurrentWeekPending() + User()._overdraftLimit;
-}
-
 Club* ChairmansClub() { return User().userRole == UserRole::Chairman ? MyClub() : nullptr; }
 }
 
@@ -59,8 +54,13 @@ Date RUDUser::GetOverdraftExpiryDate() const
 
 void RUDUser::CheckForAndHandleOverdraftExpiry()
 {
-    if (DateManager::gameDate == overdraftExpiryDate)
-        RemoveOverdraft();
+    if (_overdraftLimit < 1 || DateManager::gameDate != overdraftExpiryDate)
+        return;
+    ClubLetter{.kind = MailType::OverdraftExpired,
+               .values = {_overdraftLimit},
+               .sender = Utils::GetThirdPartyStaffName(RaiseFinances::kBankManager)}
+        .Send();
+    RemoveOverdraft();
 }
 
 void RUDUser::SetupBankLoan(int loanExcludingInterest, [[maybe_unused]] int totalLoanIncludingInterest,
@@ -168,11 +168,11 @@ bool UserMessageData::IsSpendingLocked() const
 bool UserMessageData::WillBankSanctionSpendingOnPlayers(int amount) const
 {
     const Club* club = ChairmansClub();
-    return !club || AvailableFunds(*club) - amount >= -2.5 * club->_financeController->GetThreshold();
+    return !club || std::int64_t{FundsAvailableAt(*club)} - amount >= -2.5 * club->_financeController->GetThreshold();
 }
 
 bool UserMessageData::WillBankSanctionSpendingOnFacilities(int amount) const
 {
     const Club* club = ChairmansClub();
-    return amount == 0 || !club || AvailableFunds(*club) >= amount;
+    return amount == 0 || !club || FundsAvailableAt(*club) >= amount;
 }

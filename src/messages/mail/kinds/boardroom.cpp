@@ -130,7 +130,7 @@ constexpr Subject kGround{"EH_StadiumDevelopment"};
 }
 
 // clang-format off
-constexpr std::array<Row, 53> kBoardroom = {
+constexpr std::array<Row, 54> kBoardroom = {
     Row(MediaReportsManagerInDemand, From::Press, "EH_MediaReports").With(StaffName, ClubName),
     Row(BoardConfInManager1, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
     Row(BoardConfInManager2, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs)
@@ -171,6 +171,7 @@ constexpr std::array<Row, 53> kBoardroom = {
     BanksWarning(OverdraftExceeded),
     BanksWarning(OverdraftExceeded2),
     BanksWarning(OverdraftExceeded3),
+    Row(OverdraftExpired, From::Bank, "EH_OverdraftExpired").With(Sum<1>).Opens("Raise Finance", Page<Show::RaiseFinance>),
     Row(AdminPointsDeduction, From::Board, "PointsDeduction").Gravely().With(PointsLost),
     Row(AdminPointsDeductionDelay, From::Board, "PointsDeduction").Gravely().With(PointsLost),
 

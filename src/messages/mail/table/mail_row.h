@@ -128,7 +128,7 @@ struct Row
 };
 
 // The files of messages/mail/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
-extern const std::array<Row, 53> kBoardroom;
+extern const std::array<Row, 54> kBoardroom;
 extern const std::array<Row, 21> kCommercial;
 extern const std::array<Row, 28> kContracts;
 extern const std::array<Row, 19> kLoans;

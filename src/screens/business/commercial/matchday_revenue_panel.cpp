@@ -25,7 +25,7 @@ void MatchdayRevenuePanel::Fill(View screen, Club& club)
     screen["badge"].As<ClubBadge>().SetBadge(&club);
     screen["picture"].As<GroundPicture>().SetBuilding(club, ConstructionType::stadium);
     screen["price"].Money(BusinessViews::TicketPrice());
-    BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club, true));
+    BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
     screen["takings"].Facts({MoneyFact("MatchDayGate", engine::Truncate(accounts.GetGateReceiptsPerGame())),
                              MoneyFact("MatchDayShop", engine::Truncate(accounts.GetMerchRevenuePerGame())),
                              MoneyFact("MatchDayCommercial", accounts.GetWeeklyCommercialIncome())});

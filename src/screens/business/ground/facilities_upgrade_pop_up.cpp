@@ -76,15 +76,12 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     constexpr auto money = Utils::GetFormattedCurrency;
     const BuildingSite site = Site();
     const FacilityUpgrade plan = site.Plan(upgradeToLevel);
-    const FinanceController& accounts = *site.club._financeController;
-    const bool isFree = ShowBlock(screen["block"], site.BlockOn(plan.cost)),
-               isChairman = User().userRole == UserRole::Chairman;
+    const bool isFree = ShowBlock(screen["block"], site.BlockOn(plan.cost));
     screen["popUp"]["title"].Text(GetUpgradeLine(site.club, upgrade, upgradeToLevel));
     screen["popUp"]["subtitle"].Term("GroundReadyIn", site.DaysToBuild(upgradeToLevel) / 7);
 
     screen["cash"].Show(plan.HasCashPrice());
-    screen["cashTerms"].Term(isChairman ? "DevelopmentWBankBalance" : "DevelopmentWAvailableFunds", money(plan.cost),
-                             money(isChairman ? accounts._balance : accounts.GetProjectedSurplusDeficit()));
+    screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
     screen["noCash"].Show(isFree && !plan.CanAffordUpgrade());
 

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/board/board_requests.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
@@ -62,11 +63,12 @@ void ShowBank(View screen, const Club& club)
     const FinanceController& accounts = *club._financeController;
     const SeasonProjection projection = SeasonProjection::Of(club);
     const int overdraft = User().GetOverDraftLimit();
-    std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("AccountsOverdraft", overdraft),
-                         ProfitFact("AccountsProjectedProfit", projection.Profit()),
-                         MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
+    std::vector facts = {
+        MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
+        MoneyFact("AccountsOverdraft", overdraft), ProfitFact("AccountsProjectedProfit", projection.Profit()),
+        MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
     if (SetsOwnBudgets())
-        facts.insert(facts.begin() + 2, MoneyFact("FinancesAvailable", Money::Sum(accounts._balance, overdraft)));
+        facts.insert(facts.begin() + 3, MoneyFact("FinancesAvailable", FundsAvailableAt(club)));
     screen["bank"].Facts(facts);
     screen["warning"].Show(projection.closingBalance < -overdraft);
     MoneyViews::ShowHealth(screen["health"], club);
@@ -146,7 +148,9 @@ void BudgetsPanel::Fill(View screen, Club& club)
     if (screen["pay"].Show(SetsOwnBudgets()).IsShown())
         ShowSalary(screen["pay"]);
     screen["meet"].Show(!SetsOwnBudgets());
-    screen["raise"].OffUnless(!RaiseFinances::IsTooLateForInvestments(), engine::Terms::Get("RaiseSeasonOver"));
+    // A chairman goes to his bank, which is open all year.
+    screen["raise"].OffUnless(SetsOwnBudgets() || !RaiseFinances::IsTooLateForInvestments(),
+                              engine::Terms::Get("RaiseSeasonOver"));
 }
 
 void BudgetsPanel::ShowWages(View card, const Club& club) const

@@ -86,6 +86,9 @@ void ShowMeans(View screen, const FinanceController& accounts)
     if (const int left = accounts.GetRemainingWageBudget(true); User().userRole != UserRole::Chairman)
         facts.insert(facts.begin(), {left < 0 ? "FinancesWagesOver" : "FinancesWagesUnder",
                                      Sentence{"TalksPerWeek", {Cash(std::abs(left))}}.Text(), left < 0 ? "warn" : ""});
+    else
+        facts.insert(facts.begin(), {MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
+                                     MoneyFact("AccountsOverdraft", User().GetOverDraftLimit())});
     screen["means"].Facts(facts);
 }
 
@@ -162,6 +165,7 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
 
     const SeasonProjection projection = SeasonProjection::Of(club);
     screen["projection"].Facts({MoneyFact("AccountsBalanceToday", accounts._balance),
+                                MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
                                 ProfitFact("AccountsProfitSoFar", accounts.GetAnnualNet()),
                                 ProfitFact("AccountsProjectedProfit", projection.Profit()),
                                 MoneyFact("AccountsRepaymentsDue", projection.loanRepayments),
