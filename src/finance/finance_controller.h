@@ -21,6 +21,7 @@ public:
     static constexpr int kSponsorSlots = 8;
     static constexpr int kAdvertisingBoards = 10; // the last two belong to the scoreboard and the digital partner
     static constexpr int kNoSponsor = -1;
+    static constexpr int kSeasonsOfName = 3; // the stadium's is paid for in so many parts
 
     std::int8_t _financialHealth = 0; // 1 very good to 5 very poor
     int _balance = 0;
@@ -169,6 +170,14 @@ public:
 
     // The week: finance/accounts/weekly_settlement.cpp
     void UpdateWeeklyFinances();
+    /// What a week costs however quiet it is, apart from the wages of players and staff.
+    struct Upkeep
+    {
+        int otherWages, stadium, commercial, training, academy;
+
+        int Total() const { return Money::Sum(otherWages, stadium, commercial, training, academy); }
+    };
+    Upkeep GetWeeklyUpkeep() const;
     /// The parachute payment, and what the league gives for an under-23 squad.
     int GetWeeklyGrants() const;
     int GetLastWeekIncome() const;
@@ -235,6 +244,8 @@ public:
     static int GetNeutralVenueTicketPrice(const Club* home, const Club* away);
     int GetDefaultSeasonTicketPrice() const;
     int GetSeasonTicketPrice(int gatePrice) const;
+    /// How many would be sold today.
+    int GetSeasonTicketDemand() const;
     void FinaliseSeasonTicketSales();
     /// For both clubs of a played match.
     void AddFixtureRevenue(Fixture* fixture);

@@ -23,7 +23,8 @@ constexpr int Sum(Amounts... amounts)
 }
 constexpr int Less(int amount, int taken) { return Held(std::int64_t{amount} - taken); }
 constexpr int Times(int amount, int count) { return Held(std::int64_t{amount} * count); }
-constexpr int Percent(int amount, int percent) { return Held(std::int64_t{amount} * percent / 100); }
+/// Of a sum of money, to the nearest pound.
+constexpr int Percent(int amount, int percent) { return Held((std::int64_t{amount} * percent + 50) / 100); }
 /// Toward zero; nothing when there is nobody to share among.
 constexpr int Shared(int amount, int among) { return among ? Held(std::int64_t{amount} / among) : 0; }
 

@@ -63,6 +63,22 @@ TEST_F(Bank, ShowsALoanAndAPurchaseFromTheFirstDay)
     EXPECT_EQ(user->_bankLoanOutstanding, 0);
 }
 
+TEST_F(Bank, ForeseesTheSameBalanceAllThroughAQuietSeason)
+{
+    accounts->_balance = 60'000'000;
+    accounts->_tvMoney = 20'000'000;
+    accounts->_wageBudget = 5'000'000;
+    DateManager::SetDate(Date(2027, 6, 8));
+    const int forecast = SeasonProjection::Of(*club).closingBalance;
+    PassDays(Date(2028, 5, 26), [&] {
+        EXPECT_NEAR(SeasonProjection::Of(*club).closingBalance, forecast, 5000) << DateManager::gameDate.ToText();
+        if (DateManager::IsWeeklyProcessDay())
+            club->WeeklyUpdate();
+        if (DateManager::gameDate == Date(2027, 6, 30))
+            accounts->FinaliseSeasonTicketSales();
+    });
+}
+
 TEST_F(Bank, FinishesTheForecastWithTheSeason)
 {
     accounts->_balance = 3'000'000;

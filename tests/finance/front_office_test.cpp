@@ -72,6 +72,21 @@ TEST_F(FrontOffice, AngersFansOnlyWithASteepRise)
     EXPECT_LT(trust, 60);
 }
 
+TEST_F(FrontOffice, FansMindADearTicketOnlyBesideEmptySeats)
+{
+    Manage(UserRole::Director);
+    const struct
+    {
+        int stadiumLevel, price, concern;
+    } seasons[] = {{1, 140, 0}, {31, 100, 0}, {31, 130, 1}};
+    for (const auto& season : seasons)
+    {
+        club->_stadiumLevel = static_cast<std::int8_t>(season.stadiumLevel);
+        user->gatePrice = season.price;
+        EXPECT_EQ(GetFanConcernLevel(club, FanConcerns::ticketPrices), season.concern) << season.price;
+    }
+}
+
 TEST_F(FrontOffice, FansMissTicketsOnlyWhenSomebodyWantsOne)
 {
     Manage(UserRole::Chairman);

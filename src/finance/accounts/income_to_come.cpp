@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -146,13 +147,18 @@ ContinentalField FieldOf(const Club& club)
 }
 }
 
-/// The home matches that are left: big visitors and a high place in the table draw more.
+/// The home matches that are left: big visitors and a high place in the table draw more. In June, the season tickets
+/// too, which are sold at its end.
 void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merchIncome) const
 {
     const Club& club = *_parentClub;
     const float table = (25 - club._leagueRank) / 500.0f + 0.02f + 1;
     const float commercialLevel = club._staffController->GetCommercialLevel();
-    gateIncome = merchIncome = 0;
+    const Date today = DateManager::gameDate;
+    const bool isSaleAhead = today.Month() == 6 && today.Day() > Club::endSeaeonReviewDay;
+    const int holders = isSaleAhead ? GetSeasonTicketDemand() : _seasonTicketSales;
+    gateIncome = isSaleAhead ? Money::Times(GetDefaultSeasonTicketPrice(), holders) : 0;
+    merchIncome = 0;
     for (const Fixture* match : FixtureManager::GetAllFixturesForClub(&club))
     {
         if (match->_played || match->_homeTeam != &club || !match->_awayTeam)
@@ -161,7 +167,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
         const float desire = club.FanDesire() * (static_cast<float>(visitor._fanbase) / club._fanbase * 0.15f + 0.85f) +
                              (club.GetTier(true) - visitor.GetTier(true)) * 0.0015f;
         const int crowd = std::min(Truncate(std::ceil(desire * club._fanbase) * table), club.GetCapacity(false));
-        const int paying = std::max(Money::Less(crowd, _seasonTicketSales), 0);
+        const int paying = std::max(Money::Less(crowd, holders), 0);
         Money::Add(gateIncome, Truncate(GetHomeVenueTicketPrice(&club) * kClubsShareOfTicket * paying));
         Money::Add(merchIncome, Truncate(crowd * kShoppersForEachSeat * club._facilitiesLevel * commercialLevel));
     }

@@ -69,11 +69,16 @@ int FinanceController::GetSeasonTicketPrice(int gatePrice) const
     return Truncate(SeasonTicketPrice(*_parentClub, GetActualTicketPrice(gatePrice)));
 }
 
+int FinanceController::GetSeasonTicketDemand() const
+{
+    const float wanted = SeasonTicketShare(*_parentClub) * _parentClub->GetTicketDemand();
+    return Truncate(std::min(wanted, kMostSeatsForSeasonTickets * _parentClub->GetCapacity(true)));
+}
+
 void FinanceController::FinaliseSeasonTicketSales()
 {
     Club& club = *_parentClub;
-    const float wanted = SeasonTicketShare(club) * club.GetTicketDemand();
-    _seasonTicketSales = Truncate(std::min(wanted, kMostSeatsForSeasonTickets * club.GetCapacity(true)));
+    _seasonTicketSales = GetSeasonTicketDemand();
     const int revenue = Truncate(SeasonTicketPrice(club, GetHomeVenueTicketPrice(&club)) * _seasonTicketSales);
     if (IsMyClub() && UserRunsBusiness())
         ClubLetter{.kind = MailType::SeasonTicketSales, .values = {_seasonTicketSales, revenue}, .club = &club}.Send();

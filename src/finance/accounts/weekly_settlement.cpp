@@ -96,26 +96,35 @@ void FinanceController::SettleIncome()
     Money::Add(_netSeasonTotalTicketPrice, Collect(_seasonTotalTicketPrice));
 }
 
-void FinanceController::SettleCosts()
+FinanceController::Upkeep FinanceController::GetWeeklyUpkeep() const
 {
     const Club& club = *_parentClub;
-    const int wageBill = GetTotalWageBill(true);
-    int wages = Money::Less(wageBill, Collect(_lwWageFines));
+    const int campaigns = IsMyClub() ? User().campaignController.GetWeeklyCosts(&club) : 0;
+    return {.otherWages = OtherWages(*this, GetTotalWageBill(true)),
+            .stadium = StadiumCosts(club),
+            .commercial = Truncate(GetWeeklyCommercialIncome() * kCostOfCommerce) + campaigns,
+            .training = (club._trainingLevel + 2) * (club._fanbase / 500),
+            .academy = (club._youthLevel + 2) * (club._fanbase / 250)};
+}
+
+void FinanceController::SettleCosts()
+{
+    const Upkeep upkeep = GetWeeklyUpkeep();
+    int wages = Money::Less(GetTotalWageBill(true), Collect(_lwWageFines));
     if (std::exchange(_payHitSeasonTargetBonus, false) && IsMyClub())
     {
         Money::Add(wages, GetEndOfSeasoRewardBonus());
         User().hittingTargetBonus = 0;
     }
     const int running = Money::Shared(GetLastWeekRevenue(), GetOperatingCostsScalar());
-    const int campaigns = IsMyClub() ? User().campaignController.GetWeeklyCosts(&club) : 0;
 
     Settle(wages, _lwWageCosts, _netWageCosts);
-    Settle(OtherWages(*this, wageBill), _lwOtherWageCosts, _netOtherWageCosts);
+    Settle(upkeep.otherWages, _lwOtherWageCosts, _netOtherWageCosts);
     Settle(Money::Sum(Collect(_twOperatingCosts), running), _lwOperatingCosts, _netOperatingCosts);
-    Settle(StadiumCosts(club), _lwStadCosts, _netStadCosts);
-    Settle(Truncate(_lwCommercialIncome * kCostOfCommerce) + campaigns, _lwCommercialCosts, _netCommercialCosts);
-    Settle((club._trainingLevel + 2) * (club._fanbase / 500), _lwTrainingCosts, _netTrainingCosts);
-    Settle((club._youthLevel + 2) * (club._fanbase / 250), _lwAcademyCosts, _netAcademyCosts);
+    Settle(upkeep.stadium, _lwStadCosts, _netStadCosts);
+    Settle(upkeep.commercial, _lwCommercialCosts, _netCommercialCosts);
+    Settle(upkeep.training, _lwTrainingCosts, _netTrainingCosts);
+    Settle(upkeep.academy, _lwAcademyCosts, _netAcademyCosts);
     Settle(Collect(_twDevCosts), _lwDevCosts, _netDevCosts);
     Settle(Collect(_twTransferCosts), _lwTransferCosts, _netTransferCosts);
     Settle(Collect(_twAgentCosts), _lwAgentCosts, _netAgentCosts);

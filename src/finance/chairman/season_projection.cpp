@@ -34,8 +34,9 @@ int IncomeToCome(const Club& club, int weeks)
         return accounts.GetCurrentWeekRevenue();
     int gate = 0, merchandise = 0;
     accounts.GetProjectedGateAndMerchIncom(gate, merchandise);
-    const int eachWeek = Money::Sum(accounts.GetSponsorshipRevenue(SponsorshipType::Max, false),
-                                    accounts.GetWeeklyCommercialIncome(), accounts.GetWeeklyGrants());
+    const int eachWeek =
+        Money::Sum(accounts.GetSponsorshipRevenue(SponsorshipType::Max, false), accounts.GetWeeklyMerchIncome(),
+                   accounts.GetWeeklyCommercialIncome(), accounts.GetWeeklyGrants());
     return Money::Sum(accounts.GetCurrentWeekRevenue(), gate, merchandise, Money::Times(eachWeek, weeks),
                       weeks > 1 ? accounts.GetProjectedFinishingPositionTVMoney() : 0,
                       Truncate(accounts._tvMoney / Money::kWeeks * weeks),
@@ -53,14 +54,13 @@ int RepaymentsToCome(const RUDUser& user)
     return std::min(Money::Times(user._bankLoanMonthlyPayment, months), user._bankLoanOutstanding);
 }
 
-/// Running costs go on as in the weeks so far, and half of what the budgets have left will be spent.
+/// Upkeep goes on as it is, agents earn as in the weeks so far, and half of what the budgets have left will be spent.
 int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments)
 {
     const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending());
-    int eachWeek = balance < 0 ? Truncate(balance * -0.002f) : 0; // the overdraft's interest
-    for (const int soFar : {accounts._netAgentCosts, accounts._netOtherWageCosts, accounts._netStadCosts,
-                            accounts._netCommercialCosts, accounts._netTrainingCosts, accounts._netAcademyCosts})
-        Money::Add(eachWeek, Money::Shared(soFar, WeeksGone(*accounts._parentClub)));
+    const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
+    const int agents = Money::Shared(accounts._netAgentCosts, WeeksGone(*accounts._parentClub));
+    const int eachWeek = Money::Sum(interest, agents, accounts.GetWeeklyUpkeep().Total());
     return Money::Sum(accounts.GetCurrentWeekCosts(), Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       Money::Shared(income, accounts.GetOperatingCostsScalar()),

@@ -109,9 +109,11 @@ int AboutSeats(Club& club)
     return UserRunsBusiness() && demand > 0 ? WhenBelow(office.capacity / demand, 0.6f, 0.5f) : kCalm;
 }
 
+/// The usual price is fair, and so is a higher one that fills the ground.
 int AboutPrices(Club& club)
 {
-    const float fair = FinanceController::GetActualTicketPrice(club.GetOptimalTicketPrice());
+    const float fair =
+        FinanceController::GetActualTicketPrice(std::max<int>(club.GetOptimalTicketPrice(), RUDUser::Default));
     const float asked = FinanceController::GetActualTicketPrice(User().GatePrice());
     return UserRunsBusiness() ? WhenAbove(asked, 1.25f * fair, 1.5f * fair) : kCalm;
 }

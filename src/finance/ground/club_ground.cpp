@@ -86,13 +86,14 @@ void Club::SetSeatingTier(int seatingTier)
 
 int Club::GetTicketDemand() const { return Truncate(FanDesire() * _fanbase); }
 
-/// The gate price that draws the biggest crowd.
+/// The highest gate price that still draws the biggest crowd for which there are seats.
 int Club::GetOptimalTicketPrice() const
 {
-    constexpr int kPrices[] = {RUDUser::DecreaseMin, RUDUser::Decrease2, RUDUser::Default, RUDUser::Increase2,
-                               RUDUser::IncreaseMax};
-    return std::ranges::max(
-        kPrices, {}, [this](int price) { return std::max(Truncate(GetFanDesireForPlayerClub(price) * _fanbase), 0); });
+    constexpr int kPrices[] = {RUDUser::IncreaseMax, RUDUser::Increase2, RUDUser::Default, RUDUser::Decrease2,
+                               RUDUser::DecreaseMin};
+    return std::ranges::max(kPrices, {}, [this](int price) {
+        return std::min(Truncate(GetFanDesireForPlayerClub(price) * _fanbase), GetCapacity(true));
+    });
 }
 
 float Club::GetMatchdayRevenuePerHead(int facilitiesLevel)

@@ -64,7 +64,7 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
             partner(Kind::DigitalPartner, PremiumAdvertisingType::DigitalPartner),
             {Kind::NamingRights, StateOfSpace(namesake, accounts._remainingStadiumNamingRightsOffers > 0), namesake,
              accounts.GetSponsorshipRevenue(kName, true),
-             Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true))}};
+             Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true) / FinanceController::kSeasonsOfName)}};
 }
 
 int AdvertisingSpace::PriceOfPush() const

@@ -60,7 +60,6 @@ int FinanceController::GetBaseAmountForNewContract(SponsorshipType type) const
 int FinanceController::GetSponsorshipRevenue(SponsorshipType type, bool annual) const
 {
     constexpr auto kName = static_cast<std::size_t>(SponsorshipType::NamingRights);
-    constexpr int kSeasonsOfName = 3;
     const bool isAll = type == SponsorshipType::Max;
     int revenue = 0;
     for (std::size_t deal = 0; deal < kName; ++deal)

@@ -83,7 +83,9 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     screen["backManager"]
         .Show(BoardBacking::BackManagerAvailable())
         .DirectorPoints(StoreManager::GetStandardDirectorsActionCost());
-    screen["backMe"].Show(BoardBacking::BackYourselfAvailable()).DirectorPoints(StoreManager::GetBoardBackMeDPCost());
+    screen["backMe"]
+        .Show(role != UserRole::Chairman && BoardBacking::BackYourselfAvailable())
+        .DirectorPoints(StoreManager::GetBoardBackMeDPCost());
     screen["manager"].Show(UserRunsBusiness() && club.GetStaffMember(StaffType::Manager));
     screen["changeRole"].Show(role == UserRole::Coach);
     screen["meet"].Show(role != UserRole::Chairman);
