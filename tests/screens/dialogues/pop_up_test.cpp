@@ -28,7 +28,6 @@ TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey
     User().leaveFriendliesToAssistant = true;
     Sample::OwnPlayer()._personality = 80;
     Play(R"(back
-            see Why was I left out
             quick tap It was tactical
             quick press 180,120
             quick release
@@ -56,7 +55,7 @@ TEST_F(DialoguePopUp, AChangeOfSceneLosesNoMessageAndAnAnswerGivesWayToItsScreen
         shown = staff;
         Show::Help(); // any page away from home
     });
-    Play(R"(until Why was I left out
+    Play(R"(until It was tactical
             push "It was tactical" OK until "View profile"
             wait 0.5
             tap View profile

@@ -125,6 +125,6 @@ TEST_F(Negotiations, AListingThatTheBoardBlocksDoesNotPassInSilence)
         squad.ReleasePlayer(squad.GetPlayers().back(), false, nullptr, 0);
     Player& player = **std::ranges::find_if_not(squad.GetPlayers(), &Player::IsTransferLocked);
     Show::TransferListPlayer(&player);
-    Play("wait 1\n tap #list\n until You have a new message");
+    Play("wait 1\n tap #list\n until We won't put");
     EXPECT_FALSE(player.IsTransferListed());
 }
