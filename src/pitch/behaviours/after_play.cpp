@@ -45,13 +45,36 @@ bool Idle::PLUpdate(HVQPlayer& p) const
     return true;
 }
 
+/// His team-mates gather around him and cheer, but not on the side that the camera sees him from.
+static void RunTo(const HVQPlayer& scorer, HVQPlayer& p)
+{
+    constexpr float kBesideHim = YARDS(1.6f), kThere = YARDS(0.6f), kStaysThere = 0.5f;
+    constexpr int kFlank = DIRQTR + DIR16TH;
+    if (p.TestFlags(PLYR_ANIMLOCKED))
+        return;
+    const int toGoal = VecToDir(scorer.vToGoal),
+              side = std::clamp(AngleDiff(GetDirTo(scorer.vPos, p.vPos), toGoal), -kFlank, kFlank);
+    p.SetDest(scorer.vPos + DirToVec(toGoal + side, kBesideHim));
+    p.RunToPos(p.vDest, EStopMode::Decelerate);
+    if (p.fSpeed > kRunningSpeed)
+        p.bAccel = false;
+    if (p.fDestDist < kThere && scorer.fSpeed < kStaysThere)
+        ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_TEAMMATE);
+}
+
 void Celebration::PLInit(HVQPlayer& p) const { StopStrafing(p, TunnelPoint(0)); }
 
 /// After a second the camera finds the scorer, and he plays up to it.
 bool Celebration::PLUpdate(HVQPlayer& p) const
 {
+    const HVQPlayer& scorer = *p.team->pPlayers[Referee::pLastAward.iPlayerFor];
+    if (&p != &scorer && scorer.iAssign == Assign::CELEBRATION)
+    {
+        RunTo(scorer, p);
+        return true;
+    }
     HeadForTunnel(p, TunnelPoint, kRunningSpeed);
-    if (p.iAssTicks == 60 && p.iIDX == Referee::pLastAward.iPlayerFor)
+    if (p.iAssTicks == 60 && &p == &scorer)
     {
         Match::View().FollowScorer(p.Figure(), {p.vPos.x > 0 ? -7 : 7, 1, p.vPos.z > 0 ? -7 : 7});
         ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_SCORER);

@@ -170,11 +170,33 @@ void HVQVisual3D::UpdatePicture(float ticks)
 {
     const bool hasPlayers = phase != HLPhase::Initialised && phase != HLPhase::Idle && phase != HLPhase::Intro;
     if (hasPlayers)
+    {
         HVQMatch->UpdateVisual();
+        _elbowRoom.Make(players, WhoIsNeeded(), ticks);
+    }
     scenery.Update(*this, ticks);
     const Figure& keyPlayer = players[Outcome().team * HVQEngine::kPlayersPerTeam + Outcome().playerFinal];
     hlCameras.UpdateCamera({fZMulti, keyPlayer.position, hasPlayers ? Destination() : glm::vec3(), _followsScorer},
                            ticks);
+}
+
+/// Whoever plays the ball or gets it, the goalkeepers, and a scorer among those who congratulate him.
+std::bitset<HVQEngine::kPlayerCount> HVQVisual3D::WhoIsNeeded() const
+{
+    using HVQEngine::kPlayersPerTeam;
+    std::bitset<HVQEngine::kPlayerCount> needed;
+    if (phase == HLPhase::WalkOff)
+        return needed;
+    if (HVQEngine::Match::GetState() == HVQEngine::EMatchState::CELEBRATE)
+        return needed.set(Outcome().team * kPlayersPerTeam + Outcome().playerFinal);
+    needed.set(0).set(kPlayersPerTeam);
+    for (const HVQEngine::PossessionPhase& touch : Director::list)
+    {
+        const bool isLost = touch.TestOutcomeFlags(HVQEngine::EEventFlags::Turnover);
+        needed.set(touch.team * kPlayersPerTeam + touch.playerIndex);
+        needed.set((isLost ? 1 - touch.team : touch.team) * kPlayersPerTeam + touch.targetPlayerIndex);
+    }
+    return needed;
 }
 
 /// The goal once it is the shooter's turn, and until then whoever is to get the ball.

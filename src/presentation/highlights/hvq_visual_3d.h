@@ -2,6 +2,7 @@
 
 #include "pitch/match/director.h"
 #include "pitch/match/match.h"
+#include "presentation/highlights/elbow_room.h"
 #include "presentation/highlights/highlights_commentary.h"
 #include "presentation/highlights/hl_cameras.h"
 #include "presentation/highlights/match_scenery.h"
@@ -77,8 +78,10 @@ private:
     bool IsLucky(int percent) { return _chance.Below(0, 100) < percent; }
     void UpdatePicture(float ticks);
     glm::vec3 Destination() const;
+    std::bitset<HVQEngine::kPlayerCount> WhoIsNeeded() const;
 
     std::unique_ptr<HVQEngine::Match> HVQMatch;
+    ElbowRoom _elbowRoom;
     Highlight _move; // a copy, since the match goes on writing its log until the tick is over
     int devicePerformaceLevel = 1;
     int focusTeam = 0;

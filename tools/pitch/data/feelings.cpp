@@ -87,6 +87,28 @@ Movement Leap()
     return leap;
 }
 
+/// Beside the scorer: he hops up and down with his arms in the air, and claps.
+Movement Cheer()
+{
+    const Foot left{-0.17f, 0, 0.04f, {0, -10}}, right{0.17f, 0, 0.04f, {0, 10}},
+        leftUp{-0.15f, 0.2f, -0.04f, {40}}, rightUp{0.15f, 0.2f, -0.04f, {40}};
+    const Arm clap{52, 4, 62, 24}, apart{52, 26, 62, 10};
+    Movement cheer{100, {}, {{0, 0}}};
+    for (const float hop : {0, 18, 36})
+        cheer.keys.insert(cheer.keys.end(), {
+            {hop,      {{0, 0.86f, -0.04f}, {12}, {4},   {-14}, left,   right,   kFists, kFists}},
+            {hop + 9,  {{0, 1.13f, 0},      {0},  {-8},  {-14}, leftUp, rightUp, kAloft, kAloft}},
+        });
+    cheer.keys.push_back({54, {{0, 0.88f, -0.03f}, {10}, {4}, {-10}, left, right, kFists, kFists}});
+    for (const float beat : {64, 76, 88})
+        cheer.keys.insert(cheer.keys.end(), {
+            {beat,     {{0, 0.94f, 0}, {4}, {2}, {-6}, Stays(), Stays(), apart, apart}},
+            {beat + 6, {{0, 0.93f, 0}, {5}, {3}, {-4}, Stays(), Stays(), clap, clap}},
+        });
+    cheer.keys.push_back({100, {{0, 0.95f, 0}, {2}, {2}, {0}, Stays(), Stays(), {10, 16, 50}, {10, 16, 50}}});
+    return cheer;
+}
+
 /// He comes to a stop, holds the pose while it sinks in, and lets it go.
 Skill Dismay(std::string name, Stance pose)
 {
@@ -124,5 +146,6 @@ void AddFeelings(Skills& skills)
                                                .head = {10},
                                                .leftArm = onKnee,
                                                .rightArm = onKnee}));
+    skills.push_back({"cheer", AnimState::CELEBRATE, {AnimDB::CELEBRATE_P0::TYPE_TEAMMATE}, Cheer()});
 }
 }
