@@ -124,7 +124,7 @@ constexpr Row BanksWarning(MailType kind)
         .Opens("Raise Finance", Page<Show::RaiseFinance>);
 }
 
-constexpr Subject kConfidence{"EH_BoardConfidencein{0}", StaffName};
+constexpr Subject kConfidence{"EH_BoardConfidencein{0}", StaffsFullName};
 constexpr Subject kJobOffer{"EH_JobOffer-{0}", ClubName};
 constexpr Subject kGround{"EH_StadiumDevelopment"};
 }
@@ -135,7 +135,7 @@ constexpr std::array<Row, 54> kBoardroom = {
     Row(BoardConfInManager1, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
     Row(BoardConfInManager2, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs)
         .Accept({.caption = "BackManager", .consequence = SpeakUpForManager, .removesMail = true, .condition = HasNotBeenBacked}),
-    Row(BoardSacksManager, From::Board, {"EH_ContractTermination-{0}", StaffName}).Gravely().With(StaffName),
+    Row(BoardSacksManager, From::Board, {"EH_ContractTermination-{0}", StaffsFullName}).Gravely().With(StaffName),
     Row(NewBoardInstalledAtClub, From::Board, "EH_ClubTakeover"),
 
     Row(AgentJobOffer, From::UsersAgent, kJobOffer).Text("E_Agentjoboffer").With(ClubName).Shows(Card::Club)

@@ -113,14 +113,14 @@ void ReactToAnswer(Mail& mail)
     player._morale = 35;
 }
 
-constexpr Subject kAboutOurMan{"EH_Re-{0}", PersonName};
-constexpr Subject kNewContract{"EH_{0}NewContract", PersonName};
-constexpr Subject kRenewal{"EH_{0}ContractRenewal", PersonName};
-constexpr Subject kRequest{"EH_{0}ContractRequest", PersonName};
-constexpr Subject kRequestForNew{"EH_NewContractRequest-{0}", PlayerName};
-constexpr Subject kRunningOut{"EH_{0}ContractExpiring", PersonName};
-constexpr Subject kRenewalRefused{"EH_{0}ContractProposalRejected", PersonName};
-constexpr Subject kTermination{"EH_ContractTermination-{0}", PersonName};
+constexpr Subject kAboutOurMan{"EH_Re-{0}", PersonsFullName};
+constexpr Subject kNewContract{"EH_{0}NewContract", PersonsFullName};
+constexpr Subject kRenewal{"EH_{0}ContractRenewal", PersonsFullName};
+constexpr Subject kRequest{"EH_{0}ContractRequest", PersonsFullName};
+constexpr Subject kRequestForNew{"EH_NewContractRequest-{0}", PlayersFullName};
+constexpr Subject kRunningOut{"EH_{0}ContractExpiring", PersonsFullName};
+constexpr Subject kRenewalRefused{"EH_{0}ContractProposalRejected", PersonsFullName};
+constexpr Subject kTermination{"EH_ContractTermination-{0}", PersonsFullName};
 
 constexpr Row Advice(MailType kind, Subject subject)
 {
@@ -160,7 +160,7 @@ constexpr std::array<Row, 28> kContracts = {
     Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
     Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
 
-    Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonName}).With(PersonName, Years<1>, Sum<2>),
+    Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).With(PersonName, Years<1>, Sum<2>),
     Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Gravely().With(PersonName),
     Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
         .When(PersonIsUnderOurContract).Decline("Reject").Accept("Accept", RenewAsAsked),

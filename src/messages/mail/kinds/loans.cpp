@@ -95,9 +95,9 @@ void GoWithoutOption(Mail& mail)
         MailManager::DestroyMail(&mail);
 }
 
-constexpr Subject kAboutLoanee{"EH_Re-{0}", PlayerName};
-constexpr Subject kLoanOffer{"EH_{0}LoanOffer", PlayerName};
-constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayerName, ClubName};
+constexpr Subject kAboutLoanee{"EH_Re-{0}", PlayersFullName};
+constexpr Subject kLoanOffer{"EH_{0}LoanOffer", PlayersFullName};
+constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayersFullName, ClubName};
 }
 
 // clang-format off
@@ -105,7 +105,7 @@ constexpr std::array<Row, 19> kLoans = {
     Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText),
-    Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffName, PlayerName}).Gravely().With(PlayerName),
+    Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffsFullName, PlayersFullName}).Gravely().With(PlayerName),
     Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
     Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
     Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),

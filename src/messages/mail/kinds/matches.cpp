@@ -128,7 +128,7 @@ constexpr Row CalledUp(MailType kind)
     return Row(kind, From::Board, {"EH_QTeams", Finals<Type>}).With(FreeText);
 }
 
-constexpr Subject kBan{"EH_{0}Suspended", PlayerName};
+constexpr Subject kBan{"EH_{0}Suspended", PlayersFullName};
 constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
 }
 

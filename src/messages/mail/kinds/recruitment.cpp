@@ -74,10 +74,10 @@ constexpr Row Candidates(MailType kind, From from, Subject subject)
     return Row(kind, from, subject).Shows(Card::Targets).Leave().Opens("View Squad", OurSquad);
 }
 
-constexpr Subject kAboutTarget{"EH_Re-{0}", PersonName};
-constexpr Subject kDealOff{"EH_TransferOff-{0}", PersonName};
-constexpr Subject kTermsAgreed{"EH_{0}ContractProposalAccepted", PersonName};
-constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonName};
+constexpr Subject kAboutTarget{"EH_Re-{0}", PersonsFullName};
+constexpr Subject kDealOff{"EH_TransferOff-{0}", PersonsFullName};
+constexpr Subject kTermsAgreed{"EH_{0}ContractProposalAccepted", PersonsFullName};
+constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonsFullName};
 }
 
 // clang-format off
@@ -94,22 +94,22 @@ constexpr std::array<Row, 32> kRecruitment = {
     Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
     Row(AgentPlayerOffer, From::Agent, kAboutTarget).With(PlayerName),
 
-    Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayerName}).With(PlayerName)
+    Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayersFullName}).With(PlayerName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayerName}).With(PlayerName)
+    Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayersFullName}).With(PlayerName)
         .Opens("ViewProfile", Profile),
-    Row(ScoutReportComp, From::HeadScout, {"EH_ScoutReport-{0}", PlayerName}).With(PlayerName),
+    Row(ScoutReportComp, From::HeadScout, {"EH_ScoutReport-{0}", PlayersFullName}).With(PlayerName),
     Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).With(PlayerName),
     Row(PlayerPreInterest, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest)
         .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
     Row(PlayerPreInterestNo, From::Agent, kAboutTarget).Gravely().With(PlayerName).IfUnanswered(LoseInterest),
 
-    Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayerName}).With(PlayerName),
-    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonName}).Gravely().With(PersonName)
+    Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayersFullName}).With(PlayerName),
+    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonsFullName}).Gravely().With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonName}).With(PersonName, LastDayForTerms)
+    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).With(PersonName, LastDayForTerms)
         .When(IsStillElsewhere).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
@@ -117,7 +117,7 @@ constexpr std::array<Row, 32> kRecruitment = {
     Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
     Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName),
-    Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayerName}).With(PlayerName, Sum<1>),
+    Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>),
 
     Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<8>),
     Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<1>),

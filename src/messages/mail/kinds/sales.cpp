@@ -159,11 +159,11 @@ void LetDirectorHaggle(Mail& mail)
     ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, fee, 1);
 }
 
-constexpr Subject kOfferFor{"EH_TransferOffer-{0}", PlayerName};
-constexpr Subject kSold{"EH_TransferCompleted-{0}", PlayerName};
-constexpr Subject kSoldForDebts{"EH_ForcedSale-{0}", PlayerName};
-constexpr Subject kSaleBlocked{"EH_TransferBlocked-{0}", PlayerName};
-constexpr Subject kListing{"EH_TransferStatus-{0}", PlayerName};
+constexpr Subject kOfferFor{"EH_TransferOffer-{0}", PlayersFullName};
+constexpr Subject kSold{"EH_TransferCompleted-{0}", PlayersFullName};
+constexpr Subject kSoldForDebts{"EH_ForcedSale-{0}", PlayersFullName};
+constexpr Subject kSaleBlocked{"EH_TransferBlocked-{0}", PlayersFullName};
+constexpr Subject kListing{"EH_TransferStatus-{0}", PlayersFullName};
 }
 
 // clang-format off
@@ -175,10 +175,10 @@ constexpr std::array<Row, 20> kSales = {
         .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Opens("Negotiate", Negotiation),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
         .When(BidStands).Decline("Reject", RefuseOffer).Accept("Accept", TakeOffer),
-    Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayerName}).With(Fee, PlayerName)
+    Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
         .WithSquadReport().When(BidStands).Decline("Reject").Accept("Accept", TakeOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
-    Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonName}).With(ClubName, Sweetener, PersonName, Sum<5>)
+    Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
     Row(TransferCancelled, From::Board, kOfferFor).Gravely().With(PlayerName),
     Row(TransferBlocked, From::Board, kSaleBlocked).Gravely().With(PlayerName),

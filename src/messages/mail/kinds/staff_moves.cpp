@@ -99,10 +99,10 @@ void RefuseToPayHim(Mail& mail)
     staff.SetWontRenewContract();
 }
 
-constexpr Subject kApproach{"EH_Approachfor{0}", StaffName};
-constexpr Subject kHasJoined{"EH_{0}Hasjoined{1}", StaffName, ClubName};
-constexpr Subject kHiringOff{"EH_{0}ContractDealOff", StaffName};
-constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffName};
+constexpr Subject kApproach{"EH_Approachfor{0}", StaffsFullName};
+constexpr Subject kHasJoined{"EH_{0}Hasjoined{1}", StaffsFullName, ClubName};
+constexpr Subject kHiringOff{"EH_{0}ContractDealOff", StaffsFullName};
+constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 }
 
 // clang-format off
@@ -113,10 +113,10 @@ constexpr std::array<Row, 20> kStaffMoves = {
         .Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName),
     Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
-    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffName, HisPost}).With(StaffName),
+    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName),
     Row(StaffTransferBlocked, From::Board, kHiringOff).Gravely().With(StaffName),
     Row(StaffTransferFailed, From::Agent, kHiringOff).Gravely().With(StaffName),
-    Row(AssistantManagerReturns, From::Board, {"EH_Re-{0}", StaffName}).With(StaffName, WhoMakesWay),
+    Row(AssistantManagerReturns, From::Board, {"EH_Re-{0}", StaffsFullName}).With(StaffName, WhoMakesWay),
     Row(InterimManagerReturns, From::Board, "EH_InterimManager").Gravely().With(StaffName)
         .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
 
@@ -130,10 +130,10 @@ constexpr std::array<Row, 20> kStaffMoves = {
         .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
-    Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffName, ClubName}).With(ClubName),
+    Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),
     Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName),
     Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Gravely(),
-    Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffName}).Gravely().With(StaffName),
+    Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffsFullName}).Gravely().With(StaffName),
     Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName),
 };
 // clang-format on

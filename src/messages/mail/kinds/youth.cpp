@@ -77,7 +77,7 @@ void PassOnBoy(Mail& mail)
 
 constexpr Row TermsForBoy(MailType kind)
 {
-    return Row(kind, From::Board, {"EH_{0}ContractOffer", PlayerName})
+    return Row(kind, From::Board, {"EH_{0}ContractOffer", PlayersFullName})
         .With(BoysClubName, PlayerName, Sum<1>)
         .When(PlayerIsAtTheirClub)
         .Decline("PullOut", PassOnBoy)
@@ -136,7 +136,7 @@ void WatchGame(Mail& mail)
 
 // clang-format off
 constexpr std::array<Row, 13> kYouth = {
-    Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayerName}).With(PlayerName),
+    Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName),
     Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText).Opens("Youth Academy", Page<Show::YouthAcademy>),
 
@@ -145,12 +145,12 @@ constexpr std::array<Row, 13> kYouth = {
         .Accept({.caption = "Make Approach", .consequence = ApproachBoy, .removesMail = true, .obstacle = AcademyIsFull}),
     TermsForBoy(OurApproachNoEPR),
     TermsForBoy(AcadPlayerOurApproachEPR),
-    Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayerName}).Gravely().With(BoysClubName, PlayerName),
-    Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayerName})
+    Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayersFullName}).Gravely().With(BoysClubName, PlayerName),
+    Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName})
         .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
         .Accept("MailLetHimGo", LetScholarGo),
-    Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayerName}).With(PlayerName),
+    Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).With(PlayerName),
 
     Row(U23GameThisWeek, From::Under23s, {"EH_Under23Game", ClubName}).With(ClubName, SeniorsPicked),
     Row(U23GameThisWeekToManager, From::Assistant, {"EH_Under23Game", ClubName}).Text("E_U23GameThisWeek")

@@ -1,5 +1,6 @@
 #include "messages/mail/table/mail_words.h"
 
+#include "messages/spoken_name.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "world/persistence/data_manager.h"
@@ -40,18 +41,30 @@ std::vector<Staff*> ListedStaff(const Mail& mail)
     return people;
 }
 
-Values PlayerName(const Mail& mail)
+Values PlayersFullName(const Mail& mail)
 {
     const std::string& name = mail.GetPlayer() ? mail.GetPlayer()->_playerName : mail._namedPlayer.name;
     Require(!name.empty());
     return {name};
 }
 
-Values StaffName(const Mail& mail)
+Values StaffsFullName(const Mail& mail)
 {
     const std::string& name = mail.GetStaff() ? mail.GetStaff()->_name : mail._namedStaff.name;
     Require(!name.empty());
     return {name};
+}
+
+Values PersonsFullName(const Mail& mail) { return mail._playerID < 0 ? StaffsFullName(mail) : PlayersFullName(mail); }
+
+Values PlayerName(const Mail& mail)
+{
+    return mail.GetPlayer() ? Values{SpokenName(*mail.GetPlayer())} : PlayersFullName(mail);
+}
+
+Values StaffName(const Mail& mail)
+{
+    return mail.GetStaff() ? Values{SpokenName(*mail.GetStaff())} : StaffsFullName(mail);
 }
 
 Values PersonName(const Mail& mail) { return mail._playerID < 0 ? StaffName(mail) : PlayerName(mail); }

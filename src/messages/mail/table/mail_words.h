@@ -36,7 +36,11 @@ int Value(const Mail& mail)
     return std::get<N - 1>(std::tie(mail._value1, mail._value2, mail._value3, mail._value4, mail._value5));
 }
 
-// Arguments of texts that many kinds share. A person's name outlasts him.
+// Arguments of texts that many kinds share. A person's name outlasts him; it is full in headings, and as people speak
+// of him in letters.
+Values PlayersFullName(const Mail& mail);
+Values StaffsFullName(const Mail& mail);
+Values PersonsFullName(const Mail& mail);
 Values PlayerName(const Mail& mail);
 Values StaffName(const Mail& mail);
 Values PersonName(const Mail& mail);
