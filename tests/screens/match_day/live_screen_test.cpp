@@ -50,7 +50,8 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
     EXPECT_EQ(ours._subsMade, 1);
     EXPECT_TRUE(Runs());
 
-    Play("do match-advice\n tap #suggestions\n tap #dismissAdvice\n do match-advice\n miss #accept");
+    Play("do match-advice\n until #suggestions\n tap #suggestions\n tap #dismissAdvice\n do match-advice\n miss "
+         "#accept");
     EXPECT_TRUE(Runs());
 }
 
