@@ -38,8 +38,9 @@ protected:
             return isOther ? with(staff, -1, 7) : with(-1, player, 7);
         if (isAmong({ManagerAdmitsWeInDogFight, GoodCulture, PoorCulture, MajorSponorshipDeal}))
             return with(kind == MajorSponorshipDeal ? 0 : -1);
-        if (isAmong({YouAppointed, YouAppointedNeg, ContractNewDealYou, WinlessRun, UnbeatenRun, WinStreak, FansInv,
-                     UpgradeAnnounced}))
+        if (kind == ContractNewDealYou)
+            return with(isOther ? 0 : 3); // years
+        if (isAmong({YouAppointed, YouAppointedNeg, WinlessRun, UnbeatenRun, WinStreak, FansInv, UpgradeAnnounced}))
             return with(4);
         if (kind == TournamentWin)
             return with(player, static_cast<int>(Country::Spain), static_cast<int>(Country::Italy), "World Cup");

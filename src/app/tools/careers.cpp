@@ -12,6 +12,7 @@
 #include "online/reminders/rud_notification_manager.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/save_slots.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -161,6 +162,10 @@ void Career::LoadInto(const Files::Path& device) const
         CopyTo(device, true);
         LoadFromDevice();
     }
+    // It may have been played on an earlier day, and a new one begins with a gift that covers the screen.
+    engine::Settings::SetText(save_slot::LogOnKey(DataManager::Instance()->currentSaveSlot),
+                              engine::DateTime::Now().ToText());
+    engine::Settings::Save();
 }
 
 void Career::CopyTo(const Files::Path& device, bool playAnew) const

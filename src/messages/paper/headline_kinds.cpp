@@ -48,6 +48,12 @@ Line YourWelcome(const Story&)
     return HasHiredManager() ? Line{"NewsSubTextYouAppointedCreatedClub", You, Us} : kYouAsManager;
 }
 
+/// Better terms don't always come with more years.
+Line YourNewDeal(const Story& story)
+{
+    return story.First() > 0 ? Line("NewsSubNewDealYou", Us, Years1, You) : Line("NewsSubNewTermsYou", Us, You);
+}
+
 Line FansWantYouOut(const Story&)
 {
     return {User().userRole == UserRole::Chairman ? "NewsSubFansWantYouSackedChair" : "NewsSubFansWantYouSacked", Us,
@@ -268,7 +274,7 @@ constexpr Row kRows[] = {
         {"NewsSubMajorRenewal", StaffSurname1, Years2, StaffsDeal}},
     {MajorRenewalPlayer, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
         {"NewsSubMajorRenewal", Player1, Years2, PlayersDeal}},
-    {ContractNewDealYou, OfUser, {"NewsHeadlineNewDealYou", You, Us}, {"NewsSubNewDealYou", Us, Years1, You}},
+    {ContractNewDealYou, OfUser, {"NewsHeadlineNewDealYou", You, Us}, YourNewDeal},
     {WinlessRun, OfManager, {"NewsHeadlineWinlessRun", Us}, {"NewsSubWinlessRun", Us, Number1}, kSober},
     {UnbeatenRun, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
     {WinStreak, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},

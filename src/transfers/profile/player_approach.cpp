@@ -88,7 +88,7 @@ void GoToPlayerAuction(Player& player, bool preContract)
     if (!player.GetClub() || preContract)
         Show::Auction(&player, preContract);
     else if (!TickerTapeList::IsTickerTapePendingWithParams(kIntro, player._pID, {}))
-        AskUser(player.GetClub(), kIntro, "Decline", "ButtonOkay", player._pID, 0);
+        AskUser(player.GetClub(), kIntro, "BtnNo", "BtnYes", player._pID, 0);
 }
 
 /// An older player, a club high in its table and above expectations, and one that is big for him: all help.

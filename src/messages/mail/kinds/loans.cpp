@@ -75,7 +75,7 @@ void Borrow(Mail& mail)
 
 void TakeUpOption(Mail& mail)
 {
-    BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee, true, false);
+    BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee, true, true);
 }
 
 /// His club kept him beyond his contract only for the option's sake.
