@@ -171,7 +171,7 @@ constexpr std::array<Row, 54> kBoardroom = {
     BanksWarning(OverdraftExceeded),
     BanksWarning(OverdraftExceeded2),
     BanksWarning(OverdraftExceeded3),
-    Row(OverdraftExpired, From::Bank, "EH_OverdraftExpired").With(Sum<1>).Opens("Raise Finance", Page<Show::RaiseFinance>),
+    Row(OverdraftExpired, From::Bank, "EH_OverdraftExpired").Gravely().With(Sum<1>).Opens("Raise Finance", Page<Show::RaiseFinance>),
     Row(AdminPointsDeduction, From::Board, "PointsDeduction").Gravely().With(PointsLost),
     Row(AdminPointsDeductionDelay, From::Board, "PointsDeduction").Gravely().With(PointsLost),
 
