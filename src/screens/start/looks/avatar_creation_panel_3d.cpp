@@ -2,7 +2,7 @@
 
 #include "career/creation/user_creation.h"
 #include "engine/scene/stage.h"
-#include "online/cloud_data_manager.h"
+#include "online/packs/pack_shelf.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/people/avatar_manager.h"
 #include "screens/start/looks/create_avatar_panel.h"
@@ -74,6 +74,7 @@ void AvatarCreationPanel_3D::Edit(AvatarTarget target)
 {
     _target = target;
     _isFirstFace = target.IsUser() && target.Seed() == 0;
+    _packs = _isFirstFace ? PackShelf::Search() : nullptr;
     ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
 
     const View screen = *this;
@@ -135,13 +136,13 @@ void AvatarCreationPanel_3D::OnFinishEdit()
         StartNewGame();
 }
 
-/// The welcome is for the first time through only.
+/// The welcome is for the first time through only, and name packs for those who have some.
 void AvatarCreationPanel_3D::StartNewGame()
 {
     Show::RoleSelection();
     if (!_isFirstFace)
         return;
-    if (CloudDataManager::internetAvailable && CloudDataManager::IsSignedIn())
+    if (_packs && !_packs->entries.empty())
         Show::EditorImport();
     else
         Show::GameIntroduction();

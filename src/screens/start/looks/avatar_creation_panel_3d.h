@@ -4,6 +4,7 @@
 #include "ui/panels/base_panel.h"
 
 class Avatar3D;
+class PackShelf;
 
 /// Somebody's looks, a part at a time. In a new game it is the step after the user's name.
 class AvatarCreationPanel_3D : public BasePanel
@@ -27,5 +28,6 @@ private:
 
     Avatar3D* _avatarPreview = nullptr;
     AvatarTarget _target;
+    std::shared_ptr<PackShelf> _packs;
     bool _isFirstFace = false;
 };
