@@ -92,10 +92,12 @@ void RefreshTraining(View tile)
                         !DiaryManager::GetPotentialEventsForDay(diary.thisMonthsDiary, date, false, true).empty());
 }
 
+/// Who is new at a club has still to win people over; nobody is unhappy with him yet.
 Avatar& ShowConfidence(View row, const char* who, float confidence)
 {
+    constexpr const char* kVerdicts[] = {"HubDelighted", "HubPleased", "HubSatisfied", "HubUnconvinced", "HubFedUp"};
     const int whole = engine::Truncate(confidence);
-    row.Term(who)["caption"].Text(Utils::GetMoraleString(confidence));
+    row.Term(who)["caption"].Term(kVerdicts[static_cast<int>(Utils::GetMoraleState(confidence))]);
     row["caption"].Style(HealthLook::Of(ClubHealth::OfConfidence(whole)).style);
     row["rating"].Value(whole);
     return row["face"].As<Avatar>();
