@@ -109,6 +109,8 @@ TickerTapeEntry::TickerTapeOverlayType Dialogues::GetTickerTapeOverlayType(Ticke
     return who == dialogue::Who::Fans || who == dialogue::Who::Sponsor ? Overlay::social : Overlay::standard;
 }
 
+int Dialogues::GetTemper(const TickerTapeEntry& entry) { return dialogue::RowOf(entry.panelType).temper; }
+
 void Dialogues::Prepare(TickerTapeEntry& entry)
 {
     if (const auto prepare = dialogue::RowOf(entry.panelType).prepare)

@@ -44,6 +44,8 @@ public:
     static inline engine::Event<TickerTapePanelType> Answered;
 
     static TickerTapeEntry::TickerTapeOverlayType GetTickerTapeOverlayType(TickerTapePanelType panelType);
+    /// Above 0 the speaker is glad, below 0 he is cross.
+    static int GetTemper(const TickerTapeEntry& entry);
     /// Draws, once, what a new message leaves to chance.
     static void Prepare(TickerTapeEntry& entry);
     /// The back button comes last. None when the matter has passed.

@@ -12,8 +12,6 @@ struct SpeakerCard
     using Room = Avatar3D::AvatarBackground;
 
     static SpeakerCard Of(const TickerTapeEntry& entry);
-    /// Good news comes with a smile and a complaint with a frown. Business and sad news come with a straight face.
-    static Avatar3D::Mood MoodFor(const TickerTapeEntry& entry);
 
     std::string name = {}, role = {};
     int seed = 0;

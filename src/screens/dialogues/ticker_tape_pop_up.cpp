@@ -67,7 +67,7 @@ void TickerTapePopUp::UpdatePopup()
     {
         auto& face = screen["face"].As<Avatar>();
         speaker.isFan ? face.SetFromFans(MyClub()) : face.SetFromSeed(speaker.seed);
-        face.SetMood(SpeakerCard::MoodFor(thisEntry));
+        face.SetMood(Avatar3D::MoodAfter(Dialogues::GetTemper(thisEntry)));
         return;
     }
     screen["you"].As<Avatar>().SetFromUser();
@@ -88,7 +88,7 @@ void TickerTapePopUp::StartTickerTape(std::string words)
         return;
     }
     auto& figure = screen["speaker"].As<Avatar3D>();
-    figure.SetMood(SpeakerCard::MoodFor(thisEntry));
+    figure.SetMood(Avatar3D::MoodAfter(Dialogues::GetTemper(thisEntry)));
     figure.SetSpeaking(true);
     screen["talk"]["body"].ScrollTo(0);
     const auto letters = static_cast<float>(std::max<std::size_t>(engine::CharacterCount(words), 1));

@@ -170,7 +170,7 @@ constinit const std::array<Row, 16> kAgents = {
     Row(GenericWarningPlayer, Who::Anybody).Says(Warning).When(IsAboutAnyPlayer).Accept(PersuadePlayer),
     Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")
         .Quotes(PriceOfOverruling).Accept(PersuadeStaff),
-    Row(ThanksPersuade, Who::Agent).Accept(PersuadeForRole),
+    Row(ThanksPersuade, Who::Agent).Gladly().Accept(PersuadeForRole),
     Row(NoInterestInJoiningClubOfYourSize, Who::Agent),
     Row(StaffMemberNotInterested, Who::Agent),
     Row(AgentBribe, Who::Agent).Text("PersuadeAgentText").With(PointsForHearing).Buttons("BtnYes").Costs(PriceOfHearing)
@@ -182,9 +182,9 @@ constinit const std::array<Row, 16> kAgents = {
     Row(PrecontractOffer, Who::Agent).With(PreContractTerms).Accept(SignPreContract),
 
     Row(AgentOffer, Who::Agent).With(UsersFirstName).Accept(ShowUsersProfile),
-    Row(AgentYes, Who::Agent),
+    Row(AgentYes, Who::Agent).Gladly(),
     Row(CareerToolTip, Who::Agent).Accept(Replies<CareerIntroJobs>),
-    Row(CareerIntroJobs, Who::Agent).Opens(Show::CareerJobs),
+    Row(CareerIntroJobs, Who::Agent).Gladly().Opens(Show::CareerJobs),
     Row(BrandDealIntro, Who::Agent).With(NameOfDeal).Accept(TakeBrandDeal),
     Row(Jobpersuadeconfirm, Who::Agent).With(Number<2>).When(IsAboutAnyClub).Costs(PriceOfVacancy).Accept(MakeVacancy),
 };

@@ -172,17 +172,18 @@ void AnswerResignation(Talk& talk)
 constinit const std::array<Row, 51> kAssistant = {
     Row(AssistantManPlayerConcerns, Who::Assistant),
     Row(CoachDoesntSuitManager, Who::Assistant),
-    Row(PlayerDislikesCoach, Who::Assistant).With(OurPlayerName, DislikedCoach).Accept(ShowCardOf<StaffType::HeadCoach>),
-    Row(PlayerDislikesManager, Who::Assistant).TextForManager("PlayerDislikesManagerManager").With(OurPlayerName)
-        .Accept(ShowHiredManager),
-    Row(PlayerLikesManager, Who::Assistant).TextForManager("PlayerLikesManagerManager"),
+    Row(PlayerDislikesCoach, Who::Assistant).Crossly().With(OurPlayerName, DislikedCoach)
+        .Accept(ShowCardOf<StaffType::HeadCoach>),
+    Row(PlayerDislikesManager, Who::Assistant).Crossly().TextForManager("PlayerDislikesManagerManager")
+        .With(OurPlayerName).Accept(ShowHiredManager),
+    Row(PlayerLikesManager, Who::Assistant).Gladly().TextForManager("PlayerLikesManagerManager"),
     Row(PlayersWantStyleChange, Who::Assistant).TextForManager("PlayersWantStyleChangeManager").With(Style<1>),
-    Row(SquadMoraleHigh, Who::Assistant).Text(HowSpiritsAreHigh).Opens(Show::Squad),
+    Row(SquadMoraleHigh, Who::Assistant).Gladly().Text(HowSpiritsAreHigh).Opens(Show::Squad),
     Row(ManagerCultureNotRight, Who::Assistant),
-    Row(ManagerCultureVeryPoor, Who::Assistant),
+    Row(ManagerCultureVeryPoor, Who::Assistant).Crossly(),
     Row(ManagerConcernsSportsS, Who::Assistant),
     Row(ScoutNotGoodEnough, Who::Assistant).With(OurStaffName),
-    Row(GrowthBoostConfirmed, Who::Assistant),
+    Row(GrowthBoostConfirmed, Who::Assistant).Gladly(),
 
     Row(PlayerBehaviour1, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
     Row(PlayerBehaviour2, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kTakesIt>).Decline(LetHimOff),
@@ -191,17 +192,17 @@ constinit const std::array<Row, 51> kAssistant = {
         .Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
     Row(PlayerBehaviour5, Who::Coach).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
     Row(PlayerBehaviour6, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
-    Row(PlayerBehaviour7, Who::Manager).With(OurPlayerName).Accept(BustUp),
+    Row(PlayerBehaviour7, Who::Manager).Crossly().With(OurPlayerName).Accept(BustUp),
 
     Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::ManagerAwayTrip>)
         .Accept(SendManagerAway),
     Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::MoraleCamp>)
         .Accept(BookMoraleCamp),
-    Row(SquadMoraleCamp, Who::Assistant),
-    Row(StaffSquadLuxuryBreak, Who::Manager),
-    Row(TeamBuildingBreakReturn, Who::Assistant),
-    Row(StaffBreakReturn, Who::Assistant),
-    Row(TeamNightOutReturn, Who::Assistant),
+    Row(SquadMoraleCamp, Who::Assistant).Gladly(),
+    Row(StaffSquadLuxuryBreak, Who::Manager).Gladly(),
+    Row(TeamBuildingBreakReturn, Who::Assistant).Gladly(),
+    Row(StaffBreakReturn, Who::Assistant).Gladly(),
+    Row(TeamNightOutReturn, Who::Assistant).Gladly(),
     Row(PlanForNextMonth, Who::Assistant).Text(WhatIsToBePlanned).Opens(Show::NextMonthsDiary),
     Row(TrainingTimeSet, Who::Assistant).Buttons(PreSeasonDates).Accept(SetPreSeasonStart),
     Row(AssistantNewFriendly, Who::Assistant).With(ClubName<1>),
@@ -216,10 +217,10 @@ constinit const std::array<Row, 51> kAssistant = {
     Row(DrawXGHigherthanopp, Who::Assistant),
     Row(DrawXGLow, Who::Assistant),
     Row(DrawXGMuchHigherthanopp, Who::Assistant),
-    Row(WinXGHigh, Who::Assistant),
-    Row(WinXGHigherthanopp, Who::Assistant),
+    Row(WinXGHigh, Who::Assistant).Gladly(),
+    Row(WinXGHigherthanopp, Who::Assistant).Gladly(),
     Row(WinXGLow, Who::Assistant),
-    Row(WinXGMuchHigherthanopp, Who::Assistant),
+    Row(WinXGMuchHigherthanopp, Who::Assistant).Gladly(),
 
     Row(LoanWatch, Who::Assistant).Text("E_LoanWatch"),
     Row(LoanPlayerNotPlaying, Who::Assistant).Text("Loanplayernotplaying").Opens(Show::LoanWatch),
@@ -228,8 +229,8 @@ constinit const std::array<Row, 51> kAssistant = {
     Row(LoanAssistance, Who::Assistant).Accept(FindShortLoan<true>).Decline(FindShortLoan<false>),
 
     Row(AssistantManPromoteNo, Who::Assistant).Accept(LeaveIfResigning),
-    Row(AssistantManPromoteOfferYes, Who::Assistant).With(Number<1>, Sum<2>).When(IsTheJobOpen).Accept(MakeHimManager)
-        .Opens(Show::StaffOverview).Decline(RefuseHisTerms),
+    Row(AssistantManPromoteOfferYes, Who::Assistant).Gladly().With(Number<1>, Sum<2>).When(IsTheJobOpen)
+        .Accept(MakeHimManager).Opens(Show::StaffOverview).Decline(RefuseHisTerms),
     Row(AssistantResigns, Who::Assistant).Buttons(WaysToKeepHim).Accept(AnswerResignation),
 };
 // clang-format on

@@ -127,14 +127,14 @@ constinit const std::array<Row, 39> kBackroom = {
     Row(PlayerInjured1, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),
-    Row(PhysioPlayerReturn, Who::Physio).With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
+    Row(PhysioPlayerReturn, Who::Physio).Gladly().With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
     Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
         .Accept(GrantClinic),
     Row(SpecialistRehab, Who::Physio).Text(WhatWouldHelp).Buttons("PROCEED").Quotes(PriceOfHelp).Accept(HurryHimBack),
     Row(SpecialistRehabNo, Who::Physio).Accept(OfferOwnTreatment),
     Row(PlayerReturnsRehab, Who::Physio).With(OurPlayerName, TimeOut),
     Row(PhysioSendPlayerRehab, Who::Physio).With(OurPlayerName),
-    Row(SquadRehab, Who::Physio).Accept(ShowCardOf<StaffType::Physiotherapist>),
+    Row(SquadRehab, Who::Physio).Gladly().Accept(ShowCardOf<StaffType::Physiotherapist>),
     Row(Physiorequestupgrade, Who::Physio).Text("PhysioRequestUpgrade"),
 
     Row(SportsSrequestsUpgrade, Who::Scientist).Text("SportSRequestUpgrade"),
@@ -145,7 +145,7 @@ constinit const std::array<Row, 39> kBackroom = {
     Row(PlANotSharp, Who::Scientist),
     Row(PlayersPreseason, Who::Scientist),
 
-    Row(ScoutIntroduction, Who::Scout).Accept(ShowCardOf<StaffType::HeadScout>),
+    Row(ScoutIntroduction, Who::Scout).Gladly().Accept(ShowCardOf<StaffType::HeadScout>),
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout),
     Row(ScoutAssignmentIntro, Who::Scout),
@@ -156,13 +156,13 @@ constinit const std::array<Row, 39> kBackroom = {
 
     Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoToStadium),
     Row(AcademyManagerRemind, Who::Academy).Accept(ShowCardOf<StaffType::AcademyManager>),
-    Row(YouthIntake, Who::Academy).With(Number<1>).Opens(Show::YouthAcademy),
-    Row(YouthPlayersForFirstTeam, Who::Academy).Opens(Show::YouthAcademy),
-    Row(U23ManagerHired, Who::Academy).Text("u23ManagerHired"),
+    Row(YouthIntake, Who::Academy).Gladly().With(Number<1>).Opens(Show::YouthAcademy),
+    Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Opens(Show::YouthAcademy),
+    Row(U23ManagerHired, Who::Academy).Gladly().Text("u23ManagerHired"),
     Row(U23Needplayers, Who::Academy),
     Row(U23Loanplayers, Who::Academy).With(OurPlayerName).Accept(FindAnyLoan),
 
-    Row(ComManagerIntroduction, Who::Commercial).Accept(ShowCardOf<StaffType::CommercialManager>),
+    Row(ComManagerIntroduction, Who::Commercial).Gladly().Accept(ShowCardOf<StaffType::CommercialManager>),
     Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),
     Row(LowerPricesRequest, Who::Commercial).With(OldAndNewTicket).Accept(ChangeTicketPrice),
     Row(Setticketpriceing, Who::Commercial).Opens(Show::MatchdayRevenue),

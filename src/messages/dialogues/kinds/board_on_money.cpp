@@ -151,36 +151,37 @@ constinit const std::array<Row, 46> kBoardOnMoney = {
     Row(BoardFinancespoor, Who::Board).Text("Boardfinancespoor"),
     Row(BoardWageBudgetHigh, Who::Board).When(Never),
     Row(OverBudgetAvailableFunds, Who::Board).Opens(Show::Budgets),
-    Row(OverBudgetAvailableFunds2, Who::Board).Opens(Show::Finances),
+    Row(OverBudgetAvailableFunds2, Who::Board).Crossly().Opens(Show::Finances),
     Row(BudgetReviewNewChanges, Who::Board),
-    Row(KeyFinancialsExceeded, Who::Board).With(Given),
+    Row(KeyFinancialsExceeded, Who::Board).Gladly().With(Given),
 
     Row(BoardInvestmentReq, Who::Board),
-    Row(GlobalLocalInvestment, Who::Board).With(Sum<1>),
-    Row(NewBillionaireInvestment, Who::Board).Text("NEWBillionaireInvestment").With(Sum<1>, Sum<1>, Number<2>),
-    Row(NewBillionaireInvestmentNonewDeal, Who::Board).Text("NEWBillionaireInvestmentnonewdeal")
+    Row(GlobalLocalInvestment, Who::Board).Gladly().With(Sum<1>),
+    Row(NewBillionaireInvestment, Who::Board).Gladly().Text("NEWBillionaireInvestment").With(Sum<1>, Sum<1>, Number<2>),
+    Row(NewBillionaireInvestmentNonewDeal, Who::Board).Gladly().Text("NEWBillionaireInvestmentnonewdeal")
         .With(Sum<1>, Sum<1>, Number<2>),
-    Row(NewBoardInvestment, Who::Board).TextForManager("NewBoardInvestmentManMode").With(Sum<1>),
+    Row(NewBoardInvestment, Who::Board).Gladly().TextForManager("NewBoardInvestmentManMode").With(Sum<1>),
     Row(NewBoardNoInvestment, Who::Board),
     Row(NewBoardReducedInvestment, Who::Board).With(Sum<1>),
-    Row(SupportersAutoInvestment, Who::Board).With(SupportersMoney).Accept(TakeSupportersMoney),
-    Row(FundRaiserConfirm, Who::Board).Text("FundraiserConfirm").With(Number<1>).Costs(CoinsNamed).Accept(HoldFundraiser),
-    Row(FansFundsResults, Who::Board).With(Sum<1>).Accept(BankFansMoney),
+    Row(SupportersAutoInvestment, Who::Board).Gladly().With(SupportersMoney).Accept(TakeSupportersMoney),
+    Row(FundRaiserConfirm, Who::Board).Text("FundraiserConfirm").With(Number<1>).Costs(CoinsNamed)
+        .Accept(HoldFundraiser),
+    Row(FansFundsResults, Who::Board).Gladly().With(Sum<1>).Accept(BankFansMoney),
     Row(CashInjConfirm, Who::Board).With(Number<1>).Costs(CoinsNamed).Accept(InjectCash),
-    Row(PersonalFundsResults, Who::Board).With(Sum<1>),
+    Row(PersonalFundsResults, Who::Board).Gladly().With(Sum<1>),
 
-    Row(TicketAvailability, Who::Board),
+    Row(TicketAvailability, Who::Board).Crossly(),
     Row(BoardUpgradeAdvice, Who::Board).Accept(GoToStadium),
     Row(Boardurgesimprovements, Who::Board).With(Sum<1>).Accept(GoToStadium),
-    Row(BoardAnnouncesStadiumBuild, Who::Board).With(Sum<1>),
-    Row(UpgradeRequestApproved, Who::Board).Text("E_UpgradeRequestApproved"),
+    Row(BoardAnnouncesStadiumBuild, Who::Board).Gladly().With(Sum<1>),
+    Row(UpgradeRequestApproved, Who::Board).Gladly().Text("E_UpgradeRequestApproved"),
     Row(UpgradeRequestWithCoins, Who::Board).When(CanStillBeBuilt).Buttons("AGREE").Quotes(PriceOfUpgrade)
         .Accept(BuildWithCoins),
 
     Row(BankIntro, Who::Bank).With(Sum<1>, OverdraftEnd),
     Row(BankODApplied, Who::Bank).With(OverdraftOnOffer, CoinsAsked).Costs(PriceOfOverdraft).Accept(TakeOverdraft),
     Row(BankLoanApplied, Who::Bank).With(LoanOnOffer).Quotes(PriceOfLoan).Accept(TakeLoan),
-    Row(OverLimited, Who::Bank).Text("E_OverLimited"),
+    Row(OverLimited, Who::Bank).Gladly().Text("E_OverLimited"),
     Row(AdvisorOverdraft, Who::Board),
     Row(AdministrationWarning, Who::Board).Opens(Show::RaiseFinance),
     Row(AdministrationWarning2, Who::Board).With(Sum<2>, Number<1>).Costs(CoinsNamed).Accept(InjectCash),
@@ -190,17 +191,17 @@ constinit const std::array<Row, 46> kBoardOnMoney = {
     Row(ClubsPointsDeducted, Who::Board),
     Row(AssetSellOff, Who::Board).With(AssetSold, Sum<1>),
     Row(StadiumSellOff, Who::Board).With(Sum<1>),
-    Row(AdministratorUltimatum, Who::Bank).With(MoneyToRescue, CoinsAsked).Costs(PriceOfRescue).Accept(RescueClub)
-        .Decline(LetClubBeSold),
+    Row(AdministratorUltimatum, Who::Bank).Crossly().With(MoneyToRescue, CoinsAsked).Costs(PriceOfRescue)
+        .Accept(RescueClub).Decline(LetClubBeSold),
     Row(AdministratorClubSale, Who::Board).With(Number<1>).Accept(LoseClub),
-    Row(AdministrationEnded, Who::Board),
+    Row(AdministrationEnded, Who::Board).Gladly(),
 
-    Row(CoinRewardSup, Who::Board).With(Number<1>).Accept(EarnCoins),
-    Row(DailyBonus, Who::Board).With(Number<1>),
+    Row(CoinRewardSup, Who::Board).Gladly().With(Number<1>).Accept(EarnCoins),
+    Row(DailyBonus, Who::Board).Gladly().With(Number<1>),
     Row(BoardBuyCoins, Who::Board).Accept(ShowExchange),
     Row(CoinBalanceHigh, Who::Board),
     Row(CoinBalanceHighFine, Who::Board).Accept(ConfiscateCoins),
-    Row(BoardCheating, Who::Board).With(Number<1>).Accept(PunishCheat),
+    Row(BoardCheating, Who::Board).Crossly().With(Number<1>).Accept(PunishCheat),
 };
 // clang-format on
 }

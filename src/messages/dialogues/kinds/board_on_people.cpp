@@ -130,27 +130,29 @@ constinit const std::array<Row, 23> kBoardOnPeople = {
     Row(TalkToBoardIncreaseFundsReply, Who::Board).Text("TB_FundsEnd"),
     Row(TalkToBoardIncreaseFundsAlreadyAsked, Who::Board).Text("TB_FundsEndAlreadyAsked"),
     Row(TalkToBoardNewContract, Who::Board).Text("TB_ContractResponse"),
-    Row(BoardConfidenceInYou, Who::Board),
+    Row(BoardConfidenceInYou, Who::Board).Crossly(),
     Row(BoardBackMe, Who::Board),
     Row(MTB_BackManager, Who::Board),
     Row(BackManagerBoard, Who::Board).With(PointsForBacking).Costs(PriceOfBacking).Accept(StandByManager),
 
     Row(NoManagerIntroduction, Who::Board).When(HasNoManager),
-    Row(ManagerNotInPlace, Who::Board),
+    Row(ManagerNotInPlace, Who::Board).Crossly(),
     Row(BoardSacksManagerWithoutTelling, Who::Board).Text("Boardsacksmanagerwithouttelling").With(AnyStaffName),
     Row(ManagerContractExpireRenew, Who::Board).With(ManagersName),
     Row(ManagerContractExpireWontRenew, Who::Board).With(ManagersName).When(IsStillManager).Accept(SeeManagerOff),
     Row(PromoteAssistantManagerToManager, Who::Board).Text("PromoteAssistantInfo").When(CouldAssistantStepUp)
         .Accept(ShowHolderOfRole),
     Row(PromoteAssistantManagerToManagerAllSeason, Who::Board).Text("PromoteAssistantManagerToManager")
-        .With(HolderOfRole).When(HasNoManager).Buttons("PermanentManager", "InterimManager").Accept(PromoteHolderOfRole),
+        .With(HolderOfRole).When(HasNoManager).Buttons("PermanentManager", "InterimManager")
+        .Accept(PromoteHolderOfRole),
     Row(MakeAssistantManagerPromotionPermenant, Who::Board).With(ManagersName).When(HasInterimManager)
         .Accept(OfferInterimTheJob).Decline(SendInterimBack),
 
     Row(SupportStaffApplicants, Who::Board).With(NameOfRole),
     Row(CommercialManNotGoodEnough, Who::Board).With(OurStaffName),
     Row(CantAffordU23Squad, Who::Board),
-    Row(TooManyPlayersNoU23Manager, Who::Board).Text("Tomanyplayers23managerhired").With(Number<1>, Number<2>, Number<2>),
+    Row(TooManyPlayersNoU23Manager, Who::Board).Text("Tomanyplayers23managerhired")
+        .With(Number<1>, Number<2>, Number<2>),
     Row(TooManyPlayersU23ManagerHired, Who::Board).Text("Tomanyplayers23managerhired")
         .With(Number<1>, Number<2>, Number<2>),
 };

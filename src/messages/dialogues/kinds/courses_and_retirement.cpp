@@ -168,16 +168,17 @@ constinit const std::array<Row, 11> kCoursesAndRetirement = {
         .Accept(GrantCourse),
     Row(TrainingConf, Who::Board).With(NextLicence, GainFromCourse).When(IsNotStudying).Buttons("ButtonOkay")
         .Quotes(PriceOfCourse).Accept(OrderCourse),
-    Row(StaffTrainingConfirm, Who::Coach).With(NextLicence),
-    Row(StaffTrainingComplete, Who::Coach).With(NextLicence).Buttons("NotNow", "1Year", "2Year").Accept(Graduate),
+    Row(StaffTrainingConfirm, Who::Coach).Gladly().With(NextLicence),
+    Row(StaffTrainingComplete, Who::Coach).Gladly().With(NextLicence).Buttons("NotNow", "1Year", "2Year")
+        .Accept(Graduate),
 
     Row(RetiringPerson, Who::Player).Buttons(WaysToKeepVeteran).Accept(AnswerRetirement),
     Row(StillRetiring, Who::Player),
-    Row(PostponeRetiring, Who::Player).With(TermsToStay).Costs(PriceOfStaying).Accept(StayAnotherYear)
+    Row(PostponeRetiring, Who::Player).Gladly().With(TermsToStay).Costs(PriceOfStaying).Accept(StayAnotherYear)
         .Decline(ChangeYourMind),
     Row(NoStaffRoleWanted, Who::Player),
-    Row(StaffRoleWanted, Who::Player).When(HasJobForHim).Buttons(Jobs).Accept(JoinTheStaff),
-    Row(RoleAccepted, Who::Coach).With(HisRole, HisWage),
+    Row(StaffRoleWanted, Who::Player).Gladly().When(HasJobForHim).Buttons(Jobs).Accept(JoinTheStaff),
+    Row(RoleAccepted, Who::Coach).Gladly().With(HisRole, HisWage),
     Row(PlayerRetiresDueToInjury, Who::Outsider).Text("Playerretiresduetoinjury").With(HisRole),
 };
 // clang-format on

@@ -249,7 +249,7 @@ constinit const std::array<Row, 24> kDealings = {
     Row(LoanApproachDeclined, Who::OtherClub).With(AnyPlayerName),
     Row(PlayerAuctionIntro, Who::OtherClub).Accept(GoToAuction),
     Row(OfferPlayerNo, Who::OtherClub).With(OurPlayerName),
-    Row(OfferPlayerYes, Who::OtherClub).With(OurPlayerName, Sum<2>).Accept(SellAtOnce),
+    Row(OfferPlayerYes, Who::OtherClub).Gladly().With(OurPlayerName, Sum<2>).Accept(SellAtOnce),
     Row(OfferPlayerLoan, Who::OtherClub).With(OurPlayerName).Opens(Show::LoanOffers),
 
     Row(BuyNowConfirm, Who::Board).Prepared(DrawTerm).Text("Buynowconfirm")
@@ -264,10 +264,10 @@ constinit const std::array<Row, 24> kDealings = {
     Row(TalkToAgent, Who::Board).Text("DirectorBidMadeFree"),
     Row(TransferlistingRefDir, Who::Board),
     Row(DirectorRefusedKeep, Who::Board),
-    Row(DirectorTerminateConfirmRefuse, Who::Board),
+    Row(DirectorTerminateConfirmRefuse, Who::Board).Crossly(),
     Row(ExtendPlayerDealAsCoach, Who::Board).When(IsAboutOurPlayer).Buttons(ReasonsToKeepPlayer)
         .Accept(AskBoardToKeepPlayer),
-    Row(ExtendPlayerDealAsCoachAgree, Who::Board),
+    Row(ExtendPlayerDealAsCoachAgree, Who::Board).Gladly(),
     Row(ExtendPlayerDealAsCoachDisagree, Who::Board),
     Row(ExtendStaffDealAsCoach, Who::Board).When(IsAboutOurStaff).Buttons("KeyStaffMember", "GoodStaffMember")
         .Accept(AskBoardToKeepStaff),

@@ -179,39 +179,39 @@ constinit const std::array<Row, 30> kManagerAndUser = {
     Row(TalkToManagerMonthly, Who::Manager).Text("TM_IntroMonthly").Buttons(MonthlySubjects).Accept(RaiseSubject),
     Row(TalkToManagerPerformance, Who::Manager).Text("TM_PerformIntro")
         .Buttons("TM_PraisePerformance", "TM_DemandImprovements").Accept(RaiseSubject),
-    Row(TalkToManagerPraisePerformanceAbove, Who::Manager).Text("TM_PraisePerf1"),
-    Row(TalkToManagerPraisePerformanceBelow, Who::Manager).Text("TM_PraisePerf2"),
-    Row(TalkToManagerPraiseDemandImprovementsAbove, Who::Manager).Text("TM_PraisePerf3"),
-    Row(TalkToManagerPraiseDemandImprovementsBelowWageLower, Who::Manager).Text("TM_PraisePerf4"),
+    Row(TalkToManagerPraisePerformanceAbove, Who::Manager).Gladly().Text("TM_PraisePerf1"),
+    Row(TalkToManagerPraisePerformanceBelow, Who::Manager).Gladly().Text("TM_PraisePerf2"),
+    Row(TalkToManagerPraiseDemandImprovementsAbove, Who::Manager).Crossly().Text("TM_PraisePerf3"),
+    Row(TalkToManagerPraiseDemandImprovementsBelowWageLower, Who::Manager).Crossly().Text("TM_PraisePerf4"),
     Row(TalkToManagerPraiseDemandImprovementsBelowWageHigher, Who::Manager).Text("TM_PraisePerf5"),
     Row(TalkToManagerDiscipline, Who::Manager).Text("TM_PoorDiscipline1"),
     Row(ManagerNothing, Who::Manager),
 
-    Row(TalkToManagerMatchPlaystyle, Who::Manager).Text("TM_Playstylematch").With(UsersStyle),
+    Row(TalkToManagerMatchPlaystyle, Who::Manager).Gladly().Text("TM_Playstylematch").With(UsersStyle),
     Row(ManagerAdoptPlaystyle, Who::Manager).With(UsersStyle, SpeakersStyle, UsersStyle).When(IsNoCaretaker)
         .Accept(ImposeStyleOnManager).Decline(Replies<ManagerAdoptPlaystyleNo>),
     Row(ManagerAdoptPlaystyleYes, Who::Manager).When(IsNoCaretaker),
     Row(ManagerAdoptPlaystyleNo, Who::Manager).When(IsNoCaretaker),
-    Row(ManagerWontAdoptPlaystyle, Who::Manager).With(UsersStyle, SpeakersStyle).When(IsNoCaretaker),
+    Row(ManagerWontAdoptPlaystyle, Who::Manager).Crossly().With(UsersStyle, SpeakersStyle).When(IsNoCaretaker),
 
     Row(ManagerForceTacticsAgree, Who::Manager),
     Row(ManagerForceTacticsDisagree, Who::Manager).Accept(ArgueForTactics),
     Row(ManagerRefusesTacticChange, Who::Manager),
     Row(ManagerTacticsChangeAccept, Who::Manager).Buttons("ButtonOkay").Costs(PriceOfNewTactics)
         .Accept(TryUsersTactics),
-    Row(ManagerTacticsChangeWorked, Who::Manager),
+    Row(ManagerTacticsChangeWorked, Who::Manager).Gladly(),
     Row(ManagerTacticsChangeNotWorked, Who::Manager),
-    Row(SelectionChangeOkay, Who::Manager),
-    Row(SelectionChangeNotHappy, Who::Manager),
-    Row(SelectionChangeNo, Who::Manager),
+    Row(SelectionChangeOkay, Who::Manager).Gladly(),
+    Row(SelectionChangeNotHappy, Who::Manager).Crossly(),
+    Row(SelectionChangeNo, Who::Manager).Crossly(),
 
     Row(SixGameTargetSet, Who::Manager).Text("6GameTargetSet").Buttons(SixGameTargets).Costs(PriceOfTarget)
         .Accept(SetSixGameTarget),
     Row(SixGameTargetHard, Who::Player).Text("6GameTargetHard"),
     Row(SixGameTargetMed, Who::Player).Text("6GameTargetMed"),
-    Row(SixGameTargetGood, Who::Player).Text("6GameTargetGood"),
-    Row(SixGameTargetAchieved, Who::Manager).Text("6GameTargetAchieved"),
-    Row(SixGameTargetFailed, Who::Manager).Text("6GameTargetFailed"),
+    Row(SixGameTargetGood, Who::Player).Gladly().Text("6GameTargetGood"),
+    Row(SixGameTargetAchieved, Who::Manager).Gladly().Text("6GameTargetAchieved"),
+    Row(SixGameTargetFailed, Who::Manager).Crossly().Text("6GameTargetFailed"),
 };
 // clang-format on
 }

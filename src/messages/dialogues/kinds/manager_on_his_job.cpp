@@ -106,7 +106,7 @@ Values WeakSupportStaff(const Talk&)
 
 // clang-format off
 constinit const std::array<Row, 33> kManagerOnHisJob = {
-    Row(ManagerIntInterested, Who::Outsider).Accept(GoOnToTerms),
+    Row(ManagerIntInterested, Who::Outsider).Gladly().Accept(GoOnToTerms),
     Row(ManagerIntDemandIntro, Who::Outsider),
     Row(ManagerIntDemandsPhil, Who::Outsider).With(SpeakersStyle),
     Row(ManagerIntDemandsStaffLeave, Who::Outsider),
@@ -116,37 +116,38 @@ constinit const std::array<Row, 33> kManagerOnHisJob = {
     Row(ManagerIntDemandsSelection, Who::Outsider),
     Row(ManagerIntSummary, Who::Outsider).Accept(GoOnToTerms).Decline(AskOnceMore),
     Row(ManagerIntSummary2, Who::Outsider).Accept(GoOnToTerms),
-    Row(ManagerThanks, Who::Manager),
-    Row(ManagerIntroduction, Who::Manager).Accept(ShowManager),
-    Row(ManagerQuestionsYourAbility, Who::Manager).Accept(ShowManager),
+    Row(ManagerThanks, Who::Manager).Gladly(),
+    Row(ManagerIntroduction, Who::Manager).Gladly().Accept(ShowManager),
+    Row(ManagerQuestionsYourAbility, Who::Manager).Crossly().Accept(ShowManager),
 
     Row(ManagerContractUp, Who::Manager).Accept(ShowManager),
     Row(ManagerContractReq, Who::Manager),
-    Row(ManagerWantsImprovedDeal, Who::Manager).With(Sum<1>).Accept(GrantRise).Decline(RefuseRise),
+    Row(ManagerWantsImprovedDeal, Who::Manager).Crossly().With(Sum<1>).Accept(GrantRise).Decline(RefuseRise),
     Row(ManagerRequestsSupport, Who::Manager).Accept(SpeakUpForManager),
-    Row(ManagerUnhappyAtYou, Who::Manager).Text("ManagerUnhappyatyou"),
-    Row(ManagerUnhappyAtBudgetCut, Who::Manager).Text("ManagerUnhappyatBudgetCut").When(IsAboutOurStaff),
+    Row(ManagerUnhappyAtYou, Who::Manager).Crossly().Text("ManagerUnhappyatyou"),
+    Row(ManagerUnhappyAtBudgetCut, Who::Manager).Crossly().Text("ManagerUnhappyatBudgetCut").When(IsAboutOurStaff),
 
     Row(ManagerStaffNotWanted, Who::Manager).Text(WhatHeSaysOfColleague<false>).With(UnwantedColleague)
         .Accept(PayColleagueOff).Decline(KeepColleague),
     Row(ManagerStaffNotWanted2, Who::Manager).Text(WhatHeSaysOfColleague<true>).With(UnwantedColleague)
         .Accept(PayColleagueOff).Decline(KeepColleague),
     Row(ManagerStaffTerminationRejected, Who::Manager),
-    Row(ManagerDemandsStaffTermination, Who::Manager).With(OurStaffName).Accept(PayColleagueOff)
+    Row(ManagerDemandsStaffTermination, Who::Manager).Crossly().With(OurStaffName).Accept(PayColleagueOff)
         .Decline(KeepColleagueAgain),
-    Row(ManagerFuriousWithNoStaffTermination, Who::Manager),
-    Row(ManagerThreatensQuitStaffTermination, Who::Manager).When(IsAboutOurStaff).Accept(PayColleagueOff)
+    Row(ManagerFuriousWithNoStaffTermination, Who::Manager).Crossly(),
+    Row(ManagerThreatensQuitStaffTermination, Who::Manager).Crossly().When(IsAboutOurStaff).Accept(PayColleagueOff)
         .Decline(CallHisBluff),
-    Row(ManagerResignsStaffTermination, Who::Manager).Accept(ResignInPublic),
+    Row(ManagerResignsStaffTermination, Who::Manager).Crossly().Accept(ResignInPublic),
     Row(StaffNotGoodEnough, Who::Manager).With(WeakSupportStaff),
-    Row(KeyStaffInPlace, Who::Manager).Text("KeyStaffNotInPlace"),
+    Row(KeyStaffInPlace, Who::Manager).Crossly().Text("KeyStaffNotInPlace"),
 
-    Row(ManagerQuitThreatInterference, Who::Manager).Accept(NoteThreat),
-    Row(ManagerQuitsInterference, Who::Manager).Accept(SpeakerLeaves),
-    Row(ManagerQuitsNoInvestmentAndBehindTarget, Who::Manager).Text("ManagerQuitsnoinvestmentandbehindtarget")
+    Row(ManagerQuitThreatInterference, Who::Manager).Crossly().Accept(NoteThreat),
+    Row(ManagerQuitsInterference, Who::Manager).Crossly().Accept(SpeakerLeaves),
+    Row(ManagerQuitsNoInvestmentAndBehindTarget, Who::Manager).Crossly().Text("ManagerQuitsnoinvestmentandbehindtarget")
         .Accept(SpeakerLeaves),
-    Row(ManagerQuitsNoStaff, Who::Manager).Text("ManagerQuitsGeneric").With(ForWantOfStaff).Accept(SpeakerLeaves),
-    Row(ManagerResignsUnhappy, Who::Manager).Accept(SpeakerLeaves),
+    Row(ManagerQuitsNoStaff, Who::Manager).Crossly().Text("ManagerQuitsGeneric").With(ForWantOfStaff)
+        .Accept(SpeakerLeaves),
+    Row(ManagerResignsUnhappy, Who::Manager).Crossly().Accept(SpeakerLeaves),
 };
 // clang-format on
 }

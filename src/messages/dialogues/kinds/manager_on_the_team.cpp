@@ -158,21 +158,21 @@ constinit const std::array<Row, 47> kManagerOnTheTeam = {
 
     Row(ManagerDontSellPlayer, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
     Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
-    Row(ManagerUnhappyWithSale, Who::Manager).With(AnyPlayerName, ClubName<2>),
-    Row(ManagerUnhappyWithSaleRes, Who::Manager).With(AnyPlayerName, ClubName<2>),
+    Row(ManagerUnhappyWithSale, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
+    Row(ManagerUnhappyWithSaleRes, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
     Row(ManagerDisapointedNoSigning, Who::Manager).With(AnyPlayerName),
-    Row(ManagerUnhappyNoSigning, Who::Manager).With(AnyPlayerName),
-    Row(ManagerHappyPlayerSigned, Who::Manager).With(OurPlayerName),
-    Row(ManagerLikesNewSigning, Who::Manager).With(OurPlayerName),
+    Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().With(AnyPlayerName),
+    Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().With(OurPlayerName),
+    Row(ManagerLikesNewSigning, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerPlayerNotInPlans, Who::Manager).Text(WhyHeIsNotWanted).With(OurPlayerName).Accept(ShowPlayer),
-    Row(ManagerNotImpressedWithSquadInvestment, Who::Manager).Text("ManagerNotimpressedwithsquadinvestment"),
-    Row(ManagerImpressedWithRecruitment, Who::Manager).Text("ManagerImpressedwithrecruitment"),
+    Row(ManagerNotImpressedWithSquadInvestment, Who::Manager).Crossly().Text("ManagerNotimpressedwithsquadinvestment"),
+    Row(ManagerImpressedWithRecruitment, Who::Manager).Gladly().Text("ManagerImpressedwithrecruitment"),
 
-    Row(ManagerLadsPerformedWell, Who::Manager),
-    Row(ManagerNotHappyWithPerformance, Who::Manager).Accept(MeetTheManager),
-    Row(ManagerNotHappyWithAttitude, Who::Manager),
+    Row(ManagerLadsPerformedWell, Who::Manager).Gladly(),
+    Row(ManagerNotHappyWithPerformance, Who::Manager).Crossly().Accept(MeetTheManager),
+    Row(ManagerNotHappyWithAttitude, Who::Manager).Crossly(),
     Row(ManagerMoanInjuries, Who::Manager).Accept(ShowCardOf<StaffType::Physiotherapist>),
-    Row(ManagerRedCard, Who::Manager).With(OurPlayerName),
+    Row(ManagerRedCard, Who::Manager).Crossly().With(OurPlayerName),
     Row(ManagerTargetsToHard, Who::Manager).Opens(Show::Board),
     Row(ManagerSelectionChoice, Who::Manager).Accept(RestTheRegulars),
     Row(ManagerSelectionQ, Who::Manager).Accept(RestTheRegulars),
@@ -193,13 +193,13 @@ constinit const std::array<Row, 47> kManagerOnTheTeam = {
     Row(ManagerUpgradeRequest, Who::Manager).Accept(GoToStadium),
     Row(ManagerRequestsBonus, Who::Manager).TextForManager("ManagerRequestsBonusManager").With(TargetOfTheBonus)
         .Buttons(Bonuses).Accept(PromiseBonus),
-    Row(ManagerNotHappyNoBonus, Who::Manager),
+    Row(ManagerNotHappyNoBonus, Who::Manager).Crossly(),
     Row(ManagerRequestsLuxuryStay, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
         .Accept(TravelFirstClass),
     Row(ManagerRequestsdomFirstClass, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
         .Accept(TravelFirstClass),
-    Row(ManagerThanksSupport, Who::Manager),
-    Row(ManagerAwayTrip, Who::Manager),
+    Row(ManagerThanksSupport, Who::Manager).Gladly(),
+    Row(ManagerAwayTrip, Who::Manager).Gladly(),
 };
 // clang-format on
 }

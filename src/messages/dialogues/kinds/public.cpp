@@ -39,9 +39,9 @@ constinit const std::array<Row, 9> kPublic = {
     Row(MediaCommitmentIntro, Who::Board).With(NameOfOccasion).Buttons("BtnYes").Quotes(PriceOfGoing).Accept(Attend)
         .Decline(StayAway),
 
-    Row(SponsorAcceptedMsg, Who::Sponsor),
-    Row(FacilitiesUpgradeRestaurant, Who::Fans),
-    Row(FacilitiesUpgradeGeneric, Who::Fans),
+    Row(SponsorAcceptedMsg, Who::Sponsor).Gladly(),
+    Row(FacilitiesUpgradeRestaurant, Who::Fans).Gladly(),
+    Row(FacilitiesUpgradeGeneric, Who::Fans).Gladly(),
 };
 // clang-format on
 }

@@ -58,6 +58,9 @@ struct Row
     {
         return WithField(*this, &Row::arguments, std::array{first, second, third});
     }
+    // Good news comes with a smile and a complaint with a frown; business and sad news with a straight face.
+    constexpr Row Gladly() const { return WithField(*this, &Row::temper, 1); }
+    constexpr Row Crossly() const { return WithField(*this, &Row::temper, -1); }
     constexpr Row When(bool (*holds)(const Talk&)) const { return WithField(*this, &Row::condition, holds); }
     constexpr Row Prepared(void (*draw)(TickerTapeEntry&)) const { return WithField(*this, &Row::prepare, draw); }
 
@@ -85,6 +88,7 @@ struct Row
 
     Kind kind;
     Who who;
+    int temper = 0;
     const char *key = nullptr, *keyForManager = nullptr;
     const char* (*chooseKey)(const Talk&) = nullptr;
     std::string (*ownWords)(const Talk&) = nullptr;
