@@ -83,11 +83,12 @@ void BeginPreSeason(Club& club)
     if (!IsFrom(June, July))
         return;
     const int days = User().diary.GetPreSeasonStartDate() - Today();
-    Staff* scientist = club.GetStaffMember(StaffType::SportsScientist);
     if (days == 2)
         SetIntensityForPreSeason();
-    else if (days == 1)
-        Say(scientist ? scientist : club.GetStaffMember(StaffType::HeadCoach), PlayersPreseason);
+    if (days != 1)
+        return;
+    Staff *scientist = InPost(StaffType::SportsScientist), *coach = InPost(StaffType::HeadCoach);
+    Say(scientist ? scientist : coach ? coach : ManagerOr(SecondInCommand(club)), PlayersPreseason);
 }
 
 void ComplainOfAge(Club& club)

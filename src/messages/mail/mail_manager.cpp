@@ -5,6 +5,7 @@
 #include "messages/mail/table/mail_row.h"
 #include "messages/wordings.h"
 #include "show/inbox.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -19,10 +20,21 @@ void HaltTheDays()
         game->HaltAdvance();
 }
 
-/// What a club's manager writes comes from the club when the user is that manager.
 bool IsUsersOwnName(const std::string& sender)
 {
     return IsFootballRole(User().userRole) && User().youAsManager && User().youAsManager->_name == sender;
+}
+
+/// What a club's manager writes comes from the club when the user is that manager. A caretaker has no name to sign
+/// with, so he signs with his post.
+std::string Signature(const std::string& sender, MailType type)
+{
+    if (IsUsersOwnName(sender))
+        return MailManager::GetFromMyClubAddress();
+    if (sender != engine::Terms::Get("Caretaker"))
+        return sender;
+    const bool isTeacher = letters::RowOf(type).from == letters::From::Academy;
+    return StaffController::GetStaffRoleString(isTeacher ? StaffType::AcademyManager : StaffType::Manager);
 }
 }
 
@@ -36,7 +48,7 @@ void MailManager::AddMail(MailType type, const std::string& sender, int mailExpi
     mail->_mailID = GetNewMailID();
     mail->_mailType = type;
     mail->_wording = Wordings::Turn(engine::NameOf(type));
-    mail->_sender = IsUsersOwnName(sender) ? GetFromMyClubAddress() : sender;
+    mail->_sender = Signature(sender, type);
     mail->_requiresAction = requiresAction;
     mail->_mailExpiry = mailExpiry;
     mail->_appearDate = DateManager::gameDate.AddDays(std::max(mailDelay, 0));

@@ -34,10 +34,12 @@ std::optional<int> AgentOfSubject(const Mail& mail)
     return mail.GetStaff() ? std::optional(Utils::GetAgent(mail.GetStaff())) : std::nullopt;
 }
 
-/// Some kinds come from different people on different days: the face is that of whoever has signed.
+/// Some kinds come from different people on different days: the face is that of whoever has signed. A chairman's
+/// adviser also writes about the finances.
 std::optional<SenderLook> WhoeverSigned(const Mail& mail)
 {
-    if (mail._sender == MailManager::GetFromMyClubAddress() && RowOf(mail._mailType).from != From::Finance)
+    if (mail._sender == MailManager::GetFromMyClubAddress() &&
+        (RowOf(mail._mailType).from != From::Finance || User().userRole == UserRole::Chairman))
         return BoardOf(MyClub());
     for (const Club* club : {MyClub(), mail.GetClub()})
         if (club)

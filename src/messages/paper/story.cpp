@@ -44,6 +44,13 @@ int YearsOfSponsorship(const Story& story)
     return std::max(OurClub()._financeController->GetSponsorExpiry(SlotOf(story)).Year() - DateManager::gameDate.Year(),
                     1);
 }
+
+/// A squad of youngsters has no leader, but somebody wears the armband.
+Player* Skipper()
+{
+    Player* captain = OurSquad().GetCaptain();
+    return captain ? captain : OurSquad().GetHighestRatedPlayer();
+}
 }
 
 bool IsManagerHeard() { return HasHiredManager() && StaffController::IsReal(&OurManager()); }
@@ -54,7 +61,7 @@ std::string Manager(const Story&)
 {
     return StaffController::IsReal(&OurManager()) ? OurManager()._name : engine::Terms::Get("TheCaretaker");
 }
-std::string Captain(const Story&) { return Still(OurSquad().GetCaptain())._playerName; }
+std::string Captain(const Story&) { return Still(Skipper())._playerName; }
 std::string Assistant(const Story&) { return Still(OurClub().GetAssistantManager())._name; }
 std::string You(const Story&) { return User().GetFormalName(); }
 std::string YourSurname(const Story&) { return User()._lastName; }
@@ -173,8 +180,7 @@ NewsPhoto OfCulprit(const Story& story) { return story.angle == 1 ? OfPlayer2(st
 
 NewsPhoto OfManagerOrCaptain(const Story& story)
 {
-    return IsManagerHeard() || story.First() != -1 ? OfStaff1OrManager(story)
-                                                   : NewsPhoto{.player = OurSquad().GetCaptain()};
+    return IsManagerHeard() || story.First() != -1 ? OfStaff1OrManager(story) : NewsPhoto{.player = Skipper()};
 }
 
 NewsPhoto OfManagerOrAssistant(const Story& story)
