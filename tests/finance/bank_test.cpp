@@ -146,12 +146,19 @@ TEST_F(Bank, KeepsThePointsForLaterWhenAdministrationComesInSpring)
     EXPECT_EQ(club->GetStadiumTier(), 1);
 }
 
-TEST_F(Bank, CountsAnInvestorsMoneyAtOnceAndAgainWithTheWeek)
+TEST_F(Bank, BanksAnInvestorsMoneyOnceAndInFull)
 {
+    accounts->_balance = 1'000'000;
+    accounts->UpdateWeeklyFinances();
+    const int funds = FundsAvailableAt(*club), opening = accounts->_balance - accounts->GetLastWeekNet();
     const float wageCap = accounts->GetWageCapMultiplier();
     accounts->ClubInvestment(FinanceController::InvestmentType::Billionaire, true);
-    EXPECT_EQ(accounts->_balance, 14'000'000);
-    EXPECT_EQ(accounts->GetCurrentWeekPending(), 14'000'000);
+    EXPECT_EQ(FundsAvailableAt(*club), funds + 14'000'000);
+    EXPECT_EQ(accounts->_balance - accounts->GetLastWeekNet(), opening) << "the statement of last week still adds up";
+    const int banked = accounts->_balance;
+    accounts->UpdateWeeklyFinances();
+    EXPECT_EQ(accounts->_balance, banked + accounts->GetLastWeekNet());
+    EXPECT_EQ(accounts->_lwOtherIncome, 0);
     EXPECT_EQ(accounts->_transferBudget, 14'000'000);
     EXPECT_NEAR(club->_fanbase, 515'000, 1);
     EXPECT_FLOAT_EQ(accounts->GetWageCapMultiplier(), wageCap + 0.15f);

@@ -7,12 +7,15 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 using engine::Truncate;
 
+/// Neither profit nor loss. The statement of last week notes it with the loans, or its balances wouldn't add up.
 void FinanceController::UpdateBalance(int amount)
 {
     _balance = std::clamp(Money::Sum(_balance, amount), -Money::kLargestBalance, Money::kLargestBalance);
+    Money::Add(amount < 0 ? _lwLoanRepayements : _lwLoansRecieved, std::abs(amount));
 }
 
 int FinanceController::GetAgentFee(int amount, int agent) { return Truncate(Utils::GetAgentFee(agent) * amount); }

@@ -17,7 +17,7 @@ BudgetPlanner::BudgetPlanner(Club& club)
 }
 
 float BudgetPlanner::WeeklyMove() const { return 0.05f * _accounts.GetInitialWeeklyWageBudget(); }
-int BudgetPlanner::AnnualMove() const { return engine::Truncate(WeeklyMove() * Money::kWeeks); }
+int BudgetPlanner::AnnualMove() const { return Utils::RoundFigure(WeeklyMove() * Money::kWeeks); }
 
 /// Wages rise no higher than the board's ceiling, and fall no lower than what is being paid.
 bool BudgetPlanner::CanMoveMoney(int way) const

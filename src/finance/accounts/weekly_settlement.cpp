@@ -135,11 +135,9 @@ void FinanceController::SettleCosts()
 /// Who ends the week in the red pays interest on it.
 void FinanceController::SettleBalance()
 {
-    UpdateBalance(GetLastWeekNet());
-    if (_balance >= 0)
-        return;
-    const int interest = Truncate(-_balance * kWeeklyOverdraftInterest);
-    UpdateBalance(-interest);
+    const int closing = Money::Sum(_balance, GetLastWeekNet());
+    const int interest = closing < 0 ? Truncate(-closing * kWeeklyOverdraftInterest) : 0;
+    _balance = std::clamp(Money::Less(closing, interest), -Money::kLargestBalance, Money::kLargestBalance);
     Money::Add(_lwInterestCharged, interest);
     Money::Add(_netInterestCharged, interest);
 }

@@ -34,10 +34,9 @@ Investor InvestorOf(FinanceController::InvestmentType type)
     return Money::Step(kInvestors, static_cast<int>(type) + 1, Investor{});
 }
 
-/// The money is in the bank at once, and arrives once more with the week's income.
+/// All of it is in the bank at once: it is no income, of which the running costs and the taxman would take a share.
 void Invest(FinanceController& accounts, int amount)
 {
-    accounts.ReceiveFunds(amount);
     accounts.UpdateBalance(amount);
     Money::Add(accounts._transferBudget, amount);
 }

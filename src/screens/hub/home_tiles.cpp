@@ -6,6 +6,7 @@
 #include "competitions/snapshots.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "presentation/emblems/club_badge.h"
@@ -16,6 +17,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
+#include "transfers/deals/talks.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -34,6 +36,7 @@ void RefreshLeague(View screen, const Club& club)
 {
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
     const bool isOnTarget = club._leagueRank <= club.GetExpectedFinishLowerBound();
+    screen["expectation"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "HubExpectation");
     screen["target"].Text(club.GetExpectedFinishAsString());
     screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
     screen["onTarget"].Icon(isOnTarget ? "check" : "alert").Style(isOnTarget ? "good" : "warn");
@@ -128,14 +131,13 @@ void RefreshFinances(View tile, const Club& club)
 {
     const FinanceController& books = *club._financeController;
     const UserRole role = User().userRole;
-    const int projection = books.GetProjectedSurplusDeficit(), net = books.GetAnnualNet();
-    const int money = role == UserRole::Chairman ? books._balance : projection;
+    const int funds = FundsAvailableAt(club), freeWages = Talks::AvailableWages(), net = books.GetAnnualNet();
     tile["kit"].As<KitColorer>().SetHomeKit(&club);
-    tile["funds"].Money(money)["label"].Term(role == UserRole::Chairman ? "HubBankBalance" : "HubAvailableFunds");
-    tile["funds"]["text"].Style(money < 0 ? "bad" : "");
-    tile["overdrawn"].Show(projection < 0);
+    tile["funds"].Money(funds)["text"].Style(funds < 0 ? "bad" : "");
+    tile["overdrawn"].Show(books.GetProjectedSurplusDeficit() < 0);
+    tile["balance"].Show(role == UserRole::Chairman).Money(books._balance);
     tile["wages"].Money(books.GetTotalWageBill(true));
-    tile["wageLimit"].Money(books.GetInitialWeeklyWageBudgetWithWageCapMultiplier());
+    tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? "bad" : "");
     tile["net"].Show(!IsFootballRole(role)).Money(net)["text"].Style(net < 0 ? "bad" : "good");
     MoneyViews::ShowHealth(tile["health"].Show(role == UserRole::Director)["text"], club);
     tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("N0"));

@@ -76,7 +76,8 @@ void SetTicketPricePopUp::UpdateTicketPriceText()
     screen["crowd"].Term("TicketsOfSeats", office.wanted, office.capacity);
     screen["crowd"]["bar"].Value(office.wanted, office.capacity).Style(office.SpareSeats() < 0 ? "warn" : "");
     const bool isSteep = TicketOffice::WouldAngerFans(ChosenPrice());
-    screen["advice"].Term(isSteep ? "TicketsSteepRise" : "TicketsAdvice").Style(isSteep ? "warn" : "");
+    const char* advice = ticketType == TicketType::SeasonTicket ? "TicketsAdviceForSeason" : "TicketsAdvice";
+    screen["advice"].Term(isSteep ? "TicketsSteepRise" : advice).Style(isSteep ? "warn" : "");
 }
 
 void SetTicketPricePopUp::OnSetTicketPrice()

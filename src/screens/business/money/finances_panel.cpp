@@ -7,7 +7,6 @@
 #include "presentation/players/spending_power.h"
 #include "screens/business/business_views.h"
 #include "screens/business/money/account_lines.h"
-#include "transfers/deals/talks.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -77,19 +76,17 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
     });
 }
 
-/// The board lets wages run beyond their budget, so what may be spent comes first. A chairman has only the budget.
+/// The board lets wages run beyond their budget, so the bill stands beside what may be added to it. A chairman's limits
+/// lie at his bank.
 void ShowMeans(View screen, const FinanceController& accounts)
 {
     ShowSpendingPower(screen["available"]);
-    std::vector<View::Fact> facts = {
-        {"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())}};
-    if (const int left = accounts.GetRemainingWageBudget(true); User().userRole != UserRole::Chairman)
-        facts.insert(facts.begin(), {left < 0 ? "FinancesWagesOver" : "FinancesWagesUnder",
-                                     Sentence{"TalksPerWeek", {Cash(std::abs(left))}}.Text(), left < 0 ? "warn" : ""});
+    const View::Fact fairPlay{"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())};
+    if (User().userRole == UserRole::Chairman)
+        screen["means"].Facts({MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
+                               MoneyFact("AccountsOverdraft", User().GetOverDraftLimit()), fairPlay});
     else
-        facts.insert(facts.begin(), {MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
-                                     MoneyFact("AccountsOverdraft", User().GetOverDraftLimit())});
-    screen["means"].Facts(facts);
+        screen["means"].Facts({MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)), fairPlay});
 }
 
 void ShowLedger(View card, const FinanceController& accounts, std::span<const AccountLine> lines)
