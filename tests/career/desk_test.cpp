@@ -48,6 +48,22 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
     EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Not(testing::Contains(ManagerRating)));
 }
 
+TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
+{
+    using enum ClubHealth::Health;
+    using enum ClubHealth::HintType;
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Coach);
+    AddPlayer(1, &club)._fitness = 60;
+    const std::string tired = engine::Terms::Get("TipsSquadFitnessPoor");
+    DateManager::SetDate(Date(2027, 6, 12));
+    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Okay);
+    EXPECT_NE(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
+    DateManager::SetDate(Date(2027, 7, 9));
+    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
+    EXPECT_EQ(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
+}
+
 TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)
 {
     const Date first(2030, 12, 30);

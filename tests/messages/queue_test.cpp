@@ -114,6 +114,12 @@ TEST_F(DialogueQueue, NobodyNags)
     EXPECT_TRUE(mayInWeek(23));
     user->userMessageData.PrepareNewSeason();
     EXPECT_TRUE(mayInWeek(1));
+
+    Say(Kind::SSSquadAdvice);
+    ReadAll();
+    EXPECT_FALSE(TickerTapeList::CanShowMessage(Kind::SSSquadAdvice));
+    mayInWeek(5);
+    EXPECT_TRUE(TickerTapeList::CanShowMessage(Kind::SSSquadAdvice));
 }
 
 TEST_F(DialogueQueue, MattersThatHavePassedAreWithdrawn)

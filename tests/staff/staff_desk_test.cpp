@@ -107,6 +107,13 @@ TEST_F(StaffDesk, OffersThatAreOutCountAgainstTheTwoAssistantsSeats)
     EXPECT_THAT(StaffRecruitment::RolesOnOffer(coach), ElementsAre(StaffType::AcademyManager, StaffType::U23Manager));
 }
 
+TEST_F(StaffDesk, WhatACandidateDoesBestIsOfferedFirst)
+{
+    Staff& coach = AddStaff(2, nullptr, StaffType::HeadCoach);
+    coach._attribute4 = 95; // coaching
+    EXPECT_EQ(StaffRecruitment::RolesOnOffer(coach).at(0), StaffType::HeadCoach);
+}
+
 TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
 {
     Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 60);

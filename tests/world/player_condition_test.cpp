@@ -1,5 +1,6 @@
 #include "squad/injury_data.h"
 
+#include "messages/ticker_tape_list.h"
 #include "world/small_world.h"
 #include <cmath>
 #include <numeric>
@@ -102,6 +103,24 @@ TEST_F(PlayerCondition, EveryInjuryLastsAsLongAsTheUserIsTold)
         for (; player.IsInjured(); ++days)
             player.UpdateRecovery();
         EXPECT_TRUE(days == told || days == told + 1) << injury << ": told " << told << ", out for " << days;
+    }
+}
+
+TEST_F(PlayerCondition, ThePhysioReportsAReturnOnlyAfterMoreThanAKnock)
+{
+    constexpr int kBrokenToe = 13, kStiffBack = 29;
+    Club& club = AddClub(1);
+    AddStaff(1, &club, StaffType::Physiotherapist);
+    GiveUser(club, UserRole::Coach);
+    Player& player = AddPlayer(1, &club);
+    for (const auto& [injury, reports] : {std::pair(kStiffBack, 0), std::pair(kBrokenToe, 1)})
+    {
+        player.InjurePlayer(injury);
+        while (player.IsInjured())
+            player.UpdateRecovery();
+        EXPECT_EQ(std::ranges::count(TickerTapeList::tickerMessages, TickerTapePanelType::PhysioPlayerReturn,
+                                     &TickerTapeEntry::panelType),
+                  reports);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -184,6 +185,16 @@ const HintRow* RowOf(HintType type)
     const HintRow* row = std::ranges::find(kHints, type, &HintRow::type);
     return row == std::end(kHints) ? nullptr : row;
 }
+
+/// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
+const char* AdviceInSummer(HintType type)
+{
+    if (!IsSummerBreak())
+        return nullptr;
+    return type == HintType::SquadFitness      ? "SquadFitnessInSummer"
+           : type == HintType::PlayerSharpness ? "SquadSharpnessInSummer"
+                                               : nullptr;
+}
 }
 
 std::vector<HintType> ClubHealth::GetHintTypes()
@@ -208,7 +219,10 @@ std::vector<HintType> ClubHealth::GetHintTypes()
 Health ClubHealth::GetHealth(HintType hintType)
 {
     const HintRow* row = RowOf(hintType);
-    return row && MyClub() ? row->judge(*MyClub()) : Health::Okay;
+    if (!row || !MyClub())
+        return Health::Okay;
+    const Health health = row->judge(*MyClub());
+    return AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
 }
 
 std::string ClubHealth::GetTitle(HintType hintType)
@@ -221,6 +235,8 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
 {
     if (hintType == HintType::SquadDynamic)
         return AdviceOnDressingRoom();
+    if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
+        return engine::Terms::Get(advice);
     const HintRow* row = RowOf(hintType);
     return row ? engine::Terms::Get(row->advice[static_cast<int>(health)]) : "";
 }

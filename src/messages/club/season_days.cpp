@@ -182,7 +182,8 @@ void AdviseBeforeMatch(Club& club)
                 Say(scientist, SportsScientistPlayerFitnessLow, player->_pID);
         return;
     }
-    if (HasHiredManager() && scientist && club._squadController->RequestPlayerBoostPreMatch() && Chance(40))
+    if (HasHiredManager() && scientist && MayRepeat(SSSquadAdvice) &&
+        club._squadController->RequestPlayerBoostPreMatch() && Chance(40))
         Offer(scientist, SSSquadAdvice, "ButtonOkay", "ViewPlayers");
     if (!firstTeam.empty())
         WorryAboutFitness(club, firstTeam);

@@ -56,8 +56,11 @@ static_assert(std::size(kRestrictedTickerTapes) == TickerTapeList::lastRestricte
 
 constexpr std::int8_t kNotThisSeason = -1;
 
+/// The sports scientist's two kinds of advice share their weeks: before every other match nobody would read him.
 std::optional<std::size_t> RestrictionOf(TickerTapePanelType kind)
 {
+    if (kind == TickerTapePanelType::SSSquadAdvice)
+        kind = TickerTapePanelType::SportsScientistTrainingAdvice;
     const auto found = std::ranges::find(kRestrictedTickerTapes, kind, &Restriction::kind);
     if (found == std::end(kRestrictedTickerTapes))
         return std::nullopt;

@@ -6,9 +6,11 @@
 #include "squad/overview/highest.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 
@@ -63,6 +65,13 @@ std::vector<Player*> PlayersInRole(const Club& club, PlayerRole role)
 }
 
 bool IsContractExpiring(const Player& player) { return player.GetRemainingContractMonths() < 12; }
+
+bool IsSummerBreak()
+{
+    constexpr int kJune = 6;
+    const Date today = DateManager::gameDate;
+    return today.Month() >= kJune && !User().diary.IsTrainingAvailable(today);
+}
 
 SquadSummary::SquadSummary(const Club& club, SquadList part)
 {
@@ -120,12 +129,16 @@ const char* SquadSummary::DepthVerdict() const
 
 const char* SquadSummary::FitnessVerdict() const
 {
-    return areKeyPlayersFresh ? "MPKeyPlayersConditionGOOD" : "MPKeyPlayersCondition";
+    if (areKeyPlayersFresh)
+        return "MPKeyPlayersConditionGOOD";
+    return IsSummerBreak() ? "SquadFitnessInSummer" : "MPKeyPlayersCondition";
 }
 
 const char* SquadSummary::SharpnessVerdict() const
 {
     if (sharpness > 90)
         return "SquadSharpExc";
+    if (IsSummerBreak())
+        return "SquadSharpnessInSummer";
     return sharpness > 80 ? "SquadSharpGood" : "SquadSharpImp";
 }

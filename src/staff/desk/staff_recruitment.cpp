@@ -172,6 +172,8 @@ std::vector<StaffType> StaffRecruitment::RolesOnOffer(const Staff& person)
         if (role != StaffType::AssistantManager2 && !isHis(role) && SeatsLeft(role) > 0)
             roles.push_back(role);
     std::ranges::sort(roles);
+    std::ranges::stable_sort(roles, std::greater(),
+                             [&](StaffType role) { return engine::Truncate(person.GetRatingForRole(role)); });
     return roles;
 }
 

@@ -18,7 +18,8 @@ struct QuickHire
 
 void OnMakeApproach(Staff& candidate);
 void GoToCompensation(Staff& candidate);
-/// The seats that are free for him and for which no offer is out. Both assistants' seats go by the first.
+/// The seats that are free for him and for which no offer is out, what he does best first. Both assistants' seats go by
+/// the first.
 std::vector<StaffType> RolesOnOffer(const Staff& person);
 void OnDoGoToSalary(Staff& candidate, StaffType role);
 /// The lower it is, the more of the club he wants to run.

@@ -153,11 +153,13 @@ void Player::CheckForReturnFromInjury()
 {
     if (!IsInjured() || _fitness < kFitToReturn)
         return;
+    constexpr float kKnockDays = 2.5f; // he is back before the news of his injury is old
+    const bool wasKnock = (kFitToReturn - kInjuredFitness) / GetDailyFitnessIncrease() < kKnockDays;
     _fitness = kFitToReturn;
     _injuryIndex = -1;
     _morale += (90 - _morale) / 2;
 
-    if (!_currentClub || _currentClub != MyClub() || !IsFootballRole(User().userRole))
+    if (wasKnock || !_currentClub || _currentClub != MyClub() || !IsFootballRole(User().userRole))
         return;
     Staff* physio = _currentClub->GetStaffMember(StaffType::Physiotherapist);
     if (!physio)
