@@ -48,4 +48,7 @@ TEST_F(Under23Games, ArePlayedInTheWeeksThatTheFirstTeamLeavesFree)
     EXPECT_EQ(squad.GetLastStartingU23Eleven().size(), 11u);
     EXPECT_EQ(FixtureManager::GetAllFixtures().size(), fixtures);
     EXPECT_EQ(club._leagueInfo.played, 0);
+
+    DateManager::SetDate(Date(2026, 12, 21));
+    EXPECT_FALSE(opponentWith(coach, 5)) << "that Friday is Christmas Day";
 }

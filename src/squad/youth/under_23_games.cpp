@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/christmas.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "match/match_engine.h"
@@ -91,13 +92,13 @@ void Club::RunUnder23Week()
         SendU21MatchAlert();
 }
 
-/// Not in summer, nor in an international break, nor when the first team plays in midweek.
+/// Not in summer, nor at Christmas, nor in an international break, nor when the first team plays in midweek.
 bool Club::CanPlayU23GameThisWeek() const
 {
-    constexpr int kTuesday = 2, kThursday = 4;
-    const int month = DateManager::gameDate.Month();
-    if ((month >= 5 && month <= 7) || CompetitionManager::IsInternationalBreak() ||
-        !GetStaffMember(StaffType::U23Manager))
+    constexpr int kTuesday = 2, kThursday = 4, kFriday = 5;
+    const Date today = DateManager::gameDate, friday = today.AddDays(kFriday - today.Weekday());
+    if ((today.Month() >= 5 && today.Month() <= 7) || friday == ChristmasDay(friday.Year()) ||
+        CompetitionManager::IsInternationalBreak() || !GetStaffMember(StaffType::U23Manager))
         return false;
     const Fixture* next = FixtureManager::GetNextFixtureForClub(this);
     return next && (next->GetMatchDate().Weekday() < kTuesday || next->GetMatchDate().Weekday() > kThursday);
