@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/settlement_days.h"
 #include "world/user/rud_user.h"
 
 namespace
@@ -72,12 +73,7 @@ Date DateManager::GetEndOfSeasonDate()
 
 int DateManager::GetDaysUntilEndOfSeason() { return GetEndOfSeasonDate() - gameDate; }
 
-int DateManager::GetWeeksUntilEndOfSeason()
-{
-    const Date end = GetEndOfSeasonDate();
-    const Date lastFriday = end.AddDays(-1 - (end.Weekday() - kFriday + 6) % 7);
-    return gameDate <= lastFriday ? (lastFriday - gameDate) / 7 + 1 : 0;
-}
+int DateManager::GetWeeksUntilEndOfSeason() { return CountSettlementDays(gameDate, GetEndOfSeasonDate()); }
 
 bool DateManager::IsOutOfSeason()
 {

@@ -5,6 +5,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/settlement_days.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
@@ -17,13 +18,11 @@ namespace
 /// game, or with the club itself, if the user founded it.
 int WeeksGone(const Club& club)
 {
-    constexpr int kFriday = 5;
     const Date today = DateManager::gameDate;
     Date opening = std::max(today.AddDays(1 - DateManager::dayIndex), DateManager::GetGameStartDate());
     if (club.IsCustomClub())
         opening = std::max(opening, today.AddDays(-User().GetTimeInCurrentJob()));
-    const Date firstFriday = opening.AddDays((kFriday - opening.Weekday() + 7) % 7);
-    return today > firstFriday ? (today - firstFriday - 1) / 7 + 1 : 0;
+    return CountSettlementDays(opening, today);
 }
 
 /// The reward for the league position is paid a week before the season's last settlement.

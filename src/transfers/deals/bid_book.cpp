@@ -97,7 +97,7 @@ bool TransferMarket::IsPlayerBidOpen(const Player* player, PlayerBidState& bidSt
 Date TransferMarket::GetLastDayOfDeal(Date agreed)
 {
     Date last = agreed.AddDays(kDaysOfOpenDeal);
-    for (const Date deadline : {Date(agreed.Year(), 1, 31), Date(agreed.Year(), 8, 31)})
+    for (const Date deadline : {GetWinterWindowEndDate(), GetSummerWindowEndDate()})
         if (agreed <= deadline)
             last = std::min(last, deadline);
     return last;

@@ -22,11 +22,10 @@ Values PositionsWanted(const Mail& mail)
     return {fmt::format("{}", fmt::join(positions, ", "))};
 }
 
-/// The winter window is announced on New Year's Eve.
-template <int Month>
-Values LastDayOf(const Mail& mail)
+template <Date (*LastDay)()>
+Values LastDayOf(const Mail&)
 {
-    return {Utils::ToLongDateString(Date(mail._appearDate.AddDays(1).Year(), Month, 31))};
+    return {Utils::ToLongDateString(LastDay())};
 }
 
 /// The fee was agreed on the day of the mail.
@@ -119,8 +118,8 @@ constexpr std::array<Row, 32> kRecruitment = {
     Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName),
     Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>),
 
-    Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<8>),
-    Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<1>),
+    Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetSummerWindowEndDate>),
+    Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetWinterWindowEndDate>),
     Row(TransferWindowClosing, From::Board, "EH_TransferWindowClosing"),
     Row(TransferWindowClosed, From::Board, "EH_TransferWindowClosed"),
 };
