@@ -66,7 +66,7 @@ int FinanceController::GetDefaultSeasonTicketPrice() const
 
 int FinanceController::GetSeasonTicketPrice(int gatePrice) const
 {
-    return Truncate(SeasonTicketPrice(*_parentClub, GetActualTicketPrice(gatePrice)));
+    return Truncate(SeasonTicketPrice(*_parentClub, Truncate(GetActualTicketPrice(gatePrice))));
 }
 
 int FinanceController::GetSeasonTicketDemand() const

@@ -49,7 +49,7 @@ Values LastSeasonOfName(const Mail& mail)
 {
     return {fmt::format("{}/{}", std::int64_t{mail._value3} - 1, mail._value3)};
 }
-Values UsualSeasonTicket(const Mail&) { return {MoneyText(OurAccounts().GetDefaultSeasonTicketPrice())}; }
+Values SeasonTicketNow(const Mail&) { return {MoneyText(OurAccounts().GetDefaultSeasonTicketPrice())}; }
 
 const char* CampaignOf(const Mail& mail)
 {
@@ -163,7 +163,7 @@ constexpr std::array<Row, 21> kCommercial = {
     Advertising(NamingRightsOffer).With(Sum<2>, LastSeasonOfName, Company<Value<1>>).Shows(Value<1>)
         .When(IsForOurClub).Decline("Decline").Accept("Accept", SellStadiumsName),
 
-    Row(SetSeasonTicketPrice, From::Commercial, "EH_TicketPrices").Text("SetSeasonTicketPrice").With(UsualSeasonTicket)
+    Row(SetSeasonTicketPrice, From::Commercial, "EH_TicketPrices").Text("SetSeasonTicketPrice").With(SeasonTicketNow)
         .Decline("CURRENT PRICE").Opens("SET TICKET PRICE", TicketOffice),
     Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>),
     Row(CampaignReport, From::Commercial, {"EH_Re-{0}", Campaign}).With(CampaignWithin, Number<2>),

@@ -51,9 +51,10 @@ Values Opponent(const Mail& mail)
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }
 Values RoundDrawn(const Mail& mail) { return {CompetitionManager::GetRoundName(mail._compID, mail._value1)}; }
 Values CompetitionOfMatch(const Mail& mail) { return {CompetitionManager::GetCompetitionName(Match<1>(mail)._compID)}; }
+/// The clubs share it.
 Values BroadcastFee(const Mail& mail)
 {
-    return {MoneyText(CompetitionManager::GetBroadcastMatchTVMoney(Match<1>(mail)))};
+    return {MoneyText(CompetitionManager::GetBroadcastMatchTVMoney(Match<1>(mail)) / 2)};
 }
 /// A super cup has no rounds.
 Values Occasion(const Mail& mail)

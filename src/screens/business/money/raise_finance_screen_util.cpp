@@ -1,6 +1,7 @@
 #include "screens/business/money/raise_finance_screen_util.h"
 
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
@@ -120,7 +121,7 @@ void RaiseFinanceScreenUtil::Fill(View screen, Club& club)
                                                     ? Utils::GetThirdPartyStaffAvatar(RaiseFinances::kBankManager)
                                                     : AvatarSeed::GetSeedForFinance(&club));
     screen["careerMode"].Show(!isChairman);
-    screen["standing"].Facts({MoneyFact("JobsBankBalance", accounts._balance),
+    screen["standing"].Facts({MoneyFact("FinancesAvailable", FundsAvailableAt(club)),
                               isChairman
                                   ? MoneyFact("AccountsProjectedBalance", SeasonProjection::Of(club).closingBalance)
                                   : MoneyFact("RaiseTransferBudgetLeft", accounts.GetRemainingTransferBudget(false))});
