@@ -26,6 +26,15 @@ bool IsPlayableInCompetition(const Fixture& fixture)
     return IsPlayable(fixture) && fixture._fixtureType != FixtureType::Friendly;
 }
 
+/// In the same order after loading as before: it decides which club that is short gets which free agent.
+std::vector<Fixture*> PlayableMatchesOf(Date date)
+{
+    std::vector<Fixture*> fixtures = FixtureManager::GetFixturesForDate(date);
+    std::erase_if(fixtures, [](const Fixture* match) { return !IsPlayable(*match); });
+    std::ranges::stable_sort(fixtures, {}, &Fixture::_gameID);
+    return fixtures;
+}
+
 void PrepareSquad(Club& club, float fitEnough)
 {
     if (club.GetTier(false) == 1)
@@ -62,22 +71,28 @@ engine::Routine GameController::ProcessTeamFitness(Date date)
     }
 }
 
-/// The user's match doesn't hold up the others: it waits in `matchDay` until they are over.
+/// When the user plays his match himself, the day's others wait for its kick-off: until then no table and no bracket
+/// knows their results.
 engine::Routine GameController::ProcessMatches(Date date)
 {
-    // In the same order after loading as before: it decides which club that is short gets which free agent.
-    std::vector<Fixture*> fixtures = FixtureManager::GetFixturesForDate(date);
-    std::ranges::stable_sort(fixtures, {}, &Fixture::_gameID);
+    const std::vector<Fixture*> fixtures = PlayableMatchesOf(date);
+    for (Fixture* fixture : fixtures)
+        if (fixture->Involves(MyClub()))
+            PlayOrLeaveUsersMatch(*fixture);
+    if (matchDay)
+        co_return;
+
     int playedInFull = 0;
     for (Fixture* fixture : fixtures)
-    {
-        if (!IsPlayable(*fixture))
-            continue;
-        if (MyClub() && (fixture->_homeTeam == MyClub() || fixture->_awayTeam == MyClub()))
-            PlayOrLeaveUsersMatch(*fixture);
-        else if (Play(*fixture) && ++playedInFull % kMatchesEachFrame == 0)
+        if (!fixture->Involves(MyClub()) && Play(*fixture) && ++playedInFull % kMatchesEachFrame == 0)
             co_await NextFrame();
-    }
+}
+
+void MatchDay::PlayOthers()
+{
+    for (Fixture* fixture : PlayableMatchesOf(DateManager::gameDate))
+        if (!fixture->Involves(MyClub()))
+            Play(*fixture);
 }
 
 /// Who leaves the game in the middle of a competitive match loses it. A friendly never costs anything.

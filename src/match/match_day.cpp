@@ -31,6 +31,8 @@ void PickSide(Club& club, Club& opponent, bool atHome, SelectionPreference prefe
 void PlayUnseen(Fixture& fixture)
 {
     MatchDay::PickSides(fixture);
+    if (fixture._fixtureType != FixtureType::U23)
+        MatchDay::PlayOthers();
     MatchEngine match;
     match.PrepFixture(&fixture);
     match.StartMatch();
@@ -75,14 +77,6 @@ void MatchDay::Close(const Fixture& fixture)
     SetForcedLoss(false);
     if (savesAfterMatches && fixture.IsCompetitive())
         DataManager::Instance()->SaveGame();
-}
-
-bool MatchDay::IsResultOut(const Fixture& fixture)
-{
-    const GameController* game = GameController::Instance();
-    const Fixture* own = game ? game->GetTodaysFixture() : nullptr;
-    const bool ownIsToCome = own && !own->_played && own->GetMatchDate() == DateManager::gameDate;
-    return fixture._played && !(ownIsToCome && fixture.GetMatchDate() == own->GetMatchDate());
 }
 
 bool MatchDay::IsLossForced() { return Settings::GetInt(ForcedLossKey()) == 1; }

@@ -13,11 +13,10 @@ public:
     static void Open(Fixture& fixture);
     /// What the two managers make of the match before the user has his say: their plans and their sides.
     static void PickSides(const Fixture& fixture);
+    /// The day's other matches kick off with the user's own: calendar/match_days.cpp
+    static void PlayOthers();
     /// The result stands: the user owes no loss any more, and a match that counts is saved.
     static void Close(const Fixture& fixture);
-
-    /// The others of the day are played before the user's own, and nobody hears how they went until his is over.
-    static bool IsResultOut(const Fixture& fixture);
 
     /// Kept on the device for each save slot: the user left a match that he wasn't winning.
     static bool IsLossForced();

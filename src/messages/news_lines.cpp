@@ -6,7 +6,6 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
-#include "match/match_day.h"
 #include "messages/wordings.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
@@ -113,7 +112,7 @@ const Club* WinnerOfPlayoff(const Fixture& match)
 std::string LineOfMatch(const Fixture& match)
 {
     const std::string &home = match._homeTeam->_clubName, &away = match._awayTeam->_clubName;
-    if (!MatchDay::IsResultOut(match))
+    if (!match._played)
         return NewsLine("NewsBarFixture", home, away);
     if (const Club* winner = WinnerOfPlayoff(match))
         return NewsLine("NewsBarPlayOffFinal", winner->_clubName,

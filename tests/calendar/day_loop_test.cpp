@@ -62,12 +62,11 @@ TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
     EXPECT_TRUE(controller->IsMatchDay());
     EXPECT_FALSE(controller->IsAdvancing());
     EXPECT_EQ(DateManager::gameDate, kMatchDay);
-    EXPECT_TRUE(theirs->_played) << "nobody waits for the user";
-    EXPECT_FALSE(ours->_played);
-    const auto result = std::pair(theirs->_homeScore, theirs->_awayScore);
+    EXPECT_FALSE(ours->_played || theirs->_played) << "no table may know a result before he has played";
 
     controller->Advance();
-    EXPECT_TRUE(ours->_played);
+    EXPECT_TRUE(ours->_played && theirs->_played);
+    const auto result = std::pair(theirs->_homeScore, theirs->_awayScore);
     EXPECT_EQ(DateManager::gameDate, kMatchDay);
     controller->Advance();
     controller->HaltAdvance();

@@ -3,7 +3,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/overview/browsing.h"
 #include "competitions/overview/rounds.h"
-#include "match/match_day.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "show/career.h"
@@ -17,11 +16,10 @@
 static void ShowFixtureSide(View side, const Fixture& fixture, bool home)
 {
     const Club* club = home ? fixture._homeTeam : fixture._awayTeam;
-    const bool isOver = MatchDay::IsResultOut(fixture);
-    side.Mark("strong", club && club == (isOver ? fixture.GetWinner() : MyClub())).Mark("open", !club);
+    side.Mark("strong", club && club == (fixture._played ? fixture.GetWinner() : MyClub())).Mark("open", !club);
     side["badge"].As<ClubBadge>().SetBadge(club);
     side["name"].Text(club ? club->_clubName : engine::Terms::Get("TBC"));
-    side["score"].Text(isOver ? FixtureEntry::ScoreOf(fixture, home) : "");
+    side["score"].Text(FixtureEntry::ScoreOf(fixture, home));
 }
 
 std::string FixtureEntry::ScoreOf(const Fixture& fixture, bool home)
@@ -39,10 +37,9 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
         return;
     const View row = *this;
     const bool isOurs = fixture->Involves(MyClub()), isOwnList = isOurs && viewingYourClubFixtures;
-    const bool isOver = MatchDay::IsResultOut(*fixture);
     const std::string round = Rounds::Name(fixture->_compID, fixture->_round);
     row.Mark("chosen", isOwnList ? fixture == FixtureManager::GetNextFixtureForClub(MyClub()) : isOurs);
-    row.Mark("played", isOver).Mark("own", isOwnList);
+    row.Mark("played", fixture->_played).Mark("own", isOwnList);
     row["date"].Text(Utils::ToDateString(fixture->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(fixture->_compID);
     row["round"].Text(fixture->_fixtureType == FixtureType::Playoffs ? engine::Terms::Get("RoundPlayoff")
@@ -50,7 +47,7 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
                                        : CompetitionManager::GetCompetitionName(fixture->_compID));
     ShowFixtureSide(row["home"], *fixture, true);
     ShowFixtureSide(row["away"], *fixture, false);
-    row["shootOut"].Show(isOver && fixture->WentToPenalties());
+    row["shootOut"].Show(fixture->WentToPenalties());
 
     row["result"].Form(isOwnList && fixture->_played ? std::string(1, fixture->GetResultFor(MyClub())) : "");
     Club* opponent = fixture->_homeTeam == MyClub() ? fixture->_awayTeam : fixture->_homeTeam;

@@ -1,6 +1,7 @@
 #include "screens/match_day/todays_fixtures_panel.h"
 
 #include "engine/scene/stage.h"
+#include "presentation/competitions/league_table_display.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_day_ambient_sound_manager.h"
@@ -23,6 +24,11 @@ void TodaysFixturesPanel::BringIn(bool calledByManager)
     SoundManager::Get().PlaySoundEffect(SFX::com298, true);
     View(*this).As<MatchScore>().Refresh();
     View(*this).As<TodaysResults>().Refresh();
+    const Fixture& match = TodaysMatch().GetFixture();
+    const bool isLeague = match._fixtureType == FixtureType::League;
+    View(*this).Mark("cup", !isLeague);
+    if (isLeague)
+        View(*this).As<LeagueTable_Display>().SetCompetition(match._compID);
 }
 
 void TodaysFixturesPanel::ActivePanelUpdate()
