@@ -1,7 +1,8 @@
 #pragma once
 
-#include "world/records/football.h"
+#include "match/match_squad.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -55,6 +56,8 @@ public:
     void HandleGamePlanSuggestions(int minutesPassed, int minutesRemaining, int teamRating, int oppTeamRating);
     void HandleGoalScored(const Player* scorer);
     void UpdateManagerAdvice(int matchTicks);
+    /// Whom the user has kept on against advice: the assistant doesn't ask for them again.
+    const std::vector<int>& PlayersKeptOn() const { return playersAdvisedOff; }
 
     // Told when the user has changed a setting
     void HandleExploitTacticChange(ExploitTactic tactic);
@@ -78,5 +81,6 @@ private:
     bool assAdvBeBetterTriggered = false, assShoutsKeepGoingTriggered = false, assShoutsWeAreInThisTriggered = false;
     bool assShoutsWatchDiscTriggered = false, assShoutsKeepItTightTriggered = false;
     bool final3rdPatientTriggered = false, shootingPatientTriggered = false;
-    std::vector<int> playersFormCriticised;
+    std::vector<int> playersFormCriticised, playersAdvisedOff;
+    std::optional<GamePlan> planAdvised; // until he thinks of another
 };

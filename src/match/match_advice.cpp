@@ -15,7 +15,7 @@ constexpr int kReadsTheirAttack = 80, kReadsTheirCrossing = 150, kShoutsEvery = 
 constexpr int kPoorMatchRating = 549;
 
 /// The user's own side follows no game plan by itself: what he agrees to becomes its mentality and its line.
-void FollowPlan(MatchSquad& side, GamePlan plan)
+TacticSettings TacticsOfPlan(const MatchSquad& side, GamePlan plan)
 {
     using enum DefensiveTactic;
     constexpr std::pair<Mentality, DefensiveTactic> kByPlan[] = {{Mentality::Cautious, DropOff},
@@ -23,12 +23,16 @@ void FollowPlan(MatchSquad& side, GamePlan plan)
                                                                  {}, // as at kick-off
                                                                  {Mentality::Attacking, Balanced},
                                                                  {Mentality::Attacking, HighPressing}};
-    const TacticSettings before = TacticSettings::Of(side);
-    TacticSettings agreed = before;
+    TacticSettings agreed = TacticSettings::Of(side);
     std::tie(agreed.mentality, agreed.defensiveTactic) = kByPlan[static_cast<int>(plan)];
     if (const auto kickOff = TacticSettings::OfLastMatch(); kickOff && plan == GamePlan::Normal)
         std::tie(agreed.mentality, agreed.defensiveTactic) = std::tie(kickOff->mentality, kickOff->defensiveTactic);
-    agreed.ApplyTo(side, before, false);
+    return agreed;
+}
+
+void FollowPlan(MatchSquad& side, GamePlan plan)
+{
+    TacticsOfPlan(side, plan).ApplyTo(side, TacticSettings::Of(side), false);
     side.ForceSetGamePlan(plan);
 }
 }
@@ -129,6 +133,7 @@ void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerI
     const Player* off = side._activePlayers.at(worstPlayerIndex);
     if (!IsAdviceAvailable() || !off || side._stats._subsMade >= matchEngine->subCount)
         return;
+    playersAdvisedOff.push_back(off->_pID);
     AddAdvice({assistant,
                Utils::StringFormat(Terms::Get("RecommendReplacing"), off->_playerName, subToUse->_playerName),
                MatchAdviceType::substitution, teamIdx, worstPlayerIndex, subToUse->_pID, off->IsInjured()});
@@ -145,7 +150,8 @@ void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int
     const GamePlan plan =
         side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->Goals(ourTeamIdx),
                                   matchEngine->Goals(ourOppTeamIdx), minutesPassed, minutesRemaining);
-    if (plan != side.gamePlan)
+    if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side) &&
+        std::exchange(planAdvised, plan) != plan)
         Suggest(kByPlan[static_cast<int>(plan)], MatchAdviceType::tacticsGamePlan, plan);
 }
 

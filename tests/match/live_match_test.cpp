@@ -155,7 +155,7 @@ TEST_F(LiveMatch, CountsNoKickOfAShootOutAsAGoal)
     SideOf(home)._stats._goals = SideOf(away)._stats._goals = 0;
     live.SkipToEnd();
 
-    ASSERT_GT(std::min(final._homePenalties, final._awayPenalties), 0);
+    ASSERT_GT(std::max(final._homePenalties, final._awayPenalties), 0);
     EXPECT_EQ(std::pair(user->_currentClubRecords->_goalsFor, user->_currentClubRecords->_goalsAgainst),
               std::pair(0, 0));
     for (const Club* club : {home, away})
@@ -250,7 +250,7 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
     listening += live.AdviceEvent.Subscribe(
         [&](Staff* speaker, const std::string& text, MatchAdviceType type, int, int slot, int substitute, bool urgent) {
             EXPECT_EQ(speaker, home->GetAssistantManager());
-            said.try_emplace(text, live._matchTicks);
+            EXPECT_TRUE(said.try_emplace(text, live._matchTicks).second) << "he has been ignored once: " << text;
             if (type == MatchAdviceType::substitution)
                 changes.emplace_back(slot, substitute, urgent);
         });

@@ -28,14 +28,16 @@ int NeedToComeOff(const Player& player, int lead)
 }
 
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench.
-Change MostNeededChange(const MatchSquad& side, int lead)
+Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
 {
     const FormationID formation = side.GetFormation(true);
     Change best;
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
         Player* player = side._activePlayers[slot];
-        if (!player || (!player->IsInjured() && player->_lastClubMatchStartTime > 0))
+        const bool isToStay =
+            player && (player->_lastClubMatchStartTime > 0 || std::ranges::count(keptOn, player->_pID));
+        if (!player || (isToStay && !player->IsInjured()))
             continue;
         const PitchCoord home = FormationManager::GetPositionOrigin(formation, slot);
         Player* sub = side.GetBestSub(home);
@@ -72,18 +74,20 @@ bool MatchEngine::ProcessSubstitution(int teamIndex, bool activePlay)
     const MatchSquad& side = *_teams[teamIndex];
     if (side._stats._subsMade >= subCount)
         return false;
-    const Change change = MostNeededChange(side, Lead(teamIndex));
+    const bool isOnlyAdvice = AssistantAdvises(teamIndex) && managerMatchAdviceManager;
+    const Change change = MostNeededChange(
+        side, Lead(teamIndex), isOnlyAdvice ? managerMatchAdviceManager->PlayersKeptOn() : std::vector<int>());
+    if (activePlay)
+        _nextSubFrame[teamIndex] += Random::Below(60, 120);
     if (!change.sub)
         return false;
     if (change.need > (Lead(teamIndex) >= 2 ? 20 : 45))
     {
-        if (AssistantAdvises(teamIndex))
+        if (isOnlyAdvice)
             managerMatchAdviceManager->HandleSubstitution(teamIndex, change.slot, change.sub);
         else
             DoSubstitution(teamIndex, change.slot, change.sub);
     }
-    if (activePlay)
-        _nextSubFrame[teamIndex] += Random::Below(60, 120);
     return true;
 }
 

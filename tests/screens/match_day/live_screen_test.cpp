@@ -46,7 +46,7 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
     EXPECT_TRUE(Runs()) << "he has given up waiting";
     EXPECT_EQ(ours._subsMade, 0);
 
-    Play("do match-advice\n double-tap #accept");
+    Play("do match-advice\n until #accept\n double-tap #accept");
     EXPECT_EQ(ours._subsMade, 1);
     EXPECT_TRUE(Runs());
 

@@ -24,10 +24,12 @@ void PitchDisplay_Advice::PanelBringIn()
     _listening += _engine->MatchEnded_Event.Subscribe([this] { DoDismiss(); });
 }
 
-/// One piece at a time, and suggestions only to those who want them; an injury can't wait.
+/// One piece at a time, though a suggestion takes the place of a remark. Only those who want suggestions get them; an
+/// injury can't wait.
 void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
 {
-    const bool isWelcome = !_advice && (User().showActionableAdvice || !advice.IsActionable());
+    const bool isFree = !_advice || (advice.IsActionable() && !_advice->IsActionable());
+    const bool isWelcome = isFree && (User().showActionableAdvice || !advice.IsActionable());
     if (!advice.staff || _engine->IsSkipping() || !_engine->IsActive() || !(isWelcome || advice.forceClickThrough))
         return;
     DoDismiss();
