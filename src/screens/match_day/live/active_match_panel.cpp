@@ -35,6 +35,8 @@ void ActiveMatch_Panel::BringIn(bool calledByManager)
     SoundManager::Get().StopSoundEffect(SFX::musicresult);
     if (!_matchEngine)
         FollowMatch();
+    else if (_matchEngine->IsActive())
+        MatchUpdated(); // a half has begun meanwhile
     EachDisplay(&MatchDisplayPanel::ChangesMade);
     ShowControls();
 }

@@ -21,6 +21,8 @@ View PitchPopIn::ShowFor(float seconds)
     return View(*GetNode().Children().front()).Show();
 }
 
+bool PitchPopIn::IsShowing() const { return GetNode().Children().front()->IsOn(); }
+
 void PitchPopIn::Hide()
 {
     StopRoutines();
@@ -54,11 +56,16 @@ void PitchDisplay_Card::ShowCardDisplay(const Player& player, int cardType)
 
 void PitchDisplay_Sub::ShowSubDisplay(const Club& club, const Player& on, const Player& off)
 {
-    const View board = ShowFor(2);
+    if (std::exchange(_club, &club) != &club || !IsShowing())
+        _changes.clear();
+    _changes.push_back({&on, &off});
+    const View board = ShowFor(1.5f + 0.5f * static_cast<float>(_changes.size()));
     board["subBadge"].As<ClubBadge>().SetBadge(&club);
     board["subClub"].Text(club._clubName);
-    board["subOn"].Text(on._playerName);
-    board["subOff"].Text(off._playerName);
+    board["substitutions"].Rows(_changes, [](View row, const Change& change) {
+        row["subOn"].Text(change.on->GetSurnameOnly());
+        row["subOff"].Text(change.off->GetSurnameOnly());
+    });
 }
 
 void PenaltyDisplay::PanelBringIn()

@@ -11,6 +11,7 @@ public:
     /// Gives what there is to fill.
     View ShowFor(float seconds);
     void Hide();
+    bool IsShowing() const;
 };
 
 class InfoBoxGoalScoredObj : public PitchPopIn
@@ -26,10 +27,19 @@ public:
     void ShowCardDisplay(const Player& player, int cardType);
 };
 
+/// All changes that a side makes at once stand on one board.
 class PitchDisplay_Sub : public PitchPopIn
 {
 public:
     void ShowSubDisplay(const Club& club, const Player& on, const Player& off);
+
+private:
+    struct Change
+    {
+        const Player *on, *off;
+    };
+    std::vector<Change> _changes;
+    const Club* _club = nullptr;
 };
 
 /// The shoot-out: five kicks a side, and a sixth place for the pair of sudden death that is being taken.
