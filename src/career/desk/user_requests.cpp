@@ -9,7 +9,7 @@
 void UserRequests::ChangePhilosophy()
 {
     if (Club* club = MyClub())
-        TickerTapeList::NewMessage(club, TickerTapePanelType::BoardSetPhilosophy, "", "ButtonOkay",
+        TickerTapeList::NewMessage(club, TickerTapePanelType::BoardSetPhilosophy, "KeepPlayingStyle", "ButtonOkay",
                                    TickerTapeList::kFirst, club->_playingStyle);
 }
 

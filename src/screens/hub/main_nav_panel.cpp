@@ -19,7 +19,7 @@ namespace
 {
 /// The place of the navigation to which the screens of an area belong. All others are found under "more".
 constexpr std::pair<std::string_view, const char*> kPlaceOfArea[] = {
-    {"inbox", "inbox"},       {"players", "squad"},       {"transfers", "transfers"},
+    {"inbox", "inbox"},       {"players", "squad"},       {"match_day", "squad"}, {"transfers", "transfers"},
     {"training", "training"}, {"competitions", "league"}, {"business", "club"},
 };
 constexpr const char* kNavigationPlaces[] = {"home",   "inbox", "squad", "transfers", "training",

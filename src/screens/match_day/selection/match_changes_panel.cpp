@@ -115,7 +115,8 @@ void MatchChangesPanel::ShowVerdict()
     using enum TouchlineChanges::Refusal;
     const View screen = *this;
     const TouchlineChanges::Refusal refusal = _changes->Check();
-    screen["backToMatchBtn"].Term(_changes->HasChanges() ? "ConfirmChanges" : "BackToTheMatch");
+    const bool isOnlyLooking = refusal == None && !_changes->HasChanges();
+    screen.Mark("looking", isOnlyLooking)["advance"].Term(isOnlyLooking ? "BackToTheMatch" : "Cancel");
     screen["backToMatchBtn"].OffUnless(
         refusal == None, refusal == InjuredPlayerOnPitch
                              ? Utils::StringFormat(Terms::Get("TakeInjuredOffFirst"), _changes->Injured()->_playerName)
