@@ -8,6 +8,7 @@
 #include "show/players.h"
 #include "show/transfers.h"
 #include "squad/injury_data.h"
+#include "transfers/profile/player_reports.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -81,7 +82,7 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
 
     row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
     row["rating"].Value(engine::Truncate(player->_overall));
-    row["mark"].Text(player->GetAverageMatchRatingString());
+    row["mark"].Text(PlayerReports::AverageMark(*player));
     lastFitness = player->_fitness;
     lastSharpness = player->_matchSharpness;
     lastMorale = player->_morale;

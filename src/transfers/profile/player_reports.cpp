@@ -87,6 +87,15 @@ std::string IfKnown(const Player& player, Detail detail, std::string words)
     return IsKnown(player, detail) ? words : "?";
 }
 
+bool HasMarks(const Player& player)
+{
+    constexpr int kUsualMark = 650;
+    return player._seasonStats._matchesPlayed > 0 ||
+           std::ranges::any_of(player._matchRating, [](int mark) { return mark != kUsualMark; });
+}
+
+std::string AverageMark(const Player& player) { return HasMarks(player) ? player.GetAverageMatchRatingString() : "–"; }
+
 void AssessOwnYoungster(Player& player)
 {
     if (PlaysForUser(player) && !player.IsOnLoan() && player.CanGetPotentialReport())

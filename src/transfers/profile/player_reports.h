@@ -25,6 +25,11 @@ bool IsKnown(const Player& player, Detail detail);
 /// A question mark, for as long as the user's scouts can't tell.
 std::string IfKnown(const Player& player, Detail detail, std::string words);
 
+/// Everybody begins with the usual mark, which says nothing before his first match.
+bool HasMarks(const Player& player);
+/// Of his last three matches; a dash before the first.
+std::string AverageMark(const Player& player);
+
 /// A club knows how far its own youngsters can go as soon as the user asks.
 void AssessOwnYoungster(Player& player);
 

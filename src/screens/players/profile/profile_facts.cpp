@@ -212,15 +212,15 @@ void PlayerInfo_Panel::ShowForm() const
 {
     const View screen = *this;
     const Player& player = *_player;
-    const bool isKnown = IsKnown(player, Detail::Form);
-    screen["marks"].Rows(player._matchRating | std::views::reverse, [isKnown](View mark, int hundredths) {
+    const bool isKnown = IsKnown(player, Detail::Form), hasMarks = PlayerReports::HasMarks(player);
+    screen["marks"].Rows(player._matchRating | std::views::reverse, [=](View mark, int hundredths) {
         if (isKnown)
-            mark.Value(hundredths / 10 / 10.0);
+            mark.Value(hasMarks ? std::optional(hundredths / 10 / 10.0) : std::nullopt);
         else
             mark.Value(std::nullopt).Text("?");
     });
     const PlayerSeasonStats& season = player._seasonStats;
-    screen["season"].Facts({{"PlayerStatAverage", IfKnown(player, Detail::Form, player.GetAverageMatchRatingString())},
+    screen["season"].Facts({{"PlayerStatAverage", IfKnown(player, Detail::Form, PlayerReports::AverageMark(player))},
                             {"PlayerStatGames", int{season._matchesPlayed}},
                             {TermOfTally(player), SeasonTally(player)},
                             {"PlayerStatAssists", int{season._assists}}});
