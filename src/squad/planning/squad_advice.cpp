@@ -5,6 +5,7 @@
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 #include <optional>
@@ -253,4 +254,10 @@ int SquadAdvice::GetElevenRating() const
     for (const Card& card : _eleven)
         sum += card._player ? card._player->GetRoundedOverallRating() : 0;
     return sum / static_cast<int>(_eleven.size());
+}
+
+const Staff* SquadAdvice::Adviser(const Club& club)
+{
+    const Staff *manager = club.GetStaffMember(StaffType::Manager), *assistant = club.GetAssistantManager();
+    return assistant && (!manager || IsFootballRole(User().userRole)) ? assistant : manager;
 }

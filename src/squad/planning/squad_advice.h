@@ -3,6 +3,7 @@
 #include "squad/eleven.h"
 
 class Club;
+class Staff;
 
 /// A manager's view of his squad: who plays, who covers, where it is thin, and who may go.
 class SquadAdvice
@@ -52,6 +53,10 @@ public:
     static float RatingToday(const Player& player);
     /// How much of his class that leaves him, in percent: what he lacks counts twice, and an injury for 40 points.
     static int GetEffectiveness(const Player& player);
+
+    /// Who speaks to the user about his side: the assistant when he runs it himself, else its manager. None when nobody
+    /// is there.
+    static const Staff* Adviser(const Club& club);
 
     // What the user does about it: squad/planning/advice_requests.cpp
     /// Who picks the team himself plays it from now on; to anybody else it is only shown.

@@ -24,13 +24,6 @@ static constexpr float kSecondsToNextLetter = 0.01f;
 
 static Staff* OwnManager() { return MyClub()->GetStaffMember(StaffType::Manager); }
 
-/// Who runs the side himself hears it from his assistant.
-static const Staff* OwnAdviser()
-{
-    const Staff* assistant = IsFootballRole(User().userRole) ? MyClub()->GetAssistantManager() : nullptr;
-    return assistant ? assistant : OwnManager();
-}
-
 /// As the squad list has it, where he plays in his own position.
 static int RatingIn(PlayingPosition role, const Player& player)
 {
@@ -140,7 +133,7 @@ void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
     const View screen = *this;
     const SquadAdvice advice(club, showingFormation);
     const Staff* manager = OwnManager();
-    ShowThoughts(OwnAdviser(), advice);
+    ShowThoughts(manager ? SquadAdvice::Adviser(club) : nullptr, advice);
     ShowAdviceCards(screen["reserves"], advice._reserves);
     ShowAdviceCards(screen["surplus"], advice._surplus);
     if (!manager)

@@ -8,6 +8,7 @@
 #include "screens/match_day/side/team_board.h"
 #include "screens/match_day/tactics/formation_choice.h"
 #include "screens/match_day/tactics/tactical_selection_panel.h"
+#include "squad/planning/squad_advice.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -168,13 +169,9 @@ void TeamSelection_Panel::ShowOpponents()
     screen.As<OpponentScoutReportComponent>().SetUpDisplay(*theirs._club);
 }
 
-/// Who runs the side himself hears it from his assistant.
 void TeamSelection_Panel::ShowManagersRemark(View remark) const
 {
-    const Club& club = *OurSide()._club;
-    const Staff *manager = club.GetStaffMember(StaffType::Manager), *assistant = club.GetAssistantManager();
-    const bool isAssistants = !manager || (assistant && OurSide().IsRunByUser());
-    ShowRemark(remark, isAssistants ? assistant : manager, _selection->ManagersRemark());
+    ShowRemark(remark, SquadAdvice::Adviser(*OurSide()._club), _selection->ManagersRemark());
 }
 
 void TeamSelection_Panel::ShowOptions(View options)
