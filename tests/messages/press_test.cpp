@@ -135,6 +135,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
         {{0}, {1}, 25, Default}, // not twice in four weeks
         {{0, 0, 1}, {1, 7}, 60, PostMatchPoorPerformance},
         {{0, 0}, {2, 5}, 60, PostMatchHeavyDefeat},
+        {{0, 0}, {2, 5}, 60, Default}, // nobody asks the same thing after each defeat
         {{0, 3, 1}, {1}, 60, PostMatchLossRedCard},
         {{1, 1}, {1, 10}, 60, PostMatchPoorPerformanceNoLoss},
         {{1, 1}, {0, 8}, 60, PostMatchPoorPerformanceButWin},

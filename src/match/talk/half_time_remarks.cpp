@@ -44,10 +44,11 @@ Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
 
 bool PlaysOutfield(const Player& player) { return player._position != PlayingPosition::GK; }
 
-Lines AssistantsVerdict(const MatchSquad& side)
+Lines AssistantsVerdict(const MatchSquad& side, int lead)
 {
     Lines lines;
     lines.AddRun("AsstManagerGen", 1, 2);
+    lines.AddRun(lead > 0 ? "AsstManagerAhead" : lead == 0 ? "AsstManagerLevel" : "AsstManagerBehind", 1, 4);
     const Player* worst = HighestScoring(
         side._activePlayers, [](const Player& player) { return -player._matchRating[0]; }, PlaysOutfield);
     if (worst && worst->_matchRating[0] < 600)
@@ -76,7 +77,7 @@ Lines ScientistsVerdict(const MatchSquad& side)
 Lines HalfTimeRemark::AllThatFit(MsgType msgType, const MatchSquad& ours, const MatchSquad& theirs)
 {
     return msgType == MsgType::manager     ? ManagersVerdict(ours._stats, theirs._stats)
-           : msgType == MsgType::assistant ? AssistantsVerdict(ours)
+           : msgType == MsgType::assistant ? AssistantsVerdict(ours, ours._stats._goals - theirs._stats._goals)
                                            : ScientistsVerdict(ours);
 }
 

@@ -155,10 +155,11 @@ private:
         Blame("PMFWorkRateNeg", workRate < 99.5f);
         Blame("PMFWorkRateOpp", workRate < Average(_theirs, &Player::GetWorkRate));
         Praise("PMFWorkRateIndPos", HighestScoring(_ours, Effort, [](const Player& he) {
-                   return Points(he) > 7 && he.GetWorkRate() > 100;
+                   return he._position != PlayingPosition::GK && Points(he) > 7 && he.GetWorkRate() > 100;
                }));
-        Blame("PMFWorkRateIndNeg",
-              Lowest(_ours, Effort, [](const Player& he) { return Points(he) < 6 && he.GetWorkRate() < 99.5f; }));
+        Blame("PMFWorkRateIndNeg", Lowest(_ours, Effort, [](const Player& he) {
+                  return he._position != PlayingPosition::GK && Points(he) < 6 && he.GetWorkRate() < 99.5f;
+              }));
         Blame("PMFFoulsNeg", all(&PlayerMatchStats::_fouls) >= 13);
         Blame("PMFDiscipline", all(&PlayerMatchStats::_yellowCards) > 4 || all(&PlayerMatchStats::_redCards) >= 2);
     }
@@ -257,8 +258,11 @@ private:
 
 std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Review(side).remarks; }
 
+/// He has something new to say after each match, as long as there is anything.
 std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
+    static std::vector<std::string> saidLastTime;
+    const auto isNew = [](const Remark& remark) { return std::ranges::count(saidLastTime, remark.text) == 0; };
     const Club* winner = side.fixture.GetWinner();
     const int quota = !winner ? 2 : winner == &side.Us() ? 3 : 1;
     std::vector<Remark> praise, criticism, verdict;
@@ -269,9 +273,13 @@ std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
         std::vector<Remark>& pool = slot < quota && !praise.empty() ? praise : criticism;
         if (pool.empty())
             break;
-        const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(pool.size()));
+        const auto known = std::ranges::stable_partition(pool, isNew);
+        const std::size_t choice = known.size() < pool.size() ? pool.size() - known.size() : pool.size();
+        const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(choice));
         verdict.push_back(*drawn);
         pool.erase(drawn);
     }
+    saidLastTime.clear();
+    std::ranges::transform(verdict, std::back_inserter(saidLastTime), &Remark::text);
     return verdict;
 }

@@ -170,7 +170,8 @@ bool JudgeManager(const Fortnight& now)
     if (!assistant || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
         return false;
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    if (now.club._leagueRank > 4 && aboveClub <= -2 && now.manager._personality == kControlling)
+    const bool isLosing = now.club.GetGamesPlayed() > 0 && now.club._leagueRank > 4;
+    if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
         const Player* rebel = now.AnyOfFirstTeam();
         return rebel &&
@@ -185,8 +186,10 @@ bool DislikeCoach(const Fortnight& now)
     const Staff& coach = *now.club.GetStaffMember(StaffType::HeadCoach);
     if (now.club._leagueRank < 5 || !MayRepeat(PlayerDislikesCoach))
         return false;
-    const Player* rebel = OneOf(Those(
-        now.squad.GetPlayers(), [&](const Player* player) { return !Prefers(player, coach.GetPreferredPlaystyle()); }));
+    const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
+        const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
+        return !isNamesake && !Prefers(player, coach.GetPreferredPlaystyle());
+    }));
     return rebel && Concludes(now.club.GetAssistantManager(), PlayerDislikesCoach, "CoachesProfile", rebel->_pID,
                               coach._staffID);
 }

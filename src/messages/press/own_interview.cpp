@@ -48,6 +48,18 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
     return side.GetResult() > 0 ? won : side.GetResult() == 0 ? drawn : lost;
 }
 
+constexpr std::size_t kRemembered = 8;
+std::vector<std::string> s_askedLately;
+
+bool WasAskedLately(const std::string& question) { return std::ranges::count(s_askedLately, question) > 0; }
+
+void Remember(const std::string& question)
+{
+    s_askedLately.push_back(question);
+    if (s_askedLately.size() > kRemembered)
+        s_askedLately.erase(s_askedLately.begin());
+}
+
 /// Nobody counts the friendlies of the summer.
 int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }
 
@@ -61,18 +73,14 @@ bool DidFansBoo()
 
 PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& usersName)
 {
-    constexpr std::size_t kRemembered = 8;
-    static std::vector<std::string> askedLately;
     Lines questions;
     questions.AddRun("PMHCQGen", 1, 5);
     questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
     std::vector<std::string> fresh = questions.All();
-    std::erase_if(fresh, [](const std::string& question) { return std::ranges::count(askedLately, question) > 0; });
-    askedLately.push_back(Random::AnyOf(fresh));
-    if (askedLately.size() > kRemembered)
-        askedLately.erase(askedLately.begin());
+    std::erase_if(fresh, WasAskedLately);
+    Remember(Random::AnyOf(fresh));
     return {usersName.empty() ? Lines::OneOf("PMHCIntro", 4) : Lines::OneOf("PMHCIntroYou", 6, usersName),
-            askedLately.back()};
+            s_askedLately.back()};
 }
 
 OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() const
@@ -97,29 +105,36 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
     return std::abs(points) <= 2 ? PostMatchWinTightGame : Default;
 }
 
+/// A question that he has just heard gives way to a general one.
 PressQuestion OwnInterview::AskQuestion()
 {
     conferenceType = ChooseQuestion();
+    const auto introOf = [](PlayerManagerPostConferenceType type) {
+        return type == PlayerManagerPostConferenceType::Default ? nullptr
+                                                                : kInterviews[static_cast<int>(type) - 1].intro;
+    };
+    const char* intro = introOf(conferenceType);
+    if (intro && WasAskedLately(intro))
+    {
+        conferenceType = PlayerManagerPostConferenceType::Default;
+        intro = nullptr;
+    }
     if (conferenceType == PlayerManagerPostConferenceType::PostMatchFansBoo)
         User().userMessageData.PostMatchFansBooTriggered = static_cast<std::int8_t>(DateManager::GetWeek());
 
     Lines answers;
-    const char* intro = nullptr;
     if (conferenceType == PlayerManagerPostConferenceType::Default)
     {
         const int first = 1 + 4 * Random::Below(0, 3); // one of three sets
         answers.AddRun(ByResult(_side, "PostMatchManWin", "PostMatchManDraw", "PostMatchManLose"), first, first + 3);
     }
     else
-    {
-        const auto& interview = kInterviews[static_cast<int>(conferenceType) - 1];
-        intro = interview.intro;
-        for (const InterviewAnswer& reply : interview.replies)
+        for (const InterviewAnswer& reply : kInterviews[static_cast<int>(conferenceType) - 1].replies)
             answers.Add(reply.term);
-    }
-    if (intro)
-        return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
-    return {PressQuestion::General(_side, User()._firstName), answers.All()};
+    if (!intro)
+        return {PressQuestion::General(_side, User()._firstName), answers.All()};
+    Remember(intro);
+    return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
 }
 
 void OwnInterview::HandleResponseResult(int answerIdx) const
