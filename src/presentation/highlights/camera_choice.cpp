@@ -47,6 +47,9 @@ constexpr CameraOdds kCameraOdds[] = {
 };
 // clang-format on
 
+/// From up there the corner flag and the goal don't fit into one picture.
+bool IsTooNearForACorner(ECamModes mode) { return mode == ECamModes::ABOVEGOAL || mode == ECamModes::BEHINDGOAL; }
+
 /// The first entry wins one draw more than its weight, and the last one less.
 class RandomChanceIntPicker
 {
@@ -68,11 +71,13 @@ private:
 void HVQVisual3D::ChooseCameraForPhase(HLPhase forPhase)
 {
     const int level = devicePerformaceLevel;
+    const bool isCorner = HVQEngine::Match::GetState() == HVQEngine::EMatchState::CORNER;
     RandomChanceIntPicker picker;
     for (const CameraOdds& odds : kCameraOdds)
     {
-        const bool isLeftOut =
-            (odds.unlessLast && odds.mode == lastUsedCamera) || (odds.mode == ECamModes::CELEBRATION && _isShootout);
+        const bool isLeftOut = (odds.unlessLast && odds.mode == lastUsedCamera) ||
+                               (odds.mode == ECamModes::CELEBRATION && _isShootout) ||
+                               (IsTooNearForACorner(odds.mode) && isCorner);
         if (odds.phase == forPhase && level >= odds.fromLevel && level <= odds.toLevel && !isLeftOut)
             picker.AddChance(static_cast<int>(odds.mode), odds.weight);
     }

@@ -6,8 +6,8 @@
 namespace
 {
 constexpr float kUsualAspect = 1.6f, kHeightOfAMan = 1.82f;
-/// The share of the picture, across and up, that is clear of its edges and of the score.
-constexpr glm::vec2 kSafeArea{0.86f, 0.74f};
+/// The share of the picture, across and up, that is clear of its edges, of the score and of the buttons.
+constexpr glm::vec2 kSafeArea{0.86f, 0.68f};
 /// The tangent of half the widest angle that still looks like a lens.
 constexpr float kWidestOpening = 0.85f;
 
@@ -15,10 +15,9 @@ float OpeningOf(float degrees) { return std::tan(glm::radians(degrees) / 2); }
 float DegreesOf(float opening) { return glm::degrees(2 * std::atan(opening)); }
 
 /// No further than a picture can hold without pushing the ball to its edge.
-glm::vec3 Towards(glm::vec3 from, glm::vec3 to)
+glm::vec3 Towards(glm::vec3 from, glm::vec3 to, float furthest)
 {
-    constexpr float kFurthest = 18;
-    return glm::mix(from, to, kFurthest / std::max(glm::distance(from, to), kFurthest));
+    return glm::mix(from, to, furthest / std::max(glm::distance(from, to), furthest));
 }
 
 /// A rectangle of directions: radians to the right of the picture's middle, and above it.
@@ -89,9 +88,12 @@ space::Camera Lens::AsCamera() const
 
 Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 {
-    constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3, kMostZoomOut = 1.4f;
+    constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3;
     constexpr float kPullOfThePlay = 0.25f; // away from where the rule looks, with every look
     constexpr int kLooks = 3;               // a camera that looks down tilts its picture as it turns
+
+    const float furthest = glm::mix(18.0f, 38.0f, subject.overview),
+                mostZoomOut = glm::mix(1.4f, 2.4f, subject.overview);
 
     // A picture that is taller than the usual one shows more, and a man somewhat smaller.
     const float distance = glm::distance(wanted.position, subject.followed);
@@ -105,9 +107,9 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
         must.Include(finder.DirectionOf(subject.ball));
         Field should = must;
         if (subject.destination)
-            finder.Include(should, Towards(subject.followed, *subject.destination), kBesideItsDestination);
+            finder.Include(should, Towards(subject.followed, *subject.destination, furthest), kBesideItsDestination);
 
-        const float wished = std::clamp(should.Opening(aspect), close, kMostZoomOut * close);
+        const float wished = std::clamp(should.Opening(aspect), close, mostZoomOut * close);
         const float opening = std::min(std::max(wished, must.Opening(aspect)), kWidestOpening);
         const glm::vec2 reach = glm::atan(kSafeArea * glm::vec2(opening * aspect, opening));
         wanted.lookAt = finder.PlaceIn(must.Held(should.Held(should.Middle() * kPullOfThePlay, reach), reach));

@@ -84,8 +84,11 @@ void GoalNets::Rest()
 
 void GoalNets::FadeBefore(vec3 camera)
 {
-    constexpr float kInFocusFrom = 12, kFaintest = 0.35f;
+    constexpr float kInFocusFrom = 12, kFaintest = 0.35f, kBehindIt = 8;
     for (const MeshDeform& net : goalNets)
-        net.Net().material->color.a =
-            std::clamp(glm::distance(camera, net.Net().WorldPosition()) / kInFocusFrom, kFaintest, 1.0f);
+    {
+        const float distance = glm::distance(camera, net.Net().WorldPosition());
+        net.Net().material->color.a = std::clamp(distance / kInFocusFrom, kFaintest, 1.0f);
+        net.Net().Parent()->Get("Poles").on = distance > kBehindIt;
+    }
 }

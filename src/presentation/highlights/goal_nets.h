@@ -37,7 +37,7 @@ public:
     void SetGoal(int index, glm::vec3 ballPos, glm::vec3 ballVel) { goalNets.at(index).ApplyForce(ballPos, ballVel); }
     void Update(float ticks);
     void Rest();
-    /// A net that hangs right before the lens is out of focus, and hardly seen.
+    /// A net that hangs right before the lens is out of focus and hardly seen, and its poles would stand in the way.
     void FadeBefore(glm::vec3 camera);
 
 private:

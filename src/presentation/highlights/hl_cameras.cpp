@@ -67,10 +67,11 @@ Lens CamTVAboveGoal(const Sighting& at)
     return {{0.2f * at.p.x, 10, 66 * at.s}, {0.75f * at.p.x, 0.5f * at.p.y + 5, at.p.z}, 40};
 }
 
+/// Between the poles of the net, on the shooter's side: from there the goalkeeper hides neither him nor the ball.
 Lens CamTVBehindGoal(const Sighting& at)
 {
-    constexpr float kBetweenThePoles = 2.5f;
-    return {{std::clamp(-0.2f * at.p.x, -kBetweenThePoles, kBetweenThePoles), 2.3f, 58 * at.s},
+    constexpr float kAside = 2.2f, kRightOfCentre = 0.8f;
+    return {{kAside * std::clamp(at.key.x + kRightOfCentre, -1.0f, 1.0f), 2.3f, 58 * at.s},
             {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z},
             70};
 }
@@ -148,7 +149,8 @@ vec3 InsideTheBoards(vec3 place)
     return {std::clamp(place.x, -kAcross, kAcross), place.y, std::clamp(place.z, -kAlong, kAlong)};
 }
 
-void EaseTowards(vec3& value, vec3 goal, float shareOfATick, float ticks)
+template <class Value>
+void EaseTowards(Value& value, Value goal, float shareOfATick, float ticks)
 {
     value = glm::mix(goal, value, std::pow(1 - shareOfATick, ticks));
 }
@@ -180,6 +182,7 @@ void HLCameras::UpdateCamera(const Play& play, float ticks)
     EaseTowards(_followed, target, easing, ticks);
     EaseTowards(_play.keyPlayer, play.keyPlayer, easing, ticks);
     EaseTowards(_play.destination, play.destination, kEasingOfTheZoom, ticks);
+    EaseTowards(_play.overview, play.overview, kEasingOfTheZoom, ticks);
 }
 
 Lens HLCameras::Aim() const
@@ -199,9 +202,11 @@ Lens HLCameras::LensFor(float aspect) const
     if (row.subject == Subject::Manager)
         return Framing::Portrait(lens, aspect);
     lens.position = InsideTheBoards(lens.position);
-    // From behind the shooter the goal is in sight anyway, and it is he who would drop out of the picture.
-    const vec3 company = iCamMode == ECamModes::SHOOTER_BEHIND ? _play.keyPlayer : _play.destination;
+    // In open play the goal is in sight from behind the shooter anyway, and it is he who would drop out of the picture.
+    const vec3 company = iCamMode == ECamModes::SHOOTER_BEHIND
+                             ? glm::mix(_play.keyPlayer, _play.destination, _play.overview)
+                             : _play.destination;
     const auto destination = _play.isCelebrating ? std::nullopt : std::optional(company);
     const float manShare = _play.isCelebrating ? std::max(row.manShare, kShareOfAScorer) : row.manShare;
-    return Framing::Action(lens, aspect, {*camTargetObject, _followed, destination, manShare});
+    return Framing::Action(lens, aspect, {*camTargetObject, _followed, destination, manShare, _play.overview});
 }

@@ -33,6 +33,7 @@ public:
         glm::vec3 keyPlayer{};
         glm::vec3 destination{};    // of the ball: a team-mate or the goal
         bool isCelebrating = false; // it is the scorer who is followed
+        float overview = 0;         // 1 while a set piece waits, with all who wait for it
     };
 
     glm::vec3 tvCamPos{42, 18, 0};

@@ -176,7 +176,11 @@ void HVQVisual3D::UpdatePicture(float ticks)
     }
     scenery.Update(*this, ticks);
     const Figure& keyPlayer = players[Outcome().team * HVQEngine::kPlayersPerTeam + Outcome().playerFinal];
-    hlCameras.UpdateCamera({fZMulti, keyPlayer.position, hasPlayers ? Destination() : glm::vec3(), _followsScorer},
+    hlCameras.UpdateCamera({.fZMulti = fZMulti,
+                            .keyPlayer = keyPlayer.position,
+                            .destination = hasPlayers ? Destination() : glm::vec3(),
+                            .isCelebrating = _followsScorer,
+                            .overview = hasPlayers && IsSetPieceDue() ? 1.0f : 0.0f},
                            ticks);
 }
 
@@ -199,14 +203,22 @@ std::bitset<HVQEngine::kPlayerCount> HVQVisual3D::WhoIsNeeded() const
     return needed;
 }
 
-/// The goal once it is the shooter's turn, and until then whoever is to get the ball.
+/// A corner, a free kick near the goal or a penalty: until it is taken.
+bool HVQVisual3D::IsSetPieceDue()
+{
+    using enum HVQEngine::EMatchState;
+    const HVQEngine::EMatchState state = HVQEngine::Match::GetState();
+    return state == CORNER || state == FREEKICK || state == PENALTY;
+}
+
+/// The goal at a set piece and once it is the shooter's turn, and until then whoever is to get the ball.
 glm::vec3 HVQVisual3D::Destination() const
 {
     using enum HVQEngine::EEventFlags;
     const HVQEngine::PossessionPhase* touch = Director::GetCurrent();
     if (!touch || HVQEngine::Match::GetState() == HVQEngine::EMatchState::CELEBRATE)
         return ball.position;
-    if (!Director::GetNext() || touch->TestActionFlags(Shoot | Parry))
+    if (!Director::GetNext() || touch->TestActionFlags(Shoot | Parry) || IsSetPieceDue())
         return HVQEngine::Pitch::Goal(fZMulti) * feetToMeters;
     const HVQEngine::PossessionPhase& next = *Director::GetNext();
     return players[next.team * HVQEngine::kPlayersPerTeam + next.playerIndex].position;
@@ -230,6 +242,16 @@ void HVQVisual3D::SetGoal(float, int net, glm::vec3 position, glm::vec3 velocity
     scenery.HitNet(net, position * feetToMeters, velocity);
 }
 
+/// Opponents who stand on the camera's side of the scorer would hide him: until the next move they are not there.
+void HVQVisual3D::ClearTheViewOf(int scorer)
+{
+    using HVQEngine::kPlayersPerTeam;
+    const glm::vec3 spot = players[scorer].position, fromGoal = spot - HVQEngine::Pitch::Goal(fZMulti) * feetToMeters;
+    for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
+        if (slot / kPlayersPerTeam != scorer / kPlayersPerTeam)
+            players[slot].hidden |= glm::dot(players[slot].position - spot, fromGoal) > 0;
+}
+
 /// A replay ends a third of a second later, which is too short for a picture of its own.
 void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
 {
@@ -239,6 +261,8 @@ void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
     _followsScorer = true;
     hlCameras.vCamTargOffset = targetOffset;
     ChooseCameraForPhase(HLPhase::GoalCelebration);
+    if (hlCameras.Mode() == ECamModes::CELEBRATION)
+        ClearTheViewOf(figure);
     if (hlCameras.Mode() == ECamModes::CELEBRATION || hlCameras.Mode() == ECamModes::TV_STANDARD)
         scenery.ShowCloseUp(figure);
 }

@@ -78,6 +78,8 @@ private:
     bool IsLucky(int percent) { return _chance.Below(0, 100) < percent; }
     void UpdatePicture(float ticks);
     glm::vec3 Destination() const;
+    static bool IsSetPieceDue();
+    void ClearTheViewOf(int scorer);
     std::bitset<HVQEngine::kPlayerCount> WhoIsNeeded() const;
 
     std::unique_ptr<HVQEngine::Match> HVQMatch;

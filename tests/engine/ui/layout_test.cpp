@@ -242,7 +242,7 @@ TEST_F(LayoutTest, PlaysThePanelsAnimationAnewOnItsTrigger)
 TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
 {
     const Color surface = Theme::Get("surface"), usual = Theme::Get("accent");
-    for (const char* club : {"#C8102E", "#000000", "#172132", "#FFFFFF", "#00529F"})
+    for (const char* club : {"#C8102E", "#000000", "#172132", "#FFFFFF", "#00529F", "#5C1A2E"})
     {
         Theme::SetAccent(Color::FromHex(club));
         EXPECT_GE(Theme::Contrast(Theme::Get("accent"), surface), 4.5f) << club;
@@ -250,6 +250,8 @@ TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
     }
     Theme::SetAccent(Color::FromHex("#0B2A6B"));
     EXPECT_GT(Theme::Get("accent").b - Theme::Get("accent").r, 0.5f) << "navy stays blue";
+    Theme::SetAccent(Color::FromHex("#5C1A2E"));
+    EXPECT_LT(Theme::Get("accent").b - Theme::Get("accent").g, 0.1f) << "claret doesn't turn pink";
     Theme::SetAccent(Color::FromHex("#FFCC00"));
     EXPECT_EQ(Theme::Get("accent").ToHex(), "#FFCC00") << "what reads well is left as it is";
     Theme::ResetAccent();

@@ -194,6 +194,39 @@ TEST_F(Highlights, KeepTheBallAndTheManOnItInThePictureOfEveryCameraAndLargeEnou
     }
 }
 
+TEST_F(Highlights, ShowAScorersFaceWithNoOpponentBeforeIt)
+{
+    const std::vector<Highlight> moves =
+        study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+    HVQVisual3D view({}, 1);
+    int frames = 0, fromTheFront = 0;
+    for (const Highlight& move : moves)
+    {
+        if (!view.StartHighlight(move, false) || !view.Outcome().isGoal)
+            continue;
+        const int side = view.Outcome().team;
+        const HVQVisual3D::Figure& scorer = view.players[11 * side + view.Outcome().playerFinal];
+        while (!view.Update(0.05f, 1))
+        {
+            if (view.hlCameras.Mode() != ECamModes::CELEBRATION)
+                continue;
+            const glm::vec3 camera = view.hlCameras.LensFor(1.6f).position, toCamera = camera - scorer.position;
+            const glm::vec3 faces = space::Turned(scorer.heading) * space::kAhead;
+            ++frames;
+            fromTheFront += glm::dot(faces, glm::normalize(toCamera)) > 0.5f;
+            for (int other = 11 * (1 - side); other < 11 * (2 - side); ++other)
+            {
+                const glm::vec3 way = view.players[other].position - scorer.position;
+                const float ahead = glm::dot(way, toCamera) / glm::length(toCamera);
+                const bool isBetween = ahead > 1 && ahead < 8 && glm::length(way) < ahead * 1.05f;
+                EXPECT_FALSE(isBetween && !view.players[other].hidden) << "seed " << move.seed;
+            }
+        }
+    }
+    EXPECT_GT(frames, 1000);
+    EXPECT_GT(fromTheFront, 0.9f * frames);
+}
+
 TEST(GoalNets, BulgeBehindTheBallStayOnTheirFrameAndSwingBack)
 {
     space::Object pitch;

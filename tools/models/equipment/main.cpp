@@ -24,8 +24,7 @@ Mesh Rod(vec3 from, vec3 to, float radius, int sides)
 
 Mesh Frame()
 {
-    constexpr float kRadius = 0.07f, kPole = kDepth + 0.8f;
-    constexpr Color kSteel{0.25f, 0.28f, 0.33f, 1}, kWhite{1, 1, 1, 1};
+    constexpr float kRadius = 0.07f;
     const float post = kPost + kRadius, bar = kBar + kRadius;
     Mesh frame = Rod({-post, bar, 0}, {post, bar, 0}, kRadius, 10);
     frame.Add(Rod({-post, 0.02f, -kDepth}, {post, 0.02f, -kDepth}, 0.025f, 5));
@@ -33,10 +32,22 @@ Mesh Frame()
     {
         frame.Add(Rod({x, 0, 0}, {x, bar, 0}, kRadius, 10)).Add(Ball(kRadius, 10), {{x, bar, 0}});
         frame.Add(Rod({x, 0.02f, 0}, {x, 0.02f, -kDepth}, 0.025f, 5));
-        frame.Add(Rod({x, 0, -kPole}, {x, bar + 0.3f, -kPole}, 0.035f, 6), {}, kSteel);
-        frame.Add(Rod({x, bar + 0.28f, -kPole}, {x, kBar, -kDepth}, 0.012f, 4), {}, kWhite);
     }
     return frame;
+}
+
+/// They hold the net, behind it.
+Mesh Poles()
+{
+    constexpr float kBehind = kDepth + 0.8f, kTop = kBar + 0.37f;
+    constexpr Color kSteel{0.25f, 0.28f, 0.33f, 1}, kWhite{1, 1, 1, 1};
+    Mesh poles;
+    for (const float x : {-kPost - 0.07f, kPost + 0.07f})
+    {
+        poles.Add(Rod({x, 0, -kBehind}, {x, kTop, -kBehind}, 0.035f, 6), {}, kSteel);
+        poles.Add(Rod({x, kTop - 0.02f, -kBehind}, {x, kBar, -kDepth}, 0.012f, 4), {}, kWhite);
+    }
+    return poles;
 }
 
 /// One wall of the net, from a corner along two edges. It hangs through in its middle, and not at its seams.
@@ -65,6 +76,7 @@ Model Goal()
     Model goal;
     goal.root->name = "Goal";
     goal.root->Add("Frame", Frame(), Shared({.name = "Frame"}));
+    goal.root->Add("Poles", Poles(), Shared({.name = "Frame"}));
     goal.root->Add("Net", std::move(net),
                    Shared({.name = "Net",
                            .color = {0.95f, 0.96f, 1, 1},

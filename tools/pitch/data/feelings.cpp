@@ -10,9 +10,10 @@ Skill Joy(std::string name, Movement movement)
     return {std::move(name), AnimState::CELEBRATE, {AnimDB::CELEBRATE_P0::TYPE_SCORER}, std::move(movement)};
 }
 
-/// A run of so many double steps that wheels round; `show` changes each stance, by how far through he is.
+/// A run towards the camera of so many double steps. It weaves to this side first; `show` changes each stance, by how
+/// far through he is.
 template <class Show>
-Movement Lap(int cycles, float wheel, Show show)
+Movement Lap(int cycles, float weave, Show show)
 {
     constexpr Gait kLap{18, 5.4f, 0, 4.8f, 0.65f};
     Movement lap{cycles * kLap.frames, {}, {}};
@@ -25,7 +26,8 @@ Movement Lap(int cycles, float wheel, Show show)
             if (through > 0.06f && through < 0.94f)
                 show(key.stance, through);
             lap.keys.push_back(key);
-            lap.path.push_back({key.frame, kLap.speed, wheel * through, wheel * through});
+            const float heading = weave * std::sin(through * 6.28f);
+            lap.path.push_back({key.frame, kLap.speed, heading, heading});
         }
     return lap;
 }
@@ -67,11 +69,11 @@ Movement KneeSlide()
     return slide;
 }
 
-/// He leaps off his left foot, punches the air, turns in flight, and lands with his arms flung out.
+/// He leaps off his left foot, punches the air, and lands before the camera with his arms flung out.
 Movement Leap()
 {
     const Foot left{-0.3f, 0, 0.12f, {0, -18}}, right{0.3f, 0, 0.12f, {0, 18}};
-    Movement leap{104, kSprint.Steps(), {{16, kSprint.speed}, {21, 4.4f}, {37, 3.4f, 0, 180}, {41, 0, 0, 180}}};
+    Movement leap{104, kSprint.Steps(), {{16, kSprint.speed}, {21, 4.4f}, {37, 3.4f}, {41, 0}}};
     leap.keys.insert(leap.keys.end(), {
         {16,  kSprint.Steps()[0].stance},
         {19.5f, {{0, 0.95f, 0},   {4},   {0},       {-14}, Stays(55), {0.1f, 0.42f, 0.3f, {35}},                    {-20, 20, 70}, {50, 14, 110}}},
@@ -129,10 +131,10 @@ Skill Dismay(std::string name, Stance pose)
 
 void AddFeelings(Skills& skills)
 {
-    const Skill plane = Joy("aeroplane, right", Lap(6, 150, Aeroplane));
+    const Skill plane = Joy("aeroplane, right", Lap(6, 50, Aeroplane));
     skills.insert(skills.end(),
                   {plane, Mirrored(plane, "aeroplane, left", plane.params),
-                   Joy("finger aloft", Lap(6, -70, FingerAloft)), Joy("knee slide", KneeSlide()), Joy("leap", Leap())});
+                   Joy("finger aloft", Lap(6, -25, FingerAloft)), Joy("knee slide", KneeSlide()), Joy("leap", Leap())});
 
     const Arm onHead{140, 38, 122, 62}, onHip{-22, 40, 92, 78}, onKnee{38, 6, 10};
     skills.push_back(
