@@ -22,11 +22,15 @@ TemporaryFolder::~TemporaryFolder()
 
 namespace
 {
-// No test ever touches the settings and saves of whoever runs it.
+// No test ever touches the settings and saves of whoever runs it, or depends on his language.
 class OwnDataFolder : public testing::Environment
 {
 public:
-    void SetUp() override { engine::Files::UseDataFolder(_folder.emplace().Path()); }
+    void SetUp() override
+    {
+        engine::Files::UseDataFolder(_folder.emplace().Path());
+        setenv("LC_ALL", "en_GB.UTF-8", true);
+    }
     void TearDown() override { _folder.reset(); }
 
 private:
