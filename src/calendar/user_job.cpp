@@ -124,10 +124,7 @@ void JobChange::ReplaceManager()
     StaffController& staff = *_to->_staffController;
     Staff* manager = _to->GetStaffMember(StaffType::Manager);
     if (manager && manager->_staffID != Staff::kCaretaker)
-    {
         staff.Fire(manager, false, manager->RetirementRoll(), false);
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::ManagerResigns, manager->_staffID, "", _to->_clubID, -1, 1);
-    }
     staff.SetPlayerAsManager(_term, 2 * _to->_financeController->GetAverageWage());
     MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::PressConfYouAppointMan, -1);
 }

@@ -14,33 +14,31 @@ using ID = CompetitionID;
 struct FixedName
 {
     ID id;
-    const char* shortName;
-    const char* name = nullptr;
+    const char* name;
     const char* term = nullptr;
-    const char* shortTerm = nullptr;
 };
 constexpr FixedName kFixedNames[] = {
-    {ID::Friendly, nullptr, nullptr, "Friendly", "FriendlyShort"},
-    {ID::Under23, nullptr, nullptr, "Friendly", "FriendlyShort"},
-    {ID::ArgentinaSuperCup, "SCUP", "Supercopa Argentina"},
-    {ID::BrazilSuperCup, "SCUP", "Supercopa do Brasil"},
-    {ID::EnglandSuperCup, "SCUP", "Community Shield"},
-    {ID::FranceSuperCup, "SCUP", "Trophée des Championes"},
-    {ID::GermanySuperCup, "SCUP", "DFL Supercup"},
-    {ID::ItalySuperCup, "SCUP", "Supercoppa Italiana"},
-    {ID::NetherlandsSuperCup, "SCUP", "Nederlandse Supercup"},
-    {ID::PortugalSuperCup, "SCUP", "Supertaça de Portugal"},
-    {ID::RussiaSuperCup, "SCUP", "Russian Supercup"},
-    {ID::SpainSuperCup, "SCUP", "Supercope de Espana"},
-    {ID::TurkeySuperCup, "SCUP", "Turkish Super Cup"},
-    {ID::RoWSuperCup, "SCUP", "ROW Super Cup"},
-    {ID::RoESuperCup, "SCUP", "ROE Super Cup"},
-    {ID::ChampionsLeague, "ECL", nullptr, "ChampionsLeague"},
-    {ID::EuropaLeague, "EUL", nullptr, "EuropaLeague"},
-    {ID::EuropaConference, "CONFL", nullptr, "ConfLeague"},
-    {ID::Copa, "ROWCL", nullptr, "CopaLibatores"},
-    {ID::ClubWC, "CLUB WC", nullptr, "ClubWorldCup"},
-    {ID::SuperCup, "ISCUP", nullptr, "SuperCup"},
+    {ID::Friendly, nullptr, "Friendly"},
+    {ID::Under23, nullptr, "Friendly"},
+    {ID::ArgentinaSuperCup, "Supercopa Argentina"},
+    {ID::BrazilSuperCup, "Supercopa do Brasil"},
+    {ID::EnglandSuperCup, "Community Shield"},
+    {ID::FranceSuperCup, "Trophée des Champions"},
+    {ID::GermanySuperCup, "DFL Supercup"},
+    {ID::ItalySuperCup, "Supercoppa Italiana"},
+    {ID::NetherlandsSuperCup, "Nederlandse Supercup"},
+    {ID::PortugalSuperCup, "Supertaça de Portugal"},
+    {ID::RussiaSuperCup, "Russian Supercup"},
+    {ID::SpainSuperCup, "Supercopa de España"},
+    {ID::TurkeySuperCup, "Turkish Super Cup"},
+    {ID::RoWSuperCup, "ROW Super Cup"},
+    {ID::RoESuperCup, "ROE Super Cup"},
+    {ID::ChampionsLeague, nullptr, "ChampionsLeague"},
+    {ID::EuropaLeague, nullptr, "EuropaLeague"},
+    {ID::EuropaConference, nullptr, "ConfLeague"},
+    {ID::Copa, nullptr, "CopaLibatores"},
+    {ID::ClubWC, nullptr, "ClubWorldCup"},
+    {ID::SuperCup, nullptr, "SuperCup"},
 };
 
 const FixedName* FindFixedName(ID id)
