@@ -68,7 +68,8 @@ std::string Join(const std::vector<std::string>& names)
 }
 }
 
-/// As a contract nears the day by which its holder wants to know, he, his agent and the manager speak up.
+/// As a contract nears the day by which its holder wants to know, he, his agent and the manager speak up. Whom the
+/// board will keep anyway needs no reminder.
 void StaffController::CheckForAndWarnAboutEndingContracts(Date today)
 {
     const bool runsTheBusiness = !IsFootballRole(User().userRole);
@@ -85,7 +86,7 @@ void StaffController::CheckForAndWarnAboutEndingContracts(Date today)
     {
         const bool isDirectorsBusiness =
             member->_position == StaffType::Manager || member->_position == StaffType::CommercialManager;
-        if (!member->_retiring && (runsTheBusiness || !isDirectorsBusiness))
+        if (!member->_retiring && IsUsersBusiness(member->_position) && (runsTheBusiness || !isDirectorsBusiness))
             WarnAboutContract(*member, runsTheBusiness ? manager : nullptr);
     }
 }
@@ -165,8 +166,7 @@ void StaffController::FinalStaffContractsExpiringReminder()
 {
     std::vector<std::string> names;
     for (const Staff* member : Employees())
-        if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() &&
-            (!IsFootballRole(User().userRole) || IsUsersBusiness(member->_position)))
+        if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() && IsUsersBusiness(member->_position))
             names.push_back(member->_name);
     if (!names.empty())
         MailManager::AddMail(MailType::StaffContractsExpiring, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,

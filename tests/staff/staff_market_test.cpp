@@ -222,8 +222,12 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     StaffController& staff = StaffOf(1);
     Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
     Staff& manager = AddStaff(2, &At(1), StaffType::Manager, 70);
-    coach._contractEndDate = Date(2027, 6, 30);
+    Staff& physio = AddStaff(3, &At(1), StaffType::Physiotherapist, 70);
+    coach._contractEndDate = physio._contractEndDate = Date(2027, 6, 30);
     manager.SetWage(10'000);
+    staff.FinalStaffContractsExpiringReminder();
+    ASSERT_TRUE(MailManager::DoesMailExist(MailType::StaffContractsExpiring));
+    EXPECT_EQ(MailManager::GetMail(false).back()->_fixedString1, coach._name) << "the board sees to the physio";
     staff.RenegotiateContractsAndDetermineRetirees(false);
     EXPECT_EQ(coach._clubID, Club::FREE_AGENT);
     EXPECT_EQ(coach.Wage(), 0);

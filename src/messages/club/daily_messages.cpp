@@ -164,7 +164,7 @@ void AdmitRelegationFears(Club& club)
 
 void PointToHints(Club& club)
 {
-    if (IsDay(31, July))
+    if (IsDay(31, July) && User().GetTimeInCurrentJob() < 365)
         Offer(&club, Hints, "ButtonOkay", "ViewHints");
 }
 

@@ -111,10 +111,9 @@ void ShowFacilities(View screen, const Club& club)
     screen["fans"].Text(Grouped(club._fanbase));
     screen["fansFace"].As<Avatar>().SetFromFans(&club);
     screen["stadium"].Rows(
-        std::vector<Facility>{
-            {"ClubStadium", club.GetStadiumTier(), Club::GetMaxStadiumTier(), club.GetStadiumRatingString(false)},
-            {"ClubFacilities", club._facilitiesLevel, Club::GetMaxClubFacilitiesLevel(),
-             club.GetStadiumFacilitiesRatingString(false)}},
+        std::vector<Facility>{{"ClubStadium", club.GetStadiumTier(), Club::GetMaxStadiumTier()},
+                              {"ClubFacilities", club._facilitiesLevel, Club::GetMaxClubFacilitiesLevel(),
+                               club.GetStadiumFacilitiesRatingString(false)}},
         show);
     screen["campus"].Rows(
         std::vector<Facility>{

@@ -212,6 +212,7 @@ void MyStaffDataCard::UpdateBoardReport()
     if (!screen["report"].Show(isCandidate).IsShown())
         return;
 
+    screen["report"].Term(User().userRole == UserRole::Chairman ? "StaffReportToChairman" : "StaffReport");
     const bool isFree = !person.GetClub() || StaffTransferMarket::HasHadBidAccepted(&person);
     screen["approach"].Term(isFree ? "Offer Contract" : "Make Approach");
     ShowSpendingPower(screen["budgets"], true);
