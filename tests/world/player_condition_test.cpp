@@ -37,6 +37,7 @@ TEST_F(PlayerCondition, RestBringsFitnessBackAndSharpnessSettles)
              Case{40, 38, 60, 60, 70, 62}, Case{40, 30, 60, 99, 99, 96}, Case{40, 30, 60, 90, 99, 88},
              Case{30, 340, 60, 60, 80, 64}, // last season's day: training began on day 26
              Case{17, 0, 60, 60, 60, 60},   // the season's training hasn't begun
+             Case{80, 26, 60, 50, 99, 87},  // a whole summer of it makes nobody match fit
          })
     {
         Player& player = AddPlayer(1, nullptr, PlayingPosition::CM, 70, 24);

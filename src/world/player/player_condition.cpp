@@ -48,8 +48,9 @@ void Player::UpdateFitnessLevelAndSharpness()
     _lastFitnessUpdate = today;
 
     _fitness = std::min(_fitness + training * 100 / (GetAge() / 2.0f + 8), kFullFitness);
-    if (_matchSharpness <= 87)
-        AdjustMatchSharpness(training);
+    constexpr float kKeptByTraining = 87;
+    if (_matchSharpness <= kKeptByTraining)
+        AdjustMatchSharpness(std::min(training, kKeptByTraining - _matchSharpness));
     else
         AdjustMatchSharpness(-std::min(training, _matchSharpness > 96 ? 3.0f : 2.0f));
 }
