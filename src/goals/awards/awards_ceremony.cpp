@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "goals/records/trophy_cabinet.h"
+#include "messages/wordings.h"
 #include "world/util/utils.h"
 
 namespace
@@ -50,8 +51,10 @@ std::string Slide::GetDisplayText() const
         return Terms::Get("AwardsIntro");
     if (awardState == AwardState::PlayerOfTheYearAwards)
         return Terms::Get("Playeroftheyear");
-    return countryPageNum == 0 ? Utils::StringFormat(Terms::Get("AwardsCountryIntro"), Utils::GetCountryString(country))
-                               : std::string();
+    if (countryPageNum > 0)
+        return {};
+    const std::string wording = Wordings::Of("AwardsCountryIntro", static_cast<int>(country));
+    return Utils::StringFormat(Terms::Get(wording), Utils::GetCountryString(country));
 }
 
 Club* AwardsCeremony::WinnerOf(CompetitionID competition)

@@ -102,12 +102,12 @@ private:
     void Note(bool isPraise, const char* term, bool holds)
     {
         if (holds)
-            remarks.push_back({Lines::Of(term, _side.Them()._clubName), isPraise});
+            remarks.push_back({Lines::AnyWording(term, _side.Them()._clubName), isPraise, term});
     }
     void Note(bool isPraise, const char* term, const Player* who)
     {
         if (who)
-            remarks.push_back({Lines::Of(term, who->GetSurnameOnly()), isPraise});
+            remarks.push_back({Lines::AnyWording(term, who->GetSurnameOnly()), isPraise, term});
     }
     /// Each takes whether it is so, or the player of whom it is true.
     void Praise(const char* term, auto finding) { Note(true, term, finding); }
@@ -261,8 +261,8 @@ std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Re
 /// He has something new to say after each match, as long as there is anything.
 std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
-    static std::vector<std::string> saidLastTime;
-    const auto isNew = [](const Remark& remark) { return std::ranges::count(saidLastTime, remark.text) == 0; };
+    static std::vector<std::string_view> saidLastTime;
+    const auto isNew = [](const Remark& remark) { return std::ranges::count(saidLastTime, remark.finding) == 0; };
     const Club* winner = side.fixture.GetWinner();
     const int quota = !winner ? 2 : winner == &side.Us() ? 3 : 1;
     std::vector<Remark> praise, criticism, verdict;
@@ -280,6 +280,6 @@ std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
         pool.erase(drawn);
     }
     saidLastTime.clear();
-    std::ranges::transform(verdict, std::back_inserter(saidLastTime), &Remark::text);
+    std::ranges::transform(verdict, std::back_inserter(saidLastTime), &Remark::finding);
     return verdict;
 }
