@@ -1,3 +1,4 @@
+#include "pitch/behaviours/behaviours.h"
 #include "pitch/on_the_pitch.h"
 
 #include <random>
@@ -205,6 +206,40 @@ TEST_F(PitchHighlights, RestartsThatNoHighlightShowsCanBeTakenToo)
     award(EMatchState::GOALKICK, {19.5f, 0, -156});
     match.pTeams[0].SetGoalKick();
     EXPECT_TRUE(isKickedWithin(900)) << "goal kick";
+}
+
+TEST_F(PitchHighlights, WhoSideStepsDoesNotSlide)
+{
+    constexpr int kFigure = 5;
+    HVQPlayer& player = match.pPlayers[kFigure];
+    for (float toBall : {0.0f, 30.0f, 65.0f, 110.0f, 160.0f}) // degrees from the way that he goes
+    {
+        spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+        for (HVQTeam& team : match.pTeams)
+            team.SetIdle();
+        player.vPos = {-20, 0, -60};
+        player.SetAssign(Assign::TEST);
+        HVQEngine::Test::arrowKeys = 1;
+        float slide = 0;
+        int planted = 0;
+        for (int tick = 0; tick < 150; ++tick)
+        {
+            match.pBall.SetPosition(player.vPos + DirToVec(static_cast<int>(toBall * DIRHALF / 180), 90));
+            const figure::Body before = spectator.BodyOf(kFigure);
+            spectator.Tick();
+            const figure::Body now = spectator.BodyOf(kFigure);
+            for (figure::Joint toe : {figure::LeftToeBase, figure::RightToeBase})
+                if (tick > 60 && std::max(now.at[toe].y, before.at[toe].y) < 0.026f)
+                {
+                    slide += DistanceToXZ(now.at[toe], before.at[toe]) * 60;
+                    ++planted;
+                }
+        }
+        HVQEngine::Test::arrowKeys = 0;
+        EXPECT_GT(player.fSpeed, 0.4f) << toBall;
+        EXPECT_GT(planted, 30) << toBall;
+        EXPECT_LT(slide / planted, 0.15f) << "metres a second, at " << toBall;
+    }
 }
 
 TEST_F(PitchHighlights, AtTheWhistleEverybodyWalksToTheTunnel)

@@ -52,12 +52,19 @@ int AnimCtrl::Update2(float fSpeedScale, int iFaceCur)
 /// Plays a stretch within one frame, and returns its turn.
 int AnimCtrl::Advance(float time)
 {
-    Vector2 move = vAnimVel * (time * kFramesPerTime);
-    Vec2Rotate(move, iFacingAtStart);
-    vAnimVel2 += move * AnimDB::kFeetPerUnit;
+    vAnimVel2 += StepIn(time);
     fAnimTime += time;
     return Truncate(time * iRotDelta * 0.5f);
 }
+
+Vector2 AnimCtrl::StepIn(float time) const
+{
+    Vector2 move = vAnimVel * (time * kFramesPerTime);
+    Vec2Rotate(move, iFacingAtStart);
+    return move * AnimDB::kFeetPerUnit;
+}
+
+Vector2 AnimCtrl::NextStep(float fSpeedScale) const { return StepIn(fSpeedScale * kTimePerTick); }
 
 void AnimCtrl::ProcessOpcodes()
 {

@@ -30,6 +30,13 @@ public:
     int Update2(float fSpeedScale, int iFaceCur);
     void FastForward(int iTime);
     static int OpcodeSeek(const Anim& pNew, int iFrames);
+    /// Where it takes him in the next tick, played at this rate.
+    Vector2 NextStep(float fSpeedScale) const;
+    float TicksToContact(float fSpeedScale) const
+    {
+        return (static_cast<float>(pCur->iActionFrame * AnimDB::kTimePerFrame) - fAnimTime) /
+               (fSpeedScale * AnimDB::kTimePerFrame / AnimDB::kTicksPerFrame);
+    }
     bool HasReachedContact() const
     {
         return fAnimTime >= static_cast<float>(pCur->iActionFrame * AnimDB::kTimePerFrame);
@@ -38,5 +45,6 @@ public:
 private:
     void ProcessOpcodes();
     int Advance(float time);
+    Vector2 StepIn(float time) const;
 };
 }

@@ -144,6 +144,8 @@ public:
         int TicksToContact() const { return iActionFrame * kTicksPerFrame; }
         Vector3 ActionPointInFeet() const { return vActionPoint * kFeetPerUnit; }
         Vector3 TotalMoveInFeet() const { return Vector3(vTotalMove.x, 0, vTotalMove.y) * kFeetPerUnit; }
+        /// How fast its feet go over the grass when it is played as it was made.
+        float FeetPerTick() const { return fMoveSpeed * (iParams[0] == 0 ? kRunSpeedUnit : kStrafeSpeedUnit); }
     };
     using List = ShortList<const TDBEntryExport*, 64>;
 

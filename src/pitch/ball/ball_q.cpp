@@ -20,6 +20,8 @@ void BallQ::Step()
 {
     --iQLen;
     iCurrentQ = (iCurrentQ + 1) % QLEN;
+    for (TBallPredict2& record : tHeadHeight)
+        record.iTime -= record.iTime >= 0;
 }
 
 void BallQ::Update(int n)
@@ -37,8 +39,6 @@ void BallQ::Update(int n)
             iHHNextWrite = (iHHNextWrite + 1) % records;
         }
     }
-    for (TBallPredict2& record : tHeadHeight)
-        record.iTime -= record.iTime >= 0;
     if (const int next = (iHHNextRead + 1) % records; GetHeadHeight().iTime <= 0 && tHeadHeight[next].iTime >= 0)
         iHHNextRead = next;
 }

@@ -53,17 +53,28 @@ HVQBall::EBallHeight HVQBall::GetBallHeight(float h)
     return BHEIGHT_TOOHIGH;
 }
 
+static Vector3 HandsOf(const HVQPlayer& holder)
+{
+    return Rotated(holder.animCtrl.vHand * HVQBall::fff, holder.iFacing) + holder.vPos;
+}
+
+/// It comes to them no faster than it flew.
+void HVQBall::GoIntoHands(const HVQPlayer& holder)
+{
+    constexpr float kQuickest = 0.7f, kShare = 0.75f;
+    const Vector3 way = HandsOf(holder) - pBallPhys.vPosition;
+    pBallPhys.vPosition += way * std::min(kShare, kQuickest / std::max(glm::length(way), 0.001f));
+    pBallPhys.vVelocity = {};
+    Match::GetBallQ().Reset();
+}
+
 void HVQBall::Update()
 {
     Vector3& at = pBallPhys.vPosition;
     const HVQPlayer* last = Match::GetLastPlayerTouched();
     vPrevPos = at;
     if (bHeld && last)
-    {
-        at = (at + 3.0f * (Rotated(last->animCtrl.vHand * fff, last->iFacing) + last->vPos)) / 4.0f;
-        pBallPhys.vVelocity = {};
-        return Match::GetBallQ().Reset();
-    }
+        return GoIntoHands(*last);
 
     pBallPhys.Update();
     if (std::abs(at.z) > Pitch::GetTop() + Pitch::kSurround)
@@ -81,9 +92,12 @@ void HVQBall::Update()
 
 void HVQBall::UpdateVisual() const
 {
+    constexpr float kInHand = 0.4f;
     const HVQPlayer* holder = bHeld ? Match::GetLastPlayerTouched() : nullptr;
+    const bool isInHand =
+        holder && holder->animCtrl.fBlendTime == 0 && glm::distance(HandsOf(*holder), pBallPhys.vPosition) < kInHand;
     Match::View().ball = {pBallPhys.vPosition * PitchView::feetToMeters + Vector3(0, PitchView::kBallRadius, 0),
-                          pBallPhys.qOrientation, holder ? holder->Figure() : -1};
+                          pBallPhys.qOrientation, isInHand ? holder->Figure() : -1};
 }
 
 /// The only way into a goal, and out of it, is over the line.

@@ -67,6 +67,7 @@ public:
 
 private:
     void Locate();
+    void GoIntoHands(const HVQPlayer& holder);
     void HitNet() const;
     void BounceOffNet();
     void HoldInNet();

@@ -30,6 +30,26 @@ struct Pitch
                 std::clamp(p.z, GetBottom() + margin, GetTop() - margin)};
     }
 
+    /// Nobody stands in a post, and only a goalkeeper goes into the goal: the others stay in front of it or beside it.
+    static Vector3 ClearOfGoal(Vector3 p, bool isKeeper)
+    {
+        constexpr float kBody = 1.1f;
+        const float end = p.z > 0 ? 1 : -1, behind = p.z * end - GetTop();
+        const float beside = kPost - std::abs(p.x), beyond = kNetDepth - behind;
+        if (!isKeeper && behind > 0 && beside > 0 && beyond > 0)
+        {
+            if (behind <= std::min(beside, beyond))
+                p.z = GetTop() * end;
+            else if (beside <= beyond)
+                p.x = std::copysign(kPost, p.x);
+            else
+                p.z = (GetTop() + kNetDepth) * end;
+        }
+        for (float post : {-kPost, kPost})
+            Constrain_Position(p, {post, 0, GetTop() * end}, kBody, kBody);
+        return p;
+    }
+
     static Vector3 GetRandom(float scale)
     {
         const float x = Rand_GetBetween(kScatterStream, GetLeft(), GetRight());

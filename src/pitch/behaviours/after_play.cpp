@@ -82,17 +82,21 @@ bool Celebration::PLUpdate(HVQPlayer& p) const
     return true;
 }
 
-void Reaction::PLInit(HVQPlayer& p) const
-{
-    StopStrafing(p, p.vPos);
-    ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_OPPONENT);
-}
+void Reaction::PLInit(HVQPlayer& p) const { StopStrafing(p, p.vPos); }
 
+/// It only sinks in once he has pulled up.
 bool Reaction::PLUpdate(HVQPlayer& p) const
 {
+    constexpr float kPulledUp = 0.4f;
+    int& hasSunkIn = p.iAssData0;
     p.bAccel = false;
     p.iDir = p.iFacing;
-    return p.TestFlags(PLYR_ANIMLOCKED);
+    if (hasSunkIn == 0 && p.fSpeed < kPulledUp)
+    {
+        hasSunkIn = 1;
+        ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_OPPONENT);
+    }
+    return hasSunkIn == 0 || p.TestFlags(PLYR_ANIMLOCKED);
 }
 
 void WalkOff::PLInit(HVQPlayer& p) const { StopStrafing(p, OnGoalLine(0)); }

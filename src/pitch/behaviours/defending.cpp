@@ -52,7 +52,7 @@ void Defend::PLInit(HVQPlayer& p) const
 bool Defend::PLUpdate(HVQPlayer& p) const
 {
     int& ticksToLook = p.iAssData1; // for a man to mark
-    p.StrafeIf(p.fDestDist < YARDS(6), p.iBallDir);
+    p.StrafeIf(p.IsNearlyThere(6), p.iBallDir);
     if (p.fFormDist < YARDS(1))
         p.SetFlags(PLYR_FORMATION_REACHED);
     if (--ticksToLook < 0)
@@ -75,7 +75,7 @@ bool Defend::PLUpdate(HVQPlayer& p) const
     p.FindDefendingPlace(p.team->opposing->FollowedZone());
     if (glm::distance(p.vFormPos, p.vDest) > YARDS(3))
         p.vDest = p.vFormPos;
-    p.RunToPos(p.vDest, EStopMode::PassThrough);
+    p.RunToPos(p.vDest, EStopMode::Decelerate);
     BallPlayer::Handle(p, Match::GetBall());
     return true;
 }
@@ -91,7 +91,7 @@ bool Marking::PLUpdate(HVQPlayer& p) const
         p.vDest = Pitch::Inside((goalSide + p.vFormPos) / 2.0f, YARDS(1));
     const bool sticks = isInSight && DistanceToXZ(p.vPos, p.vDest) <= YARDS(20) && p.iAssTicks <= 360 &&
                         !(p.HasPossession() && Match::IsBallUnderControl());
-    p.iFacingDesired = p.Dir2Pos(man.vPos);
+    p.StrafeIf(p.IsNearlyThere(6), p.Dir2Pos(man.vPos));
     p.RunToPos(p.vDest, EStopMode::Decelerate);
 
     if (!p.ShouldIntercept() && !sticks)

@@ -96,10 +96,10 @@ void GKDive::Start(HVQPlayer& p, const Anim& dive, const TBallPredict2& meeting)
     constexpr float kQuickest = 2;
     const bool getsIt = Director::EndsIn(Director::kAnySave);
     const int ticks = std::max(meeting.iTime + (getsIt ? 0 : kLate), 1);
-    p.vVel = {};
     p.PlayAnim(&dive, std::min(static_cast<float>(dive.TicksToContact()) / ticks, kQuickest));
     p.vDest = meeting.vPos;
-    const Vector3 miss = OnGround(meeting.vPos - p.vPos - Rotated(dive.ActionPointInFeet(), p.iFacing));
+    const Vector3 miss =
+        OnGround(meeting.vPos - p.vPos - Rotated(dive.ActionPointInFeet(), p.iFacing)) - p.CarriedIn(ticks);
     p.vTendApply = getsIt ? miss / static_cast<float>(ticks) : Vector3(0);
     p.iAssign == Assign::GK_DIVE ? p.StartAssign(Assign::GK_DIVE) : p.InsertAssign(Assign::GK_DIVE);
     p.iAssData0 = meeting.iTime;
@@ -135,7 +135,7 @@ bool GKDive::PLUpdate(HVQPlayer& p) const
 
 void GKClaim::PLInit(HVQPlayer& p) const { p.iMotionType = EMotionMode::Normal; }
 
-/// He runs under the cross and jumps for it. One that never gets high, or that he is late for, he gathers.
+/// He runs under the cross and takes it as soon as his hands can get to it.
 bool GKClaim::PLUpdate(HVQPlayer& p) const
 {
     const TBallPredict2 drop = Match::GetBallQ().GetHeadHeight();
@@ -146,16 +146,11 @@ bool GKClaim::PLUpdate(HVQPlayer& p) const
     p.StrafeIf(DistanceToXZ(p.vPos, p.vDest) < YARDS(2), p.iBallDir);
     p.RunToPos(p.vDest, EStopMode::Decelerate);
 
-    if (drop.iTime >= 2 && drop.iTime <= 24 && p.fDestDist < YARDS(3))
+    if (const Anim* leap = p.FindGKCatchAnim())
     {
-        const float across = p.RelativeX(drop.vPos);
-        p.iAssData1 = across > 2 ? 1 : across < -2 ? -1 : 0;
-        p.vDest = drop.vPos;
-        const Anim* leap = p.FindGKDiveAnimNew(AnimDB::GK_DIVE_P2::OUTCOME_CATCH);
-        if (!leap || leap->TicksToContact() < drop.iTime)
-            return true;
+        const int ticks = leap->TicksToContact();
         p.assQ.SetCurAssign(Assign::GOALYBALL);
-        GKDive::Start(p, *leap, drop);
+        GKDive::Start(p, *leap, {ticks, Match::BallIn(ticks)});
     }
     else if (p.fBallDist < YARDS(1) && Match::GetBallPosition().y < BallQ::kHeadHeight)
         p.SetAssign(Assign::GOALYBALL);

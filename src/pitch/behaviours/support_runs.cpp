@@ -184,7 +184,7 @@ bool Attack::PLUpdate(HVQPlayer& p) const
     if (p.IsTarget() && Match::GetBall().iTicksSinceTouch <= 1)
         Timer(p) = 0;
     p.FindAttackingPlace(p.team->FollowedZone());
-    p.StrafeIf(p.fDestDist < YARDS(6) && p.TestFlags(PLYR_ALLOW_STRAFE), p.iFacingDesired);
+    p.StrafeIf(p.IsNearlyThere(6) && p.TestFlags(PLYR_ALLOW_STRAFE), p.iFacingDesired);
 
     Timer(p) -= Timer(p) > 0;
     if (Timer(p) == 0)

@@ -57,8 +57,8 @@ void HVQPlayer::Update()
         StartAssign(assQ.NextAssign());
     UpdateMotion();
 
-    // Whatever pulls at him, he can't outrun himself or run through the boards.
-    vPos = OnGround(vPos + vVel);
+    // Whatever pulls at him, he can't run through the goal or the boards, or outrun himself.
+    vPos = Pitch::ClearOfGoal(OnGround(vPos + vVel), IsKeeper());
     Constrain_PositionWithin(vPos, from, kTopSpeed, kTopSpeed);
     vPos = Pitch::Inside(vPos, 1 - Pitch::kSurround);
     iFacing = animCtrl.Update2(fInterval, iFacing) & DIRMASK;
@@ -70,8 +70,21 @@ void HVQPlayer::UpdateVisual() const
     figure.position = vPos * PitchView::feetToMeters;
     figure.heading = static_cast<float>(iFacing) * 180 / DIRHALF;
     figure.primary = PoseOf(animCtrl);
-    figure.blend = _leaving.anim ? _leaving : figure.primary;
+    figure.blend = Leaving();
     figure.fBlend = animCtrl.fBlendTime;
+}
+
+/// All runs put the same foot down at the same time. So one that becomes another goes on meanwhile, and his step has no
+/// break in it.
+PitchView::Pose HVQPlayer::Leaving() const
+{
+    const PitchView::Pose now = PoseOf(animCtrl);
+    if (!_leaving.anim)
+        return now;
+    if (_leaving.anim->iState != AnimState::RUN || now.anim->iState != AnimState::RUN)
+        return _leaving;
+    const float position = _leaving.position + now.position - _enteredAt;
+    return {_leaving.anim, position - std::floor(position)};
 }
 
 /// A pose that has hardly begun to show is not the one to blend from.
@@ -79,21 +92,34 @@ void HVQPlayer::StartAnim(const Anim* pNew, bool fromItsStart)
 {
     if (!pNew)
         return;
-    if (animCtrl.fBlendTime < 0.5f)
-        _leaving = PoseOf(animCtrl);
+    const float weight = animCtrl.fBlendTime;
+    const bool hasShown = weight < 0.5f;
+    const PitchView::Pose leaving = hasShown ? PoseOf(animCtrl) : Leaving();
     animCtrl.StartAnim(*pNew, iFacing, vPos, fromItsStart);
+    if (!hasShown)
+        animCtrl.fBlendTime = weight;
+    _leaving = leaving;
+    _enteredAt = PoseOf(animCtrl).position;
 }
 
-void HVQPlayer::PlayAnim(const Anim* anim, float rate)
+void HVQPlayer::PlayAnim(const Anim* anim, float rate, int turn)
 {
     if (!anim)
         return;
     fInterval = rate;
     StartAnim(anim, true);
-    animCtrl.vAnimVel2 = {vVel.x, vVel.z}; // his stride carries him through the tick in which it starts
-    animCtrl.iRotAdjust = 0;
+    animCtrl.iFacingAtStart += turn;
+    animCtrl.iRotAdjust = turn;
+    animCtrl.vAnimVel2 = animCtrl.NextStep(rate);
+    vStride = OnGround(vVel) - Vector3(animCtrl.vAnimVel2.x, 0, animCtrl.vAnimVel2.y);
     vTendApply = {};
     SetFlags(PLYR_ANIMLOCKED);
+}
+
+Vector3 HVQPlayer::CarriedIn(int ticks) const
+{
+    const float left = std::pow(kStrideFades, static_cast<float>(ticks));
+    return vStride * ((1 - left) / (1 - kStrideFades));
 }
 
 void HVQPlayer::StartAssign(Assign id)

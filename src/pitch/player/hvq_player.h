@@ -60,6 +60,8 @@ public:
     /// Feet a tick for each unit of `fSpeed`.
     static constexpr float fSpdScale = 0.2244f, fSpdScaleRcp = 4.456328f;
     static constexpr float kStandingSpeed = 0.2f;
+    /// The share of his own stride that is left after each tick of an animation.
+    static constexpr float kStrideFades = 0.82f;
     /// In feet a tick: a straight sprint. No lunge or slide is faster.
     static constexpr float kTopSpeed = 2.32f * fSpdScale;
 
@@ -113,6 +115,8 @@ public:
 
     // While an animation takes him to the ball: where it meets it, by how much it would miss, and this tick's remedy.
     Vector3 vActionOffset{}, vTend{}, vTendApply{};
+    /// What is left of the speed that he came with, beyond the animation's own.
+    Vector3 vStride{};
 
     // player/hvq_player.cpp
     explicit HVQPlayer(int side = 0, int slot = 0) : iTeam(side), iIDX(slot), iPosIDX(slot) {}
@@ -123,8 +127,10 @@ public:
     void UpdateVisual() const;
     /// None starts nothing.
     void StartAnim(const Anim* pNew, bool fromItsStart = false);
-    /// The animation takes him over until it ends.
-    void PlayAnim(const Anim* anim, float rate = 1);
+    /// The animation takes him over until it ends. It starts turned by `turn`, and his body follows.
+    void PlayAnim(const Anim* anim, float rate = 1, int turn = 0);
+    /// How far the speed that he came with will take him in so many ticks of an animation that has just started.
+    Vector3 CarriedIn(int ticks) const;
 
     void StartAssign(Assign id);
     void SetAssign(Assign id);
@@ -164,6 +170,11 @@ public:
     void RunDirectional(Vector3 v);
     /// Side-steps with his eyes in one direction while the condition holds, else runs.
     void StrafeIf(bool condition, int facing);
+    /// Whether he has so few yards to go that he can side-step. Once he does he goes on, if it gets a little further.
+    bool IsNearlyThere(float yards) const
+    {
+        return fDestDist < YARDS(iMotionType == EMotionMode::Strafe ? 1.4f * yards : yards);
+    }
     void UpdateMotion();
     float ApproxDistInTime(int iTicks, float fMaxSpeedRate) const;
     Vector3 ApproxPositionInTime(int iTicks, float fMaxSpeedRate) const;
@@ -179,7 +190,7 @@ public:
     const Anim* FindShootAnim(int relDir, float toBallX) const;
     static const Anim* FindGKDiveAnimaction(Vector3 target, int maxTime);
     static const Anim* FindGKBlockAnimaction(Vector3 target);
-    const Anim* FindGKDiveAnimNew(int p2) const;
+    const Anim* FindGKCatchAnim() const;
     bool CanInteract(const Anim& pAnim, float fProposedInterval, float fmaxTend, int rotAdjust);
     bool CanInteract2(const Anim& pAnim, float fProposedInterval, int rotAdjust);
     bool PossibleBallAction() const;
@@ -195,10 +206,16 @@ public:
 
 private:
     PitchView::Pose _leaving; // what the new animation blends from
+    float _enteredAt = 0;     // how far through it the new one began
+
+    PitchView::Pose Leaving() const;
 
     void PLM_Run();
     void PLM_Strafe();
     void PLM_Animated();
+    int SectorOf(int direction) const;
+    void StepOut(int direction);
+    void StandAs(int activity);
     int PLM_GetTurnRate() const;
     void SetNewVelocity();
     float Acceleration(float speed) const;

@@ -63,11 +63,17 @@ const Anim* HVQPlayer::FindCrossAnim(int iP0, int iRelDir)
     return hard ? hard : DB::FindAnimExact(AnimState::KICK, DB::FROM_STAND, DB::KICK_P1::TYPE_HARD, 0, 0);
 }
 
-/// With his better foot, unless the ball is well over on the other side.
+/// With his better foot, unless the ball is well over on the other side or he must turn round to it.
 const Anim* HVQPlayer::FindShootAnim(int relDir, float toBallX) const
 {
-    const int foot = toBallX < -2 ? DB::KICK_P2::FOOT_LEFT : toBallX > 2 ? DB::KICK_P2::FOOT_RIGHT : iPreferedFoot;
-    DB::List kicks = Matching(DB::kP2 | DB::kP3, AnimState::KICK, 0, 0, foot, Quadrant(relDir));
+    constexpr float kRunningUp = 1;
+    const bool turnsRight = relDir == 3, turnsLeft = relDir == 5, isRunningUp = fSpeed > kRunningUp;
+    const int foot = turnsRight || (!turnsLeft && toBallX < -2) ? DB::KICK_P2::FOOT_LEFT
+                     : turnsLeft || toBallX > 2                 ? DB::KICK_P2::FOOT_RIGHT
+                                                                : iPreferedFoot;
+    DB::List kicks = Matching(DB::kP0 | DB::kP2 | DB::kP3, AnimState::KICK, isRunningUp, 0, foot, Quadrant(relDir));
+    if (kicks.empty())
+        kicks = Matching(DB::kP2 | DB::kP3, AnimState::KICK, 0, 0, foot, Quadrant(relDir));
     if (kicks.empty())
         kicks = Matching(DB::kP3, AnimState::KICK, 0, 0, 0, Quadrant(relDir));
     return DB::AnyOf(kicks, kVarietyStream);
@@ -89,14 +95,19 @@ const Anim* HVQPlayer::FindGKBlockAnimaction(Vector3 target)
                                       DB::GK_DIVE_P2::OUTCOME_PARRY));
 }
 
-const Anim* HVQPlayer::FindGKDiveAnimNew(int p2) const
+/// The catch with which he would get his hands to the ball, if he began it now; none while it is out of reach.
+const Anim* HVQPlayer::FindGKCatchAnim() const
 {
-    using Side = DB::GK_DIVE_P0;
-    const int side = iAssData1 == -1 ? Side::DIR_LEFT : iAssData1 == 1 ? Side::DIR_RIGHT : Side::DIR_CENTRAL;
-    DB::List dives = Matching(DB::kP0 | DB::kP2, AnimState::GKDIVE, side, 0, p2);
-    if (dives.empty())
-        dives = Matching(DB::kP0, AnimState::GKDIVE, side, 0, 0);
-    return NearestTo(Rotated(vDest - vPos, -iFacing), dives);
+    constexpr float kStretch = 2.5f;
+    const auto miss = [this](const Anim* dive) {
+        return Match::BallIn(dive->TicksToContact()) - vPos - Rotated(dive->ActionPointInFeet(), iFacing);
+    };
+    DB::List inReach;
+    for (const Anim* dive : Matching(DB::kP2, AnimState::GKDIVE, 0, 0, DB::GK_DIVE_P2::OUTCOME_CATCH))
+        if (std::abs(miss(dive).y) < kHeightTolerance && MagnitudeXZ(miss(dive)) < kStretch)
+            inReach.push_back(dive);
+    return inReach.empty() ? nullptr
+                           : std::ranges::min(inReach, {}, [&](const Anim* dive) { return MagnitudeXZ(miss(dive)); });
 }
 
 /// Finds by how much the animation would miss. It can be made good if the ball is at its height, and if he needn't be
@@ -113,19 +124,18 @@ bool HVQPlayer::CanReach(const Anim& anim, float rate, int rotAdjust)
 /// While he and the ball are closing in he waits for the stride that fits, rather than lunge at the first chance.
 bool HVQPlayer::WouldFitBetterLater(const Anim& anim, float rate) const
 {
-    constexpr float kCloseEnough = 0.8f, kWorthWaiting = 0.08f;
+    constexpr float kCloseEnough = 0.8f, kWorthWaiting = 0.08f, kAtItsHeight = 0.3f, kDropping = 0.03f;
     const int ticks = TicksToContact(anim, rate);
     const Vector3 later = vTend + Match::BallIn(ticks + 1) - Match::BallIn(ticks) - vVel;
-    const float miss = MagnitudeXZ(vTend);
-    return miss > kCloseEnough && MagnitudeXZ(later) < miss - kWorthWaiting && std::abs(later.y) <= kHeightTolerance;
+    const float miss = MagnitudeXZ(vTend), height = std::abs(vTend.y), heightLater = std::abs(later.y);
+    return (miss > kCloseEnough && MagnitudeXZ(later) < miss - kWorthWaiting && heightLater <= kHeightTolerance) ||
+           (height > kAtItsHeight && heightLater < height - kDropping && MagnitudeXZ(later) <= kCloseEnough);
 }
 
 void HVQPlayer::StartInteraction(const Anim& anim, float rate, int rotAdjust)
 {
-    PlayAnim(&anim, rate);
-    animCtrl.iFacingAtStart += rotAdjust;
-    animCtrl.iRotAdjust = rotAdjust;
-    vTend -= vVel;
+    PlayAnim(&anim, rate, rotAdjust);
+    vTend -= CarriedIn(TicksToContact(anim, rate));
 }
 
 bool HVQPlayer::CanInteract(const Anim& pAnim, float fProposedInterval, float fmaxTend, int rotAdjust)
@@ -227,8 +237,10 @@ bool HVQPlayer::TryChestControl(float rate, int ticksAway)
                                     kPlayStream);
     if (!control || control->TicksToContact() < ticksAway)
         return false;
-    // His chest stays towards the ball, whichever way he would like to go.
+    // His chest stays towards the ball, whichever way he would like to go. From behind it is none for the chest.
     const int toBall = AngleDiff(Match::GetBallPhys().iHeading + DIRHALF, iFacing);
+    if (std::abs(toBall) > DIRQTR + DIR16TH)
+        return false;
     const int turn = toBall + std::clamp(AngleDiff(TurnToDribble(*control), toBall), -DIR8TH, DIR8TH);
     if (!TryInteraction(control, rate, AngleDiff(turn, 0), BallPlayer::ControlAction))
         return false;
@@ -250,9 +262,15 @@ bool HVQPlayer::EvalChestControl(int timeToChestHeight)
 bool HVQPlayer::TryDribbleTouch(bool fromRun, int direction, float rate)
 {
     const bool runsOn = team->pAI.tDribble.bMove;
-    const Anim* touch =
-        DB::AnyOf(Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::DRIBBLE, fromRun, runsOn, direction), kPlayStream);
-    if (!touch || !TryInteraction(touch, rate, TurnToDribble(*touch), BallPlayer::DribbleAction))
+    const int turn = AngleDiff(team->pAI.tDribble.iDribDir, iFacing);
+    DB::List touches;
+    for (const Anim* one : Matching(DB::kP0 | DB::kP1 | DB::kP2, AnimState::DRIBBLE, fromRun, runsOn, direction))
+        if (one->iFinalFacing * turn >= 0) // not the long way round
+            touches.push_back(one);
+    const Anim* touch = DB::AnyOf(touches, kPlayStream);
+    const int most = runsOn ? DIRHALF : DIR8TH; // who stops the ball turns afterwards
+    if (!touch ||
+        !TryInteraction(touch, rate, std::clamp(TurnToDribble(*touch), -most, most), BallPlayer::DribbleAction))
         return false;
     bAccel = runsOn;
     return true;

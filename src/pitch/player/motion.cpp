@@ -6,8 +6,8 @@ namespace HVQEngine
 namespace
 {
 constexpr float kCoasting = 0.92701f;
-/// The most that his body turns in a tick, running and in an animation.
-constexpr int kRunningTurn = 2048, kAnimatedTurn = 2560;
+/// The most that his body turns in a tick, and that it does when he side-steps.
+constexpr int kRunningTurn = 2048, kSteppingTurn = 1200;
 /// By the sector in which he goes, seen from where he looks.
 constexpr float fMaxSpeeTable[] = {1.8f, 1.5f, 1.4f, 1.3f, 1.4f, 1.5f, 1.4f, 1.5f};
 
@@ -90,30 +90,57 @@ void HVQPlayer::UpdateMotion()
         vVel *= 0.95f;
 }
 
+/// The sector of a direction, seen from where he looks. He is slow to leave the one in which he goes, or a man on the
+/// border of two would change his step all the time.
+int HVQPlayer::SectorOf(int direction) const
+{
+    constexpr int kStubborn = 1000;
+    const int now = animCtrl.pCur->iParams[0];
+    const bool goesOn =
+        animCtrl.eState == AnimState::RUN && AbsAngleDiff(direction, now * DIR8TH) <= DIR16TH + kStubborn;
+    return goesOn ? now : DirTo8(direction);
+}
+
+/// Runs or side-steps in this direction, his feet as fast as he is.
+void HVQPlayer::StepOut(int direction)
+{
+    constexpr float kSprints = 1.3f, kStillSprints = 1.15f, kSlowestRun = 0.5f;
+    const Anim& before = *animCtrl.pCur;
+    const bool wasRunning = animCtrl.eState == AnimState::RUN;
+    const int sector = SectorOf(direction);
+    const bool sprints = sector == 0 && fSpeed >= (wasRunning && before.iParams[1] != 0 ? kStillSprints : kSprints);
+    const Anim* run = AnimDB::FindAnimExact(AnimState::RUN, sector, sprints);
+    if (run != &before && (!wasRunning || animCtrl.fBlendTime == 0))
+    {
+        const bool isOnOtherFoot = !wasRunning && (animCtrl.iAnimFlags >> AnimDB::kOtherFootBit & 1);
+        StartAnim(run);
+        if (isOnOtherFoot)
+            animCtrl.FastForward(animCtrl.pCur->iLength / AnimDB::kTimePerFrame);
+    }
+    const float slowest = animCtrl.pCur->iParams[0] == 0 ? kSlowestRun * fSpdScale : 0;
+    fInterval = std::max(MagnitudeXZ(vVel), slowest) / animCtrl.pCur->FeetPerTick();
+}
+
+void HVQPlayer::StandAs(int activity)
+{
+    fInterval = 1;
+    if (animCtrl.eState != AnimState::STAND || animCtrl.pCur->iParams[0] != activity)
+        StartAnim(AnimDB::FindAnimExact(AnimState::STAND, activity, 0));
+}
+
+/// Who has only to turn his hips runs on meanwhile.
 void HVQPlayer::PLM_Run()
 {
-    const Anim& playing = *animCtrl.pCur;
-    const bool isRunning = animCtrl.eState == AnimState::RUN;
+    constexpr int kHipTurn = DIRQTR - DIR16TH;
     iFacingDesired = iHeading;
-    if (!(playing.iFlags & AnimDB::kKeepsFacing))
+    if (!(animCtrl.pCur->iFlags & AnimDB::kKeepsFacing))
         iFacing = TurnedTowards(iFacing, iHeading, kRunningTurn);
+    fSpeed = std::min(fSpeed, MagnitudeXZ(vVel) * fSpdScaleRcp + kStandingSpeed);
     SetNewVelocity();
-    fInterval = isRunning ? fSpdScale * std::max(fSpeed, 0.7f) / (playing.fMoveSpeed * AnimDB::kRunSpeedUnit) : 1;
-
-    if (fSpeed <= kStandingSpeed)
-    {
-        if (animCtrl.eState != AnimState::STAND)
-            StartAnim(AnimDB::FindAnimExact(AnimState::STAND, AnimDB::STAND_P0::ACTIVITY_IDLE, 0));
-        return;
-    }
-    const int sector = DirTo8(iHeading - iFacing);
-    const Anim* run = AnimDB::FindAnimExact(AnimState::RUN, sector, sector == 0 && fSpeed >= 1.3f);
-    if (!run || run == &playing)
-        return;
-    const bool isOnOtherFoot = !isRunning && (animCtrl.iAnimFlags >> AnimDB::kOtherFootBit & 1);
-    StartAnim(run);
-    if (isOnOtherFoot)
-        animCtrl.FastForward(run->iLength / AnimDB::kTimePerFrame);
+    if (fSpeed > kStandingSpeed)
+        return StepOut(AbsAngleDiff(iHeading, iFacing) < kHipTurn ? 0 : iHeading - iFacing);
+    if (animCtrl.eState != AnimState::STAND)
+        StandAs(AnimDB::STAND_P0::ACTIVITY_IDLE);
 }
 
 float HVQPlayer::Acceleration(float speed) const
@@ -144,42 +171,47 @@ void HVQPlayer::SetNewVelocity()
     vVel = fSpdScale * fSpeed * ahead;
 }
 
+/// He keeps his eyes where they should be, but his hips turn a little so that each step leads where he goes. Only a
+/// goalkeeper stays square.
 void HVQPlayer::PLM_Strafe()
 {
-    iFacing = TurnedTowards(iFacing, iFacingDesired, 16 * PLM_GetTurnRate());
+    constexpr float kStepping = 0.04f, kNimblest = 0.03f;
+    const bool isOnHisWay = MagnitudeXZ(vVel) > kStepping && !IsKeeper();
+    const int hips = isOnHisWay ? iHeading - SectorOf(iHeading - iFacingDesired) * DIR8TH : iFacingDesired;
+    const int quickest = 16 * PLM_GetTurnRate();
+    iFacing = TurnedTowards(iFacing, hips, IsKeeper() ? quickest : std::min(quickest, kSteppingTurn));
     if (fSpeed > 0.5f && AbsAngleDiff(iHeading, iDir) > kRunningTurn)
         bAccel = false;
     const float top = fMaxSpeeTable[DirTo8(iHeading - iFacing)];
     fSpeed =
         bAccel && top > fSpeed ? fSpeed + top / (122 - 30 * pDat.GetAbilityFloat(Ability::Agility)) : fSpeed * 0.9f;
-    vVel = (DirToVec(iDir, fSpeed * fSpdScale) + 2.0f * vVel) / 3.0f;
+    const Vector3 change = (DirToVec(iDir, fSpeed * fSpdScale) - vVel) / 3.0f;
+    vVel += change * std::min(1.0f, kNimblest / std::max(MagnitudeXZ(change), 0.001f));
     const float pace = MagnitudeXZ(vVel);
     iHeading = pace > 0.001f ? VecToDir(vVel) : iFacing;
 
     const Vector3 ahead = DirToVec(iFacing);
     fSinH = ahead.x;
     fCosH = ahead.z;
-    const bool isRunning = animCtrl.eState == AnimState::RUN;
-    fInterval = isRunning ? fSpeed * fSpdScale / (animCtrl.pCur->fMoveSpeed * AnimDB::kStrafeSpeedUnit) : 1;
-
-    using Stand = AnimDB::STAND_P0;
-    const int sector = DirTo8(iHeading - iFacing),
-              activity = IsKeeper() ? Stand::ACTIVITY_GKREADY : Stand::ACTIVITY_READY;
-    if (pace <= 0.04f)
-    {
-        if (animCtrl.eState != AnimState::STAND || animCtrl.pCur->iParams[0] != activity)
-            StartAnim(AnimDB::FindAnimExact(AnimState::STAND, activity, 0));
-    }
-    else if (animCtrl.fBlendTime == 0 && !(isRunning && animCtrl.pCur->iParams[0] == sector))
-        StartAnim(AnimDB::FindAnimExact(AnimState::RUN, sector, 0));
+    if (pace > kStepping)
+        StepOut(iHeading - iFacing);
+    else
+        StandAs(IsKeeper() ? AnimDB::STAND_P0::ACTIVITY_GKREADY : AnimDB::STAND_P0::ACTIVITY_READY);
 }
 
+/// The turn that lines the animation up is made on the way to the ball, most of it early.
 void HVQPlayer::PLM_Animated()
 {
-    vVel = {animCtrl.vAnimVel2.x, 0, animCtrl.vAnimVel2.y};
+    constexpr float kEarly = 0.6f;
+    if (animCtrl.bFinished) // he goes on as he came out of it
+        return;
+    vVel = Vector3(animCtrl.vAnimVel2.x, 0, animCtrl.vAnimVel2.y) + vStride;
+    vStride *= kStrideFades;
     fSpeed = std::min(MagnitudeXZ(vVel), kTopSpeed) * fSpdScaleRcp;
     vVel += OnGround(vTendApply);
-    const int turn = std::clamp(animCtrl.iRotAdjust, -kAnimatedTurn, kAnimatedTurn);
+    const int turn =
+        std::clamp(Truncate(animCtrl.iRotAdjust / std::max(kEarly * animCtrl.TicksToContact(fInterval), 1.0f)),
+                   -kRunningTurn, kRunningTurn);
     animCtrl.iRotAdjust -= turn;
     iHeading = iFacing = (iFacing + turn) & DIRMASK;
 }

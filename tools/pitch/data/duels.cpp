@@ -44,7 +44,7 @@ Skill ChestControl()
 /// He turns to the ball and jabs a foot at it.
 Skill StandingTackle(int sector)
 {
-    const float turn = 45.0f * sector;
+    const float turn = 45.0f * sector, turned = std::max(5.0f, turn / 22);
     const std::vector<Key> keys = {
         {0,  {{0, 0.89f, 0},         {14},     {8},     {-10}, {-0.18f, 0.05f, 0.1f, {15}}, {0.18f, 0, 0.05f, {10}},      {14, 20, 55},  {14, 20, 55}}},
         {5,  {{-0.04f, 0.82f, 0},    {14, 10}, {8},     {5},   {-0.16f, 0, 0.16f},          {0.16f, 0.12f, -0.05f, {40}}, {0, 35, 50},   {10, 30, 50}}},
@@ -53,7 +53,7 @@ Skill StandingTackle(int sector)
         {21, {{0, 0.89f, 0},         {14},     {8},     {-16}, {-0.2f, 0, 0.05f, {10}},     Stays(5),                     {14, 20, 55},  {14, 20, 55}}},
     };
     return {fmt::format("tackle {:+}", turn), AnimState::TACKLE, {sector, AnimDB::TACKLE_P1::STAND},
-            {21, keys, {{0, 1.2f, turn / 2}, {5, 1.6f, turn, turn}, {13, 0.9f, turn, turn}, {21, 1, turn, turn}}}, 9, {0.08f, 0.125f, 0.9f}};
+            {21, keys, {{0, 1.2f, turn / 2}, {turned, 1.6f, turn, turn}, {13, 0.9f, turn, turn}, {21, 1, turn, turn}}}, 9, {0.08f, 0.125f, 0.9f}};
 }
 
 /// On the spot: it is the speed of his run that carries him.

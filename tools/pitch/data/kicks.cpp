@@ -37,7 +37,7 @@ std::vector<Pace> PathOf(const Swing& swing, float contact)
 
 Skill Kick(std::string name, AnimState state, std::array<int, 4> params, const Swing& swing)
 {
-    const int contact = swing.before + static_cast<int>(std::abs(swing.turn) / 50);
+    const int contact = swing.before + static_cast<int>(std::abs(swing.turn) / 36);
     const float c = contact, p = swing.power, back = swing.leanBack, open = swing.open, stride = swing.approach / 6;
     const float raised = swing.height - kOnGrass,
                 over = 22 * raised; // he leans away from a high ball to get his leg up
@@ -132,7 +132,7 @@ void AddPasses(Skills& skills)
         }
 }
 
-/// Each with either foot, and once for a bouncing ball.
+/// Each with either foot, and some for a bouncing ball.
 void AddTouches(Skills& skills)
 {
     const auto add = [&](const char* what, int from, int to, int sector, Swing swing) {
@@ -140,8 +140,10 @@ void AddTouches(Skills& skills)
         for (bool isRight : {true, false})
             skills.push_back(WithFoot(isRight, name, AnimState::DRIBBLE, {from, to, sector}, sector, swing));
         swing.height = 0.66f;
-        skills.push_back(
-            WithFoot(IsRightFooted(sector), name + ", raised", AnimState::DRIBBLE, {from, to, sector}, sector, swing));
+        for (bool isRight : {true, false})
+            if (sector == 4 || isRight == IsRightFooted(sector)) // he turns round either way
+                skills.push_back(
+                    WithFoot(isRight, name + ", raised", AnimState::DRIBBLE, {from, to, sector}, sector, swing));
     };
     for (int from : {AnimDB::FROM_STAND, AnimDB::FROM_RUN})
     {

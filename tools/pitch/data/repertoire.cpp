@@ -20,6 +20,13 @@ glm::vec3 AsBall(glm::vec3 centre) { return centre - glm::vec3(0, PitchView::kBa
 
 bool UsesHands(const Skill& skill) { return skill.state == AnimState::GKDIVE || skill.state == AnimState::GKTHROW; }
 
+/// He throws it with his right.
+glm::vec3 BallInHand(const Skill& skill, const Motion& motion, int frame)
+{
+    const Body body(motion.PoseAt(frame));
+    return skill.state == AnimState::GKTHROW ? body.Palm(RightHand) : body.BetweenHands();
+}
+
 /// Each frame's step and turn are what is left to the frame's end, so that rounding never adds up.
 void WriteCommands(const Skill& skill, const Motion& motion, Anim& entry, std::vector<std::uint16_t>& words)
 {
@@ -41,7 +48,7 @@ void WriteCommands(const Skill& skill, const Motion& motion, Anim& entry, std::v
         if (UsesHands(skill))
         {
             const glm::vec3 hands =
-                AsBall(Body(motion.PoseAt(frame)).BetweenHands()) * (PitchView::metersToFeet / HVQBall::fff * 16);
+                AsBall(BallInHand(skill, motion, frame)) * (PitchView::metersToFeet / HVQBall::fff * 16);
             command(Opcode::SetHands, {std::lround(hands.x), std::lround(hands.y), std::lround(hands.z)});
         }
         if (skill.endsOnRight && frame == motion.Frames() - 1)

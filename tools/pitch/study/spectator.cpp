@@ -50,6 +50,10 @@ void NotePlayers(Viewing& viewing, const PitchView& view, const std::array<Pitch
             std::max(viewing.topSpeed, glm::distance(now.position, before[i].position) * PitchView::metersToFeet);
         viewing.furthestOut =
             std::max({viewing.furthestOut, std::abs(feet.x) - Pitch::GetRight(), std::abs(feet.z) - Pitch::GetTop()});
+        viewing.quickestTurn =
+            std::max(viewing.quickestTurn, std::abs(std::remainder(now.heading - before[i].heading, 360.0f)));
+        const Vector3 post(std::copysign(Pitch::kPost, feet.x), 0, std::copysign(Pitch::GetTop(), feet.z));
+        viewing.nearestToPost = std::min(viewing.nearestToPost, DistanceToXZ(feet, post));
         Mix(viewing.fingerprint, {now.position.x, now.position.z, now.heading, now.primary.position,
                                   static_cast<float>(now.primary.anim->iID)});
     }
@@ -126,6 +130,7 @@ Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
     for (; !Director::requestEnd; ++viewing.ticks)
     {
         const auto before = view.players;
+        const Vector3 ballBefore = view.ball.position;
         const bool wasHeld = match->pBall.bHeld;
         Tick();
         NotePlayers(viewing, view, before);
@@ -135,6 +140,8 @@ Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
             last && match->pBall.iTicksSinceTouch == 0 && !wasHeld && match->pBall.iKicked + match->pBall.bHeld > 0)
             viewing.contacts.push_back({viewing.ticks, last->Figure(), match->iLastBallAction, view.ball.position,
                                         GapTo(last->Figure(), match->iLastBallAction)});
+        if (wasHeld)
+            viewing.longestGrasp = std::max(viewing.longestGrasp, glm::distance(view.ball.position, ballBefore));
         viewing.endsInNet = IsInNet(Match::GetBallPosition());
         viewing.wasInNet |= viewing.endsInNet;
         if (match->GetFrameEvents() & static_cast<int>(FrameEvent::Goal))
@@ -160,6 +167,9 @@ std::string Survey::Add(const Highlight& highlight, const Viewing& viewing)
     lengths.push_back(viewing.ticks);
     topSpeed = std::max(topSpeed, viewing.topSpeed);
     furthestOut = std::max(furthestOut, viewing.furthestOut);
+    quickestTurn = std::max(quickestTurn, viewing.quickestTurn);
+    longestGrasp = std::max(longestGrasp, viewing.longestGrasp);
+    nearestToPost = std::min(nearestToPost, viewing.nearestToPost);
     for (const Contact& contact : viewing.contacts)
         (contact.IsKick()                         ? kickGaps
          : contact.action == EBallAction::HEADER  ? headerGaps
@@ -200,19 +210,23 @@ float Survey::ShareWithin(const std::vector<float>& gaps, float metres)
 
 bool Survey::Holds() const
 {
+    constexpr float kQuickestTurn = 15, kLongestGrasp = 0.3f, kBody = 0.8f;
     return highlights > 0 && goalsMissed + wrongScorers + wronglyInNet + wrongEndings + replaysThatDiffer == 0 &&
            stalled * 100 <= highlights && MedianSeconds() <= 15 && topSpeed <= HVQPlayer::kTopSpeed * 1.001f &&
-           furthestOut <= Pitch::kSurround && ShareWithin(kickGaps, kFootGap) >= 95;
+           furthestOut <= Pitch::kSurround && ShareWithin(kickGaps, kFootGap) >= 95 && quickestTurn <= kQuickestTurn &&
+           longestGrasp <= kLongestGrasp && nearestToPost >= kBody;
 }
 
 std::string Survey::Line() const
 {
     return fmt::format("{} highlights: {} of {} goals in the net, {} by the wrong man; {} others in the net, {} with "
                        "another ending; {} stalled; median {:.1f} s; "
-                       "top speed {:.2f} m/s; at most {:.1f} m beyond a line; foot within 30 cm at {:.1f} % of {} "
+                       "top speed {:.2f} m/s; at most {:.1f} m beyond a line; {:.2f} m from a post, {:.1f} degrees "
+                       "turned and {:.2f} m into a keeper's hands in a tick; foot within 30 cm at {:.1f} % of {} "
                        "kicks; {} replays differ",
                        highlights, goals - goalsMissed, goals, wrongScorers, wronglyInNet, wrongEndings, stalled,
                        MedianSeconds(), FPFtoMPS(topSpeed), furthestOut * PitchView::feetToMeters,
+                       nearestToPost * PitchView::feetToMeters, quickestTurn, longestGrasp,
                        ShareWithin(kickGaps, kFootGap), kickGaps.size(), replaysThatDiffer);
 }
 

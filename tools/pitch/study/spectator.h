@@ -29,8 +29,10 @@ struct Viewing
     HVQEngine::EAward award{}; // what stopped play, if the referee did
     int scorer = -1;
     int ticksToGoal = 0;
-    float topSpeed = 0;    // feet a tick
-    float furthestOut = 0; // feet beyond a line
+    float topSpeed = 0;                       // feet a tick
+    float furthestOut = 0;                    // feet beyond a line
+    float quickestTurn = 0, longestGrasp = 0; // degrees in a tick; metres in a tick of a ball that goes into hands
+    float nearestToPost = 1000;               // feet from its middle to that of a player
     std::vector<Contact> contacts;
     std::uint64_t fingerprint = 0; // of every place and pose in every tick
 
@@ -63,7 +65,7 @@ struct Survey
 {
     int highlights = 0, goals = 0, stalled = 0;
     int goalsMissed = 0, wrongScorers = 0, wronglyInNet = 0, wrongEndings = 0, replaysThatDiffer = 0;
-    float topSpeed = 0, furthestOut = 0;
+    float topSpeed = 0, furthestOut = 0, quickestTurn = 0, longestGrasp = 0, nearestToPost = 1000;
     std::vector<int> lengths;
     std::vector<float> kickGaps, touchGaps, headerGaps, saveGaps;
 
