@@ -161,8 +161,8 @@ public:
     int GetNewShirtNumber(const Player* player, const std::vector<int>& excludeList = {}) const;
 
     // Players come and go: squad/contracts/player_signings.cpp, player_departures.cpp, random_roster.cpp
-    /// `term` is in years, -1 for as long as he likes. `withAlternateSigningOnFee` is his bonus; -1 pays his agent
-    /// instead, 0 neither.
+    /// `term` is in years, -1 for as long as he likes. `withAlternateSigningOnFee` is all that was agreed for signing;
+    /// -1 stands for the usual fees of his and of his agent.
     void Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee);
     /// Without a new club he is free, or ends his career.
     void ReleasePlayer(Player* firee, bool severance, Club* movingToClub, int feePaid);

@@ -74,19 +74,21 @@ Staff* BestApplicant(StaffSearchRequest& search)
 {
     Staff* best = nullptr;
     int bestScore = 0;
+    std::vector<int> refused;
     for (const StaffKeyPair& applicant : search._applicants)
     {
         if (!applicant._staff)
             continue;
         const std::optional<int> score = Score(*applicant._staff, search);
         if (!score)
-            search._rejectees.push_back(applicant._staffID);
+            refused.push_back(applicant._staffID);
         else if (!best || *score > bestScore)
         {
             best = applicant._staff;
             bestScore = *score;
         }
     }
+    search._rejectees.insert(search._rejectees.end(), refused.begin(), refused.end());
     return best;
 }
 

@@ -141,8 +141,13 @@ TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
 
     while (Us()._squadController->GetPlayerCount() > 18)
         Us()._squadController->ReleasePlayer(&OurPlayer(), false, nullptr, 0);
-    MailReader::OnAccept(*Bid(MailType::OfferWithNoFee, OurPlayer()));
-    EXPECT_EQ(Newest()->_mailType, MailType::TransferBlocked);
+    for (const MailType kind : {MailType::TransferOfferReceived1, MailType::OfferWithNoFee})
+    {
+        TickerTapeList::ClearAllMessages();
+        EXPECT_FALSE(MailReader::OnAccept(*Bid(kind, OurPlayer())).show) << "Nobody haggles over a man who can't go";
+        EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::GenericWarning));
+        EXPECT_EQ(Newest()->_mailType, kind) << "The offer stands until the squad is larger";
+    }
     EXPECT_EQ(Us()._squadController->GetPlayerCount(), 18);
 }
 

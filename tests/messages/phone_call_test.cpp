@@ -75,6 +75,8 @@ TEST_F(PhoneCalls, AManagerRaisesHisOfferForALoanUpToHisLimit)
     tooDear.OnAgree();
     EXPECT_EQ(tooDear.negState, State::pullOut);
     EXPECT_THAT(user.loanOffers, IsEmpty());
+    tooDear.Update(10);
+    EXPECT_EQ(tooDear.ending, Talks::Ending::Back) << "He goes on with the other offers";
 
     user.userRole = UserRole::Director;
     LoanCall blocked(caller, needed, 0, 900, 100, 1001);

@@ -157,9 +157,11 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
         GiveUser(club, test.role);
         user->handleTransferListings = test.handlesListings;
         weak.ResetPlayerTransferState();
+        weak.ClearValue();
         TickerTapeList::ClearAllMessages();
         Plan(club, test.day);
         EXPECT_EQ(weak.IsTransferListed(), test.isListed);
+        EXPECT_GT(weak._listedValue, 0) << "every club in the world would bid for him";
         ASSERT_EQ(TickerTapeList::tickerMessages.size(), test.variant >= 0);
         for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
         {

@@ -95,7 +95,7 @@ TEST_F(PlayerCare, TheUnder23sTakeFiveSeniorsAtMost)
 
 TEST_F(PlayerCare, AScholarIsPromotedOnceAndOnTheTermsShown)
 {
-    Player& scholar = AddPlayer(40, nullptr, PlayingPosition::CF, 55, 17);
+    Player& scholar = AddPlayer(60, nullptr, PlayingPosition::CF, 75, 17);
     scholar.SetAsUserYouth(2);
     YouthManager::RefreshPlayerList();
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, mine);
@@ -104,5 +104,5 @@ TEST_F(PlayerCare, AScholarIsPromotedOnceAndOnTheTermsShown)
     EXPECT_EQ(scholar._currentClub, &mine);
     EXPECT_TRUE(YouthManager::youthPlayers.empty());
     EXPECT_EQ(scholar.Wage(), terms.wage);
-    EXPECT_EQ(mine._financeController->_twTransferCosts, terms.GetCostOfSigning());
+    EXPECT_EQ(mine._financeController->_twTransferCosts, terms.signingOnFee);
 }

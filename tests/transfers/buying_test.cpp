@@ -47,13 +47,15 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     Listen(terms);
     EXPECT_EQ(terms.GetCosts().transferFee, price);
     terms.wage.amount = terms.wage.highest;
+    const ContractTalks::Costs told = terms.GetCosts();
     terms.OnAccept();
     EXPECT_EQ(terms.currentState, ContractTalks::WageOfferState::feeAgreed);
     EXPECT_EQ(target.GetClub(), &mine);
     EXPECT_EQ(target.Wage(), terms.GetActualWageOffer());
     EXPECT_EQ(target.GetContractExpiry(), Date(2029, 6, 30));
     EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, price);
-    EXPECT_GE(mine._financeController->_twTransferCosts, price + terms.signingOnFeeAmount.amount);
+    EXPECT_EQ(mine._financeController->_twTransferCosts, told.transferFee + told.signingOnFee);
+    EXPECT_EQ(mine._financeController->_twAgentCosts, told.agentFee);
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&target));
     EXPECT_EQ(OffersToday(), 2);
 }

@@ -39,7 +39,7 @@ void LoanCall::Finish(LoanNegotiationState how, const char* lastWords)
 {
     negState = how;
     GiveUp();
-    SayGoodbye({lastWords});
+    SayGoodbye({lastWords}, how == LoanNegotiationState::loanAgreed ? Ending::Home : Ending::Back);
 }
 
 void LoanCall::OnDisagree()

@@ -52,13 +52,14 @@ void PhoneCall::OnHangUp()
     timeOnScreen = 0;
     if (timesCalledBack++ < callbacks)
         return;
-    End(Ending::Home);
+    End(phoneCallType == PhoneCallType::SackedByBoard ? Ending::Home : Ending::Back);
     GiveUp();
 }
 
-void PhoneCall::SayGoodbye(Sentence lastWords)
+void PhoneCall::SayGoodbye(Sentence lastWords, Ending next)
 {
     doDismissAfterText = true;
+    _next = next;
     Offer("", "");
     Say({std::move(lastWords)});
 }
@@ -68,7 +69,7 @@ void PhoneCall::OnTimePassed(float)
     if (state == Line::Dead && timeOnScreen >= kSecondsToCallBack)
         state = Line::Ringing;
     else if (doDismissAfterText && !IsSpeaking() && timeOnScreen >= kSecondsOfLastWords)
-        End(phoneCallType == PhoneCallType::NegotateLoan ? Ending::Home : Ending::Back);
+        End(_next);
 }
 
 SackingCall::SackingCall() : PhoneCall(PhoneCallType::SackedByBoard, {engine::Terms::Get("Chairman"), MyClub()}) {}

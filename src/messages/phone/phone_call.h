@@ -40,7 +40,7 @@ protected:
     /// The caller has been cut off twice.
     virtual void GiveUp() {}
     /// He says this, and rings off.
-    void SayGoodbye(Sentence lastWords);
+    void SayGoodbye(Sentence lastWords, Ending next = Ending::Back);
 
 private:
     void OnTimePassed(float seconds) override;
@@ -48,6 +48,7 @@ private:
     static inline int s_calls = 0;
     int timesCalledBack = 0;
     bool doDismissAfterText = false;
+    Ending _next = Ending::Back;
 };
 
 /// The chairman has had enough. Once a season he can be talked round.

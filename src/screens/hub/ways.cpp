@@ -43,10 +43,12 @@ static constexpr std::pair<const char*, const Cue<void()>*> kWays[] = {
 };
 // clang-format on
 
-static void ShowOwnStaff(StaffType role)
+static bool ShowOwnStaff(StaffType role)
 {
-    if (Staff* member = MyClub() ? MyClub()->GetStaffMember(role) : nullptr)
+    Staff* member = MyClub() ? MyClub()->GetStaffMember(role) : nullptr;
+    if (member)
         Show::StaffProfile(member);
+    return member;
 }
 
 void BindWays(engine::Binder& layout)
@@ -61,5 +63,8 @@ void BindWays(engine::Binder& layout)
     layout.On("Profile", [] { Show::MyProfile(false); });
     layout.On("Records", [] { Show::Records(nullptr); });
     layout.On("Manager", [] { ShowOwnStaff(StaffType::Manager); });
-    layout.On("Injured", [] { ShowOwnStaff(StaffType::Physiotherapist); });
+    layout.On("Injured", [] {
+        if (!ShowOwnStaff(StaffType::Physiotherapist))
+            Show::MedicalCentre();
+    });
 }

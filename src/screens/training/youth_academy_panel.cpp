@@ -109,7 +109,7 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
                              {"Playing Style", Utils::GetPlayingStyleString(scholar._preferredPlaystyle)}});
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, club);
     card["terms"].Term("AcademyTerms", Utils::GetFormattedCurrency(terms.wage),
-                       Utils::GetFormattedCurrency(terms.GetCostOfSigning()));
+                       Utils::GetFormattedCurrency(terms.signingOnFee));
 }
 
 void YouthAcademyPanel::OnSelectPlayer(Player* player)

@@ -287,11 +287,13 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
         term = hiree->GetRandomTerm();
     hiree->SetContract(today, ContractTerms::EndAfter(term));
     FinanceController& accounts = *_club->_financeController;
-    if (withAlternateSigningOnFee >= 1)
-        accounts.PaySigningOnFee(withAlternateSigningOnFee);
-    else if (withAlternateSigningOnFee == -1)
+    if (withAlternateSigningOnFee == -1)
+    {
         accounts.PayAgentFee(wage, term, Utils::GetAgent(hiree));
-    accounts.PaySigningOnFee(wage, term, signing.from && !signing.wasScholar);
+        accounts.PaySigningOnFee(wage, term, signing.from && !signing.wasScholar);
+    }
+    else
+        accounts.PaySigningOnFee(withAlternateSigningOnFee);
 
     KeepPurchaseRecord(signing);
     if (_club == MyClub())

@@ -33,13 +33,13 @@ void SquadController::TransferWindowUpdate(WindowState)
         player->_squadStatus = SquadStatus::Surplus;
         std::erase(candidates, player);
     }
+    const auto priceAll = [this] { std::ranges::for_each(_allPlayers, &Player::UpdateValue); };
     if (!IsPlannedToday(*_club) || !_club->GetStaffMember(StaffType::Manager))
-        return;
+        return priceAll(); // without a price they would be a bargain for every club in the world
 
     WindowPlan plan(*this, std::move(candidates));
     plan.PutPlayersUpForSale();
-    for (Player* player : _allPlayers)
-        player->UpdateValue();
+    priceAll();
     if (!_activeSearch && !(_club == MyClub() && TransferMarket::IsManagerReqActive()))
         plan.FileSearch();
 }

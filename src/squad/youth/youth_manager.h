@@ -37,9 +37,6 @@ public:
     struct FirstContract
     {
         int wage, signingOnFee;
-
-        /// With the fee that comes with every contract.
-        int GetCostOfSigning() const;
     };
     static FirstContract GetFirstContract(const Player& scholar, Club& club);
     /// The user's own decision. Nothing happens to one who is no scholar.

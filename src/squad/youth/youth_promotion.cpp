@@ -1,9 +1,9 @@
-#include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
+#include "world/player/wage_estimate.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -11,13 +11,8 @@
 /// A fifth more than he is worth, and a tenth of a year's wage for signing.
 YouthManager::FirstContract YouthManager::GetFirstContract(const Player& scholar, Club& club)
 {
-    const int wage = Utils::RoundFigure(scholar.GetWageEstimateForClub(&club, false) * 1.2f);
+    const int wage = Utils::RoundFigure(SteadyWageEstimate(scholar, club) * 1.2f);
     return {wage, Utils::RoundFigure(wage * 52 * 0.1f)};
-}
-
-int YouthManager::FirstContract::GetCostOfSigning() const
-{
-    return signingOnFee + FinanceController::GetSigningOnFee(wage, 1, false);
 }
 
 void YouthManager::Promote(Player& scholar)

@@ -253,6 +253,7 @@ void ContractTalks::Sign()
     }
     if (player->IsAcademyPlayer())
         User().targets.OnHireYouthPlayer();
+    _myClub->_financeController->PayAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     _myClub->_squadController->Hire(player, GetActualWageOffer(), fee, term.amount, signingOnFeeAmount.amount);
     MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
     TransferMarket::ClearPlayerBid(player);

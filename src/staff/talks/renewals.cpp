@@ -5,6 +5,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/market_mail.h"
 #include "world/my_club.h"
+#include "world/player/wage_estimate.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -59,8 +60,7 @@ int ContractTerms::GetBoardRenewalWage(Player& player)
 {
     int demand = 0, least = 0;
     player.GetNewMinimumAndAgentDemands(MyClub(), demand, least);
-    return Utils::RoundFigure(demand < player.WageAtOwnClub() ? demand
-                                                              : player.GetWageEstimateForClub(MyClub(), false));
+    return Utils::RoundFigure(demand < player.WageAtOwnClub() ? demand : SteadyWageEstimate(player, *MyClub()));
 }
 
 /// The director makes one offer, a generous one to a key player. When it falls short but not by far, he asks the coach.

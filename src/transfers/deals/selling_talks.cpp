@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
@@ -37,10 +38,7 @@ int LimitOf(Club& bidder, const Player& player, int fullOffer)
     return Stepper::Held(Utils::RoundFigure(fullOffer * keenness));
 }
 
-bool CanBeSpared(const Player& player)
-{
-    return MyClub()->_squadController->GetPlayerCount() >= SquadController::GetMinSquadSize() && !player.IsOnLoan();
-}
+bool CanBeSpared(const Player& player) { return SellingTalks::WhyBoardKeepsHim(player).term.empty(); }
 
 /// A manager minds the loss of a man he needs, unless the fee is out of this world.
 void LetManagerObject(Player& player, const Club& buyer, int fee)
@@ -58,6 +56,14 @@ void LetManagerObject(Player& player, const Club& buyer, int fee)
                                    missesCover ? ManagerUnhappyWithSaleRes : ManagerUnhappyWithSale, "", "ButtonOkay",
                                    1, player._pID, buyer._clubID);
 }
+}
+
+Sentence SellingTalks::WhyBoardKeepsHim(const Player& player)
+{
+    if (player.IsOnLoan())
+        return {"NoSaleWhileOnLoan", {player._playerName}};
+    const bool isSquadThin = MyClub()->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize();
+    return isSquadThin ? Sentence{"SquadSizeToSmall"} : Sentence{};
 }
 
 int SellingTalks::GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType)
@@ -113,6 +119,15 @@ bool SellingTalks::IsDealOff()
 }
 
 int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
+
+/// A chairman keeps all of it.
+int SellingTalks::GetBoardsCut() const
+{
+    if (!_myClub || currentState == TransferOfferState::introPause || User().userRole == UserRole::Chairman)
+        return 0;
+    const int fee = GetActualOffer();
+    return Utils::RoundFigure(fee - _myClub->_financeController->GetReinvestedPart(fee));
+}
 
 bool SellingTalks::IsFeeAgreed() const
 {

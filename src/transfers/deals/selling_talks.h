@@ -42,6 +42,8 @@ public:
     SellingTalks(Player& player, Club& bidder, int fullOffer, int wage, int offerType, Mail* mail);
 
     int GetActualOffer() const;
+    /// The part of the fee on the table that never reaches the transfer funds.
+    int GetBoardsCut() const;
     bool IsFeeAgreed() const;
     void IncreaseOffer();
     void DecreaseOffer();
@@ -60,6 +62,8 @@ public:
                                                              int offerType);
     /// The least for which he moves.
     static float GetPlayerAcceptedWage(const Player& player);
+    /// What stands in the way of any sale, however good; without a term nothing does.
+    static Sentence WhyBoardKeepsHim(const Player& player);
     /// The user has said yes to this fee; the board and the player still have their say.
     static void AgreeSale(Player& player, Club& bidder, int fee, int wage, int term);
 

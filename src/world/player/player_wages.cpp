@@ -2,12 +2,14 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
+#include "world/player/wage_estimate.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 using engine::Truncate;
 
@@ -36,6 +38,28 @@ const WageBand& BandFor(float rating, int clubRating)
         return kSquadLevel;
     return rating > clubRating - 6 ? kJustBelow : kFarBelow;
 }
+
+/// The weekly wage that a club would pay him. `pick` settles on a number between two.
+int EstimateWage(const Player& player, Club& club, bool forInit, float (*pick)(float low, float high))
+{
+    const bool poorClub = forInit && club._financeController->_financialHealth > 3;
+    const float budget = poorClub ? Player::poorHealthBudgetMultiplier : Player::standardBudgetMultiplier;
+    const bool scholar = player.IsAcademyPlayer();
+    const float rating = scholar ? (6 * player._overall + 4 * player.GetPotential()) / 10 : player._overall;
+    const int clubRating = club.GetClubRating();
+
+    const WageBand& band = BandFor(rating, clubRating);
+    const float factor = pick(band.factorFrom, band.factorTo);
+    const float slope = pick(band.slopeFrom, band.slopeTo);
+    const float forRating = std::clamp(slope * (rating - clubRating) + 1, 0.2f, band.mostForRating);
+    const int wage = std::max(Truncate(budget * factor * club._financeController->GetAverageWage() * forRating),
+                              Player::minPlayerWage);
+    if (!scholar)
+        return wage;
+
+    constexpr int kLeastForScholar = 250;
+    return std::max(Truncate(wage * std::clamp(1 - 0.05f * (clubRating - rating), 0.3f, 0.8f)), kLeastForScholar);
+}
 }
 
 /// While he is out on loan his listed value remembers the wage that his own club agreed with him.
@@ -55,7 +79,7 @@ int Player::GetMinimumWage() const
     constexpr float kLeast = 250, kMost = 270'000;
     float wage;
     if (IsAcademyPlayer())
-        wage = GetWageEstimateForClub(MyClub(), false);
+        wage = MyClub() ? SteadyWageEstimate(*this, *MyClub()) : minPlayerWage;
     else
     {
         const float quality = (_overall - 40) / 30;
@@ -67,28 +91,14 @@ int Player::GetMinimumWage() const
     return Truncate(round < wage ? wage : std::min(round, kMost));
 }
 
-/// The weekly wage that a club would pay him.
 int Player::GetWageEstimateForClub(Club* club, bool forInit) const
 {
-    if (!club)
-        return minPlayerWage;
-    const bool poorClub = forInit && club->_financeController->_financialHealth > 3;
-    const float budget = poorClub ? poorHealthBudgetMultiplier : standardBudgetMultiplier;
-    const bool scholar = IsAcademyPlayer();
-    const float rating = scholar ? (6 * _overall + 4 * GetPotential()) / 10 : _overall;
-    const int clubRating = club->GetClubRating();
+    return club ? EstimateWage(*this, *club, forInit, engine::Random::Real) : minPlayerWage;
+}
 
-    const WageBand& band = BandFor(rating, clubRating);
-    const float factor = engine::Random::Real(band.factorFrom, band.factorTo);
-    const float slope = engine::Random::Real(band.slopeFrom, band.slopeTo);
-    const float forRating = std::clamp(slope * (rating - clubRating) + 1, 0.2f, band.mostForRating);
-    const int wage =
-        std::max(Truncate(budget * factor * club->_financeController->GetAverageWage() * forRating), minPlayerWage);
-    if (!scholar)
-        return wage;
-
-    constexpr int kLeastForScholar = 250;
-    return std::max(Truncate(wage * std::clamp(1 - 0.05f * (clubRating - rating), 0.3f, 0.8f)), kLeastForScholar);
+int SteadyWageEstimate(const Player& player, Club& club)
+{
+    return EstimateWage(player, club, false, [](float low, float high) { return std::midpoint(low, high); });
 }
 
 int Player::GetPlayersDesiredWage() const
@@ -106,7 +116,8 @@ int Player::GetDisgruntledWageDemand(Club* interestedClub) const
     return RoundWage((step * 0.05f + 1.4f) * _wages, 0);
 }
 
-/// What he accepts and what his agent asks for, from his own club for a renewal or from another for a move.
+/// What he accepts and what his agent asks for, from his own club for a renewal or from another for a move. Nothing is
+/// drawn: who opens the talks again hears the same.
 void Player::GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, int& minWage)
 {
     agentDemands = minWage = 0;
@@ -121,7 +132,7 @@ void Player::GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, 
         baseRatingModifier = 1.2f;
     else if (scholar)
     {
-        wage = GetWageEstimateForClub(MyClub(), false);
+        wage = MyClub() ? SteadyWageEstimate(*this, *MyClub()) : minPlayerWage;
         baseRatingModifier = 1;
     }
     else
@@ -151,7 +162,7 @@ void Player::GetNewMinimumAndAgentDemands(Club* biddingClub, int& agentDemands, 
 void Player::SetPlayerMinWageFromModifier(Club* biddingClub, float ratingModifier, float minWageMod, bool renewing,
                                           float baseWage, int& agentDemands, int& minWage) const
 {
-    const float gap = GetWageEstimateForClub(biddingClub, false) - baseWage;
+    const float gap = SteadyWageEstimate(*this, *biddingClub) - baseWage;
     float rise = gap / (_currentClub ? 3 : 2.2f);
     if (renewing)
         rise = std::max(gap / 2.2f, 0.0f);

@@ -1,8 +1,10 @@
 #include "driven_test.h"
+#include "show/inbox.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/buying_talks.h"
+#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "ui/panels/samples.h"
 #include "world/date_manager.h"
@@ -118,7 +120,7 @@ TEST_F(Negotiations, TheBackKeyRejectsAnOfferAndTheUserHearsTheAnswer)
     EXPECT_EQ(player.GetClub(), MyClub());
 }
 
-TEST_F(Negotiations, AListingThatTheBoardBlocksDoesNotPassInSilence)
+TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
 {
     SquadController& squad = *MyClub()->_squadController;
     while (squad.GetPlayerCount() >= SquadController::GetMinSquadSize())
@@ -127,4 +129,11 @@ TEST_F(Negotiations, AListingThatTheBoardBlocksDoesNotPassInSilence)
     Show::TransferListPlayer(&player);
     Play("wait 1\n tap #list\n until We won't put");
     EXPECT_FALSE(player.IsTransferListed());
+
+    Send({.type = MailType::TransferOfferReceived1,
+          .player = &player,
+          .club = &Sample::OtherClub(),
+          .values = {900'000}});
+    Show::MailboxAt(MailManager::GetMail(false).back());
+    Play("wait 1\n tap Negotiate\n until Bring somebody in first\n miss @TransfersRecieveOfferPopUp");
 }

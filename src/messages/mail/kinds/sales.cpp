@@ -49,6 +49,15 @@ void Transfer(const Mail& mail, int fee)
     TheClub(mail)._squadController->Hire(&ThePlayer(mail), mail._value2, fee, -1, -1);
 }
 
+/// Said before anybody haggles. The offer stays, in case the user brings somebody in.
+bool BoardKeepsHim(const Mail& mail)
+{
+    const Sentence reason = SellingTalks::WhyBoardKeepsHim(ThePlayer(mail));
+    if (!reason.term.empty())
+        TickerTapeList::ShowWarning(&OurClub(), reason.Text());
+    return !reason.term.empty();
+}
+
 Way Negotiation(const Mail& mail)
 {
     return To(Show::ReceiveOffer, &ThePlayer(mail), &TheClub(mail), mail._value1, mail._value2, mail._value3,
@@ -59,6 +68,9 @@ void TakeOffer(Mail& mail)
 {
     SellingTalks::AgreeSale(ThePlayer(mail), TheClub(mail), FeeOffered(mail), mail._value2, -1);
 }
+
+constexpr Reply kTakesOffer{
+    .caption = "Accept", .consequence = TakeOffer, .removesMail = true, .obstacle = BoardKeepsHim};
 
 /// A board in debt may sell over the user's head.
 template <int Offer>
@@ -172,11 +184,11 @@ constexpr std::array<Row, 20> kSales = {
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
-        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Opens("Negotiate", Negotiation),
+        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
-        .When(BidStands).Decline("Reject", RefuseOffer).Accept("Accept", TakeOffer),
+        .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
-        .WithSquadReport().When(BidStands).Decline("Reject").Accept("Accept", TakeOffer),
+        .WithSquadReport().When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
     Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),

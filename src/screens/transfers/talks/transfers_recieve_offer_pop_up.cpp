@@ -1,13 +1,9 @@
 #include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
 
-#include "finance/finance_controller.h"
 #include "presentation/people/avatar.h"
 #include "ui/kit/pages/toast.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
-#include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
 {
@@ -52,21 +48,12 @@ void TransfersRecieveOfferPopUp::ShowTalks()
                                                : "TalksTheirOffer");
     ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
                _talks->isAdjustable);
-    ShowBoardsCut();
+    const int cut = _talks->GetBoardsCut();
+    screen["boardsCut"].Show(cut > 0).Term("TalksBoardsCut", Cash(cut));
     screen["request"].Show(isAsking);
     screen["accept"].Style(isAsking ? "" : "primary");
     if (!_talks->backButton.empty())
         screen["accept"].Term("TalksAcceptSum", Cash(_talks->lastOfferAmount));
-}
-
-/// This part of the fee never reaches the transfer funds.
-void TransfersRecieveOfferPopUp::ShowBoardsCut() const
-{
-    const Club* club = MyClub();
-    const bool isNamed = _talks->currentState != SellingTalks::TransferOfferState::introPause;
-    const int fee = club && isNamed && User().userRole != UserRole::Chairman ? _talks->GetActualOffer() : 0;
-    const int cut = fee > 0 ? Utils::RoundFigure(fee - club->_financeController->GetReinvestedPart(fee)) : 0;
-    View(*this)["boardsCut"].Show(cut > 0).Term("TalksBoardsCut", Cash(cut));
 }
 
 /// The board or the player may still stand in the way of an agreed fee.

@@ -18,6 +18,5 @@ public:
 private:
     void ShowSubject() override;
     void ShowTalks() override;
-    void ShowBoardsCut() const;
     void TalksEnded() override;
 };

@@ -1,0 +1,7 @@
+#pragma once
+
+class Club;
+class Player;
+
+/// `Player::GetWageEstimateForClub` without its chance: whoever asks again hears the same.
+int SteadyWageEstimate(const Player& player, Club& club);
