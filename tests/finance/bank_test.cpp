@@ -135,6 +135,15 @@ TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
     EXPECT_FALSE(RaiseFinances::CanApplyForOverdraft());
 }
 
+TEST_F(Bank, SellsNoMoreOfABuildingThanTheDebtTakes)
+{
+    club->_facilitiesLevel = 10;
+    accounts->_balance = -20'000'000;
+    Until(Date(2026, 10, 3));
+    EXPECT_EQ(club->_facilitiesLevel, 8);
+    EXPECT_EQ(state.OverdraftDefaultStatus, UserMessageData::kOutOfAdministration);
+}
+
 TEST_F(Bank, KeepsThePointsForLaterWhenAdministrationComesInSpring)
 {
     DateManager::SetDate(Date(2026, 12, 2));

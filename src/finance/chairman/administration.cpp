@@ -29,6 +29,12 @@ bool IsChairmansClub(const Club* club) { return club && club == MyClub() && User
 /// What the administrator must raise before he leaves.
 int Shortfall(const FinanceController& accounts) { return Money::Less(accounts.GetThreshold(), accounts._balance); }
 
+/// The club is well off again, counting most of what is on its way to the bank.
+bool IsRescued(const FinanceController& accounts)
+{
+    return Truncate(0.8f * User()._adminFundsRecieved) >= Shortfall(accounts);
+}
+
 /// The bank looks at the first of each month; after its final warning, on the first Saturday of a later one.
 bool IsBankLooking(Date today, const UserMessageData& state)
 {
@@ -135,6 +141,7 @@ int AssetNumber(ConstructionType type)
     return static_cast<int>(std::ranges::find(kOrder, type) - kOrder) + 1;
 }
 
+/// As many of its levels as it takes.
 bool SellBuilding(Club& club)
 {
     const auto asset =
@@ -142,10 +149,15 @@ bool SellBuilding(Club& club)
     if (asset == std::end(kAssets))
         return false;
     const int eachLevel = Money::Percent(club.GetUpgradeCost(asset->type), asset->percent);
-    const int proceeds = Money::Times(eachLevel, club.GetFacilityLevel(asset->type) - 1);
-    BookProceeds(*club._financeController, proceeds);
-    club.SetFacilityLevel(asset->type, 1);
-    TellUser(&club, TickerTapePanelType::AssetSellOff, 0, proceeds, AssetNumber(asset->type));
+    int level = club.GetFacilityLevel(asset->type), total = 0;
+    do
+    {
+        BookProceeds(*club._financeController, eachLevel);
+        Money::Add(total, eachLevel);
+        --level;
+    } while (level > 1 && !IsRescued(*club._financeController));
+    club.SetFacilityLevel(asset->type, level);
+    TellUser(&club, TickerTapePanelType::AssetSellOff, 0, total, AssetNumber(asset->type));
     return true;
 }
 
@@ -232,7 +244,6 @@ void FinanceController::UpdateMonthlyFinances()
     Money::Add(_twLoanRepayements, payment);
 }
 
-/// The administrator leaves when the club is well off again, counting most of what is on its way to the bank.
 void FinanceController::CheckFinanceTargets()
 {
     if (!IsChairmansClub(_parentClub))
@@ -241,7 +252,7 @@ void FinanceController::CheckFinanceTargets()
     const bool wasLocked = state.IsSpendingLocked();
     if (state.IsInAdministration())
     {
-        if (Truncate(0.8f * User()._adminFundsRecieved) >= Shortfall(*this))
+        if (IsRescued(*this))
             state.EndAdministration();
     }
     else if (!IsOverdrawn())

@@ -110,7 +110,8 @@ void PurchasePopup::Refresh(StoreManager::PurchaseID type)
     screen["description"].Text(_purchase._description);
 
     if (const auto backing = BackingOf(type))
-        screen["info"].Term("InvestmentBoostInfoNEW", backing->funds, backing->funds, backing->fansPercent);
+        screen["info"].Term(backing->fansPercent > 0 ? "InvestmentBoostInfoNEW" : "InvestmentInfo", backing->funds,
+                            backing->funds, backing->fansPercent);
     else
         screen["info"].Text(_purchase._info);
     const auto camp = CampOf(type);
