@@ -7,7 +7,8 @@
 namespace
 {
 constexpr float kRoom = 0.7f; // metres from man to man
-constexpr int kRounds = 4;    // one who steps aside may bump into the next
+constexpr float kBesideTheBall = 2.5f;
+constexpr int kRounds = 4; // one who steps aside may bump into the next
 
 /// Men on the very same spot part to either side of their way.
 glm::vec3 Apart(const HVQEngine::PitchView::Figure& one, glm::vec3 gap)
@@ -17,12 +18,18 @@ glm::vec3 Apart(const HVQEngine::PitchView::Figure& one, glm::vec3 gap)
 }
 }
 
-void ElbowRoom::Make(Figures& players, const std::bitset<HVQEngine::kPlayerCount>& needed, float ticks)
+void ElbowRoom::Make(Figures& players, const std::bitset<HVQEngine::kPlayerCount>& needed, float ticks,
+                     std::optional<glm::vec3> restingBall)
 {
     constexpr float kReturning = 0.04f, kQuickest = 0.035f; // the share of the way, and metres, in a tick
     const auto before = _aside;
     for (glm::vec3& aside : _aside)
         aside *= std::pow(1 - kReturning, ticks);
+
+    for (std::size_t i = 0; restingBall && i < players.size(); ++i)
+        if (const glm::vec3 gap = players[i].position - *restingBall;
+            gap.x > 0 && glm::length(gap) < kBesideTheBall && !needed[i])
+            _aside[i].x = -2 * gap.x;
 
     for (int round = 0; round < kRounds; ++round)
         for (std::size_t i = 0; i < players.size(); ++i)

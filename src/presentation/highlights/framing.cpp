@@ -89,8 +89,7 @@ space::Camera Lens::AsCamera() const
 Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 {
     constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3;
-    constexpr float kPullOfThePlay = 0.25f; // away from where the rule looks, with every look
-    constexpr int kLooks = 3;               // a camera that looks down tilts its picture as it turns
+    constexpr int kLooks = 3; // a camera that looks down tilts its picture as it turns
 
     const float furthest = glm::mix(18.0f, 38.0f, subject.overview),
                 mostZoomOut = glm::mix(1.4f, 2.4f, subject.overview);
@@ -112,7 +111,7 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
         const float wished = std::clamp(should.Opening(aspect), close, mostZoomOut * close);
         const float opening = std::min(std::max(wished, must.Opening(aspect)), kWidestOpening);
         const glm::vec2 reach = glm::atan(kSafeArea * glm::vec2(opening * aspect, opening));
-        wanted.lookAt = finder.PlaceIn(must.Held(should.Held(should.Middle() * kPullOfThePlay, reach), reach));
+        wanted.lookAt = finder.PlaceIn(must.Held(should.Held(should.Middle() * subject.pull, reach), reach));
         wanted.fFoV = DegreesOf(opening);
     }
     return wanted;

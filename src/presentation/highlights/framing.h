@@ -22,6 +22,7 @@ struct Subject
     glm::vec3 followed;                   // the same with its jolts smoothed out
     std::optional<glm::vec3> destination; // in the picture as well, unless the players would get too small
     float manShare;                       // of the picture's height, for a man at the ball
+    float pull = 0.25f;                   // towards the middle of the picture; 1 puts it there
     float overview = 0;                   // from 0 to 1: smaller players, and a destination that is further away
 };
 

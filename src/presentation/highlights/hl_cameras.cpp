@@ -207,6 +207,15 @@ Lens HLCameras::LensFor(float aspect) const
                              ? glm::mix(_play.keyPlayer, _play.destination, _play.overview)
                              : _play.destination;
     const auto destination = _play.isCelebrating ? std::nullopt : std::optional(company);
-    const float manShare = _play.isCelebrating ? std::max(row.manShare, kShareOfAScorer) : row.manShare;
-    return Framing::Action(lens, aspect, {*camTargetObject, _followed, destination, manShare, _play.overview});
+    Framing::Subject subject{.ball = *camTargetObject,
+                             .followed = _followed,
+                             .destination = destination,
+                             .manShare = row.manShare,
+                             .overview = _play.overview};
+    if (_play.isCelebrating && iCamMode != ECamModes::CELEBRATION)
+    {
+        subject.manShare = kShareOfAScorer;
+        subject.pull = 1;
+    }
+    return Framing::Action(lens, aspect, subject);
 }

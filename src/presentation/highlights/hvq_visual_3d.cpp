@@ -172,7 +172,7 @@ void HVQVisual3D::UpdatePicture(float ticks)
     if (hasPlayers)
     {
         HVQMatch->UpdateVisual();
-        _elbowRoom.Make(players, WhoIsNeeded(), ticks);
+        _elbowRoom.Make(players, WhoIsNeeded(), ticks, IsSetPieceDue() ? std::optional(ball.position) : std::nullopt);
     }
     scenery.Update(*this, ticks);
     const Figure& keyPlayer = players[Outcome().team * HVQEngine::kPlayersPerTeam + Outcome().playerFinal];

@@ -194,6 +194,32 @@ TEST_F(Highlights, KeepTheBallAndTheManOnItInThePictureOfEveryCameraAndLargeEnou
     }
 }
 
+TEST_F(Highlights, ShowTheGoalAndAnOpenBallBeforeASetPiece)
+{
+    using enum HVQEngine::EMatchState;
+    constexpr float kWide = 800 / 360.0f;
+    const std::vector<Highlight> moves =
+        study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+    HVQVisual3D view({}, 1);
+    std::map<HVQEngine::EMatchState, int> seen;
+    for (const Highlight& move : moves)
+    {
+        view.StartHighlight(move, false);
+        const HVQEngine::EMatchState state = HVQEngine::Match::GetState();
+        if (state != CORNER && state != FREEKICK && state != PENALTY)
+            continue;
+        ++seen[state];
+        view.hlCameras.CameraSetType(ECamModes::TV_STANDARD, true);
+        const glm::vec3 ball = view.ball.position, goal{0, 1, std::copysign(52.7f, ball.z)};
+        const std::optional<glm::vec2> at = view.hlCameras.LensFor(kWide).AsCamera().InPicture(goal, kWide);
+        EXPECT_TRUE(at && std::abs(at->x) < 1 && std::abs(at->y) < 1) << "seed " << move.seed;
+        for (const HVQVisual3D::Figure& man : view.players)
+            EXPECT_FALSE(state == FREEKICK && man.position.x > ball.x + 0.3f && glm::distance(man.position, ball) < 2)
+                << move.seed;
+    }
+    EXPECT_EQ(seen.size(), 3u);
+}
+
 TEST_F(Highlights, ShowAScorersFaceWithNoOpponentBeforeIt)
 {
     const std::vector<Highlight> moves =
