@@ -143,7 +143,8 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
     club->_squadController->RandomizeRoster(foundation->squad.lowest, foundation->squad.highest);
     ClearDugout(*club->_staffController);
     club->_staffController->HireFirstStaffForAnyClubMode();
-    club->_financeController->ResetTransferCosts();
+    club->_financeController->ResetTransferCosts(); // those who are there from the start have cost nothing,
+    club->_financeController->_twAgentCosts = 0;    // and neither have their agents
     return club;
 }
 
