@@ -57,8 +57,12 @@ void MatchStory::NoteShot(Player* striker, ShotType shotType, bool onTarget, boo
         {isGoal ? MatchEventMarker::Goal : MatchEventMarker::Shot, shotType, onTarget, _match->GetBallPos(false)});
 }
 
+/// In whole percent; what rounding leaves over falls to the middle, so that they add up.
 std::array<int, 3> MatchStory::GetThirdsPosessions() const
 {
-    const int all = std::max(_thirds[0] + _thirds[1] + _thirds[2], 1);
-    return {_thirds[0] * 100 / all, _thirds[1] * 100 / all, _thirds[2] * 100 / all};
+    const int all = _thirds[0] + _thirds[1] + _thirds[2];
+    if (all == 0)
+        return {};
+    const int left = _thirds[0] * 100 / all, right = _thirds[2] * 100 / all;
+    return {left, 100 - left - right, right};
 }
