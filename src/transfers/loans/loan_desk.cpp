@@ -130,10 +130,13 @@ void LoanDesk::AdvanceDay()
     for (const LoanOffer& offer : lapsed)
         names.insert(LoaneeOf(offer)->_playerName);
     if (!names.empty())
+    {
+        MailManager::ClearMailOfType(MailType::LoanOffersLapsed); // one such letter in the inbox says enough
         Send({.type = MailType::LoanOffersLapsed,
               .sender = MailManager::GetFromMyClubAddress(),
               .answer = MarketMail::NothingToDo,
               .text = fmt::format("{}", fmt::join(names, ", "))});
+    }
     DropSettledMail();
 }
 
