@@ -2,10 +2,11 @@
 #include "seasons/report_section.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 
 namespace
 {
-/// For how many days the user was in work, and how many jobs he had.
+/// For how many days the user was in work, how many jobs he had, and where his clubs finished.
 class CareerSection : public ReportSection
 {
 public:
@@ -17,6 +18,12 @@ public:
     }
 
 private:
+    void AddToSeason(Json& season) override
+    {
+        if (const Club* club = MyClub())
+            season["user"] = {{"club", club->_clubName}, {"expectedRank", club->_expectedRank}, {"rank", club->_leagueRank}};
+    }
+
     void AddToTop(Json& report) override
     {
         report["user"]["daysEmployed"] = _daysEmployed;
