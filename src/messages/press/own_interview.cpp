@@ -92,7 +92,8 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
         return PostMatchFansBoo;
     if (lost && wasOutplayed)
         return _side.Lead() <= -2 ? PostMatchHeavyDefeat : PostMatchPoorPerformance;
-    if (!won && points > 3 && Random::Between(0, 99) < 50)
+    const bool madeChances = _side.Ours()._expectedGoals >= 1; // below that the assistant speaks of none
+    if (!won && points > 3 && madeChances && Random::Between(0, 99) < 50)
         return PostMatchGoodPerformanceNoWin;
     if (lost && _side.Ours()._redCards > 0 && _side.Theirs()._redCards == 0)
         return PostMatchLossRedCard;
