@@ -56,6 +56,19 @@ TEST_F(MatchDays, LeagueMatchesMakeRoomForCups)
     EXPECT_EQ(again._matchDate, Date(2027, 3, 10));
 }
 
+TEST_F(MatchDays, CupsMakeRoomForContinentalEvenings)
+{
+    CompetitionManager::InitialiseCups();
+    Fixture& evening = AddMatch(Date(2027, 1, 27), home, third, ID::EuropaLeague, FixtureType::Europa);
+    evening._round = 2; // of the league phase
+    Fixture& cup = AddMatch(Date(2027, 1, 28), away, home, ID::EnglandCup2, FixtureType::DomCup);
+    cup._round = 6;
+    AddMatch(Date(2027, 2, 28), nullptr, nullptr, ID::EnglandCup2, FixtureType::DomCup)._round = 7;
+    FixtureManager::RescheduleGameIfCupClash(&cup, false);
+    EXPECT_EQ(evening._matchDate, Date(2027, 1, 27));
+    EXPECT_EQ(cup._matchDate, Date(2027, 1, 31));
+}
+
 TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
 {
     const Date sunday(2027, 2, 7);
