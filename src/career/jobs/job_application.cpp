@@ -116,7 +116,7 @@ void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool 
     if (!MyClub())
         return Show::Interview(&club, interviewType, term, false);
     if (user.userRole == UserRole::Chairman)
-        return AskAtOnce(&club, SellClubBeforeApplying, "", "ButtonOkay");
+        return AskAtOnce(&club, SellClubBeforeApplying, "ButtonOkay", "ViewOwnClub");
     if (IsFootballRole(user.userRole))
     {
         if (isAllowedByBoard || HasWritten(club, MailType::JobApproachMANHC))

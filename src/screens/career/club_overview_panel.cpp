@@ -148,7 +148,7 @@ void ClubOverviewPanel::UpdateJobAndClubObjs()
     }
 
     JobViews::ShowWaysIn(screen, *club, prospects);
-    screen["sell"].Show(prospects.canSell).Coins(prospects.canSell ? club->GetSellClubCost() : 0);
+    screen["sell"].Show(prospects.canSell).Term("ClubSell", prospects.canSell ? club->GetSellClubCost() : 0);
     screen["resign"].Show(isOwn && UserRequests::MayResign() && !DateManager::IsFinalSeasonOfCareerMode());
     screen["waysIn"].Show(canAct);
     for (const char* way : {"viewTable", "viewSquad", "viewStaff"})

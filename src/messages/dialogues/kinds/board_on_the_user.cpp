@@ -283,6 +283,9 @@ const char* HowWeFellShort(const Talk&)
 {
     return OurClub().CheckForRelegation() ? "EndSeasonReviewRelegated" : "EndSeasonReviewTarget2";
 }
+
+/// Its overview has the button that sells it.
+void ShowOwnClub(Talk& talk) { talk.Open(Show::ClubOverview, &OurClub()); }
 }
 
 // clang-format off
@@ -330,7 +333,7 @@ constinit const std::array<Row, 52> kBoardOnTheUser = {
     Row(ResignationRequestAccept, Who::Board).Text("BoardResignAccept").Accept(HandInNotice),
     Row(ResignationRequestReject, Who::Board).Text("ResignationRequestRejected"),
     Row(SellClub, Who::Board).With(Number<1>).Accept(SellUp),
-    Row(SellClubBeforeApplying, Who::OtherClub),
+    Row(SellClubBeforeApplying, Who::OtherClub).Accept(ShowOwnClub),
 
     Row(DeclareInterestinJob, Who::OtherClub).Accept(AskBoardsPermission),
     Row(JobApproach, Who::Board).With(ClubName<1>, JobAndBoardsView).Accept(SpeakToOtherClub).Decline(StayPut),
