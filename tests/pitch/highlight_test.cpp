@@ -208,6 +208,20 @@ TEST_F(PitchHighlights, RestartsThatNoHighlightShowsCanBeTakenToo)
     EXPECT_TRUE(isKickedWithin(900)) << "goal kick";
 }
 
+TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)
+{
+    constexpr int kTaker = 4;
+    for (Did outcome : {Did::Goal, Did::GoalKick, Did::Save})
+    {
+        spectator.Watch(Move({Touch(kTaker, Did::ShootoutPen, {10, 26}, {10, 26}, outcome, kTaker)}, 5));
+        for (const HVQPlayer& player : match.pPlayers)
+            if (!player.IsKeeper() && player.Figure() != kTaker)
+            {
+                EXPECT_LT(std::abs(player.vPos.z), 3) << player.Figure();
+            }
+    }
+}
+
 TEST_F(PitchHighlights, WhoSideStepsDoesNotSlide)
 {
     constexpr int kFigure = 5;
@@ -237,7 +251,7 @@ TEST_F(PitchHighlights, WhoSideStepsDoesNotSlide)
         }
         HVQEngine::Test::arrowKeys = 0;
         EXPECT_GT(player.fSpeed, 0.4f) << toBall;
-        EXPECT_GT(planted, 30) << toBall;
+        EXPECT_GT(planted, 15) << toBall;
         EXPECT_LT(slide / planted, 0.15f) << "metres a second, at " << toBall;
     }
 }

@@ -30,11 +30,15 @@ void StopStrafing(HVQPlayer& p, Vector3 destination)
 
 Vector3 OnGoalLine(int index) { return {TunnelPoint(index).x, 0, Pitch::GetBottom()}; }
 
+/// One that doesn't take him into the boards, if there is any.
 void ShowFeelings(HVQPlayer& p, int type)
 {
-    AnimDB::List shows;
+    AnimDB::List shows, onGrass;
     AnimDB::FindAnimMatches(shows, ~0u, AnimState::CELEBRATE, type, 0, 0, 0);
-    p.PlayAnim(AnimDB::AnyOf(shows, kPlayStream));
+    for (const Anim* show : shows)
+        if (const Vector3 end = p.vPos + Rotated(show->TotalMoveInFeet(), p.iFacing); Pitch::Inside(end, 0) == end)
+            onGrass.push_back(show);
+    p.PlayAnim(AnimDB::AnyOf(onGrass.empty() ? shows : onGrass, kPlayStream));
 }
 }
 

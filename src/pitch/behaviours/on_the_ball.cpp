@@ -11,6 +11,9 @@ namespace
 {
 using Attempt = PAI::EAttemptAction;
 
+/// Where a dropping ball meets the chest.
+constexpr float kChestHeight = 4.4f;
+
 /// Plays the animation that has just been started, if one has.
 bool Interact(HVQPlayer& p, bool hasStarted)
 {
@@ -146,8 +149,8 @@ bool PassTarget::PLUpdate(HVQPlayer& p) const
         HoldUpOnGrass();
 
     if (ticksAway == -1 && flight.GetHeadHeight().iTime >= 0)
-        ticksAway =
-            Director::IsPlaying(EEventFlags::Header) ? flight.GetHeadHeight().iTime : flight.BallQ_ScanForNextHeight(5);
+        ticksAway = Director::IsPlaying(EEventFlags::Header) ? flight.GetHeadHeight().iTime
+                                                             : flight.BallQ_ScanForNextHeight(kChestHeight);
     ticksAway -= ticksAway != -1;
     if (ticksAway < 1 ? TakeBall(p, ai) : MeetBall(p, ai, ticksAway))
         return true;

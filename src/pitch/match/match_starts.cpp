@@ -54,6 +54,19 @@ void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, 
     }
     WarpPlayers(true);
     starter.SetAssign(Assign::POSSESSION);
+    SetInMotion(starter);
+}
+
+/// Play is under way when the picture cuts to it: the attackers come up the pitch, the defenders drop back before them.
+void Match::SetInMotion(const HVQPlayer& starter)
+{
+    constexpr float kComingUp = 0.8f, kDroppingBack = 0.5f;
+    const int way = GetPossessionTeam().iAttackDirFull;
+    for (HVQPlayer* player : GetPossessionTeam().Outfield())
+        if (player != &starter)
+            player->SetOff(way, way, kComingUp);
+    for (HVQPlayer* player : GetDefendingYeam().Outfield())
+        player->SetOff(way, player->iFacing, kDroppingBack);
 }
 
 /// Whoever will get the ball starts halfway to where he gets it, but not offside.

@@ -7,6 +7,9 @@ namespace HVQEngine
 {
 namespace
 {
+/// The others watch from the halfway line until the shoot-out is over.
+bool IsShootOut() { return Director::IsPlaying(EEventFlags::ShootoutPen); }
+
 void BothSidesTakeShape(Match& m)
 {
     for (HVQTeam& team : m.pTeams)
@@ -108,7 +111,12 @@ struct SPPenalty : SetPiece
 
 struct Celebrate : MatchState
 {
-    void MSInit(Match&) const override { Match::GetTeam(Referee::pLastAward.iTeamFor).SetCelebrate(); }
+    void MSInit(Match&) const override
+    {
+        HVQTeam& scorers = Match::GetTeam(Referee::pLastAward.iTeamFor);
+        IsShootOut() ? scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION)
+                     : scorers.SetCelebrate();
+    }
     void MSUpdate(Match& m) const override
     {
         m.pBall.Ball2_GoalCollision();
@@ -166,7 +174,11 @@ void Stoppage::SetStoppage(EMatchState rsume)
     Match::SetState(EMatchState::STOPPAGE);
 }
 
-void Stoppage::MSInit(Match& m) const { BothSidesTakeShape(m); }
+void Stoppage::MSInit(Match& m) const
+{
+    if (!IsShootOut())
+        BothSidesTakeShape(m);
+}
 
 /// The nets are still there: a ball that has gone over must not drop through the roof.
 void Stoppage::MSUpdate(Match& m) const

@@ -175,6 +175,8 @@ public:
     {
         return fDestDist < YARDS(iMotionType == EMotionMode::Strafe ? 1.4f * yards : yards);
     }
+    /// He has been on his way for a while.
+    void SetOff(int direction, int facing, float speed);
     void UpdateMotion();
     float ApproxDistInTime(int iTicks, float fMaxSpeedRate) const;
     Vector3 ApproxPositionInTime(int iTicks, float fMaxSpeedRate) const;
@@ -185,7 +187,7 @@ public:
     static const Anim* FindTackleAnim(int iDir, int State);
     static const Anim* FindPassAnim(int iP0, int iRelDir, float fDist);
     static const Anim* FindCrossAnim(int iP0, int iRelDir);
-    static const Anim* FindVolleyAnim();
+    const Anim* FindVolleyAnim() const;
     static const Anim* FindHeaderAnim();
     const Anim* FindShootAnim(int relDir, float toBallX) const;
     static const Anim* FindGKDiveAnimaction(Vector3 target, int maxTime);

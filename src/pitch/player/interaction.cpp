@@ -39,9 +39,9 @@ int Quadrant(int sector) { return sector % 2 == 0 ? sector : sector == 3 || sect
 }
 
 const Anim* HVQPlayer::FindTackleAnim(int iDir, int State) { return DB::FindAnimExact(AnimState::TACKLE, iDir, State); }
-const Anim* HVQPlayer::FindVolleyAnim()
+const Anim* HVQPlayer::FindVolleyAnim() const
 {
-    return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY);
+    return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY, iPreferedFoot);
 }
 const Anim* HVQPlayer::FindHeaderAnim() { return DB::FindAnimExact(AnimState::HEADER, 0, 0); }
 
@@ -95,19 +95,22 @@ const Anim* HVQPlayer::FindGKBlockAnimaction(Vector3 target)
                                       DB::GK_DIVE_P2::OUTCOME_PARRY));
 }
 
-/// The catch with which he would get his hands to the ball, if he began it now; none while it is out of reach.
+/// The catch with which he would get his hands to the ball, if he began it now. None while it is out of reach, or still
+/// coming down into them.
 const Anim* HVQPlayer::FindGKCatchAnim() const
 {
-    constexpr float kStretch = 2.5f;
-    const auto miss = [this](const Anim* dive) {
-        return Match::BallIn(dive->TicksToContact()) - vPos - Rotated(dive->ActionPointInFeet(), iFacing);
+    constexpr float kStretch = 2.5f, kDropping = 0.03f;
+    const auto miss = [this](const Anim* dive, int delay = 0) {
+        return Match::BallIn(dive->TicksToContact() + delay) - vPos - Rotated(dive->ActionPointInFeet(), iFacing);
     };
-    DB::List inReach;
+    const auto reaches = [&](Vector3 gap) { return std::abs(gap.y) < kHeightTolerance && MagnitudeXZ(gap) < kStretch; };
+    DB::List catches;
     for (const Anim* dive : Matching(DB::kP2, AnimState::GKDIVE, 0, 0, DB::GK_DIVE_P2::OUTCOME_CATCH))
-        if (std::abs(miss(dive).y) < kHeightTolerance && MagnitudeXZ(miss(dive)) < kStretch)
-            inReach.push_back(dive);
-    return inReach.empty() ? nullptr
-                           : std::ranges::min(inReach, {}, [&](const Anim* dive) { return MagnitudeXZ(miss(dive)); });
+        if (const Vector3 now = miss(dive), next = miss(dive, 1);
+            reaches(now) && !(reaches(next) && std::abs(next.y) < std::abs(now.y) - kDropping))
+            catches.push_back(dive);
+    return catches.empty() ? nullptr
+                           : std::ranges::min(catches, {}, [&](const Anim* dive) { return MagnitudeXZ(miss(dive)); });
 }
 
 /// Finds by how much the animation would miss. It can be made good if the ball is at its height, and if he needn't be
@@ -276,10 +279,11 @@ bool HVQPlayer::TryDribbleTouch(bool fromRun, int direction, float rate)
     return true;
 }
 
-/// Running straight on he pushes the ball ahead in his stride, without an animation.
+/// Running straight on he pushes the ball ahead in his stride, without an animation: with the foot that comes down
+/// next, unless the ball is under him already.
 bool HVQPlayer::EvalDribble()
 {
-    constexpr float kStride = 2, kRate = 1.2f;
+    constexpr float kStride = 2, kUnderHim = 0.8f, kRate = 1.2f, kFootAhead = 0.2f;
     if (!PossibleBallAction())
         return false;
     const PAI::TDribble& dribble = team->pAI.tDribble;
@@ -289,7 +293,9 @@ bool HVQPlayer::EvalDribble()
     const bool fromRun = fSpeed >= 0.3f;
     if (direction != 0 || !fromRun)
         return TryDribbleTouch(fromRun, direction, kRate);
-    if (fBallDist < kStride && Match::GetBallPosition().y < YARDS(1) && iNoTouchTimer == 0)
+    const float step = 2 * animCtrl.fPosNorm, toLanding = std::abs(step - std::round(step));
+    if (fBallDist < kStride && (toLanding < kFootAhead || vBallPRelative.z < kUnderHim) &&
+        Match::GetBallPosition().y < YARDS(1) && iNoTouchTimer == 0)
     {
         BallPlayer::BP_ControlDribbleTouch(*this);
         iNoTouchTimer = 10;

@@ -74,6 +74,22 @@ void HVQPlayer::Arrive(Vector3 v, float distance, EStopMode eStop)
         fDestDist = 0;
 }
 
+void HVQPlayer::SetOff(int direction, int facing, float speed)
+{
+    constexpr int kOutOfStep = 14; // no two men beside each other put the same foot down together
+    if (TestFlags(PLYR_SENTOFF))
+        return;
+    iDir = iHeading = direction;
+    iFacing = iFacingDesired = facing;
+    iMotionType = direction == facing ? EMotionMode::Normal : EMotionMode::Strafe;
+    fSpeed = speed;
+    vVel = DirToVec(direction, speed * fSpdScale);
+    StepOut(direction - facing);
+    animCtrl.FastForward(Figure() * kOutOfStep % (animCtrl.pCur->iLength / AnimDB::kTimePerFrame * 2));
+    animCtrl.fPosNorm = animCtrl.fAnimTime / animCtrl.pCur->iLength;
+    animCtrl.fBlendTime = 0;
+}
+
 void HVQPlayer::UpdateMotion()
 {
     if (TestFlags(PLYR_ANIMLOCKED))
