@@ -5,6 +5,7 @@
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "engine/storage/settings.h"
@@ -69,13 +70,17 @@ void UseEmptyDevice(const Files::Path& device)
     Files::UseDataFolder(device);
 }
 
+/// Scripts begin there on a quiet day. Whoever is still in the League Cup has a match.
+bool IsBusyInMidSeason(const Club* club) { return FixtureManager::GetFixtureForClubOnDate(club, kMidSeason); }
+
 /// Of England's second division, and as blue as can be: in pictures its accent is told apart from plain words and from
 /// the colours of good and bad.
 Club* ClubToShow(UserRole role)
 {
     std::vector<Club*> clubs = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
     std::erase_if(clubs, [role](const Club* club) {
-        return club == MyClub() || (IsFootballRole(role) && club->GetManagerRoleAtClub() != role);
+        return club == MyClub() || IsBusyInMidSeason(club) ||
+               (IsFootballRole(role) && club->GetManagerRoleAtClub() != role);
     });
     return std::ranges::max(clubs, {}, [](const Club* club) {
         const Color first = Utils::HexToColor(club->_color1);
@@ -186,7 +191,7 @@ void Career::CopyTo(const Files::Path& device, bool playAnew) const
     Files::UseDataFolder(device);
 }
 
-void Career::PlayInto(const Files::Path& device) const
+void Career::PlayInto(const Files::Path& device, int seed) const
 {
     EndGame();
     UseEmptyDevice(device);
@@ -194,7 +199,7 @@ void Career::PlayInto(const Files::Path& device) const
     engine::Terms::SetLanguage(DataManager::languageOfThisRun = "en-GB");
     if (_date > kHandover)
         (_date > kMidSeason ? Career(_job, kMidSeason) : Career("manager", kHandover)).LoadInto(device);
-    engine::Random::Seed(1);
+    engine::Random::Seed(seed);
     if (_date <= kHandover)
     {
         UnattendedPlay::StartNewGame();
@@ -205,6 +210,8 @@ void Career::PlayInto(const Files::Path& device) const
 
     if (!UnattendedPlay::Until(_date))
         throw std::runtime_error("The career ends before that day");
+    if (_date == kHandover && MyClub() && IsBusyInMidSeason(MyClub()))
+        return PlayInto(device, seed + 1);
     // Into both folders of the slot: a save that can't be read must not quietly give way to an earlier day.
     for (int folder = 0; folder < DataManager::SaveCount; ++folder)
         DataManager::Instance()->SaveGame();

@@ -39,7 +39,7 @@ private:
     Career(std::string job, engine::Date date) : _job(std::move(job)), _date(date) {}
     void LoadInto(const std::filesystem::path& device) const;
     void CopyTo(const std::filesystem::path& device, bool playAnew) const;
-    void PlayInto(const std::filesystem::path& device) const;
+    void PlayInto(const std::filesystem::path& device, int seed = 1) const;
     void TakeJob(bool isSecondJob) const;
 
     std::string _job;
