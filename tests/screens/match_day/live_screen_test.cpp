@@ -32,6 +32,7 @@ protected:
 TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
 {
     KickOff("manager", "friendly");
+    User().highlightMode = RUDUser::HighlightMode::Off; // one would hold up the match, too
     const MatchStats& ours = TodaysMatch().Side(TodaysMatch().UsersTeam())._stats;
     Play("tap #boost");
     EXPECT_EQ(engine::Time::Scale(), 4);
@@ -96,5 +97,5 @@ TEST_F(LiveScreen, SaysAtTheClubWhenTheMatchCouldNotBeSaved)
 {
     Play("career director\n expect-error ave \n do match-day\n push #advance until @PMResults_Panel");
     DataManager::Instance()->seasonChangeUnfinished = true;
-    Play("tap #advance\n until " + engine::Terms::Get("GameNotSaved"));
+    Play("tap #advance\n push #answers/button until \"" + engine::Terms::Get("GameNotSaved") + "\"");
 }
