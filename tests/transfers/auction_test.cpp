@@ -67,6 +67,8 @@ TEST_F(Auction, HeIsBoughtBeforehandOnlyWithMoneyThatTheBudgetsHold)
     mine._squadController->_allPlayers.pop_back();
     ASSERT_TRUE(CanBuyNow(star));
     const SigningTerms terms = GetBuyNowDetails(star);
+    for (int visit = 0; visit < 5; ++visit)
+        EXPECT_EQ(GetBuyNowDetails(star), terms);
     LeaveFunds(terms.transferFee / 2);
     PlayerApproach::OnBuyNow(star, terms);
     EXPECT_TRUE(TickerTapeList::tickerMessages.empty());

@@ -7,11 +7,13 @@
 #include "transfers/world_search.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/player/wage_estimate.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace
 {
@@ -56,12 +58,16 @@ bool CanBuyNow(Player& player)
            PlayerAuction::WillGoToAuction(player, false);
 }
 
+/// Nothing is drawn: whoever opens his profile again reads the same offer.
 SigningTerms GetBuyNowDetails(Player& player)
 {
     if (!MyClub())
         return {};
+    const int age = player.GetAge();
     return {.wage = GetBuyNowWage(player, *MyClub()),
-            .term = player.GetRandomTerm() + 1,
+            .term = age < 32   ? 4
+                    : age < 34 ? 3
+                               : 2,
             .transferFee = Utils::RoundFigure(player.GetMinFeeThatTheClubWillAccept(false)),
             .coinCost = GetBuyNowPlayerCost(*MyClub(), player)};
 }
@@ -69,8 +75,8 @@ SigningTerms GetBuyNowDetails(Player& player)
 /// Halfway from what the club would pay to what he would like.
 int GetBuyNowWage(const Player& player, Club& club)
 {
-    const int estimate = player.GetWageEstimateForClub(&club, false);
-    return Utils::RoundFigure(estimate + (player.GetPlayersDesiredWage() - estimate) / 2);
+    const float hope = player.Wage() * (player.GetAge() < 30 ? 1.2f : 0.9f);
+    return Utils::RoundFigure(std::midpoint(SteadyWageEstimate(player, club), static_cast<int>(hope)));
 }
 
 int GetBuyNowPlayerCost(Club& myClub, const Player& forPlayer)

@@ -12,6 +12,8 @@ struct SigningTerms
     int transferFee = 0;
     int signingFee = 0;
     int coinCost = 0;
+
+    bool operator==(const SigningTerms&) const = default;
 };
 
 /// A free agent of the club's class, whom nobody else wants, signs at once for nine tenths of his agent's demand.
