@@ -5,12 +5,16 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
-/// A club pays the user three times what other boards allow for a director.
+/// A club pays the user three times what other boards allow for a director, and hires a physio, a scout and three more
+/// with him: how good they are isn't known yet, so only the least wage counts.
 static int CostOfHiringUser(const FinanceController& accounts)
 {
-    return Money::Times(2 * accounts._directorSalary, DateManager::GetWeeksUntilEndOfSeason());
+    constexpr int kPeopleWithHim = 5;
+    const int eachWeek = 2 * accounts._directorSalary + kPeopleWithHim * Staff::minStaffWage;
+    return Money::Times(eachWeek, DateManager::GetWeeksUntilEndOfSeason());
 }
 
 int FundsAvailableAt(const Club& club)

@@ -142,6 +142,8 @@ void JobViews::ShowBoard(View board, Club& club)
     const bool isBehind = club._expectedRank < club._leagueRank;
     board["face"].As<Avatar>().SetFromBoard(&club);
     board["target"].Show(club._currentLeague).Text(club.GetExpectedFinishAsString());
+    const bool isOwners = &club == MyClub() && User().userRole == UserRole::Chairman;
+    board["target"]["caption"].Term(isOwners ? "HubOwnTarget" : "JobsBoardsTarget");
     board["course"]
         .Show(hasPlayed)
         .Term(isBehind ? "JobsBelowTarget" : "JobsOnTarget")
