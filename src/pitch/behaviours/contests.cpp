@@ -5,15 +5,6 @@
 
 namespace HVQEngine
 {
-/// He makes up for a miss little by little: more in the middle of his way to the ball than at either end.
-static float ShareOfTheWay(const HVQPlayer& p)
-{
-    constexpr float kEase = 0.25f;
-    const float ticks = std::max(p.animCtrl.pCur->TicksToContact() / p.fInterval - 1, 1.0f),
-                done = 1 - p.animCtrl.TicksToContact(p.fInterval) / (ticks + 1);
-    return std::clamp(std::min(done, 1 - done) / kEase, 0.0f, 1.0f) / (ticks * (1 - kEase));
-}
-
 void BallInteract::PLInit(HVQPlayer& p) const
 {
     p.SetFlags(PLYR_LOCKED);
@@ -23,7 +14,7 @@ void BallInteract::PLInit(HVQPlayer& p) const
 bool BallInteract::PLUpdate(HVQPlayer& p) const
 {
     constexpr float kReach = 2.6f;
-    p.vTendApply = OnGround(p.vTend) * ShareOfTheWay(p);
+    p.DrawToBall();
     p.iFacingDesired = p.iHeading = p.iFacing;
     if (p.animCtrl.HasReachedContact())
     {

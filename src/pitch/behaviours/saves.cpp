@@ -98,9 +98,8 @@ void GKDive::Start(HVQPlayer& p, const Anim& dive, const TBallPredict2& meeting)
     const int ticks = std::max(meeting.iTime + (getsIt ? 0 : kLate), 1);
     p.PlayAnim(&dive, std::min(static_cast<float>(dive.TicksToContact()) / ticks, kQuickest));
     p.vDest = meeting.vPos;
-    const Vector3 miss =
-        OnGround(meeting.vPos - p.vPos - Rotated(dive.ActionPointInFeet(), p.iFacing)) - p.CarriedIn(ticks);
-    p.vTendApply = getsIt ? miss / static_cast<float>(ticks) : Vector3(0);
+    p.vTend =
+        getsIt ? meeting.vPos - p.vPos - Rotated(dive.ActionPointInFeet(), p.iFacing) - p.CarriedIn(ticks) : Vector3(0);
     p.iAssign == Assign::GK_DIVE ? p.StartAssign(Assign::GK_DIVE) : p.InsertAssign(Assign::GK_DIVE);
     p.iAssData0 = meeting.iTime;
     p.iAssData1 = Goalie::IsShotComing(p);
@@ -112,8 +111,7 @@ bool GKDive::PLUpdate(HVQPlayer& p) const
 {
     const int ticksToBall = p.iAssData0;
     int& isForThisShot = p.iAssData1;
-    if (p.iAssTicks > ticksToBall)
-        p.vTendApply = {};
+    p.DrawToBall();
     if (p.animCtrl.HasReachedContact())
         p.fInterval = 1;
 

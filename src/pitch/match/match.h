@@ -120,7 +120,7 @@ private:
     void UpdatePlayers();
     void FindBallZones();
     void BringReceiversNear(HVQTeam& team);
-    void SetInMotion(const HVQPlayer& starter);
+    void SetInMotion();
     void PenaltySetupSahred(int teamPoss);
     void StartDeadBall(int teamPoss, Vector3 ballp, EMatchState restart);
 };

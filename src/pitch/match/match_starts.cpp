@@ -46,25 +46,26 @@ void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, 
     starter.vFormPos = (3.0f * ballp + starter.vFormPos) / 4.0f;
     pBall.SetPosition(starter.vFormPos);
     starter.vFormPos.z -= 1.25f * starter.fAttackDir;
+    float roll = 0.2f;                          // at his feet, a little faster than he is
     if (Director::GetTouchRemaininCount() == 1) // a shot and nothing else: he runs on to a ball that is laid back
     {
         starter.vFormPos.z -= YARDS(6) * starter.fAttackDir;
-        pBall.pBallPhys.vVelocity.z = -0.1f * starter.fAttackDir;
-        pBallQ.Reset();
+        roll = -0.1f;
     }
+    pBall.pBallPhys.vVelocity.z = roll * starter.fAttackDir;
+    pBallQ.Reset();
     WarpPlayers(true);
     starter.SetAssign(Assign::POSSESSION);
-    SetInMotion(starter);
+    SetInMotion();
 }
 
 /// Play is under way when the picture cuts to it: the attackers come up the pitch, the defenders drop back before them.
-void Match::SetInMotion(const HVQPlayer& starter)
+void Match::SetInMotion()
 {
     constexpr float kComingUp = 0.8f, kDroppingBack = 0.5f;
     const int way = GetPossessionTeam().iAttackDirFull;
     for (HVQPlayer* player : GetPossessionTeam().Outfield())
-        if (player != &starter)
-            player->SetOff(way, way, kComingUp);
+        player->SetOff(way, way, kComingUp);
     for (HVQPlayer* player : GetDefendingYeam().Outfield())
         player->SetOff(way, player->iFacing, kDroppingBack);
 }

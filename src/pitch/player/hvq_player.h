@@ -177,6 +177,8 @@ public:
     }
     /// He has been on his way for a while.
     void SetOff(int direction, int facing, float speed);
+    /// In an animation he makes up for his miss little by little: more in the middle of his way than at either end.
+    void DrawToBall();
     void UpdateMotion();
     float ApproxDistInTime(int iTicks, float fMaxSpeedRate) const;
     Vector3 ApproxPositionInTime(int iTicks, float fMaxSpeedRate) const;

@@ -90,6 +90,14 @@ void HVQPlayer::SetOff(int direction, int facing, float speed)
     animCtrl.fBlendTime = 0;
 }
 
+void HVQPlayer::DrawToBall()
+{
+    constexpr float kEase = 0.25f;
+    const float ticks = std::max(animCtrl.pCur->TicksToContact() / fInterval - 1, 1.0f),
+                done = 1 - animCtrl.TicksToContact(fInterval) / (ticks + 1);
+    vTendApply = OnGround(vTend) * std::clamp(std::min(done, 1 - done) / kEase, 0.0f, 1.0f) / (ticks * (1 - kEase));
+}
+
 void HVQPlayer::UpdateMotion()
 {
     if (TestFlags(PLYR_ANIMLOCKED))
@@ -110,7 +118,7 @@ void HVQPlayer::UpdateMotion()
 /// border of two would change his step all the time.
 int HVQPlayer::SectorOf(int direction) const
 {
-    constexpr int kStubborn = 1000;
+    constexpr int kStubborn = 2000;
     const int now = animCtrl.pCur->iParams[0];
     const bool goesOn =
         animCtrl.eState == AnimState::RUN && AbsAngleDiff(direction, now * DIR8TH) <= DIR16TH + kStubborn;

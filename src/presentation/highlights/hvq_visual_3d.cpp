@@ -63,6 +63,7 @@ void HVQVisual3D::StartMove(HLPhase movePhase)
     isLive = phase == HLPhase::Highlight;
     bSkipPlayback = _followsScorer = false;
     highlightTiming = 0;
+    _elbowRoom = {};
     BringOut(MatchScenery::Cast::PlayersAndManagers);
     HVQMatch->Reset();
     Director::InitScript(*HVQMatch, _move, 0);
