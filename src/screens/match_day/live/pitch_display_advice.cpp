@@ -1,12 +1,15 @@
 #include "screens/match_day/live/pitch_display_advice.h"
 
 #include "engine/scene/stage.h"
+#include "engine/text/text_util.h"
 #include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "world/my_club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+
+static constexpr float kLettersReadInASecond = 18;
 
 void PitchDisplay_Advice::Bind(engine::Binder& layout)
 {
@@ -36,7 +39,8 @@ void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
     if (advice.forceClickThrough)
         OnClick(advice.matchAdviceType);
     _advice = advice;
-    _secondsLeft = CanActionAdvice() ? visibleTimeForActions : visibleTime;
+    const float secondsToRead = static_cast<float>(engine::CharacterCount(advice.adviceStr)) / kLettersReadInASecond;
+    _secondsLeft = std::max(CanActionAdvice() ? visibleTimeForActions : visibleTime, secondsToRead);
     if (CanActionAdvice())
         _engine->Pause();
 
