@@ -47,8 +47,8 @@ constexpr CameraOdds kCameraOdds[] = {
 };
 // clang-format on
 
-/// From up there the corner flag and the goal don't fit into one picture.
-bool IsTooNearForACorner(ECamModes mode) { return mode == ECamModes::ABOVEGOAL || mode == ECamModes::BEHINDGOAL; }
+/// From there little is seen of what leads to the finish.
+bool StandsAtTheGoal(ECamModes mode) { return mode == ECamModes::ABOVEGOAL || mode == ECamModes::BEHINDGOAL; }
 
 /// The first entry wins one draw more than its weight, and the last one less.
 class RandomChanceIntPicker
@@ -71,13 +71,11 @@ private:
 void HVQVisual3D::ChooseCameraForPhase(HLPhase forPhase)
 {
     const int level = devicePerformaceLevel;
-    const bool isCorner = HVQEngine::Match::GetState() == HVQEngine::EMatchState::CORNER;
     RandomChanceIntPicker picker;
     for (const CameraOdds& odds : kCameraOdds)
     {
-        const bool isLeftOut = (odds.unlessLast && odds.mode == lastUsedCamera) ||
-                               (odds.mode == ECamModes::CELEBRATION && _isShootout) ||
-                               (IsTooNearForACorner(odds.mode) && isCorner);
+        const bool isLeftOut =
+            (odds.unlessLast && odds.mode == lastUsedCamera) || (odds.mode == ECamModes::CELEBRATION && _isShootout);
         if (odds.phase == forPhase && level >= odds.fromLevel && level <= odds.toLevel && !isLeftOut)
             picker.AddChance(static_cast<int>(odds.mode), odds.weight);
     }
@@ -86,4 +84,11 @@ void HVQVisual3D::ChooseCameraForPhase(HLPhase forPhase)
         lastUsedCamera = hlCameras.Mode();
     if (forPhase != Phase::GoalCelebration)
         hlCameras.SetTargetObject(&ball.position, true);
+
+    _finishesFrom.reset();
+    if (forPhase == Phase::HighlightReplay1 && StandsAtTheGoal(lastUsedCamera) && !IsFinishDue())
+    {
+        _finishesFrom = lastUsedCamera;
+        hlCameras.CameraSetType(ECamModes::TV_ALT2, true);
+    }
 }

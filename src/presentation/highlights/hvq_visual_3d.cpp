@@ -99,6 +99,8 @@ bool HVQVisual3D::Update(float seconds, float rate)
         return false;
     const float ticks = std::min(seconds * 60, kMostTicksOfAFrame) * rate;
     const bool isOver = RunPhase(ticks);
+    if (_finishesFrom && IsFinishDue())
+        hlCameras.CameraSetType(*std::exchange(_finishesFrom, {}), true);
     UpdatePicture(ticks);
     return isOver;
 }
@@ -210,6 +212,14 @@ bool HVQVisual3D::IsSetPieceDue()
     using enum HVQEngine::EMatchState;
     const HVQEngine::EMatchState state = HVQEngine::Match::GetState();
     return state == CORNER || state == FREEKICK || state == PENALTY;
+}
+
+/// The last pass has been played, and the ball is close enough to be struck.
+bool HVQVisual3D::IsFinishDue() const
+{
+    constexpr float kInRange = 27;
+    return Director::GetTouchRemaininCount() <= 1 && HVQEngine::Match::GetState() != HVQEngine::EMatchState::CORNER &&
+           glm::distance(ball.position, HVQEngine::Pitch::Goal(fZMulti) * feetToMeters) < kInRange;
 }
 
 /// The goal at a set piece and once it is the shooter's turn, and until then whoever is to get the ball.

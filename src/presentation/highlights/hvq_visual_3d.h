@@ -79,6 +79,7 @@ private:
     void UpdatePicture(float ticks);
     glm::vec3 Destination() const;
     static bool IsSetPieceDue();
+    bool IsFinishDue() const;
     void ClearTheViewOf(int scorer);
     std::bitset<HVQEngine::kPlayerCount> WhoIsNeeded() const;
 
@@ -92,5 +93,6 @@ private:
     float highlightTiming = 0;  // ticks that are due
     float fManagerShowTime = 0; // ticks that are left
     ECamModes lastUsedCamera = ECamModes::TV_STANDARD;
-    engine::RandomStream _chance; // its own, so that the cameras never change how a match goes
+    std::optional<ECamModes> _finishesFrom; // the replay that has begun at the side
+    engine::RandomStream _chance;           // its own, so that the cameras never change how a match goes
 };

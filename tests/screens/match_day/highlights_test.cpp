@@ -17,6 +17,11 @@ using Phase = HVQVisual3D::HLPhase;
 
 constexpr float kFrame = 1.0f / 30;
 
+std::vector<Highlight> RecordedMoves()
+{
+    return study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+}
+
 class Highlights : public DrivenTest
 {
 protected:
@@ -163,8 +168,7 @@ TEST_F(Highlights, KeepTheBallAndTheManOnItInThePictureOfEveryCameraAndLargeEnou
     constexpr ECamModes kCameras[] = {TV_STANDARD, TV_ALT,    TV_ALT2,    TOPDOWN,       TOPDOWN_LP,
                                       SIDE_LP,     ABOVEGOAL, BEHINDGOAL, SHOOTER_BEHIND};
     constexpr glm::vec2 kTelephones[] = {{360, 640}, {800, 360}};
-    const std::vector<Highlight> moves =
-        study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+    const std::vector<Highlight> moves = RecordedMoves();
     HVQVisual3D view({}, 1);
     for (std::size_t i = 0; i < 4 * std::size(kCameras); ++i)
     {
@@ -198,8 +202,7 @@ TEST_F(Highlights, ShowTheGoalAndAnOpenBallBeforeASetPiece)
 {
     using enum HVQEngine::EMatchState;
     constexpr float kWide = 800 / 360.0f;
-    const std::vector<Highlight> moves =
-        study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+    const std::vector<Highlight> moves = RecordedMoves();
     HVQVisual3D view({}, 1);
     std::map<HVQEngine::EMatchState, int> seen;
     for (const Highlight& move : moves)
@@ -222,8 +225,7 @@ TEST_F(Highlights, ShowTheGoalAndAnOpenBallBeforeASetPiece)
 
 TEST_F(Highlights, ShowAScorersFaceWithNoOpponentBeforeIt)
 {
-    const std::vector<Highlight> moves =
-        study::ReadHighlights(engine::Files::ShippedFolder().parent_path() / "tests/pitch/highlights.txt");
+    const std::vector<Highlight> moves = RecordedMoves();
     HVQVisual3D view({}, 1);
     int frames = 0, fromTheFront = 0;
     for (const Highlight& move : moves)
@@ -251,6 +253,28 @@ TEST_F(Highlights, ShowAScorersFaceWithNoOpponentBeforeIt)
     }
     EXPECT_GT(frames, 1000);
     EXPECT_GT(fromTheFront, 0.9f * frames);
+}
+
+TEST_F(Highlights, CutToTheGoalForTheFinishOfAReplay)
+{
+    HVQVisual3D view({}, 1);
+    view.SetGraphicsLevel(0);
+    view.bShowReplaysAndManagerReaction = true;
+    int cuts = 0, moves = 0;
+    for (const Highlight& move : RecordedMoves())
+    {
+        if (++moves > 100)
+            break;
+        std::set<ECamModes> cameras;
+        for (view.StartHighlight(move, false); !view.Update(0.05f, 1);)
+            if (const ECamModes mode = view.hlCameras.Mode(); view.IsReplayShowing() && cameras.insert(mode).second)
+                if (mode == ECamModes::ABOVEGOAL || mode == ECamModes::BEHINDGOAL)
+                {
+                    EXPECT_EQ(HVQEngine::Director::GetTouchRemaininCount(), 1) << "seed " << move.seed;
+                    cuts += cameras.size() == 2;
+                }
+    }
+    EXPECT_GT(cuts, 3);
 }
 
 TEST(GoalNets, BulgeBehindTheBallStayOnTheirFrameAndSwingBack)
