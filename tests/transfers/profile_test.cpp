@@ -43,7 +43,7 @@ protected:
     }
     std::string Approach() { return Outcome(PlayerApproach::OnClickMakeApproach, target); }
     static const TickerTapeEntry& Said() { return TickerTapeList::tickerMessages.at(0); }
-    static void Agree() { Dialogues::OnAccept(TickerTapeList::Take(Said()), 0); }
+    static DialogueOutcome Agree() { return Dialogues::OnAccept(TickerTapeList::Take(Said()), 0); }
     static std::string Words(const char* term) { return engine::Terms::Get(term); }
     static void EndContract(Player& player, int year) { player.SetContract(Date(2024, 7, 1), Date(year, 6, 30)); }
 
@@ -91,7 +91,7 @@ TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPl
     ASSERT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale"));
     Agree();
     ASSERT_EQ(Said().panelType, Kind::SellPlayerPersuade);
-    Agree();
+    EXPECT_EQ(Agree().next, DialogueOutcome::Next::Close) << "nobody else speaks before the bid is made";
 
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, target), "");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "offer");

@@ -62,7 +62,7 @@ TEST_F(Scouting, BringsNamesOnEveryThirdStepAndTheLast)
 
 TEST_F(Scouting, KeepsToItsBrief)
 {
-    Player &veteran = AddForward(&other, OurClass(), 29), &leader = AddForward(&other, OurClass());
+    Player &veteran = AddForward(&other, OurClass(), 29), &leader = AddForward(&other, OurClass(), 28);
     Player &leaving = AddForward(&other, OurClass()), &prospect = AddForward(&other, 69, 21);
     Player& abroad = AddForward(&AddTeam(66, Country::Scotland), OurClass());
     AddForward(nullptr, OurClass());

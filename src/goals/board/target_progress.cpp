@@ -250,6 +250,8 @@ std::string TargetsController::GetBoardTargetString(int slot) const
         return {};
     const std::string& sentence = Terms::Get(row->sentence);
     const std::string wanted = row->judge(*MyClub(), targetValues[slot]).wanted;
+    if (!row->title && static_cast<CupTarget>(targetValues[slot]) == CupTarget::FirstRound)
+        return Utils::StringFormat(Terms::Get("CupForItsOwnSake"), TitleOf(*row));
     return row->title ? Utils::StringFormat(sentence, wanted) : Utils::StringFormat(sentence, TitleOf(*row), wanted);
 }
 

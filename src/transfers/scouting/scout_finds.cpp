@@ -51,7 +51,7 @@ bool IsOfAge(const Player& player, const Brief& brief)
     case Brief::Age::Veteran:
         return age > 28;
     case Brief::Age::Prime:
-        return age >= grownUp && age <= 27;
+        return age >= grownUp && age <= 28;
     case Brief::Age::Young:
         return age < grownUp;
     default:

@@ -35,9 +35,10 @@ Values PointsForHearing(const Talk& talk)
     return {points};
 }
 
-/// The profile of the man goes on with the approach when it sees that it is paid for.
-void PayForApproach(int personID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
+/// The profile of the man goes on with the approach when it sees that it is paid for, before anybody else has his say.
+void PayForApproach(Talk& talk, int personID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
 {
+    talk.outcome.next = DialogueOutcome::Next::Close;
     User().paidToApproachPlayerStaff = personID;
     whatFollows = true;
     Utils::BoostAgentConfidenceOnBribe(agent);
@@ -47,19 +48,19 @@ void PayForApproach(int personID, int agent, bool& whatFollows = PaidApproach::S
 void BribeAgent(Talk& talk)
 {
     if (talk.param1 != -1)
-        return PayForApproach(talk.param1, talk.agent);
+        return PayForApproach(talk, talk.param1, talk.agent);
     const bool isNewRole = talk.param3 == 1 && IsOurs(AnyStaff(talk.param2));
-    PayForApproach(talk.param2, talk.agent,
+    PayForApproach(talk, talk.param2, talk.agent,
                    isNewRole ? PaidApproach::SetupPaidForNewRole : PaidApproach::SetupPaidForBid);
 }
 
-void PayForPlayer(Talk& talk) { PayForApproach(talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
+void PayForPlayer(Talk& talk) { PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
 
 void LetBoardPersuade(Talk& talk)
 {
     if (talk.param1 != -1)
         return PayForPlayer(talk);
-    PayForApproach(talk.param2, Utils::GetAgent(&AnyStaff(talk.param2)));
+    PayForApproach(talk, talk.param2, Utils::GetAgent(&AnyStaff(talk.param2)));
     PaidApproach::SetupPaidForBidRole = static_cast<StaffType>(talk.param3);
 }
 
@@ -113,7 +114,7 @@ void PersuadeStaff(Talk& talk)
     if (!DoesManagerObject(talk))
         AskAgentOfStaff(talk.param1, talk.param2);
     else if (StoreManager::ConvinceManagerToAllowWeakStaffSigning())
-        PayForApproach(talk.param1, Utils::GetAgent(&AnyStaff(talk.param1)));
+        PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyStaff(talk.param1)));
 }
 
 Player& Reachable(const Talk& talk)
