@@ -4,6 +4,7 @@
 #include "screens/match_day/live/chance_timing.h"
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/match_day_ambient_sound_manager.h"
+#include "screens/match_day/widgets/match_events.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "ui/panels/ui_manager.h"
 
@@ -109,7 +110,11 @@ void ActiveMatch_Panel::UpdateGoalDisplay(Player* scorer, ShotType shotType, boo
     }
     if (isShootOut)
         return UpdateShootoutResult(scorer, true);
-    Later(hlShown ? 0 : kUntilScoreChanges, [this] { View(*this).As<MatchScore>().ShowScore(); });
+    Later(hlShown ? 0 : kUntilScoreChanges, [this] {
+        View(*this).As<MatchScore>().ShowScore();
+        for (MatchEvents* events : GetNode().GetAllBelow<MatchEvents>())
+            events->RevealAll();
+    });
     if (!hlShown)
         Later(timing.outcome, [this, scorer] { View(*this).As<InfoBoxGoalScoredObj>().ShowGoal(*scorer); });
 }

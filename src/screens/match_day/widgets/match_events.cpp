@@ -28,11 +28,13 @@ void MatchEvents::PanelBringIn()
     MatchDisplayPanel::PanelBringIn();
     _listening +=
         _engine->MatchUpdated_Event.Subscribe([this] { Reveal(std::exchange(_lastQueueLength, IncidentsSoFar())); });
-    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { Reveal(IncidentsSoFar()); });
-    _listening += _engine->MatchEnded_Event.Subscribe([this] { Reveal(IncidentsSoFar()); });
-    Reveal(IncidentsSoFar());
+    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { RevealAll(); });
+    _listening += _engine->MatchEnded_Event.Subscribe([this] { RevealAll(); });
+    RevealAll();
     _isStale = true;
 }
+
+void MatchEvents::RevealAll() { Reveal(IncidentsSoFar()); }
 
 void MatchEvents::Reveal(std::size_t count)
 {
