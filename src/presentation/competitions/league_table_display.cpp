@@ -13,7 +13,6 @@
 namespace
 {
 constexpr int kFormSlots = 5;
-constexpr int kRowsAboveYourClub = 2;
 constexpr const char* kColumnSets[] = {"standings", "squad", "club", "form", "stats"};
 
 struct ZoneLook
@@ -118,7 +117,7 @@ void LeagueTable_Display::ShowLeague()
     if (!std::exchange(_isNewTable, false))
         return;
     const auto ours = std::ranges::find(table, MyClub(), &Standings::Row::club);
-    clubs.ScrollTo(ours == table.end() ? 0 : std::max(0, ours->rank - 1 - kRowsAboveYourClub));
+    clubs.ScrollTo(ours == table.end() ? 0 : ours->rank - 1);
 }
 
 void LeagueTable_Display::SetEntryInfo(View row, const Standings::Row& entry) const
