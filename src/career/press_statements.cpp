@@ -2,7 +2,6 @@
 
 #include "messages/newspaper.h"
 #include "squad/morale/morale_manager.h"
-#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -10,12 +9,7 @@ namespace
 {
 constexpr float kGoodwillGained = 0.2f; // of what there is
 
-template <class Mark>
-void PublishStatement(NewsPaperHeadline headline, Mark UserMessageData::*mark)
-{
-    User().userMessageData.*mark = static_cast<Mark>(std::is_same_v<Mark, bool> ? 1 : DateManager::GetWeek());
-    Newspaper::SetPendingNewspaper(headline, -1, {}, -1, -1, 1);
-}
+void Publish(NewsPaperHeadline headline) { Newspaper::SetPendingNewspaper(headline, -1, {}, -1, -1, 1); }
 }
 
 void PressStatements::OnTargetsWillBeHit()
@@ -24,7 +18,7 @@ void PressStatements::OnTargetsWillBeHit()
     MoraleManager::UpdateBoardConfidenceInYou(kGoodwillGained * trust.boardConfidenceInYou);
     MoraleManager::UpdateBoardConfidenceInManager(kGoodwillGained * trust.boardConfidenceInManager);
     MoraleManager::UpdateFansConfidenceInYou(kGoodwillGained * trust.fansConfidenceInYou);
-    PublishStatement(NewsPaperHeadline::TargetsWillBeHit, &UserMessageData::PressStatementTargetsWillBeHitTriggered);
+    Publish(NewsPaperHeadline::TargetsWillBeHit);
 }
 
 void PressStatements::OnManagerDoingGood()
@@ -32,25 +26,25 @@ void PressStatements::OnManagerDoingGood()
     const UserMoraleData& trust = User().userMoraleData;
     MoraleManager::UpdateBoardConfidenceInManager(kGoodwillGained * trust.boardConfidenceInManager);
     MoraleManager::UpdateFansConfidenceInManager(kGoodwillGained * trust.fansConfidenceInManager);
-    PublishStatement(NewsPaperHeadline::ManagerDoingGood, &UserMessageData::PressStatementManagerDoingGoodTriggered);
+    Publish(NewsPaperHeadline::ManagerDoingGood);
 }
 
 void PressStatements::OnPosNotAcceptable()
 {
     MoraleManager::UpdateBoardConfidenceInYou(10);
     MoraleManager::UpdateFansConfidenceInYou(10);
-    PublishStatement(NewsPaperHeadline::PosNotAcceptable, &UserMessageData::PressStatementPosNotAcceptableTriggered);
+    Publish(NewsPaperHeadline::PosNotAcceptable);
 }
 
 void PressStatements::OnStaffStrong()
 {
     MoraleManager::AdjustAllStaffMoraleByPercentage(MyClub(), 15);
-    PublishStatement(NewsPaperHeadline::StaffStrong, &UserMessageData::PressStatementStaffStrongTriggeredThisSeason);
+    Publish(NewsPaperHeadline::StaffStrong);
 }
 
 void PressStatements::OnSquadBelief()
 {
     MoraleManager::AdjustAllPlayersMoraleByPrecentage(MyClub(), 10);
     MoraleManager::UpdateBoardConfidenceInYou(5);
-    PublishStatement(NewsPaperHeadline::SquadBelief, &UserMessageData::PressStatementSquadBeliefTriggered);
+    Publish(NewsPaperHeadline::SquadBelief);
 }

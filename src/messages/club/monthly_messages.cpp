@@ -206,10 +206,11 @@ void Club::CheckForMonthlyPressStatements(Date)
 {
     if (!_currentLeague)
         return;
-    const UserMessageData& memory = Memory();
+    UserMessageData& memory = Memory();
     const UserMoraleData& trust = User().userMoraleData;
     const auto isFree = [](int lastWeek) { return lastWeek == 0 || DateManager::GetWeek() >= lastWeek + 7; };
-    const auto suggest = [](Kind statement, int price) {
+    const auto suggest = [](Kind statement, int price, auto& lastWeek) {
+        lastWeek = static_cast<std::remove_reference_t<decltype(lastWeek)>>(DateManager::GetWeek());
         Offer(Utils::GetMediaRelationsAvatar(), statement, "BtnNo", "", price);
     };
     const int behind = PlacesBehind(*this);
@@ -217,15 +218,15 @@ void Club::CheckForMonthlyPressStatements(Date)
 
     if (IsFrom(September, February) && (behind > 3 || IsNearTheDrop(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
-        suggest(TargetsHitIntro, 3);
+        suggest(TargetsHitIntro, 3, memory.PressStatementTargetsWillBeHitTriggered);
     else if (HasHiredManager() && (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
              isFree(memory.PressStatementManagerDoingGoodTriggered))
-        suggest(ManagerGoodIntro, 2);
+        suggest(ManagerGoodIntro, 2, memory.PressStatementManagerDoingGoodTriggered);
     else if (IsFrom(October, February) && behind > 8 && isFree(memory.PressStatementPosNotAcceptableTriggered))
-        suggest(PosNotAcceptableIntro, 1);
+        suggest(PosNotAcceptableIntro, 1, memory.PressStatementPosNotAcceptableTriggered);
     else if (IsFrom(September, February) && isWobbling && ManagerOf(*this)._morale < 55 &&
              !memory.PressStatementStaffStrongTriggeredThisSeason)
-        suggest(StaffStrongIntro, 2);
+        suggest(StaffStrongIntro, 2, memory.PressStatementStaffStrongTriggeredThisSeason);
     else if (IsFrom(October, April) && isWobbling && isFree(memory.PressStatementSquadBeliefTriggered))
-        suggest(SquadBeliefIntro, 2);
+        suggest(SquadBeliefIntro, 2, memory.PressStatementSquadBeliefTriggered);
 }
