@@ -202,6 +202,27 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
     EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wish._pID));
 }
 
+TEST_F(ClubSearches, OfTheUsersClubNameNobodyBeyondItsMeansNorWhileItsSquadIsFull)
+{
+    Club &mine = AddTeam(), &other = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    AddListedForward(other, 70, 2 * kPlentyOfMoney);
+    Need(mine, 65, 75, 3 * kPlentyOfMoney);
+    Search(1);
+    EXPECT_FALSE(TransferMarket::IsManagerReqActive());
+
+    AddListedForward(other, 70, 1'000'000);
+    SquadController& squad = *mine._squadController;
+    std::vector<Player*> few = squad._allPlayers;
+    while (squad.CanPurchaseAnyMorePlayers())
+        AddPlayer(5000 + squad.GetPlayerCount(), &mine, PlayingPosition::CM, 60);
+    Search(1);
+    EXPECT_FALSE(TransferMarket::IsManagerReqActive());
+    squad._allPlayers = few;
+    Search(1);
+    EXPECT_TRUE(TransferMarket::IsManagerReqActive());
+}
+
 TEST_F(ClubSearches, OfACoachsClubMayMakeASoundBoardBid)
 {
     Club& mine = AddTeam();

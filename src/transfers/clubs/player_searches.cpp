@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -26,9 +27,15 @@ void BidFor(Player& player, const PlayerSearch& search)
     search->_active = false;
 }
 
-/// The user's club doesn't bid by itself: its manager asks him for a player, but not twice for the same.
+/// The user's club doesn't bid by itself: its manager asks him for a player whom the club can pay, but not twice for
+/// the same, and for nobody while the squad is full.
 void AskUserForOneOf(std::vector<Player*> candidates, const PlayerSearch& search)
 {
+    if (!search->_requestee->_squadController->CanPurchaseAnyMorePlayers())
+        return;
+    std::erase_if(candidates, [](const Player* player) {
+        return player->_clubID != Club::FREE_AGENT && !Talks::CanAffordFee(player->_listedValue);
+    });
     for (std::size_t place = candidates.size(); place-- > 0;)
     {
         const Player* player = candidates[place];
