@@ -20,6 +20,14 @@ glm::vec3 Towards(glm::vec3 from, glm::vec3 to, float furthest)
     return glm::mix(from, to, furthest / std::max(glm::distance(from, to), furthest));
 }
 
+/// An upright picture is too narrow for a corner flag and the goal, and shows him who takes the corner instead.
+float RoomForAll(float aspect, const Framing::Subject& subject)
+{
+    if (aspect >= 1 || !subject.destination)
+        return 1;
+    return 1 - glm::smoothstep(22.0f, 30.0f, glm::distance(subject.followed, *subject.destination));
+}
+
 /// A rectangle of directions: radians to the right of the picture's middle, and above it.
 struct Field
 {
@@ -88,11 +96,13 @@ space::Camera Lens::AsCamera() const
 
 Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
 {
-    constexpr float kBesideTheBall = 1.5f, kBesideItsDestination = 3;
+    constexpr float kBesideItsDestination = 3;
     constexpr int kLooks = 3; // a camera that looks down tilts its picture as it turns
 
-    const float furthest = glm::mix(18.0f, 38.0f, subject.overview),
-                mostZoomOut = glm::mix(1.4f, 2.4f, subject.overview);
+    const float room = RoomForAll(aspect, subject), overview = subject.overview * room;
+    const float furthest = glm::mix(18.0f, 38 * room, subject.overview);
+    const float mostZoomOut = glm::mix(1.4f, 2.4f, overview);
+    const float besideTheBall = glm::mix(1.5f, 3.2f, overview); // who takes a set piece has a run-up
 
     // A picture that is taller than the usual one shows more, and a man somewhat smaller.
     const float distance = glm::distance(wanted.position, subject.followed);
@@ -102,7 +112,7 @@ Lens Framing::Action(Lens wanted, float aspect, const Subject& subject)
     {
         const Viewfinder finder(wanted);
         Field must;
-        finder.Include(must, subject.ball, kBesideTheBall);
+        finder.Include(must, subject.ball, besideTheBall);
         must.Include(finder.DirectionOf(subject.ball));
         Field should = must;
         if (subject.destination)
