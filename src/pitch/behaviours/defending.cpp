@@ -73,7 +73,7 @@ bool Defend::PLUpdate(HVQPlayer& p) const
     }
 
     p.FindDefendingPlace(p.team->opposing->FollowedZone());
-    if (glm::distance(p.vFormPos, p.vDest) > YARDS(3))
+    if (p.LooksRound() && glm::distance(p.vFormPos, p.vDest) > YARDS(3))
         p.vDest = p.vFormPos;
     p.RunToPos(p.vDest, EStopMode::Decelerate);
     BallPlayer::Handle(p, Match::GetBall());

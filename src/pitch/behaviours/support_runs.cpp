@@ -39,7 +39,7 @@ void KeepNearBall(HVQPlayer& p, int angle)
     const HVQPlayer* carrier = Match::GetLastPlayerTouched();
     if (p.iBallOrder <= 2 && carrier && AbsAngleDiff(carrier->iFacing + DIRHALF, p.iBallDir) < angle)
         Constrain_PositionWithin(p.vFormPos, Match::GetBallPosition(), YARDS(10), YARDS(10));
-    if (DistanceToXZ(p.vFormPos, p.vDest) > YARDS(1))
+    if (p.LooksRound() && DistanceToXZ(p.vFormPos, p.vDest) > YARDS(1))
         p.vDest = p.vFormPos;
 }
 

@@ -116,6 +116,7 @@ struct Celebrate : MatchState
         HVQTeam& scorers = Match::GetTeam(Referee::pLastAward.iTeamFor);
         IsShootOut() ? scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION)
                      : scorers.SetCelebrate();
+        scorers.opposing->StopPlaying();
     }
     void MSUpdate(Match& m) const override
     {

@@ -244,6 +244,12 @@ bool HVQPlayer::FavouriteForBall(float fBias) const
     return fIntercept - fBias < team->opposing->GetPlayerNearestFromIntereptOrder(0).fIntercept;
 }
 
+bool HVQPlayer::LooksRound() const
+{
+    constexpr int kEvery = 30, kOutOfStep = 11;
+    return iAssTicks <= 1 || (Match::pCurMatch->iTotalTicks + kOutOfStep * Figure()) % kEvery == 0;
+}
+
 bool HVQPlayer::HasPossession() const { return Match::GetPossessionTeamIndex() == iTeam; }
 bool HVQPlayer::IsTarget() const { return Director::GetCurrent() && Director::GetCurrent()->targetPlayerIndex == iIDX; }
 HVQPlayer& HVQPlayer::HisMan() const { return *team->opposing->Outfield()[iMarking]; }

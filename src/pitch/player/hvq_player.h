@@ -149,6 +149,8 @@ public:
     bool PlayerUtils_Offside(float& z) const { return PlayerUtils_OffsideByDist(z, YARDS(0.5f)); }
     bool FavouriteForBall(float fBias) const;
     bool HasPossession() const;
+    /// Everybody looks round for his place twice a second, but not all at once.
+    bool LooksRound() const;
     /// The touch that is being played sends the ball to him.
     bool IsTarget() const;
     HVQPlayer& HisMan() const;

@@ -90,6 +90,8 @@ public:
     void SetPossession(bool setAssigns);
     void SetDefending(bool setAssigns);
     void SetCelebrate();
+    /// It is in, and nobody runs back to his place any more.
+    void StopPlaying() { AssignOutfield(Assign::IDLE); }
     void SetReaction(int slot, bool positive);
     void SetThrowIn();
     void SetGoalKick();
