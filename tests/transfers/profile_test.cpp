@@ -209,6 +209,18 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");
 }
 
+TEST_F(FromProfile, OnlyMatchesGiveMarks)
+{
+    EXPECT_EQ(PlayerReports::AverageMarkText(own), "–");
+    own.NewMatchRating();
+    own.ForceSetMatchRating(590); // a friendly, which no statistics count
+    EXPECT_EQ(PlayerReports::AverageMarkText(own), "5.9");
+    own.NewMatchRating();
+    const auto marks = PlayerReports::RecentMarks(own);
+    EXPECT_FALSE(marks[0]);
+    EXPECT_DOUBLE_EQ(marks[2].value(), 6.5) << "he came on and did nothing";
+}
+
 TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)
 {
     user->_coins = 20'000;

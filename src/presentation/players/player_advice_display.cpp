@@ -82,7 +82,7 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
 
     row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
     row["rating"].Value(engine::Truncate(player->_overall));
-    row["mark"].Text(PlayerReports::AverageMark(*player));
+    row["mark"].Text(PlayerReports::AverageMarkText(*player));
     lastFitness = player->_fitness;
     lastSharpness = player->_matchSharpness;
     lastMorale = player->_morale;

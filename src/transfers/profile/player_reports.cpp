@@ -1,6 +1,7 @@
 #include "transfers/profile/player_reports.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/format.h"
 #include "goals/store_manager.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
@@ -87,14 +88,38 @@ std::string IfKnown(const Player& player, Detail detail, std::string words)
     return IsKnown(player, detail) ? words : "?";
 }
 
-bool HasMarks(const Player& player)
+std::array<std::optional<double>, 3> RecentMarks(const Player& player)
 {
     constexpr int kUsualMark = 650;
-    return player._seasonStats._matchesPlayed > 0 ||
-           std::ranges::any_of(player._matchRating, [](int mark) { return mark != kUsualMark; });
+    std::array<std::optional<double>, 3> marks;
+    bool hasPlayed = false;
+    for (int matchesAgo = 2; matchesAgo >= 0; --matchesAgo)
+    {
+        const int hundredths = player._matchRating[matchesAgo];
+        hasPlayed = hasPlayed || hundredths != kUsualMark || player._seasonStats._matchesPlayed > matchesAgo;
+        if (hasPlayed)
+            marks[2 - matchesAgo] = hundredths / 100.0;
+    }
+    return marks;
 }
 
-std::string AverageMark(const Player& player) { return HasMarks(player) ? player.GetAverageMatchRatingString() : "–"; }
+std::optional<double> AverageMark(const Player& player)
+{
+    double sum = 0;
+    int count = 0;
+    for (const std::optional<double> mark : RecentMarks(player))
+    {
+        sum += mark.value_or(0);
+        count += mark.has_value();
+    }
+    return count > 0 ? std::optional(sum / count) : std::nullopt;
+}
+
+std::string AverageMarkText(const Player& player)
+{
+    const std::optional<double> average = AverageMark(player);
+    return average ? engine::FormatValue(*average).ToText("N1") : "–";
+}
 
 void AssessOwnYoungster(Player& player)
 {

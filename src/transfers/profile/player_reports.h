@@ -3,6 +3,8 @@
 #include "transfers/profile/deed.h"
 #include "world/records/player.h"
 
+#include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,10 +27,11 @@ bool IsKnown(const Player& player, Detail detail);
 /// A question mark, for as long as the user's scouts can't tell.
 std::string IfKnown(const Player& player, Detail detail, std::string words);
 
-/// Everybody begins with the usual mark, which says nothing before his first match.
-bool HasMarks(const Player& player);
-/// Of his last three matches; a dash before the first.
-std::string AverageMark(const Player& player);
+/// For his last three matches, the latest last. Everybody begins with the usual mark, which is none.
+std::array<std::optional<double>, 3> RecentMarks(const Player& player);
+std::optional<double> AverageMark(const Player& player);
+/// With a dash for none.
+std::string AverageMarkText(const Player& player);
 
 /// A club knows how far its own youngsters can go as soon as the user asks.
 void AssessOwnYoungster(Player& player);

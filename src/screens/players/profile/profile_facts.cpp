@@ -212,18 +212,18 @@ void PlayerInfo_Panel::ShowForm() const
 {
     const View screen = *this;
     const Player& player = *_player;
-    const bool isKnown = IsKnown(player, Detail::Form), hasMarks = PlayerReports::HasMarks(player);
-    screen["marks"].Rows(player._matchRating | std::views::reverse, [=](View mark, int hundredths) {
-        if (isKnown)
-            mark.Value(hasMarks ? std::optional(hundredths / 10 / 10.0) : std::nullopt);
-        else
-            mark.Value(std::nullopt).Text("?");
+    const bool isKnown = IsKnown(player, Detail::Form);
+    screen["marks"].Rows(PlayerReports::RecentMarks(player), [isKnown](View row, std::optional<double> mark) {
+        row.Value(isKnown ? mark : std::nullopt);
+        if (!isKnown)
+            row.Text("?");
     });
     const PlayerSeasonStats& season = player._seasonStats;
-    screen["season"].Facts({{"PlayerStatAverage", IfKnown(player, Detail::Form, PlayerReports::AverageMark(player))},
-                            {"PlayerStatGames", int{season._matchesPlayed}},
-                            {TermOfTally(player), SeasonTally(player)},
-                            {"PlayerStatAssists", int{season._assists}}});
+    screen["season"].Facts(
+        {{"PlayerStatAverage", IfKnown(player, Detail::Form, PlayerReports::AverageMarkText(player))},
+         {"PlayerStatGames", int{season._matchesPlayed}},
+         {TermOfTally(player), SeasonTally(player)},
+         {"PlayerStatAssists", int{season._assists}}});
 }
 
 void PlayerInfo_Panel::ShowContract() const

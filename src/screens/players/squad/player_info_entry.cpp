@@ -74,12 +74,12 @@ void ShowSeason(View row, const Player& player)
     row["assists"].Text(season._assists);
     row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
     row["awards"].Text(IfKnown(player, Detail::Statistics, std::to_string(season._starPlayer)));
-    const auto markOf = [&player](double figure) {
-        return PlayerReports::HasMarks(player) ? FigureIfKnown(player, Detail::Form, figure) : std::nullopt;
+    const auto ifKnown = [isKnown = IsKnown(player, Detail::Form)](std::optional<double> mark) {
+        return isKnown ? mark : std::nullopt;
     };
-    row["form"].Value(markOf(player.GetAverageMatchRating()));
-    row["recent"].Rows(player._matchRating | std::views::reverse,
-                       [=](View mark, int hundredths) { mark.Value(markOf(hundredths / 10 / 10.0)); });
+    row["form"].Value(ifKnown(PlayerReports::AverageMark(player)));
+    row["recent"].Rows(PlayerReports::RecentMarks(player),
+                       [=](View grade, std::optional<double> mark) { grade.Value(ifKnown(mark)); });
 }
 
 /// A scholar has neither a price nor a wage, nor a place in the squad.
