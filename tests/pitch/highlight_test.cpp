@@ -39,6 +39,7 @@ TEST(PitchRealMatches, AreReenactedAsRecorded)
     EXPECT_GE(survey.highlights, 300);
     EXPECT_EQ(survey.stalled, 0);
     EXPECT_GT(study::Survey::ShareWithin(survey.saveGaps, 0.45f), 90) << "the keeper gets a hand to it";
+    EXPECT_GT(study::Survey::ShareWithin(survey.touchGaps, 0.45f), 90) << "a dribbler has it at his feet";
 }
 
 TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)

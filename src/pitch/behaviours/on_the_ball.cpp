@@ -12,7 +12,7 @@ namespace
 using Attempt = PAI::EAttemptAction;
 
 /// Where a dropping ball meets the chest.
-constexpr float kChestHeight = 4.4f;
+constexpr float kChestHeight = 4.1f;
 
 /// Plays the animation that has just been started, if one has.
 bool Interact(HVQPlayer& p, bool hasStarted)
