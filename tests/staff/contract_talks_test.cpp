@@ -167,6 +167,19 @@ TEST_F(Contracts, TheBoardBlocksExactlyTheWagesThatTheUserIsToldHeHasNot)
     }
 }
 
+TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
+{
+    LeaveFunds(-50'000'000);
+    Staff& candidate = AddStaff(++lastStaff, nullptr, StaffType::Manager, 69);
+    ContractTalks forManager(candidate, StaffType::Manager), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
+    Listen(forManager);
+    Listen(forCoach);
+    EXPECT_EQ(forManager.Caution(), nullptr);
+    EXPECT_STREQ(forCoach.Caution(), "TalksBeyondBudget");
+    forManager.wage.amount *= 2;
+    EXPECT_STREQ(forManager.Caution(), "TalksBeyondBudget");
+}
+
 TEST_F(Contracts, TheAgentsDemandIsTheSameFromHisGreetingToHisUltimatum)
 {
     for (int client = 0; client < 10; ++client)

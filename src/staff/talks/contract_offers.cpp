@@ -86,6 +86,13 @@ void ContractTalks::StateLastTerms()
     signingOnFeeAmount.amount = UsualSigningOnFee(52.0f * wage.amount * ActualTerm());
 }
 
+int ContractTalks::WageOfAnyBudget() const
+{
+    if (!staff || IsRenewal() || staffRole != StaffType::Manager)
+        return 0;
+    return RoundWage(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, staffRole));
+}
+
 /// The budgets must carry what is added to the wage bill until the season ends, and still hold a player's fee.
 bool ContractTalks::IsBeyondBudget() const
 {
@@ -93,6 +100,8 @@ bool ContractTalks::IsBeyondBudget() const
         return false;
     if (player && fee > 0 && !IsUsersOption(*player) && !CanAffordFee(fee))
         return true;
+    if (GetActualWageOffer() <= WageOfAnyBudget())
+        return false;
     const int headroom = WageHeadroom(staff && !IsRenewal());
     return std::int64_t{RiseInWages()} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
 }

@@ -143,7 +143,7 @@ Sentence ContractTalks::ExpiryText() const
 
 Sentence ContractTalks::AvailableWagesText() const
 {
-    return {"AvailableWages", {Cash(AvailableWages(staff && !IsRenewal()))}};
+    return {"AvailableWages", {Cash(std::max(AvailableWages(staff && !IsRenewal()), WageOfAnyBudget()))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.

@@ -120,6 +120,9 @@ private:
     void MakeCounterOffer();
     void StateLastTerms();
     bool IsBeyondBudget() const;
+    /// No board leaves its side to a caretaker for want of money: so much it pays a new manager, whatever the budgets
+    /// hold. 0 for anybody else.
+    int WageOfAnyBudget() const;
     FreeAgentBidResponse JudgeOffer();
     FreeAgentBidResponse JudgeMoney();
     void RecordProposal(FreeAgentBidResponse response);
