@@ -63,6 +63,7 @@ void HVQVisual3D::StartMove(HLPhase movePhase)
     isLive = phase == HLPhase::Highlight;
     bSkipPlayback = _followsScorer = false;
     highlightTiming = 0;
+    _ticksSinceEnd = 0;
     _elbowRoom = {};
     BringOut(MatchScenery::Cast::PlayersAndManagers);
     HVQMatch->Reset();
@@ -126,12 +127,17 @@ bool HVQVisual3D::RunPhase(float ticks)
     }
 }
 
-/// True when the move is over.
+/// True when the move is over. After a save or a miss the picture stays for a moment, so that it sinks in.
 bool HVQVisual3D::PlayMove(float ticks)
 {
-    for (highlightTiming += ticks; highlightTiming > 0.5f && !Director::requestEnd; --highlightTiming)
+    constexpr int kTicksToSinkIn = 45;
+    const auto isOver = [&] { return Director::requestEnd && (Outcome().isGoal || _ticksSinceEnd >= kTicksToSinkIn); };
+    for (highlightTiming += ticks; highlightTiming > 0.5f && !isOver(); --highlightTiming)
+    {
+        _ticksSinceEnd += Director::requestEnd;
         Tick();
-    return Director::requestEnd || bSkipPlayback;
+    }
+    return isOver() || bSkipPlayback;
 }
 
 void HVQVisual3D::Tick()
