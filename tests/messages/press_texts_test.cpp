@@ -83,6 +83,7 @@ protected:
         MatchStats& stats = SideOf(&club)._stats;
         stats._shotsOnTarget = stats._goals + Random::Between(0, either(6, 16));
         stats._shotsOffTarget = Random::Between(0, 3) ? Random::Between(0, 5) : 15;
+        stats._expectedGoals = either(0, 2);
         stats._possession = Random::Between(30, 70);
         stats._successfulPasses = 100;
         stats._failedPasses = either(10, 60);

@@ -95,6 +95,7 @@ TEST_F(LiveScreen, PlaysAndPaysOnceWhateverIsPressedOnTheWay)
 
 TEST_F(LiveScreen, SaysAtTheClubWhenTheMatchCouldNotBeSaved)
 {
+    MatchDay::savesAfterMatches = true;
     Play("career director\n expect-error ave \n do match-day\n push #advance until @PMResults_Panel");
     DataManager::Instance()->seasonChangeUnfinished = true;
     Play("tap #advance\n push #answers/button until \"" + engine::Terms::Get("GameNotSaved") + "\"");
