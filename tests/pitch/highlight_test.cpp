@@ -262,7 +262,7 @@ TEST_F(PitchHighlights, AtTheWhistleEverybodyWalksToTheTunnel)
     spectator.Watch(Move({Touch(8, Did::Cross, {19, 25}, {10, 27}, Did::Save, 0)}));
     Director::SetTeamDataFromHighlight(Move({}));
     Match::SetState(EMatchState::WALKOFF);
-    for (int tick = 0; tick < 1800; ++tick)
+    for (int tick = 0; tick < 5400; ++tick)
         match.Update();
     match.UpdateVisual();
     for (const PitchView::Figure& figure : spectator.view.players)

@@ -54,7 +54,7 @@ public:
     };
     struct RUN_P1
     {
-        static constexpr int SPEED_JOG = 0, SPEED_RUN = 1, SPEED_SPRINT = 2;
+        static constexpr int SPEED_JOG = 0, SPEED_RUN = 1, SPEED_SPRINT = 2, SPEED_WALK = 3;
     };
     struct CONTROL_P1
     {

@@ -108,6 +108,8 @@ void WalkOff::PLInit(HVQPlayer& p) const { StopStrafing(p, OnGoalLine(0)); }
 bool WalkOff::PLUpdate(HVQPlayer& p) const
 {
     HeadForTunnel(p, OnGoalLine, 1);
+    if (p.fDestDist > YARDS(1))
+        p.Stroll();
     return true;
 }
 

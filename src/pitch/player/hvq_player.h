@@ -170,6 +170,8 @@ public:
     void SetDest(Vector3 v);
     void RunToPos(Vector3 v, EStopMode eStop, bool bAvoidBall = false);
     void RunDirectional(Vector3 v);
+    /// He goes on at a walk.
+    void Stroll();
     /// Side-steps with his eyes in one direction while the condition holds, else runs.
     void StrafeIf(bool condition, int facing);
     /// Whether he has so few yards to go that he can side-step. Once he does he goes on, if it gets a little further.
@@ -220,6 +222,7 @@ private:
     void PLM_Strafe();
     void PLM_Animated();
     int SectorOf(int direction) const;
+    int GaitAhead() const;
     void StepOut(int direction);
     void StandAs(int activity);
     int PLM_GetTurnRate() const;

@@ -29,6 +29,13 @@ void HVQPlayer::RunDirectional(Vector3 v)
     iDir = Dir2Pos(v);
 }
 
+void HVQPlayer::Stroll()
+{
+    constexpr float kPace = 0.4f, kGathering = 0.02f;
+    bAccel = false;
+    fSpeed = std::clamp(fSpeed + kGathering, kStandingSpeed, kPace) / kCoasting;
+}
+
 void HVQPlayer::StrafeIf(bool condition, int facing)
 {
     iMotionType = condition ? EMotionMode::Strafe : EMotionMode::Normal;
@@ -125,15 +132,28 @@ int HVQPlayer::SectorOf(int direction) const
     return goesOn ? now : DirTo8(direction);
 }
 
+/// Straight on he walks, jogs or sprints, and is slow to change here too. Who sets off at a run doesn't walk first.
+int HVQPlayer::GaitAhead() const
+{
+    using Gait = AnimDB::RUN_P1;
+    constexpr float kSprints = 1.3f, kStillSprints = 1.15f, kWalks = 0.42f, kStillWalks = 0.5f;
+    const bool wasRunning = animCtrl.eState == AnimState::RUN;
+    const int before = wasRunning && animCtrl.pCur->iParams[0] == 0 ? animCtrl.pCur->iParams[1] : Gait::SPEED_JOG;
+    const bool setsOff = !wasRunning && iMotionType == EMotionMode::Normal;
+    if (fSpeed >= (before == Gait::SPEED_RUN ? kStillSprints : kSprints))
+        return Gait::SPEED_RUN;
+    return !setsOff && fSpeed < (before == Gait::SPEED_WALK ? kStillWalks : kWalks) ? Gait::SPEED_WALK
+                                                                                    : Gait::SPEED_JOG;
+}
+
 /// Runs or side-steps in this direction, his feet as fast as he is.
 void HVQPlayer::StepOut(int direction)
 {
-    constexpr float kSprints = 1.3f, kStillSprints = 1.15f, kSlowestRun = 0.5f;
+    constexpr float kSlowestJog = 0.5f;
     const Anim& before = *animCtrl.pCur;
     const bool wasRunning = animCtrl.eState == AnimState::RUN;
-    const int sector = SectorOf(direction);
-    const bool sprints = sector == 0 && fSpeed >= (wasRunning && before.iParams[1] != 0 ? kStillSprints : kSprints);
-    const Anim* run = AnimDB::FindAnimExact(AnimState::RUN, sector, sprints);
+    const int sector = SectorOf(direction), gait = sector == 0 ? GaitAhead() : AnimDB::RUN_P1::SPEED_JOG;
+    const Anim* run = AnimDB::FindAnimExact(AnimState::RUN, sector, gait);
     if (run != &before && (!wasRunning || animCtrl.fBlendTime == 0))
     {
         const bool isOnOtherFoot = !wasRunning && (animCtrl.iAnimFlags >> AnimDB::kOtherFootBit & 1);
@@ -141,7 +161,8 @@ void HVQPlayer::StepOut(int direction)
         if (isOnOtherFoot)
             animCtrl.FastForward(animCtrl.pCur->iLength / AnimDB::kTimePerFrame);
     }
-    const float slowest = animCtrl.pCur->iParams[0] == 0 ? kSlowestRun * fSpdScale : 0;
+    const bool isJogging = animCtrl.pCur->iParams[0] == 0 && animCtrl.pCur->iParams[1] == AnimDB::RUN_P1::SPEED_JOG;
+    const float slowest = isJogging ? kSlowestJog * fSpdScale : 0;
     fInterval = std::max(MagnitudeXZ(vVel), slowest) / animCtrl.pCur->FeetPerTick();
 }
 

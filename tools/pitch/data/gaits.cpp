@@ -1,4 +1,4 @@
-// Standing, running, and side-stepping in seven directions.
+// Standing, walking, running, and side-stepping in seven directions.
 #include "tools/pitch/data/repertoire.h"
 
 #include <fmt/format.h>
@@ -60,6 +60,23 @@ Skill Run(std::string name, int sector, int speed, const Gait& gait)
         std::move(name), AnimState::RUN, {sector, speed}, {gait.frames, keys, {{0, gait.speed, gait.heading}}, true}};
 }
 
+/// Upright, his arms hanging and his heels low.
+Skill Walk()
+{
+    Skill walk = Run("walk", 0, AnimDB::RUN_P1::SPEED_WALK, {30, 1.4f, 0, 13.5f, 0});
+    for (Key& key : walk.movement.keys)
+    {
+        key.stance.hips.y += 0.025f;
+        key.stance.pelvis.pitch = 2;
+        for (Arm* arm : {&key.stance.leftArm, &key.stance.rightArm})
+            *arm = {1.4f * arm->swing + 14, 8, 22};
+        for (Foot* foot : {&key.stance.left, &key.stance.right})
+            if (foot->y > 0)
+                foot->turn.pitch *= 0.5f;
+    }
+    return walk;
+}
+
 /// He breathes, and shifts his weight from foot to foot.
 Skill Stand(std::string name, int activity, int frames, Stance stance, float sway, float bob)
 {
@@ -110,6 +127,7 @@ void AddGaits(Skills& skills)
                             gloves},
                            0.012f, 0.02f));
 
+    skills.push_back(Walk());
     skills.push_back(Run("jog", 0, AnimDB::RUN_P1::SPEED_JOG, kJog));
     skills.push_back(Run("sprint", 0, AnimDB::RUN_P1::SPEED_RUN, kSprint));
     for (int sector = 1; sector < 8; ++sector)
