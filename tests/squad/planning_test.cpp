@@ -170,6 +170,7 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
         }
     }
 
+    constexpr int kFortune = 500'000'000;
     GiveUser(club, UserRole::Director);
     Player &ending = AddExtra(club, 50, 28), &second = AddExtra(club, 50, 28);
     Remove(club, {CF, CM, LB});
@@ -178,9 +179,15 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
         player->_squadStatus = Surplus;
         player->SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
     }
-    club.TransferWindowOpenCheckSquad();
-    EXPECT_TRUE(ending.IsTransferListed());
-    EXPECT_FALSE(second.IsTransferListed()) << "nineteen have to stay";
+    for (const int budget : {-kFortune, kFortune})
+    {
+        club._financeController->_transferBudget = budget;
+        TickerTapeList::ClearAllMessages();
+        club.TransferWindowOpenCheckSquad();
+        EXPECT_TRUE(ending.IsTransferListed());
+        EXPECT_FALSE(second.IsTransferListed()) << "nineteen have to stay";
+        EXPECT_EQ(TickerTapeList::tickerMessages.size(), budget > 0) << "he asks for no pay-off that would be refused";
+    }
 }
 
 TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)

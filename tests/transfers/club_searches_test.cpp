@@ -1,4 +1,5 @@
 #include "transfers/clubs/player_supply.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/market_world.h"
 
 #include <set>
@@ -163,6 +164,11 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
     ASSERT_EQ(user->loanOffers.size(), 1u);
     EXPECT_GT(user->loanOffers[0].baseWage, 0);
     EXPECT_EQ(prospect.GetClub(), &mine);
+
+    while (!user->loanOffers.empty())
+        LoanDesk::AdvanceDay();
+    Search(1);
+    EXPECT_THAT(user->loanOffers, IsEmpty()) << "he has just let one for this player lapse";
 
     user->leaveLoaningOutPlayersToStaff = true;
     Search(1);

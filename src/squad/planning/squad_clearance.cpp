@@ -1,3 +1,4 @@
+#include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -18,8 +19,8 @@ bool BoardSells(Player* player, int valuation)
 }
 }
 
-/// In winter a hired manager lists the surplus whose contracts are ending, and asks to pay them off, as far as that
-/// leaves him nineteen men.
+/// In winter a hired manager lists the surplus whose contracts are ending, and asks to pay them off where the board
+/// would agree, as far as that leaves him nineteen men.
 void Club::TransferWindowOpenCheckSquad()
 {
     if (IsFootballRole(User().userRole) || _staffController->IsVacant(StaffType::Manager))
@@ -33,9 +34,12 @@ void Club::TransferWindowOpenCheckSquad()
         if (spare-- <= 0)
             return;
         player->TransferListPlayer(player->GetMinTransferFee(true));
+        const int severance = _squadController->GetDefaultSeverence(player);
+        if (User().userRole != UserRole::Chairman && _financeController->GetProjectedSurplusDeficit() < severance)
+            continue;
         TickerTapeList::NewMessage(GetStaffMember(StaffType::Manager),
                                    TickerTapePanelType::ManagerPlayerTerminateRequest, "Decline", "PROCEED", 0,
-                                   player->_pID, _squadController->GetDefaultSeverence(player));
+                                   player->_pID, severance);
     }
 }
 

@@ -46,6 +46,13 @@ std::optional<int> ShareOfWage(Player& player, Club& club)
     return std::min(engine::Truncate(Utils::RoundToIncrement(share, round)), player.Wage());
 }
 
+/// Offers for him have just lapsed without an answer. The letter that says so lies in the inbox for a week.
+bool IsSilentAbout(const Player& player)
+{
+    const Mail* lapsed = MailManager::GetMail(MailType::LoanOffersLapsed);
+    return lapsed && lapsed->GetBody().find(player._playerName) != std::string::npos;
+}
+
 /// Only top divisions are watched from abroad. True when the user's staff have agreed the loan at once.
 bool AskUserForLoan(Player& player, Club& borrower)
 {
@@ -59,10 +66,12 @@ bool AskUserForLoan(Player& player, Club& borrower)
         return LetStaffAgreeLoan(player, borrower, GetLoanFeeBaseOffer(player, borrower, type).firstOffer, type,
                                  kAnyLength, 0);
 
-    if (User().GetNumLoanOffersForPlayer(&player) < kMostOffers && borrower.GetStaffMember(StaffType::Manager))
+    const int offers = User().GetNumLoanOffersForPlayer(&player);
+    if (offers < kMostOffers && borrower.GetStaffMember(StaffType::Manager) && !IsSilentAbout(player))
     {
         TransferMarket::SendLoanOfferForMyPlayer(&player, &borrower, kAnyLength, type);
-        TellUserOfLoanOffers();
+        if (offers == 0) // the letter about the first leads to them all
+            TellUserOfLoanOffers();
     }
     return false;
 }
