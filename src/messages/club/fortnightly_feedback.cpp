@@ -80,10 +80,10 @@ void AskForLoans(const Fortnight& now)
         Say(player, PLLoanReq);
 }
 
-/// Every sixth week, or he would say nothing else.
+/// Every sixth week, or he would say nothing else; and not once the last match has been played.
 void WarnOfRust(const Fortnight& now)
 {
-    if (DateManager::GetWeek() % 6 != 1)
+    if (DateManager::GetWeek() % 6 != 1 || !HasMatchesLeft(now.club))
         return;
     const Players regulars = now.Regulars();
     const Players rusty = Those(regulars, [](const Player* player) { return player->_matchSharpness < 80; });
