@@ -61,7 +61,8 @@ void MeetStaff(Club& club)
     }
     if (user.userRole != UserRole::Chairman && club.GetClubRating() > respected)
         Introduce(club.GetAssistantManager(), Dialogue::AssistantManPlayerConcerns, 3);
-    Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 10, "ViewProfile");
+    // The next day: he may be sent out at once, and asks for work when a window is near.
+    Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 1, "ViewProfile");
 }
 
 /// From March it is too late for targets; in June they come with the new season's budgets.

@@ -30,6 +30,13 @@ const char* Welcome(const Talk&)
                                        : "BoardWelcomeRoleHeadCoach";
 }
 
+/// Nobody starts afresh in his first week.
+const char* HowSeasonBegins(const Talk&)
+{
+    constexpr int kFirstWeek = 7;
+    return User().GetTimeInCurrentJob() <= kFirstWeek ? "BoardIntroNewcomer" : "BoardIntroShort";
+}
+
 Values OurName(const Talk&) { return {OurClub()._clubName}; }
 Values OurStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(OurClub()._playingStyle))}; }
 Values OurTarget(const Talk&) { return {Within(OurClub().GetExpectedFinishAsString())}; }
@@ -212,7 +219,7 @@ constinit const std::array<Row, 50> kBoardOnTargets = {
     Row(BoardWelcome, Who::Board).Gladly().Text(Welcome),
     Row(BoardWelcome1, Who::Board).Gladly().TextForManager("BoardWelcome1Manager"),
     Row(CustomClubIntro, Who::Board).Gladly(),
-    Row(BoardIntroShort, Who::Board).Gladly().With(UsersFirstName),
+    Row(BoardIntroShort, Who::Board).Gladly().Text(HowSeasonBegins).With(UsersFirstName),
     Row(Hints, Who::Board).Opens(Show::HintsAndTips),
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
