@@ -73,15 +73,23 @@ void UseEmptyDevice(const Files::Path& device)
 /// Scripts begin there on a quiet day. Whoever is still in the League Cup has a match.
 bool IsBusyInMidSeason(const Club* club) { return FixtureManager::GetFixtureForClubOnDate(club, kMidSeason); }
 
-/// Of England's second division, and as blue as can be: in pictures its accent is told apart from plain words and from
-/// the colours of good and bad.
+/// Of England's second division, or of the first when nobody there is free, and as blue as can be: in pictures its
+/// accent is told apart from plain words and from the colours of good and bad.
 Club* ClubToShow(UserRole role)
 {
-    std::vector<Club*> clubs = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
-    std::erase_if(clubs, [role](const Club* club) {
-        return club == MyClub() || IsBusyInMidSeason(club) ||
-               (IsFootballRole(role) && club->GetManagerRoleAtClub() != role);
-    });
+    std::vector<Club*> clubs;
+    for (const int tier : {2, 1, 3})
+    {
+        clubs = CompetitionManager::GetLeague(Country::England, tier)->GetLeagueTable();
+        std::erase_if(clubs, [role](const Club* club) {
+            return club == MyClub() || IsBusyInMidSeason(club) ||
+                   (IsFootballRole(role) && club->GetManagerRoleAtClub() != role);
+        });
+        if (!clubs.empty())
+            break;
+    }
+    if (clubs.empty())
+        throw std::runtime_error("No club of the first three divisions has this job and a quiet day in mid-season");
     return std::ranges::max(clubs, {}, [](const Club* club) {
         const Color first = Utils::HexToColor(club->_color1);
         return first.b - first.r;

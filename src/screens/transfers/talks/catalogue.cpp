@@ -61,10 +61,12 @@ Player& SoughtAfterPlayer(bool preContract = false)
     return player;
 }
 
+/// A club that plays on the counter-attack lends to anybody, whatever his style.
 Player& SparePlayer()
 {
     return TargetWho([](Player& player) {
-        return player._squadStatus == SquadStatus::Prospects && player.IsPlayerLoanableByClub(MyClub(), true);
+        return player._squadStatus == SquadStatus::Prospects && player.IsPlayerLoanableByClub(MyClub(), true) &&
+               static_cast<PlayStyle>(player.GetClub()->_playingStyle) == PlayStyle::Counter;
     });
 }
 
