@@ -191,7 +191,10 @@ void Career::CopyTo(const Files::Path& device, bool playAnew) const
     {
         fmt::print(stderr, "Playing the career {}; it is kept for the next time\n", name);
         if (!InOwnProcess([&] { return PlayInto(kept), true; }))
+        {
+            Files::DeleteFolder(kept); // it may hold the one that it went on from, and pass for it
             throw std::runtime_error(fmt::format("The career {} could not be played", name));
+        }
         Files::Replace(stamp, StampOfShippedWorld());
     }
     Files::DeleteFolder(device);
