@@ -67,19 +67,22 @@ void HighlightPanel::ShowCaptions()
     else
         screen["clock"].Term("HighlightPenalties");
     screen["goalScorer"].Show(captions.named);
-    if (captions.named && captions.named != _shown.named)
-        ShowGoalScorer(*captions.named, captions.penaltyMissed);
+    if (captions.named && (captions.named != _shown.named || captions.deed != _shown.deed))
+        ShowName(*captions.named, captions.deed);
     _shown = captions;
 }
 
-void HighlightPanel::ShowGoalScorer(const Player& player, bool penaltyMissed)
+void HighlightPanel::ShowName(const Player& player, HighlightViewer::Deed deed)
 {
+    // In the order of HighlightViewer::Deed.
+    constexpr const char* kDeeds[] = {"LiveGoalShout", "HighlightPenaltyTaker", "HighlightPenaltySaved",
+                                      "HighlightPenaltyMissed"};
     const int team = TodaysMatch().TeamOf(player);
     const MatchKit& kit = TodaysMatch().Kit(team);
     const View card = View(*this)["goalScorer"];
     card["teamBar"].Tone(kit.color1);
     card["words"].Tone(MatchLook::ReadableOn(InkOf(kit.color1), InkOf(kit.color2)));
-    card["deed"].Term(penaltyMissed ? "HighlightPenaltyMissed" : "LiveGoalShout");
+    card["deed"].Term(kDeeds[static_cast<int>(deed)]);
     card["scorerName"].Text(player.GetSurnameOnly());
     card["scorersBadge"].As<ClubBadge>().SetBadge(&TodaysMatch().GetClub(team));
     MatchLook::Portrait(card["scorerAvatar"], player);

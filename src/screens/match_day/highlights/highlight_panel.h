@@ -20,7 +20,7 @@ protected:
 
 private:
     void ShowCaptions();
-    void ShowGoalScorer(const Player& player, bool penaltyMissed);
+    void ShowName(const Player& player, HighlightViewer::Deed deed);
 
     HighlightViewer::Captions _shown;
 };
