@@ -157,8 +157,6 @@ bool HighlightViewer::ShowShotHighlight(Callback done, MatchEvent eventType, Pla
     if (!StartHighlight(std::move(done), eventType == MatchEvent::Goal, true))
         return false;
     keyPlayer = keyPlayer1;
-    if (penaltyShootout)
-        Name(Deed::TakesPenalty);
     return true;
 }
 
@@ -191,7 +189,7 @@ bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeRepla
     callback = std::move(done);
     isReplayMode = false;
     keyTeam = tHVQVisual->Outcome().team;
-    _captions = {.showsScore = true};
+    _captions = {.showsScore = !penaltyShootout};
     ShowLiveScore();
     if (isGoal) // not before the ball is in
         --(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
@@ -284,9 +282,8 @@ void HighlightViewer::ShowAftermath()
 
 void HighlightViewer::ShowLiveScore()
 {
-    const Fixture& match = TodaysMatch().GetFixture();
-    _captions.homeScore = penaltyShootout ? match._homePenalties : _matchEngine->Goals(0);
-    _captions.awayScore = penaltyShootout ? match._awayPenalties : _matchEngine->Goals(1);
+    _captions.homeScore = _matchEngine->Goals(0);
+    _captions.awayScore = _matchEngine->Goals(1);
 }
 
 /// It stands still in added time.
@@ -306,7 +303,7 @@ void HighlightViewer::React(std::uint16_t frameEvents)
     {
         sounds.PlaySoundEffect(SFX::CrowdExcited);
         tHVQVisual->scenery.Cheer(keyTeam);
-        Name(Deed::Goal);
+        _captions.named = keyPlayer;
         if (isReplayMode)
             ++(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
         else
@@ -316,28 +313,16 @@ void HighlightViewer::React(std::uint16_t frameEvents)
     {
         constexpr SFX kSighs[] = {SFX::CrowdDisappointed1, SFX::CrowdDisappointed2, SFX::CrowdDisappointed3};
         sounds.PlaySoundEffect(kSighs[_chance.Below(0, std::size(kSighs))]);
-        if (penaltyShootout)
-            Name(Deed::PenaltyMissed);
+        _captions.penaltyMissed = penaltyShootout;
+        _captions.named = penaltyShootout ? keyPlayer : nullptr;
     }
     if (has(Kick))
-    {
         sounds.PlaySoundEffect(SFX::BallKick);
-        if (penaltyShootout && HVQEngine::Match::GetLastTeamTouched() != keyTeam)
-            Name(Deed::PenaltySaved);
-        else if (penaltyShootout)
-            _captions.named = nullptr; // no card lies over a ball on its way
-    }
     if (has(Net) && !sounds.IsSoundEffectPlaying(SFX::NetWhoosh)) // the ball goes on touching it
         sounds.PlaySoundEffect(SFX::NetWhoosh);
     if (has(TalkAfterGoal))
     {
-        const auto cue = HighlightsCommentary::AfterGoal(_matchEngine->Goals(0), _matchEngine->Goals(1), keyTeam);
+        const auto cue = HighlightsCommentary::AfterGoal(_captions.homeScore, _captions.awayScore, keyTeam);
         sounds.PlayCommentary(tHVQVisual->commentary.LineFor(cue), true);
     }
-}
-
-void HighlightViewer::Name(Deed deed)
-{
-    _captions.named = keyPlayer;
-    _captions.deed = deed;
 }

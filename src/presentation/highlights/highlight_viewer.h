@@ -15,16 +15,14 @@ public:
     using Callback = std::function<void()>;
     enum class MatchEvent { MissedShot = 6, SavedShot = 7, Goal = 8 };
 
-    enum class Deed { Goal, TakesPenalty, PenaltySaved, PenaltyMissed };
-
     /// What is written over the picture.
     struct Captions
     {
-        int homeScore = 0, awayScore = 0; // in the shoot-out, of the shoot-out alone
-        std::optional<int> clock = {};    // in match seconds; none at a kick of the shoot-out
+        int homeScore = 0, awayScore = 0;
+        std::optional<int> clock = {}; // in match seconds; none at a kick of the shoot-out
         bool showsScore = false, isReplay = false;
-        Player* named = nullptr; // who has just scored, or whose kick of the shoot-out it is
-        Deed deed = Deed::Goal;  // of his
+        Player* named = nullptr; // he has just scored, or missed in the shoot-out
+        bool penaltyMissed = false;
         bool operator==(const Captions&) const = default;
     };
 
@@ -84,7 +82,6 @@ private:
     bool ShowNextReplay();
     void RunClock(float seconds);
     void React(std::uint16_t frameEvents);
-    void Name(Deed deed);
     void ShowAftermath();
     void ShowLiveScore();
 

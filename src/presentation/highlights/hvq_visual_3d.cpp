@@ -127,12 +127,11 @@ bool HVQVisual3D::RunPhase(float ticks)
     }
 }
 
-/// True when the move is over. After a save or a miss the picture stays for a moment, so that it sinks in: longer in
-/// a shoot-out, where it may have decided the match.
+/// True when the move is over. After a save or a miss the picture stays for a moment, so that it sinks in.
 bool HVQVisual3D::PlayMove(float ticks)
 {
-    const int ticksToSinkIn = _isShootout ? 90 : 45;
-    const auto isOver = [&] { return Director::requestEnd && (Outcome().isGoal || _ticksSinceEnd >= ticksToSinkIn); };
+    constexpr int kTicksToSinkIn = 45;
+    const auto isOver = [&] { return Director::requestEnd && (Outcome().isGoal || _ticksSinceEnd >= kTicksToSinkIn); };
     for (highlightTiming += ticks; highlightTiming > 0.5f && !isOver(); --highlightTiming)
     {
         _ticksSinceEnd += Director::requestEnd;

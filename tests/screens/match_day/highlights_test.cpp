@@ -128,29 +128,6 @@ TEST_F(Highlights, AnswerWhoeverStillWaitsAndNeverShowAGoalThatDidNotCount)
     EXPECT_EQ(handedBack, 1);
 }
 
-TEST_F(Highlights, NameWhoTakesAKickOfTheShootOutAndSayWhatBecameOfItAndHowItStands)
-{
-    using Did = MatchTouch::Flags;
-    const std::tuple<Did, MatchEvent, std::string> kicks[] = {
-        {Did::Goal, MatchEvent::Goal, "GOAL!"},
-        {Did::Save, MatchEvent::SavedShot, "Penalty saved"},
-        {Did::GoalKick, MatchEvent::MissedShot, "Penalty missed"}};
-    Play("screen HighlightPanel:shoot-out\n see PEN");
-    Highlight kick = *MatchTouch::currentHighlight;
-    Fixture& match = TodaysMatch().GetFixture();
-    (kick.touches.front().team == 0 ? match._homePenalties : match._awayPenalties) = 4;
-    (kick.touches.front().team == 0 ? match._awayPenalties : match._homePenalties) = 4;
-    const std::string before = kick.touches.front().team == 0 ? "3 – 4" : "4 – 3";
-    for (const auto& [outcome, event, words] : kicks)
-    {
-        kick.touches.back().outcome = outcome;
-        ASSERT_TRUE(Show(kick, event));
-        TodaysMatch().GetEngine()->Pause();
-        Play("wait 0.3\n see Penalty taker\n see #scorerName\n see " + (event == MatchEvent::Goal ? before : "4 – 4"));
-        Play("until " + words + "\n see #scorerName\n see 4 – 4\n miss Penalty taker\n wait 1\n see " + words);
-    }
-}
-
 TEST_F(Highlights, GiveWayToTheMatchInTwoDimensionsWhenTheDriverRefuses)
 {
     KickOff();

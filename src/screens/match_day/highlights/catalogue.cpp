@@ -37,16 +37,12 @@ void PlayOnToHighlight(const std::string& kind)
     throw std::runtime_error("the match has no such highlight left");
 }
 
-/// The highlight races on until the ball is in the net, until a kick of the shoot-out is decided, or until its replay
-/// begins.
+/// The highlight races on until the ball is in the net, or until its replay begins.
 void WindHighlightOn(const std::string& moment)
 {
     HighlightViewer& viewer = HighlightViewer::Get();
     const HVQVisual3D& visual = ViewOfTheHighlight();
-    const auto isDecided = [](const HighlightViewer::Captions& captions) {
-        return captions.named && captions.deed != HighlightViewer::Deed::TakesPenalty;
-    };
-    while (viewer.IsShowing() && !(moment == "replay" ? visual.IsReplayShowing() : isDecided(viewer.GetCaptions())))
+    while (viewer.IsShowing() && !(moment == "replay" ? visual.IsReplayShowing() : bool(viewer.GetCaptions().named)))
         viewer.Update(1.0f / 30);
     ViewOfTheHighlight();
 }

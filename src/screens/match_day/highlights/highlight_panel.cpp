@@ -67,22 +67,19 @@ void HighlightPanel::ShowCaptions()
     else
         screen["clock"].Term("HighlightPenalties");
     screen["goalScorer"].Show(captions.named);
-    if (captions.named && (captions.named != _shown.named || captions.deed != _shown.deed))
-        ShowName(*captions.named, captions.deed);
+    if (captions.named && captions.named != _shown.named)
+        ShowGoalScorer(*captions.named, captions.penaltyMissed);
     _shown = captions;
 }
 
-void HighlightPanel::ShowName(const Player& player, HighlightViewer::Deed deed)
+void HighlightPanel::ShowGoalScorer(const Player& player, bool penaltyMissed)
 {
-    // In the order of HighlightViewer::Deed.
-    constexpr const char* kDeeds[] = {"LiveGoalShout", "HighlightPenaltyTaker", "HighlightPenaltySaved",
-                                      "HighlightPenaltyMissed"};
     const int team = TodaysMatch().TeamOf(player);
     const MatchKit& kit = TodaysMatch().Kit(team);
     const View card = View(*this)["goalScorer"];
     card["teamBar"].Tone(kit.color1);
     card["words"].Tone(MatchLook::ReadableOn(InkOf(kit.color1), InkOf(kit.color2)));
-    card["deed"].Term(kDeeds[static_cast<int>(deed)]);
+    card["deed"].Term(penaltyMissed ? "HighlightPenaltyMissed" : "LiveGoalShout");
     card["scorerName"].Text(player.GetSurnameOnly());
     card["scorersBadge"].As<ClubBadge>().SetBadge(&TodaysMatch().GetClub(team));
     MatchLook::Portrait(card["scorerAvatar"], player);

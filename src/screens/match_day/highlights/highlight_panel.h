@@ -20,7 +20,7 @@ protected:
 
 private:
     void ShowCaptions();
-    void ShowName(const Player& player, HighlightViewer::Deed deed);
+    void ShowGoalScorer(const Player& player, bool penaltyMissed);
 
     HighlightViewer::Captions _shown;
 };
