@@ -60,6 +60,7 @@ void GameController::Initialise()
     currentUser = data->CurrentUser;
     SetMyClub(data->FindClub(currentUser->_club));
     RepairReputation(MyClub(), currentUser);
+    LookForTodaysMatch();
 }
 
 void GameController::Destroyed()

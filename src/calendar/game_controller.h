@@ -119,6 +119,7 @@ private:
     void EndCareer();
 
     // calendar/match_days.cpp
+    void LookForTodaysMatch();
     void PlayTodaysMatch();
     void PlayOrLeaveUsersMatch(Fixture& fixture);
     engine::Routine PlayMissedMatches(std::function<std::vector<Fixture*>()> findMatches, bool instantly);

@@ -35,6 +35,14 @@ std::vector<Fixture*> PlayableMatchesOf(Date date)
     return fixtures;
 }
 
+/// Who leaves the game in the middle of a competitive match loses it.
+bool HasMatchToGiveAway() { return MatchDay::IsLossForced() && !GameController::lossForced; }
+
+bool IsLeftToAssistant(const Fixture& match)
+{
+    return match._fixtureType == FixtureType::Friendly && User().leaveFriendliesToAssistant;
+}
+
 void PrepareSquad(Club& club, float fitEnough)
 {
     if (club.GetTier(false) == 1)
@@ -95,11 +103,24 @@ void MatchDay::PlayOthers()
             Play(*fixture);
 }
 
-/// Who leaves the game in the middle of a competitive match loses it. A friendly never costs anything.
+/// A day on which the user lands, by loading or by a halt, may bring a match of his that the day loop hasn't met yet.
+void GameController::LookForTodaysMatch()
+{
+    if (matchDay || !MyClub() || HasMatchToGiveAway())
+        return;
+    for (Fixture* match : PlayableMatchesOf(DateManager::gameDate))
+        if (match->Involves(MyClub()) && !IsLeftToAssistant(*match))
+        {
+            _todaysFixture = match;
+            matchDay = true;
+        }
+}
+
+/// A friendly never costs anything.
 void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
 {
     const bool isFriendly = fixture._fixtureType == FixtureType::Friendly;
-    const bool mustLose = MatchDay::IsLossForced() && !lossForced;
+    const bool mustLose = HasMatchToGiveAway();
     _todaysFixture = &fixture;
     if (mustLose && !isFriendly)
     {
@@ -109,7 +130,7 @@ void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
     }
     if (mustLose)
         MatchDay::SetForcedLoss(false);
-    if (isFriendly && User().leaveFriendliesToAssistant)
+    if (IsLeftToAssistant(fixture))
     {
         Play(fixture);
         saveAtEndOfDay = true;

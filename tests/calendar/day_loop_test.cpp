@@ -75,6 +75,25 @@ TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
     EXPECT_EQ(std::pair(theirs->_homeScore, theirs->_awayScore), result) << "no match is played twice";
 }
 
+TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
+{
+    DateManager::SetDate(kMatchDay.AddDays(-1));
+    controller->Advance();
+    controller->HaltAdvance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, kMatchDay);
+    EXPECT_TRUE(controller->IsMatchDay());
+
+    for (const bool hasWalkedOut : {false, true})
+    {
+        controller->matchDay = false; // no save tells
+        GameController::lossForced = false;
+        Settings::SetInt("ForceLoss1", hasWalkedOut);
+        controller->Initialise();
+        EXPECT_EQ(controller->IsMatchDay(), !hasWalkedOut) << "a match that he left is lost, not played again";
+    }
+}
+
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
 {
     DateManager::SetDate(Date(2026, 9, 10));

@@ -2,6 +2,7 @@
 
 #include "goals/awards/team_award.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/transfer_market.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -184,6 +185,16 @@ TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
     EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
     MailManager::ClearReadAndActionedEmails();
     EXPECT_THAT(Inbox(), IsEmpty());
+}
+
+TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
+{
+    Player& target = *Them()._squadController->_allPlayers.back();
+    TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
+    Post({.type = MailType::ContractOfferInterested, .player = &target});
+    EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
+    TransferMarket::PlayerWagesProposed(&target, false);
+    EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
 }
 
 TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)

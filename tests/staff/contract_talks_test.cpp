@@ -212,17 +212,24 @@ TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)
     EXPECT_TRUE(ContractTalks(lent).IsOver());
 }
 
-TEST_F(Contracts, ARenewalLeavesTheFundsThatTheUserWasShown)
+TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
 {
+    const auto sign = [](Player& player) {
+        ContractTalks talks(player);
+        Listen(talks);
+        talks.wage.amount = talks.wage.highest;
+        const std::int64_t shown = talks.GetCosts().remainingBudget;
+        talks.OnAccept();
+        ASSERT_EQ(talks.currentState, feeAgreed);
+        EXPECT_EQ(Talks::AvailableFunds(), shown);
+    };
     Player& player = AddForward(&mine, 66);
     player.SetWage(30'000); // they are in the budget already
-    ContractTalks talks(player);
-    Listen(talks);
-    talks.wage.amount = talks.wage.highest;
-    const std::int64_t shown = talks.GetCosts().remainingBudget;
-    talks.OnAccept();
-    ASSERT_EQ(talks.currentState, feeAgreed);
-    EXPECT_EQ(Talks::AvailableFunds(), shown);
+    sign(player);
+
+    user->userRole = UserRole::Chairman; // his bank pays wages week by week
+    sign(AddForward(&mine, 66));
+    sign(AddForward(nullptr, 60));
 }
 
 TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)

@@ -71,7 +71,7 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
 {
     Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 66);
     Staff& able = AddStaff(3, nullptr, StaffType::HeadCoach, 67);
-    Staff& physio = AddStaff(4, nullptr, StaffType::Physiotherapist);
+    Staff& physio = AddStaff(4, nullptr, StaffType::Physiotherapist, 20);
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
     EXPECT_EQ(Approach(able), "roles");
 
@@ -83,7 +83,7 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     for (int offers = 0; offers < 3; ++offers)
         TransferMarket::PlayerOrStaffOfferMade();
     EXPECT_EQ(Approach(able), Said("NoMoreOffersCanBeMadeToday"));
-    EXPECT_EQ(Approach(physio), "roles");
+    EXPECT_EQ(Approach(physio), "talks") << "there is one role that he can play";
     AddStaff(5, &club, StaffType::Physiotherapist);
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
 }

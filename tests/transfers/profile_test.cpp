@@ -71,6 +71,11 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     LeaveFunds(kPlentyOfMoney);
     EXPECT_EQ(Approach(), "offer");
 
+    TransferMarket::PlayerTransferBidMade(&target, 1'000, false, true);
+    EXPECT_TRUE(PlayerApproach::Approach(target).IsPossible());
+    TransferMarket::StopPlayerTransferBidsThisWindow(&target);
+    EXPECT_FALSE(PlayerApproach::Approach(target).IsPossible());
+
     TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "Offer Contract");
     EXPECT_EQ(Approach(), "terms");

@@ -109,7 +109,7 @@ void OwnStaff::OnOfferNewRole(Staff& member)
     if (!Desk::IsPaidFor(member) && (!member.IsStaffMemberAtractedToNewContract() || HasMadeUpHisMind(member)))
         Desk::AgentSays(member, "ThanksForInterestClientLeaveEndOfDeal");
     else
-        Show::StaffRoles(&member);
+        StaffRecruitment::ChooseRole(member);
 }
 
 bool OwnStaff::IsStepDown(const Staff& person, StaffType role)

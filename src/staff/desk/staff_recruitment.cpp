@@ -62,7 +62,7 @@ void ApproachHisClub(Staff& candidate)
     if (state == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else if (state == StaffTransferState::feeAccepted)
-        Show::StaffRoles(&candidate);
+        StaffRecruitment::ChooseRole(candidate);
     else if (StaffTransferMarket::GetNumPlayerBids(&candidate) >= kMostBids)
         Desk::AgentSays(candidate, "NotAcceptingOffersFromYouAtThisTime");
     else
@@ -177,6 +177,12 @@ std::vector<StaffType> StaffRecruitment::RolesOnOffer(const Staff& person)
     return roles;
 }
 
+void StaffRecruitment::ChooseRole(Staff& person)
+{
+    const std::vector<StaffType> roles = RolesOnOffer(person);
+    roles.size() == 1 ? OwnStaff::OnDoOfferNewRole(person, roles[0]) : Show::StaffRoles(&person);
+}
+
 void StaffRecruitment::OnMakeApproach(Staff& candidate)
 {
     PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
@@ -197,7 +203,7 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     else if (candidate.GetClub())
         ApproachHisClub(candidate);
     else
-        Show::StaffRoles(&candidate);
+        ChooseRole(candidate);
 }
 
 void StaffRecruitment::GoToCompensation(Staff& candidate)

@@ -172,6 +172,7 @@ int ContractTalks::RiseInWages() const
     return GetActualWageOffer() - paidNow;
 }
 
+/// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by week.
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
@@ -186,7 +187,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
             .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
             .thisSeason = thisSeason,
-            .remainingBudget = AvailableFunds() - thisSeason};
+            .remainingBudget = AvailableFunds() - (User().userRole == UserRole::Chairman ? paidAtOnce : thisSeason)};
 }
 
 Sentence ContractTalks::Introduction() const

@@ -78,6 +78,8 @@ const char* ObstacleToApproach(const Player& player)
         return "ApproachInJune";
     if (player.GetClub() && !TransferMarket::IsOpen())
         return "SquadWhyWindowClosed";
+    if (HasHadTooManyBids(player))
+        return player.GetClub() ? "ApproachBidsClosed" : "ApproachOffersClosed";
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 
@@ -362,7 +364,7 @@ Sentence Standing(const Player& player)
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))
         return {"DealTermsOffered"};
-    if (!player.GetClub() || (!isOpen && bids == 0))
+    if (!player.GetClub() || (!isOpen && (bids == 0 || HasHadTooManyBids(player)))) // the button says the latter
         return {};
     if (bid == PlayerBidState::wagesProposed)
         return {"DealBrokenOff"};
@@ -370,7 +372,7 @@ Sentence Standing(const Player& player)
         return {"DealFeeAgreed",
                 {Cash(TransferMarket::GetLastPlayerBidAmount(&player)),
                  Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM")}};
-    return HasHadTooManyBids(player) ? Sentence{"DealBidsClosed"} : Sentence{"DealBidsRefused", {bids}};
+    return {"DealBidsRefused", {bids}};
 }
 
 Deed Shortlisting(Player& player)

@@ -12,6 +12,14 @@ namespace
 {
 bool IsStillElsewhere(const Mail& mail) { return ThePlayer(mail).GetClub() != &OurClub(); }
 
+/// Until the user has put his terms to him. He hears them once.
+bool AwaitsTerms(const Mail& mail)
+{
+    PlayerBidState bid{};
+    TransferMarket::IsPlayerBidOpen(&ThePlayer(mail), bid);
+    return IsStillElsewhere(mail) && bid != PlayerBidState::wagesProposed;
+}
+
 /// The first value has a bit for each position.
 Values PositionsWanted(const Mail& mail)
 {
@@ -109,7 +117,7 @@ constexpr std::array<Row, 32> kRecruitment = {
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).With(PersonName, LastDayForTerms)
-        .When(IsStillElsewhere).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
+        .When(AwaitsTerms).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),

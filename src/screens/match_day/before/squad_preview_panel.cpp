@@ -9,6 +9,7 @@
 #include "screens/match_day/before/club_standing.h"
 #include "screens/match_day/match_day_ambient_sound_manager.h"
 #include "screens/match_day/side/formation_pitch.h"
+#include "staff/desk/staff_notes.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
@@ -24,7 +25,8 @@ void SquadPreviewPanel::SetTeam(int team)
     screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn",
                           Utils::GetFormationString(side.GetFormation(true)));
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
-    screen["manager"].Show(side._manager).Text(side._manager ? side._manager->_name : "");
+    if (screen["manager"].Show(side._manager).IsShown())
+        screen["manager"].Text(side._manager->_name)["caption"].Text(StaffNotes::TitleOf(*side._manager));
     screen["managerAvatar"].As<Avatar>().SetFromStaff(side._manager);
     screen["substitutes"].Rows(side._reserves, [](View row, const Player* player) {
         row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");

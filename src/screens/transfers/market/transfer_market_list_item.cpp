@@ -33,6 +33,21 @@ void ShowChances(View row, Player& player)
     }
 }
 
+/// Everybody hears that a contract runs out, but only who has had him scouted knows the year.
+void ShowContract(View row, const Player& player)
+{
+    const ContractStatus status = player.GetContractStatus();
+    const bool isYearKnown = PlayerReports::IsKnown(player, PlayerReports::Detail::Contract);
+    const bool isInLastYear = status == ContractStatus::Expiring && isYearKnown;
+    row["status"].Show(player.GetClub() && status != ContractStatus::UnderContract && !isInLastYear);
+    row["status"].As<ContractStatusColour>().SetContractStatus(&player);
+    row["expiry"].Show(player.GetClub()).Style(isInLastYear ? "warn" : "");
+    if (isYearKnown)
+        row["expiry"].Term(isInLastYear ? "MarketExpires" : "MarketUntil", player.GetContractExpiryYearString());
+    else
+        row["expiry"].Text("?");
+}
+
 void ShowWhoShortlisted(View row, const Player& player)
 {
     const bool isShortlisted = TransferMarket::IsShortlisted(&player);
@@ -69,12 +84,7 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     for (const char* place : {"value", "valueBelow"})
         row[place].Text(value);
 
-    const ContractStatus status = player->GetContractStatus();
-    const bool isExpiring = status == ContractStatus::Expiring;
-    row["status"].Show(club && status != ContractStatus::UnderContract && !isExpiring);
-    row["status"].As<ContractStatusColour>().SetContractStatus(player);
-    row["expiry"].Show(club).Style(isExpiring ? "warn" : "");
-    row["expiry"].Term(isExpiring ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
+    ShowContract(row, *player);
 
     using PlayerReports::Detail;
     const std::string wage = player->Wage() > 0 ? ShortMoney(player->Wage()) : "–";
