@@ -22,13 +22,6 @@ using Obstacle = JobProspects::Obstacle;
 
 constexpr int kYearsOfDirectOffer = 2;
 
-/// For four days after the season's end, boards see anybody.
-bool AreCriteriaWaived()
-{
-    const Date today = DateManager::gameDate;
-    return today.Month() == 6 && today.Day() >= 7 && today.Day() <= 10;
-}
-
 bool HasWritten(Club& club, MailType kind) { return MailManager::DoesMailForClubExist(kind, &club, false); }
 
 /// A newcomer takes the place of whoever sits there, and so does a man who may choose any club from the list.
@@ -49,7 +42,9 @@ Obstacle FindObstacle(Club& club, bool hasLicence, bool isAdvertised)
     if (user.HasManangedClubInTheLastYear(&club))
         return Obstacle::ManagedLately;
     if (!user.CanApplyForJob(&club))
-        return AreCriteriaWaived() ? Obstacle::None : hasLicence ? Obstacle::Rating : Obstacle::Licence;
+        return JobApplication::AreBoardsSeeingAnybody() ? Obstacle::None
+               : hasLicence                             ? Obstacle::Rating
+                                                        : Obstacle::Licence;
     if (user.playingAnyClubMode && !user.CanTakeJobAtThisStageOfSeason(&club))
         return Obstacle::StageOfSeason;
     return IsManagerInTheWay(club, isAdvertised) ? Obstacle::ManagerInPost : Obstacle::None;
@@ -89,6 +84,12 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
 const char* JobProspects::GetApplyTerm() const
 {
     return isApproached ? "AcceptOffer" : MyClub() && IsFootballRole(User().userRole) ? "DeclareInterest" : "Apply";
+}
+
+bool JobApplication::AreBoardsSeeingAnybody()
+{
+    const Date today = DateManager::gameDate;
+    return today.Month() == 6 && today.Day() >= 7 && today.Day() <= 10;
 }
 
 InterviewType JobApplication::GetInterviewType()

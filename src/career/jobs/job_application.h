@@ -27,6 +27,8 @@ struct JobProspects
 /// The user's ways into a club and out of it. Each only opens the interview or the conversation that decides.
 namespace JobApplication
 {
+/// For four days after the season's end, whatever his name and his licence.
+bool AreBoardsSeeingAnybody();
 /// That of the mode in which he plays.
 InterviewType GetInterviewType();
 /// What the club would call him.

@@ -2,6 +2,7 @@
 
 #include "career/desk/job_board.h"
 #include "career/job_manager.h"
+#include "career/jobs/job_application.h"
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
@@ -44,6 +45,8 @@ void UnemploymentHub::ShowWorld()
 {
     const View screen = *this;
     UserSummary::Show(screen["user"]);
+    const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody();
+    screen["openDays"].Show(areDoorsOpen);
     HomeTiles::RefreshInbox(screen["inboxTile"]);
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
 
@@ -54,7 +57,7 @@ void UnemploymentHub::ShowWorld()
         row["rating"].Value(club->GetClubRating());
     };
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
-    screen["others"].Show(!_outOfReach.empty());
+    screen["others"].Show(!areDoorsOpen && !_outOfReach.empty());
     screen["outOfReach"].Rows(_outOfReach, showClub);
 }
 
