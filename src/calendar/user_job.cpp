@@ -346,6 +346,7 @@ void GameController::SetClub(Club* club, int term, bool customClub, bool anyClub
         JobManager::UpdateJobs(false);
     if (club)
         FixtureManager::GenerateFriendlies(club, true, false);
+    LookForTodaysMatch();
     User().diary.UpdateForNewFixtures();
     ClubChanged.Raise();
 }

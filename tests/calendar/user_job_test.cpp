@@ -1,5 +1,7 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/storage/settings.h"
 #include "goals/rewards_list.h"
+#include "world/records/fixture.h"
 #include "world/small_world.h"
 
 namespace
@@ -7,7 +9,11 @@ namespace
 class UserJob : public SmallWorld
 {
 protected:
-    ~UserJob() override { engine::Settings::DeleteAll(); }
+    ~UserJob() override
+    {
+        FixtureManager::HardReset();
+        engine::Settings::DeleteAll();
+    }
 
     Club& AddRatedClub(int id, int rating)
     {
@@ -64,6 +70,25 @@ TEST_F(UserJob, TellsNobodyWhoHasANewClubToLookForOne)
     ASSERT_TRUE(isToldToLook());
     controller->SetClub(&next, 3, false, false, UserRole::Manager);
     EXPECT_FALSE(isToldToLook());
+}
+
+TEST_F(UserJob, BringsTheMatchOfItsFirstDayUnlessThatIsPlayed)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    DateManager::SetDate(Date(2026, 9, 12));
+    auto added = std::make_unique<Fixture>();
+    Fixture& match = *added;
+    match._fixtureType = FixtureType::League;
+    match.SetClubs(&next, &AddRatedClub(3, 70));
+    match._matchDate = DateManager::gameDate;
+    FixtureManager::AddFixture(std::move(added));
+    for (const bool isPlayed : {false, true})
+    {
+        Employ(old, 300, 70);
+        match._played = isPlayed;
+        controller->SetClub(&next, 3, false, false, UserRole::Manager);
+        EXPECT_EQ(controller->IsMatchDay(), !isPlayed);
+    }
 }
 
 TEST_F(UserJob, MovesANameTowardsTheNewClub)

@@ -97,6 +97,19 @@ TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)
     EXPECT_EQ(Approach(assistant), Said("OfferForStaffMemberPending"));
 }
 
+TEST_F(StaffDesk, ACandidateHearsNoMoreOffersAfterThreeRefusals)
+{
+    Staff& assistant = AddStaff(2, &AddClub(77), StaffType::AssistantManager1, 77);
+    for (int refusals = 0; refusals < 3; ++refusals)
+    {
+        EXPECT_TRUE(StaffRecruitment::HearsOffers(assistant));
+        StaffTransferMarket::PlayerBidMade(assistant, 1'000, false);
+    }
+    EXPECT_FALSE(StaffRecruitment::HearsOffers(assistant));
+    StaffTransferMarket::PlayerBidMade(assistant, 1'000'000, true);
+    EXPECT_TRUE(StaffRecruitment::HearsOffers(assistant)) << "his terms are still to be agreed";
+}
+
 TEST_F(StaffDesk, OffersThatAreOutCountAgainstTheTwoAssistantsSeats)
 {
     Staff& coach = AddStaff(2, &club, StaffType::HeadCoach);

@@ -10,6 +10,7 @@
 #include "show/account.h"
 #include "show/staff.h"
 #include "squad/squad_controller.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "ui/panels/samples.h"
 #include "world/records/club.h"
@@ -78,11 +79,17 @@ void ListStaffCard(Catalogue& area)
     const auto free = [](StaffType role) { return [role](Card& card) { card.SetStaff(BestCandidate(role), false); }; };
     const auto without = [](StaffType role) { return [role] { Vacate(role); }; };
     const auto rival = [](Card& card) { card.SetStaff(Sample::OtherClub().GetStaffMember(Manager), false); };
+    const auto refused = [rival](Card& card) {
+        for (int bids = 0; bids < 3; ++bids)
+            StaffTransferMarket::PlayerBidMade(*Sample::OtherClub().GetStaffMember(Manager), 1'000, false);
+        rival(card);
+    };
     // clang-format off
     area.Screen<Card>(Layer::Overlay, {SceneID::Hub, SceneID::MatchDay, SceneID::Stadium, SceneID::UserCreation})
         .From("director").SetUp(own(Manager))
         .Variant("contract").SetUp([own](Card& card) { own(AssistantManager1)(card); View(card)["tabs"].Choose(2); })
         .Variant("coach").SetUp(own(HeadCoach))
+        .Variant("refused").SetUp(refused)
         .Variant("physio").SetUp(own(Physiotherapist))
         .Variant("scientist").SetUp(own(SportsScientist))
         .Variant("tired").Before(TireTheSquad).SetUp(own(SportsScientist))

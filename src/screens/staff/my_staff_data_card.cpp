@@ -1,6 +1,7 @@
 #include "screens/staff/my_staff_data_card.h"
 
 #include "calendar/game_controller.h"
+#include "engine/text/terms.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/emblems/club_badge.h"
@@ -215,6 +216,7 @@ void MyStaffDataCard::UpdateBoardReport()
     screen["report"].Term(User().userRole == UserRole::Chairman ? "StaffReportToChairman" : "StaffReport");
     const bool isFree = !person.GetClub() || StaffTransferMarket::HasHadBidAccepted(&person);
     screen["approach"].Term(isFree ? "Offer Contract" : "Make Approach");
+    screen["approach"].OffUnless(StaffRecruitment::HearsOffers(person), engine::Terms::Get("ApproachOffersClosed"));
     ShowSpendingPower(screen["budgets"], true);
     screen["findings"].Rows(StaffNotes::BoardReport(person), [](View row, const StaffNotes::Finding& finding) {
         constexpr std::pair<const char*, const char*> kSigns[] = {

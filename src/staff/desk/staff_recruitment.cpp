@@ -56,14 +56,13 @@ void ShowWaitingForResponseWarning(const Staff& candidate)
 
 void ApproachHisClub(Staff& candidate)
 {
-    constexpr int kMostBids = 3;
     StaffTransferState state{};
     StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
     if (state == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else if (state == StaffTransferState::feeAccepted)
         StaffRecruitment::ChooseRole(candidate);
-    else if (StaffTransferMarket::GetNumPlayerBids(&candidate) >= kMostBids)
+    else if (!StaffRecruitment::HearsOffers(candidate))
         Desk::AgentSays(candidate, "NotAcceptingOffersFromYouAtThisTime");
     else
         StaffRecruitment::GoToCompensation(candidate);
@@ -204,6 +203,13 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
         ApproachHisClub(candidate);
     else
         ChooseRole(candidate);
+}
+
+bool StaffRecruitment::HearsOffers(const Staff& candidate)
+{
+    constexpr int kMostBids = 3;
+    return !candidate.GetClub() || StaffTransferMarket::HasHadBidAccepted(&candidate) ||
+           StaffTransferMarket::GetNumPlayerBids(&candidate) < kMostBids;
 }
 
 void StaffRecruitment::GoToCompensation(Staff& candidate)

@@ -17,6 +17,8 @@ struct QuickHire
 };
 
 void OnMakeApproach(Staff& candidate);
+/// Until his club has turned down too many bids.
+bool HearsOffers(const Staff& candidate);
 void GoToCompensation(Staff& candidate);
 /// The seats that are free for him and for which no offer is out, what he does best first. Both assistants' seats go by
 /// the first.

@@ -179,15 +179,16 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     const std::int64_t signingOnFee = SigningOnFee();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
-    const std::int64_t thisSeason = paidAtOnce + std::int64_t{RiseInWages()} * DateManager::GetWeeksUntilEndOfSeason();
+    const int weeksSetAside = User().userRole == UserRole::Chairman ? 0 : DateManager::GetWeeksUntilEndOfSeason();
+    const std::int64_t fromFunds = paidAtOnce + std::int64_t{RiseInWages()} * weeksSetAside;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
-            .thisSeason = thisSeason,
-            .remainingBudget = AvailableFunds() - (User().userRole == UserRole::Chairman ? paidAtOnce : thisSeason)};
+            .fromFunds = fromFunds,
+            .remainingBudget = AvailableFunds() - fromFunds};
 }
 
 Sentence ContractTalks::Introduction() const

@@ -43,7 +43,7 @@ public:
     struct Costs
     {
         std::int64_t annualWage, agentFee, signingOnFee, transferFee, firstYear, wholeContract;
-        std::int64_t thisSeason, remainingBudget; // he may be on the wage bill already
+        std::int64_t fromFunds, remainingBudget; // he may be on the wage bill already
     };
 
     Player* const player = nullptr; // one of the two is set

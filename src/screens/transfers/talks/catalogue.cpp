@@ -143,6 +143,10 @@ void ListTalks(Catalogue& area)
     area.Screen<StaffRenewContractPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(TalkTermsWithFeeAgreed<DearPlayer>).Then("until #accept").Then("wait 2")
         .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
+        .Variant("chairman").SetUp([](auto& talks) {
+            User().userRole = UserRole::Chairman;
+            TalkTermsWithFeeAgreed<DearPlayer>(talks);
+        }).Then("until #accept").Then("wait 2")
         .Variant("rivals").SetUp([](auto& talks) {
             Player& player = DearPlayer();
             TransferMarket::MakeOffer(&player, {Sample::OtherClub(), player.Wage()});

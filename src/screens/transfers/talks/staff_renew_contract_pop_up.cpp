@@ -5,6 +5,7 @@
 #include "staff/staff_controller.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 
 void StaffRenewContractPopUp::Bind(engine::Binder& layout)
 {
@@ -64,8 +65,9 @@ void StaffRenewContractPopUp::ShowCosts()
     const ContractTalks::Costs costs = _talks->GetCosts();
     const int funds = Talks::AvailableFunds();
     const char* tone = costs.remainingBudget < 0 ? "bad" : "";
-    screen["share"].Value(costs.thisSeason, std::max(funds, 1)).Style(tone);
-    screen["thisSeason"].Money(costs.thisSeason);
+    screen["share"].Value(costs.fromFunds, std::max(funds, 1)).Style(tone);
+    const bool isChairman = User().userRole == UserRole::Chairman;
+    screen["fromFunds"].Money(costs.fromFunds)["label"].Term(isChairman ? "TalksPaidAtOnce" : "TalksThisSeason");
     screen["left"].Money(costs.remainingBudget)["text"].Style(tone);
 
     std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
