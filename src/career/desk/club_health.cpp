@@ -189,7 +189,7 @@ const HintRow* RowOf(HintType type)
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
 const char* AdviceInSummer(HintType type)
 {
-    if (!IsSummerBreak())
+    if (!ArePlayersOnHoliday())
         return nullptr;
     return type == HintType::SquadFitness      ? "SquadFitnessInSummer"
            : type == HintType::PlayerSharpness ? "SquadSharpnessInSummer"

@@ -66,7 +66,7 @@ std::vector<Player*> PlayersInRole(const Club& club, PlayerRole role)
 
 bool IsContractExpiring(const Player& player) { return player.GetRemainingContractMonths() < 12; }
 
-bool IsSummerBreak()
+bool ArePlayersOnHoliday()
 {
     constexpr int kJune = 6;
     const Date today = DateManager::gameDate;
@@ -131,14 +131,14 @@ const char* SquadSummary::FitnessVerdict() const
 {
     if (areKeyPlayersFresh)
         return "MPKeyPlayersConditionGOOD";
-    return IsSummerBreak() ? "SquadFitnessInSummer" : "MPKeyPlayersCondition";
+    return ArePlayersOnHoliday() ? "SquadFitnessInSummer" : "MPKeyPlayersCondition";
 }
 
 const char* SquadSummary::SharpnessVerdict() const
 {
     if (sharpness > 90)
         return "SquadSharpExc";
-    if (IsSummerBreak())
+    if (ArePlayersOnHoliday())
         return "SquadSharpnessInSummer";
     return sharpness > 80 ? "SquadSharpGood" : "SquadSharpImp";
 }

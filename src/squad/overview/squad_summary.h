@@ -49,4 +49,4 @@ struct SquadSummary
 /// Less than a year is left.
 bool IsContractExpiring(const Player& player);
 /// From June to the first day of pre-season nobody trains or plays.
-bool IsSummerBreak();
+bool ArePlayersOnHoliday();
