@@ -32,7 +32,7 @@ public:
     void OnAccept();
     void OnBack();
     void Leave() override { OnBack(); }
-    /// A tap on the text.
+    /// Says the rest at once, and ends the talks when the fee is agreed.
     void OnClickThrough();
     /// A moment after the fee is agreed two buttons come: to the contract talks, and away.
     bool CanNegotiateContract() const;

@@ -94,54 +94,52 @@ public:
         std::uint16_t successfulPasses = 0;
         std::uint16_t failedPasses = 0;
         std::uint16_t attemptedCrosses = 0;
-        float possession = 0; // sum of the matches' possession values (divide by played for the mean)
-        OrderedMap<CompetitionID, int> goalsScored; // goals scored per competition this season
+        float possession = 0; // added up over the matches
+        OrderedMap<CompetitionID, int> goalsScored;
 
         template <class Archive>
         void Fields(Archive& io);
     };
 
-    std::int16_t _clubID = 0;    // club identifier, unique among all clubs
-    std::string _clubName;       // display name
-    Country _countryID{};        // the country whose league system the club plays in
-    std::int8_t _tier = 0;       // league tier, 1 the top division
-    std::int8_t _lastTier = 0;   // tier of the previous season
-    std::string _ground;         // ground name
-    std::int8_t _boardStyle = 0; // board style 1..5
-    std::int8_t _boardType = 0;  // board type 1..5
-    // the club's playing style, a PlayStyle value 1..4 (Possession 1, Direct 2, LongBall 3, Counter 4)
-    std::int8_t _playingStyle = 0;
-    std::int8_t _stadiumLevel = 0;    // stadium level 1..35
-    std::int8_t _facilitiesLevel = 0; // club facilities level 1..30
+    std::int16_t _clubID = 0;
+    std::string _clubName;
+    Country _countryID{};  // in whose leagues it plays
+    std::int8_t _tier = 0; // 1 is the top division
+    std::int8_t _lastTier = 0;
+    std::string _ground;
+    std::int8_t _boardStyle = 0;   // from 1, loyal, to 5, erratic
+    std::int8_t _boardType = 0;    // from 1, owned by its supporters, to 5, by a billionaire
+    std::int8_t _playingStyle = 0; // a PlayStyle
+    std::int8_t _stadiumLevel = 0;
+    std::int8_t _facilitiesLevel = 0;
     std::int8_t _trainingLevel = 0;
     std::int8_t _youthLevel = 0;
     std::int8_t _fitnessLevel = 0;
     std::int8_t _medicalLevel = 0;
     std::int8_t _scoutingLevel = 0;
-    std::int8_t _kitStyle = 0; // kit pattern index
+    std::int8_t _kitStyle = 0;
     std::string _color1;
     std::string _color2;
     std::string _color3;
-    int _countryNS = 0;            // secondary country value
-    int _fanbase = 0;              // number of fans, kept within 50,000..5,000,000 by AdjustFanbase
-    std::int8_t _expectedRank = 0; // the board's expected league position
-    // the league position copied from _leagueRank every Monday and Thursday by the daily update
-    std::int8_t _oldRank = 0;
-    std::int8_t _lastSeasonRank = 0; // final league position of the previous season (SetLastSeasonRank)
-    SeasonStats _seasonStats;        // this season's match statistics
-    std::unique_ptr<FinanceController> _financeController; // the club's accounts
-    std::vector<MatchBan> _suspensions;                    // match bans of the club's players
-    ClubHistoryStats _clubHistoryStats;                    // all-time records
-    std::unique_ptr<StaffController> _staffController;     // the club's staff in 17 role seats
-    std::unique_ptr<SquadController> _squadController;     // the club's squad
-    int _clubRating = -1;                                  // cached squad rating, -1 = not computed
-    int _staffRating = -1;                                 // cached staff rating, -1 = not computed
-    LeagueInfo _leagueInfo;                                // the club's row of its league table
-    bool _initialised = false;                             // set by Initialise
-    League* _currentLeague = nullptr;               // the league the club plays in this season, set by the competitions
-    std::int8_t _leagueRank = 1;                    // current position in the league table, set by the competitions
-    int daysTakenToChangePlayStyleMultiplier = 120; // 120
-    int caclulatedJobDifficulty = -1;               // cached job difficulty of the club, -1 = not computed
+    int _countryNS = 0; // in England from 0, the north, to 100; in a region without leagues the Country
+    int _fanbase = 0;
+    std::int8_t _expectedRank = 0;
+    std::int8_t _oldRank = 0; // on the last Monday or Thursday
+    std::int8_t _lastSeasonRank = 0;
+    SeasonStats _seasonStats;
+    std::unique_ptr<FinanceController> _financeController;
+    std::vector<MatchBan> _suspensions;
+    ClubHistoryStats _clubHistoryStats;
+    std::unique_ptr<StaffController> _staffController;
+    std::unique_ptr<SquadController> _squadController;
+    int _clubRating = -1;  // -1 until it is asked for
+    int _staffRating = -1; // likewise
+    LeagueInfo _leagueInfo;
+    bool _initialised = false;
+    League* _currentLeague = nullptr;
+    std::int8_t _leagueRank = 1;
+    int daysTakenToChangePlayStyleMultiplier = 120; // a player of 18 takes so long to learn his coach's
+    int caclulatedJobDifficulty = -1;               // -1 until it is asked for
 
     /// After every league result of any club.
     static inline Event<> LeagueInfoUpdated;

@@ -93,21 +93,21 @@ public:
 class Fixture
 {
 public:
-    CompetitionID _compID{}; // the competition
-    int _gameID = -1;        // the fixture's identifier, given by the fixture store when the fixture is added
-    std::uint8_t _round = 1; // round of the competition
-    int _replay = -1;        // for the second leg of a two-legged tie, the _gameID of the first leg
-    bool _played = false;    // set by the match engine when the match ends
-    std::uint8_t _homeScore = 0;
+    CompetitionID _compID{};
+    int _gameID = -1; // -1 until the fixture store has it
+    std::uint8_t _round = 1;
+    int _replay = -1; // in a second leg, the _gameID of the first
+    bool _played = false;
+    std::uint8_t _homeScore = 0; // with the goals of a shoot-out
     std::uint8_t _awayScore = 0;
     std::uint8_t _homePenalties = 0;
     std::uint8_t _awayPenalties = 0;
     FixtureClubID _homeTeamID; // -1 while the competition has not drawn the club
     FixtureClubID _awayTeamID;
-    FixtureType _fixtureType{}; // kind of fixture
+    FixtureType _fixtureType{};
     Club* _homeTeam = nullptr;
     Club* _awayTeam = nullptr;
-    FixtureDay _matchDate; // the match day
+    FixtureDay _matchDate;
     MatchStats* homeTeamStats = nullptr;
     MatchStats* awayTeamStats = nullptr;
 

@@ -53,71 +53,75 @@ public:
     };
     enum class ClubApproachResponse { NotInterested, Interested, Persuadable };
 
-    std::int16_t _pID = 0;    // player identifier, unique among all players
-    std::string _playerName;  // display name in the form initial, full stop, surname
-    Country _countryID{};     // nationality
-    std::int16_t _clubID = 0; // club identifier or one of the special values above
-    // calendar year in which the contract ends (the contract ends on 30 June of that year)
-    std::int16_t _contractEnd = 0;
-    PlayingPosition _position{};          // natural position
-    PlayingPosition _secondaryPosition{}; // second position, Count (14) when none
-    std::int8_t _preferredPlaystyle = 0;  // preferred PlayStyle, 1..4
-    float _morale = 0;                    // morale 0..100
-    float _moraleChange = 0;              // the last morale change applied
-    std::uint8_t _aggression = 0;         // aggression, 20..90 for generated players
-    std::uint8_t _baseLevel = 0;          // growth base level in percent
-    float _fitness = 0;                   // physical condition 0..99
-    float _matchSharpness = 50;           // match sharpness 50..99
+    std::int16_t _pID = 0;
+    std::string _playerName; // "J.Smith"
+    Country _countryID{};
+    std::int16_t _clubID = 0;      // or one of the values above
+    std::int16_t _contractEnd = 0; // year; it ends with June
+    PlayingPosition _position{};
+    PlayingPosition _secondaryPosition{}; // Count for none
+    std::int8_t _preferredPlaystyle = 0;  // a PlayStyle
+    float _morale = 0;                    // from 0 to 100
+    float _moraleChange = 0;
+    std::uint8_t _aggression = 0;
+    std::uint8_t _baseLevel = 0; // 0 in play: reading turns it into growth
+    float _fitness = 0;
+    float _matchSharpness = 50;
+    // Coded: see AttributeFromCode
     std::uint8_t m_goalkeeping = 0;
     std::uint8_t m_defending = 0;
     std::uint8_t m_midfielding = 0;
     std::uint8_t m_attacking = 0;
     std::uint8_t m_finishing = 0;
     std::uint8_t m_pace = 0;
-    std::uint8_t _crossing = 0;     // crossing on the plain 0..100 scale (not coded)
-    float _cumulativeGrowth = 0;    // growth reached, 0..1.06 (1 = full potential)
-    int _avatarID = 0;              // 32-bit avatar seed
-    int _listedValue = 0;           // asking price while listed or when valued
-    std::int8_t _transferState = 0; // transfer state, values below
-    float _overall = 0;             // current overall rating
-    std::int16_t _lastClubID = 0;   // identifier of the previous club
-    SquadStatus _squadStatus{};     // squad status at his club
-    int _lastFitnessUpdate = 0;     // day index of the last daily fitness update
-    std::int8_t _injuryIndex = -1;  // -1 when fit, else the index of the injury kind
-    std::array<std::int16_t, 3> _matchRating = {
-        650, 650, 650}; // match ratings in hundredths: [0] the current or latest match, [1] and [2] the two before
-    PlayerSeasonStats _seasonStats;                     // this season's statistics
-    PlayerSeasonStatsHistorical _seasonStatsHistorical; // last season's statistics
-    PlayerCareerStats _careerStats;                     // career statistics
-    std::uint8_t _personality = 0;                      // personality, 30..89 for generated players
-    std::uint8_t _behaviour = 0;                        // behaviour, kept within 1..95 by its adjusters
-    std::int8_t _loanExpiryMonth = 0;                   // month in which a loan ends, 0 = at the end of the season
-    std::int16_t _totalMatchesPlayedForClub = 0;        // matches played for the current club
-    Side _dominantFoot{};                               // preferred foot
-    std::int8_t _shirtNumber = 0;                       // shirt number
-    std::uint8_t _weight = 0;                           // weight in kilograms
-    std::uint8_t _height = 0;                           // height in centimetres
-    std::int16_t _lastClubMatchStartTime = -1;          // match second at which he came on in his club's last match
-    bool _onInternationalDuty = false;                  // away with his national team
-    bool _retiring = false;                             // retires at the end of the season
-    bool _wontRenew = false;                            // refuses a new contract
-    bool _potentialScouted = false;                     // the user may see his potential
-    bool _canRecallFromLoan = false;                    // the parent club may recall him from loan
-    float _activeRating = 0;                            // rating for the pitch location he currently plays
-    PlayerMatchStats _lastMatchStats;                   // statistics of his last match
-    std::int8_t _lastActiveIndex = -1;                  // his slot in the current match line-up, -1 none
-    PitchCoord _lastActivePos;                          // his current pitch location
-    PlayerRole _lastActiveRole{};                       // role of that location
-    MatchSquad* _squadRef = nullptr;                    // the match squad he belongs to during a match
-    mutable float _statModifier = 1; // condition multiplier applied to match attributes, refreshed when he is rated
-    float _fitnessDecrement = 0;     // fitness lost per match event
-    Date _dob;                       // date of birth
-    Club* _currentClub = nullptr;    // reference to his club
-    Date _contractStartDate;         // date the current contract started
-    Date _contractEndDate;           // date the contract ends
-    float cachedDefending = -1;
+    std::uint8_t _crossing = 0;  // not coded
+    float _cumulativeGrowth = 0; // 1 when he has reached his potential; a little more is possible
+    int _avatarID = 0;
+    int _listedValue = 0;           // his price; on loan, his wage at his own club
+    std::int8_t _transferState = 0; // a TransferState of player_moves.cpp
+    float _overall = 0;
+    std::int16_t _lastClubID = 0;
+    SquadStatus _squadStatus{};
+    int _lastFitnessUpdate = 0;    // day of the season
+    std::int8_t _injuryIndex = -1; // as InjuryData counts; -1 when he is fit
+    // In hundredths: this match or the last, and the two before it
+    std::array<std::int16_t, 3> _matchRating = {650, 650, 650};
+    PlayerSeasonStats _seasonStats;
+    PlayerSeasonStatsHistorical _seasonStatsHistorical;
+    PlayerCareerStats _careerStats;
+    std::uint8_t _personality = 0;
+    std::uint8_t _behaviour = 0;
+    std::int8_t _loanExpiryMonth = 0;            // 0 for the end of the season
+    std::int16_t _totalMatchesPlayedForClub = 0; // for his present one
+    Side _dominantFoot{};
+    std::int8_t _shirtNumber = 0;
+    std::uint8_t _weight = 0;                  // kg
+    std::uint8_t _height = 0;                  // cm
+    std::int16_t _lastClubMatchStartTime = -1; // second at which he came on: 0 from the start, -1 if he didn't play
+    bool _onInternationalDuty = false;
+    bool _retiring = false;
+    bool _wontRenew = false;
+    bool _potentialScouted = false; // the user may see it
+    bool _canRecallFromLoan = false;
+
+    // In a match; not saved
+    float _activeRating = 0;
+    PlayerMatchStats _lastMatchStats;
+    std::int8_t _lastActiveIndex = -1; // his place in the side, -1 outside it
+    PitchCoord _lastActivePos;
+    PlayerRole _lastActiveRole{};
+    MatchSquad* _squadRef = nullptr;
+    mutable float _statModifier = 1; // how much of his ability shows
+    float _fitnessDecrement = 0;     // negative
+
+    // His days and his club
+    Date _dob;
+    Club* _currentClub = nullptr;
+    Date _contractStartDate;
+    Date _contractEndDate;
+    float cachedDefending = -1; // -1 until he is asked
     float cachedAttacking = -1;
-    float baseRatingModifier = 1.2f; // rating modifier of wage demands, 1.2 by default
+    float baseRatingModifier = 1.2f; // of his wage demand
 
     // The record: world/records/player_record.cpp
     template <class Archive>

@@ -39,38 +39,36 @@ public:
     enum class ManagementRoleResponse { NotInterested, NotReady, Accept };
     enum class StaffCompensationResponse { AcceptOffer, AcceptLargeOffer, RejectOffer };
 
-    std::int16_t _staffID = 0;         // identifier, unique in the staff list
-    std::string _name;                 // full name as shown
-    StaffType _position{};             // the role held at the club
-    std::int16_t _clubID = 0;          // employing club's clubID, or a special value above
-    Country _countryID{};              // nationality
-    std::int8_t _personality = 0;      // 1 to 5
-    FormationID _preferredFormation{}; // favourite formation
-    Mentality _mentality{};            // favoured mentality
-    DefensiveTactic _tactic{};         // favoured defensive tactic
-    ShootingTactic _shootingTactic{};  // favoured shooting tactic
-    Final3rdTactic _final3rdTactic{};  // favoured final-third tactic
-    ExploitTactic _exploitTactic{};    // favoured side of attack
-    std::int8_t _rating = 0;           // stored base rating
-    int _avatarID = 0;                 // avatar seed
-    float _morale = 0;                 // 0 to 100
-    std::string
-        _contractStart; // contract start date as 'M/d/yyyy' text (month and day without leading zeros, four-digit year)
-    std::uint16_t _contractEnd = 0; // calendar year in which the contract ends (it ends on 30 June of that year)
-    std::int16_t _lastClub = 0;     // clubID of the previous club, 0 when none
-    bool _wontRenew = false;        // refuses a new contract
-    bool _retiring = false;         // has announced his retirement
-    // team-selection preference as a manager, a value of SquadController.SelectionPreference
-    std::int8_t _selection = 0;
-    StaffCareerStats _careerStats;    // career record as a manager
-    Date _dob;                        // date of birth
-    float _moraleChange = 0;          // the last morale change applied
-    Club* _currentClub = nullptr;     // the employing club object
-    Date _contractStartDate;          // parsed from _contractStart by InitialiseContract
-    Date _contractEndDate;            // 30 June of _contractEnd
-    float baseRatingModifier = 1.35f; // base factor of wage demands, 1.35 in a new object, changed by wage negotiation
-    float _attribute1 = 0, _attribute2 = 0, _attribute3 = 0, _attribute4 = 0,
-          _attribute5 = 0; // 0 to 100, by role family
+    std::int16_t _staffID = 0;
+    std::string _name;
+    StaffType _position{};
+    std::int16_t _clubID = 0; // or Club::FREE_AGENT or kRetired
+    Country _countryID{};
+    std::int8_t _personality = 0; // from 1, easygoing, to 5, controlling
+    FormationID _preferredFormation{};
+    Mentality _mentality{};
+    DefensiveTactic _tactic{};
+    ShootingTactic _shootingTactic{};
+    Final3rdTactic _final3rdTactic{};
+    ExploitTactic _exploitTactic{};
+    std::int8_t _rating = 0; // as he was made or last judged; GetRating tells it for his job
+    int _avatarID = 0;
+    float _morale = 0;
+    std::string _contractStart;     // as Date::ToText writes it
+    std::uint16_t _contractEnd = 0; // year; it ends with June
+    std::int16_t _lastClub = 0;     // 0 for none
+    bool _wontRenew = false;
+    bool _retiring = false;
+    std::int8_t _selection = 0; // a SelectionPreference
+    StaffCareerStats _careerStats;
+    Date _dob;
+    float _moraleChange = 0;
+    Club* _currentClub = nullptr;
+    Date _contractStartDate;
+    Date _contractEndDate;
+    float baseRatingModifier = 1.35f; // of his wage demand
+    // From 0 to 100; what each counts for in which role: world/staff/staff_ratings.cpp
+    float _attribute1 = 0, _attribute2 = 0, _attribute3 = 0, _attribute4 = 0, _attribute5 = 0;
 
     // The record: world/records/staff_record.cpp
     template <class Archive>

@@ -61,62 +61,59 @@ public:
     static inline Event<> TokensBalanceChanged, BadgeChanged, retrainCompleted;
 
     // Who he is
-    std::string _firstName;                  // first name typed at user creation
-    std::string _lastName;                   // last name
-    std::string _nationality;                // the nationality chosen at creation, shown on the profile
-    Country _prefCountry = Country::England; // the user's country of interest
-    int _avatar = 0;                         // the user's avatar seed
-    std::string _gameDate;                   // the game date as 'M/d/yyyy'
-    std::string lastSaveDate;                // the game date of the last save as a long date text
+    std::string _firstName;
+    std::string _lastName;
+    std::string _nationality;
+    Country _prefCountry = Country::England; // whose football he follows; his club may play elsewhere
+    int _avatar = 0;
+    std::string _gameDate;    // of the save, as Date::ToText writes it
+    std::string lastSaveDate; // written out, for the menu
 
     // Role, club and job
-    UserRole userRole = {};            // the user's role at the club
-    int _club = 0;                     // club ID of the user's club
-    int CustomClub = -1000;            // club ID of the club the user created
-    int _clubBadge = 0;                // badge number chosen for the user-created club
-    bool playingAnyClubMode = false;   // the current job was taken in the any-club mode (the opposite of career mode)
-    bool AnyClubModePurchased = false; // the choose-any-club option has been bought with coins and not yet used
-    std::int8_t sportingDirectorStyle = 0;       // for a Coach: the club's board style, copied when the job is taken
-    ManagerControl _managerHireConditions{};     // what the user lets the hired manager control
-    ManagerControl managerInterviewConditions{}; // the conditions promised to a manager at interview
-    float jobStartReputation = 0;                // the user's reputation when the current job began
+    UserRole userRole = {};
+    int _club = 0;
+    int CustomClub = -1000;
+    int _clubBadge = 0;                      // of a club that he founded
+    bool playingAnyClubMode = false;         // he picked his club freely instead of earning the job
+    bool AnyClubModePurchased = false;       // the free pick is paid for and not yet made
+    std::int8_t sportingDirectorStyle = 0;   // of a coach's superior, as Club::_boardStyle
+    ManagerControl _managerHireConditions{}; // his manager decides this and whatever follows it in the list
+    ManagerControl managerInterviewConditions{};
+    float jobStartReputation = 0;
     int reviewScoreOneYearAgo = 0;
     int reviewScoreTwoYearsAgo = 0;
-    bool HitTargets = false; // the season target was hit
-    // the finances were judged good enough for job offers (set by the end-of-season review)
-    bool FinanceSuitableForJobOffers = false;
-    int LastSeasonTargetRankDiff = 0; // the club's expected rank minus its final league rank last season
-    int U23OpponentClubID = 0;        // club ID of the next under-23 friendly opponent
-    std::vector<Country>
-        IntTournamentQualifiers;         // the national teams qualified for the international tournament in progress
-    bool firedFromJob = false;           // the user was sacked from the last job
-    int paidToApproachPlayerStaff = -1;  // the player or staff member whose approach fee the user has paid, -1 for none
-    std::unique_ptr<Staff> youAsManager; // the user's own staff record (staff ID -2), made on demand
+    bool HitTargets = false;
+    bool FinanceSuitableForJobOffers = false;     // unused, but saved
+    int LastSeasonTargetRankDiff = 0;             // places above the expected one, negative below
+    int U23OpponentClubID = 0;                    // -1 in a week without a game
+    std::vector<Country> IntTournamentQualifiers; // for all tournaments to come
+    bool firedFromJob = false;
+    int paidToApproachPlayerStaff = -1;  // id; -1 for nobody
+    std::unique_ptr<Staff> youAsManager; // made when he first takes the seat
 
-    // Contract and pay
-    int contractExpiry = 0;   // year in which the user's contract ends
-    int monthlyWage = 0;      // contract wage per month, money
-    int winBonus = 0;         // contract bonus per win, money
-    int hitTargetBonus = 0;   // contract bonus for hitting the season target, money
-    int signingOnBonus = 0;   // contract signing-on bonus, money
-    int managerModeWages = 0; // wage given to the user's own staff record when the user takes the manager's post, money
-    int directorSalary = 0;   // the director's salary setting in percent of the standard (70 to 130 in steps of 10)
-    int gatePrice = 0;        // the ticket price setting in percent, a RUDUser.GatePriceEnum value
-    // squad bonus promised for hitting the season target, as a fraction of the yearly wage bill
-    float hittingTargetBonus = 0;
-    int lastDividend = 0;           // the dividend of the last tax-and-dividend run, money
-    int _wage = 0;                  // kept and saved
-    std::string contractExpiryDate; // not saved
+    // Contract and pay, in coins unless noted
+    int contractExpiry = 0; // year
+    int monthlyWage = 0;
+    int winBonus = 0;
+    int hitTargetBonus = 0;
+    int signingOnBonus = 0;
+    int managerModeWages = 0;     // money a week, in the manager's seat
+    int directorSalary = 0;       // percent of the usual one
+    int gatePrice = 0;            // percent of the usual one
+    float hittingTargetBonus = 0; // what the squad was promised, as a share of a year's wages
+    int lastDividend = 0;
+    int _wage = 0;                  // unused, but saved
+    std::string contractExpiryDate; // unused
 
     // Reputation, experience, badge and agent
-    float dirChairReputation = 0;  // reputation as director of football or chairman
-    float managerReputation = 0;   // reputation as manager or coach (30 to 95)
-    float mediaRating = 0;         // media rating, 0 to 100
-    int userXP = 0;                // experience points, 0 to 160,000
-    int repBoosts = 0;             // number of reputation boosts taken
-    std::int8_t currentBadge = -1; // coaching badge level, 1 to 6
-    int currentAgent = -1;         // the user's agent level
-    int experience = 0;            // kept and saved
+    float dirChairReputation = 0;
+    float managerReputation = 0;
+    float mediaRating = 0;
+    int userXP = 0;
+    int repBoosts = 0;
+    std::int8_t currentBadge = -1; // up to kBestBadge
+    int currentAgent = -1;
+    int experience = 0; // unused, but saved
 
     // Currencies
     int _coins = 0;
@@ -131,38 +128,36 @@ public:
     std::array<std::uint8_t, 9> reservedBytes{};
 
     // The user's dealings
-    int playerSales = 0;                 // total transfer fees received for players sold, money
-    int playerPurchases = 0;             // total transfer fees paid, money
-    int PlayersSigned = 0;               // number of players signed
-    int LastPromotionYear = 0;           // year of the last promotion won
-    std::int16_t lastRelegationYear = 0; // year of the last relegation
-    // accumulated cost of a director's or chairman's interference with the hired manager's team
-    int TeamMeddlingCostToDate = 0;
-    std::array<bool, 8> upgradesThisSeason{};      // one per ConstructionType
-    std::vector<ConstructionJob> constructionJobs; // running stadium and facility construction jobs
+    int playerSales = 0;
+    int playerPurchases = 0;
+    int PlayersSigned = 0;
+    int LastPromotionYear = 0;
+    std::int16_t lastRelegationYear = 0;
+    int TeamMeddlingCostToDate = 0;           // what his hired manager resents; it fades when he is left alone
+    std::array<bool, 8> upgradesThisSeason{}; // one per ConstructionType
+    std::vector<ConstructionJob> constructionJobs;
 
     // Settings and delegation
-    MatchSpeed matchSpeed{};                    // live-match speed
-    HighlightMode highlightMode{};              // 3D highlights On (0, the default) or Off (1)
-    bool showActionableAdvice = true;           // show the in-match actionable advice
-    bool leaveAddBoardsToStaff = false;         // staff look after the stadium advertising boards
-    bool leaveLoaningOutPlayersToStaff = false; // staff look after loaning players out
-    bool recievePlayerRecommendations = false;  // the user receives player recommendations
-    bool handleTransferListings = false;        // staff look after transfer listings
-    bool watchU23Matches = false;               // the user is alerted to under-23 matches
-    // fraction of a player's valuation below which offers for the user's players are turned down without asking
-    float transferOfferCutOffVal = 0;
-    bool hireSupportStaff = false;           // the manager may hire support staff
-    bool hireMinorStaff = false;             // minor staff are hired without the user
-    bool leaveFriendliesToAssistant = false; // the assistant plays the friendlies
-    FormationID youthGenerationFormation{};  // formation for which the academy produces youth players
-    int TrainingFocus = 0;                   // the current training focus
-    int trainingIntensity = 0;               // the current training intensity
-    std::int8_t PreferredPlaystyle = 0;      // the user's preferred PlayStyle
+    MatchSpeed matchSpeed{};
+    HighlightMode highlightMode{};
+    bool showActionableAdvice = true;
+    bool leaveAddBoardsToStaff = false;
+    bool leaveLoaningOutPlayersToStaff = false;
+    bool recievePlayerRecommendations = false;
+    bool handleTransferListings = false; // he is asked, not his manager
+    bool watchU23Matches = false;
+    float transferOfferCutOffVal = 0; // share of a player's value; lower bids never reach him
+    bool hireSupportStaff = false;    // he does, not the board
+    bool hireMinorStaff = false;      // likewise
+    bool leaveFriendliesToAssistant = false;
+    FormationID youthGenerationFormation{};
+    int TrainingFocus = 0;
+    int trainingIntensity = 0;
+    std::int8_t PreferredPlaystyle = 0;
     int ForceManagerToMatchYourPlayStyle = 0;
     int ForceCoachToMatchYourPlayStyle = 0;
-    bool DailyBonusStarted = false; // kept and saved
-    int ConsecutiveDaysPlayed = 0;  // number of consecutive calendar days on which the game was opened
+    bool DailyBonusStarted = false; // unused, but saved
+    int ConsecutiveDaysPlayed = 0;
 
     // The tactics from which team selection starts, and those of the last match
     FormationID userFormation{};
@@ -173,9 +168,9 @@ public:
     Mentality userMentality{};
     DefensiveTactic userDefTactic{};
     AgressionTactic userAggTactic{};
-    BuildTactic userBuildTactic = BuildTactic::Count;
+    BuildTactic userBuildTactic = BuildTactic::Count; // of this and the next, Count leaves it to his manager
     CreateTactic userCreateTactic = CreateTactic::Count;
-    std::int8_t lastMatchPlaystyle = 0;
+    std::int8_t lastMatchPlaystyle = 0; // 0 before his first match
     FormationID lastMatchFormation{};
     FormationID lastMatchDefensiveFormation{};
     ShootingTactic lastMatchShootingTactic{};
@@ -188,51 +183,46 @@ public:
     CreateTactic lastMatchCreateTactic{};
 
     // Chairman's finance
-    int _overdraftLimit = 0;          // agreed overdraft limit, money
-    Date overdraftExpiryDate;         // the day on which the overdraft ends
-    std::string _overdraftExpiryDate; // the same date as 'M/d/yyyy'
-    int _bankLoanOutstanding = 0;     // bank loan still to repay, money
-    int _bankLoanMonthlyPayment = 0;  // monthly repayment, money
-    int _bankLoanInterestRate = 0;    // interest rate of the loan
-    int _adminFundsRecieved = 0;      // money received while the club is in administration
+    int _overdraftLimit = 0;
+    Date overdraftExpiryDate;
+    std::string _overdraftExpiryDate; // the same for the save
+    int _bankLoanOutstanding = 0;
+    int _bankLoanMonthlyPayment = 0;
+    int _bankLoanInterestRate = 0; // percent on top of each payment
+    int _adminFundsRecieved = 0;   // raised in administration and not yet in the bank
 
-    // Competition memory
-    std::int16_t champsWinner = 3;                // club ID of the last winner of the ChampionsLeague
-    std::int16_t uefaWinner = 74;                 // club ID of the last winner of the EuropaLeague
-    std::int16_t copaWinner = 182;                // club ID of the last winner of the CopaLibertadores
-    std::int16_t europaConfWinner = 139;          // club ID of the last winner of the EuropaConf
-    OrderedMap<CompetitionID, int> domCupWinners; // last winner of each national cup
-    // names the user gave to competitions, indexed by the competition's index in the competition registry
-    std::array<std::string, 100> competitionNames{};
+    // Who holds the cups: club ids
+    std::int16_t champsWinner = 3;
+    std::int16_t uefaWinner = 74;
+    std::int16_t copaWinner = 182;
+    std::int16_t europaConfWinner = 139;
+    OrderedMap<CompetitionID, int> domCupWinners;
+    std::array<std::string, 100> competitionNames{}; // chosen by the user; by the competition's index
 
     // Career records, trophies, awards
-    // record of the current manager's spell at the user's club (the user's own spell when the user is the manager)
-    std::optional<ClubRecord> _currentManagerRecords;
-    std::optional<ClubRecord> _currentClubRecords; // record of the user's spell at the current club
-    std::vector<ClubRecord> _playerClubRecords;    // the archived records of the user's past clubs, oldest first
-    std::vector<TrophiesWon> trophiesWon;          // every trophy the user won, in the order won
-    std::array<bool, AchievementManager::NumAchievements>
-        // per achievement (AchievementManager.Achievement, NumAchievements = 117): its reward has been claimed
-        achievementAwardGiven{};
-    std::array<RUDAchievement, AchievementManager::NumAchievements>
-        achievementProgress{};                            // per achievement: its progress
-    std::vector<MonthlyLeagueAwards> monthlyLeagueAwards; // the monthly awards of the leagues, for the awards screen
-    std::vector<LoanedPlayerData>
-        loanedPlayerData; // players the user's club has loaned out, with their match statistics at the borrowing club
-    std::vector<LoanOffer> loanOffers;                    // loan offers received for the user's players
-    std::vector<PlayerRetrainingTimer> _retrainingTimers; // running retraining courses of players
+    std::optional<ClubRecord> _currentManagerRecords; // of the manager in office, whoever he is
+    std::optional<ClubRecord> _currentClubRecords;    // of the user's present job
+    std::vector<ClubRecord> _playerClubRecords;       // of his earlier ones, the oldest first
+    std::vector<TrophiesWon> trophiesWon;
+    // By AchievementManager::Achievement; a reward is given once he has collected it
+    std::array<bool, AchievementManager::NumAchievements> achievementAwardGiven{};
+    std::array<RUDAchievement, AchievementManager::NumAchievements> achievementProgress{};
+    std::vector<MonthlyLeagueAwards> monthlyLeagueAwards;
+    std::vector<LoanedPlayerData> loanedPlayerData;
+    std::vector<LoanOffer> loanOffers;
+    std::vector<PlayerRetrainingTimer> _retrainingTimers;
 
     // Sub-records
-    TargetsController targets;                           // the board's season targets
-    FanbaseCampaignController campaignController;        // fan-base campaigns
-    CompetitionHistoryManager competitionHistoryManager; // past winners of the leagues and cups
-    UserMessageData userMessageData;                     // the narrative state
-    UserMoraleData userMoraleData;                       // fans', board's, manager's and agents' confidence in the user
-    DiaryManager diary;                                  // the club diary
-    WeeklyTargetsController weeklyTargets;               // weekly challenges
-    CustomFormationManager customFormationManager;       // the user's three custom formations
-    PreContractManager preContractManager;               // pre-contract agreements
-    LoanAgreementManager loanAgreementManager;           // loan agreements with options and obligations to buy
+    TargetsController targets;
+    FanbaseCampaignController campaignController;
+    CompetitionHistoryManager competitionHistoryManager;
+    UserMessageData userMessageData;
+    UserMoraleData userMoraleData;
+    DiaryManager diary;
+    WeeklyTargetsController weeklyTargets;
+    CustomFormationManager customFormationManager;
+    PreContractManager preContractManager;
+    LoanAgreementManager loanAgreementManager;
 
     // The record: world/user/user_record.cpp
     RUDUser();

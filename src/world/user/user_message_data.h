@@ -13,7 +13,7 @@ enum class SelectionPreference;
 enum class PhoneCallType { None, NegotateLoan, SackedByBoard };
 
 /// What the game has already said, asked and done, so that it neither repeats itself nor forgets a promise.
-/// A week is the week of the season (the day of the season divided by 7), -1 for never; a month is 1 to 12, 0 for none.
+/// Where a field remembers a week, it is the season's (DateManager::GetWeek), and 0 stands for not this season.
 class UserMessageData
 {
 public:
@@ -21,142 +21,150 @@ public:
     static constexpr int maxMatchHistoryLength = 10;
     static constexpr int kInAdministration = 3, kOutOfAdministration = 2; // stages of OverdraftDefaultStatus
 
-    // how often the board has questioned its confidence in the club's manager
-    std::int8_t ConfidenceInManagerQuestioned = 0;
-    std::int8_t LastBoardActionOnManager = 0; // week of the board's last action about the manager
-    bool ManagerHiredMidSeason = false;       // the club's manager was hired during the season
-    bool ManagerRequestedSupport = false;     // the manager has asked the board for support
-    // week of the last squad-morale message (repeated at the earliest 12 weeks later)
+    // The board, the manager and his budgets
+    std::int8_t ConfidenceInManagerQuestioned = 0; // warnings that he has had; 3 when he is sacked
+    std::int8_t LastBoardActionOnManager = 0;
+    bool ManagerHiredMidSeason = false;
+    bool ManagerRequestedSupport = false;
     std::int8_t LastSquadMoraleMessage = 0;
-    std::int8_t BudgetChangedRequested = 0; // month of the last request to change all budgets
-    int NumberWageBudgetRequests = 0;       // wage-budget increase requests made
-    std::int8_t LastManagerStaffCheck = 0; // week after the manager's last review of his staff (next review 6 weeks on)
-    int PendingPreMatchQuestion = 0; // pre-match press question (PreConferenceType) queued for the next conference
-    int PendingPreMatchParam = 0;    // its parameter
-    std::array<std::int8_t, 24>
-        weekLastRestrictedPreMatchQuestionsShown{}; // week each restricted pre-match question was last asked
-    std::array<std::int8_t, 8> weekLastRestrictedHeadlineShown{}; // week each restricted headline was last printed
-    std::vector<NewspaperData> newspaperData;                     // pending newspaper headlines, at most 3
-    bool RelegationFearsAdmitted = false;                         // the user has admitted relegation fears this season
-    // running count of home games in which ticket demand exceeded the seats (one less for a game where it did not)
-    int GamesTicketWhereDamandExceededAvailability = 0;
-    bool ManagerPerfomancePraised = false;                // the user praised the manager's performance
-    bool ManagerImprovementDemanded = false;              // the user demanded improvement from the manager
-    int BillionaireInvestmentsThisSeason = 0;             // billionaire investments this season
-    int LuxuryRetreatsThisSeason = 0;                     // coin-paid luxury retreats this season
-    int SquadMoraleCampsThisSeason = 0;                   // coin-paid squad morale camps this season
-    int FitnessCampsThisSeason = 0;                       // fitness camps this season
-    int SquadRehabilitationsThisSeason = 0;               // squad rehabilitations this season
-    int ManagerAwayTripsThisSeason = 0;                   // manager away trips this season
-    bool ManagerQuitThreatInterferenceIssued = false;     // the manager has threatened to quit over interference
-    int SquadRatingAtStartOfTransferWindow = 0;           // the user's club rating when the transfer window opened
-    bool BoardTakenOver = false;                          // the club's board has been taken over
-    PhoneCallType PendingPhoneCall{};                     // PhoneCallPopUp.PhoneCallType of a call waiting to be made
-    bool PromotedAssistantManagerToManager = false;       // the assistant manager stands in as manager
-    int DaysOverTransferBudget = 0;                       // days the club has been over its transfer budget
-    int GlobalInvestmentsThisSeason = 0;                  // global investments this season
-    int MillionaireInvestmentsThisSeason = 0;             // multi-millionaire investments this season
-    bool FirstTeamPlayersApprovedForNextU23Match = false; // first-team players may play the next under-23 match
-    std::vector<int> PlayersApprovedForNextU23Match;      // IDs of the players approved for it
-    std::vector<int> staffTalkedOutOfRetirement;          // staff IDs talked out of retiring
-    std::vector<int> playersTalkedOutOfRetirement;        // player IDs talked out of retiring
-    std::int8_t NumManagerBackings = 0;                   // times the board has backed the manager
-    std::int8_t ManagerMentalityBeforeForceChange = 0; // the manager's mentality before the user forced tactics on him
-    std::int8_t ManagerTacticBeforeForceChange = 0;    // his defensive tactic before that
-    std::int8_t ManagerShootingTacticBeforeForceChange = 0;   // his shooting tactic before that
-    std::int8_t ManagerFinal3rdTacticBeforeForceChange = 0;   // his final-third tactic before that
-    std::int8_t ManagerExploitTacticBeforeForceChange = 0;    // his exploit tactic before that
-    FormationID ManagerPreferredFormationBeforeForceChange{}; // his FormationID before that
-    // his PlayStyle before that (Possession 1, Direct 2, LongBall 3, Counter 4)
-    PlayStyle ManagerPreferredPlaystyleBeforeForceChange{};
-    std::int8_t MatchesRemainingForManagersForcedChange = 0; // matches left under the forced tactics
-    std::int8_t MatchesRemainingForSetTarget = 0;            // matches left for a target the user set the manager
-    std::int8_t SetTargetDifficulty = 0;                     // difficulty of that target
-    float PtsPerGameSetTarget = 0;                           // points per game that target asks for
-    bool VoteOfConfidenceInManagerThisSeason = false; // the user gave the manager a vote of confidence this season
-    SelectionPreference OverrideSelectionPref{};      // SquadController.SelectionPreference imposed on the manager
-    std::int8_t WeekSuggestTacticsUsed = 0;           // week the user last suggested tactics
-    bool TalkToBoardManagerBacked = false;            // the board was asked to back the manager
-    bool TalkToBoardDirectorBacked = false;           // the board was asked to back the user as director
-    std::int8_t BoardWageCapIncreasesThisSeason = 0;  // wage-cap increases granted this season
-    std::int8_t ManagerDemandImprovementWeek = 0;     // week the user last demanded improvement from the squad
-    // week the user last praised the squad (present from save version 5 on)
+    std::int8_t BudgetChangedRequested = 0; // month, 0 for not this season
+    int NumberWageBudgetRequests = 0;
+    std::int8_t LastManagerStaffCheck = 0; // the week after it
+
+    // Press and supporters
+    int PendingPreMatchQuestion = 0; // a PreConferenceType
+    int PendingPreMatchParam = 0;    // the player whom it is about
+    // In the order of the tables in user_message_updates.cpp; -1 for never
+    std::array<std::int8_t, 24> weekLastRestrictedPreMatchQuestionsShown{};
+    std::array<std::int8_t, 8> weekLastRestrictedHeadlineShown{};
+    std::vector<NewspaperData> newspaperData;
+    bool RelegationFearsAdmitted = false;
+    int GamesTicketWhereDamandExceededAvailability = 0; // one less for each match with seats to spare
+
+    // What was said, bought and allowed
+    bool ManagerPerfomancePraised = false;
+    bool ManagerImprovementDemanded = false;
+    int BillionaireInvestmentsThisSeason = 0;
+    int LuxuryRetreatsThisSeason = 0;
+    int SquadMoraleCampsThisSeason = 0;
+    int FitnessCampsThisSeason = 0;
+    int SquadRehabilitationsThisSeason = 0;
+    int ManagerAwayTripsThisSeason = 0;
+    bool ManagerQuitThreatInterferenceIssued = false;
+    int SquadRatingAtStartOfTransferWindow = 0;
+    bool BoardTakenOver = false;
+    PhoneCallType PendingPhoneCall{};
+    bool PromotedAssistantManagerToManager = false; // and he is still in charge
+    int DaysOverTransferBudget = 0;
+    int GlobalInvestmentsThisSeason = 0;
+    int MillionaireInvestmentsThisSeason = 0;
+    bool FirstTeamPlayersApprovedForNextU23Match = false;
+    std::vector<int> PlayersApprovedForNextU23Match;
+    std::vector<int> staffTalkedOutOfRetirement;
+    std::vector<int> playersTalkedOutOfRetirement;
+    std::int8_t NumManagerBackings = 0;
+
+    // The manager's own tactics, while he tries the user's
+    std::int8_t ManagerMentalityBeforeForceChange = 0;
+    std::int8_t ManagerTacticBeforeForceChange = 0;
+    std::int8_t ManagerShootingTacticBeforeForceChange = 0;
+    std::int8_t ManagerFinal3rdTacticBeforeForceChange = 0;
+    std::int8_t ManagerExploitTacticBeforeForceChange = 0;
+    FormationID ManagerPreferredFormationBeforeForceChange{};
+    PlayStyle ManagerPreferredPlaystyleBeforeForceChange{}; // max for none
+    std::int8_t MatchesRemainingForManagersForcedChange = 0;
+
+    // The points that the user wants from the next matches
+    std::int8_t MatchesRemainingForSetTarget = 0;
+    std::int8_t SetTargetDifficulty = 0; // from 1 to 3
+    float PtsPerGameSetTarget = 0;
+
+    // Talks with the board, the manager and the squad
+    bool VoteOfConfidenceInManagerThisSeason = false;
+    SelectionPreference OverrideSelectionPref{};
+    std::int8_t WeekSuggestTacticsUsed = 0; // -1 for never
+    bool TalkToBoardManagerBacked = false;
+    bool TalkToBoardDirectorBacked = false;
+    std::int8_t BoardWageCapIncreasesThisSeason = 0;
+    std::int8_t ManagerDemandImprovementWeek = 0;
     std::int8_t ManagerPraisedPerformanceWeek = 0;
-    std::int8_t ManagerEncourageWeek = 0; // week the user last encouraged the squad (present from save version 5 on)
-    std::int8_t ManagerQuestionDisciplineWeek = 0; // week the user last questioned the squad's discipline
-    int TransferOffersMadeToday = 0;     // transfer offers the user made today (the transfer market caps them per day)
-    int NamePacksDownloaded = 0;         // name packs imported
-    int UserSetClubCaptain = 0;          // player ID the user named captain
-    int UserSetClubPenaltyTaker = 0;     // player ID of the user's penalty taker
-    int UserSetClubFreeKickTaker = 0;    // free-kick taker
-    int UserSetClubCornerLeftTaker = 0;  // left-corner taker
-    int UserSetClubCornerRightTaker = 0; // right-corner taker
-    std::vector<int> PlayerPsychologyBoostsThisSeason; // players given the psychology boost this season
-    // week of the last press statement that the targets will be hit
+    std::int8_t ManagerEncourageWeek = 0;
+    std::int8_t ManagerQuestionDisciplineWeek = 0;
+    int TransferOffersMadeToday = 0;
+    int NamePacksDownloaded = 0;
+
+    // The user's choice by player id, -1 for nobody
+    int UserSetClubCaptain = 0;
+    int UserSetClubPenaltyTaker = 0;
+    int UserSetClubFreeKickTaker = 0;
+    int UserSetClubCornerLeftTaker = 0;
+    int UserSetClubCornerRightTaker = 0;
+    std::vector<int> PlayerPsychologyBoostsThisSeason;
+
+    // Statements that the press officer has suggested
     std::int8_t PressStatementTargetsWillBeHitTriggered = 0;
-    // week of the last statement that the manager is doing well
     std::int8_t PressStatementManagerDoingGoodTriggered = 0;
-    // week of the last statement that the league position is not acceptable
     std::int8_t PressStatementPosNotAcceptableTriggered = 0;
-    // the statement that the staff is strong was made this season
     bool PressStatementStaffStrongTriggeredThisSeason = false;
-    int PressStatementSquadBeliefTriggered = 0;         // week of the last statement of belief in the squad
-    std::int8_t OverdraftWarningsTriggered = 0;         // overdraft warnings given
-    bool PointsDeductionPending = false;                // a points deduction waits to be applied
-    std::int8_t OverdraftDefaultStatus = 0;             // overdraft default stage, 0 none to 3 in administration
-    bool FanFundraiserUsedThisSeasonThisSeason = false; // the supporters' fundraiser was used this season
-    int DaysWithoutKeyStaff = 0;                        // days the club has lacked key staff
-    std::int8_t MonthFinalODWarningTriggered = 0;       // month of the final overdraft warning
-    int StadiumConstructionInstalmentsAmount = 0;       // instalment of a financed stadium construction
-    int StadiumConstructionPaymentDaysRemaining = 0;    // days of instalments left (30 per financed month)
-    std::int8_t awayKitStyle = 0;                       // away kit style of the user's club
-    std::string awayKitColor1;                          // away kit colour 1
-    std::string awayKitColor2;                          // away kit colour 2
-    std::string awayKitColor3;                          // away kit colour 3
-    int clubRepBoostDaysRemaining = 0;                  // days left of the club reputation boost
-    int ticketDemandBoostDaysRemaining = 0;             // days left of the ticket-sales boost
-    std::vector<int> playersGivenGrowthBoost;           // players given the growth boost
-    int FineClubMessagesTriggered = 0;                  // bit set: bit k set when fine message k has been sent
-    // preparation for the next opponent, by DiaryManager::TacticalArea; 1 is neutral
+    int PressStatementSquadBeliefTriggered = 0;
+
+    // Money and building
+    std::int8_t OverdraftWarningsTriggered = 0;
+    bool PointsDeductionPending = false;
+    std::int8_t OverdraftDefaultStatus = 0; // 0 or one of the stages above
+    bool FanFundraiserUsedThisSeasonThisSeason = false;
+    int DaysWithoutKeyStaff = 0;
+    std::int8_t MonthFinalODWarningTriggered = 0;
+    int StadiumConstructionInstalmentsAmount = 0; // money a month
+    int StadiumConstructionPaymentDaysRemaining = 0;
+
+    // Kit, boosts and mishaps
+    std::int8_t awayKitStyle = 0; // 0 for the club's usual kit
+    std::string awayKitColor1;
+    std::string awayKitColor2;
+    std::string awayKitColor3;
+    int clubRepBoostDaysRemaining = 0;
+    int ticketDemandBoostDaysRemaining = 0;
+    std::vector<int> playersGivenGrowthBoost;
+    int FineClubMessagesTriggered = 0; // a bit for each of Club::FineClubMessages
+    // How well the next opponent has prepared, by DiaryManager::TacticalArea; 1 is neutral
     std::array<float, DiaryManager::kTacticalAreas> nextOppTacticalEffectiveness{};
-    ConstructionType
-        pendingConstructionRequest{}; // ConstructionType the user asked the board to build (stadium 0 to scouting 7)
-    // players who completed a retraining this season (one retraining per player and season)
+    ConstructionType pendingConstructionRequest{}; // max for none
+
+    // Players, and the matches before and after today
     std::vector<int> playersTrainedThisSeason;
-    std::vector<int> playersComplainedAboutPlayTimeThisSeason; // players who complained about playing time this season
-    bool fullScoutReportPurchased = false;                     // the full scout report on the next opponent was bought
-    std::vector<int> playersUsedInPressConfPlInj1;             // players already asked about, as injured or as scholars
-    std::vector<int> lastPreMatchQuestions;    // before his last four matches, the newest first; 0 for none
-    std::vector<int> lastMatchLineup;          // player IDs of the user's last line-up
-    std::int8_t PostMatchFansBooTriggered = 0; // week the fans last booed after a match
-    std::int8_t nextMatchReferee = 0;          // index of the next match's referee
-    std::int16_t pendingScoutReport = -1;      // club ID of the opponent whose scout report is on order
-    bool managerTookTodaysTraining = false;    // the user took today's training session
-    // players in the 30-day cooldown after specialist training with the user
-    OrderedMap<int, std::int16_t> playerSpecialistManagerTrainingCoolDowns;
-    std::array<std::int8_t, 12>
-        // treatments run today, indexed by TreatmentCenterPanel.TreatmentType (SportsMassage 0 to AlterGTreadmill 11)
-        treatmentsRunToday{};
-    std::int16_t lastBudgetBoost = -1;           // day index on which the last cycle of 4 budget boosts was completed
-    std::int8_t budgetBoostsUsed = 0;            // budget boosts used in the current cycle (0 to 3)
+    std::vector<int> playersComplainedAboutPlayTimeThisSeason;
+    bool fullScoutReportPurchased = false;
+    std::vector<int> playersUsedInPressConfPlInj1; // the press asks about each once a season
+    std::vector<int> lastPreMatchQuestions;        // before his last four matches, the newest first; 0 for none
+    std::vector<int> lastMatchLineup;
+    std::int8_t PostMatchFansBooTriggered = 0;
+    std::int8_t nextMatchReferee = 0;     // as Utils::GetRandomReferee draws him
+    std::int16_t pendingScoutReport = -1; // the opponent's club id, -1 for none
+    bool managerTookTodaysTraining = false;
+    OrderedMap<int, std::int16_t> playerSpecialistManagerTrainingCoolDowns; // days left, by player
+    std::array<std::int8_t, 12> treatmentsRunToday{};                       // unused, but saved
+    std::int16_t lastBudgetBoost = -1; // day of the season on which the last of a series was bought, -1 for never
+    std::int8_t budgetBoostsUsed = 0;
     bool usualTacticsAreNewer = false;           // than those of his last match: the next one begins with them
     bool lineUpWasOwnChoice = false;             // the last line-up was picked by hand: the next match begins with it
     std::array<std::uint8_t, 2> reservedBytes{}; // without meaning, written back as they were read
-    std::vector<SponorshipOffer> sponsorshipOffers; // open sponsorship offers
-    std::array<int, 8>
-        sponsorshipOffersRemaining{}; // offers still to come, one per SponsorshipType (Shirt 0 to NamingRights 7)
-    OrderedMap<int, float> monthlyPlayerGrowth; // growth of each player in the current month
-    bool lastYearsGateRecieptsExceeded = false; // this season's gate receipts have passed last season's (message given)
-    bool lastYearsRevenuesExceeded = false;     // the same for revenues
-    bool lastYearsCompetitionIncomeExceeded = false; // the same for competition income
-    bool lastYearsCommercialSalesExceeded = false;   // the same for commercial sales
-    std::int16_t daysRemainingUntilBadgeUpgrade = 0; // days left of the coaching-badge training
-    std::vector<std::int8_t>
-        matchHistory; // results of the user's last matches, oldest first, at most 10: 1 win, 0 draw, -1 loss
-    std::int8_t currentStreak = 0;                    // result of the current run of equal results
-    int streakLength = 0;                             // matches in that run after its first
-    bool managerHandledMatchTreatment = false;        // the manager handled the post-match treatment
-    bool freeBadgeUpgradeOfferedForPromotion = false; // the free badge upgrade for a promotion was offered
+
+    // Sponsors, growth and results
+    std::vector<SponorshipOffer> sponsorshipOffers;
+    std::array<int, 8> sponsorshipOffersRemaining{}; // still to come, by SponsorshipType
+    OrderedMap<int, float> monthlyPlayerGrowth;      // what this month's training has given each player
+    // The user has been told that this season's figures are higher
+    bool lastYearsGateRecieptsExceeded = false;
+    bool lastYearsRevenuesExceeded = false;
+    bool lastYearsCompetitionIncomeExceeded = false;
+    bool lastYearsCommercialSalesExceeded = false;
+    std::int16_t daysRemainingUntilBadgeUpgrade = 0;
+    std::vector<std::int8_t> matchHistory; // the oldest first: 1 won, 0 drawn, -1 lost
+    std::int8_t currentStreak = 0;
+    int streakLength = 0; // 0 after the first match of it
+    bool managerHandledMatchTreatment = false;
+    bool freeBadgeUpgradeOfferedForPromotion = false;
 
     // Only while the game runs.
     int ShowNewSigningPlayerID = 0;
