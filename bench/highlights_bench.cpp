@@ -1,4 +1,3 @@
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
@@ -7,6 +6,7 @@
 #include "engine/display/window.h"
 #include "engine/scene/screen.h"
 #include "engine/space/rehearsal.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/storage/settings.h"
 #include "engine/ui/layout/theme.h"
 #include "match/day/match_day_controller.h"
@@ -78,7 +78,7 @@ private:
 
     const engine::Window _window{{.title = "bench", .width = kWidth, .height = kHeight, .hidden = true}};
     engine::Renderer _renderer;
-    ScratchFolder _device;
+    engine::ScratchFolder _device;
     std::ostringstream _answers;
     Script _script{_device, _answers, {}};
 };

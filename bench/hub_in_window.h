@@ -1,12 +1,12 @@
 #pragma once
 
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/script.h"
 #include "calendar/game_controller.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/ui/layout/theme.h"
 
 #include <benchmark/benchmark.h>
@@ -60,7 +60,7 @@ private:
     engine::Window _window{{.title = "bench", .width = kWidth, .height = kHeight, .hidden = true}};
     engine::Renderer _renderer;
     engine::DrawList _list;
-    ScratchFolder _device;
+    engine::ScratchFolder _device;
 
 public:
     Script script{_device, std::cout, {}};

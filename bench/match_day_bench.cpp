@@ -1,10 +1,10 @@
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
 #include "engine/display/renderer.h"
 #include "engine/display/window.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/ui/layout/theme.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "world/my_club.h"
@@ -37,7 +37,7 @@ public:
     void KickOff() { Do({"do match-day", "push #advance until @ActiveMatch_Panel"}); }
 
 private:
-    ScratchFolder _device;
+    engine::ScratchFolder _device;
     std::ostringstream _answers;
     Script _script{_device, _answers, {}};
 };

@@ -1,8 +1,8 @@
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/scratch_folder.h"
 #include "screens/players/profile/player_info_panel.h"
 #include "show/players.h"
 #include "ui/panels/panel_manager.h"
@@ -18,7 +18,7 @@ static void OpenProfile(benchmark::State& state, bool isFirstTime)
 {
     engine::Screen::SetSize(1280, 800);
     Screens::Register();
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     Script script(device, std::cout, {});
     script.LoadCareer("manager");
     const auto settle = [] {

@@ -1,10 +1,10 @@
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/camera.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
 #include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/scratch_folder.h"
 #include "ui/scenes/change_scene.h"
 
 #include <benchmark/benchmark.h>
@@ -55,7 +55,7 @@ void OpenScreen(benchmark::State& state)
 {
     engine::Screen::SetSize(1280, 800);
     Screens::Register();
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     Script script(device, std::cout, {});
     for (auto _ : state)
     {
@@ -83,7 +83,7 @@ void StartToHub(benchmark::State& state)
 {
     engine::Screen::SetSize(1280, 800);
     Screens::Register();
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     std::ostringstream answers;
     Script script(device, answers, {});
     script.LoadCareer("manager");

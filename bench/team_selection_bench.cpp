@@ -1,8 +1,8 @@
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/hand.h"
 #include "app/tools/script.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/scratch_folder.h"
 #include "ui/panels/panel_manager.h"
 
 #include <benchmark/benchmark.h>
@@ -14,7 +14,7 @@ static void HubToTeamSelection(benchmark::State& state)
 {
     engine::Screen::SetSize(1280, 800);
     Screens::Register();
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     std::ostringstream answers;
     Script script(device, answers, {});
     for (auto _ : state)

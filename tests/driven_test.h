@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/scratch_folder.h"
 #include "app/screens.h"
 #include "app/tools/script.h"
 #include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/scratch_folder.h"
 #include "ui/scenes/change_scene.h"
 #include "world/persistence/data_manager.h"
 
@@ -63,7 +63,7 @@ private:
     engine::Files::Path _dataFolder = engine::Files::SaveFolder().parent_path();
 
 protected:
-    ScratchFolder device;
+    engine::ScratchFolder device;
     std::ostringstream answers;
     Script script{device, answers, {}};
     Catalogue area{"test"};

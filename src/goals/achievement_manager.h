@@ -1,8 +1,11 @@
 #pragma once
 
 #include "goals/reward_type.h"
-#include "online/online_service.h"
 #include "world/records/record.h"
+
+template <class T>
+struct Reply;
+struct LeaderboardRow;
 
 /// The feats of the user's whole life in football, and the leaderboards on which he meets other people.
 class AchievementManager
@@ -141,7 +144,7 @@ public:
         wins,
         max
     };
-    using LeaderboardCallback = std::function<void(const OnlineService::Ranking&)>;
+    using LeaderboardCallback = std::function<void(const Reply<std::vector<LeaderboardRow>>&)>;
 
     static constexpr int leaderpointFloatingPointMultiplier = 10000;
     static constexpr int leaderboardResults = 50;

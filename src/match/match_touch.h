@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pitch/highlight.h"
+#include "highlight/highlight.h"
 #include "world/records/football.h"
 
 #include <memory>

@@ -1,9 +1,9 @@
 #pragma once
 // All that passes between the pitch and whoever shows it. Everything here is in metres.
 
+#include "highlight/highlight.h"
 #include "pitch/animation/anim_db.h"
 #include "pitch/basics/pitch.h"
-#include "pitch/highlight.h"
 
 namespace HVQEngine
 {

@@ -1,11 +1,11 @@
 #include "seasons/season_report.h"
 
-#include "app/scratch_folder.h"
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
+#include "engine/storage/scratch_folder.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -173,7 +173,7 @@ static bool PlayThroughSaves(Date lastDay)
 bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::optional<UserRole> role,
                  bool reloadsMonthly)
 {
-    const ScratchFolder scratch;
+    const engine::ScratchFolder scratch;
     const std::int64_t errorsBefore = engine::Log::ErrorCount();
     UnattendedPlay::StartNewGame();
     SeasonReport report(seed, errorsBefore);

@@ -15,8 +15,6 @@ struct PlayerSearchRequest;
 /// The term of a loan that lasts as long as the season.
 inline constexpr int kToEndOfSeason = 0;
 
-/// A manager's habit when he picks the side.
-enum class SelectionPreference { None, Default, RestPlayers, RaiseSharpness, Tinkerer, Predictive };
 enum class LoanRequestResult { CanLoan, BlockSquadStatus, BlockSquadSizeLow, BlockOther };
 enum class LoanRecallReason { loanExpired, playerNeededToFillSquad, playerInjured, userRecalled };
 enum class WindowState { Opening, During };

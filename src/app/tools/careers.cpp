@@ -1,6 +1,5 @@
 #include "app/tools/careers.h"
 
-#include "app/scratch_folder.h"
 #include "app/tools/own_process.h"
 #include "calendar/game_controller.h"
 #include "calendar/unattended_play.h"
@@ -8,6 +7,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "online/reminders/rud_notification_manager.h"
@@ -152,7 +152,7 @@ void Career::LeaveScene()
 
 void Career::ForgetAll() { Files::DeleteFolder(Folder()); }
 
-void Career::Load(const ScratchFolder& device) const
+void Career::Load(const engine::ScratchFolder& device) const
 {
     EndGame();
     UseEmptyDevice(device.Path());

@@ -9,7 +9,10 @@
 #include <optional>
 #include <string>
 
+namespace engine
+{
 class ScratchFolder;
+}
 
 /// A game to begin with, as scripts and the catalogue name it: "director", "coach 2027-05-20", "jobless"; "new" for a
 /// world that waits for its user, "none" for an empty device. Without a date it is mid-season.
@@ -25,7 +28,7 @@ public:
     static std::optional<engine::Date> DateWritten(const std::string& text);
 
     /// Ends what is being played, and makes this all that there is on the device. No scene stands afterwards.
-    void Load(const ScratchFolder& device) const;
+    void Load(const engine::ScratchFolder& device) const;
     SceneID FirstScene() const;
 
     /// The game in play goes on without its screens.

@@ -1,8 +1,8 @@
 #include "app/tools/drive.h"
 
-#include "app/scratch_folder.h"
 #include "app/tools/sight.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/storage/settings.h"
 
 #include <cstring>
@@ -11,6 +11,7 @@
 #include <sstream>
 
 using engine::Files;
+using engine::ScratchFolder;
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Script::Memory, seed, role, remembered, typed, expectedErrors, flaws, hasService)
 

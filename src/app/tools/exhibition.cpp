@@ -1,9 +1,9 @@
 #include "app/tools/exhibition.h"
 
-#include "app/scratch_folder.h"
 #include "app/tools/checks/inspector.h"
 #include "app/tools/own_process.h"
 #include "engine/scene/screen.h"
+#include "engine/storage/scratch_folder.h"
 #include "engine/text/terms.h"
 
 #include <cstring>
@@ -53,7 +53,7 @@ bool ForEach(std::vector<Exhibit> exhibits, const Script::Memory& memory, int pa
 {
     const auto careerOf = [&](const Exhibit& exhibit) { return exhibit.CareerFor(memory.role); };
     std::ranges::stable_sort(exhibits, {}, careerOf);
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     Script script(device, std::cout, memory);
     std::string loaded;
     std::set<std::string> failed;

@@ -2,13 +2,13 @@
 
 #include "app/game_window.h"
 #include "app/options.h"
-#include "app/scratch_folder.h"
 #include "app/tools/careers.h"
 #include "app/tools/checks/wanderer.h"
 #include "app/tools/drive.h"
 #include "app/tools/exhibition.h"
 #include "engine/scene/screen.h"
 #include "engine/space/shot.h"
+#include "engine/storage/scratch_folder.h"
 
 #include <iostream>
 
@@ -27,7 +27,7 @@ std::vector<std::string> FirstLines(const Options& options)
 bool WanderAbout(const Options& options, const Script::Memory& memory)
 {
     const engine::Files::Path file = engine::Files::LogFolder() / fmt::format("wander-{}.road", memory.seed);
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     Script script(device, std::cout, memory);
     Wanderer wanderer(script, memory.seed, file);
     const std::string found = wanderer.Wander(FirstLines(options), options.wander);
@@ -46,7 +46,7 @@ bool WanderAbout(const Options& options, const Script::Memory& memory)
 
 bool ShowOneScreen(const Options& options, const Script::Memory& memory)
 {
-    const ScratchFolder device;
+    const engine::ScratchFolder device;
     Script script(device, std::cout, memory);
     space::Driver::SetWatched(true);
     const Exhibit exhibit = Exhibit::Named(options.screen).front();

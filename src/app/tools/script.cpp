@@ -15,7 +15,7 @@
 #include <fmt/ranges.h>
 #include <ostream>
 
-Script::Script(const ScratchFolder& device, std::ostream& answers, Memory memory)
+Script::Script(const engine::ScratchFolder& device, std::ostream& answers, Memory memory)
     : _device(device), _answers(answers), _memory(std::move(memory))
 {
     engine::Random::Seed(_memory.seed);

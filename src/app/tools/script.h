@@ -8,7 +8,10 @@
 #include <iosfwd>
 #include <set>
 
+namespace engine
+{
 class ScratchFolder;
+}
 class ServiceConnection;
 
 /// Plays the game by lines of text, through the real pointer. docs/driving.md lists the commands.
@@ -27,7 +30,7 @@ public:
     };
 
     /// Unless a career or a screen is asked for first, the game begins at its title.
-    Script(const ScratchFolder& device, std::ostream& answers, Memory memory);
+    Script(const engine::ScratchFolder& device, std::ostream& answers, Memory memory);
     Script(const Script&) = delete;
     ~Script();
 
@@ -94,7 +97,7 @@ private:
     void DoStep(Words nameAndArgument);
     void Skip(Words days);
 
-    const ScratchFolder& _device;
+    const engine::ScratchFolder& _device;
     std::ostream& _answers;
     Memory _memory;
     Camera _camera;

@@ -2,8 +2,8 @@
 // Turns a recorded move into a scene: chooses the touches worth showing, sets the stage, and holds the script that
 // everybody on the pitch follows. It is the script, never the physics, that decides who scores.
 
+#include "highlight/highlight.h"
 #include "pitch/basics/umaths.h"
-#include "pitch/highlight.h"
 
 namespace HVQEngine
 {

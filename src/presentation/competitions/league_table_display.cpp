@@ -5,6 +5,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "show/career.h"
+#include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/util/utils.h"
 

@@ -13,6 +13,7 @@
 #include "screens/hub/user_summary.h"
 #include "show/career.h"
 #include "squad/match_readiness.h"
+#include "squad/squad_controller.h"
 #include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"

@@ -17,6 +17,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/talks.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

@@ -1,6 +1,7 @@
 #include "squad/match_readiness.h"
 
 #include "squad/eleven.h"
+#include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

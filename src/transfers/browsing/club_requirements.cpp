@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/world_search.h"

@@ -7,6 +7,7 @@
 #include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
 #include "transfers/deals/talks.h"

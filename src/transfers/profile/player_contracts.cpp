@@ -2,6 +2,7 @@
 
 #include "show/staff.h"
 #include "show/transfers.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/transfer_listing.h"
 #include "transfers/market_mail.h"
 #include "transfers/profile/player_approach.h"

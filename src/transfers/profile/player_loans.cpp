@@ -1,5 +1,6 @@
 #include "messages/mail_manager.h"
 #include "show/transfers.h"
+#include "squad/squad_controller.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/profile/player_approach.h"

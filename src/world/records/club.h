@@ -18,7 +18,6 @@ class Staff;
 class StaffController;
 enum class DiarySession;
 enum class ForeignPlayerPolicy;
-enum class SelectionPreference;
 enum class InterviewType;
 
 /// A match ban of one player in one competition. League bans stand under the club's current league.

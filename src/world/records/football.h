@@ -23,6 +23,8 @@ enum class ExploitTactic { Balanced, Centrally, BothSides, LeftSide, RightSide, 
 enum class AgressionTactic { LessAgressive, Balanced, MoreAgressive, Count };
 enum class BuildTactic { BuildPlay, PlayUpToStriker, PlayInBehind, Count };
 enum class CreateTactic { KeepBall, PlayIntoStriker, PlayItOver, Count };
+/// A manager's habit when he picks the side.
+enum class SelectionPreference { None, Default, RestPlayers, RaiseSharpness, Tinkerer, Predictive };
 
 enum class FormationID {
     Preset_352,

@@ -9,7 +9,6 @@
 class Club;
 class MatchSquad;
 enum class ContractStatus;
-enum class SelectionPreference;
 struct MatchBan;
 
 /// One footballer: at a club, without one, retired and kept for reuse, or a scholar of the user's academy.

@@ -8,7 +8,6 @@
 #include "world/records/record.h"
 
 class Player;
-enum class SelectionPreference;
 
 enum class PhoneCallType { None, NegotateLoan, SackedByBoard };
 

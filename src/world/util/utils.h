@@ -3,7 +3,6 @@
 #include "engine/core/date.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
-#include "squad/squad_controller.h"
 #include "world/records/country.h"
 #include "world/records/football.h"
 #include "world/user/user_role.h"

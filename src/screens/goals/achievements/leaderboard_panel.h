@@ -1,6 +1,7 @@
 #pragma once
 
 #include "goals/achievement_manager.h"
+#include "online/online_service.h"
 #include "ui/panels/base_panel.h"
 
 /// The best fifty of one leaderboard at a time, and the user's own place.

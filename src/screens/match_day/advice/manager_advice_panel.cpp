@@ -10,6 +10,7 @@
 #include "screens/match_day/tactics/formation_choice.h"
 #include "show/match_day.h"
 #include "squad/planning/depth_chart.h"
+#include "squad/squad_controller.h"
 #include "squad/tactics/opponent_report.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"

@@ -5,6 +5,7 @@
 #include "presentation/players/player_advice_display.h"
 #include "show/training.h"
 #include "squad/match_readiness.h"
+#include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"

@@ -6,6 +6,7 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_look.h"
 #include "show/players.h"
+#include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 

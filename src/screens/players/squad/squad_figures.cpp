@@ -3,6 +3,7 @@
 #include "presentation/people/avatar.h"
 #include "presentation/players/person_cards.h"
 #include "show/staff.h"
+#include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"

@@ -9,6 +9,7 @@
 #include "squad/overview/dressing_room.h"
 #include "squad/overview/highest.h"
 #include "squad/overview/player_rankings.h"
+#include "squad/squad_controller.h"
 #include "transfers/profile/player_reports.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -1,6 +1,7 @@
 #include "screens/transfers/market/market_samples.h"
 
 #include "competitions/leagues/league.h"
+#include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/scouting/scout_briefing.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pitch/possession_phase.h"
+#include "highlight/possession_phase.h"
 
 #include <array>
 #include <optional>

@@ -5,6 +5,8 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
+namespace engine
+{
 /// Settings and saves of a game that is only looked at: the player's own stay as they are.
 class ScratchFolder
 {
@@ -14,13 +16,13 @@ public:
         : _path(std::filesystem::temp_directory_path() / fmt::format("corvallen-{}", getpid()))
     {
         if (!goesOn)
-            engine::Files::DeleteFolder(_path);
-        engine::Files::UseDataFolder(_path);
+            Files::DeleteFolder(_path);
+        Files::UseDataFolder(_path);
     }
     /// One within `keptIn` that is found as it was left, and stays.
-    explicit ScratchFolder(const engine::Files::Path& keptIn) : _path(keptIn / "corvallen-device"), _stays(true)
+    explicit ScratchFolder(const Files::Path& keptIn) : _path(keptIn / "corvallen-device"), _stays(true)
     {
-        engine::Files::UseDataFolder(_path);
+        Files::UseDataFolder(_path);
     }
     ScratchFolder(const ScratchFolder&) = delete;
     ~ScratchFolder()
@@ -30,9 +32,10 @@ public:
             std::filesystem::remove_all(_path, ignored);
     }
 
-    const engine::Files::Path& Path() const { return _path; }
+    const Files::Path& Path() const { return _path; }
 
 private:
-    engine::Files::Path _path;
+    Files::Path _path;
     bool _stays = false;
 };
+}
