@@ -3,7 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -78,9 +78,14 @@ int GetPickRange(int clubs) { return clubs > 100 ? clubs / 10 : clubs > 50 ? clu
 void SendOffer(const RUDUser& user, Club* club)
 {
     const bool isDirect = user.GetAgent() == -1 || Random::Below(0, 100) < kDirectOffers;
-    MailManager::AddMail(isDirect ? MailType::Directorjoboffer : MailType::AgentJobOffer,
-                         isDirect ? club->_clubName : Utils::GetAgentName(user.GetAgent()), 4, 1, 0, nullptr, nullptr,
-                         club, 0, {}, CompetitionID::None, kYearsOffered);
+    Letter{.kind = isDirect ? MailType::Directorjoboffer : MailType::AgentJobOffer,
+           .sender = isDirect ? club->_clubName : Utils::GetAgentName(user.GetAgent()),
+           .club = club,
+           .values = {0, kYearsOffered},
+           .urgency = Urgency::MustBeAnswered,
+           .expiry = 4,
+           .delay = 1}
+        .Send();
 }
 }
 

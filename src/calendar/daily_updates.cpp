@@ -1,7 +1,7 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
@@ -72,8 +72,7 @@ void GameController::ProcessDailyUpdates(Date today)
 {
     const int weekday = today.Weekday();
     if (MyClub() && weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
-        MailManager::AddMail(MailType::EndOfYearFinance, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
-                             nullptr, nullptr);
+        Letter{.kind = MailType::EndOfYearFinance}.Send();
     if (weekday == Sunday && IsOddWeek())
         RunPart(MoraleManager::UpdateMoraleBiWeekly);
 

@@ -1,7 +1,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "goals/rewards_list.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -53,6 +53,9 @@ void GameController::SendManagerOfTheMonthAndTopScorersEmails(Country forCountry
             HonourManager(*manager);
         User().AddMonthlyAward(league->_compID, manager ? manager->_staffID : -1, GetTopScorers(*league));
     }
-    MailManager::AddMail(MailType::MonthlyAwards, MailManager::GetFromMyClubAddress(), 3, 0, -2, nullptr, nullptr,
-                         nullptr, 0, Utils::ToDateString(DateManager::gameDate, "MMMM"));
+    Letter{.kind = MailType::MonthlyAwards,
+           .text = Utils::ToDateString(DateManager::gameDate, "MMMM"),
+           .urgency = Urgency::None,
+           .expiry = 3}
+        .Send();
 }

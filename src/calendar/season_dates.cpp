@@ -1,7 +1,7 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
@@ -23,7 +23,8 @@ void AskForSeasonTicketPrice(const Club& club)
 {
     const Staff* manager = club.GetStaffMember(StaffType::CommercialManager);
     if (manager && !IsFootballRole(User().userRole))
-        MailManager::AddMail(MailType::SetSeasonTicketPrice, manager->_name, 7, 0, 0, nullptr, nullptr, nullptr);
+        Letter{.kind = MailType::SetSeasonTicketPrice, .sender = manager->_name, .urgency = Urgency::MustBeAnswered}
+            .Send();
 }
 
 void RenegotiateStaffContracts(bool isFirstSeason)

@@ -1,7 +1,7 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "competitions/leagues/league.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -17,12 +17,6 @@ namespace
 constexpr int kBusyDays = 7; // the first week of a window, in which the clubs deal three times a day
 constexpr int kDaysOfWarning = 2;
 constexpr int kClearImprovement = 3;
-
-void SendClubMail(MailType type, int expiry, int requiresAction)
-{
-    MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), expiry, 0, requiresAction, nullptr, nullptr,
-                         nullptr);
-}
 
 bool IsFirstWeekOfWindow(Date today)
 {
@@ -117,7 +111,8 @@ void GameController::OpenTransferWindow(Date tomorrowDate)
         if (Newspaper::CanShowHeadlineToday(NewsPaperHeadline::Squadnotgoodenough))
             Newspaper::SetPendingNewspaper(NewsPaperHeadline::Squadnotgoodenough, -1, "", -1, -1, 1);
         const bool isSummer = tomorrowDate == TransferMarket::GetSummerWindowStartDate();
-        SendClubMail(isSummer ? MailType::TransferWindowOpenSummer : MailType::TransferWindowOpenWinter, 3, -1);
+        Letter{.kind = isSummer ? MailType::TransferWindowOpenSummer : MailType::TransferWindowOpenWinter, .expiry = 3}
+            .Send();
         if (!isSummer)
             MyClub()->TransferWindowOpenCheckSquad();
         User().userMessageData.SquadRatingAtStartOfTransferWindow = MyClub()->GetClubRating();
@@ -131,7 +126,7 @@ void GameController::OpenTransferWindow(Date tomorrowDate)
 void GameController::WarnAboutClosingTransferWindow()
 {
     if (MyClub())
-        SendClubMail(MailType::TransferWindowClosing, 1, -1);
+        Letter{.kind = MailType::TransferWindowClosing, .expiry = 1}.Send();
 }
 
 void GameController::CloseTransferWindow()
@@ -149,7 +144,7 @@ void GameController::CloseTransferWindow()
     const bool isSummer = DateManager::gameDate == TransferMarket::GetSummerWindowEndDate();
     if (MyClub())
     {
-        SendClubMail(MailType::TransferWindowClosed, 2, -1);
+        Letter{.kind = MailType::TransferWindowClosed, .expiry = 2}.Send();
         isSummer ? CheckManagersThoughtsOnSummerWindow() : CheckManagersThoughtsOnWinterWindow();
     }
     if (isSummer)

@@ -25,24 +25,24 @@ void HaggleOver(Mail& offer)
 }
 
 /// What a user would go to the staff's screens for.
-void SeeToStaff(const Mail& mail, const Letter& letter)
+void SeeToStaff(const Mail& mail, const MailPage& page)
 {
     StaffController& staff = *MyClub()->_staffController;
     if (mail._mailType == MailType::InterimManagerReturns)
         staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2), true, false, false);
     else
-        staff.HireBestOf(letter.applicants, static_cast<StaffType>(mail._value1));
+        staff.HireBestOf(page.applicants, static_cast<StaffType>(mail._value1));
 }
 
 void DealWith(Mail& mail, UnattendedPlay::Answers answers)
 {
-    const Letter letter = MailReader::Open(mail);
+    const MailPage page = MailReader::Open(mail);
     const bool isAboutStaff =
         mail._mailType == MailType::MultipleStaffJobApply || mail._mailType == MailType::InterimManagerReturns;
     if (isAboutStaff && mail.HoldsUpAdvance())
-        return SeeToStaff(mail, letter);
-    const bool accepts = answers == UnattendedPlay::Answers::ByChance ? letter.accept && (!letter.back || TossesHeads())
-                                                                      : !letter.back && mail.HoldsUpAdvance();
+        return SeeToStaff(mail, page);
+    const bool accepts = answers == UnattendedPlay::Answers::ByChance ? page.accept && (!page.back || TossesHeads())
+                                                                      : !page.back && mail.HoldsUpAdvance();
     accepts ? MailReader::OnAccept(mail) : MailReader::OnBack(mail);
     if (accepts && mail._mailType == MailType::TransferOfferReceived1)
         HaggleOver(mail);

@@ -1,7 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/cups/knockout_round.h"
 #include "engine/core/numbers.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
@@ -136,14 +136,15 @@ int GetPlayoffBroadcastMoney(const Fixture& fixture)
 
 bool CompetitionManager::WillFixtureBeTelevised(const Fixture& fixture, Club* sendEmailToClub)
 {
-    constexpr int kExpiry = 7, kMustBeRead = -1;
     const Coverage coverage = GetCoverage(fixture);
     if (coverage == Coverage::None)
         return false;
     if (const Staff* sender = sendEmailToClub ? sendEmailToClub->GetStaffMember(StaffType::CommercialManager) : nullptr)
-        MailManager::AddMail(coverage == Coverage::Always ? MailType::CupGameAutoTV : MailType::CupGameTV,
-                             sender->_name, kExpiry, 0, kMustBeRead, nullptr, nullptr, sendEmailToClub,
-                             fixture._gameID);
+        Letter{.kind = coverage == Coverage::Always ? MailType::CupGameAutoTV : MailType::CupGameTV,
+               .sender = sender->_name,
+               .club = sendEmailToClub,
+               .values = {fixture._gameID}}
+            .Send();
     return true;
 }
 

@@ -12,11 +12,6 @@ public:
     static inline Event<const Mail&> MailDelivered;
 
     // Coming and going: messages/mail/mail_manager.cpp
-    /// Nothing for a user without a club. Expiry and delay are in days; for `requiresAction` see `Mail`.
-    static void AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
-                        Player* player, Staff* staff, Club* club, int value1 = 0, const std::string& fixedString = {},
-                        CompetitionID compID = CompetitionID::None, int value2 = 0, int value3 = 0, int value4 = 0,
-                        int value5 = 0);
     /// Counts the days down, lets old mail expire, and delivers what is due.
     static void AdvanceDate();
     /// Without what follows from leaving it unanswered. Nothing happens to a mail that has gone already.
@@ -59,10 +54,12 @@ public:
     static void Load(const std::optional<std::string>& file);
 
 private:
+    friend struct Letter; // which sends it
     using Mails = std::vector<std::shared_ptr<Mail>>;
     using Test = std::function<bool(const Mail&)>;
 
     static std::uint32_t GetNewMailID();
+    static void Post(const std::shared_ptr<Mail>& mail);
     static void Deliver(std::shared_ptr<Mail> mail);
     /// The inbox, then what is on its way.
     static Mails All();

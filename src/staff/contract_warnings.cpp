@@ -3,7 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/market/staff_transfer_market.h"
@@ -24,7 +24,7 @@ namespace
 {
 void Write(MailType mail, const std::string& sender, Staff& about)
 {
-    MailManager::AddMail(mail, sender, 7, 0, -2, nullptr, &about, nullptr);
+    Letter{.kind = mail, .sender = sender, .staff = &about, .urgency = Urgency::None}.Send();
 }
 
 void WriteAsAgent(MailType mail, Staff& client) { Write(mail, Utils::GetAgentName(&client, false), client); }
@@ -169,6 +169,5 @@ void StaffController::FinalStaffContractsExpiringReminder()
         if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() && IsUsersBusiness(member->_position))
             names.push_back(member->_name);
     if (!names.empty())
-        MailManager::AddMail(MailType::StaffContractsExpiring, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr,
-                             nullptr, nullptr, 0, Join(names));
+        Letter{.kind = MailType::StaffContractsExpiring, .text = Join(names)}.Send();
 }

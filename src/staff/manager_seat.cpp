@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
@@ -64,8 +65,8 @@ void StaffController::RestoreManagerToAssistantManager()
     if (!IsVacant(seat))
     {
         if (!MailManager::DoesMailExist(MailType::InterimManagerReturns))
-            MailManager::AddMail(MailType::InterimManagerReturns, MailManager::GetFromMyClubAddress(), 7, 0, 0, nullptr,
-                                 interim, nullptr);
+            Letter{.kind = MailType::InterimManagerReturns, .staff = interim, .urgency = Urgency::MustBeAnswered}
+                .Send();
         return;
     }
 
@@ -81,8 +82,7 @@ void StaffController::RestoreManagerToAssistantManager()
     interim->SetStaffRole(seat);
     interim->SetWage(static_cast<float>(interim->Wage() / wageMultiplierWhenPromotingToManager));
     Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager);
-    MailManager::AddMail(MailType::AssistantManagerReturns, MailManager::GetFromMyClubAddress(), 7, 1, -1, nullptr,
-                         interim, nullptr, 0, replaced);
+    Letter{.kind = MailType::AssistantManagerReturns, .staff = interim, .text = replaced, .delay = 1}.Send();
 }
 
 Staff* StaffController::CandidateForManager(StaffType assistantRole) const

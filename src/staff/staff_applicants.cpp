@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/text_util.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
@@ -66,7 +67,11 @@ std::string NewName()
 }
 
 /// The essential ones wait for an answer, the others must at least be read.
-int AnswerFor(StaffType role) { return role == StaffType::OverseasScout || role == StaffType::YouthScout ? -1 : 0; }
+Urgency UrgencyOf(StaffType vacancy)
+{
+    return vacancy == StaffType::OverseasScout || vacancy == StaffType::YouthScout ? Urgency::MustBeRead
+                                                                                   : Urgency::MustBeAnswered;
+}
 }
 
 int StaffController::GetBaseSupportStaffRating(StaffType role) const
@@ -141,7 +146,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const int role = static_cast<int>(supportRole);
     const bool isFootballMan = IsFootballRole(user.userRole);
     const bool othersHire = isFootballMan && !user.hireMinorStaff;
-    const bool isMissed = !Seat(supportRole) && (AnswerFor(supportRole) == 0 || othersHire);
+    const bool isMissed = !Seat(supportRole) && (UrgencyOf(supportRole) == Urgency::MustBeAnswered || othersHire);
     const bool notify = email || isMissed || MailManager::DoesMailWithArgExist(kApplications, role);
     if (notify)
         MailManager::ClearMailWithArg(kApplications, role);
@@ -159,8 +164,12 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     std::string ids;
     for (const Staff* person : applicants)
         ids += std::to_string(person->_staffID) + ",";
-    MailManager::AddMail(kApplications, MailManager::GetFromMyClubAddress(), 7, 0, AnswerFor(supportRole), nullptr,
-                         applicants.front(), nullptr, role, ids);
+    Letter{.kind = kApplications,
+           .staff = applicants.front(),
+           .values = {role},
+           .text = ids,
+           .urgency = UrgencyOf(supportRole)}
+        .Send();
     return true;
 }
 

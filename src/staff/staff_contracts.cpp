@@ -3,7 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -83,8 +83,7 @@ bool AnnouncesRetirement(Staff& member)
         !member.RetirementRoll())
         return false;
     member.SetRetiring(true);
-    MailManager::AddMail(MailType::PersonRetiring, Utils::GetAgentName(&member, false), 7, 0, -1, nullptr, &member,
-                         nullptr);
+    Letter{.kind = MailType::PersonRetiring, .sender = Utils::GetAgentName(&member, false), .staff = &member}.Send();
     return true;
 }
 }
@@ -134,8 +133,7 @@ void StaffController::SettleMyContracts(bool firstSeason)
             SettleForTheBoard(*member);
     }
     if (!leavers.empty())
-        MailManager::AddMail(MailType::ContractExpired, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr, nullptr,
-                             nullptr, 0, leavers);
+        Letter{.kind = MailType::ContractExpired, .text = leavers}.Send();
 }
 
 /// Who hires the young players' managers and the support staff renews their contracts too.

@@ -20,7 +20,7 @@ using ManagerControl = RUDUser::ManagerControl;
 namespace
 {
 /// A long search makes a club offer more, up to twice as much.
-float Urgency(const StaffSearchRequest& search)
+float UrgencyOf(const StaffSearchRequest& search)
 {
     return 1 + std::min(0.02f * static_cast<float>(search._totalDays), 1.0f);
 }
@@ -40,7 +40,7 @@ std::optional<int> Availability(const Staff& person, const StaffSearchRequest& s
     const int limit = std::max(accounts.GetRemainingTransferBudget(true), 24 * accounts.GetAverageWage());
     if (search._type != StaffType::Manager && compensation > limit)
         return std::nullopt;
-    return Truncate(Urgency(search) * static_cast<float>(wage)) < person.Wage() ? -11 : -1;
+    return Truncate(UrgencyOf(search) * static_cast<float>(wage)) < person.Wage() ? -11 : -1;
 }
 
 /// A club's own men and those who play its way are preferred; none for somebody whom it can't afford.
@@ -104,7 +104,7 @@ StaffTransferOffer PrepareOffer(const Staff& person, const StaffSearch& search)
         const int weeks = std::min(person.GetRemainingContract(), 104) + 10;
         fee = std::max(5 * wage, weeks * Truncate(ForGap(static_cast<float>(gap)) * static_cast<float>(wage)) / 4);
     }
-    const float urgency = Urgency(*search);
+    const float urgency = UrgencyOf(*search);
     offer._wageAmount = Truncate(urgency * static_cast<float>(wage));
     offer._feeAmount = Truncate(Utils::RoundToSignificantFigure(urgency * static_cast<float>(fee)));
     return offer;

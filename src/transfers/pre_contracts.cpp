@@ -1,5 +1,5 @@
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -48,10 +48,10 @@ void PreContractManager::TransferPlayersUsingPreContractAgreements()
         if (comes)
             club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
         if (player && club && club == MyClub())
-            Send({.type = comes ? MailType::NewContractOfferConfirmed : MailType::YourTransferFailed,
-                  .sender = MailManager::GetFromMyClubAddress(),
-                  .answer = MarketMail::NothingToDo,
-                  .player = player});
+            Letter{.kind = comes ? MailType::NewContractOfferConfirmed : MailType::YourTransferFailed,
+                   .player = player,
+                   .urgency = Urgency::None}
+                .Send();
     }
 }
 

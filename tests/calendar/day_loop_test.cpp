@@ -1,6 +1,7 @@
 #include "calendar/unattended_play.h"
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/match_day.h"
 #include "transfers/transfer_market.h"
@@ -126,12 +127,15 @@ TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
 TEST_F(DayLoop, DoesNotStartWhileALetterWaits)
 {
     DateManager::SetDate(Date(2026, 9, 10));
-    for (const auto& [requiresAction, starts] : {std::pair(0, false), {-1, false}, {1, true}, {-2, true}})
+    for (const auto& [urgency, starts] : {std::pair(Urgency::MustBeAnswered, false),
+                                          {Urgency::MustBeRead, false},
+                                          {AnswerWithin(1), true},
+                                          {Urgency::None, true}})
     {
         MailManager::ClearMail(true);
-        MailManager::AddMail(MailType::TransferWindowClosed, "", 7, 0, requiresAction, nullptr, nullptr, nullptr);
+        Letter{.kind = MailType::TransferWindowClosed, .urgency = urgency}.Send();
         controller->Advance();
-        EXPECT_EQ(controller->IsAdvancing(), starts) << requiresAction;
+        EXPECT_EQ(controller->IsAdvancing(), starts) << static_cast<int>(urgency);
         controller->HaltAdvance();
         RunFrames();
     }

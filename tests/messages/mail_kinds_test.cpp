@@ -22,12 +22,12 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     const auto within = [kind](MailType first, MailType last) { return kind >= first && kind <= last; };
     const std::string name = engine::NameOf(kind);
     const Fixture& match = *FixtureManager::GetNextFixtureForClubInCompetition(&Us(), Us()._currentLeague->_compID);
-    MarketMail mail{.type = kind,
-                    .sender = "A. Sender",
-                    .answer = MarketMail::MustBeAnswered,
-                    .player = &OurPlayer(),
-                    .club = &Them(),
-                    .values = {1, 2, 1, 1, 1}};
+    Letter mail{.kind = kind,
+                .sender = "A. Sender",
+                .player = &OurPlayer(),
+                .club = &Them(),
+                .values = {1, 2, 1, 1, 1},
+                .urgency = Urgency::MustBeAnswered};
     std::string text = "As given";
 
     if (within(ScoutYouthPlayerRecommend2, ManagerSigningReqReserveUpgrade) ||
@@ -119,17 +119,17 @@ TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
                     fmt::format("{} for a {}, accepted: {}", engine::NameOf(kind), engine::NameOf(role), accepts));
                 Settle(role);
                 const std::shared_ptr<Mail> mail = Arrange(kind);
-                const Letter letter = MailReader::Open(*mail);
+                const MailPage page = MailReader::Open(*mail);
                 EXPECT_TRUE(IsWellWritten(mail->GetHeader()));
-                EXPECT_TRUE(IsWellWritten(letter.body));
+                EXPECT_TRUE(IsWellWritten(page.body));
                 EXPECT_NE(mail->GetHeader(), engine::Terms::Get("MailNoSubject"));
-                EXPECT_NE(letter.body, engine::Terms::Get("MailOutdated"));
-                EXPECT_FALSE(letter.hasLapsed);
+                EXPECT_NE(page.body, engine::Terms::Get("MailOutdated"));
+                EXPECT_FALSE(page.hasLapsed);
                 MailReader::GetSenderLook(*mail);
                 if (accepts)
                     ExpectWellWritten(*mail);
 
-                const std::optional<MailAnswer>& answer = accepts ? letter.accept : letter.back;
+                const std::optional<MailAnswer>& answer = accepts ? page.accept : page.back;
                 ASSERT_EQ(answer.has_value(), (accepts ? row.accept : row.back).caption != nullptr);
                 accepts ? MailReader::OnAccept(*mail) : MailReader::OnBack(*mail);
                 EXPECT_EQ(mail->HoldsUpAdvance(), row.waitsForDeed);
@@ -151,11 +151,11 @@ TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
     const auto errors = engine::Log::ErrorCount();
     const auto expectHarmless = [&](Mail& mail) {
         SCOPED_TRACE(engine::NameOf(mail._mailType));
-        const Letter letter = MailReader::Open(mail);
+        const MailPage page = MailReader::Open(mail);
         EXPECT_TRUE(IsWellWritten(mail.GetHeader()));
-        EXPECT_TRUE(IsWellWritten(letter.body));
+        EXPECT_TRUE(IsWellWritten(page.body));
         MailReader::GetSenderLook(mail);
-        EXPECT_FALSE(letter.accept && letter.accept->isDecision);
+        EXPECT_FALSE(page.accept && page.accept->isDecision);
         MailReader::OnAccept(mail);
         EXPECT_FALSE(mail.HoldsUpAdvance());
         EXPECT_EQ(User()._coins, kCoins);

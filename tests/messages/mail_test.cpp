@@ -18,11 +18,11 @@ protected:
     static std::string Sum(int amount) { return Utils::GetFormattedCurrency(amount); }
     static std::shared_ptr<Mail> Bid(MailType kind, Player& player, int wage = 90'000)
     {
-        return Post({.type = kind,
-                     .answer = MarketMail::MustBeAnswered,
+        return Post({.kind = kind,
                      .player = &player,
                      .club = &Them(),
-                     .values = {1'234'567, wage, 1}});
+                     .values = {1'234'567, wage, 1},
+                     .urgency = Urgency::MustBeAnswered});
     }
 };
 }
@@ -30,8 +30,8 @@ protected:
 TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
 {
     using enum MailType;
-    MailManager::AddMail(TransferWindowClosed, "", 0, 0, 2, nullptr, nullptr, nullptr);
-    Send({.type = TransferWindowClosing, .expiry = 2, .delay = 1});
+    Letter{.kind = TransferWindowClosed, .urgency = AnswerWithin(2), .expiry = 0}.Send();
+    Letter{.kind = TransferWindowClosing, .expiry = 2, .delay = 1}.Send();
     EXPECT_TRUE(MailManager::DoesMailExist(TransferWindowClosing));
     PassDays(1);
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing));
@@ -46,7 +46,7 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed));
 
     // Its day is among those that the season's end skips.
-    Send({.type = PromotionWageRise, .delay = 2});
+    Letter{.kind = PromotionWageRise, .delay = 2}.Send();
     DateManager::SetDate(DateManager::gameDate.AddDays(5));
     PassDays(1);
     EXPECT_EQ(Newest()->_mailType, PromotionWageRise);
@@ -56,7 +56,7 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     {
         for (int request = 0; request < 20; ++request)
         {
-            const auto mail = Post({.type = ManagerSigningReq1stString, .expiry = 1, .player = &TheirPlayer()});
+            const auto mail = Post({.kind = ManagerSigningReq1stString, .player = &TheirPlayer(), .expiry = 1});
             MailReader::Open(*mail);
             if (declines)
                 MailReader::OnBack(*mail);
@@ -72,7 +72,7 @@ TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
     const int playerID = player._pID;
     MailReader::Open(*Bid(MailType::OfferWithNoFee, player));
     const std::string body = Newest()->GetBody();
-    Send({.type = MailType::TransferWindowClosing, .delay = 1});
+    Letter{.kind = MailType::TransferWindowClosing, .delay = 1}.Send();
     DataManager::Instance()->SaveGame();
     MailManager::ClearMail(true);
     DataManager::Instance()->SaveGame();
@@ -96,7 +96,7 @@ TEST_F(Mailbox, KnowsACaretakerByHisSeat)
     for (const StaffType role : {StaffType::Manager, StaffType::AssistantManager2})
     {
         Staff* caretaker = seats._allStaff[static_cast<std::size_t>(role)] = seats.CreateCaretaker(role);
-        const auto mail = Post({.type = MailType::StaffTransferFailed, .staff = caretaker});
+        const auto mail = Post({.kind = MailType::StaffTransferFailed, .staff = caretaker});
         EXPECT_EQ(mail->GetStaff(), caretaker);
         EXPECT_EQ(mail->_staffID == -1000 - 10 * Them()._clubID, role == StaffType::Manager);
 
@@ -155,7 +155,7 @@ TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
 TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
 {
     const auto ask = [](Player& player) {
-        return Post({.type = MailType::PlayerWantsToEndCareerWithClub, .player = &player});
+        return Post({.kind = MailType::PlayerWantsToEndCareerWithClub, .player = &player});
     };
     Player& player = OurPlayer();
     player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
@@ -191,7 +191,7 @@ TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
 {
     Player& target = *Them()._squadController->_allPlayers.back();
     TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
-    Post({.type = MailType::ContractOfferInterested, .player = &target});
+    Post({.kind = MailType::ContractOfferInterested, .player = &target});
     EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
     TransferMarket::PlayerWagesProposed(&target, false);
     EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
@@ -203,7 +203,7 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
     coach._morale = 70;
     coach.SetRating(92, StaffType::HeadCoach);
     const int wage = coach.Wage(), end = coach.GetContractExpiryYear();
-    Post({.type = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, 1, 2}});
+    Post({.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, 1, 2}});
     for (const MailType next : {MailType::StaffApproachStaffRequest, MailType::StaffWantsBetterDeal})
     {
         MailReader::OnBack(*Newest());
@@ -219,7 +219,7 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
     for (const int offered : {1, 900'000})
     {
         MailReader::OnAccept(*Post(
-            {.type = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, offered}}));
+            {.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, offered}}));
         EXPECT_EQ(coach.GetClub() == &Us(), offered == 1);
     }
 }
@@ -229,7 +229,7 @@ TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
     Accounts().ClearAllAdvertiseringSlots();
     Accounts()._remainingStadiumAdvertisingOffers = 5;
     const auto offer = [](int weekly) {
-        return Post({.type = MailType::AdvertisingOffer, .club = &Us(), .values = {3, weekly}});
+        return Post({.kind = MailType::AdvertisingOffer, .club = &Us(), .values = {3, weekly}});
     };
     MailReader::OnBack(*offer(40));
     PassDays(1);
@@ -245,7 +245,7 @@ TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
 
     User()._coins = 0;
     const int offers = Accounts()._remainingStadiumAdvertisingOffers;
-    EXPECT_TRUE(MailReader::OnAccept(*Post({.type = MailType::AdvertisingSpaceAvailable, .club = &Us()})).show);
+    EXPECT_TRUE(MailReader::OnAccept(*Post({.kind = MailType::AdvertisingSpaceAvailable, .club = &Us()})).show);
     EXPECT_EQ(Accounts()._remainingStadiumAdvertisingOffers, offers);
 }
 
@@ -253,7 +253,7 @@ TEST_F(Mailbox, ABoyLeavesHisClubForAnAcademyThatHasRoom)
 {
     Player& boy = TheirPlayer();
     Club& former = Them();
-    const auto terms = Post({.type = MailType::OurApproachNoEPR, .player = &boy, .club = &former, .values = {7000}});
+    const auto terms = Post({.kind = MailType::OurApproachNoEPR, .player = &boy, .club = &former, .values = {7000}});
     for (int year = 0; YouthManager::CanGenerateYouthPlayer(year);)
         YouthManager::GenerateNewYouthPlayer(year);
     EXPECT_FALSE(MailReader::OnAccept(*terms).leavesMail);
@@ -269,7 +269,7 @@ TEST_F(Mailbox, ABoyLeavesHisClubForAnAcademyThatHasRoom)
 
 TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
 {
-    const auto award = Post({.type = MailType::TeamOfTheWeek});
+    const auto award = Post({.kind = MailType::TeamOfTheWeek});
     award->_fixedString1 = std::to_string(OurPlayer()._pID);
     for (const bool isFirst : {true, false})
     {
@@ -278,7 +278,7 @@ TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
     }
 
     Player &leaver = TheirPlayer(), &stayer = *Them()._squadController->_allPlayers.front();
-    const auto list = Post({.type = MailType::AgentPlayerOffers});
+    const auto list = Post({.kind = MailType::AgentPlayerOffers});
     list->_fixedString1 = fmt::format("{},{},,x,{}", leaver._pID, OurPlayer()._pID, stayer._pID);
     leaver.GetClub()->_squadController->RemovePlayer(&leaver);
     leaver.Retire();
@@ -289,7 +289,7 @@ TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
 TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
 {
     const int wanted = 1 << static_cast<int>(PlayingPosition::CB) | 1 << static_cast<int>(PlayingPosition::CDM);
-    const auto report = Post({.type = MailType::TransferTargets, .values = {wanted}});
+    const auto report = Post({.kind = MailType::TransferTargets, .values = {wanted}});
     report->_fixedString1 = std::to_string(TheirPlayer()._pID);
     EXPECT_THAT(MailReader::Open(*report).body, testing::HasSubstr("centre-back, defensive midfielder"));
 }

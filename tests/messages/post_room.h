@@ -2,11 +2,12 @@
 
 #include "calendar/shipped_game.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "transfers/market_mail.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
@@ -53,9 +54,9 @@ protected:
         return **std::ranges::find(DataManager::Instance()->Staffs, Club::FREE_AGENT, &Staff::_clubID);
     }
 
-    static std::shared_ptr<Mail> Post(const MarketMail& mail)
+    static std::shared_ptr<Mail> Post(const Letter& letter)
     {
-        Send(mail);
+        letter.Send();
         return Newest();
     }
     static std::shared_ptr<Mail> Newest() { return MailManager::GetMail(false).back()->shared_from_this(); }

@@ -2,6 +2,7 @@
 
 #include "calendar/shipped_game.h"
 #include "goals/achievement_manager.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "online/loopback_service.h"
 #include "show/notices.h"
@@ -273,8 +274,7 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     UnattendedPlay::TakeJob(UserRole::Director);
     ASSERT_TRUE(UnattendedPlay::Until(Date(2026, 8, 20)));
     MyClub()->SetPoints(MyClub()->_leagueInfo.points + 20);
-    MailManager::AddMail(MailType::JobAvailable, "Agent", 7, 0, -1, nullptr, nullptr,
-                         DataManager::Instance()->Clubs[0]);
+    Letter{.kind = MailType::JobAvailable, .sender = "Agent", .club = DataManager::Instance()->Clubs[0]}.Send();
     User()._firstName = "Kim", User()._lastName = "Homestay";
     DataManager::Instance()->SaveGame();
     UnattendedPlay::LoadGame();

@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_world.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/injury_data.h"
@@ -86,7 +87,9 @@ TEST_F(PlayerCare, TheUnder23sTakeFiveSeniorsAtMost)
 
     approved = {1, 2, 3, 4, 5, 6, 17};
     squad[0]->InjurePlayer(0);
-    MailManager::AddMail(MailType::U23GameThisWeekToManager, "Assistant", 7, 0, 1, nullptr, nullptr, &rival);
+    Letter{
+        .kind = MailType::U23GameThisWeekToManager, .sender = "Assistant", .club = &rival, .urgency = AnswerWithin(1)}
+        .Send();
     ASSERT_TRUE(MailManager::DoesMailExist(MailType::U23GameThisWeekToManager));
     Under23Approval::OfThisWeek().Submit();
     EXPECT_THAT(approved, testing::ElementsAre(2, 3, 4, 5, 6, 17));

@@ -2,7 +2,7 @@
 
 #include "career/job_manager.h"
 #include "career/jobs/club_search.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -61,8 +61,7 @@ void AskUsersBoard(Club& suitor)
 
 void SendTip(Club& club)
 {
-    MailManager::AddMail(MailType::JobAvailable, Utils::GetAgentName(User().GetAgent()), 7, 0, -1, nullptr, nullptr,
-                         &club);
+    Letter{.kind = MailType::JobAvailable, .sender = Utils::GetAgentName(User().GetAgent()), .club = &club}.Send();
 }
 }
 

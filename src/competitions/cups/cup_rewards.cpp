@@ -4,7 +4,7 @@
 #include "competitions/trophies.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
@@ -149,14 +149,17 @@ void CupData::CheckForCompetitionMessages(int result, Fixture& fixture, int ourR
 
 bool CupData::CheckForClubCupDrawMessages(const Fixture& newFixture)
 {
-    constexpr int kExpiry = 7, kDelay = 1, kNothingToAnswer = -2;
     const Club* myClub = MyClub();
     if (!myClub || (newFixture._homeTeam != myClub && newFixture._awayTeam != myClub))
         return false;
     Club* opponent = newFixture._homeTeam == myClub ? newFixture._awayTeam : newFixture._homeTeam;
     const bool isFinal = newFixture._round == GetRoundCount();
-    MailManager::AddMail(isFinal ? MailType::CupDrawFinal : MailType::CupDraw, MailManager::GetFromMyClubAddress(),
-                         kExpiry, kDelay, kNothingToAnswer, nullptr, nullptr, opponent, newFixture._round, {},
-                         newFixture._compID, newFixture._gameID);
+    Letter{.kind = isFinal ? MailType::CupDrawFinal : MailType::CupDraw,
+           .club = opponent,
+           .competition = newFixture._compID,
+           .values = {newFixture._round, newFixture._gameID},
+           .urgency = Urgency::None,
+           .delay = 1}
+        .Send();
     return true;
 }

@@ -1,7 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/national_teams/national_players.h"
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/injury_data.h"
 #include "world/date_manager.h"
@@ -155,7 +155,7 @@ void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(International
         for (const Player* player : injured)
             TickerTapeList::NewMessage(physio, TickerTapePanelType::InjuredOnDuty, "", "ButtonOkay", 0, player->_pID);
     if (const Staff* assistant = myClub->GetAssistantManager(); assistant && someAreFit)
-        MailManager::AddMail(MailType::PlayersReturn, assistant->_name, 7, 0, -1, nullptr, nullptr, nullptr);
+        Letter{.kind = MailType::PlayersReturn, .sender = assistant->_name}.Send();
 }
 
 void CompetitionManager::ForceEndAllInternationals()

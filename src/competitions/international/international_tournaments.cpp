@@ -2,7 +2,7 @@
 #include "competitions/national_teams/national_players.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
@@ -107,8 +107,12 @@ void DrawQualifiers(const Tournament& tournament)
     std::vector<std::string> names;
     for (const Country nation : QualifiedFor(tournament))
         names.push_back(Utils::GetCountryString(nation));
-    MailManager::AddMail(MailType::QualifiedTeams, MailManager::GetFromMyClubAddress(), 14, 0, -2, nullptr, nullptr,
-                         nullptr, static_cast<int>(tournament.type), fmt::format("{}", fmt::join(names, ", ")));
+    Letter{.kind = MailType::QualifiedTeams,
+           .values = {static_cast<int>(tournament.type)},
+           .text = fmt::format("{}", fmt::join(names, ", ")),
+           .urgency = Urgency::None,
+           .expiry = 14}
+        .Send();
 }
 
 void StartFinals(const Tournament& tournament)

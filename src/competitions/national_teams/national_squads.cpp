@@ -1,7 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/national_teams/national_players.h"
 #include "engine/text/terms.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/neighbouring_position.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -64,8 +64,7 @@ std::string NamesOf(const Players& players)
 void SendCallUps(MailType type, const Players& players)
 {
     if (!players.empty())
-        MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), 14, 0, -1, nullptr, nullptr, MyClub(), 0,
-                             NamesOf(players));
+        Letter{.kind = type, .club = MyClub(), .text = NamesOf(players), .expiry = 14}.Send();
 }
 
 MailType CallUpMail(InternationalType internationalType)
@@ -203,10 +202,12 @@ void CompetitionManager::SendSquadEmail(Country nation, InternationalType intern
     if (names.empty())
         return;
     const bool ordinaryBreak = internationType == InternationalType::Friendly;
-    MailManager::AddMail(ordinaryBreak ? MailType::SquadAnnouncedQ : MailType::SquadAnnounced,
-                         MailManager::GetFromMyClubAddress(), followed ? 7 : 14, 0, followed ? -1 : -2, nullptr,
-                         nullptr, nullptr, static_cast<int>(nation), names, CompetitionID::None,
-                         static_cast<int>(internationType));
+    Letter{.kind = ordinaryBreak ? MailType::SquadAnnouncedQ : MailType::SquadAnnounced,
+           .values = {static_cast<int>(nation), static_cast<int>(internationType)},
+           .text = names,
+           .urgency = followed ? Urgency::MustBeRead : Urgency::None,
+           .expiry = followed ? 7 : 14}
+        .Send();
 }
 
 void CompetitionManager::CheckForInternationalCallUpsForTournament(InternationalType internationalType)

@@ -1,6 +1,6 @@
 #include "engine/core/numbers.h"
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -84,16 +84,16 @@ void FinanceController::RequestAllBudgetsIncrease()
     std::int8_t& monthAsked = User().userMessageData.BudgetChangedRequested;
     if (IsTooLateToAsk(DateManager::gameDate) || monthAsked > 0 || !CanIncreaseBudgets())
     {
-        ClubLetter{.kind = MailType::BudgetIncreaseRequestRefused, .club = MyClub()}.Send();
+        Letter{.kind = MailType::BudgetIncreaseRequestRefused, .club = MyClub()}.Send();
         return;
     }
     int wages = 0, transfers = 0;
     GetNewBudgetsIfIncreaseAccepted(wages, transfers);
     const int target = static_cast<int>(_parentClub->GetNextHighestExpectedFinish());
-    ClubLetter{.kind = MailType::AllBudgetsIncreaseRequest,
-               .values = {Money::Sum(wages, _netWageChanges), transfers, target},
-               .club = MyClub(),
-               .action = ClubLetter::kMustBeAnswered}
+    Letter{.kind = MailType::AllBudgetsIncreaseRequest,
+           .club = MyClub(),
+           .values = {Money::Sum(wages, _netWageChanges), transfers, target},
+           .urgency = Urgency::MustBeAnswered}
         .Send();
     monthAsked = static_cast<std::int8_t>(DateManager::gameDate.Month());
 }
@@ -127,12 +127,12 @@ void FinanceController::RequestBudgetIncreaseForSeating()
     const bool isTooSmall = _parentClub->GetTicketDemand() > 1.5f * _parentClub->GetCapacity(true);
     if (!isTooSmall || _balance <= 0 || !_parentClub->CanUpgradeSeating(seats, cost))
     {
-        ClubLetter{.kind = MailType::FundsIncreaseCapacityNo, .club = MyClub()}.Send();
+        Letter{.kind = MailType::FundsIncreaseCapacityNo, .club = MyClub()}.Send();
         return;
     }
     const int grant = Utils::RoundFigure(cost);
     Money::Add(_transferBudget, grant);
-    ClubLetter{.kind = MailType::FundsIncreaseCapacity, .values = {grant}}.Send();
+    Letter{.kind = MailType::FundsIncreaseCapacity, .values = {grant}}.Send();
 }
 
 /// The board takes back what isn't spent yet.

@@ -2,6 +2,7 @@
 #include "engine/core/numbers.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -81,7 +82,7 @@ void FinanceController::FinaliseSeasonTicketSales()
     _seasonTicketSales = GetSeasonTicketDemand();
     const int revenue = Truncate(SeasonTicketPrice(club, GetHomeVenueTicketPrice(&club)) * _seasonTicketSales);
     if (IsMyClub() && UserRunsBusiness())
-        ClubLetter{.kind = MailType::SeasonTicketSales, .values = {_seasonTicketSales, revenue}, .club = &club}.Send();
+        Letter{.kind = MailType::SeasonTicketSales, .club = &club, .values = {_seasonTicketSales, revenue}}.Send();
     Money::Add(_twGateIncome, revenue);
 }
 

@@ -4,6 +4,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
+#include "messages/letter.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -53,7 +54,7 @@ void PayDividend(FinanceController& accounts)
     if (!UserRunsBusiness())
         return;
 
-    ClubLetter{.kind = MailType::Dividends, .values = {dividend}, .action = ClubLetter::kNeedsNothing}.Send();
+    Letter{.kind = MailType::Dividends, .values = {dividend}, .urgency = Urgency::None}.Send();
     if (accounts._parentClub->IsCustomClub())
         user.lastDividend = kCoinsForOwnClubsDividend;
     else if (!user.playingAnyClubMode)
@@ -86,9 +87,9 @@ void FinanceController::ProcessEndOfSeasonCostsForOurClub(bool boardWillDevelopN
     const int amount = Truncate(Random::Real(0.3f, 0.5f) * GetThreshold());
     UpdateBalance(isRich ? -amount : amount);
     if (isPoor)
-        ClubLetter{.kind = MailType::InjectedFunds, .values = {amount}, .club = _parentClub}.Send();
+        Letter{.kind = MailType::InjectedFunds, .club = _parentClub, .values = {amount}}.Send();
     else if (UserRunsBusiness())
-        ClubLetter{.kind = MailType::UnexpectedCosts, .values = {amount}, .club = _parentClub, .expiry = 14}.Send();
+        Letter{.kind = MailType::UnexpectedCosts, .club = _parentClub, .values = {amount}, .expiry = 14}.Send();
 }
 
 /// A quarter of a profit is taxed, a quarter of a loss refunded.
@@ -99,9 +100,9 @@ void FinanceController::ProcessTaxAndDividends(bool boardWillDevelopNewStadium)
     if (!IsMyClub())
         return;
     if (refund != 0 && UserRunsBusiness())
-        ClubLetter{.kind = refund > 0 ? MailType::AnnualTaxRebate : MailType::AnnualTaxPaid,
-                   .values = {std::abs(refund), _balance},
-                   .action = ClubLetter::kNeedsNothing}
+        Letter{.kind = refund > 0 ? MailType::AnnualTaxRebate : MailType::AnnualTaxPaid,
+               .values = {std::abs(refund), _balance},
+               .urgency = Urgency::None}
             .Send();
 
     const bool isHealthy = _financialHealth == 1 || _financialHealth == 2;

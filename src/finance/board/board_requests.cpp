@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "finance/ground/building_site.h"
 #include "goals/store_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -75,10 +76,10 @@ void BoardRequests::ApplyFor(ConstructionType building)
     if (!CanApplyFor(building))
         return;
     User().userMessageData.pendingConstructionRequest = building;
-    ClubLetter{.kind = MailType::UpgradeRequestHCMan,
-               .values = {static_cast<int>(building)},
-               .action = ClubLetter::kNeedsNothing,
-               .expiry = 5}
+    Letter{.kind = MailType::UpgradeRequestHCMan,
+           .values = {static_cast<int>(building)},
+           .urgency = Urgency::None,
+           .expiry = 5}
         .Send();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -18,9 +19,7 @@ namespace
 void TellUserOfNewWages(const Club& club)
 {
     const int oldLevel = Club::GetTier(club._lastTier, true), newLevel = club.GetTier(true);
-    const auto tell = [&](MailType mail, int percent) {
-        ClubLetter{.kind = mail, .values = {percent}, .delay = 1}.Send();
-    };
+    const auto tell = [&](MailType mail, int percent) { Letter{.kind = mail, .values = {percent}, .delay = 1}.Send(); };
     if (newLevel < oldLevel)
         tell(MailType::PromotionWageRise, club._tier == 1 ? 50 : 20);
     else if (newLevel > oldLevel)
@@ -109,7 +108,7 @@ void Club::AwardFinalTvMoney()
     const int reward = GetTVRewardMoney(_leagueRank);
     _financeController->ReceiveFunds(reward);
     if (this == MyClub() && User().userRole != UserRole::Coach)
-        ClubLetter{.kind = MailType::TVMoneyAwarded, .values = {reward, _leagueRank}, .club = this, .expiry = 3}.Send();
+        Letter{.kind = MailType::TVMoneyAwarded, .club = this, .values = {reward, _leagueRank}, .expiry = 3}.Send();
 }
 
 /// What television will pay in the new season. A club that has dropped out of the leagues has no work for the user.
@@ -125,9 +124,9 @@ void Club::SendTVMoneyEmail()
     if (user.userRole == UserRole::Coach)
         return;
     const int pool = engine::Truncate(_financeController->_tvMoney);
-    ClubLetter{.kind = MailType::TVMoney,
-               .values = {pool, pool, GetTVRewardMoney(1), GetTVRewardMoney(_currentLeague->GetTeamCount())},
-               .action = ClubLetter::kNeedsNothing,
-               .expiry = 3}
+    Letter{.kind = MailType::TVMoney,
+           .values = {pool, pool, GetTVRewardMoney(1), GetTVRewardMoney(_currentLeague->GetTeamCount())},
+           .urgency = Urgency::None,
+           .expiry = 3}
         .Send();
 }

@@ -2,6 +2,7 @@
 #include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
@@ -99,10 +100,10 @@ void ReviewAndBuild(Club& club, const BuildingPlans& plans)
     }
     if (plans.requested)
     {
-        ClubLetter{.kind = MailType::UpgradeRequestApproved,
-                   .values = {static_cast<int>(plans.requested->type)},
-                   .action = ClubLetter::kNeedsNothing,
-                   .expiry = 5}
+        Letter{.kind = MailType::UpgradeRequestApproved,
+               .values = {static_cast<int>(plans.requested->type)},
+               .urgency = Urgency::None,
+               .expiry = 5}
             .Send();
         Begin(club, *plans.requested);
     }

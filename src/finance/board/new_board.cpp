@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -50,7 +51,7 @@ int DrawInvestment(const Club& club)
 void MeetNewOwners(Club& club)
 {
     FinanceController& accounts = *club._financeController;
-    ClubLetter{.kind = MailType::NewBoardInstalledAtClub, .expiry = 14}.Send();
+    Letter{.kind = MailType::NewBoardInstalledAtClub, .expiry = 14}.Send();
     User().userMoraleData.boardConfidenceInYou = 75 - 5.0f * club._boardStyle;
     if (const int meanness = Random::Between(0, 2 * club._boardStyle + 3); meanness <= 4)
     {

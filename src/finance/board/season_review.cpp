@@ -4,6 +4,7 @@
 #include "finance/board/contract_verdict.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -168,7 +169,7 @@ void PresentSeason(Club& club, int delay)
         return;
     }
     TellUser(&club, Dialogue::BoardIntroShort, delay);
-    ClubLetter{.kind = MailType::BudgetIntro, .action = ClubLetter::kNeedsNothing, .expiry = 30, .delay = delay}.Send();
+    Letter{.kind = MailType::BudgetIntro, .urgency = Urgency::None, .expiry = 30, .delay = delay}.Send();
     for (const int slot : {0, 1})
         if (User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget)
             TellUser(&club, Dialogue::BoardTargetSet, delay);

@@ -4,6 +4,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
@@ -70,9 +71,9 @@ void WarnChairman(Club& club, int warning)
 {
     constexpr MailType kWarnings[] = {MailType::OverdraftExceeded, MailType::OverdraftExceeded2,
                                       MailType::OverdraftExceeded3};
-    ClubLetter{.kind = Money::Step(kWarnings, warning, kWarnings[0]),
-               .values = {club._financeController->_balance, User()._overdraftLimit},
-               .sender = Utils::GetThirdPartyStaffName(RaiseFinances::kBankManager)}
+    Letter{.kind = Money::Step(kWarnings, warning, kWarnings[0]),
+           .sender = Utils::GetThirdPartyStaffName(RaiseFinances::kBankManager),
+           .values = {club._financeController->_balance, User()._overdraftLimit}}
         .Send();
     if (warning == 2)
     {
@@ -108,7 +109,7 @@ void EnterAdministration(Club& club)
         state.PointsDeductionPending = true;
     else if (club._currentLeague)
         club._currentLeague->DeductPoints(club, League::kPointsForAdministration);
-    ClubLetter{.kind = isDelayed ? MailType::AdminPointsDeductionDelay : MailType::AdminPointsDeduction}.Send();
+    Letter{.kind = isDelayed ? MailType::AdminPointsDeductionDelay : MailType::AdminPointsDeduction}.Send();
 
     Dismay(club, 30, 30, 40);
     state.OverdraftDefaultStatus = UserMessageData::kInAdministration;

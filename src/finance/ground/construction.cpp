@@ -1,8 +1,8 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
@@ -48,7 +48,7 @@ void PrintTomorrow(NewsPaperHeadline headline) { Newspaper::SetPendingNewspaper(
 void AnnounceJob(const Club& club, const ConstructionJob& job, const Building& building, int cost)
 {
     User().upgradesThisSeason[static_cast<std::size_t>(job._jobType)] = true;
-    ClubLetter letter{.kind = building.begun, .values = {cost}};
+    Letter letter{.kind = building.begun, .values = {cost}};
     if (job._jobType == ConstructionType::seating)
         letter.values = {Club::GetCapacity(club.GetStadiumTier(), job._newLevel), cost, club.GetCapacity(true)};
     if (job._jobType != ConstructionType::stadium || cost == 0)
@@ -65,7 +65,7 @@ void AnnounceJob(const Club& club, const ConstructionJob& job, const Building& b
 void AnnounceOpening(Club& club, ConstructionType type, const Building& building)
 {
     const bool hasNewSeats = type == ConstructionType::stadium || type == ConstructionType::seating;
-    ClubLetter{.kind = building.completed, .values = {hasNewSeats ? club.GetCapacity(false) : 0}}.Send();
+    Letter{.kind = building.completed, .values = {hasNewSeats ? club.GetCapacity(false) : 0}}.Send();
     if (type == ConstructionType::academy)
         PrintTomorrow(NewsPaperHeadline::NewAcademyFacilitiesOpen);
     if (type != ConstructionType::trainingGround)

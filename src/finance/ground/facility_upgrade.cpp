@@ -5,6 +5,7 @@
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
+#include "messages/letter.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -129,7 +130,7 @@ ConstructionJob FacilityUpgrade::ProcessUpgrade() const
     if (upgrade == ConstructionType::stadium && !User().playingAnyClubMode && !club->IsCustomClub())
     {
         User().ExtendContract(1);
-        ClubLetter{.kind = MailType::StadiumUpgradeNewContract}.Send();
+        Letter{.kind = MailType::StadiumUpgradeNewContract}.Send();
     }
     return job;
 }

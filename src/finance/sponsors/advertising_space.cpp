@@ -1,11 +1,12 @@
 #include "finance/sponsors/advertising_space.h"
 
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/store_manager.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/util/utils.h"
 
 namespace
@@ -31,7 +32,9 @@ bool ArePremiumAdvertisingOffersPending(const FinanceController& accounts, Premi
 void ConfirmPush(Club& club, MailType kind, int detail = 0)
 {
     if (Staff* manager = club.GetStaffMember(StaffType::CommercialManager))
-        ClubLetter{.kind = kind, .values = {detail}, .club = &club, .writer = manager, .expiry = 14}.Send();
+        Letter{
+            .kind = kind, .sender = manager->_name, .staff = manager, .club = &club, .values = {detail}, .expiry = 14}
+            .Send();
 }
 }
 

@@ -1,8 +1,8 @@
 #include "engine/core/numbers.h"
-#include "finance/club_post.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/money.h"
 #include "goals/store_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -113,11 +113,12 @@ void FanbaseCampaignController::DailyUpdate(Club* club)
         emergingMarketsCampaignTotalFanbase = 0;
 
     if (Staff* manager = daysLeft == 0 ? club->GetStaffMember(StaffType::CommercialManager) : nullptr)
-        ClubLetter{.kind = MailType::CampaignReport,
-                   .values = {static_cast<int>(CampaignType::EmergingMarkets), emergingMarketsCampaignTotalFanbase},
-                   .club = club,
-                   .writer = manager,
-                   .expiry = 14}
+        Letter{.kind = MailType::CampaignReport,
+               .sender = manager->_name,
+               .staff = manager,
+               .club = club,
+               .values = {static_cast<int>(CampaignType::EmergingMarkets), emergingMarketsCampaignTotalFanbase},
+               .expiry = 14}
             .Send();
 }
 

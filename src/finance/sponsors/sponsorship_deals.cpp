@@ -3,6 +3,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -33,13 +34,13 @@ int ThisYear() { return DateManager::gameDate.Year(); }
 int& OffersToCome(SponsorshipType type) { return User().userMessageData.sponsorshipOffersRemaining.at(SlotOf(type)); }
 
 /// From the commercial manager, or from his empty desk.
-ClubLetter LetterAbout(Club& club, MailType kind, SponsorshipType type, int detail)
+Letter LetterAbout(Club& club, MailType kind, SponsorshipType type, int detail)
 {
     const Staff* manager = club.GetStaffMember(StaffType::CommercialManager);
     return {.kind = kind,
-            .values = {static_cast<int>(type), detail},
+            .sender = manager ? manager->_name : engine::Terms::Get("Commercial_Manager"),
             .club = &club,
-            .sender = manager ? manager->_name : engine::Terms::Get("Commercial_Manager")};
+            .values = {static_cast<int>(type), detail}};
 }
 
 void TellOfLostSponsor(const FinanceController& accounts, MailType kind, SponsorshipType type)
@@ -79,7 +80,7 @@ void DiscussRenewal(FinanceController& accounts, SponsorshipType type)
     const int years = Random::Between(1, 2);
     const int revenue = FinanceController::RoundSponsorship(change * accounts.GetSponsorshipRevenue(type, false));
     accounts.UpdateSponsorship(type, accounts.GetSponsor(type), ThisYear() + years, revenue);
-    ClubLetter letter = LetterAbout(club, MailType::SponsorshipRenewalAgreed, type, revenue);
+    Letter letter = LetterAbout(club, MailType::SponsorshipRenewalAgreed, type, revenue);
     letter.values[2] = years;
     letter.delay = 1;
     letter.Send();
@@ -194,12 +195,13 @@ void FinanceController::CreateSponsorOffer(SponsorshipType type, int sponsor, bo
     if (finalOffer)
     {
         UpdateSponsorship(type, sponsor, ThisYear() + 1, RoundSponsorship(usual));
-        if (UserRunsBusiness())
-            ClubLetter{.kind = MailType::SponsorOfferFinal,
-                       .values = {static_cast<int>(type), sponsor, RoundSponsorship(usual), 1},
-                       .club = _parentClub,
-                       .writer = _parentClub->GetStaffMember(StaffType::CommercialManager),
-                       .expiry = 2}
+        if (Staff* manager = UserRunsBusiness() ? _parentClub->GetStaffMember(StaffType::CommercialManager) : nullptr)
+            Letter{.kind = MailType::SponsorOfferFinal,
+                   .sender = manager->_name,
+                   .staff = manager,
+                   .club = _parentClub,
+                   .values = {static_cast<int>(type), sponsor, RoundSponsorship(usual), 1},
+                   .expiry = 2}
                 .Send();
     }
     else if (UserRunsBusiness())

@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/store_manager.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -39,9 +40,10 @@ void SignAdvertiser(FinanceController& accounts, int entry, int sponsor, int wee
 /// About every ninth day, and never while the last offer of the kind lies in the inbox.
 bool DoesSomebodyCall(MailType offer) { return !MailManager::DoesMailExist(offer) && Random::Below(0, 100) <= 10; }
 
-ClubLetter FromCommercialManager(Club& club, MailType kind, std::array<int, 4> values = {})
+Letter FromCommercialManager(Club& club, MailType kind, std::array<int, 5> values = {})
 {
-    return {.kind = kind, .values = values, .club = &club, .writer = club.GetStaffMember(StaffType::CommercialManager)};
+    Staff* manager = club.GetStaffMember(StaffType::CommercialManager);
+    return {.kind = kind, .sender = manager ? manager->_name : "", .staff = manager, .club = &club, .values = values};
 }
 
 void ReportBoardSold(const FinanceController& accounts, int sponsor, int revenue)
@@ -52,7 +54,7 @@ void ReportBoardSold(const FinanceController& accounts, int sponsor, int revenue
     if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable())
         return;
     const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush);
-    ClubLetter idea = FromCommercialManager(club, MailType::AdvertisingSpaceAvailable, {price});
+    Letter idea = FromCommercialManager(club, MailType::AdvertisingSpaceAvailable, {price});
     idea.delay = 2;
     idea.Send();
 }
@@ -70,11 +72,11 @@ void LookForAdvertiser(FinanceController& accounts, int negotiatorsRating)
     accounts.UseAdvertisingOffer();
     if (UserRunsBusiness() && !User().leaveAddBoardsToStaff)
     {
-        ClubLetter{.kind = MailType::AdvertisingOffer,
-                   .values = {sponsor, revenue},
-                   .club = accounts._parentClub,
-                   .sender = SponsorshipManager::GetSponsorAgentName(sponsor),
-                   .action = ClubLetter::kMustBeAnswered}
+        Letter{.kind = MailType::AdvertisingOffer,
+               .sender = SponsorshipManager::GetSponsorAgentName(sponsor),
+               .club = accounts._parentClub,
+               .values = {sponsor, revenue},
+               .urgency = Urgency::MustBeAnswered}
             .Send();
         return;
     }
@@ -87,8 +89,8 @@ void PassOnOffer(Club& club, MailType kind, int usualAmount, int detail)
 {
     const int sponsor = SponsorshipManager::GenerateRandomSponsor(&club);
     const int amount = Utils::RoundFigure(Random::Real(0.8f, 1.2f) * usualAmount);
-    ClubLetter offer = FromCommercialManager(club, kind, {sponsor, amount, detail});
-    offer.action = ClubLetter::kMustBeAnswered;
+    Letter offer = FromCommercialManager(club, kind, {sponsor, amount, detail});
+    offer.urgency = Urgency::MustBeAnswered;
     offer.Send();
 }
 

@@ -2,9 +2,9 @@
 
 #include "calendar/game_controller.h"
 #include "calendar/training/training_intensity.h"
-#include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
@@ -44,7 +44,7 @@ void AppointReferee(Club& club)
     const int referee = Utils::GetRandomReferee();
     Memory().nextMatchReferee = static_cast<std::int8_t>(referee);
     if (Utils::GetRefereeLevel(referee) > 2 && UserRunsFootball())
-        ClubLetter{.kind = MailType::RefWarning, .values = {referee}, .expiry = 2}.Send();
+        Letter{.kind = MailType::RefWarning, .values = {referee}, .expiry = 2}.Send();
 }
 
 void PromoteScholars(Club&)

@@ -1,7 +1,7 @@
 #include "messages/club/club_talk.h"
 
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "squad/morale/morale_manager.h"
 #include "world/util/utils.h"
 
@@ -80,7 +80,7 @@ void club_talk::CheckFinesAndIncidents(Club& club)
 
     const int cost = Utils::RoundFigure(static_cast<float>(accounts.GetThreshold()) * Random::Real(0.01f, 0.05f));
     const bool isFine = mishap < static_cast<int>(Club::FineClubMessages::IncAcademy);
-    ClubLetter{.kind = isFine ? MailType::FineMsg : MailType::IncidentMsg, .values = {mishap, cost}}.Send();
+    Letter{.kind = isFine ? MailType::FineMsg : MailType::IncidentMsg, .values = {mishap, cost}}.Send();
     accounts.AccrueOperatingCosts(cost);
 }
 

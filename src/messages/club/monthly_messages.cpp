@@ -1,10 +1,9 @@
 #include "messages/club/club_talk.h"
 
 #include "engine/core/numbers.h"
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/youth/youth_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/util/utils.h"
@@ -82,9 +81,10 @@ void ReviewBudgets(Club& club)
     const int variance = Money::Less(budgets, accounts.GetProjectedAnnualSpend());
     const bool isCut = variance < 0 && !IsIn(September) && accounts._financialHealth >= 3 && club._boardStyle >= 4 &&
                        club._boardType <= 2 && club.GetRankDifference() > 8;
-    MailManager::AddMail(MailType::QtrBudgetReview, MailManager::GetFromMyClubAddress(), 7, 0, ClubLetter::kMustBeRead,
-                         nullptr, nullptr, &club, budgets, {}, CompetitionID::None, accounts.GetProjectedAnnualWage(),
-                         spent, variance, isCut);
+    Letter{.kind = MailType::QtrBudgetReview,
+           .club = &club,
+           .values = {budgets, accounts.GetProjectedAnnualWage(), spent, variance, isCut}}
+        .Send();
     if (!isCut)
         return;
     TellInDays(1, &club, BudgetReviewNewChanges);
@@ -98,10 +98,10 @@ void ReviewQuarter(Club& club)
     if (!IsChairman())
         return ReviewBudgets(club);
     const SeasonProjection season = SeasonProjection::Of(club);
-    ClubLetter{.kind = MailType::QtrBudgetReviewCM,
-               .values = {club._financeController->_balance, Money::Less(season.income, season.outgoings),
-                          season.closingBalance, User().GetOverDraftLimit()},
-               .club = &club}
+    Letter{.kind = MailType::QtrBudgetReviewCM,
+           .club = &club,
+           .values = {club._financeController->_balance, Money::Less(season.income, season.outgoings),
+                      season.closingBalance, User().GetOverDraftLimit()}}
         .Send();
 }
 
@@ -197,8 +197,9 @@ void Club::RecommendYouthPlayers()
             names += (names.empty() ? "" : ", ") + scholar->_playerName;
         }
     if (!names.empty())
-        MailManager::AddMail(MailType::AcademyRecommends, teacher->_name, 7, 1, ClubLetter::kMustBeRead, nullptr,
-                             teacher, nullptr, 0, names);
+        Letter{
+            .kind = MailType::AcademyRecommends, .sender = teacher->_name, .staff = teacher, .text = names, .delay = 1}
+            .Send();
 }
 
 /// When things go badly the press officer suggests one statement, and not the same again for seven weeks.

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "messages/mail_type.h"
-#include "world/records/competition_id.h"
+#include "messages/letter.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
 
 #include <memory>
-
-class Club;
-class Player;
-class Staff;
 
 /// One message of the inbox. What its values mean stands in the row of its kind. Who keeps one beyond the call shares
 /// it, as it may leave the inbox at any time.
@@ -21,7 +16,6 @@ public:
     static constexpr const char* kJsonType = "Mail";
     static constexpr bool kMissingIsZero = true;
     static constexpr int kKinds = static_cast<int>(MailType::OverdraftExpired) + 1;
-    static constexpr int kMustBeAnswered = 0, kMustBeRead = -1, kSettled = -2;
     static constexpr int kNobody = -1;
 
     /// Who a record was on the day of writing: those of the retired serve again for new people.
@@ -34,8 +28,8 @@ public:
     std::uint32_t _mailID = 0;
     std::string _sender;
     std::string _sendDate;
-    int _requiresAction = kSettled; // or the days left to answer
-    int _mailExpiry = 0;            // days left in the inbox, once read; for ever when it starts below 1
+    Urgency _requiresAction = Urgency::None;
+    int _mailExpiry = 0; // days left in the inbox, once read; for ever when it starts below 1
     bool _read = false;
     Date _appearDate;
     int _playerID = kNobody;
@@ -69,9 +63,9 @@ public:
     /// No day passes until it has been answered, or at least read.
     bool HoldsUpAdvance() const
     {
-        return _requiresAction == kMustBeAnswered || (_requiresAction == kMustBeRead && !_read);
+        return _requiresAction == Urgency::MustBeAnswered || (_requiresAction == Urgency::MustBeRead && !_read);
     }
-    bool CanBeDeleted() const { return _read && _requiresAction == kSettled; }
+    bool CanBeDeleted() const { return _read && _requiresAction == Urgency::None; }
 
     // By the row of its kind: messages/mail/mail_reader.cpp
     std::string GetHeader() const;

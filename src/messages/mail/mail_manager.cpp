@@ -19,47 +19,11 @@ void HaltTheDays()
     if (GameController* game = GameController::Instance())
         game->HaltAdvance();
 }
-
-bool IsUsersOwnName(const std::string& sender)
-{
-    return IsFootballRole(User().userRole) && User().youAsManager && User().youAsManager->_name == sender;
 }
 
-/// What a club's manager writes comes from the club when the user is that manager. A caretaker has no name to sign
-/// with, so he signs with his post.
-std::string Signature(const std::string& sender, MailType type)
+void MailManager::Post(const std::shared_ptr<Mail>& mail)
 {
-    if (IsUsersOwnName(sender))
-        return MailManager::GetFromMyClubAddress();
-    if (sender != engine::Terms::Get("Caretaker"))
-        return sender;
-    const bool isTeacher = letters::RowOf(type).from == letters::From::Academy;
-    return StaffController::GetStaffRoleString(isTeacher ? StaffType::AcademyManager : StaffType::Manager);
-}
-}
-
-void MailManager::AddMail(MailType type, const std::string& sender, int mailExpiry, int mailDelay, int requiresAction,
-                          Player* player, Staff* staff, Club* club, int value1, const std::string& fixedString,
-                          CompetitionID compID, int value2, int value3, int value4, int value5)
-{
-    if (!MyClub())
-        return;
-    const auto mail = std::make_shared<Mail>();
-    mail->_mailID = GetNewMailID();
-    mail->_mailType = type;
-    mail->_wording = Wordings::Turn(engine::NameOf(type));
-    mail->_sender = Signature(sender, type);
-    mail->_requiresAction = requiresAction;
-    mail->_mailExpiry = mailExpiry;
-    mail->_appearDate = DateManager::gameDate.AddDays(std::max(mailDelay, 0));
-    mail->_sendDate = Utils::ToLongDateString(mail->_appearDate);
-    mail->SetSubjects(player, staff, club);
-    mail->_fixedString1 = fixedString;
-    mail->_compID = compID;
-    std::tie(mail->_value1, mail->_value2, mail->_value3, mail->_value4, mail->_value5) =
-        std::tie(value1, value2, value3, value4, value5);
-
-    if (mailDelay > 0)
+    if (mail->_appearDate > DateManager::gameDate)
         _pendingMail.push_back(mail);
     else
         Deliver(mail);
@@ -92,9 +56,9 @@ void MailManager::AdvanceDate()
     for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))
     {
         const bool waits = mail->IsUnread() && DateManager::gameDate - mail->_appearDate < kWaitForReader;
-        if (mail->_requiresAction > 0)
-            --mail->_requiresAction;
-        if (mail->_requiresAction == Mail::kMustBeAnswered)
+        if (mail->_requiresAction > Urgency::MustBeAnswered)
+            mail->_requiresAction = AnswerWithin(static_cast<int>(mail->_requiresAction) - 1);
+        if (mail->_requiresAction == Urgency::MustBeAnswered)
             HaltTheDays();
         if (mail->_mailExpiry > (waits ? 1 : 0) && --mail->_mailExpiry == 0)
         {
@@ -107,7 +71,7 @@ void MailManager::AdvanceDate()
         if (mail->_appearDate > DateManager::gameDate)
             continue;
         Deliver(mail);
-        if (mail->_requiresAction == Mail::kMustBeAnswered || mail->_requiresAction == 1)
+        if (mail->_requiresAction == Urgency::MustBeAnswered || mail->_requiresAction == AnswerWithin(1))
             HaltTheDays();
     }
 }

@@ -93,36 +93,36 @@ std::vector<Player*> OurBestOf(PlayingPosition position)
 bool IsActive(const Staff* staff) { return staff && staff->_clubID > 0; }
 
 /// Who writes is not shown a second time, unless he writes about himself.
-void ShowPerson(const Row& row, const Mail& mail, Letter& letter)
+void ShowPerson(const Row& row, const Mail& mail, MailPage& page)
 {
     if (Player* player = mail.GetPlayer(); player && !player->IsRetired())
     {
-        letter.player = player;
-        letter.canOpenProfile = row.hasProfile || !player->GetClub();
+        page.player = player;
+        page.canOpenProfile = row.hasProfile || !player->GetClub();
     }
     else if (Staff* staff = mail.GetStaff();
              mail._playerID < 0 && IsActive(staff) && (row.from == From::Himself || mail._sender != staff->_name))
-        letter.staff = staff;
+        page.staff = staff;
 }
 
-void Illustrate(const Row& row, const Mail& mail, Letter& letter)
+void Illustrate(const Row& row, const Mail& mail, MailPage& page)
 {
     if (row.sponsor)
-        letter.sponsor = Attempt([&] { return row.sponsor(mail); });
+        page.sponsor = Attempt([&] { return row.sponsor(mail); });
     else if (row.ListsPlayers())
-        letter.players = ListedPlayers(mail);
+        page.players = ListedPlayers(mail);
     else if (row.card != Card::Applicants)
-        ShowPerson(row, mail, letter);
+        ShowPerson(row, mail, page);
 
     if (row.card == Card::Club)
-        letter.club = mail.GetClub();
-    letter.isComparison = row.card == Card::Comparison && letter.player;
-    if (letter.isComparison)
-        letter.players = OurBestOf(letter.player->_position);
+        page.club = mail.GetClub();
+    page.isComparison = row.card == Card::Comparison && page.player;
+    if (page.isComparison)
+        page.players = OurBestOf(page.player->_position);
     if (row.card == Card::Targets)
-        std::erase_if(letter.players, [](const Player* player) { return MyClub() && player->GetClub() == MyClub(); });
+        std::erase_if(page.players, [](const Player* player) { return MyClub() && player->GetClub() == MyClub(); });
     if (row.card == Card::Applicants)
-        letter.applicants = ListedStaff(mail);
+        page.applicants = ListedStaff(mail);
 }
 
 MailOutcome Give(const Reply& reply, Mail& mail)
@@ -132,8 +132,8 @@ MailOutcome Give(const Reply& reply, Mail& mail)
     const std::optional<MailAnswer> answer = StillApplies(row, mail) ? Offered(reply, mail) : std::nullopt;
     if (!answer)
         return {};
-    if (!row.waitsForDeed && mail._requiresAction >= Mail::kMustBeAnswered)
-        mail._requiresAction = Mail::kSettled;
+    if (!row.waitsForDeed && mail._requiresAction >= Urgency::MustBeAnswered)
+        mail._requiresAction = Urgency::None;
     if (reply.obstacle && reply.obstacle(mail))
         return {};
 
@@ -166,35 +166,34 @@ std::string Mail::GetBody() const
 void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }
 void Mail::OnRemoved() { letters::Follow(letters::RowOf(_mailType).removed, *this); }
 
-Letter MailReader::Compose(const Mail& mail)
+MailPage MailReader::Compose(const Mail& mail)
 {
     const letters::Row& row = letters::RowOf(mail._mailType);
-    Letter letter;
-    letter.body = mail.GetBody();
-    letters::Illustrate(row, mail, letter);
+    MailPage page;
+    page.body = mail.GetBody();
+    letters::Illustrate(row, mail, page);
     if (!letters::StillApplies(row, mail))
     {
-        letter.hasLapsed = row.condition || row.accept.removesMail;
-        return letter;
+        page.hasLapsed = row.condition || row.accept.removesMail;
+        return page;
     }
-    letter.back = letters::Offered(row.back, mail);
-    letter.accept = letters::Offered(row.accept, mail);
-    letter.offersSquadReport = row.hasSquadReport;
-    return letter;
+    page.back = letters::Offered(row.back, mail);
+    page.accept = letters::Offered(row.accept, mail);
+    page.offersSquadReport = row.hasSquadReport;
+    return page;
 }
 
-Letter MailReader::Open(Mail& mail)
+MailPage MailReader::Open(Mail& mail)
 {
     const std::shared_ptr<Mail> kept = mail.shared_from_this();
     const letters::Row& row = letters::RowOf(mail._mailType);
     letters::Follow(row.opened, mail);
-    const Letter letter = Compose(mail);
-    const bool asks =
-        letter.accept || (letter.back && !letter.back->onlyLeaves) || (row.waitsForDeed && !letter.hasLapsed);
-    if (mail._requiresAction == Mail::kMustBeRead || !asks)
-        mail._requiresAction = Mail::kSettled;
+    const MailPage page = Compose(mail);
+    const bool asks = page.accept || (page.back && !page.back->onlyLeaves) || (row.waitsForDeed && !page.hasLapsed);
+    if (mail._requiresAction == Urgency::MustBeRead || !asks)
+        mail._requiresAction = Urgency::None;
     mail.SetRead();
-    return letter;
+    return page;
 }
 
 MailOutcome MailReader::OnAccept(Mail& mail) { return letters::Give(letters::RowOf(mail._mailType).accept, mail); }

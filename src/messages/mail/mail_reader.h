@@ -15,7 +15,7 @@ struct MailAnswer
 };
 
 /// A mail as it reads today: its words, whom it shows, and what the user can say to it.
-struct Letter
+struct MailPage
 {
     std::string body;
     Player* player = nullptr;
@@ -54,10 +54,10 @@ class MailReader
 {
 public:
     /// The mail is read from now on, and holds the days up only while there is something to answer.
-    static Letter Open(Mail& mail);
-    static Letter Compose(const Mail& mail);
+    static MailPage Open(Mail& mail);
+    static MailPage Compose(const Mail& mail);
     static SenderLook GetSenderLook(const Mail& mail);
-    /// An answer that the letter doesn't offer does nothing.
+    /// An answer that the page doesn't offer does nothing.
     static MailOutcome OnAccept(Mail& mail);
     static MailOutcome OnBack(Mail& mail);
 };

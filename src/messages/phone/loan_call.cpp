@@ -3,8 +3,8 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/money.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -71,19 +71,15 @@ bool LoanCall::IsLoanBlocked()
     const LoanRequestResult verdict = _myClub->_squadController->CanLoanOutPlayer(&player);
     if (verdict == LoanRequestResult::BlockSquadSizeLow)
     {
-        Send({.type = MailType::TransferBlockedChairman,
-              .sender = MailManager::GetFromMyClubAddress(),
-              .player = &player,
-              .club = _myClub});
+        Letter{.kind = MailType::TransferBlockedChairman, .player = &player, .club = _myClub}.Send();
         return true;
     }
     if (verdict == LoanRequestResult::CanLoan || IsFootballRole(User().userRole))
         return false;
     if (Staff* manager = _myClub->GetStaffMember(StaffType::Manager))
-        Send({.type = MailType::LoanEnquiryPlayerBlocked,
-              .sender = manager->_name,
-              .player = &player,
-              .staff = manager});
+        Letter{
+            .kind = MailType::LoanEnquiryPlayerBlocked, .sender = manager->_name, .player = &player, .staff = manager}
+            .Send();
     return true;
 }
 
@@ -95,11 +91,11 @@ void LoanCall::LendPlayer()
                                                    static_cast<float>(std::max(player.Wage(), 1)) * 100);
     speaker.club->_squadController->Loan(&player, weeklyLoanFee, true, LoanType::standard, term, nullptr);
     User().ClearLoanOffersForPlayer(&player);
-    Send({.type = MailType::LoanPlayerAgreed,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 14,
-          .answer = MarketMail::NothingToDo,
-          .player = &player,
-          .club = speaker.club,
-          .values = {shareOfWage}});
+    Letter{.kind = MailType::LoanPlayerAgreed,
+           .player = &player,
+           .club = speaker.club,
+           .values = {shareOfWage},
+           .urgency = Urgency::None,
+           .expiry = 14}
+        .Send();
 }

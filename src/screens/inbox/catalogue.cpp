@@ -2,7 +2,8 @@
 
 #include "calendar/unattended_play.h"
 #include "engine/core/numbers.h"
-#include "finance/club_post.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/inbox/email_entry.h"
 #include "screens/inbox/mail_box_panel.h"
@@ -11,7 +12,6 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/selling_talks.h"
-#include "transfers/market_mail.h"
 #include "ui/panels/panel_manager.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
@@ -25,32 +25,35 @@ namespace
 void BidFor(Player& player, MailType kind)
 {
     Club& bidder = Sample::OtherClub();
-    Send({.type = kind,
-          .sender = Mail::GetManagerAtClubAddressLine(&bidder),
-          .answer = MarketMail::MustBeAnswered,
-          .player = &player,
-          .club = &bidder,
-          .values = {player.GetGenericPlayerValuation(),
-                     engine::Truncate(SellingTalks::GetPlayerAcceptedWage(player)) + 1}});
+    Letter{.kind = kind,
+           .sender = Mail::GetManagerAtClubAddressLine(&bidder),
+           .player = &player,
+           .club = &bidder,
+           .values = {player.GetGenericPlayerValuation(),
+                      engine::Truncate(SellingTalks::GetPlayerAcceptedWage(player)) + 1},
+           .urgency = Urgency::MustBeAnswered}
+        .Send();
 }
 
 void BidForStriker() { BidFor(Sample::OwnPlayer(), MailType::TransferOfferReceived1); }
 
 void RequestSigning()
 {
-    Send({.type = MailType::ManagerSigningReq1stString,
-          .sender = MyClub()->GetStaffMember(StaffType::Manager)->_name,
-          .player = &Sample::OtherPlayer(PlayingPosition::CB)});
+    Letter{.kind = MailType::ManagerSigningReq1stString,
+           .sender = MyClub()->GetStaffMember(StaffType::Manager)->_name,
+           .player = &Sample::OtherPlayer(PlayingPosition::CB)}
+        .Send();
 }
 
 void ApproachManager()
 {
-    Send({.type = MailType::StaffApproachRequest,
-          .sender = Sample::OtherClub()._clubName,
-          .answer = MarketMail::MustBeAnswered,
-          .staff = MyClub()->GetStaffMember(StaffType::Manager),
-          .club = &Sample::OtherClub(),
-          .values = {60'000, 4000}});
+    Letter{.kind = MailType::StaffApproachRequest,
+           .sender = Sample::OtherClub()._clubName,
+           .staff = MyClub()->GetStaffMember(StaffType::Manager),
+           .club = &Sample::OtherClub(),
+           .values = {60'000, 4000},
+           .urgency = Urgency::MustBeAnswered}
+        .Send();
 }
 
 void LosePhysio()
@@ -62,11 +65,12 @@ void LosePhysio()
 
 void OfferStadiumsName()
 {
-    ClubLetter{.kind = MailType::NamingRightsOffer,
-               .values = {3, 4'500'000, 2029},
-               .club = MyClub(),
-               .writer = MyClub()->GetStaffMember(StaffType::CommercialManager),
-               .action = ClubLetter::kMustBeAnswered}
+    Letter{.kind = MailType::NamingRightsOffer,
+           .sender = MyClub()->GetStaffMember(StaffType::CommercialManager)->_name,
+           .staff = MyClub()->GetStaffMember(StaffType::CommercialManager),
+           .club = MyClub(),
+           .values = {3, 4'500'000, 2029},
+           .urgency = Urgency::MustBeAnswered}
         .Send();
 }
 

@@ -14,8 +14,8 @@ void EmailEntry::SetMail(Mail& mail)
     row["sender"].Text(mail._sender);
     row["subject"].Text(mail.GetHeader());
     row["date"].Text(Utils::ToDateString(mail._appearDate, "d MMM"));
-    row["urgent"].Show(mail._requiresAction != Mail::kSettled);
-    row["urgent"].Term(mail._requiresAction == Mail::kMustBeRead ? "MailMustRead" : "MailAnswerNeeded");
+    row["urgent"].Show(mail._requiresAction != Urgency::None);
+    row["urgent"].Term(mail._requiresAction == Urgency::MustBeRead ? "MailMustRead" : "MailAnswerNeeded");
     row["unread"].Show(mail.IsUnread());
     row["delete"].Show(mail.CanBeDeleted()).OnClick([kept = mail.shared_from_this()] {
         MailManager::DestroyMail(kept.get());

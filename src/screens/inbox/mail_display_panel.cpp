@@ -23,26 +23,26 @@ void ShowApplicant(View row, Staff* person)
     row["rating"].Value(person->GetRating());
 }
 
-void ShowEnclosures(View reader, const Letter& letter)
+void ShowEnclosures(View reader, const MailPage& page)
 {
-    reader["player"].As<PlayerDataCard>().SetPlayer(letter.player, letter.canOpenProfile);
-    reader["staff"].As<StaffMailDataCard>().SetStaff(letter.staff);
-    if (reader["clubCard"].Show(letter.club).IsShown())
+    reader["player"].As<PlayerDataCard>().SetPlayer(page.player, page.canOpenProfile);
+    reader["staff"].As<StaffMailDataCard>().SetStaff(page.staff);
+    if (reader["clubCard"].Show(page.club).IsShown())
     {
         const View card = reader["clubCard"];
-        card["club"].Text(letter.club->_clubName)["caption"].Text(letter.club->GetGroundName());
-        card["badge"].As<ClubBadge>().SetBadge(letter.club);
-        card["clubRating"].Value(letter.club->GetClubRating());
+        card["club"].Text(page.club->_clubName)["caption"].Text(page.club->GetGroundName());
+        card["badge"].As<ClubBadge>().SetBadge(page.club);
+        card["clubRating"].Value(page.club->GetClubRating());
     }
-    if (reader["sponsorCard"].Show(letter.sponsor.has_value()).IsShown())
-        reader["sponsor"].As<SponsorLogo>().SetSponsor(*letter.sponsor);
+    if (reader["sponsorCard"].Show(page.sponsor.has_value()).IsShown())
+        reader["sponsor"].As<SponsorLogo>().SetSponsor(*page.sponsor);
 
-    reader["playerList"].Show(letter.isComparison || !letter.players.empty());
-    reader["playerList"].Text(letter.isComparison ? engine::Terms::Get("MailOurOwn") : "");
-    reader["players"].Rows(letter.players,
+    reader["playerList"].Show(page.isComparison || !page.players.empty());
+    reader["playerList"].Text(page.isComparison ? engine::Terms::Get("MailOurOwn") : "");
+    reader["players"].Rows(page.players,
                            [](View row, Player* player) { row.As<SquadComparerEntry>().SetPlayer(player); });
-    reader["staffList"].Show(!letter.applicants.empty());
-    reader["applicants"].Rows(letter.applicants, ShowApplicant);
+    reader["staffList"].Show(!page.applicants.empty());
+    reader["applicants"].Rows(page.applicants, ShowApplicant);
 }
 
 void ShowAnswer(View button, const MailAnswer* answer)
@@ -75,19 +75,19 @@ void MailDisplay_Panel::Fill(View reader, std::string_view next) const
     reader["answers"].Show(false);
     if (!_mail)
         return;
-    const Letter letter = MailReader::Open(*_mail);
+    const MailPage page = MailReader::Open(*_mail);
     FillHeading(reader);
-    reader["words"].Text(letter.body);
-    reader["lapsed"].Show(letter.hasLapsed);
-    ShowEnclosures(reader, letter);
-    SetButtons(reader, letter, next);
+    reader["words"].Text(page.body);
+    reader["lapsed"].Show(page.hasLapsed);
+    ShowEnclosures(reader, page);
+    SetButtons(reader, page, next);
 }
 
 void MailDisplay_Panel::FillHeading(View reader) const
 {
     const RUDUser& user = User();
     reader["subject"].Text(_mail->GetHeader());
-    reader["needsAnswer"].Show(_mail->_requiresAction != Mail::kSettled);
+    reader["needsAnswer"].Show(_mail->_requiresAction != Urgency::None);
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
     reader["sender"].Text(_mail->_sender)["caption"].Term("MailToOn", user._firstName, user._lastName,
                                                           _mail->_sendDate);
@@ -96,16 +96,16 @@ void MailDisplay_Panel::FillHeading(View reader) const
 }
 
 /// Where nothing is to be decided, Back does for an answer that only leaves, and the way on stands out.
-void MailDisplay_Panel::SetButtons(View reader, const Letter& letter, std::string_view next) const
+void MailDisplay_Panel::SetButtons(View reader, const MailPage& page, std::string_view next) const
 {
     const bool mustAnswer = _mail->HoldsUpAdvance();
-    const bool asks = letter.accept && (mustAnswer || letter.accept->isDecision);
-    const bool hasBack = letter.back && (asks || !letter.back->onlyLeaves);
+    const bool asks = page.accept && (mustAnswer || page.accept->isDecision);
+    const bool hasBack = page.back && (asks || !page.back->onlyLeaves);
     const bool hasNext = !next.empty() && !mustAnswer;
-    reader["answers"].Show(letter.accept || hasBack || hasNext);
-    reader["squadReport"].Show(letter.offersSquadReport);
-    ShowAnswer(reader["decline"], hasBack ? &*letter.back : nullptr);
-    ShowAnswer(reader["accept"].Style(asks || !hasNext ? "primary" : ""), letter.accept ? &*letter.accept : nullptr);
+    reader["answers"].Show(page.accept || hasBack || hasNext);
+    reader["squadReport"].Show(page.offersSquadReport);
+    ShowAnswer(reader["decline"], hasBack ? &*page.back : nullptr);
+    ShowAnswer(reader["accept"].Style(asks || !hasNext ? "primary" : ""), page.accept ? &*page.accept : nullptr);
     if (reader["next"].Show(hasNext).IsShown())
         reader["next"].Term(next).Style(asks ? "" : "primary");
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     void FillHeading(View reader) const;
-    void SetButtons(View reader, const Letter& letter, std::string_view next) const;
+    void SetButtons(View reader, const MailPage& page, std::string_view next) const;
 
     std::shared_ptr<Mail> _mail;
     bool _wentOnOpening = false;

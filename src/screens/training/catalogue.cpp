@@ -1,5 +1,6 @@
 #include "ui/panels/catalogue.h"
 
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "screens/training/session_pickers.h"
 #include "screens/training/take_training_panel.h"
@@ -74,8 +75,13 @@ static void AskAboutUnder23s()
     Club& club = Sample::OwnClub();
     User().U23OpponentClubID = Sample::OtherClub()._clubID;
     MailManager::ClearMailOfType(MailType::U23GameThisWeekToManager);
-    MailManager::AddMail(MailType::U23GameThisWeekToManager, club._clubName, 1, 0, 0, nullptr, nullptr,
-                         &Sample::OtherClub(), 0, club.GetFirstTeamPlayersInU23MatchString());
+    Letter{.kind = MailType::U23GameThisWeekToManager,
+           .sender = club._clubName,
+           .club = &Sample::OtherClub(),
+           .text = club.GetFirstTeamPlayersInU23MatchString(),
+           .urgency = Urgency::MustBeAnswered,
+           .expiry = 1}
+        .Send();
 }
 
 static void FillTheDay(TakeTrainingPanel& training)

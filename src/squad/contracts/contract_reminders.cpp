@@ -1,6 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
@@ -23,20 +23,23 @@ using engine::Random;
 namespace
 {
 constexpr int daysBetweenContractMessages = 4;
-constexpr int kNoAnswer = -2, kMustRead = -1, kMustAnswer = 0;
 constexpr int kDaysToSettleIn = 60;
 
-void MailFromAgent(MailType mail, int answer, Player* player, Club* club = nullptr, int value1 = 0, int value2 = 0)
+void MailFromAgent(MailType mail, Urgency urgency, Player* player, Club* club = nullptr, int value1 = 0, int value2 = 0)
 {
-    MailManager::AddMail(mail, Utils::GetAgentName(player, false), 7, 0, answer, player, nullptr, club, value1, {},
-                         CompetitionID::None, value2);
+    Letter{.kind = mail,
+           .sender = Utils::GetAgentName(player, false),
+           .player = player,
+           .club = club,
+           .values = {value1, value2},
+           .urgency = urgency}
+        .Send();
 }
 
 void MailFromClub(MailType mail, const std::string& players)
 {
     if (!players.empty())
-        MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), 7, 0, kMustRead, nullptr, nullptr, nullptr, 0,
-                             players);
+        Letter{.kind = mail, .text = players}.Send();
 }
 
 /// The share of his club's matches in which a player was used. In summer last season counts.
@@ -52,7 +55,7 @@ float ShareOfMatches(const Player& player)
 
 void RefuseNewContract(Player& player, MailType reason)
 {
-    MailFromAgent(reason, kNoAnswer, &player);
+    MailFromAgent(reason, Urgency::None, &player);
     player.SetWontRenewContract();
 }
 
@@ -75,7 +78,7 @@ void WarnAbout(Player& player, const Staff& adviser, float neededRating)
     const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
     if (deadline >= 1 && remaining == deadline - 1 && player.IsPlayerAttractedToNewContract())
     {
-        MailFromAgent(MailType::PlayerUnhappyNoDeal, kNoAnswer, &player);
+        MailFromAgent(MailType::PlayerUnhappyNoDeal, Urgency::None, &player);
         MoraleManager::UpdatePlayerMoraleAfterRefusedTransferOrContract(&player);
         player.SetWontRenewContract();
     }
@@ -83,8 +86,11 @@ void WarnAbout(Player& player, const Staff& adviser, float neededRating)
         MakeUpMind(player);
     else if (remaining == deadline + 35 && !IsFootballRole(User().userRole) &&
              player._squadStatus != SquadStatus::Surplus && player.GetRoundedOverallRating() >= neededRating - 1)
-        MailManager::AddMail(MailType::ManagerNewPlayerDealRequest, adviser._name, 7, 0, kNoAnswer, &player, nullptr,
-                             nullptr);
+        Letter{.kind = MailType::ManagerNewPlayerDealRequest,
+               .sender = adviser._name,
+               .player = &player,
+               .urgency = Urgency::None}
+            .Send();
 }
 
 /// One player's agent writes about him; several players with one agent share a letter.
@@ -92,7 +98,7 @@ void AskForDeals(const std::vector<Player*>& players)
 {
     if (players.size() == 1)
     {
-        MailFromAgent(MailType::PlayerWantsDeal, kNoAnswer, players.front());
+        MailFromAgent(MailType::PlayerWantsDeal, Urgency::None, players.front());
         return;
     }
     for (int agent = 0; agent < static_cast<int>(PlayStyle::max) - 1; ++agent)
@@ -102,9 +108,11 @@ void AskForDeals(const std::vector<Player*>& players)
                              [agent](Player* player) { return Utils::GetAgent(player) == agent; });
         const auto style = static_cast<PlayStyle>(agent + 1);
         if (!clients.empty())
-            MailManager::AddMail(MailType::MultiplePlayersWantsDealFromAgent, Utils::GetAgentName(style, false), 7, 0,
-                                 kMustRead, nullptr, nullptr, nullptr, agent + 1,
-                                 SquadController::GetPlayersStringFromPlayerList(clients));
+            Letter{.kind = MailType::MultiplePlayersWantsDealFromAgent,
+                   .sender = Utils::GetAgentName(style, false),
+                   .values = {agent + 1},
+                   .text = SquadController::GetPlayersStringFromPlayerList(clients)}
+                .Send();
     }
 }
 
@@ -204,7 +212,7 @@ void SquadController::CheckOnYouthContracts(int month)
         if (player->Wage() >= demand)
             continue;
         TickerTapeList::NewMessage(player, TickerTapePanelType::PlayerWantHigherWage, "", "ButtonOkay");
-        MailFromAgent(MailType::PlayerWantsImprovedContract, kMustAnswer, player, _club, demand, 1);
+        MailFromAgent(MailType::PlayerWantsImprovedContract, Urgency::MustBeAnswered, player, _club, demand, 1);
     }
 }
 
@@ -221,7 +229,8 @@ void SquadController::CheckPlayerWages()
             continue;
         const int worth = player->GetWageEstimateForClub(_club, false);
         if (player->Wage() * 1.4f < worth)
-            MailFromAgent(MailType::PlayerWantsImprovedDeal, kMustAnswer, player, _club, Utils::RoundFigure(worth));
+            MailFromAgent(MailType::PlayerWantsImprovedDeal, Urgency::MustBeAnswered, player, _club,
+                          Utils::RoundFigure(worth));
     }
 }
 
@@ -233,6 +242,6 @@ void SquadController::SeeIfAnyPlayersWantToSignForLife()
         const int age = player->GetAge(), months = player->GetRemainingContractMonths();
         if (age >= 27 && age <= 30 && player->GetRoundedOverallRating() > clubRating && player->GetTimeInJob() > 90 &&
             months >= 2 && months <= 24 && Random::Below(0, 100) > 50)
-            MailFromAgent(MailType::PlayerWantsToEndCareerWithClub, kMustRead, player);
+            MailFromAgent(MailType::PlayerWantsToEndCareerWithClub, Urgency::MustBeRead, player);
     }
 }

@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
@@ -18,10 +18,9 @@
 
 namespace
 {
-
-void MailUser(MailType mail, int expiry, Player* player, Club* club, int answer = Mail::kSettled)
+void MailUser(MailType mail, int expiry, Player* player, Club* club, Urgency urgency = Urgency::None)
 {
-    MailManager::AddMail(mail, MailManager::GetFromMyClubAddress(), expiry, 0, answer, player, nullptr, club);
+    Letter{.kind = mail, .player = player, .club = club, .urgency = urgency, .expiry = expiry}.Send();
 }
 
 void ReportToUser(const Player& player)
@@ -161,7 +160,7 @@ void SquadController::AskForLongerLoan(Player* player, Club* borrower)
 {
     if (WouldClubBeInterestedInExtendingLoanDeal(player, borrower))
     {
-        MailUser(MailType::LoanFinishedNewOffer, 3, player, borrower, Mail::kMustBeRead);
+        MailUser(MailType::LoanFinishedNewOffer, 3, player, borrower, Urgency::MustBeRead);
         TransferMarket::SendLoanOfferForMyPlayer(player, borrower, TransferMarket::LoanLengthRestriction::NoRestriction,
                                                  LoanType::standard);
     }
@@ -178,8 +177,12 @@ void SquadController::SendLoanToBuyMail(Player* forPlayer, Club* parentClub)
     const LoanAgreement* agreement =
         LoanAgreementManager::GetClubsOptionToBuyPlayer(MyClub()->_clubID, forPlayer->_pID);
     if ((isSummerNext || !parentClub) && (!agreement || agreement->loanType == LoanType::standard))
-        MailManager::AddMail(MailType::LoanToBuyOutOfContract, Utils::GetAgentName(forPlayer, false), 7, delay, -2,
-                             forPlayer, nullptr, nullptr);
+        Letter{.kind = MailType::LoanToBuyOutOfContract,
+               .sender = Utils::GetAgentName(forPlayer, false),
+               .player = forPlayer,
+               .urgency = Urgency::None,
+               .delay = delay}
+            .Send();
 }
 
 /// Who played most of the time, and well, is asked for again.

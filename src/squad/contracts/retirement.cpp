@@ -1,5 +1,5 @@
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
@@ -54,7 +54,10 @@ void SquadController::DetermineRetirees()
         player->_retiring = player->_retiring || ShouldCullPlayer(player) || WantsToRetire(*player);
         const bool isLastYear = player->GetRemainingContractMonths() <= 12 && player->GetRemainingContractDays() > 30;
         if (player->_retiring && isLastYear && _club == MyClub())
-            MailManager::AddMail(MailType::PersonRetiring, Utils::GetAgentName(player, false), 7, 0, -1, player,
-                                 nullptr, _club);
+            Letter{.kind = MailType::PersonRetiring,
+                   .sender = Utils::GetAgentName(player, false),
+                   .player = player,
+                   .club = _club}
+                .Send();
     }
 }

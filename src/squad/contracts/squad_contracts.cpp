@@ -1,7 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
@@ -232,8 +232,7 @@ void SquadController::ResolveRemainingContracts()
         ReleasePlayer(player, false, nullptr, 0);
     }
     if (!released.empty())
-        MailManager::AddMail(MailType::ContractExpired, MailManager::GetFromMyClubAddress(), 7, 0, -1, nullptr, nullptr,
-                             nullptr, 0, released);
+        Letter{.kind = MailType::ContractExpired, .text = released}.Send();
 }
 
 /// Up to three players who stand out. At the user's club they must impress the manager.
@@ -275,8 +274,11 @@ void SquadController::ExtendTopPlayerDeals()
             continue;
         if (_club == MyClub() && !IsFootballRole(User().userRole))
         {
-            MailManager::AddMail(MailType::ManagerKeyPlayerDealRequest,
-                                 _club->GetStaffMember(StaffType::Manager)->_name, 14, 0, -1, player, nullptr, nullptr);
+            Letter{.kind = MailType::ManagerKeyPlayerDealRequest,
+                   .sender = _club->GetStaffMember(StaffType::Manager)->_name,
+                   .player = player,
+                   .expiry = 14}
+                .Send();
             continue;
         }
         const float rise = topPlayerWageIncreases[engine::Random::Below(0, std::size(topPlayerWageIncreases))];

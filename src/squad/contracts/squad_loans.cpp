@@ -1,5 +1,6 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/social_media_news.h"
 #include "squad/squad_controller.h"
@@ -80,8 +81,12 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
     if (_club == MyClub())
     {
         TransferMarket::AddToTransferHistory(loanee, Today(), owner, _club, TransferHistory::Loan);
-        MailManager::AddMail(MailType::LoanOfferClubAccept, MailManager::GetFromMyClubAddress(), 14, 0, -2, loanee,
-                             nullptr, owner);
+        Letter{.kind = MailType::LoanOfferClubAccept,
+               .player = loanee,
+               .club = owner,
+               .urgency = Urgency::None,
+               .expiry = 14}
+            .Send();
         TransferMarket::RemoveShortlistedPlayer(loanee);
         PositionFilled(loanee->_position);
         _club->CheckBudgets(false);

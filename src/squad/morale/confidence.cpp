@@ -2,7 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
@@ -46,7 +46,7 @@ bool HasBoardActedThisWeek() { return User().userMessageData.LastBoardActionOnMa
 
 void BoardActs(Patience step, MailType mail, Staff& manager)
 {
-    MailManager::AddMail(mail, engine::Terms::Get("The Board"), 7, 0, -2, nullptr, &manager, nullptr);
+    Letter{.kind = mail, .sender = engine::Terms::Get("The Board"), .staff = &manager, .urgency = Urgency::None}.Send();
     User().userMessageData.ConfidenceInManagerQuestioned = step;
     User().userMessageData.LastBoardActionOnManager = static_cast<std::int8_t>(DateManager::GetWeek());
 }

@@ -1,5 +1,5 @@
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
@@ -219,8 +219,13 @@ void Club::TransferWindowOpenCheckManagersThoughts()
         positionBits |= 1 << static_cast<int>(position);
     }
     if (!targets.empty())
-        MailManager::AddMail(MailType::TransferTargets, sender->_name, 60, 0, -1, nullptr, nullptr, this, positionBits,
-                             GetPlayersStringFromPlayerList(targets, true, true, 0));
+        Letter{.kind = MailType::TransferTargets,
+               .sender = sender->_name,
+               .club = this,
+               .values = {positionBits},
+               .text = GetPlayersStringFromPlayerList(targets, true, true, 0),
+               .expiry = 60}
+            .Send();
 }
 
 void Club::CheckAgentRecommendations(Date today)
@@ -238,8 +243,12 @@ void Club::CheckAgentRecommendations(Date today)
     if (clients.empty())
         return;
     Utils::Shuffle(clients);
-    MailManager::AddMail(round->mail, Utils::GetAgentName(agent), 7, 0, -1, nullptr, nullptr, this, agent,
-                         GetPlayersStringFromPlayerList(clients, true, false, round->most));
+    Letter{.kind = round->mail,
+           .sender = Utils::GetAgentName(agent),
+           .club = this,
+           .values = {agent},
+           .text = GetPlayersStringFromPlayerList(clients, true, false, round->most)}
+        .Send();
 }
 
 std::string Club::GetPlayersStringFromPlayerList(const std::vector<Player*>& allPotentialCandidates,

@@ -1,5 +1,5 @@
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
 #include "squad/squad_controller.h"
@@ -101,8 +101,12 @@ void MakeRoomForManagersOwn(Club& club, std::initializer_list<StaffType> roles)
             continue;
         Staff* member = club.GetStaffMember(role);
         club._staffController->Fire(member, true, false, true);
-        MailManager::AddMail(MailType::TerminateContractAgreed, MailManager::GetFromMyClubAddress(), 2, 0, -2, nullptr,
-                             member, nullptr, static_cast<int>(role));
+        Letter{.kind = MailType::TerminateContractAgreed,
+               .staff = member,
+               .values = {static_cast<int>(role)},
+               .urgency = Urgency::None,
+               .expiry = 2}
+            .Send();
     }
 }
 }

@@ -1,6 +1,6 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -182,7 +182,8 @@ void Club::CheckForNextFixtureMessages()
     }
     else if (const Staff* scout = GetStaffMember(StaffType::HeadScout))
     {
-        MailManager::AddMail(MailType::ScoutReport, scout->_name, daysToEve, 1, -1, nullptr, nullptr, opponent);
+        Letter{.kind = MailType::ScoutReport, .sender = scout->_name, .club = opponent, .expiry = daysToEve, .delay = 1}
+            .Send();
         memory.pendingScoutReport = opponent->_clubID;
     }
 }

@@ -2,7 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
@@ -156,7 +156,11 @@ void SquadController::SendYouthPlayerPromotedMail(Player* youthPlayer)
     const Staff* sender =
         IsFootballRole(User().userRole) ? _club->GetAssistantManager() : _club->GetStaffMember(StaffType::Manager);
     if (sender)
-        MailManager::AddMail(MailType::YouthPlayerPromoted, sender->_name, 7, 0, -2, youthPlayer, nullptr, nullptr);
+        Letter{.kind = MailType::YouthPlayerPromoted,
+               .sender = sender->_name,
+               .player = youthPlayer,
+               .urgency = Urgency::None}
+            .Send();
 }
 
 /// Nobody starts a new game with fewer than twelve players. The newcomers have been there for a year.

@@ -4,7 +4,7 @@
 #include "engine/text/terms.h"
 #include "match/match_engine.h"
 #include "match/match_squad.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -72,8 +72,13 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
     const std::string result =
         Utils::StringFormat("{0} {1} – {2} {3}", match._homeTeam->_clubName, int{match._homeScore},
                             int{match._awayScore}, match._awayTeam->_clubName);
-    MailManager::AddMail(MailType::U23Game, club.GetStaffMember(StaffType::U23Manager)->_name, 7, 0, -2, nullptr,
-                         nullptr, U23OpponentOf(club), own[0]->_pID, result, CompetitionID::None, own[1]->_pID);
+    Letter{.kind = MailType::U23Game,
+           .sender = club.GetStaffMember(StaffType::U23Manager)->_name,
+           .club = U23OpponentOf(club),
+           .values = {own[0]->_pID, own[1]->_pID},
+           .text = result,
+           .urgency = Urgency::None}
+        .Send();
 }
 }
 
@@ -122,8 +127,12 @@ Club* Club::SelectU23OpponentAndSendMail()
     User().userMessageData.PlayersApprovedForNextU23Match.clear();
     if (IsFootballRole(User().userRole))
         return opponent;
-    MailManager::AddMail(MailType::U23GameThisWeek, u23Manager->_name, 7, 0, -2, nullptr, nullptr, opponent, 0,
-                         GetFirstTeamPlayersInU23MatchString());
+    Letter{.kind = MailType::U23GameThisWeek,
+           .sender = u23Manager->_name,
+           .club = opponent,
+           .text = GetFirstTeamPlayersInU23MatchString(),
+           .urgency = Urgency::None}
+        .Send();
     ApproveU23Squad(*_squadController);
     return opponent;
 }
@@ -143,8 +152,12 @@ void Club::SendU21PreMatchAlertAndSetUpSquad()
     if (!opponent || !assistant)
         return;
     if (IsFootballRole(User().userRole))
-        MailManager::AddMail(MailType::U23GameThisWeekToManager, assistant->_name, 7, 0, 0, nullptr, nullptr, opponent,
-                             0, GetFirstTeamPlayersInU23MatchString());
+        Letter{.kind = MailType::U23GameThisWeekToManager,
+               .sender = assistant->_name,
+               .club = opponent,
+               .text = GetFirstTeamPlayersInU23MatchString(),
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
     ApproveU23Squad(*_squadController);
 }
 
@@ -154,8 +167,11 @@ void Club::SendU21MatchAlert()
     if (!User().watchU23Matches)
         QuickSimU23Match();
     else if (opponent && User().userMessageData.PlayersApprovedForNextU23Match.size() > 1)
-        MailManager::AddMail(MailType::WatchU23Match, GetStaffMember(StaffType::U23Manager)->_name, 7, 0, 0, nullptr,
-                             nullptr, opponent);
+        Letter{.kind = MailType::WatchU23Match,
+               .sender = GetStaffMember(StaffType::U23Manager)->_name,
+               .club = opponent,
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
 }
 
 Fixture* Club::GetU23MatchFixture()

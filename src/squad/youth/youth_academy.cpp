@@ -1,4 +1,4 @@
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
@@ -96,8 +96,12 @@ void YouthManager::ReleaseAllYouth(int scholarYear, bool informAcademyMgr)
         scholar->SetClub(nullptr);
     }
     if (informAcademyMgr && academyManager && !names.empty())
-        MailManager::AddMail(MailType::YouthPlayerReleased, academyManager->_name, 14, 0, -2, nullptr, nullptr, nullptr,
-                             0, names);
+        Letter{.kind = MailType::YouthPlayerReleased,
+               .sender = academyManager->_name,
+               .text = names,
+               .urgency = Urgency::None,
+               .expiry = 14}
+            .Send();
 }
 
 /// For a match day every scholar gets a number that nobody in the squad wears.
@@ -138,7 +142,11 @@ void YouthManager::CheckManagerYouthPromotions(int month)
         if (best == wanted.end())
             return;
         squad.SignScholar(*best);
-        MailManager::AddMail(MailType::NewContractOfferConfirmed, MailManager::GetFromMyClubAddress(), 5, 1, -2, *best,
-                             nullptr, nullptr);
+        Letter{.kind = MailType::NewContractOfferConfirmed,
+               .player = *best,
+               .urgency = Urgency::None,
+               .expiry = 5,
+               .delay = 1}
+            .Send();
     }
 }

@@ -1,3 +1,4 @@
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
@@ -20,8 +21,12 @@ void YouthManager::Promote(Player& scholar)
     if (!MyClub() || !scholar.IsAcademyPlayer())
         return;
     MyClub()->_squadController->SignScholar(&scholar);
-    MailManager::AddMail(MailType::NewContractOfferConfirmed, MailManager::GetFromMyClubAddress(), 3, 1, -2, &scholar,
-                         nullptr, nullptr);
+    Letter{.kind = MailType::NewContractOfferConfirmed,
+           .player = &scholar,
+           .urgency = Urgency::None,
+           .expiry = 3,
+           .delay = 1}
+        .Send();
     for (const MailType settled : {MailType::ContractOfferInterested, MailType::AcadPlayerApproach})
         MailManager::ClearMailForPlayer(settled, &scholar);
     TransferMarket::ClearPlayerBid(&scholar);

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "show/notices.h"
 #include "show/staff.h"
 #include "staff/desk/desk_words.h"
@@ -9,7 +10,6 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 
@@ -109,11 +109,11 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
         std::int64_t{wage} * DateManager::GetWeeksUntilEndOfSeason())
     {
         const bool isElsewhere = candidate.GetClub() && !OwnStaff::IsOwn(candidate);
-        Send({.type = isElsewhere ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
-              .sender = MailManager::GetFromMyClubAddress(),
-              .expiry = 5,
-              .answer = MarketMail::NothingToDo,
-              .staff = &candidate});
+        Letter{.kind = isElsewhere ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
+               .staff = &candidate,
+               .urgency = Urgency::None,
+               .expiry = 5}
+            .Send();
         Show::Notification(engine::Terms::Get("StaffBoardRefusesTitle"), engine::Terms::Get("StaffBoardRefuses"),
                            false);
     }

@@ -1,7 +1,7 @@
 #include "staff/market/staff_transfer_market.h"
 
 #include "engine/core/numbers.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -69,8 +69,12 @@ bool ForceHire(Club& club, const StaffSearchRequest& search)
     if (search._type == StaffType::Manager)
         User().managerInterviewConditions = ManagerControl::None;
     const Terms terms = Sign(*person, club, search._type, ContractTerms::GetRandomAgentTerm(*person));
-    MailManager::AddMail(MailType::ManagerForceHire, MailManager::GetFromMyClubAddress(), 7, 0, -2, nullptr, person,
-                         &club, terms.fee, {}, CompetitionID::None, terms.wage);
+    Letter{.kind = MailType::ManagerForceHire,
+           .staff = person,
+           .club = &club,
+           .values = {terms.fee, terms.wage},
+           .urgency = Urgency::None}
+        .Send();
     return true;
 }
 
@@ -119,8 +123,12 @@ void LetManagerHire(Club& club, const Staff& manager, const StaffSearchRequest& 
         return;
     const float years = static_cast<float>(manager.GetRemainingContractMonths()) / 12;
     const Terms terms = Sign(*person, club, search._type, std::max(engine::Truncate(engine::Rounded(years)), 1));
-    MailManager::AddMail(terms.fee > 0 ? MailType::StaffTransferComplete : MailType::NewContractOfferConfirmed,
-                         MailManager::GetFromMyClubAddress(), 5, 1, -2, nullptr, person, nullptr);
+    Letter{.kind = terms.fee > 0 ? MailType::StaffTransferComplete : MailType::NewContractOfferConfirmed,
+           .staff = person,
+           .urgency = Urgency::None,
+           .expiry = 5,
+           .delay = 1}
+        .Send();
 }
 
 /// Each recommendation names somebody else.
@@ -129,8 +137,14 @@ void Recommend(Club& club, const Staff& manager, StaffSearchRequest& search)
     Staff* person = StaffTransferMarket::FindNextBestStaffMemberForClub(&club, search._type, search._rejectees, false);
     if (!person)
         return;
-    MailManager::AddMail(MailType::ManagerStaffRecommend, manager._name, 14, 0, -2, nullptr, person, &club,
-                         static_cast<int>(search._type));
+    Letter{.kind = MailType::ManagerStaffRecommend,
+           .sender = manager._name,
+           .staff = person,
+           .club = &club,
+           .values = {static_cast<int>(search._type)},
+           .urgency = Urgency::None,
+           .expiry = 14}
+        .Send();
     search._rejectees.push_back(person->_staffID);
 }
 
@@ -199,8 +213,13 @@ void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
     for (const Staff* person : interested | std::views::filter(isFree) | std::views::take(staffRoleApplicants))
         ids += std::to_string(person->_staffID) + ",";
     if (!ids.empty())
-        MailManager::AddMail(MailType::MultipleStaffJobApply, MailManager::GetFromMyClubAddress(), 7, 1, -2, nullptr,
-                             interested.front(), nullptr, static_cast<int>(role), ids);
+        Letter{.kind = MailType::MultipleStaffJobApply,
+               .staff = interested.front(),
+               .values = {static_cast<int>(role)},
+               .text = ids,
+               .urgency = Urgency::None,
+               .delay = 1}
+            .Send();
 }
 
 bool StaffTransferMarket::IsIntegralStaffRole(StaffType role)

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_approach.h"
@@ -21,10 +22,16 @@ namespace
 constexpr int kFarFromTheEnd = 16; // contract months
 
 void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTransferOffer& offer, int wanted = 0,
-               int answer = -1)
+               Urgency urgency = Urgency::MustBeRead)
 {
-    MailManager::AddMail(type, MailManager::GetFromMyClubAddress(), expiry, delay, answer, nullptr, &staff, offer._club,
-                         offer._feeAmount, {}, CompetitionID::None, offer._wageAmount, wanted, wanted ? 1 : 0);
+    Letter{.kind = type,
+           .staff = &staff,
+           .club = offer._club,
+           .values = {offer._feeAmount, offer._wageAmount, wanted, wanted ? 1 : 0},
+           .urgency = urgency,
+           .expiry = expiry,
+           .delay = delay}
+        .Send();
 }
 
 void Leave(Staff& staff, const StaffTransferOffer& offer)
@@ -63,9 +70,14 @@ void AskUser(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
     if (CanResist(staff, myClub, *offer._club))
         StaffApproach::Reject(staff, offer);
     else
-        MailManager::AddMail(MailType::StaffApproachRequest, offer._club->_clubName, 14, 0, 0, nullptr, &staff,
-                             offer._club, offer._feeAmount, {}, CompetitionID::None, offer._wageAmount,
-                             static_cast<int>(offer.role));
+        Letter{.kind = MailType::StaffApproachRequest,
+               .sender = offer._club->_clubName,
+               .staff = &staff,
+               .club = offer._club,
+               .values = {offer._feeAmount, offer._wageAmount, static_cast<int>(offer.role)},
+               .urgency = Urgency::MustBeAnswered,
+               .expiry = 14}
+            .Send();
 }
 
 void Answer(Staff& staff, Club& myClub, const std::vector<StaffTransferOffer>& offers)
@@ -96,7 +108,13 @@ void StaffApproach::Grant(Staff& staff, const StaffTransferOffer& offer)
         Leave(staff, offer);
         return;
     }
-    MailManager::AddMail(MailType::StaffApproachFailed, staff._name, 14, 1, -1, nullptr, &staff, offer._club);
+    Letter{.kind = MailType::StaffApproachFailed,
+           .sender = staff._name,
+           .staff = &staff,
+           .club = offer._club,
+           .expiry = 14,
+           .delay = 1}
+        .Send();
     Reject(staff, offer);
 }
 
@@ -128,7 +146,7 @@ void StaffApproach::Resign(Staff& staff, const StaffTransferOffer& offer)
 
 void StaffApproach::AskDirectorForRise(Staff& staff, const StaffTransferOffer& offer)
 {
-    MailAbout(MailType::StaffWantsDealDir, 7, 1, staff, offer, DrawWageToStay(staff), 0);
+    MailAbout(MailType::StaffWantsDealDir, 7, 1, staff, offer, DrawWageToStay(staff), Urgency::MustBeAnswered);
 }
 
 /// By a club above his own level, near his contract's end, or when he has outgrown the user's club.

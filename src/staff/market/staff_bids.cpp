@@ -1,6 +1,6 @@
 #include "staff/market/staff_transfer_market.h"
 
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -82,8 +82,12 @@ void StaffTransferMarket::UpdatePlayerBids()
             (!person->_currentClub && HasSeatFor(*person, bid)))
             continue;
         if (person->_currentClub && person->_currentClub != MyClub())
-            MailManager::AddMail(MailType::StaffTransferFailed, Utils::GetAgentName(person, false), 14, 0, -2, nullptr,
-                                 person, nullptr);
+            Letter{.kind = MailType::StaffTransferFailed,
+                   .sender = Utils::GetAgentName(person, false),
+                   .staff = person,
+                   .urgency = Urgency::None,
+                   .expiry = 14}
+                .Send();
         ClearPlayerBid(*person);
     }
 }

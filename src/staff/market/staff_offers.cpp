@@ -3,7 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -165,8 +165,10 @@ void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid,
     const bool joinedMe = joined && joined == MyClub();
     if (!joinedMe && !userBid)
         return;
-    MailManager::AddMail(joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,
-                         Utils::GetAgentName(&staff, false), 7, 0, -1, nullptr, &staff, nullptr);
+    Letter{.kind = joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,
+           .sender = Utils::GetAgentName(&staff, false),
+           .staff = &staff}
+        .Send();
     if (!joinedMe)
         ClearPlayerBid(staff);
 }

@@ -1,12 +1,13 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/loan_agreement_manager.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -236,22 +237,21 @@ void ContractTalks::Renew()
 
 void ContractTalks::Sign()
 {
-    MarketMail news{.type = MailType::NewContractOfferConfirmed,
-                    .sender = MailManager::GetFromMyClubAddress(),
-                    .expiry = 5,
-                    .delay = 1,
-                    .answer = MarketMail::NothingToDo,
-                    .player = player,
-                    .staff = staff};
+    Letter news{.kind = MailType::NewContractOfferConfirmed,
+                .player = player,
+                .staff = staff,
+                .urgency = Urgency::None,
+                .expiry = 5,
+                .delay = 1};
     if (_clubAtStart)
-        news.type = player ? MailType::YourTransferCompleted : MailType::StaffTransferComplete;
+        news.kind = player ? MailType::YourTransferCompleted : MailType::StaffTransferComplete;
     if (_clubAtStart && player)
     {
         news.expiry = 7;
         news.club = _myClub;
         news.values = {fee};
     }
-    Send(news);
+    news.Send();
 
     if (staff)
     {
@@ -270,12 +270,12 @@ void ContractTalks::Sign()
 
 void ContractTalks::HandleBoardBlockOffer()
 {
-    Send({.type = _clubAtStart && !IsRenewal() ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 5,
-          .answer = MarketMail::NothingToDo,
-          .player = player,
-          .staff = staff});
+    Letter{.kind = _clubAtStart && !IsRenewal() ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
+           .player = player,
+           .staff = staff,
+           .urgency = Urgency::None,
+           .expiry = 5}
+        .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeTermsBlocked", {Name()}}, false);
     End(Ending::Back);
 }

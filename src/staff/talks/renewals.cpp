@@ -1,9 +1,9 @@
 #include "engine/core/random.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
-#include "transfers/market_mail.h"
 #include "world/my_club.h"
 #include "world/player/wage_estimate.h"
 #include "world/records/club.h"
@@ -15,14 +15,14 @@ namespace
 {
 void ConfirmRenewal(Player* player, Staff* staff, int wage, int term)
 {
-    Send({.type = MailType::ContractRenewalAccepted,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 5,
-          .delay = 1,
-          .answer = MarketMail::NothingToDo,
-          .player = player,
-          .staff = staff,
-          .values = {term, wage}});
+    Letter{.kind = MailType::ContractRenewalAccepted,
+           .player = player,
+           .staff = staff,
+           .values = {term, wage},
+           .urgency = Urgency::None,
+           .expiry = 5,
+           .delay = 1}
+        .Send();
 }
 
 /// It is news when somebody far better than his club commits himself to it.
@@ -76,14 +76,11 @@ void ContractTerms::ExtendPlayerContractAsDirectorForCoach(Player& player, int t
     if (wage >= least)
         return AcceptContractOffer(player, wage, term, signingOnFee);
 
-    MarketMail mail{.type = MailType::ContractRenewalRejected,
-                    .sender = MailManager::GetFromMyClubAddress(),
-                    .expiry = 5,
-                    .player = &player};
+    Letter mail{.kind = MailType::ContractRenewalRejected, .player = &player, .expiry = 5};
     if (1.6f * wage >= least)
     {
-        mail.type = MailType::ContractNotAgreedHC;
+        mail.kind = MailType::ContractNotAgreedHC;
         mail.values = {least, term, signingOnFee};
     }
-    Send(mail);
+    mail.Send();
 }

@@ -1,7 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "transfers/market_mail.h"
+#include "messages/letter.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -29,10 +29,9 @@ void PutToDirector(Player* target, TransferPrio priority)
     if (!manager)
         return;
     if (priority != TransferPrio::U23Squad)
-        Send({.type = kRequestMails[static_cast<int>(priority)],
-              .sender = manager->_name,
-              .expiry = 5,
-              .player = target});
+        Letter{
+            .kind = kRequestMails[static_cast<int>(priority)], .sender = manager->_name, .player = target, .expiry = 5}
+            .Send();
     TransferMarket::AddShortlistedPlayer(target, manager->GetStaffRole(true));
     TransferMarket::AddScoutReport(target->_pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
 }
@@ -77,7 +76,7 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
     if (target->GetClub())
         TransferMarket::PlayerTransferBidMade(target, fee, true, true);
     TransferMarket::PlayerWagesProposed(target, false);
-    Send({.type = MailType::Boardbidsforplayer, .sender = MailManager::GetFromMyClubAddress(), .player = target});
+    Letter{.kind = MailType::Boardbidsforplayer, .player = target}.Send();
     TransferMarket::MakeOffer(target, {club, wage, search});
     search->_active = false;
 }

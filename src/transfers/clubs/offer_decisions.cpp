@@ -1,6 +1,6 @@
 #include "calendar/day_part.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -104,7 +104,7 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
                                           const PlayerTransferOffer* ourOffer, const PlayerTransferOffer* winningOffer)
 {
     const auto agentWrites = [&](MailType type) {
-        Send({.type = type, .sender = Utils::GetAgentName(player, false), .expiry = 3, .player = player});
+        Letter{.kind = type, .sender = Utils::GetAgentName(player, false), .player = player, .expiry = 3}.Send();
     };
     if (joiningClub && joiningClub == MyClub())
         return agentWrites(MailType::ContractOfferAccepted);
@@ -113,10 +113,9 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     if (!winningOffer || !player->GetClub() || player->IsTransferListed())
         agentWrites(MailType::TransferCancelled);
     else if (oldClub)
-        Send({.type = MailType::TransferRejectedOutBid,
-              .sender = oldClub->_clubName,
-              .player = player,
-              .club = oldClub});
+        Letter{
+            .kind = MailType::TransferRejectedOutBid, .sender = oldClub->_clubName, .player = player, .club = oldClub}
+            .Send();
     else
         agentWrites(MailType::ContractRejectedOutBid);
     ClearPlayerBid(player);

@@ -1,9 +1,10 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -63,23 +64,20 @@ void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
     if (MustSell())
     {
         bidder._squadController->Hire(&player, offer._wageAmount, fee, -1, -1);
-        Send({.type = MailType::PlayerSoldByBoard,
-              .sender = MailManager::GetFromMyClubAddress(),
-              .player = &player,
-              .club = &bidder,
-              .values = {fee}});
+        Letter{.kind = MailType::PlayerSoldByBoard, .player = &player, .club = &bidder, .values = {fee}}.Send();
         return;
     }
     if (IsFootballRole(User().userRole) &&
         TransferMarket::HandleTransferForManagerRole(&player, &bidder, fee, offer._wageAmount, worth))
         return;
-    Send({.type = MailType::TransferOfferReceived1,
-          .sender = Mail::GetManagerAtClubAddressLine(&bidder),
-          .expiry = 14,
-          .answer = MarketMail::MustBeAnswered,
-          .player = &player,
-          .club = &bidder,
-          .values = {fee, offer._wageAmount, engine::Random::Between(0, kLastOfferType)}});
+    Letter{.kind = MailType::TransferOfferReceived1,
+           .sender = Mail::GetManagerAtClubAddressLine(&bidder),
+           .player = &player,
+           .club = &bidder,
+           .values = {fee, offer._wageAmount, engine::Random::Between(0, kLastOfferType)},
+           .urgency = Urgency::MustBeAnswered,
+           .expiry = 14}
+        .Send();
     HearManagerAndPlayer(player, bidder);
 }
 }

@@ -1,8 +1,8 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/records/club.h"
@@ -77,13 +77,14 @@ void TransferMarket::MakeApproachForAcademyPlayer(Player* player, Club* interest
 {
     const Staff* manager = interestedClub->GetStaffMember(StaffType::Manager);
     if (const Staff* sender = manager ? manager : interestedClub->GetAssistantManager())
-        Send({.type = MailType::AcadPlayerApproach,
-              .sender = sender->_name,
-              .delay = engine::Random::Between(0, 5),
-              .answer = MarketMail::MustBeAnswered,
-              .player = player,
-              .club = interestedClub,
-              .values = {Utils::RoundFigure(player->GetMinFeeThatTheClubWillAccept(true))}});
+        Letter{.kind = MailType::AcadPlayerApproach,
+               .sender = sender->_name,
+               .player = player,
+               .club = interestedClub,
+               .values = {Utils::RoundFigure(player->GetMinFeeThatTheClubWillAccept(true))},
+               .urgency = Urgency::MustBeAnswered,
+               .delay = engine::Random::Between(0, 5)}
+            .Send();
 }
 
 /// A top-division club takes from any lower division, and from its own when its academy is the better one.

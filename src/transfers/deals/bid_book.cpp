@@ -1,7 +1,8 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -38,10 +39,7 @@ void LetManagerRegret(const Player& player, int delay)
 
 void LetDealFail(Player& player)
 {
-    Send({.type = MailType::YourTransferFailed,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .answer = MarketMail::NothingToDo,
-          .player = &player});
+    Letter{.kind = MailType::YourTransferFailed, .player = &player, .urgency = Urgency::None}.Send();
     MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, &player);
     LetManagerRegret(player, 0);
 }

@@ -1,9 +1,10 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/selling_talks.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/my_club.h"
@@ -76,24 +77,20 @@ void MailOffer(Player& player, const TransferMarket::ImmediateOffer& offer)
 {
     constexpr int kMonthsWorthAFee = 8;
     const bool isForFee = player.GetRemainingContractMonths() >= kMonthsWorthAFee;
-    Send({.type = isForFee ? MailType::TransferOfferReceived1 : MailType::OfferWithNoFee,
-          .sender = Mail::GetManagerAtClubAddressLine(offer.club),
-          .answer = MarketMail::MustBeAnswered,
-          .player = &player,
-          .club = offer.club,
-          .values = {offer.fullOffer, offer.wageOffer, isForFee ? DrawOfferType() : 0}});
+    Letter{.kind = isForFee ? MailType::TransferOfferReceived1 : MailType::OfferWithNoFee,
+           .sender = Mail::GetManagerAtClubAddressLine(offer.club),
+           .player = &player,
+           .club = offer.club,
+           .values = {offer.fullOffer, offer.wageOffer, isForFee ? DrawOfferType() : 0},
+           .urgency = Urgency::MustBeAnswered}
+        .Send();
 }
 
-void TellOfSale(MailType type, int expiry, MarketMail::Answer answer, Player* player, Club* buyer,
-                decltype(MarketMail::values) values)
+void TellOfSale(MailType type, int expiry, Urgency urgency, Player* player, Club* buyer,
+                decltype(Letter::values) values)
 {
-    Send({.type = type,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = expiry,
-          .answer = answer,
-          .player = player,
-          .club = buyer,
-          .values = values});
+    Letter{.kind = type, .player = player, .club = buyer, .values = values, .urgency = urgency, .expiry = expiry}
+        .Send();
 }
 
 /// The deeper the debt and the worse the club's health, the less above a player's worth a board needs to be tempted.
@@ -122,7 +119,7 @@ bool TransferMarket::FindImmediateBuyersForPlayer(Player* player, int valuation,
     if (sellByBoard)
     {
         buyer->_squadController->Hire(player, wage, fee, -1, -1);
-        TellOfSale(MailType::PlayerSoldByBoard, 7, MarketMail::MustBeRead, player, buyer, {fee});
+        TellOfSale(MailType::PlayerSoldByBoard, 7, Urgency::MustBeRead, player, buyer, {fee});
     }
     else if (!IsFootballRole(User().userRole) || !HandleTransferForManagerRole(player, buyer, fee, wage, valuation))
         for (std::size_t i = 0; i < std::min(offers.size(), kMostOffers); ++i)
@@ -142,7 +139,7 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
         if (User().userRole != UserRole::Coach)
             return false;
         const int opening = SellingTalks::GetInitialOffer(*offeree, *offerClub, fullOffer, offerType).initialOffer;
-        TellOfSale(TransferOfferDirectorAsk, 7, MarketMail::MustBeAnswered, offeree, offerClub,
+        TellOfSale(TransferOfferDirectorAsk, 7, Urgency::MustBeAnswered, offeree, offerClub,
                    {fullOffer, offerWage, offerType, opening});
         return true;
     }
@@ -152,12 +149,12 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
     const int price = engine::Truncate(offeree->GetValuationModifierForManagerMode() * genericValuation);
     if (fee >= price && !offeree->IsOnLoan())
     {
-        TellOfSale(TransferOfferDirectorSold, 3, MarketMail::MustBeRead, offeree, offerClub, {fee});
+        TellOfSale(TransferOfferDirectorSold, 3, Urgency::MustBeRead, offeree, offerClub, {fee});
         offerClub->_squadController->Hire(offeree, offerWage, fee, -1, -1);
-        TellOfSale(TransferCompleted, 3, MarketMail::NothingToDo, offeree, offerClub, {fee});
+        TellOfSale(TransferCompleted, 3, Urgency::None, offeree, offerClub, {fee});
     }
     else if (fee > 0.9f * price)
-        TellOfSale(TransferOfferDirectorNotSold, 3, MarketMail::MustBeRead, offeree, offerClub, {fee});
+        TellOfSale(TransferOfferDirectorNotSold, 3, Urgency::MustBeRead, offeree, offerClub, {fee});
     return true;
 }
 
@@ -169,12 +166,11 @@ bool TransferMarket::AreBoardSellingPlayer(Club* biddingClub, Player* player, in
         return false;
     if (User().userRole == UserRole::Chairman)
     {
-        TellOfSale(MailType::TransferCompletedAdvisor, 7, MarketMail::MustBeAnswered, player, biddingClub,
-                   {offer, wage});
+        TellOfSale(MailType::TransferCompletedAdvisor, 7, Urgency::MustBeAnswered, player, biddingClub, {offer, wage});
         return true;
     }
     biddingClub->_squadController->Hire(player, wage, offer, -1, -1);
-    TellOfSale(MailType::TransferCompletedBoard, 14, MarketMail::MustBeRead, player, biddingClub, {offer, wage});
+    TellOfSale(MailType::TransferCompletedBoard, 14, Urgency::MustBeRead, player, biddingClub, {offer, wage});
     return true;
 }
 

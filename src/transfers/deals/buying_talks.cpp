@@ -1,7 +1,8 @@
 #include "transfers/deals/buying_talks.h"
 
 #include "engine/core/numbers.h"
-#include "transfers/market_mail.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -149,12 +150,12 @@ void BuyingTalks::AnswerLowOffer(int fee)
 
 void BuyingTalks::BlockOffer(int fee)
 {
-    Send({.type = MailType::YourTransferBlocked,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 3,
-          .answer = MarketMail::NothingToDo,
-          .player = &player,
-          .values = {fee}});
+    Letter{.kind = MailType::YourTransferBlocked,
+           .player = &player,
+           .values = {fee},
+           .urgency = Urgency::None,
+           .expiry = 3}
+        .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}}, false);
     TransferMarket::PlayerTransferBidMade(&player, fee, false, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
@@ -165,14 +166,15 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     const std::string agent = Utils::GetAgentName(&player, false);
     const bool willTalk = player.GetApproachResponsForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
     const auto regret = [&](MailType type, const std::string& sender) {
-        Send({.type = type, .sender = sender, .answer = MarketMail::NothingToDo, .player = &player});
+        Letter{.kind = type, .sender = sender, .player = &player, .urgency = Urgency::None}.Send();
     };
     if (willTalk)
-        Send({.type = MailType::ContractOfferInterested,
-              .sender = agent,
-              .expiry = 3,
-              .player = &player,
-              .values = {actualOffer}});
+        Letter{.kind = MailType::ContractOfferInterested,
+               .sender = agent,
+               .player = &player,
+               .values = {actualOffer},
+               .expiry = 3}
+            .Send();
     else
     {
         regret(MailType::NewContractOfferRejected, agent);

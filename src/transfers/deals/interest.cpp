@@ -1,5 +1,6 @@
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "transfers/loan_agreement_manager.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -47,11 +48,12 @@ void TransferMarket::CheckPreOffersOnWIndowOpening()
         return;
     for (Player* player : std::exchange(preOffers, {}))
         if (player->GetClub() != MyClub())
-            Send({.type = !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
-                                                                           : MailType::PlayerPreInterestNo,
-                  .sender = Utils::GetAgentName(player, false),
-                  .expiry = 5,
-                  .player = player});
+            Letter{.kind = !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
+                                                                            : MailType::PlayerPreInterestNo,
+                   .sender = Utils::GetAgentName(player, false),
+                   .player = player,
+                   .expiry = 5}
+                .Send();
 }
 
 /// On 30 June the user hears who on his shortlist is about to be free, and would listen.
@@ -66,10 +68,11 @@ void TransferMarket::CheckShortlistOnWIndowOpening()
         if (player && player->GetClub() && player->GetClub() != myClub && !player->IsOnLoan() &&
             player->GetContractExpiryYear() <= DateManager::gameDate.Year() && WouldListenToUser(*player) &&
             !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, playerID))
-            Send({.type = MailType::ShortlistPlayerFree,
-                  .sender = KeeperOfShortlist(*myClub),
-                  .delay = 1,
-                  .player = player});
+            Letter{.kind = MailType::ShortlistPlayerFree,
+                   .sender = KeeperOfShortlist(*myClub),
+                   .player = player,
+                   .delay = 1}
+                .Send();
     }
 }
 

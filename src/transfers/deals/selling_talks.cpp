@@ -3,10 +3,11 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -267,27 +268,28 @@ void SellingTalks::LetBoardDecide()
 void SellingTalks::AgreeSale(Player& player, Club& bidder, int fee, int wage, int term)
 {
     if (!CanBeSpared(player))
-        return Send({.type = User().userRole == UserRole::Director ? MailType::TransferBlocked
-                                                                   : MailType::TransferBlockedChairman,
-                     .sender = MailManager::GetFromMyClubAddress(),
-                     .expiry = 14,
-                     .player = &player,
-                     .club = MyClub()});
+        return Letter{.kind = User().userRole == UserRole::Director ? MailType::TransferBlocked
+                                                                    : MailType::TransferBlockedChairman,
+                      .player = &player,
+                      .club = MyClub(),
+                      .expiry = 14}
+            .Send();
     if (GetPlayerAcceptedWage(player) > wage)
-        return Send({.type = MailType::TransferAgreePayement,
-                     .sender = Utils::GetAgentName(&player, false),
-                     .answer = MarketMail::MustBeAnswered,
-                     .player = &player,
-                     .club = &bidder,
-                     .values = {fee, wage, 0, 0, fee}});
+        return Letter{.kind = MailType::TransferAgreePayement,
+                      .sender = Utils::GetAgentName(&player, false),
+                      .player = &player,
+                      .club = &bidder,
+                      .values = {fee, wage, 0, 0, fee},
+                      .urgency = Urgency::MustBeAnswered}
+            .Send();
     LetManagerObject(player, bidder, fee);
     bidder._squadController->Hire(&player, wage, fee, term, -1);
-    Send({.type = MailType::TransferCompleted,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .answer = MarketMail::NothingToDo,
-          .player = &player,
-          .club = &bidder,
-          .values = {fee}});
+    Letter{.kind = MailType::TransferCompleted,
+           .player = &player,
+           .club = &bidder,
+           .values = {fee},
+           .urgency = Urgency::None}
+        .Send();
 }
 
 void SellingTalks::RemoveOfferMail() { MailManager::DestroyMail(std::exchange(_offerMail, nullptr).get()); }

@@ -1,9 +1,10 @@
 #include "transfers/deals/transfer_listing.h"
 
 #include "engine/core/numbers.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -64,12 +65,8 @@ void TransferListing::BlockListing(Player& player, int asking)
     const bool isDirector = User().userRole == UserRole::Director;
     const MailType type = isDirector ? MailType::TransferListBlocked : MailType::TransferBlockedChairman;
     if (!MailManager::DoesMailForPlayerExist(type, &player))
-        Send({.type = type,
-              .sender = MailManager::GetFromMyClubAddress(),
-              .expiry = 14,
-              .player = &player,
-              .club = MyClub(),
-              .values = {isDirector ? asking : 0}});
+        Letter{.kind = type, .player = &player, .club = MyClub(), .values = {isDirector ? asking : 0}, .expiry = 14}
+            .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {player._playerName}}, false);
 }
 

@@ -1,8 +1,9 @@
 #include "competitions/leagues/league.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -52,17 +53,19 @@ void AnnouncePurchase(const LoanAgreement& agreement, Player* player, Club& borr
         const int agentsFee = agreement.fee == -1 ? FinanceController::GetAgentFee(agreement.wage, agreement.term,
                                                                                    Utils::GetAgent(player))
                                                   : agreement.fee;
-        Send({.type = MailType::ObligationToBuy,
-              .sender = ManagerOrAgent(borrower, player),
-              .player = player,
-              .values = {price, agreement.wage, agreement.term, agentsFee}});
+        Letter{.kind = MailType::ObligationToBuy,
+               .sender = ManagerOrAgent(borrower, player),
+               .player = player,
+               .values = {price, agreement.wage, agreement.term, agentsFee}}
+            .Send();
     }
     else if (IsUsersLoanOut(agreement))
-        Send({.type = isObligation ? MailType::OTBhitAIclub : MailType::OptionTakenAIClub,
-              .sender = isObligation ? ManagerOrAgent(borrower, player) : borrower._clubName,
-              .player = player,
-              .club = &borrower,
-              .values = {price}});
+        Letter{.kind = isObligation ? MailType::OTBhitAIclub : MailType::OptionTakenAIClub,
+               .sender = isObligation ? ManagerOrAgent(borrower, player) : borrower._clubName,
+               .player = player,
+               .club = &borrower,
+               .values = {price}}
+            .Send();
 }
 
 void CompletePurchase(const LoanAgreement& agreement, Player* player, Club& borrower)
@@ -78,19 +81,21 @@ void CompletePurchase(const LoanAgreement& agreement, Player* player, Club& borr
 void SettleOpenOption(const LoanAgreement& agreement, Player* player, Club& borrower)
 {
     if (&borrower == MyClub())
-        Send({.type = MailType::LoanToBuy,
-              .sender = ManagerOrAgent(borrower, player),
-              .answer = MarketMail::MustBeAnswered,
-              .player = player,
-              .club = player->GetClub(),
-              .values = {agreement.signingFee}});
+        Letter{.kind = MailType::LoanToBuy,
+               .sender = ManagerOrAgent(borrower, player),
+               .player = player,
+               .club = player->GetClub(),
+               .values = {agreement.signingFee},
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
     else if (IsUsersLoanOut(agreement))
     {
-        Send({.type = MailType::OptionNotTakenAIClub,
-              .sender = borrower._clubName,
-              .player = player,
-              .club = &borrower,
-              .values = {agreement.signingFee}});
+        Letter{.kind = MailType::OptionNotTakenAIClub,
+               .sender = borrower._clubName,
+               .player = player,
+               .club = &borrower,
+               .values = {agreement.signingFee}}
+            .Send();
         User().loanAgreementManager.RemoveLoanAgreement(agreement);
     }
 }

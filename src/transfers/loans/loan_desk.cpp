@@ -1,12 +1,13 @@
 #include "transfers/loans/loan_desk.h"
 
 #include "engine/text/terms.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/inbox.h"
 #include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
-#include "transfers/market_mail.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -132,10 +133,10 @@ void LoanDesk::AdvanceDay()
     if (!names.empty())
     {
         MailManager::ClearMailOfType(MailType::LoanOffersLapsed); // one such letter in the inbox says enough
-        Send({.type = MailType::LoanOffersLapsed,
-              .sender = MailManager::GetFromMyClubAddress(),
-              .answer = MarketMail::NothingToDo,
-              .text = fmt::format("{}", fmt::join(names, ", "))});
+        Letter{.kind = MailType::LoanOffersLapsed,
+               .text = fmt::format("{}", fmt::join(names, ", ")),
+               .urgency = Urgency::None}
+            .Send();
     }
     DropSettledMail();
 }

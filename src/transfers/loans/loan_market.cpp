@@ -1,9 +1,9 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
-#include "transfers/market_mail.h"
 #include "transfers/world_search.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -117,10 +117,11 @@ void TransferMarket::FindLoaneeOffer()
     Player* player = engine::Random::AnyOf(prospects);
     const float share = std::min<float>(2.5f * club->_financeController->GetAveragePlayerWageBill(), player->Wage());
     if (const Staff* sender = player->GetClub()->GetStaffMember(StaffType::Manager))
-        Send({.type = MailType::LoanOfferClub,
-              .sender = sender->_name,
-              .answer = MarketMail::MustBeAnswered,
-              .player = player,
-              .club = player->GetClub(),
-              .values = {Utils::RoundFigure(share)}});
+        Letter{.kind = MailType::LoanOfferClub,
+               .sender = sender->_name,
+               .player = player,
+               .club = player->GetClub(),
+               .values = {Utils::RoundFigure(share)},
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
 }

@@ -1,9 +1,10 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
-#include "transfers/market_mail.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -88,7 +89,7 @@ void TellUserOfLoanOffers()
     if (MailManager::DoesUnreadMailExist(MailType::LoanOffers))
         return;
     MailManager::ClearMailOfType(MailType::LoanOffers);
-    Send({.type = MailType::LoanOffers, .sender = MailManager::GetFromMyClubAddress(), .expiry = 0});
+    Letter{.kind = MailType::LoanOffers, .expiry = 0}.Send();
 }
 
 bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,
@@ -99,12 +100,13 @@ bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanTy
         return false;
     const int month = TransferMarket::GetRandomLoanExpireMonth(&player, loanType, length);
     if (const Staff* manager = myClub.GetStaffMember(StaffType::Manager))
-        Send({.type = MailType::ManagerAgreeLoan,
-              .sender = manager->_name,
-              .delay = delay,
-              .player = &player,
-              .club = &borrower,
-              .values = {wage, month}});
+        Letter{.kind = MailType::ManagerAgreeLoan,
+               .sender = manager->_name,
+               .player = &player,
+               .club = &borrower,
+               .values = {wage, month},
+               .delay = delay}
+            .Send();
     borrower._squadController->Loan(&player, wage, true, loanType, month, nullptr);
     return true;
 }

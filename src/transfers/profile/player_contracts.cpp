@@ -1,10 +1,11 @@
 #include "transfers/profile/player_contracts.h"
 
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/transfer_listing.h"
-#include "transfers/market_mail.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -91,10 +92,7 @@ void TakeOffList(Player& player)
     if (HasNoSay())
         return TellUser(MyClub(), TickerTapePanelType::DirectorRefusedKeep);
     player.ResetPlayerTransferState();
-    Send({.type = MailType::TransferListRemoval,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = 14,
-          .player = &player});
+    Letter{.kind = MailType::TransferListRemoval, .player = &player, .expiry = 14}.Send();
 }
 }
 

@@ -1,7 +1,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/date_manager.h"
@@ -68,7 +68,7 @@ void TransferMarket::RecommendOverseasPlayer()
     });
     if (!pick)
         return;
-    Send({.type = MailType::ScoutPlayerRecommend, .sender = scout->_name, .player = pick});
+    Letter{.kind = MailType::ScoutPlayerRecommend, .sender = scout->_name, .player = pick}.Send();
     ShortlistWithReport(pick, StaffType::OverseasScout);
 }
 
@@ -97,11 +97,12 @@ void TransferMarket::FindU23PlayerToRecommend(bool inTransferWindow)
     if (!pick)
         return;
     if (!IsFootballRole(User().userRole))
-        Send({.type = WhereHeIs(*pick) == club._countryID ? MailType::U23ManagerSigningReq
-                                                          : MailType::U23ManagerSigningReqSS,
-              .sender = manager->_name,
-              .answer = MarketMail::NothingToDo,
-              .player = pick});
+        Letter{.kind = WhereHeIs(*pick) == club._countryID ? MailType::U23ManagerSigningReq
+                                                           : MailType::U23ManagerSigningReqSS,
+               .sender = manager->_name,
+               .player = pick,
+               .urgency = Urgency::None}
+            .Send();
     ShortlistWithReport(pick, StaffType::U23Manager);
     _prevManagerRequests.push_back({pick->_pID, TransferPrio::U23Squad});
 }
@@ -123,8 +124,9 @@ void TransferMarket::FindYouthPlayerToRecommend()
                player.GetGenericPlayerValuation() < budget;
     });
     if (pick)
-        Send({.type = MailType::ScoutYouthPlayerRecommend2,
-              .sender = scout->_name,
-              .answer = MarketMail::MustBeAnswered,
-              .player = pick});
+        Letter{.kind = MailType::ScoutYouthPlayerRecommend2,
+               .sender = scout->_name,
+               .player = pick,
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
 }

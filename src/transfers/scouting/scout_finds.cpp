@@ -1,8 +1,8 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/youth/youth_manager.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/records/club.h"
@@ -174,11 +174,12 @@ bool TransferMarket::UpdateYouthScoutSearch(UserPlayerSearchRequest& request, St
         if (Player* found = YouthManager::GenerateNewYouthPlayerForYouthScoutSearch(scout, request._positions))
         {
             request.playersFound.push_back(found->_pID);
-            Send({.type = MailType::AcademyPlayerSearch,
-                  .sender = scout->_name,
-                  .answer = MarketMail::MustBeAnswered,
-                  .player = found,
-                  .staff = scout});
+            Letter{.kind = MailType::AcademyPlayerSearch,
+                   .sender = scout->_name,
+                   .player = found,
+                   .staff = scout,
+                   .urgency = Urgency::MustBeAnswered}
+                .Send();
         }
     return request._searchDuration >= GetYouthScoutSearchDuration() && ReturnHome(scout, request);
 }

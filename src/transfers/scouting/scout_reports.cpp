@@ -1,5 +1,6 @@
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "staff/staff_controller.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -96,11 +97,12 @@ void TransferMarket::SendScoutingCompleteEmail(Player* player)
 void TransferMarket::SendScoutingPotentialCompleteEmail(Player* player, StaffType scoutingStaff)
 {
     if (const Staff* scout = player ? MyStaff(scoutingStaff) : nullptr)
-        Send({.type = MailType::ScoutReportComp,
-              .sender = scout->_name,
-              .expiry = 5,
-              .answer = MarketMail::NothingToDo,
-              .player = player});
+        Letter{.kind = MailType::ScoutReportComp,
+               .sender = scout->_name,
+               .player = player,
+               .urgency = Urgency::None,
+               .expiry = 5}
+            .Send();
 }
 
 bool TransferMarket::IsOverseasPlayer(const Player* player)

@@ -2,7 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -231,9 +231,11 @@ void Player::SuspendPlayer(int matchCount, CompetitionID comp, bool includesCurr
 
     const int toMiss = matchCount - includesCurrentMatch;
     if (club == MyClub() && toMiss > 0)
-        MailManager::AddMail(includesCurrentMatch ? MailType::PlayerSuspended : MailType::PlayerSuspendedManyYellows,
-                             MailManager::GetFromMyClubAddress(), 3, 0, -1, this, nullptr, nullptr, toMiss, {},
-                             CompetitionID::None, includesCurrentMatch ? 0 : dueToNumYellowCards);
+        Letter{.kind = includesCurrentMatch ? MailType::PlayerSuspended : MailType::PlayerSuspendedManyYellows,
+               .player = this,
+               .values = {toMiss, includesCurrentMatch ? 0 : dueToNumYellowCards},
+               .expiry = 3}
+            .Send();
     club->AddSuspension(_pID, comp, matchCount);
 }
 

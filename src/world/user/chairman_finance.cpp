@@ -5,7 +5,7 @@
 #include "finance/raise_finances.h"
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -56,9 +56,9 @@ void RUDUser::CheckForAndHandleOverdraftExpiry()
 {
     if (_overdraftLimit < 1 || DateManager::gameDate != overdraftExpiryDate)
         return;
-    ClubLetter{.kind = MailType::OverdraftExpired,
-               .values = {_overdraftLimit},
-               .sender = Utils::GetThirdPartyStaffName(RaiseFinances::kBankManager)}
+    Letter{.kind = MailType::OverdraftExpired,
+           .sender = Utils::GetThirdPartyStaffName(RaiseFinances::kBankManager),
+           .values = {_overdraftLimit}}
         .Send();
     RemoveOverdraft();
 }
@@ -75,8 +75,7 @@ void RUDUser::SetupBankLoan(int loanExcludingInterest, [[maybe_unused]] int tota
         Accounts(*MyClub()).CheckFinanceTargets();
     }
     AchievementManager::UnlockAchievement(AchievementManager::Achievement::TakeOutALoan);
-    MailManager::AddMail(MailType::LoanRecieved, MailManager::GetFromMyClubAddress(), 7, 0, -2, nullptr, nullptr,
-                         nullptr, loanExcludingInterest);
+    Letter{.kind = MailType::LoanRecieved, .values = {loanExcludingInterest}, .urgency = Urgency::None}.Send();
     OnFinanceAgreed.Raise();
 }
 

@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
+#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/hub.h"
 #include "staff/staff_controller.h"
@@ -27,7 +28,7 @@ protected:
 TEST_F(Hub, TheStripLeavesWhenNoDayCanPass)
 {
     Play("screen HomeScreen_Panel");
-    MailManager::AddMail(MailType::TransferWindowClosed, "", 7, 0, Mail::kMustBeRead, nullptr, nullptr, nullptr);
+    Letter{.kind = MailType::TransferWindowClosed}.Send();
     Show::CalendarDisplay();
     Play("wait 2\n miss @CalendarDisplay\n miss 2026-10-23\n see Open your mail\n tap #more\n tap #home");
 

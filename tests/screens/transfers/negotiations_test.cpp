@@ -1,10 +1,11 @@
 #include "driven_test.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "show/inbox.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/buying_talks.h"
-#include "transfers/market_mail.h"
 #include "transfers/transfer_market.h"
 #include "ui/panels/samples.h"
 #include "world/date_manager.h"
@@ -130,10 +131,9 @@ TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
     Play("wait 1\n tap #list\n until We won't put");
     EXPECT_FALSE(player.IsTransferListed());
 
-    Send({.type = MailType::TransferOfferReceived1,
-          .player = &player,
-          .club = &Sample::OtherClub(),
-          .values = {900'000}});
+    Letter{
+        .kind = MailType::TransferOfferReceived1, .player = &player, .club = &Sample::OtherClub(), .values = {900'000}}
+        .Send();
     Show::MailboxAt(MailManager::GetMail(false).back());
     Play("wait 1\n tap Negotiate\n until Bring somebody in first\n miss @TransfersRecieveOfferPopUp");
 }

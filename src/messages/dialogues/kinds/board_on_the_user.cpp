@@ -8,7 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "goals/store/coaching_badge.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "online/cloud_data_manager.h"
 #include "show/account.h"
 #include "show/career.h"
@@ -230,8 +230,12 @@ void SpeakToOtherClub(Talk& talk)
     Club& other = AnyClub(talk.param1);
     if (talk.param3 == 0)
     {
-        MailManager::AddMail(MailType::JobApproachMANHC, other._clubName, 7, 0, 0, nullptr, nullptr, &other,
-                             talk.param2);
+        Letter{.kind = MailType::JobApproachMANHC,
+               .sender = other._clubName,
+               .club = &other,
+               .values = {talk.param2},
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
         talk.Open(Show::Mailbox);
     }
     else if (WouldSeeUser(other))

@@ -5,7 +5,7 @@
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/letter.h"
 #include "show/hub.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
@@ -23,17 +23,16 @@ namespace dialogue
 {
 namespace
 {
-constexpr int kMustBeRead = -1, kNeedsNothing = -2;
-
-void Write(MailType kind, int expiry, int action, Player* player, Staff* staff, int value = 0)
+void Write(MailType kind, int expiry, Urgency urgency, Player* player, Staff* staff, int value = 0)
 {
-    MailManager::AddMail(kind, MailManager::GetFromMyClubAddress(), expiry, 0, action, player, staff, nullptr, value);
+    Letter{.kind = kind, .player = player, .staff = staff, .values = {value}, .urgency = urgency, .expiry = expiry}
+        .Send();
 }
 
 /// The board's reasons come by mail; that it has refused, the user hears at once.
 void RefuseToPayOff(MailType reasons, Player* player, Staff* staff)
 {
-    Write(reasons, 3, kMustBeRead, player, staff);
+    Write(reasons, 3, Urgency::MustBeRead, player, staff);
     TickerTapeList::ShowWarning(&OurClub(), engine::Terms::Get("PayOffRefused"));
 }
 
@@ -53,7 +52,7 @@ void PayPlayerOff(Talk& talk)
     if (!CanBoardPay(squad.GetDefaultSeverence(&player)))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, &player, nullptr);
     squad.ReleasePlayer(&player, true, nullptr, 0);
-    Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, &player, nullptr);
+    Write(MailType::TerminateContractAgreed, 2, Urgency::None, &player, nullptr);
 }
 
 Values MonthsLeftToPlayer(const Talk& talk)
@@ -99,7 +98,7 @@ void TerminateStaff(Talk& talk)
     Dismiss(staff, talk.param2 != 0);
     if (role == StaffType::Manager && OurClub().AreWeOnALosingStreak())
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::FireManagerAfterLosingStreak);
-    Write(MailType::TerminateContractAgreed, 2, kNeedsNothing, nullptr, &staff, static_cast<int>(role));
+    Write(MailType::TerminateContractAgreed, 2, Urgency::None, nullptr, &staff, static_cast<int>(role));
 }
 
 const char* WhatAgentAsks(const Talk& talk)
@@ -116,8 +115,13 @@ void SellAtOnce(Talk& talk)
     Player& player = OurPlayer(talk.param1);
     Club& buyer = talk.SpeakingClub();
     buyer._squadController->Hire(&player, talk.param3, talk.param2, -1, -1);
-    MailManager::AddMail(MailType::TransferCompleted, MailManager::GetFromMyClubAddress(), 3, 0, kNeedsNothing, &player,
-                         nullptr, &buyer, talk.param2);
+    Letter{.kind = MailType::TransferCompleted,
+           .player = &player,
+           .club = &buyer,
+           .values = {talk.param2},
+           .urgency = Urgency::None,
+           .expiry = 3}
+        .Send();
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }
@@ -225,11 +229,13 @@ void AskBoardToKeepStaff(Talk& talk)
     if (offer >= minimum)
         ContractTerms::AcceptContractOffer(staff, offer, ContractTerms::GetRandomAgentTerm(staff), -1, role);
     else if (1.6f * static_cast<float>(offer) < static_cast<float>(minimum))
-        Write(MailType::ContractRenewalRejected, 5, kMustBeRead, nullptr, &staff);
+        Write(MailType::ContractRenewalRejected, 5, Urgency::MustBeRead, nullptr, &staff);
     else
-        MailManager::AddMail(MailType::ContractNotAgreedHC, MailManager::GetFromMyClubAddress(), 5, 0, kMustBeRead,
-                             nullptr, &staff, nullptr, offer, {}, CompetitionID::None,
-                             ContractTerms::GetRandomAgentTerm(staff), -1);
+        Letter{.kind = MailType::ContractNotAgreedHC,
+               .staff = &staff,
+               .values = {offer, ContractTerms::GetRandomAgentTerm(staff), -1},
+               .expiry = 5}
+            .Send();
     Tell(talk.Speaker(), TalkToAgent, talk.param1);
     Dialogues::OnStaffDataChange.Raise();
 }

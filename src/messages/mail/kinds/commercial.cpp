@@ -2,7 +2,6 @@
 
 #include "messages/mail/table/mail_row.h"
 
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "show/business.h"
@@ -66,16 +65,21 @@ bool HasBoardToSell(const Mail& mail)
 }
 int PriceOfPush() { return StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush); }
 
+Letter FromContact(const Mail& mail, MailType kind)
+{
+    Staff& contact = Still(Contact(mail));
+    return {.kind = kind, .sender = contact._name, .staff = &contact, .club = MyClub()};
+}
+
 /// With boards still empty and nobody left to call, it takes a push.
 void ProposePush(const Mail& mail)
 {
-    if (OurAccounts()._remainingStadiumAdvertisingOffers == 0 && HasBoardToSell(mail))
-        ClubLetter{.kind = AdvertisingSpaceAvailable,
-                   .values = {PriceOfPush()},
-                   .club = MyClub(),
-                   .writer = &Still(Contact(mail)),
-                   .delay = 2}
-            .Send();
+    if (OurAccounts()._remainingStadiumAdvertisingOffers != 0 || !HasBoardToSell(mail))
+        return;
+    Letter idea = FromContact(mail, AdvertisingSpaceAvailable);
+    idea.values = {PriceOfPush()};
+    idea.delay = 2;
+    idea.Send();
 }
 
 void SellBoard(Mail& mail)
@@ -87,11 +91,9 @@ void SellBoard(Mail& mail)
 /// An advertiser who offered less than a twentieth of all sponsorship tries a little more.
 void RefuseAdvertiser(Mail& mail)
 {
-    ClubLetter reply{.kind = AdvertisingOfferNotInterested,
-                     .values = {mail._value1},
-                     .club = MyClub(),
-                     .writer = &Still(Contact(mail)),
-                     .delay = 1};
+    Letter reply = FromContact(mail, AdvertisingOfferNotInterested);
+    reply.values = {mail._value1};
+    reply.delay = 1;
     if (OurAccounts().GetBaseSponsorshipAmount(SponsorshipType::Max, false) * 0.05 <= mail._value2)
     {
         reply.Send();
@@ -99,7 +101,7 @@ void RefuseAdvertiser(Mail& mail)
     }
     reply.kind = AdvertisingOfferIncrease;
     reply.values[1] = mail._value2 + std::max(mail._value2 / 20, 1);
-    reply.action = ClubLetter::kMustBeAnswered;
+    reply.urgency = Urgency::MustBeAnswered;
     reply.Send();
     OurAccounts().UseAdvertisingOffer();
 }
@@ -108,7 +110,9 @@ void PayForPush(Mail& mail)
 {
     Require(StoreManager::PurchaseAdvertisingPush());
     OurAccounts().RecalculateRemainingAdvertisingOffers(true);
-    ClubLetter{.kind = AdvertisingEmailGreat, .writer = &Still(Contact(mail)), .expiry = 14}.Send();
+    Letter thanks = FromContact(mail, AdvertisingEmailGreat);
+    thanks.expiry = 14;
+    thanks.Send();
 }
 
 void TakePartner(Mail& mail)

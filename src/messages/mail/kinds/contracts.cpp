@@ -106,7 +106,8 @@ void ReactToAnswer(Mail& mail)
     Player& player = ThePlayer(mail);
     Require(PlayerIsUnderOurContract(mail) && player.GetRemainingContractMonths() <= kLongContract);
     const bool shrugs = engine::Random::Below(0, 100) > 49;
-    Send({.type = shrugs ? PlayerReactionPositive : PlayerReactionNegative, .sender = mail._sender, .player = &player});
+    Letter{.kind = shrugs ? PlayerReactionPositive : PlayerReactionNegative, .sender = mail._sender, .player = &player}
+        .Send();
     if (shrugs)
         return;
     player.SetWontRenewContract();

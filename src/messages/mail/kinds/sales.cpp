@@ -32,16 +32,16 @@ Values OpeningOffer(const Mail& mail)
     return {MoneyText(SellingTalks::GetOpeningOffer(ThePlayer(mail), TheClub(mail), mail._value1, mail._value3))};
 }
 
-void ReportSale(const Mail& about, MailType kind, int expiry, MarketMail::Answer answer, int fee = 0, int delay = 0)
+void ReportSale(const Mail& about, MailType kind, int expiry, Urgency urgency, int fee = 0, int delay = 0)
 {
-    Send({.type = kind,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .expiry = expiry,
-          .delay = delay,
-          .answer = answer,
-          .player = &ThePlayer(about),
-          .club = &TheClub(about),
-          .values = {fee, about._value2}});
+    Letter{.kind = kind,
+           .player = &ThePlayer(about),
+           .club = &TheClub(about),
+           .values = {fee, about._value2},
+           .urgency = urgency,
+           .expiry = expiry,
+           .delay = delay}
+        .Send();
 }
 
 void Transfer(const Mail& mail, int fee)
@@ -98,37 +98,38 @@ void RefuseOffer(Mail& mail)
     Player& player = ThePlayer(mail);
     Club& bidder = TheClub(mail);
     const bool urges = UrgesSale(player, bidder);
-    MarketMail reply{.sender = Mail::GetManagerAtClubAddressLine(&bidder),
-                     .delay = 1,
-                     .player = &player,
-                     .club = &bidder,
-                     .values = {mail._value1, mail._value2, mail._value3}};
+    Letter reply{.sender = Mail::GetManagerAtClubAddressLine(&bidder),
+                 .player = &player,
+                 .club = &bidder,
+                 .values = {mail._value1, mail._value2, mail._value3},
+                 .delay = 1};
     if (TransferMarket::GetDaysLeftOfTransferWindow() > 0 && // he answers tomorrow
         TransferMarket::GetTransferNegotiationPayement(TransferOfferReceived2, mail._value1, mail._value3) > 0)
     {
         if (urges)
             TellInDays(0, &player, Dialogue::PlayerUrgesClubToAcceptOffer, bidder._clubID);
-        reply.type = TransferOfferReceived2;
+        reply.kind = TransferOfferReceived2;
         reply.expiry = 14;
-        reply.answer = MarketMail::MustBeAnswered;
+        reply.urgency = Urgency::MustBeAnswered;
         reply.values[3] = urges;
-        return Send(reply);
+        return reply.Send();
     }
     if (TransferMarket::AreBoardSellingPlayer(&bidder, &player, mail._value1, mail._value2))
         return;
     if (urges && player._morale > kSulking)
         player.AdjustMorale(kSulking - player._morale);
-    reply.type = TransferOfferWithdrawn;
+    reply.kind = TransferOfferWithdrawn;
     if (engine::Random::Below(0, 100) > 50)
-        Send(reply);
+        reply.Send();
     if (bidder.GetClubRating() > player.GetRoundedOverallRating() + 10)
-        Send({.type = PlayerInDemandWantsNewDeal,
-              .sender = Utils::GetAgentName(&player, false),
-              .expiry = 14,
-              .delay = 1,
-              .answer = MarketMail::NothingToDo,
-              .player = &player,
-              .values = {player.GetDisgruntledWageDemand(&bidder), ContractTerms::GetRandomAgentTerm(player)}});
+        Letter{.kind = PlayerInDemandWantsNewDeal,
+               .sender = Utils::GetAgentName(&player, false),
+               .player = &player,
+               .values = {player.GetDisgruntledWageDemand(&bidder), ContractTerms::GetRandomAgentTerm(player)},
+               .urgency = Urgency::None,
+               .expiry = 14,
+               .delay = 1}
+            .Send();
 }
 
 /// The fifth value is the fee.
@@ -137,21 +138,21 @@ void PaySweetener(Mail& mail)
     Transfer(mail, mail._value5);
     OurClub()._financeController->PayTransferFee(nullptr, SweetenerAsked(mail), Utils::GetAgent(&ThePlayer(mail)),
                                                  false);
-    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, mail._value5);
+    ReportSale(mail, TransferCompleted, 7, Urgency::None, mail._value5);
 }
 
-void CallSaleOff(Mail& mail) { ReportSale(mail, TransferCancelled, 4, MarketMail::NothingToDo); }
+void CallSaleOff(Mail& mail) { ReportSale(mail, TransferCancelled, 4, Urgency::None); }
 
 void SellAsAdvised(Mail& mail)
 {
     Transfer(mail, mail._value1);
-    ReportSale(mail, TransferCompletedBoard, 14, MarketMail::MustBeRead, mail._value1);
+    ReportSale(mail, TransferCompletedBoard, 14, Urgency::MustBeRead, mail._value1);
 }
 
 void SellBelowValuation(Mail& mail)
 {
     Transfer(mail, mail._value1);
-    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, mail._value1);
+    ReportSale(mail, TransferCompleted, 7, Urgency::None, mail._value1);
 }
 
 /// The director sells when he gets his price, unless the player balks at the wage. Below it he may ask again.
@@ -162,13 +163,13 @@ void LetDirectorHaggle(Mail& mail)
         SellingTalks::GetFinalOfferBasedOnInitialOfferAndRandomBids(player, TheClub(mail), mail._value1, mail._value3);
     if (fee < engine::Truncate(player.GetValuationModifierForManagerMode() * player.GetGenericPlayerValuation()))
         return Memory().WillClubLetPlayerManagerHandleTransaction()
-                   ? ReportSale(mail, TransferOfferDirectorNegAsk, 7, MarketMail::MustBeRead, fee)
-                   : ReportSale(mail, TransferOfferDirectorNegNotagreed, 3, MarketMail::MustBeRead, fee);
+                   ? ReportSale(mail, TransferOfferDirectorNegAsk, 7, Urgency::MustBeRead, fee)
+                   : ReportSale(mail, TransferOfferDirectorNegNotagreed, 3, Urgency::MustBeRead, fee);
     if (SellingTalks::GetPlayerAcceptedWage(player) > mail._value2 && engine::Random::Below(0, 100) >= 50)
         return CallSaleOff(mail);
-    ReportSale(mail, TransferOfferDirectorNegSold, 3, MarketMail::MustBeRead, fee);
+    ReportSale(mail, TransferOfferDirectorNegSold, 3, Urgency::MustBeRead, fee);
     Transfer(mail, fee);
-    ReportSale(mail, TransferCompleted, 7, MarketMail::NothingToDo, fee, 1);
+    ReportSale(mail, TransferCompleted, 7, Urgency::None, fee, 1);
 }
 
 constexpr Subject kOfferFor{"EH_TransferOffer-{0}", PlayersFullName};

@@ -39,17 +39,18 @@ StaffTransferOffer OfferOf(const Mail& mail, StaffType role = StaffType::Max)
     return offer;
 }
 
-void WriteHimself(const Mail& about, MailType kind, int expiry, MarketMail::Answer answer, int wageWanted = 0)
+void WriteHimself(const Mail& about, MailType kind, int expiry, Urgency urgency, int wageWanted = 0)
 {
     Staff& staff = TheStaff(about);
-    Send({.type = kind,
-          .sender = staff._name,
-          .expiry = expiry,
-          .delay = 1,
-          .answer = answer,
-          .staff = &staff,
-          .club = &TheClub(about),
-          .values = {about._value1, about._value2, wageWanted, wageWanted ? 1 : 0}});
+    Letter{.kind = kind,
+           .sender = staff._name,
+           .staff = &staff,
+           .club = &TheClub(about),
+           .values = {about._value1, about._value2, wageWanted, wageWanted ? 1 : 0},
+           .urgency = urgency,
+           .expiry = expiry,
+           .delay = 1}
+        .Send();
 }
 
 void GrantApproach(Mail& mail) { StaffApproach::Grant(TheStaff(mail), OfferOf(mail)); }
@@ -63,7 +64,7 @@ void RefuseApproach(Mail& mail)
         return StaffApproach::TakeRefusal(staff, offer);
     StaffApproach::Reject(staff, offer);
     if (StaffApproach::IsUnsettledBy(staff, *offer._club))
-        WriteHimself(mail, StaffApproachStaffRequest, 14, MarketMail::MustBeAnswered);
+        WriteHimself(mail, StaffApproachStaffRequest, 14, Urgency::MustBeAnswered);
 }
 
 void RefuseHisRequest(Mail& mail)
@@ -74,7 +75,7 @@ void RefuseHisRequest(Mail& mail)
     else if (User().userRole == UserRole::Coach)
         StaffApproach::AskDirectorForRise(staff, OfferOf(mail));
     else
-        WriteHimself(mail, StaffWantsBetterDeal, 7, MarketMail::MustBeAnswered, StaffApproach::DrawWageToStay(staff));
+        WriteHimself(mail, StaffWantsBetterDeal, 7, Urgency::MustBeAnswered, StaffApproach::DrawWageToStay(staff));
 }
 
 /// The third and fourth values are the wage and the years.
@@ -94,7 +95,7 @@ void RefuseToPayHim(Mail& mail)
     if (staff._morale < 50 && !isStepDown)
         return StaffApproach::Resign(staff, OfferOf(mail));
     Require(staff._morale > 50 || isStepDown);
-    WriteHimself(mail, StaffApproachStaffWillLeave, 14, MarketMail::NothingToDo);
+    WriteHimself(mail, StaffApproachStaffWillLeave, 14, Urgency::None);
     MoraleManager::UpdateStaffMoraleAfterRefusedTransferOrContract(&staff);
     staff.SetWontRenewContract();
 }

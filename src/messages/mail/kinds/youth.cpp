@@ -41,13 +41,13 @@ void ApproachBoy(Mail& mail)
 {
     Player& boy = ThePlayer(mail);
     const bool isByRule = TransferMarket::DoEPRRulesApply(&BoysClub(mail), MyClub());
-    Send({.type = ClubKeepsBoy(mail) ? OurApproachRejected
-                  : isByRule         ? AcadPlayerOurApproachEPR
-                                     : OurApproachNoEPR,
-          .sender = MailManager::GetFromMyClubAddress(),
-          .player = &boy,
-          .club = &BoysClub(mail),
-          .values = {boy.GetMinFeeThatTheClubWillAccept(true)}});
+    Letter{.kind = ClubKeepsBoy(mail) ? OurApproachRejected
+                   : isByRule         ? AcadPlayerOurApproachEPR
+                                      : OurApproachNoEPR,
+           .player = &boy,
+           .club = &BoysClub(mail),
+           .values = {boy.GetMinFeeThatTheClubWillAccept(true)}}
+        .Send();
 }
 
 void TakeBoy(Mail& mail)
@@ -97,10 +97,11 @@ void LetScholarGo(Mail& mail)
 
 void KeepScholar(Mail& mail)
 {
-    Send({.type = AcadPlayInDemand,
-          .sender = Utils::GetAgentName(&ThePlayer(mail), false),
-          .delay = 1,
-          .player = &ThePlayer(mail)});
+    Letter{.kind = AcadPlayInDemand,
+           .sender = Utils::GetAgentName(&ThePlayer(mail), false),
+           .player = &ThePlayer(mail),
+           .delay = 1}
+        .Send();
 }
 
 Values SeniorsPicked(const Mail& mail)

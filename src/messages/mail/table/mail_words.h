@@ -4,7 +4,6 @@
 #include "messages/dialogues/table/talk.h"
 #include "messages/mail_manager.h"
 #include "messages/wordings.h"
-#include "transfers/market_mail.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

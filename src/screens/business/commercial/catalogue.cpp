@@ -1,7 +1,8 @@
 #include "ui/panels/catalogue.h"
-#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "screens/business/commercial/commercial_sponsorship_panel.h"
 #include "screens/business/commercial/fanbase_homepage_panel.h"
 #include "screens/business/commercial/matchday_revenue_panel.h"
@@ -50,7 +51,7 @@ static void ListCommercial(Catalogue& area)
                                      [](auto& popUp, Mail* mail) { popUp.ShowTicketPricePopUp(SeasonTicket, mail); });
     area.Step("sponsors-call", CourtTheClub);
     area.Step("season-ticket-mail", [](const std::string&) {
-        ClubLetter{.kind = MailType::SetSeasonTicketPrice, .action = ClubLetter::kMustBeAnswered}.Send();
+        Letter{.kind = MailType::SetSeasonTicketPrice, .urgency = Urgency::MustBeAnswered}.Send();
     });
 }
 static const Catalogue::Entry kCommercial("business/commercial", ListCommercial);
