@@ -181,7 +181,7 @@ TEST_F(MatchDayRules, GiveTheCommentatorATrueLineForWhateverHappens)
     EXPECT_EQ(said.size(), 213u + 1) << "every line of play, and silence";
     for (const std::string& line : said)
         EXPECT_THAT(line, testing::Not(testing::ContainsRegex("[_{}]|^ |  | [!.,]"))) << "a key, or a name is missing";
-    EXPECT_THAT(said, testing::IsSupersetOf({"Other picks out Striker!", "Striker meets the ball in from Other!",
+    EXPECT_THAT(said, testing::IsSupersetOf({"Other picks out Striker!", "Striker meets the ball from Other!",
                                              "Striker is tripped in the area by Other!",
                                              "Other brings down Striker in the box!",
                                              "Striker is chopped down, and Other sees red!"}));
