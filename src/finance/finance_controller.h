@@ -3,7 +3,6 @@
 #include "finance/money.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
-#include "world/util/color.h"
 
 #include <optional>
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/drawing/sheet.h"
-#include "world/util/color.h"
 
 #include <istream>
 
@@ -10,10 +9,11 @@ using Ink = engine::Color;
 
 inline constexpr Ink kPaper = engine::Rgb(0xF3F6FB), kCharcoal = engine::Rgb(0x1B2233);
 /// For those who have no club, and for keepers.
-inline constexpr ::Color kPlainGrey{0.5f, 0.5f, 0.5f, 1}, kPlainWhite{1, 1, 1, 1};
+inline constexpr Ink kPlainGrey{0.5f, 0.5f, 0.5f, 1}, kPlainWhite{1, 1, 1, 1};
 
-inline Ink InkOf(::Color color) { return {color.r, color.g, color.b, 1}; }
-inline std::string WordFor(::Color color) { return InkOf(color).ToHex(); }
+/// A club's colour may say that it is see-through. Cloth and paint are not.
+inline Ink Solid(Ink ink) { return ink.WithAlpha(1); }
+inline std::string WordFor(Ink ink) { return Solid(ink).ToHex(); }
 
 inline Ink ReadInk(std::istream& words)
 {

@@ -17,7 +17,7 @@
 
 namespace
 {
-constexpr ::Color kClubRed{0.8f, 0, 0.1f, 1};
+constexpr Ink kClubRed{0.8f, 0, 0.1f, 1};
 
 class DrawnElements : public UiTest
 {

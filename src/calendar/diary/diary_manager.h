@@ -2,7 +2,6 @@
 
 #include "world/records/football.h"
 #include "world/records/record.h"
-#include "world/util/color.h"
 
 #include <optional>
 #include <span>

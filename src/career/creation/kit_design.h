@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/util/color.h"
+#include "engine/core/color.h"
 
 #include <array>
 
@@ -13,7 +13,7 @@ struct KitDesign
 
     int kitStyle = 1;
     /// The shirt, its pattern, the shorts.
-    std::array<Color, 3> colors = {{{1, 0, 0}, {1, 1, 1}, {1, 1, 1}}};
+    std::array<engine::Color, 3> colors = {{{1, 0, 0}, {1, 1, 1}, {1, 1, 1}}};
 
     static KitDesign Of(const Club& club, bool homeKit);
     /// Only the user's club has an away kit of its own choosing.

@@ -7,12 +7,11 @@ namespace HVQVIS
 /// Keepers wear plain grey, trimmed with their side's second colour. Nobody plays in glasses.
 static Attire MatchAttire(const TeamKit& kit, int seed, int number, bool keeper)
 {
-    const Ink grey = InkOf(kPlainGrey);
     Likeness likeness{AvatarParts::FromSeed(seed), keeper ? 1 : std::max(kit.eKitStyle, 0) + 1,
-                      std::pair(keeper ? grey : kit.primary, kit.secondary)};
+                      std::pair(keeper ? kPlainGrey : kit.primary, kit.secondary)};
     likeness.parts._genderID = 0;
     likeness.parts._accessoryID = AvatarParts::kNoAccessory;
-    return {likeness, keeper ? grey : kit.shorts, number, keeper};
+    return {likeness, keeper ? kPlainGrey : kit.shorts, number, keeper};
 }
 
 void HVQVisPlayer::PlayerSetVisual(const TeamKit& kit, int iAvatarID, int iShirtnumber, bool keeper)

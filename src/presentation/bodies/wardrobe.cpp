@@ -168,7 +168,7 @@ Wardrobe::Colours Wardrobe::ColoursOf(const Attire& attire)
     const AvatarParts& parts = attire.likeness.parts;
     Colours colours = attire.likeness.ClothesColours();
     const int shoes = attire.IsKit() ? Trainers : ShoesWith(BottomsFromClothes(parts._clothesID, parts._facialHairID));
-    colours["skin"] = InkOf(AvatarManager::GetSkinColor(parts._skinColorID));
+    colours["skin"] = AvatarManager::GetSkinColor(parts._skinColorID);
     colours["trousers"] = TrousersOf(attire, colours);
     if (WearsSkirt(parts))
         return colours;

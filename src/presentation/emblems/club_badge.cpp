@@ -75,7 +75,7 @@ std::string ClubBadge::ImageOf(const Club* club)
                    Utils::HexToColor(club->_color2));
 }
 
-std::string ClubBadge::ImageOf(int index, ::Color color1, ::Color color2)
+std::string ClubBadge::ImageOf(int index, Ink color1, Ink color2)
 {
     const int design = index == kNoClub ? 0 : std::abs(index % kDesignCount) + 1;
     return fmt::format("badge:{} {} {}", design, WordFor(color1), WordFor(color2));

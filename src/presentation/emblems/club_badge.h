@@ -18,11 +18,11 @@ public:
     static void Register();
 
     void SetBadge(const Club* club) { SetImage(ImageOf(club)); }
-    void SetBadge(int index, ::Color color1, ::Color color2) { SetImage(ImageOf(index, color1, color2)); }
+    void SetBadge(int index, Ink color1, Ink color2) { SetImage(ImageOf(index, color1, color2)); }
 
     /// For wherever a picture is named, such as the icon of a dropdown's option.
     static std::string ImageOf(const Club* club);
-    static std::string ImageOf(int index, ::Color color1, ::Color color2);
+    static std::string ImageOf(int index, Ink color1, Ink color2);
 
 protected:
     void Created() override;

@@ -71,7 +71,7 @@ void KitColorer::Redraw()
                          WordFor(_colors[0]), WordFor(_colors[1]), WordFor(_colors[2])));
 }
 
-void KitColorer::SetKit(int style, ::Color color1, ::Color color2, ::Color color3)
+void KitColorer::SetKit(int style, Ink color1, Ink color2, Ink color3)
 {
     _style = style;
     _colors[0] = color1;

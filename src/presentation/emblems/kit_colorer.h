@@ -27,8 +27,8 @@ public:
     void SetAwayKit(const Club* club);
     /// His club's shirt with his number.
     void SetFromPlayer(const Player* player);
-    void SetKit(int style, ::Color color1, ::Color color2, ::Color color3 = kPlainWhite);
-    void SetColors(::Color color1, ::Color color2) { SetKit(_style, color1, color2, _colors[2]); }
+    void SetKit(int style, Ink color1, Ink color2, Ink color3 = kPlainWhite);
+    void SetColors(Ink color1, Ink color2) { SetKit(_style, color1, color2, _colors[2]); }
     /// None turns it round again.
     void SetNumber(std::optional<int> number);
 
@@ -37,7 +37,7 @@ private:
     void Redraw();
 
     int _style = 1;
-    ::Color _colors[3] = {kPlainGrey, kPlainWhite, kPlainWhite};
+    Ink _colors[3] = {kPlainGrey, kPlainWhite, kPlainWhite};
     std::optional<int> _number;
     bool _withShorts = false;
 };

@@ -79,8 +79,8 @@ void GroundPicture::SetFlatPicture(const Club& club, ConstructionType building, 
     };
     const bool isNewStadium = building == stadium && level;
     // White seats would be lost in the concrete.
-    const ::Color own = Utils::HexToColor(club._color1);
-    const ::Color colour = Lightness(InkOf(own)) > 0.85f ? Utils::HexToColor(club._color2) : own;
+    const Ink own = Utils::HexToColor(club._color1);
+    const Ink colour = Lightness(own) > 0.85f ? Utils::HexToColor(club._color2) : own;
     SetImage(fmt::format("ground:{} {} {} {:d} {}", static_cast<int>(first), levelOf(first),
                          isNewStadium ? 1 : levelOf(second), !level && (isBeingBuilt(first) || isBeingBuilt(second)),
                          WordFor(colour)));

@@ -37,7 +37,7 @@ void StadiumController::ShowClub(const Club& club)
             EnableConstruction(job->_jobType, job->_newLevel);
         else
             DisableConstruction(ConstructionType(kind));
-    SetSeatingColours(InkOf(Utils::HexToColor(club._color1)), InkOf(Utils::HexToColor(club._color2)));
+    SetSeatingColours(Solid(Utils::HexToColor(club._color1)), Solid(Utils::HexToColor(club._color2)));
 }
 
 void StadiumController::ResetDisplays(const Club& club)

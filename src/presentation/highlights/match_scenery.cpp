@@ -42,7 +42,7 @@ Ink Cloth(Color colour)
 {
     const bool isLikeSkin =
         colour.r > 0.6f && colour.r - colour.g > 0.04f && colour.g - colour.b > 0.04f && colour.b > 0.45f * colour.r;
-    return isLikeSkin ? Ink{colour.r, colour.r, 0.8f * colour.b, 1} : InkOf(colour);
+    return isLikeSkin ? Ink{colour.r, colour.r, 0.8f * colour.b, 1} : Solid(colour);
 }
 
 HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
@@ -90,7 +90,7 @@ void MatchScenery::TakeGround()
         return;
     _equipment = std::make_unique<Equipment>(_occasion.ground.night);
     StadHL = _loading.Take();
-    StadHL->SetSeatingColours(InkOf(_occasion.kits[0].color1), InkOf(_occasion.kits[0].color2));
+    StadHL->SetSeatingColours(Solid(_occasion.kits[0].color1), Solid(_occasion.kits[0].color2));
     ArrangeCrowd();
 }
 

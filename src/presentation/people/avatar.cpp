@@ -102,7 +102,7 @@ void Avatar::SetNullAvatar()
     UpdateAvatar();
 }
 
-void Avatar::SetPlayerClothes(int id, ::Color color1, ::Color color2)
+void Avatar::SetPlayerClothes(int id, Ink color1, Ink color2)
 {
     _likeness.WearKit(id, color1, color2);
     UpdateAvatar();

@@ -27,7 +27,7 @@ public:
     void SetFromFans(const Club* club);
     void SetNullAvatar();
     /// After SetFromSeed. `id` is a club's kit style plus one; 1 is a training shirt, 0 a white one.
-    void SetPlayerClothes(int id, ::Color color1 = kPlainGrey, ::Color color2 = kPlainWhite);
+    void SetPlayerClothes(int id, Ink color1 = kPlainGrey, Ink color2 = kPlainWhite);
     void SetMood(Sitter::Mood mood);
     void Speak(bool speak);
 

@@ -187,9 +187,9 @@ int Avatar3D::GetRandomAvatarSeed()
     return parts.Seed();
 }
 
-void Avatar3D::WearKit(int id, ::Color color1, ::Color color2, ::Color color3)
+void Avatar3D::WearKit(int id, Ink color1, Ink color2, Ink color3)
 {
-    _shorts = InkOf(color3);
+    _shorts = Solid(color3);
     _likeness.WearKit(id, color1, color2);
     if (Parts().IsWoman())
         _likeness.kit = Likeness::kOwnClothes;

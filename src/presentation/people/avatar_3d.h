@@ -43,7 +43,7 @@ public:
     static int GetRandomAvatarSeed();
 
     /// `id` is a club's kit style plus one. Women keep their clothes; men take off their glasses.
-    void WearKit(int id, ::Color color1, ::Color color2, ::Color color3);
+    void WearKit(int id, Ink color1, Ink color2, Ink color3);
     void WearKit(const Player* player);
     bool IsWearingKit() const { return _likeness.kit != Likeness::kOwnClothes; }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/core/color.h"
 #include "world/records/country.h"
-#include "world/util/color.h"
 
 #include <optional>
 
@@ -26,9 +26,9 @@ public:
     static std::optional<int> GetAccessory(int id);
 
     /// As it is drawn. Hair 0 and 1 are white and grey, 2 to 4 fair, the others dark.
-    static ::Color GetSkinColor(int id);
-    static ::Color GetHairColor(int id);
+    static engine::Color GetSkinColor(int id);
+    static engine::Color GetHairColor(int id);
 
     /// `kitStyle` is what Avatar::SetPlayerClothes takes.
-    static void GetInternationalKit(Country country, int& kitStyle, ::Color& colour1, ::Color& colour2);
+    static void GetInternationalKit(Country country, int& kitStyle, engine::Color& colour1, engine::Color& colour2);
 };

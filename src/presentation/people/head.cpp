@@ -76,8 +76,8 @@ void Head::Register()
 Head::Head(space::Object& joint, const AvatarParts& parts, Detail detail) : _parts(parts), _detail(detail)
 {
     auto head = std::make_unique<space::Object>("Head");
-    const Ink skin = InkOf(AvatarManager::GetSkinColor(parts._skinColorID));
-    const Ink hair = InkOf(AvatarManager::GetHairColor(parts._hairColorID));
+    const Ink skin = AvatarManager::GetSkinColor(parts._skinColorID);
+    const Ink hair = AvatarManager::GetHairColor(parts._hairColorID);
     const std::string style = Sitter::HairOf(parts);
     const auto face = detail == Detail::Far ? std::make_shared<space::Material>() : Finely({}, 0.08f);
     if (detail == Detail::Far)

@@ -21,7 +21,7 @@ Ink OneOf(const unsigned (&colours)[Count], int number)
 void Likeness::WearKit(int id, Color color1, Color color2)
 {
     kit = std::max(id, 0);
-    colours = {InkOf(kit > 0 ? color1 : kPlainWhite), InkOf(color2)};
+    colours = {Solid(kit > 0 ? color1 : kPlainWhite), Solid(color2)};
 }
 
 /// A club that plays in black dresses its staff in its second colour.
@@ -30,7 +30,7 @@ void Likeness::WearColoursOf(const Club* club)
     colours.reset();
     if (!club)
         return;
-    colours = {InkOf(Utils::HexToColor(club->_color1)), InkOf(Utils::HexToColor(club->_color2))};
+    colours = {Solid(Utils::HexToColor(club->_color1)), Solid(Utils::HexToColor(club->_color2))};
     if (Lightness(colours->first) < 0.08f)
         std::swap(colours->first, colours->second);
 }

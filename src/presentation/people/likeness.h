@@ -17,7 +17,7 @@ struct Likeness
     /// Without them he has chosen the colours himself.
     std::optional<std::pair<Ink, Ink>> colours;
 
-    void WearKit(int id, ::Color color1, ::Color color2);
+    void WearKit(int id, Ink color1, Ink color2);
     /// None leaves the colours to him.
     void WearColoursOf(const Club* club);
 

@@ -71,8 +71,8 @@ Sitter::Sitter(engine::Easel& easel, const Likeness& likeness) : _easel(easel), 
 
 void Sitter::MixColours()
 {
-    const Ink skin = InkOf(AvatarManager::GetSkinColor(_parts._skinColorID));
-    const Ink hair = InkOf(AvatarManager::GetHairColor(_parts._hairColorID));
+    const Ink skin = AvatarManager::GetSkinColor(_parts._skinColorID);
+    const Ink hair = AvatarManager::GetHairColor(_parts._hairColorID);
     const auto deepened = [&](float share) {
         return Ink{skin.r * (1 - share * 0.7f), skin.g * (1 - share), skin.b * (1 - share * 1.1f), 1};
     };

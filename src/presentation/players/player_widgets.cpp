@@ -30,7 +30,7 @@ void ContractStatusColour::SetContractStatus(const std::string& statusStr)
 
 void ContractStatusColour::Show(ContractStatus status)
 {
-    const Ink readable = Blend(InkOf(Utils::GetContractStatusColour(status)), kPaper, 0.5f);
+    const Ink readable = Blend(Utils::GetContractStatusColour(status), kPaper, 0.5f);
     View(*this)["status"].Text(Utils::GetContractStatusString(status)).Tone(readable);
 }
 

@@ -12,8 +12,6 @@ constexpr int kPixelsPerSeat = 22;
 constexpr float kCentimetres = 100; // the drawing's unit
 constexpr float kSeatedShoulders = 0.98f, kStandingShoulders = 1.5f, kAnyHeight = 100;
 
-engine::Color Tone(::Color color) { return {color.r, color.g, color.b}; }
-
 /// Half of them wear the club's first colour, some its second, and the others their own coats.
 engine::Color CoatOf(int figure, const CrowdPicture& picture)
 {
@@ -41,8 +39,8 @@ void DrawSpectator(engine::Easel& easel, Spectator spectator, glm::vec2 seat, co
     const engine::Color black{0, 0, 0}, coat = Blend(CoatOf(spectator.figure, picture), black, looks.Real(0, 0.22f));
     easel.SetColor("coat", coat);
     easel.SetColor("sleeve", Blend(coat, black, 0.2f));
-    easel.SetColor("skin", Tone(AvatarManager::GetSkinColor(kSkins[looks.Below(0, std::size(kSkins))])));
-    easel.SetColor("hair", Tone(AvatarManager::GetHairColor(looks.Between(1, AvatarManager::kToneCount - 1))));
+    easel.SetColor("skin", AvatarManager::GetSkinColor(kSkins[looks.Below(0, std::size(kSkins))]));
+    easel.SetColor("hair", AvatarManager::GetHairColor(looks.Between(1, AvatarManager::kToneCount - 1)));
 
     const float size = looks.Real(0.9f, 1.04f), aside = looks.Real(-3, 3);
     const float shoulders = (picture.cheering ? kStandingShoulders : kSeatedShoulders) * looks.Real(0.92f, 1.1f);

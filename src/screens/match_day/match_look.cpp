@@ -19,7 +19,7 @@ static void Wear(View kit, const MatchKit& colours, std::optional<int> number)
 static Ink SeenOnCards(Color shirt)
 {
     constexpr float kLeastContrast = 2.6f;
-    Ink ink = InkOf(shirt);
+    Ink ink = Solid(shirt);
     while (Theme::Contrast(ink, Theme::Get("surface")) < kLeastContrast)
         ink = Blend(ink, kPaper, 0.05f);
     return ink;

@@ -63,9 +63,6 @@ public:
     View Style(std::string_view styles) const;
     /// A colour that carries a meaning of the game's: a club's, a position's.
     View Tone(engine::Color color) const;
-    template <class C>
-    requires requires(C color) { color.r + color.a; }
-    View Tone(const C& color) const { return Tone(engine::Color{color.r, color.g, color.b, color.a}); }
     /// Lets is-MARK.attribute and only="is-MARK" hold here and below. Rows, markers and tools know "chosen".
     View Mark(std::string_view mark, bool holds = true) const;
     /// A mark that takes the place of the one given before.

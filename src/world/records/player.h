@@ -4,7 +4,6 @@
 #include "world/records/country.h"
 #include "world/records/football.h"
 #include "world/records/player_stats.h"
-#include "world/util/color.h"
 
 class Club;
 class MatchSquad;

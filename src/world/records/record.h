@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/bytes.h"
+#include "engine/core/color.h"
 #include "engine/core/date.h"
 #include "engine/core/event.h"
 #include "engine/core/ordered_map.h"
@@ -13,6 +14,7 @@
 #include <vector>
 
 using engine::Bytes;
+using engine::Color;
 using engine::Date;
 using engine::Event;
 using engine::OrderedMap;

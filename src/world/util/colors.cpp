@@ -1,15 +1,8 @@
-#include "engine/core/numbers.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
-#include <algorithm>
-#include <charconv>
-#include <fmt/core.h>
-
 namespace
 {
-constexpr Color kGrey = {0.5f, 0.5f, 0.5f, 1};
-
 std::string WithoutMarks(std::string hex)
 {
     for (const std::string_view mark : {"0x", "#"})
@@ -17,29 +10,16 @@ std::string WithoutMarks(std::string hex)
             hex.erase(at, mark.size());
     return hex;
 }
-
-float Part(std::uint32_t digits, int shift) { return static_cast<float>(digits >> shift & 0xFF) / 255; }
-int Byte(float part) { return engine::Truncate(engine::Rounded(std::clamp(part, 0.0f, 1.0f) * 255)); }
 }
 
 /// "#1A2B3C", with or without the mark, and with two more digits for how opaque it is. Anything else is grey.
 Color Utils::HexToColor(const std::string& hex, bool invert)
 {
-    const std::string text = WithoutMarks(hex);
-    const char* end = text.data() + text.size();
-    std::uint32_t digits = 0;
-    if ((text.size() != 6 && text.size() != 8) || std::from_chars(text.data(), end, digits, 16).ptr != end)
-        return kGrey;
-    if (text.size() == 6)
-        digits = digits << 8 | 0xFF;
-    const Color color = {Part(digits, 24), Part(digits, 16), Part(digits, 8), Part(digits, 0)};
+    const Color color = Color::FromHex(WithoutMarks(hex));
     return invert ? Color{1 - color.r, 1 - color.g, 1 - color.b, color.a} : color;
 }
 
-std::string Utils::ColorToHex(Color color)
-{
-    return fmt::format("{:02X}{:02X}{:02X}", Byte(color.r), Byte(color.g), Byte(color.b));
-}
+std::string Utils::ColorToHex(Color color) { return color.WithAlpha(1).ToHex().substr(1); }
 
 Color Utils::GetRoleColour(PlayerRole role)
 {

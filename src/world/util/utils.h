@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/core/color.h"
 #include "engine/core/date.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
 #include "world/records/country.h"
 #include "world/records/football.h"
 #include "world/user/user_role.h"
-#include "world/util/color.h"
 
 #include <string>
 #include <vector>
@@ -119,11 +119,11 @@ public:
     static void UpdateAllAgentsConfidenceInYou();
 
     // Colours and words for what people and clubs are: world/util/display_texts.cpp, colors.cpp
-    static Color HexToColor(const std::string& hex, bool invert = false);
-    static std::string ColorToHex(Color color);
-    static Color GetRoleColour(PlayerRole role);
-    static Color GetRoleColour(PlayingPosition position);
-    static Color GetContractStatusColour(ContractStatus status);
+    static engine::Color HexToColor(const std::string& hex, bool invert = false);
+    static std::string ColorToHex(engine::Color color);
+    static engine::Color GetRoleColour(PlayerRole role);
+    static engine::Color GetRoleColour(PlayingPosition position);
+    static engine::Color GetContractStatusColour(ContractStatus status);
     static std::string GetMentalityString(Mentality mentality);
     static std::string GetTacticString(DefensiveTactic tactic);
     static std::string GetShootingTacticString(ShootingTactic tactic);

@@ -87,7 +87,7 @@ TEST(Bodies, APlayerWearsHisSidesKitAndNumberAndTheKeeperGrey)
     player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, false);
     player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, true);
     for (glm::vec2 spot : {kRightRibs, kLeftRibs, kThigh})
-        EXPECT_THAT(ColourAt(*player.Model(), spot), Shows(InkOf(kPlainGrey)));
+        EXPECT_THAT(ColourAt(*player.Model(), spot), Shows(kPlainGrey));
     player.PlayerSetVisual({1, amber, kBlue, kGreen}, 0, 21, false);
     EXPECT_THAT(ColourAt(*player.Model(), kUnits, -1), Shows(engine::Rgb(0)));
     player.PlayerSetVisual(kHalves, 0, 21, false);

@@ -77,7 +77,7 @@ Attire Footballer(int index)
     Attire attire{Somebody(index, 0, 0), engine::Rgb(shorts), 1 + index * 7 % 40, style == 0};
     attire.likeness.parts._accessoryID = AvatarParts::kNoAccessory;
     attire.likeness.kit = style % (KitColorer::kStyleCount + 1) + 1;
-    attire.likeness.colours = {style == 0 ? InkOf(kPlainGrey) : engine::Rgb(first), engine::Rgb(second)};
+    attire.likeness.colours = {style == 0 ? kPlainGrey : engine::Rgb(first), engine::Rgb(second)};
     return attire;
 }
 

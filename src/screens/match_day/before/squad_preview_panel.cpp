@@ -19,9 +19,9 @@ void SquadPreviewPanel::SetTeam(int team)
     const View screen = *this;
     const MatchSquad& side = TodaysMatch().Side(team);
     ShowClubStanding(screen, *side._club, 6);
-    const Ink first = InkOf(Utils::HexToColor(side._club->_color1));
+    const Ink first = Solid(Utils::HexToColor(side._club->_color1));
     screen["colours"].Tone(Lightness(first) < 0.8f ? first
-                                                   : InkOf(Utils::HexToColor(side._club->_color2))); // not white
+                                                   : Solid(Utils::HexToColor(side._club->_color2))); // not white
     screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn",
                           Utils::GetFormationString(side.GetFormation(true)));
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);

@@ -78,7 +78,7 @@ void HighlightPanel::ShowGoalScorer(const Player& player, bool penaltyMissed)
     const MatchKit& kit = TodaysMatch().Kit(team);
     const View card = View(*this)["goalScorer"];
     card["teamBar"].Tone(kit.color1);
-    card["words"].Tone(MatchLook::ReadableOn(InkOf(kit.color1), InkOf(kit.color2)));
+    card["words"].Tone(MatchLook::ReadableOn(Solid(kit.color1), Solid(kit.color2)));
     card["deed"].Term(penaltyMissed ? "HighlightPenaltyMissed" : "LiveGoalShout");
     card["scorerName"].Text(player.GetSurnameOnly());
     card["scorersBadge"].As<ClubBadge>().SetBadge(&TodaysMatch().GetClub(team));

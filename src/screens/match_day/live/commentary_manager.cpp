@@ -32,8 +32,8 @@ void CommentaryManager::ShowCommentary(const Commentator::Line& line)
         strip["commentary"].Text(line.text);
 
     const MatchKit* kit = line.team < 0 ? nullptr : &TodaysMatch().Kit(line.team);
-    const Ink band = kit ? InkOf(kit->color1) : Theme::Get("surface");
-    const Ink words = kit ? InkOf(kit->color2) : Theme::Get(line.text.empty() ? "muted" : "text");
+    const Ink band = kit ? Solid(kit->color1) : Theme::Get("surface");
+    const Ink words = kit ? Solid(kit->color2) : Theme::Get(line.text.empty() ? "muted" : "text");
     strip["band"].Tone(band);
     strip["commentary"].Tone(MatchLook::ReadableOn(band, words));
 }

@@ -101,7 +101,7 @@ void PitchHeatMap::DrawPlayers(const Sketch& pitch, const MatchEngine& match) co
     const float radius = MarkerRadius(pitch);
     for (int team = 0; team < 2; ++team)
     {
-        const Ink shirt = InkOf(TodaysMatch().Kit(team).color1), number = MatchLook::ReadableOn(shirt, kPaper);
+        const Ink shirt = Solid(TodaysMatch().Kit(team).color1), number = MatchLook::ReadableOn(shirt, kPaper);
         for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
             if (const Player* player = match.GetTeam(team)->_activePlayers[slot]; player && _players[team][slot])
             {

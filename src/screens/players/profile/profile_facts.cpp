@@ -141,7 +141,7 @@ void PlayerInfo_Panel::ShowIdentity() const
     const std::string nation = Utils::GetNationality(player._countryID);
 
     screen["page"]["subtitle"].Text(ClubNameOf(player));
-    screen["stage"].Tone(Blend(InkOf(player.GetKitColor(1)), kPaper, 0.15f)); // black would vanish
+    screen["stage"].Tone(Blend(Solid(player.GetKitColor(1)), kPaper, 0.15f)); // black would vanish
     screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["shirt"].Show(player.GetClub() && player._shirtNumber > 0).As<KitColorer>().SetFromPlayer(&player);
     screen["roleAndAge"].Term("PlayerInfoPair", Player::GetPositionName(player._position), player.GetAge());
