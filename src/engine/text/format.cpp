@@ -1,5 +1,7 @@
 #include "engine/text/format.h"
 
+#include "engine/text/message.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -203,17 +205,6 @@ std::string Write(Decimal number, std::string_view pattern, std::string_view lan
                                    fraction, shape.after);
     return shape.percent ? std::string(marks.percent).replace(marks.percent.find('#'), 1, text) : text;
 }
-
-/// Reads the number at the front of a text and takes it off.
-std::size_t TakeIndex(std::string_view& text, std::string_view format)
-{
-    std::size_t index = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), index);
-    if (error != std::errc())
-        throw FormatError(fmt::format("A number is missing after {{ in \"{}\"", format));
-    text.remove_prefix(end - text.data());
-    return index;
-}
 }
 
 std::string FormatValue::ToText(std::string_view pattern, std::string_view language) const
@@ -231,35 +222,34 @@ std::string FormatValue::ToText(std::string_view pattern, std::string_view langu
     return Write(_single ? Decimal(static_cast<float>(real)) : Decimal(real), pattern, language);
 }
 
+std::optional<double> FormatValue::Count() const
+{
+    if (const auto* whole = std::get_if<std::int64_t>(&_value))
+        return static_cast<double>(*whole);
+    if (const auto* real = std::get_if<double>(&_value))
+        return *real;
+    const auto* text = std::get_if<std::string>(&_value);
+    if (!text || text->empty() || !std::isdigit(static_cast<unsigned char>(text->front())))
+        return std::nullopt;
+
+    const NumberMarks& marks = MarksOf(Terms::Language());
+    std::string plain;
+    for (std::string_view rest = *text; !rest.empty();)
+    {
+        const bool isGroup = rest.starts_with(marks.group), isPoint = rest.starts_with(marks.point);
+        if (!isGroup)
+            plain += isPoint ? '.' : rest[0];
+        rest.remove_prefix(isGroup ? marks.group.size() : isPoint ? marks.point.size() : 1);
+    }
+    double count = 0;
+    const char* end = plain.data() + plain.size();
+    return std::from_chars(plain.data(), end, count).ptr == end ? std::optional(count) : std::nullopt;
+}
+
 std::string FormatText(std::string_view format, std::span<const FormatValue> values)
 {
-    std::string text;
-    for (std::string_view rest = format; !rest.empty();)
-    {
-        const std::size_t brace = std::min(rest.find_first_of("{}"), rest.size());
-        text += rest.substr(0, brace);
-        rest.remove_prefix(brace);
-        if (rest.empty())
-            break;
-        if (rest.starts_with("{{") || rest.starts_with("}}"))
-        {
-            text += rest[0];
-            rest.remove_prefix(2);
-            continue;
-        }
-        const std::size_t end = rest.find('}');
-        if (rest[0] == '}' || end == rest.npos)
-            throw FormatError(fmt::format("A brace has no partner in \"{}\"", format));
-
-        std::string_view place = rest.substr(1, end - 1);
-        rest.remove_prefix(end + 1);
-        const std::size_t index = TakeIndex(place, format);
-        if (index >= values.size())
-            throw FormatError(fmt::format("There is no value for {{{}}} in \"{}\"", index, format));
-        if (!place.empty() && place[0] != ':')
-            throw FormatError(fmt::format("A colon is missing in \"{}\"", format));
-        text += values[index].ToText(place.substr(std::min<std::size_t>(1, place.size())));
-    }
-    return text;
+    if (format.find_first_of("{}'") == format.npos)
+        return std::string(format);
+    return Message::Of(format).With(values, Terms::IsReaderWoman());
 }
 }

@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -18,8 +19,7 @@ class FormatValue
 {
 public:
     template <class T>
-        requires std::is_arithmetic_v<T> || std::is_enum_v<T>
-    FormatValue(T value)
+    requires std::is_arithmetic_v<T> || std::is_enum_v<T> FormatValue(T value)
     {
         if constexpr (std::is_same_v<T, char>)
             _value = std::string(1, value);
@@ -36,6 +36,8 @@ public:
     /// "N0", "F1", "0.##", "#,#", "D2", "P0", a date pattern, or nothing for the shortest form. Numbers have the
     /// language's own marks; money, which always has comma and full stop, names "en-GB".
     std::string ToText(std::string_view pattern = {}, std::string_view language = Terms::Language()) const;
+    /// The number that it shows, also when it comes as a text: "3", "1,234".
+    std::optional<double> Count() const;
 
 private:
     std::variant<std::int64_t, double, std::string, Date> _value;
@@ -47,13 +49,14 @@ struct FormatError : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
-/// Puts values into the places {0}, {1} or {0:0.##} of a text. Throws FormatError for a malformed text or a missing value.
+/// Puts values into the places of a text: {0}, {1, number, 0.0} or {2, plural, …}; docs/languages.md has them all.
+/// Throws FormatError for a malformed text or a missing value.
 std::string FormatText(std::string_view format, std::span<const FormatValue> values);
 
 template <class... Values>
 std::string FormatText(std::string_view format, const Values&... values)
 {
-    const FormatValue list[] = { FormatValue(values)..., FormatValue(0) };
+    const FormatValue list[] = {FormatValue(values)..., FormatValue(0)};
     return FormatText(format, std::span(list, sizeof...(values)));
 }
 

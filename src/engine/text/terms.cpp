@@ -3,8 +3,11 @@
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
+#include "engine/text/message.h"
+#include "engine/text/text_util.h"
 
 #include <algorithm>
+#include <fmt/core.h>
 #include <functional>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -20,6 +23,8 @@ constexpr std::string_view kFallback = "en-GB";
 constexpr std::string_view kExamples = "Kit"; // the made-up content of the widgets' sheets is never translated
 constexpr std::string_view kLanguages[] = {kFallback, "en-US", "fr-FR", "de-DE", "it-IT", "es",
                                            "pt",      "nl",    "tr",    "ru",    "zh-CN", "ko"};
+
+bool s_isLong = false, s_readerIsWoman = false;
 
 std::string& Current()
 {
@@ -49,23 +54,50 @@ Texts Read(std::string_view language)
     return texts;
 }
 
-/// Languages stay loaded, so that a text once handed out stays where it is.
-const Texts& Load(std::string_view language)
+struct Language
 {
-    static std::map<std::string_view, Texts> loaded;
+    Texts texts;
+    Texts toAWoman; // only those that differ
+};
+
+/// Texts without places are shown as they are, so whom they speak to is settled here.
+Language SettleReader(Texts texts)
+{
+    Language language{std::move(texts), {}};
+    for (auto& [key, text] : language.texts)
+        if (text.find("{you") != text.npos)
+            Guard(std::source_location::current(), [&] {
+                if (const Message message(text); message.Places().empty())
+                {
+                    language.toAWoman.emplace(key, message.With({}, true));
+                    text = message.With({}, false);
+                }
+            });
+    return language;
+}
+
+/// Languages stay loaded, so that a text once handed out stays where it is.
+const Language& Load(std::string_view language)
+{
+    static std::map<std::string_view, Language> loaded;
     const auto known = loaded.find(language);
-    return known != loaded.end() ? known->second : loaded.emplace(language, Read(language)).first->second;
+    return known != loaded.end() ? known->second : loaded.emplace(language, SettleReader(Read(language))).first->second;
+}
+
+const std::string* Find(std::string_view key, std::string_view code)
+{
+    const Language& language = Load(*std::ranges::find(kLanguages, code));
+    if (s_readerIsWoman)
+        if (const auto found = language.toAWoman.find(key); found != language.toAWoman.end())
+            return &found->second;
+    const auto found = language.texts.find(key);
+    return found != language.texts.end() ? &found->second : nullptr;
 }
 
 const std::string* Find(std::string_view key)
 {
-    for (const std::string_view language : {std::string_view(Current()), kFallback})
-    {
-        const Texts& texts = Load(*std::ranges::find(kLanguages, language));
-        if (const auto found = texts.find(key); found != texts.end())
-            return &found->second;
-    }
-    return nullptr;
+    const std::string* text = Find(key, Current());
+    return text || Current() == kFallback ? text : Find(key, kFallback);
 }
 
 std::set<std::string, std::less<>>& MissingKeys()
@@ -74,26 +106,11 @@ std::set<std::string, std::less<>>& MissingKeys()
     return missing;
 }
 
-bool s_isLong = false;
-
-/// Small vowels are repeated, so words grow and stay readable. Places for values and colour marks stay as they are.
-const std::string& DrawnOut(const std::string& text)
+const std::string& Longer(const std::string& text)
 {
-    static Texts drawnOut;
-    const auto [entry, isNew] = drawnOut.try_emplace(text, text);
-    if (!isNew)
-        return entry->second;
-    std::vector<std::size_t> vowels;
-    std::size_t letters = 0;
-    for (std::size_t at = 0; at < text.size(); ++at)
-        if (text[at] == '{' || text[at] == '<')
-            at = std::min(text.find_first_of("}>", at), text.size());
-        else if (++letters; std::string_view("aeiouy").find(text[at]) != std::string_view::npos)
-            vowels.push_back(at);
-    const std::size_t more = (letters * 4 + 5) / 10;
-    for (std::size_t i = vowels.size(); i-- > 0;)
-        entry->second.insert(vowels[i], more * (i + 1) / vowels.size() - more * i / vowels.size(), text[vowels[i]]);
-    return entry->second;
+    static Texts known;
+    const auto found = known.find(text);
+    return found != known.end() ? found->second : known.emplace(text, DrawnOut(text)).first->second;
 }
 }
 
@@ -106,8 +123,8 @@ bool Terms::Has(std::string_view key) { return Find(key) != nullptr; }
 bool Terms::IsComplete(std::string_view code)
 {
     const auto* language = std::ranges::find(kLanguages, code);
-    return language != std::end(kLanguages) && std::ranges::all_of(Load(kFallback), [&](const auto& text) {
-               return text.first.starts_with(kExamples) || Load(*language).contains(text.first);
+    return language != std::end(kLanguages) && std::ranges::all_of(Load(kFallback).texts, [&](const auto& text) {
+               return text.first.starts_with(kExamples) || Load(*language).texts.contains(text.first);
            });
 }
 
@@ -129,12 +146,29 @@ void Terms::SetLong(bool isLong)
 }
 
 bool Terms::IsLong() { return s_isLong; }
+
+void Terms::SetReader(bool isWoman)
+{
+    if (std::exchange(s_readerIsWoman, isWoman) != isWoman)
+        LanguageChanged.Raise();
+}
+
+bool Terms::IsReaderWoman() { return s_readerIsWoman; }
 const std::set<std::string, std::less<>>& Terms::Missing() { return MissingKeys(); }
+
+const std::string* Terms::FormOf(std::string_view name, std::string_view form)
+{
+    std::string key = fmt::format("{}@{}", name, form);
+    if (const std::string* found = Find(key, Current()))
+        return found;
+    key.replace(0, FirstCharacter(name).size(), UpperCase(FirstCharacter(name))); // it may stand small in a sentence
+    return Find(key, Current());
+}
 
 const std::string& Terms::Get(std::string_view key)
 {
     if (const std::string* text = Find(key))
-        return s_isLong ? DrawnOut(*text) : *text;
+        return s_isLong ? Longer(*text) : *text;
     const auto known = MissingKeys().find(key);
     return known != MissingKeys().end() ? *known : *MissingKeys().emplace(key).first;
 }

@@ -20,7 +20,11 @@ public:
     static const std::string& Language();
     /// An unknown code is refused with false and changes nothing.
     static bool SetLanguage(std::string_view code);
+    /// Also when the texts begin to speak to somebody else.
     static Event<> LanguageChanged;
+    /// Whom the texts call "you".
+    static void SetReader(bool isWoman);
+    static bool IsReaderWoman();
     /// Every text is drawn out by 40 %, as German or Russian would: for trying layouts.
     static void SetLong(bool isLong);
     static bool IsLong();
@@ -28,6 +32,9 @@ public:
     /// The text, or the key itself when neither the language nor British English has it.
     static const std::string& Get(std::string_view key);
     static bool Has(std::string_view key);
+    /// What the language makes of a name inside a sentence, by the name that is shown: the term "FA Cup@in" is "im FA
+    /// Cup". None for most names.
+    static const std::string* FormOf(std::string_view name, std::string_view form);
     /// The keys that were asked for in vain.
     static const std::set<std::string, std::less<>>& Missing();
 };

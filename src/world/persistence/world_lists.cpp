@@ -1,4 +1,6 @@
 #include "engine/storage/settings.h"
+#include "engine/text/terms.h"
+#include "world/avatar_seed.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -178,6 +180,7 @@ void DataManager::SetUser(std::unique_ptr<RUDUser> user)
     _world->user = std::move(user);
     CurrentUser = _world->user.get();
     hasUserData = false;
+    engine::Terms::SetReader(CurrentUser && AvatarParts::FromSeed(CurrentUser->_avatar).IsWoman());
 }
 
 void DataManager::DropWorld()

@@ -1,4 +1,6 @@
+#include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -205,6 +207,7 @@ std::string RUDUser::GetFormalName() const
 void RUDUser::SetAvatarID(int seed)
 {
     _avatar = seed;
+    engine::Terms::SetReader(AvatarParts::FromSeed(seed).IsWoman());
     if (youAsManager)
         youAsManager->_avatarID = seed;
 }

@@ -54,13 +54,10 @@ TEST(Format, NumbersReadAsTheirPatternAndLanguageSay)
 
 TEST(Format, ValuesTakeTheirPlacesInAText)
 {
-    EXPECT_EQ(FormatText("{1} beat {0}, {{really}}", "Ajax", std::string("PSV")), "PSV beat Ajax, {really}");
-    EXPECT_EQ(FormatText("{0:0.##} a game, since {1:MMMM yyyy}", 1.25f, Date(2026, 6, 23)),
-              "1.25 a game, since June 2026");
+    EXPECT_EQ(FormatText("{1} beat {0} in {2}", "Ajax", std::string("PSV"), 2026), "PSV beat Ajax in 2026");
+    EXPECT_EQ(FormatText("{0, number, 0.##} a game, {1, number, integer} fans", 1.25f, 12345),
+              "1.25 a game, 12,345 fans");
     EXPECT_EQ(FormatText("no places", 1), "no places");
-    for (const char* malformed : {"{0} and {1}", "{", "}", "{}", "{x}", "{0", "{-1}", "{0;F1}", "{0:Q7}", "{0:F999}",
-                                  "{99999999999999999999999}"})
-        EXPECT_THROW(FormatText(malformed, 5), FormatError) << malformed;
 }
 
 TEST(Format, DatesReadAsPeopleOfTheLanguageWriteThem)

@@ -1,11 +1,11 @@
 #include "engine/text/terms.h"
 
 #include "engine/storage/files.h"
+#include "engine/text/message.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
-#include <regex>
 #include <set>
 
 using engine::Terms;
@@ -17,11 +17,7 @@ struct TermsTest : testing::Test
     void TearDown() override { Terms::SetLanguage("en-GB"); }
 };
 
-std::set<std::string> PlacesIn(const std::string& text)
-{
-    static const std::regex place(R"(\{\d+)");
-    return {std::sregex_token_iterator(text.begin(), text.end(), place), std::sregex_token_iterator()};
-}
+std::set<std::size_t> PlacesIn(const std::string& text) { return engine::Message(text).Places(); }
 }
 
 TEST_F(TermsTest, TheChosenLanguageSpeaksAndBritishEnglishFillsIn)
@@ -60,7 +56,9 @@ TEST_F(TermsTest, ShippedTextsAreSortedDefinedOnceAndKeepThePlacesOfTheEnglishOn
     for (const std::string_view language : Terms::Languages())
         for (const auto& [key, value] : read(language))
         {
+            if (key.find('@') != key.npos)
+                continue; // the form of a name
             ASSERT_TRUE(english.contains(key)) << language << ": " << key;
-            EXPECT_EQ(PlacesIn(value), PlacesIn(english.at(key))) << language << ": " << key;
+            EXPECT_NO_THROW(EXPECT_EQ(PlacesIn(value), PlacesIn(english.at(key)))) << language << ": " << key;
         }
 }

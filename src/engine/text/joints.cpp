@@ -1,0 +1,125 @@
+#include "engine/text/joints.h"
+
+#include "engine/text/bare_letters.h"
+#include "engine/text/terms.h"
+#include "engine/text/text_util.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+namespace engine
+{
+namespace
+{
+/// A small word that changes before certain letters.
+struct Joint
+{
+    std::string_view language, word, joined, before;
+};
+constexpr Joint kJoints[] = {
+    {"fr-FR", "de ", "d’", "AEIOU"},
+    {"fr-FR", "le ", "l’", "AEIOU"},
+    {"fr-FR", "la ", "l’", "AEIOU"},
+    {"fr-FR", "que ", "qu’", "AEIOU"},
+    {"fr-FR", "lorsque ", "lorsqu’", "AEIOU"},
+    {"fr-FR", "puisque ", "puisqu’", "AEIOU"},
+    {"it-IT", "a ", "ad ", "A"},
+    {"it-IT", "e ", "ed ", "E"},
+    {"es", "y ", "e ", "I"},
+    {"es", "o ", "u ", "O"},
+};
+
+/// A small word and the beginning of a value that melt into one.
+struct Melting
+{
+    std::string_view language, word, beginning, melted;
+};
+constexpr Melting kMeltings[] = {
+    {"fr-FR", "à ", "le ", "au "},    {"fr-FR", "à ", "les ", "aux "},  {"fr-FR", "de ", "le ", "du "},
+    {"fr-FR", "de ", "les ", "des "}, {"fr-FR", "si ", "il ", "s’il "}, {"fr-FR", "si ", "ils ", "s’ils "},
+};
+
+char32_t LastLetter(std::string_view text)
+{
+    if (text.empty())
+        return 0;
+    int at = static_cast<int>(text.size());
+    UChar32 letter = 0;
+    U8_PREV(text.data(), 0, at, letter);
+    return letter;
+}
+
+char32_t FirstLetter(std::string_view text) { return text.empty() ? 0 : ToCharacters(text.substr(0, 4))[0]; }
+
+/// Whether the text ends in this word and not in a longer one; it may begin with a capital.
+bool EndsInWord(std::string_view text, std::string_view word)
+{
+    if (!text.ends_with(word.substr(1)) || text.size() < word.size())
+        return false;
+    const std::string_view end = text.substr(text.size() - word.size());
+    const bool isWord = end == word || (end[0] | 0x20) == word[0];
+    return isWord && !u_isalpha(LastLetter(text.substr(0, text.size() - word.size())));
+}
+
+void ReplaceWord(std::string& text, std::string_view word, std::string_view with)
+{
+    const std::size_t at = text.size() - word.size();
+    const bool isCapital = text[at] != word[0];
+    text.replace(at, word.size(), with);
+    if (isCapital)
+        text[at] ^= 0x20;
+}
+
+/// Spaniards don't hear an H, and the I of "Ian" and "Hierro" is a consonant to them.
+bool IsHeardBefore(std::string_view letters, const Joint& joint)
+{
+    if (joint.language == "es")
+    {
+        letters.remove_prefix(letters.starts_with('H'));
+        if (letters.starts_with('I') && letters.find_first_of("AEOU") == 1)
+            return false;
+    }
+    return !letters.empty() && joint.before.find(letters[0]) != joint.before.npos;
+}
+
+bool IsChinese(char32_t letter) { return letter >= 0x3000 && letter < 0xFF60; }
+}
+
+void JoinWords(std::string& text, std::string_view next)
+{
+    if (Terms::Language() == "zh-CN")
+    {
+        const bool blankBefore = text.ends_with(' '), blankAfter = next.starts_with(' ');
+        const char32_t before = LastLetter(std::string_view(text).substr(0, text.size() - blankBefore));
+        if (blankBefore != blankAfter && IsChinese(before) && IsChinese(FirstLetter(next.substr(blankAfter))))
+        {
+            text.resize(text.size() - blankBefore);
+            next.remove_prefix(blankAfter);
+        }
+    }
+    text += next;
+}
+
+void JoinValue(std::string& text, std::string_view value)
+{
+    if (text.ends_with(' ') && !value.empty())
+    {
+        const std::string& language = Terms::Language();
+        for (const Melting& melting : kMeltings)
+            if (language == melting.language && value.starts_with(melting.beginning) && EndsInWord(text, melting.word))
+            {
+                ReplaceWord(text, melting.word, melting.melted);
+                text += value.substr(melting.beginning.size());
+                return;
+            }
+        for (const Joint& joint : kJoints)
+            if (language == joint.language && EndsInWord(text, joint.word))
+            {
+                if (IsHeardBefore(BareLetters(Characters(value, 0, 3)), joint))
+                    ReplaceWord(text, joint.word, joint.joined);
+                break;
+            }
+    }
+    JoinWords(text, value);
+}
+}

@@ -1,0 +1,331 @@
+#include "engine/text/message.h"
+
+#include "engine/text/joints.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <fmt/core.h>
+#include <limits>
+#include <map>
+#include <unicode/messagepattern.h>
+#include <unicode/plurrule.h>
+#include <unordered_map>
+
+namespace engine
+{
+namespace
+{
+using Piece = Message::Piece;
+using Pieces = Message::Pieces;
+
+constexpr std::string_view kAnyNumber = "#,##0.###";
+
+std::string ToUtf8(const icu::UnicodeString& text)
+{
+    std::string bytes;
+    return text.toUTF8String(bytes);
+}
+
+icu::UnicodeString FromUtf8(std::string_view text)
+{
+    return icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
+}
+
+/// "{0:N0}" as "{0, number, N0}".
+std::string WithoutColons(std::string_view text)
+{
+    std::string result;
+    for (std::size_t at = 0; at < text.size(); ++at)
+    {
+        const std::size_t digits = result.find_last_not_of("0123456789");
+        const bool isAfterPlace = digits != result.npos && digits + 1 < result.size() && result[digits] == '{';
+        if (text[at] == ':' && isAfterPlace)
+            result += ", number, ";
+        else
+            result += text[at];
+    }
+    return result;
+}
+
+class MessageReader
+{
+public:
+    explicit MessageReader(std::string_view text) : _text(FromUtf8(WithoutColons(text)))
+    {
+        UParseError where{};
+        _pattern.parse(_text, &where, _status);
+        if (U_FAILURE(_status))
+            Refuse(fmt::format("something is wrong after \"{}\"", ToUtf8(where.preContext)));
+    }
+
+    Pieces ReadAll()
+    {
+        int at = 0;
+        return ReadMessage(at, 0);
+    }
+
+private:
+    [[noreturn]] void Refuse(const std::string& why) const
+    {
+        throw FormatError(fmt::format("The text \"{}\" can't be read: {}", ToUtf8(_text), why));
+    }
+
+    std::string TextOf(int part) const { return ToUtf8(_pattern.getSubstring(_pattern.getPart(part))); }
+
+    /// From the part that opens a message to the one that ends it. "#" stands for the value of `counted`.
+    Pieces ReadMessage(int& at, std::size_t counted)
+    {
+        Pieces pieces;
+        const bool isWhole = at == 0;
+        for (int from = _pattern.getPart(at).getLimit();; from = _pattern.getPart(at).getLimit())
+        {
+            const bool isQuoted = _pattern.getPartType(at) == UMSGPAT_PART_TYPE_SKIP_SYNTAX;
+            const icu::MessagePattern::Part& part = _pattern.getPart(++at);
+            if (const std::string words = ToUtf8(_text.tempSubStringBetween(from, part.getIndex())); !words.empty())
+            {
+                if (isWhole && !isQuoted && words.find('}') != words.npos)
+                    Refuse("a closing brace has no partner");
+                pieces.push_back({.text = words});
+            }
+            if (part.getType() == UMSGPAT_PART_TYPE_MSG_LIMIT)
+                return pieces;
+            if (part.getType() == UMSGPAT_PART_TYPE_REPLACE_NUMBER)
+                pieces.push_back({.kind = Piece::Kind::Value, .text = std::string(kAnyNumber), .place = counted});
+            else if (part.getType() == UMSGPAT_PART_TYPE_ARG_START)
+                pieces.push_back(ReadPlace(at));
+        }
+    }
+
+    Piece ReadPlace(int& at)
+    {
+        const int end = _pattern.getLimitPartIndex(at);
+        const UMessagePatternArgType type = _pattern.getPart(at).getArgType();
+        Piece piece{.kind = KindOf(type)};
+        ReadName(TextOf(++at), piece);
+        ++at;
+        if (type == UMSGPAT_ARG_TYPE_SIMPLE)
+            piece.text = ReadStyle(at, end);
+        else if (type != UMSGPAT_ARG_TYPE_NONE)
+            while (at < end)
+                piece.choices.push_back(ReadChoice(at, piece.place));
+        at = end;
+        return piece;
+    }
+
+    Piece::Kind KindOf(UMessagePatternArgType type) const
+    {
+        switch (type)
+        {
+        case UMSGPAT_ARG_TYPE_PLURAL:
+            return Piece::Kind::Plural;
+        case UMSGPAT_ARG_TYPE_SELECTORDINAL:
+            return Piece::Kind::Ordinal;
+        case UMSGPAT_ARG_TYPE_SELECT:
+            return Piece::Kind::Select;
+        case UMSGPAT_ARG_TYPE_CHOICE:
+            Refuse("use plural or select instead of choice");
+        default:
+            return Piece::Kind::Value;
+        }
+    }
+
+    /// "0", "in_0" or "you".
+    void ReadName(const std::string& name, Piece& piece) const
+    {
+        if (name == "you" && piece.kind == Piece::Kind::Select)
+        {
+            piece.place = Piece::kReader;
+            return;
+        }
+        const std::size_t digits = name.find_last_not_of("0123456789") + 1;
+        const char* end = name.data() + name.size();
+        const bool isForm = digits > 1 && name[digits - 1] == '_';
+        if ((digits > 0 && !isForm) || std::from_chars(name.data() + digits, end, piece.place).ec != std::errc())
+            Refuse(fmt::format("{{{}}} is no place", name));
+        piece.form = name.substr(0, digits - isForm);
+    }
+
+    std::string ReadStyle(int at, int end) const
+    {
+        if (TextOf(at) != "number")
+            Refuse(fmt::format("\"{}\" isn't known; there are number, plural, selectordinal and select", TextOf(at)));
+        std::string style = at + 1 < end ? TextOf(at + 1) : std::string(kAnyNumber);
+        style.erase(0, style.find_first_not_of(' '));
+        return style == "integer" ? "#,##0" : style;
+    }
+
+    Piece::Choice ReadChoice(int& at, std::size_t place)
+    {
+        if (_pattern.getPartType(at) != UMSGPAT_PART_TYPE_ARG_SELECTOR)
+            Refuse("an offset isn't known");
+        Piece::Choice choice{TextOf(at), std::numeric_limits<double>::quiet_NaN(), {}};
+        if (icu::MessagePattern::Part::hasNumericValue(_pattern.getPartType(++at)))
+            choice.count = _pattern.getNumericValue(_pattern.getPart(at++));
+        choice.pieces = ReadMessage(at, place);
+        ++at;
+        return choice;
+    }
+
+    icu::UnicodeString _text;
+    UErrorCode _status = U_ZERO_ERROR;
+    icu::MessagePattern _pattern{_status};
+};
+
+const icu::PluralRules& RulesOf(const std::string& language, UPluralType type)
+{
+    thread_local std::map<std::pair<std::string, UPluralType>, std::unique_ptr<icu::PluralRules>> known;
+    std::unique_ptr<icu::PluralRules>& rules = known[{language, type}];
+    if (!rules)
+    {
+        UErrorCode status = U_ZERO_ERROR;
+        rules.reset(icu::PluralRules::forLocale(icu::Locale(language.c_str()), type, status));
+        if (U_FAILURE(status))
+            throw FormatError(fmt::format("ICU knows no plurals for {}: {}", language, u_errorName(status)));
+    }
+    return *rules;
+}
+
+class MessageWriter
+{
+public:
+    MessageWriter(std::span<const FormatValue> values, bool readerIsWoman)
+        : _values(values), _readerIsWoman(readerIsWoman)
+    {
+    }
+
+    void Write(const Pieces& pieces)
+    {
+        for (const Piece& piece : pieces)
+            if (piece.kind == Piece::Kind::Words)
+                JoinWords(_text, piece.text);
+            else if (piece.kind == Piece::Kind::Value)
+                JoinValue(_text, Shown(piece));
+            else
+                Write(Chosen(piece).pieces);
+    }
+    std::string Take() { return std::move(_text); }
+
+private:
+    const FormatValue& ValueOf(const Piece& piece) const
+    {
+        if (piece.place >= _values.size())
+            throw FormatError(fmt::format("There is no value for {{{}}}", piece.place));
+        return _values[piece.place];
+    }
+
+    std::string Shown(const Piece& piece) const
+    {
+        std::string text = ValueOf(piece).ToText(piece.text);
+        if (!piece.form.empty())
+            if (const std::string* form = Terms::FormOf(text, piece.form))
+                return *form;
+        return text;
+    }
+
+    const Piece::Choice& Chosen(const Piece& piece) const
+    {
+        const std::optional<double> count = piece.kind == Piece::Kind::Select ? std::nullopt : ValueOf(piece).Count();
+        for (const Piece::Choice& choice : piece.choices)
+            if (count == choice.count)
+                return choice;
+        const std::string when = KeywordFor(piece, count);
+        const auto named = std::ranges::find(piece.choices, when, &Piece::Choice::when);
+        return named != piece.choices.end() ? *named : *std::ranges::find(piece.choices, "other", &Piece::Choice::when);
+    }
+
+    std::string KeywordFor(const Piece& piece, std::optional<double> count) const
+    {
+        if (piece.place == Piece::kReader)
+            return _readerIsWoman ? "female" : "male";
+        if (piece.kind == Piece::Kind::Select)
+        {
+            const std::string text = ValueOf(piece).ToText();
+            const std::string* form = piece.form.empty() ? &text : Terms::FormOf(text, piece.form);
+            return form ? *form : "other";
+        }
+        const UPluralType type = piece.kind == Piece::Kind::Plural ? UPLURAL_TYPE_CARDINAL : UPLURAL_TYPE_ORDINAL;
+        return count ? ToUtf8(RulesOf(Terms::Language(), type).select(*count)) : "other";
+    }
+
+    std::span<const FormatValue> _values;
+    bool _readerIsWoman;
+    std::string _text;
+};
+
+void AddPlaces(const Pieces& pieces, std::set<std::size_t>& places)
+{
+    for (const Piece& piece : pieces)
+    {
+        if (piece.kind != Piece::Kind::Words && piece.place != Piece::kReader)
+            places.insert(piece.place);
+        for (const Piece::Choice& choice : piece.choices)
+            AddPlaces(choice.pieces, places);
+    }
+}
+
+struct TextHash
+{
+    using is_transparent = void;
+    std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+}
+
+Message::Message(std::string_view text) : _pieces(MessageReader(text).ReadAll()) {}
+
+const Message& Message::Of(std::string_view text)
+{
+    constexpr std::size_t kMostMessages = 20'000;
+    thread_local std::unordered_map<std::string, Message, TextHash, std::equal_to<>> known;
+    if (const auto found = known.find(text); found != known.end())
+        return found->second;
+    if (known.size() >= kMostMessages)
+        known.clear();
+    return known.emplace(text, Message(text)).first->second;
+}
+
+std::string Message::With(std::span<const FormatValue> values, bool readerIsWoman) const
+{
+    MessageWriter writer(values, readerIsWoman);
+    writer.Write(_pieces);
+    return writer.Take();
+}
+
+std::set<std::size_t> Message::Places() const
+{
+    std::set<std::size_t> places;
+    AddPlaces(_pieces, places);
+    return places;
+}
+
+std::string DrawnOut(std::string_view text)
+{
+    icu::UnicodeString longer = FromUtf8(text);
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::MessagePattern pattern(longer, nullptr, status);
+    if (U_FAILURE(status))
+        return std::string(text);
+
+    std::vector<int> vowels;
+    int letters = 0;
+    for (int i = 0; i + 1 < pattern.countParts(); ++i)
+    {
+        const UMessagePatternPartType type = pattern.getPartType(i);
+        if (type != UMSGPAT_PART_TYPE_MSG_START && type != UMSGPAT_PART_TYPE_SKIP_SYNTAX &&
+            type != UMSGPAT_PART_TYPE_REPLACE_NUMBER && type != UMSGPAT_PART_TYPE_ARG_LIMIT)
+            continue; // no words stand after it
+        const int end = pattern.getPart(i + 1).getIndex();
+        for (int at = pattern.getPart(i).getLimit(); at < end; ++at)
+            if (longer[at] == u'<')
+                while (at < end && longer[at] != u'>')
+                    ++at;
+            else if (++letters; std::u16string_view(u"aeiouy").find(longer[at]) != std::u16string_view::npos)
+                vowels.push_back(at);
+    }
+    const std::size_t more = (letters * 4 + 5) / 10;
+    for (std::size_t i = vowels.size(); i-- > 0;)
+        for (std::size_t count = more * (i + 1) / vowels.size() - more * i / vowels.size(); count > 0; --count)
+            longer.insert(vowels[i], longer[vowels[i]]);
+    return ToUtf8(longer);
+}
+}
