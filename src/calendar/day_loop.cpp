@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/tv_money.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -200,7 +201,7 @@ engine::Routine GameController::AwardFinalTvMoney()
     {
         Club& club = *clubs[i];
         RunPart([&] {
-            club.AwardFinalTvMoney();
+            ::AwardFinalTvMoney(club);
             if (&club != MyClub())
                 numberRetrained += club._staffController->RefreshStaffInLongTermRoleDifferentThanPreffered();
         });

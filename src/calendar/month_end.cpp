@@ -1,6 +1,7 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
+#include "finance/board/new_board.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
@@ -65,7 +66,7 @@ void CheckForNewOwner(Club& club)
         return;
     const float luck = Random::Real(1, 380);
     if (luck < 1.5f * club._financeController->_financialHealth && !DateManager::IsFinalSeasonOfCareerMode())
-        club.SetupNewBoard(-1);
+        SetupNewBoard(club, -1);
 }
 
 /// Every summer some other club of the country that is short of money may be bought: rarely the one with the most fans,
@@ -82,7 +83,7 @@ void SellAnotherClub(const Club& usersClub)
             return isInCountry(club) && (tier == 2 || tier == 3) && club->_financeController->_financialHealth >= kWeak;
         });
         if (!weak.empty())
-            (*std::ranges::max_element(weak, {}, &Club::_fanbase))->SetupNewBoard(1);
+            SetupNewBoard(**std::ranges::max_element(weak, {}, &Club::_fanbase), 1);
         return;
     }
     const std::vector<Club*> poor = ClubsWhere([&](const Club* club) {
@@ -90,7 +91,7 @@ void SellAnotherClub(const Club& usersClub)
     });
     const int count = static_cast<int>(poor.size()), choice = Random::Below(0, 2 * count);
     if (choice < count)
-        poor[choice]->SetupNewBoard(3);
+        SetupNewBoard(*poor[choice], 3);
 }
 
 void PrintClubForSale(const Club& usersClub)

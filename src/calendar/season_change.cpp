@@ -4,6 +4,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
+#include "finance/accounts/tv_money.h"
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -93,7 +94,7 @@ void StartSeasonsBooks(Club* usersClub)
         club._financeController->CalculateBudgets(true, false);
     });
     if (usersClub)
-        usersClub->SendTVMoneyEmail();
+        SendTVMoneyEmail(*usersClub);
 
     RUDUser& user = User();
     user.TeamMeddlingCostToDate = 0;

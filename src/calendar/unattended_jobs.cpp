@@ -9,6 +9,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
+#include "finance/board/job_terms.h"
 #include "messages/phone/phone_call.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -80,5 +81,5 @@ void UnattendedPlay::LookForJob()
     const InterviewType type = JobApplication::GetInterviewType();
     for (Club* club : ReadAdvertisements())
         if (JobProspects::At(*club, true).CanApply())
-            return SitThroughInterview(*club, type, club->GetDefaultDirectorJobTerm(type));
+            return SitThroughInterview(*club, type, GetDefaultDirectorJobTerm(*club, type));
 }

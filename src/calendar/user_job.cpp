@@ -3,6 +3,7 @@
 #include "career/jobs/job_offer.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/board/new_job.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "goals/rewards_list.h"
@@ -134,7 +135,7 @@ void JobChange::SettleIn()
     _user._prefCountry = _to->_countryID;
     if (!staysAtClub)
     {
-        _to->SetSponsorsForNewManager();
+        _to->_financeController->SetSponsorsForNewManager();
         if (_isAnyClubJob)
             _to->_financeController->CalculateBudgets(false, false);
     }
@@ -180,7 +181,7 @@ void JobChange::MeetClub()
 {
     if (_user._playerClubRecords.empty())
         CloudDataManager::SendNewJobAdjustEvents();
-    _to->SetupNewClubMessage(_from && _to != _from, _term);
+    SetupNewClubMessage(*_to, _from && _to != _from, _term);
     if (_hasOverdraft)
         TickerTapeList::NewMessage(RaiseFinances::kBankManager, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
                                    _user._overdraftLimit);

@@ -38,6 +38,8 @@ struct FacilityUpgrade
     static int GetHighestStadiumTierOnShow();
     static int GetStadiumCoinsOnShow(int stadiumTier);
     static int GetStadiumFanbaseIncreasePercent(int stadiumTier);
+    /// Of the club facilities, in percent too.
+    static int GetFacilitiesFanbaseIncrease(int faclevel);
 
 private:
     ConstructionJob ProcessUpgrade() const;

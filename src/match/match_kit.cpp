@@ -1,5 +1,7 @@
 #include "match/match_kit.h"
 
+#include "finance/money.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -55,4 +57,26 @@ std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
         if (!ColorClash(hosts.color1, visitors.color1))
             return {hosts, visitors};
     return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
+}
+
+/// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.
+void Club::GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const
+{
+    using Colours = std::array<const char*, 3>;
+    constexpr Colours kByPlayingStyle[] = {
+        {"D9BC17", "373C48", "D9BC17"}, {"FFADDE", "D176AD", "FFADDE"}, {"FDD899", "D9B77D", "FDD899"}};
+    if (const UserMessageData* own = this == MyClub() ? &User().userMessageData : nullptr;
+        own && own->awayKitStyle != 0)
+    {
+        kitStyle = own->awayKitStyle;
+        color1 = own->awayKitColor1;
+        color2 = own->awayKitColor2;
+        color3 = own->awayKitColor3;
+        return;
+    }
+    const Colours colours = Money::Step(kByPlayingStyle, _playingStyle, Colours{"BAF06D", "272625", "272625"});
+    kitStyle = _boardStyle == 1 ? 1 : _boardStyle + 2;
+    color1 = colours[0];
+    color2 = colours[1];
+    color3 = colours[2];
 }

@@ -68,6 +68,7 @@ public:
     int GetNumKeyStaffRolesUnfilled() const;
     int GetAverageStaffMorale() const;
     int GetAverageMajorStaffMorale() const;
+    void AdjustStaffRatings(float keyRoles, float otherRoles);
     void BoostStaffMoraleByAmount(float amount);
     void AdjustStaffMoraleForAnyClubMode();
 

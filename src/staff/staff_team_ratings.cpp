@@ -126,6 +126,13 @@ int StaffController::GetNumKeyStaffRolesUnfilled() const
            IsVacant(StaffType::AcademyManager);
 }
 
+void StaffController::AdjustStaffRatings(float keyRoles, float otherRoles)
+{
+    for (std::size_t seat = 0; seat < _allStaff.size(); ++seat)
+        if (Staff* member = _allStaff[seat])
+            member->AdjustRatingByAmount(IsKeyRole(static_cast<StaffType>(seat)) ? keyRoles : otherRoles);
+}
+
 void StaffController::BoostStaffMoraleByAmount(float amount)
 {
     for (Staff* member : _allStaff)

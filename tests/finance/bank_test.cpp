@@ -118,7 +118,7 @@ TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
     EXPECT_EQ(state.OverdraftWarningsTriggered, 3);
     EXPECT_FALSE(state.IsInAdministration());
 
-    const int facilitiesFetch = 4 * club->GetFacilitiesUpgradeCost();
+    const int facilitiesFetch = 4 * club->GetUpgradeCost(ConstructionType::facilities);
     Until(Date(2026, 10, 3)); // a Saturday
     EXPECT_TRUE(state.IsInAdministration());
     EXPECT_EQ(club->_leagueInfo.points, -12);

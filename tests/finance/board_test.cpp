@@ -1,4 +1,8 @@
+#include "finance/board/board_expectations.h"
 #include "finance/board/contract_verdict.h"
+#include "finance/board/job_terms.h"
+#include "finance/board/new_board.h"
+#include "finance/board/season_review.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 
@@ -29,8 +33,8 @@ TEST_F(Board, SetsNextSeasonsTargetByTheLastTable)
         club->FinalWeeklyUpdate();
         EXPECT_EQ(club->_expectedRank, season.next) << &season - seasons;
     }
-    EXPECT_EQ(Club::GetExpectedFinishOptions(10, Country::England, 1), (std::vector{6, 10, 13, 17}));
-    EXPECT_EQ(Club::GetExpectedFinishOptions(1, Country::England, 1), (std::vector{1, 2, 5, 7}));
+    EXPECT_EQ(GetExpectedFinishOptions(10, Country::England, 1), (std::vector{6, 10, 13, 17}));
+    EXPECT_EQ(GetExpectedFinishOptions(1, Country::England, 1), (std::vector{1, 2, 5, 7}));
 }
 
 TEST_F(Board, ScoresASeasonAndRemembersIt)
@@ -42,14 +46,14 @@ TEST_F(Board, ScoresASeasonAndRemembersIt)
     for (const auto& [rank, score] : {std::pair(12, 10), {1, 21 + 24 + 15}, {13, 0}, {20, -5}})
     {
         club->_leagueRank = static_cast<std::int8_t>(rank);
-        EXPECT_EQ(club->GetSeasonReviewScore(), score) << rank;
+        EXPECT_EQ(GetSeasonReviewScore(*club), score) << rank;
     }
 
     club->_leagueRank = 11;
     accounts->_netOtherIncome = accounts->_balance = 16'000'000;
     user->upgradesThisSeason[static_cast<int>(ConstructionType::medical)] = true;
     user->reviewScoreOneYearAgo = 7;
-    club->EndOfSeasonReview();
+    EndOfSeasonReview(*club);
     EXPECT_EQ(user->reviewScoreOneYearAgo, 11 + 8 + 5 + 4);
     EXPECT_EQ(user->reviewScoreTwoYearsAgo, 7);
     EXPECT_TRUE(user->HitTargets && user->FinanceSuitableForJobOffers);
@@ -58,7 +62,7 @@ TEST_F(Board, ScoresASeasonAndRemembersIt)
     user->ClearCurrentClubRecords();
     DateManager::SetDate(Date(2028, 6, 2));
     club->_leagueRank = 15;
-    club->EndOfSeasonReview();
+    EndOfSeasonReview(*club);
     EXPECT_EQ(user->reviewScoreTwoYearsAgo, 7) << "who came in March isn't judged";
     EXPECT_FALSE(user->HitTargets);
     EXPECT_EQ(user->LastSeasonTargetRankDiff, -5);
@@ -115,31 +119,31 @@ TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
     {
         TickerTapeList::ClearAllMessages();
         club->_leagueRank = static_cast<std::int8_t>(rank);
-        club->EndOfSeasonReview();
+        EndOfSeasonReview(*club);
         EXPECT_TRUE(TickerTapeList::IsTickerTapePending(verdict)) << rank;
     }
 }
 
 TEST_F(Board, PaysNoSigningOnBonusAfterAShortJob)
 {
-    const int full = club->GetSigningOnBonusCalc(nullptr, club, 0);
+    const int full = GetSigningOnBonusCalc(*club, nullptr, 0);
     EXPECT_GE(full, 500);
-    EXPECT_EQ(club->GetSigningOnBonusCalc(rival, club, 180), 0);
-    EXPECT_NEAR(club->GetSigningOnBonusCalc(rival, club, 300), full / 2, 50);
+    EXPECT_EQ(GetSigningOnBonusCalc(*club, rival, 180), 0);
+    EXPECT_NEAR(GetSigningOnBonusCalc(*club, rival, 300), full / 2, 50);
 
     GiveUser(*rival, UserRole::Manager);
     user->ClearCurrentClubRecords();
     DateManager::SetDate(DateManager::gameDate.AddDays(100));
     GiveUser(*club, UserRole::Manager);
     user->ClearCurrentClubRecords();
-    EXPECT_EQ(club->GetSigningOnBonusCalc(nullptr, club, 0), 0);
+    EXPECT_EQ(GetSigningOnBonusCalc(*club, nullptr, 0), 0);
 }
 
 TEST_F(Board, ChangesHandsWithNewMoneyButOnlyOnceInTheUsersJob)
 {
     GiveUser(*club, UserRole::Director);
     rival->_financeController->_balance = -40'000'000;
-    rival->SetupNewBoard(3);
+    SetupNewBoard(*rival, 3);
     EXPECT_GE(rival->_financeController->_balance, -1'000'000);
     EXPECT_LE(rival->_financeController->_financialHealth, 3);
 
@@ -149,7 +153,7 @@ TEST_F(Board, ChangesHandsWithNewMoneyButOnlyOnceInTheUsersJob)
     for (int takeover = 0; takeover < 2; ++takeover)
     {
         engine::Random::Script({100, 0});
-        club->SetupNewBoard(-1);
+        SetupNewBoard(*club, -1);
         EXPECT_EQ(club->_boardStyle, 1);
         EXPECT_EQ(accounts->_transferBudget, 4'000'000);
     }

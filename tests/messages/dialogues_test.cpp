@@ -3,6 +3,7 @@
 #include "calendar/shipped_game.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
+#include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
@@ -526,7 +527,7 @@ TEST_F(Office, WhoDropsOutOfTheLowestLeagueIsToldThatThisIsWhyHeGoes)
     Settle(UserRole::Manager);
     Us()._currentLeague->_bottomLeague = true;
     Us()._leagueRank = static_cast<std::int8_t>(Us()._currentLeague->GetTeamCount());
-    Us().EndOfSeasonReview();
+    EndOfSeasonReview(Us());
     const auto verdict =
         std::ranges::find(TickerTapeList::tickerMessages, Kind::EndSeasonExpireDismiss, &TickerTapeEntry::panelType);
     ASSERT_NE(verdict, TickerTapeList::tickerMessages.end());

@@ -2,6 +2,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "squad/development/play_styles.h"
 #include "world/small_world.h"
 
 class ClubRules : public SmallWorld
@@ -127,10 +128,10 @@ TEST_F(ClubRules, PlayersTakeOverTheCoachsStyleInTime)
     Player& young = AddPlayer(1, &club, PlayingPosition::CM, 70, 18);
     Player& old = AddPlayer(2, &club, PlayingPosition::CM, 70, 32);
     DateManager::SetDate(DateManager::GetGameStartDate().AddDays(59));
-    club.CheckPlayerPlayStylesAgainstCoach();
+    CheckPlayerPlayStylesAgainstCoach(club);
     EXPECT_EQ(young._preferredPlaystyle, 1);
     DateManager::SetDate(DateManager::GetGameStartDate().AddDays(150)); // 30 days for each year above 14
-    club.CheckPlayerPlayStylesAgainstCoach();
+    CheckPlayerPlayStylesAgainstCoach(club);
     EXPECT_EQ(young._preferredPlaystyle, 4);
     EXPECT_EQ(old._preferredPlaystyle, 1);
 }

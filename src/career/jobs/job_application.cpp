@@ -2,7 +2,10 @@
 
 #include "career/jobs/rest_of_leagues.h"
 #include "career/jobs/vacancy_search.h"
+#include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
+#include "finance/board/job_terms.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -12,6 +15,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -50,6 +54,41 @@ Obstacle FindObstacle(Club& club, bool hasLicence, bool isAdvertised)
     return IsManagerInTheWay(club, isAdvertised) ? Obstacle::ManagerInPost : Obstacle::None;
 }
 
+bool HasWonOrIsInLastFourOrLaterOfComp(const Club& club, CompetitionID cupID)
+{
+    if (CompetitionManager::GetCompetitionWinner(cupID) == &club)
+        return true;
+    int reached = 0;
+    bool isStillIn = false;
+    for (const Fixture* match : FixtureManager::GetAllFixturesForClubInCompetition(club._clubID, cupID))
+    {
+        reached = std::max<int>(reached, match->_round);
+        isStillIn |= !match->_played;
+    }
+    if (reached == 0 || reached < CompetitionManager::GetRoundCount(cupID) - 1)
+        return false;
+    return isStillIn ||
+           std::ranges::any_of(FixtureManager::GetAllFixturesForCompetition(cupID),
+                               [reached](const Fixture* match) { return match->_round == reached && !match->_played; });
+}
+
+/// During the season nobody sells a club that does well in its league or a cup.
+bool CanBuyClubToday(Club& club)
+{
+    constexpr int kDoesWell = 8;
+    const int month = DateManager::gameDate.Month();
+    if (month >= 6 && month <= 10)
+        return true;
+    if (club._leagueRank <= kDoesWell)
+        return false;
+    std::vector<CompetitionID> cups = {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague,
+                                       CompetitionID::Copa};
+    for (int tier = 1; tier <= CompetitionManager::GetCupCountForCountry(club._countryID); ++tier)
+        cups.push_back(CompetitionManager::GetCupID(club._countryID, tier));
+    return std::ranges::none_of(cups,
+                                [&club](CompetitionID cup) { return HasWonOrIsInLastFourOrLaterOfComp(club, cup); });
+}
+
 /// A director may buy the club that he works for; a man out of work any that is for sale.
 bool CanBuy(Club& club)
 {
@@ -57,7 +96,7 @@ bool CanBuy(Club& club)
     if (MyClub())
         return &club == MyClub() && user.userRole == UserRole::Director;
     return !IsFootballRole(user.userRole) && club._currentLeague && !user.HasManangedClubInTheLastYear(&club) &&
-           club.CanBuyClubToday();
+           CanBuyClubToday(club);
 }
 
 void AskAtOnce(DialogueSpeaker speaker, TickerTapePanelType kind, const char* no, const char* yes, int param1 = -1,
@@ -113,7 +152,7 @@ void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool 
     using enum TickerTapePanelType;
     RestOfLeagues::MoveClubToTopLeagueIfApplicable(club);
     const RUDUser& user = User();
-    const int term = club.GetDefaultDirectorJobTerm(interviewType);
+    const int term = GetDefaultDirectorJobTerm(club, interviewType);
     if (!MyClub())
         return Show::Interview(&club, interviewType, term, false);
     if (user.userRole == UserRole::Chairman)

@@ -6,6 +6,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/text/text_util.h"
+#include "finance/board/job_terms.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -32,7 +33,7 @@ bool HasSupportiveBoard(Club* club) { return club->_boardStyle == 2; }
 Standing Easiest(Club* club) { return {club->GetJobDifficulty(), 0}; }
 Standing Hardest(Club* club) { return {-club->GetJobDifficulty(), 0}; }
 Standing MostAttractive(Club* club) { return {-club->GetClubAttractiveness(), 0}; }
-Standing BestPaid(Club* club) { return {-club->GetMonthlyWageCalc(), 0}; }
+Standing BestPaid(Club* club) { return {-GetMonthlyWageCalc(*club), 0}; }
 
 Standing Poorest(Club* club)
 {

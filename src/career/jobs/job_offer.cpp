@@ -1,5 +1,6 @@
 #include "career/jobs/job_offer.h"
 
+#include "finance/board/job_terms.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -15,9 +16,9 @@ static auto BudgetsOf(FinanceController& accounts)
 JobOffer JobOffer::At(Club& club, bool anyClubMode)
 {
     if (anyClubMode)
-        return {.hitTargetBonus = club.GetHitTargetBonusCalc(true)};
-    return {club.GetMonthlyWageCalc(), club.GetWinBonusCalc(), club.GetHitTargetBonusCalc(false),
-            club.GetSigningOnBonusCalc(MyClub(), &club, MyClub() ? User().GetTimeInCurrentJob() : 0)};
+        return {.hitTargetBonus = GetHitTargetBonusCalc(club, true)};
+    return {GetMonthlyWageCalc(club), GetWinBonusCalc(club), GetHitTargetBonusCalc(club, false),
+            GetSigningOnBonusCalc(club, MyClub(), MyClub() ? User().GetTimeInCurrentJob() : 0)};
 }
 
 AnyClubBudgets::AnyClubBudgets(Club& club) : _accounts(*club._financeController), _real(BudgetsOf(_accounts))

@@ -18,6 +18,13 @@ bool WouldStartCareerAmongTheRest(const Club& club)
            DateManager::gameDate == DateManager::GetGameStartDate();
 }
 
+void SetExpectedRankForRestOfLeague(Club& club)
+{
+    if (club._currentLeague)
+        club._expectedRank = static_cast<std::int8_t>(club._currentLeague->GetTeamCount() / 2);
+    club.ResetJobDifficulty();
+}
+
 void ChangePlaces(Club& one, Club& other)
 {
     League &leagueOfOne = *one._currentLeague, &leagueOfOther = *other._currentLeague;
@@ -30,7 +37,7 @@ void ChangePlaces(Club& one, Club& other)
     std::swap(one._lastSeasonRank, other._lastSeasonRank);
     for (Club* club : {&one, &other})
     {
-        club->SetExpectedRankForRestOfLeague();
+        SetExpectedRankForRestOfLeague(*club);
         club->_currentLeague->SetClubRanks();
     }
 }
@@ -48,7 +55,7 @@ League* RestOfLeagues::GetLeagueOfStart(const Club& club)
 bool RestOfLeagues::MoveClubToTopLeagueIfApplicable(Club& club)
 {
     if (WouldStartCareerAmongTheRest(club))
-        club.SetExpectedRankForRestOfLeague();
+        SetExpectedRankForRestOfLeague(club);
     const League* lowest = GetLeagueOfStart(club);
     if (!lowest)
         return false;

@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/board/job_terms.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
 #include "squad/morale/morale_manager.h"
@@ -69,11 +70,11 @@ void ContractOffer::SetupUpContractOffer()
     else
     {
         const int seasonTierChange = club.CheckForPromotion() ? 1 : club.CheckForRelegation() ? -1 : 0;
-        const int score = endOfSeasonReviewScore, rating = static_cast<int>(endSeasonRating);
-        offered[monthlyWage] = club.GetNewContractMonthlyWageCalc(score, rating, seasonTierChange);
-        offered[winBonus] = club.GetNewContractWinBonusCalc(score, rating, seasonTierChange);
-        offered[targetBonus] = club.GetNewContractHitTargetBonusCalc(score, rating, seasonTierChange);
-        offered[signingFee] = club.GetSigningOnBonusCalc(&club, &club, user.GetTimeInCurrentJob());
+        const int rating = static_cast<int>(endSeasonRating);
+        offered[monthlyWage] = GetNewContractMonthlyWageCalc(club, rating, seasonTierChange);
+        offered[winBonus] = GetNewContractWinBonusCalc(club);
+        offered[targetBonus] = GetNewContractHitTargetBonusCalc(club);
+        offered[signingFee] = GetSigningOnBonusCalc(club, &club, user.GetTimeInCurrentJob());
     }
 
     withAgentBoost = offered;

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "finance/board/job_terms.h"
 #include "messages/ticker_tape_list.h"
 #include "show/goals.h"
 #include "show/start.h"
@@ -24,7 +25,7 @@ constexpr float kPauseBeforeInterview = 0.7f;
 Sentence Greeting(Club& club, InterviewType type)
 {
     if (type == InterviewType::AnyClub)
-        return {"InterviewIntoJobanyclub", {club.GetHitTargetBonusCalc(true)}};
+        return {"InterviewIntoJobanyclub", {GetHitTargetBonusCalc(club, true)}};
     if (type == InterviewType::PurchaseClub)
         return {club.IsCustomClub() ? "ClubFoundingConf" : "ClubPurchaseConf", {club.GetTakoverCost()}};
     return {type == InterviewType::EmailJob3PlusFive ? "InterviewIntoJobPlusFive" : "InterviewIntoStandard"};

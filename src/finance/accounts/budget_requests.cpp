@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "world/date_manager.h"
@@ -89,7 +90,8 @@ void FinanceController::RequestAllBudgetsIncrease()
     }
     int wages = 0, transfers = 0;
     GetNewBudgetsIfIncreaseAccepted(wages, transfers);
-    const int target = static_cast<int>(_parentClub->GetNextHighestExpectedFinish());
+    const int target = static_cast<int>(
+        Club::GetExpectedFinish(GetNextHighestExpectedRank(*_parentClub), _parentClub->_tier, _parentClub->_countryID));
     Letter{.kind = MailType::AllBudgetsIncreaseRequest,
            .club = MyClub(),
            .values = {Money::Sum(wages, _netWageChanges), transfers, target},
@@ -104,7 +106,7 @@ void FinanceController::AcceptAllBudgetIncreaseRequest()
     if (AimsForTheTop(club))
         return;
     GiveAllBudgetBoost();
-    club._expectedRank = Club::GetNextHighestExpectedRank(club._expectedRank, club._countryID, club._tier);
+    club._expectedRank = GetNextHighestExpectedRank(club);
     club.ResetJobDifficulty();
 }
 
@@ -114,7 +116,7 @@ void FinanceController::AcceptAllBudgetDecreaseRequest()
     if (club.GetExpectedFinish() == ExpectedFinish::AvoidRelegation)
         return;
     GetNewBudgetsIfTargetsLowered(_wageBudget, _transferBudget);
-    club._expectedRank = Club::GetNextLowestExpectedRank(club._expectedRank, club._countryID, club._tier);
+    club._expectedRank = GetNextLowestExpectedRank(club);
     club.ResetJobDifficulty();
 }
 

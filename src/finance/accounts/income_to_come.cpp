@@ -1,6 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/accounts/tv_money.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -175,7 +176,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
 
 int FinanceController::GetProjectedFinishingPositionTVMoney() const
 {
-    return _parentClub->_currentLeague ? _parentClub->GetTVRewardMoney(_parentClub->_leagueRank) : 0;
+    return _parentClub->_currentLeague ? GetTVRewardMoney(*_parentClub, _parentClub->_leagueRank) : 0;
 }
 
 int FinanceController::GetProjectedDomesticCupIncomeInGamesNotYetPlayed() const

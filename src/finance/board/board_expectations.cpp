@@ -1,3 +1,5 @@
+#include "finance/board/board_expectations.h"
+
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "finance/money.h"
@@ -89,16 +91,15 @@ int Club::GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, C
     }
 }
 
-/// One step more ambitious.
-std::int8_t Club::GetNextHighestExpectedRank(int expectedRank, Country country, int tier)
+std::int8_t GetNextHighestExpectedRank(const Club& club)
 {
-    const League* league = CompetitionManager::GetLeague(country, tier);
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
     if (!league)
         return 1;
     const Landmarks table(*league);
-    if (tier == 1)
-        return Climb(expectedRank, {{4, 1}, {7, 4}, {table.middle, 6}, {table.safe, table.middle}}, table.safe);
-    return Climb(expectedRank,
+    if (club._tier == 1)
+        return Climb(club._expectedRank, {{4, 1}, {7, 4}, {table.middle, 6}, {table.safe, table.middle}}, table.safe);
+    return Climb(club._expectedRank,
                  {{table.promoted, 1},
                   {table.playoffs, table.promoted},
                   {table.upperHalf, table.playoffs},
@@ -107,37 +108,30 @@ std::int8_t Club::GetNextHighestExpectedRank(int expectedRank, Country country, 
                  table.safe);
 }
 
-std::int8_t Club::GetNextLowestExpectedRank(int expectedRank, Country country, int tier)
+std::int8_t GetNextLowestExpectedRank(const Club& club)
 {
-    const League* league = CompetitionManager::GetLeague(country, tier);
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
     if (!league)
         return 1;
     const Landmarks table(*league);
-    if (tier == 1)
-        return Climb(expectedRank, {{1, 4}, {4, 7}, {6, table.middle}}, table.safe);
-    return Climb(expectedRank,
+    if (club._tier == 1)
+        return Climb(club._expectedRank, {{1, 4}, {4, 7}, {6, table.middle}}, table.safe);
+    return Climb(club._expectedRank,
                  {{table.promoted, table.playoffs}, {table.playoffs, table.upperHalf}, {table.upperHalf, table.middle}},
                  table.safe);
 }
 
-ExpectedFinish Club::GetNextHighestExpectedFinish() const
-{
-    return GetExpectedFinish(GetNextHighestExpectedRank(_expectedRank, _countryID, _tier), _tier, _countryID);
-}
-
-/// Targets between which the user may choose, a rank for each: up to three bolder ones, of which the boldest give way
-/// to humbler ones.
-std::vector<int> Club::GetExpectedFinishOptions(int startRank, Country country, int tier)
+std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier)
 {
     constexpr std::size_t kOptions = 4;
     std::vector<int> ranks{startRank};
-    std::vector<ExpectedFinish> finishes{GetExpectedFinish(startRank, tier, country)};
+    std::vector<ExpectedFinish> finishes{Club::GetExpectedFinish(startRank, tier, country)};
     const auto isNew = [&](int rank) {
-        return std::ranges::count(finishes, GetExpectedFinish(rank, tier, country)) == 0;
+        return std::ranges::count(finishes, Club::GetExpectedFinish(rank, tier, country)) == 0;
     };
     const auto add = [&](int rank) {
         ranks.push_back(rank);
-        finishes.push_back(GetExpectedFinish(rank, tier, country));
+        finishes.push_back(Club::GetExpectedFinish(rank, tier, country));
     };
     for (int rank = startRank - 1; rank >= 1 && finishes.size() < kOptions; --rank)
         if (isNew(rank))
@@ -157,13 +151,6 @@ std::vector<int> Club::GetExpectedFinishOptions(int startRank, Country country, 
     }
     std::ranges::sort(ranks);
     return ranks;
-}
-
-void Club::SetExpectedRankForRestOfLeague()
-{
-    if (_currentLeague)
-        _expectedRank = static_cast<std::int8_t>(_currentLeague->GetTeamCount() / 2);
-    ResetJobDifficulty();
 }
 
 std::string Club::GetPositionString(int position)

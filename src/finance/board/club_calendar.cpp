@@ -1,17 +1,14 @@
-#include "calendar/game_controller.h"
-#include "competitions/leagues/league.h"
-#include "engine/core/numbers.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/development/play_styles.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
-#include "world/user/rud_user.h"
 
 namespace
 {
@@ -66,7 +63,7 @@ void Club::DailyUpdate(int day)
         _squadController->CheckLoanedPlayersForLongInjuries();
     }
     if (day == kMonday)
-        CheckPlayerPlayStylesAgainstCoach();
+        CheckPlayerPlayStylesAgainstCoach(*this);
 }
 
 void Club::WeeklyUpdate() { _financeController->UpdateWeeklyFinances(); }
@@ -93,40 +90,4 @@ void Club::StartOfSeasonUpdate()
     _squadController->DetermineRetirees();
     if (this == MyClub() && DateManager::gameDate.Year() > DateManager::startYear)
         TellUserOfNewWages(*this);
-}
-
-/// On top of the weekly television money the champion gets as much again, and each place below him a step less.
-int Club::GetTVRewardMoney(int rank) const
-{
-    const int teams = _currentLeague ? _currentLeague->GetTeamCount() : 0;
-    const float pool = _financeController->_tvMoney;
-    return engine::Truncate(teams ? (teams + 1 - rank) * pool / teams : pool);
-}
-
-void Club::AwardFinalTvMoney()
-{
-    const int reward = GetTVRewardMoney(_leagueRank);
-    _financeController->ReceiveFunds(reward);
-    if (this == MyClub() && User().userRole != UserRole::Coach)
-        Letter{.kind = MailType::TVMoneyAwarded, .club = this, .values = {reward, _leagueRank}, .expiry = 3}.Send();
-}
-
-/// What television will pay in the new season. A club that has dropped out of the leagues has no work for the user.
-void Club::SendTVMoneyEmail()
-{
-    RUDUser& user = User();
-    if (!_currentLeague)
-    {
-        user.firedFromJob = true;
-        GameController::Instance()->SetClub(nullptr, 0, false, user.playingAnyClubMode, user.userRole);
-        return;
-    }
-    if (user.userRole == UserRole::Coach)
-        return;
-    const int pool = engine::Truncate(_financeController->_tvMoney);
-    Letter{.kind = MailType::TVMoney,
-           .values = {pool, pool, GetTVRewardMoney(1), GetTVRewardMoney(_currentLeague->GetTeamCount())},
-           .urgency = Urgency::None,
-           .expiry = 3}
-        .Send();
 }

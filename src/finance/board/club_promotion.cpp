@@ -2,7 +2,6 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
-#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -20,14 +19,6 @@ using Achievement = AchievementManager::Achievement;
 constexpr int kRankOfPromotedClub = 50; // behind everybody who played in the division last season
 constexpr int kRankOfRelegatedClub = 0;
 constexpr float kParachuteShare = 0.6f; // of last season's television money, for a fall out of the top division
-
-void AdjustStaffRatings(StaffController& staff, float keyRoles, float otherRoles)
-{
-    for (std::size_t seat = 0; seat < staff._allStaff.size(); ++seat)
-        if (Staff* member = staff._allStaff[seat])
-            member->AdjustRatingByAmount(StaffController::IsKeyRole(static_cast<StaffType>(seat)) ? keyRoles
-                                                                                                  : otherRoles);
-}
 
 /// New fans of the user's club, by the division that it reached. A small club in the top division catches up fast.
 int FansForPromotion(const Club& club)
@@ -103,11 +94,6 @@ bool Club::CheckForRelegation() const
 
 bool Club::IsLeavingTheLeagues() const { return CheckForRelegation() && _currentLeague->IsBottomLeague(); }
 
-void Club::AdjustStaffRatingsAfterHittingTargets() { AdjustStaffRatings(*_staffController, 0.5f, 0.25f); }
-void Club::AdjustStaffRatingsAfterMissingTargets() { AdjustStaffRatings(*_staffController, -0.5f, -0.25f); }
-void Club::AdjustStaffRatingsAfterPromotion() { AdjustStaffRatings(*_staffController, 3, 2); }
-void Club::AdjustStaffRatingsAfterRelegation() { AdjustStaffRatings(*_staffController, -3, -2); }
-
 void Club::Promote(int newTier)
 {
     _lastSeasonRank = kRankOfPromotedClub;
@@ -128,7 +114,7 @@ void Club::Promote(int newTier)
     _financeController->SetSupplementaryPayment(0);
     if (const League* league = CompetitionManager::GetLeague(_countryID, newTier))
         _expectedRank = static_cast<std::int8_t>(league->_teamCount - league->_automaticRelegation + 1);
-    AdjustStaffRatingsAfterPromotion();
+    _staffController->AdjustStaffRatings(3, 2);
     ResetJobDifficulty();
 }
 
@@ -152,6 +138,6 @@ void Club::Relegate(bool twoLeagueRelegation)
     }
     AdjustFanbase(isUsersClub ? -FansLostByRelegation(*this) : -(_fanbase / 10));
     _expectedRank = 1;
-    AdjustStaffRatingsAfterRelegation();
+    _staffController->AdjustStaffRatings(-3, -2);
     ResetJobDifficulty();
 }

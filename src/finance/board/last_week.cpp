@@ -1,4 +1,6 @@
 #include "engine/core/random.h"
+#include "finance/board/board_expectations.h"
+#include "finance/board/season_review.h"
 #include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
@@ -29,6 +31,49 @@ struct BuildingPlans
     bool newStadium = false;
     std::optional<Upgrade> requested, proposed;
 };
+
+bool IsTrusted(float atLeast)
+{
+    const UserMoraleData& mood = User().userMoraleData;
+    return std::min(mood.boardConfidenceInYou, mood.boardConfidenceInFinances) >= atLeast;
+}
+
+/// A healthy club that did better than expected and turns fans away gets a new stadium. A director must first have
+/// filled the old one with seats and saved half the price; for a manager whom it trusts the board finds most of it.
+bool WillBoardDevelopNewStadiumAfterReview(const Club& club)
+{
+    const UserRole role = User().userRole;
+    const bool isBuilding = ConstructionController::JobExists(club._clubID, ConstructionType::seating) ||
+                            ConstructionController::JobExists(club._clubID, ConstructionType::stadium);
+    if (role == UserRole::Chairman || isBuilding || club.IsLeavingTheLeagues() || !club.CanUpgradeStadium())
+        return false;
+
+    const bool isDirector = role == UserRole::Director;
+    const UserMoraleData& mood = User().userMoraleData;
+    const bool isReady = isDirector ? club.GetSeatingTier() == Club::GetMaxSeatingTier()
+                                    : club.GetStadiumTier() < Club::GetMaxStadiumTier() - club.GetTier(true) &&
+                                          mood.boardConfidenceInYou > 70 && mood.boardConfidenceInFinances > 70;
+    const int savings = club.GetUpgradeCost(ConstructionType::stadium) / (isDirector ? 2 : 10);
+    return isReady && club.GetTicketDemand() > club.GetCapacity(false) * (isDirector ? 1.3f : 1.4f) &&
+           club._financeController->_balance >= savings && club._financeController->_financialHealth <= 2 &&
+           club._leagueRank < club._expectedRank;
+}
+
+/// The board builds what the user asked for if he kept to his budgets and the club could pay for it four times over.
+bool WillBoardApproveUpgradeRequestFromManagerAfterReview(const Club& club, bool newStadium, int& nextLevel, int& cost)
+{
+    const ConstructionType request = User().userMessageData.pendingConstructionRequest;
+    cost = 0;
+    nextLevel = -1;
+    if (request == ConstructionType::max || request == ConstructionType::stadium || !club.CanUpgradeFacility(request))
+        return false;
+    cost = club.GetUpgradeCost(request);
+    nextLevel = club.GetFacilityLevel(request) + 1;
+
+    const FinanceController& accounts = *club._financeController;
+    return !newStadium && accounts.GetProjectedSurplusDeficit() >= 0 && accounts.GetRemainingWageBudget(true) >= 0 &&
+           accounts._financialHealth <= 2 && IsTrusted(50) && accounts._balance >= Money::Times(cost, 4);
+}
 
 /// After a good season a board that is happy with the books may improve something unasked; the more restless, the
 /// sooner.
@@ -66,9 +111,9 @@ BuildingPlans HoldBoardMeeting(const Club& club)
     accounts.SpendDevFunds(std::max(accounts.GetRemainingTransferBudget(true), 0) / 5);
 
     BuildingPlans plans;
-    plans.newStadium = club.WillBoardDevelopNewStadiumAfterReview();
+    plans.newStadium = WillBoardDevelopNewStadiumAfterReview(club);
     Upgrade request{User().userMessageData.pendingConstructionRequest};
-    if (club.WillBoardApproveUpgradeRequestFromManagerAfterReview(plans.newStadium, request.level, request.cost))
+    if (WillBoardApproveUpgradeRequestFromManagerAfterReview(club, plans.newStadium, request.level, request.cost))
         plans.requested = request;
     else if (!plans.newStadium)
         plans.proposed = ProposeUpgrade(club);
@@ -89,10 +134,10 @@ void ReviewAndBuild(Club& club, const BuildingPlans& plans)
                           club.GetUpgradeCost(ConstructionType::stadium)};
     if (plans.newStadium)
     {
-        TellUser(&club, TickerTapePanelType::BoardAnnouncesStadiumBuild, Club::GetDaysUntilReview(), stadium.cost);
+        TellUser(&club, TickerTapePanelType::BoardAnnouncesStadiumBuild, GetDaysUntilReview(), stadium.cost);
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewStadiumPlanned, -1, {}, -1, -1, 1);
     }
-    club.EndOfSeasonReview();
+    EndOfSeasonReview(club);
     if (plans.newStadium)
     {
         accounts.UpdateBalance(-std::min(stadium.cost, Money::Sum(accounts._balance, accounts.GetThreshold())));
@@ -131,14 +176,14 @@ void ExpectMoreOfUser(Club& club)
 {
     if (club._leagueRank <= club._expectedRank)
     {
-        club.AdjustStaffRatingsAfterHittingTargets();
-        const std::int8_t bolder = Club::GetNextHighestExpectedRank(club._expectedRank, club._countryID, club._tier);
+        club._staffController->AdjustStaffRatings(0.5f, 0.25f);
+        const std::int8_t bolder = GetNextHighestExpectedRank(club);
         club._expectedRank = club._leagueRank < club._expectedRank ? std::min(club._leagueRank, bolder) : bolder;
     }
     else
-        club.AdjustStaffRatingsAfterMissingTargets();
+        club._staffController->AdjustStaffRatings(-0.5f, -0.25f);
     if (club._financeController->_financialHealth >= 4 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
-        club._expectedRank = Club::GetNextLowestExpectedRank(club._expectedRank, club._countryID, club._tier);
+        club._expectedRank = GetNextLowestExpectedRank(club);
 }
 
 /// Other boards meet the last table half way, and in doubt hope for the better place.

@@ -1,3 +1,5 @@
+#include "finance/board/new_board.h"
+
 #include "engine/core/random.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
@@ -73,22 +75,21 @@ void MeetNewOwners(Club& club)
 }
 }
 
-/// `financialHealthTarget` is 1 for a rich buyer. Once the user's own club has been sold, no other is while he stays.
-void Club::SetupNewBoard(int financialHealthTarget)
+void SetupNewBoard(Club& club, int financialHealthTarget)
 {
     RUDUser& user = User();
     if (user.userMessageData.BoardTakenOver)
         return;
-    Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewBoard, _clubID, {}, -1, -1, 1);
-    _boardStyle = DrawBoardStyle(_boardStyle);
-    if (this != MyClub())
-        return BuyComputerClub(*this, financialHealthTarget == 1);
+    Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewBoard, club._clubID, {}, -1, -1, 1);
+    club._boardStyle = DrawBoardStyle(club._boardStyle);
+    if (&club != MyClub())
+        return BuyComputerClub(club, financialHealthTarget == 1);
 
     user.userMessageData.BoardTakenOver = true;
     const bool mayStay = user.GetRemainingContractYears() > 0 || user.GetTimeInCurrentJob() < 120 ||
-                         user.userMoraleData.boardConfidenceInYou > 8 * _boardStyle + 25;
+                         user.userMoraleData.boardConfidenceInYou > 8 * club._boardStyle + 25;
     if (mayStay)
-        MeetNewOwners(*this);
+        MeetNewOwners(club);
     else
-        TellUser(this, TickerTapePanelType::NewBoardWantsNewDirector, 1);
+        TellUser(&club, TickerTapePanelType::NewBoardWantsNewDirector, 1);
 }

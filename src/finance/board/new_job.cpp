@@ -1,5 +1,9 @@
+#include "finance/board/new_job.h"
+
 #include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "finance/accounts/tv_money.h"
+#include "finance/board/season_review.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/newspaper.h"
@@ -75,7 +79,7 @@ void SetTargets(Club& club)
     if (!isLate)
         User().targets.SetupSeasonTargets();
     if (!isLate && today.Month() == 6 && today.Day() < 29)
-        club.ShowNewSeasonMessagesFromClub(0, false);
+        ShowNewSeasonMessagesFromClub(club, 0, false);
     else if (User().userRole == UserRole::Chairman)
         return;
     else if (isLate)
@@ -155,45 +159,20 @@ void AdvertiseVacancies(Club& club)
 }
 }
 
-void Club::SetSponsorsForNewManager() { _financeController->SetSponsorsForNewManager(); }
-
-/// Everybody who has something to say to the user in his first two weeks.
-void Club::SetupNewClubMessage(bool switchedFromAnotherClub, int term)
+void SetupNewClubMessage(Club& club, bool switchedFromAnotherClub, int term)
 {
-    PrintAppointment(*this, switchedFromAnotherClub, term);
-    MeetStaff(*this);
-    MeetBoard(*this);
+    PrintAppointment(club, switchedFromAnotherClub, term);
+    MeetStaff(club);
+    MeetBoard(club);
     if (User()._playerClubRecords.empty())
-        StartCareer(*this);
-    ShowNewSeasonMessagesFromMisc(6);
-    AdvertiseVacancies(*this);
+        StartCareer(club);
+    ShowNewSeasonMessagesFromMisc();
+    AdvertiseVacancies(club);
     if (const Date today = DateManager::gameDate; today.Month() != 6 || today.Day() < 6)
         return;
     FixtureManager::SendFixtureEmails();
-    if (_currentLeague)
-        SendTVMoneyEmail();
-    _financeController->StartSeasonSponsorship();
+    if (club._currentLeague)
+        SendTVMoneyEmail(club);
+    club._financeController->StartSeasonSponsorship();
     Utils::ResetAllAgentsConfidenceInYou();
-}
-
-/// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.
-void Club::GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const
-{
-    using Colours = std::array<const char*, 3>;
-    constexpr Colours kByPlayingStyle[] = {
-        {"D9BC17", "373C48", "D9BC17"}, {"FFADDE", "D176AD", "FFADDE"}, {"FDD899", "D9B77D", "FDD899"}};
-    if (const UserMessageData* own = this == MyClub() ? &User().userMessageData : nullptr;
-        own && own->awayKitStyle != 0)
-    {
-        kitStyle = own->awayKitStyle;
-        color1 = own->awayKitColor1;
-        color2 = own->awayKitColor2;
-        color3 = own->awayKitColor3;
-        return;
-    }
-    const Colours colours = Money::Step(kByPlayingStyle, _playingStyle, Colours{"BAF06D", "272625", "272625"});
-    kitStyle = _boardStyle == 1 ? 1 : _boardStyle + 2;
-    color1 = colours[0];
-    color2 = colours[1];
-    color3 = colours[2];
 }

@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -53,7 +54,7 @@ int PointsForLeague(const Club& club, const League& league)
 {
     const int rank = club._leagueRank, placesSpare = club.GetExpectedFinishLowerBound() - rank;
     const bool isTopDivision = club._tier == 1, hasMissed = placesSpare < 0;
-    int points = hasMissed       ? club.GetMidSeasonTakeOverConsolationPoints()
+    int points = hasMissed       ? GetMidSeasonTakeOverConsolationPoints()
                  : isTopDivision ? 10 + placesSpare
                                  : 14 + placesSpare / 4;
     if (isTopDivision)
@@ -85,7 +86,7 @@ int PointsForCups(const Club& club)
 int PointsForTargets(const Club& club)
 {
     const TargetsController& targets = User().targets;
-    int points = (targets.HasHitDomesticCupTarget() ? 5 : 0) - (club.GetMissedMajorCupTarget() ? 8 : 0);
+    int points = (targets.HasHitDomesticCupTarget() ? 5 : 0) - (GetMissedMajorCupTarget() ? 8 : 0);
     for (int slot = 0; slot < TargetsController::maxSlots; ++slot)
     {
         const Target target = targets.GetTarget(slot);
@@ -112,7 +113,7 @@ int PointsForFinances(const FinanceController& accounts, UserRole role)
 }
 
 /// Only the board's first two targets matter that much.
-std::optional<int> Club::GetMissedMajorCupTarget() const
+std::optional<int> GetMissedMajorCupTarget()
 {
     Target target = Target::None;
     int slot = -1;
@@ -121,31 +122,31 @@ std::optional<int> Club::GetMissedMajorCupTarget() const
 }
 
 /// Ten and a little more, by the board's temper, keep the user his job.
-int Club::GetSeasonReviewScore()
+int GetSeasonReviewScore(Club& club)
 {
-    const League* league = CompetitionManager::GetLeague(_countryID, _tier);
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
     if (!league)
         return 0;
     const RUDUser& user = User();
-    int score = PointsForLeague(*this, *league) + PointsForCups(*this) + PointsForTargets(*this) +
-                PointsForFinances(*_financeController, user.userRole) + GetSeasonReviewUpgradesScore();
+    int score = PointsForLeague(club, *league) + PointsForCups(club) + PointsForTargets(club) +
+                PointsForFinances(*club._financeController, user.userRole) + GetSeasonReviewUpgradesScore();
     if (!user.playingAnyClubMode)
-        score += Truncate((user.GetRating() - GetClubRating()) / 5);
+        score += Truncate((user.GetRating() - club.GetClubRating()) / 5);
     if (score < 30 && user.userMessageData.TalkToBoardDirectorBacked)
         score += 10;
     if (IsFootballRole(user.userRole))
-        score += user.currentBadge < RUDUser::GetBadgeRequiredForJob(this, false) ? -6 : 3;
+        score += user.currentBadge < RUDUser::GetBadgeRequiredForJob(&club, false) ? -6 : 3;
     return score;
 }
 
-int Club::GetSeasonReviewUpgradesScore() const
+int GetSeasonReviewUpgradesScore()
 {
     const auto& built = User().upgradesThisSeason;
     return (built.front() ? 10 : 0) + 4 * static_cast<int>(std::count(built.begin() + 1, built.end(), true));
 }
 
 /// Who came in October or later isn't blamed for all of a missed target.
-int Club::GetMidSeasonTakeOverConsolationPoints() const
+int GetMidSeasonTakeOverConsolationPoints()
 {
     Date start;
     if (!User().GetCurrentJobStartDate(start) || start < Date(DateManager::gameDate.Year() - 1, 10, 1))
@@ -153,15 +154,15 @@ int Club::GetMidSeasonTakeOverConsolationPoints() const
     return 18 - User().GetTimeInCurrentJob() / 30;
 }
 
-bool Club::WillBeFiredOrReleased(int score)
+bool WillBeFiredOrReleased(Club& club, int score)
 {
     const RUDUser& user = User();
-    if (IsLeavingTheLeagues())
+    if (club.IsLeavingTheLeagues())
         return true;
-    if (IsCustomClub() || user.userRole == UserRole::Chairman)
+    if (club.IsCustomClub() || user.userRole == UserRole::Chairman)
         return false;
-    const int margin = score - 2 * _boardStyle;
+    const int margin = score - 2 * club._boardStyle;
     if (!user.playingAnyClubMode)
         return margin < (user.GetRemainingContractYears() < 1 ? 10 : 8);
-    return margin <= (user.GetRating() > GetClubRating() - 10 ? 10 : 12);
+    return margin <= (user.GetRating() > club.GetClubRating() - 10 ? 10 : 12);
 }

@@ -1,3 +1,4 @@
+#include "finance/board/season_review.h"
 #include "career/rate_app_manager.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/random.h"
@@ -37,7 +38,7 @@ public:
     /// his budgets. The board keeps such a man, whatever else it would have liked.
     bool HasEarnedHisPlace() const
     {
-        return HasHitTarget() && !_club.CheckForRelegation() && !_club.GetMissedMajorCupTarget() &&
+        return HasHitTarget() && !_club.CheckForRelegation() && !GetMissedMajorCupTarget() &&
                (IsFootballRole(_user.userRole) ||
                 (_accounts.GetAnnualNet() > 0 && _accounts.GetFinalSurplusDeficit() >= 0));
     }
@@ -52,7 +53,7 @@ public:
     void Hold();
 
 private:
-    void Say(Dialogue point, int param = -1) const { TellUser(&_club, point, Club::GetDaysUntilReview(), param); }
+    void Say(Dialogue point, int param = -1) const { TellUser(&_club, point, GetDaysUntilReview(), param); }
     void ReviewFinances() const;
     void ReviewLeague() const;
     void ReviewBuildings() const;
@@ -69,8 +70,8 @@ void SeasonReview::Hold()
     Say(Dialogue::EndSeasonReviewIntro);
     ReviewFinances();
     ReviewLeague();
-    const int score = _club.GetSeasonReviewScore();
-    if (HasEarnedHisPlace() || !_club.WillBeFiredOrReleased(score))
+    const int score = GetSeasonReviewScore(_club);
+    if (HasEarnedHisPlace() || !WillBeFiredOrReleased(_club, score))
     {
         ReviewBuildings();
         RateAppManager::RateOurApp();
@@ -78,9 +79,9 @@ void SeasonReview::Hold()
     ReviewCups();
     if (const int badge = RUDUser::GetBadgeRequiredForJob(&_club, false); _user.currentBadge < badge)
         Say(Dialogue::EndSeasonReviewBadge, badge);
-    if (const std::optional<int> target = _club.GetMissedMajorCupTarget())
+    if (const std::optional<int> target = GetMissedMajorCupTarget())
         Say(Dialogue::EndSeasonReviewCupTargetMissed, *target);
-    if (_club.GetMidSeasonTakeOverConsolationPoints() > 0)
+    if (GetMidSeasonTakeOverConsolationPoints() > 0)
         Say(Dialogue::EndSeasonReviewMidSeasonStart);
     if (!_club.IsCustomClub())
         Say(Dialogue::EndSeasonReviewSummary);
@@ -115,7 +116,7 @@ void SeasonReview::ReviewLeague() const
 
 void SeasonReview::ReviewBuildings() const
 {
-    const int points = IsFootballRole(_user.userRole) ? _club.GetSeasonReviewUpgradesScore() : 0;
+    const int points = IsFootballRole(_user.userRole) ? GetSeasonReviewUpgradesScore() : 0;
     if (_user.userRole == UserRole::Director && _user.upgradesThisSeason.front())
         Say(Dialogue::EndSeasonReviewUpgradedStad);
     else if (points > 0)
@@ -145,8 +146,8 @@ void SeasonReview::DecideContract(int score)
     const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
     const ContractVerdict verdict = ContractVerdict::Of(_club, score, goodwill, tierChange, HasEarnedHisPlace());
     TickerTapeList::NewMessage(&_club, verdict.dialogue, verdict.mayDecline ? "Decline" : "",
-                               verdict.mayDecline ? "Accept" : "ButtonOkay", Club::GetDaysUntilReview(),
-                               verdict.params[0], verdict.params[1], verdict.params[2]);
+                               verdict.mayDecline ? "Accept" : "ButtonOkay", GetDaysUntilReview(), verdict.params[0],
+                               verdict.params[1], verdict.params[2]);
 }
 
 void LetManagerComplainOfBudgetCut(const Club& club, int delay)
@@ -191,42 +192,43 @@ void OfferBadge(Club& club, int delay, bool promoted)
 }
 }
 
-int Club::GetDaysUntilReview()
+int GetDaysUntilReview()
 {
-    return Date(DateManager::gameDate.Year(), endSeaeonReviewMonth, endSeaeonReviewDay) - DateManager::gameDate;
+    return Date(DateManager::gameDate.Year(), Club::endSeaeonReviewMonth, Club::endSeaeonReviewDay) -
+           DateManager::gameDate;
 }
 
-void Club::EndOfSeasonReview()
+void EndOfSeasonReview(Club& club)
 {
     RUDUser& user = User();
-    SeasonReview review(*this);
+    SeasonReview review(club);
     if (review.IsDue())
         review.Hold();
 
     const int days = GetDaysUntilReview();
-    ShowNewSeasonMessagesFromClub(days + 1, CheckForPromotion());
-    ShowNewSeasonMessagesFromMisc(days + 1);
+    ShowNewSeasonMessagesFromClub(club, days + 1, club.CheckForPromotion());
+    ShowNewSeasonMessagesFromMisc();
     if (review.HasHealthWorsened() && user.userRole != UserRole::Chairman)
-        LetManagerComplainOfBudgetCut(*this, days + 5);
+        LetManagerComplainOfBudgetCut(club, days + 5);
 
     user.HitTargets = review.HasHitTarget();
     user.FinanceSuitableForJobOffers =
-        review.IsDue() && user.userRole == UserRole::Director && _financeController->GetAnnualNet() > 0;
-    user.LastSeasonTargetRankDiff = _expectedRank - _leagueRank;
+        review.IsDue() && user.userRole == UserRole::Director && club._financeController->GetAnnualNet() > 0;
+    user.LastSeasonTargetRankDiff = club._expectedRank - club._leagueRank;
 }
 
-void Club::ShowNewSeasonMessagesFromClub(int delay, bool promoted)
+void ShowNewSeasonMessagesFromClub(Club& club, int delay, bool promoted)
 {
     const Date today = DateManager::gameDate;
-    PresentSeason(*this, delay);
+    PresentSeason(club, delay);
     if (!UserRunsBusiness() && User().IsPlayingCareerMode() && today.Year() == DateManager::careerModeEndYear - 1)
-        TellUser(this, Dialogue::CareerRetireIntro, delay);
+        TellUser(&club, Dialogue::CareerRetireIntro, delay);
     if (UserRunsBusiness() && today.Month() == 6 && today.Day() < 30)
-        _staffController->ManagerContractReminder(delay);
-    OfferBadge(*this, delay, promoted);
+        club._staffController->ManagerContractReminder(delay);
+    OfferBadge(club, delay, promoted);
 }
 
-void Club::ShowNewSeasonMessagesFromMisc(int /*delay*/)
+void ShowNewSeasonMessagesFromMisc()
 {
     if (User().GetAgent() < Utils::GetDefaultAgent())
         User().SetAgent(Utils::GetDefaultAgent());

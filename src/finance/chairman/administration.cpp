@@ -172,7 +172,7 @@ bool SellStadium(Club& club)
     {
         const int tier = club.GetStadiumTier();
         const int proceeds =
-            (tier - 1) * ((Club::GetBaseStadiumCost(tier) - Club::GetBaseStadiumCost(tier - 1)) / 8) + 1'000'000;
+            (tier - 1) * ((Club::GetNewStadiumCost(tier) - Club::GetNewStadiumCost(tier - 1)) / 8) + 1'000'000;
         BookProceeds(*club._financeController, proceeds);
         total += proceeds;
         club.SetStadiumTier(tier - 1, club.GetSeatingTier(), true);

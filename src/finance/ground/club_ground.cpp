@@ -1,16 +1,11 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/text/terms.h"
 #include "finance/construction_controller.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 #include <algorithm>
 
-using engine::Terms;
 using engine::Truncate;
 
 namespace
@@ -33,16 +28,6 @@ int SeatingTierOf(int level)
     return (std::clamp(level, 1, Club::maxStadiumLevel) - 1) % Club::GetMaxSeatingTier() + 1;
 }
 
-std::string Rated(const char* word, bool withPrefix, const char* sentence)
-{
-    return withPrefix ? Utils::StringFormat(Terms::Get(sentence), Terms::Get(word)) : Terms::Get(word);
-}
-
-/// A building should keep up with the stadium.
-const char* Verdict(int level, int highestLevel, int stadiumTier)
-{
-    return level >= std::min(highestLevel, stadiumTier) ? "Adequate" : "Inadequate";
-}
 }
 
 int Club::GetStadiumTier() const { return StadiumTierOf(_stadiumLevel); }
@@ -94,50 +79,4 @@ int Club::GetOptimalTicketPrice() const
     return std::ranges::max(kPrices, {}, [this](int price) {
         return std::min(Truncate(GetFanDesireForPlayerClub(price) * _fanbase), GetCapacity(true));
     });
-}
-
-float Club::GetMatchdayRevenuePerHead(int facilitiesLevel)
-{
-    const Staff* manager = this == MyClub() ? GetStaffMember(StaffType::CommercialManager) : nullptr;
-    return facilitiesLevel * 2.5f * (manager ? manager->GetRating() : GetClubRating()) / 100;
-}
-
-/// By how many times over the fans could fill it. Nobody complains about a giant.
-std::string Club::GetStadiumRatingString(bool withPrefix) const
-{
-    constexpr int kGiant = 80'000;
-    const int seats = GetCapacity(false);
-    const int filled = seats > kGiant ? 0 : GetTicketDemand() / seats;
-    return Rated(filled >= 2   ? "Inadequate"
-                 : filled == 1 ? "Adequate"
-                               : "Excellent",
-                 withPrefix, "ClubsStadiumRatedAs");
-}
-
-std::string Club::GetStadiumFacilitiesRatingString(bool withPrefix) const
-{
-    return Rated(Verdict(_facilitiesLevel, GetMaxClubFacilitiesLevel(), GetStadiumTier()), withPrefix,
-                 "FacilitiesAtStadiumRatedAs");
-}
-
-std::string Club::GetTrainingGroundRatingString(bool withPrefix) const
-{
-    return Rated(Verdict(_trainingLevel, GetMaxFacilityTier(), GetStadiumTier()), withPrefix,
-                 "ClubsTrainingGroundRatedAs");
-}
-
-std::string Club::GetAcademyRatingString(bool withPrefix) const
-{
-    return Rated(Verdict(_youthLevel, GetMaxFacilityTier(), GetStadiumTier()), withPrefix,
-                 "ClubsAcademyFacilitiesRatedAs");
-}
-
-std::string Club::GetFitnessFacilitiesRatingString(bool withPrefix) const
-{
-    return Rated("Adequate", withPrefix, "ClubsAcademyFacilitiesRatedAs");
-}
-
-std::string Club::GetMedicalFacilitiesRatingString(bool withPrefix) const
-{
-    return GetFitnessFacilitiesRatingString(withPrefix);
 }

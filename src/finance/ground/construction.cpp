@@ -1,16 +1,22 @@
 #include "engine/core/log.h"
+#include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/construction_controller.h"
+#include "finance/facility_upgrade.h"
 #include "finance/finance_controller.h"
+#include "finance/sponsorship_manager.h"
+#include "goals/rewards_list.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -74,6 +80,41 @@ void AnnounceOpening(Club& club, ConstructionType type, const Building& building
         TickerTapeList::NewMessage(engine::Random::AnyOf(players), TickerTapePanelType::PlayerLikeTrainingGround, "",
                                    "ButtonOkay", 7);
     PrintTomorrow(NewsPaperHeadline::NewTrainingGroundOpen);
+}
+
+constexpr int kRestaurant = 8;
+
+constexpr int kFansPraise[] = {2, 3, 4, 7, 12, 13, 16, 19, 20, 24, 27, 29};
+
+/// In early summer sponsors make their offers anyway.
+bool IsSponsorWindow(Date today)
+{
+    return today.Month() == 5 || today.Month() == 6 || (today.Month() == 7 && today.Day() < 3);
+}
+
+void OfferNewSponsorships(Club& club)
+{
+    const SponsorshipType type = SponsorshipManager::GetTypeUnlockedAtLevel(club._facilitiesLevel);
+    if (type == SponsorshipType::Max)
+        return;
+    club._financeController->GenerateNewSponsorshipOffers(type, false);
+    if (type != SponsorshipType::Shirt)
+        RewardsList::NewReward(RewardType::SponsorUnlocked, club._facilitiesLevel, {});
+}
+
+/// The new level has just been opened.
+void ClubFacilitiesUpgraded(Club& club)
+{
+    const int level = club._facilitiesLevel;
+    if (&club == MyClub() && !IsSponsorWindow(DateManager::gameDate))
+        OfferNewSponsorships(club);
+    if (level == kRestaurant || std::ranges::count(kFansPraise, level) > 0)
+        TickerTapeList::NewMessage(Utils::GetFansAvatar(),
+                                   level == kRestaurant ? TickerTapePanelType::FacilitiesUpgradeRestaurant
+                                                        : TickerTapePanelType::FacilitiesUpgradeGeneric,
+                                   "", "ButtonOkay");
+    club.AdjustFanbase(
+        engine::Truncate(club._fanbase * (FacilityUpgrade::GetFacilitiesFanbaseIncrease(level) / 100.0f)));
 }
 
 /// One every thirty days, from whichever club the user works for.
@@ -142,7 +183,7 @@ void ConstructionController::CompleteJob(int index)
 
     club->SetFacilityLevel(job._jobType, job._newLevel);
     if (job._jobType == ConstructionType::facilities)
-        club->ClubFacilitiesUpgraded();
+        ClubFacilitiesUpgraded(*club);
     if (club == MyClub())
         AnnounceOpening(*club, job._jobType, *building);
 }

@@ -159,3 +159,10 @@ int FacilityUpgrade::GetStadiumFanbaseIncreasePercent(int stadiumTier)
 {
     return engine::Truncate(engine::Rounded((std::pow(1.1, stadiumTier - UsersStadiumTier()) - 1) * 100));
 }
+
+int FacilityUpgrade::GetFacilitiesFanbaseIncrease(int faclevel)
+{
+    if (faclevel < 11)
+        return 10;
+    return faclevel < 21 ? 5 : 3;
+}

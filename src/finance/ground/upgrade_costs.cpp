@@ -1,8 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
-#include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -46,10 +44,19 @@ float CostOfSeatingTier(const Club& club)
     return planning + 2.0f * club._fanbase * club.GetStadiumTier() + 1;
 }
 
-bool IsTrusted(float atLeast)
+int GetFacilitiesUpgradeCost(const Club& club)
 {
-    const UserMoraleData& mood = User().userMoraleData;
-    return std::min(mood.boardConfidenceInYou, mood.boardConfidenceInFinances) >= atLeast;
+    return Utils::RoundFigure(std::pow(2.0f * club._facilitiesLevel, 2.0f) * 50'000 + 4.0f * club._fanbase);
+}
+
+int GetTrainingGroundUpgradeCost(const Club& club) { return CostOfLevel(club, club._trainingLevel, 3, 3000, 20); }
+int GetAcademyUpgradeCost(const Club& club) { return CostOfLevel(club, club._youthLevel, 3, 2000, 25); }
+int GetFitnessUpgradeCost(const Club& club) { return CostOfLevel(club, club._fitnessLevel, 3, 2500, 50); }
+int GetMedicalUpgradeCost(const Club& club) { return CostOfLevel(club, club._medicalLevel, 2.6f, 5000, 40); }
+
+int GetScoutingUpgradeCost(const Club& club)
+{
+    return Utils::RoundFigure(Bricks(club._scoutingLevel, 2.2f, 4000) + Means(club) / 100 * club._scoutingLevel + 1);
 }
 }
 
@@ -80,39 +87,24 @@ int Club::GetUpgradeCost(ConstructionType type) const
     case ConstructionType::seating:
         return CanUpgradeSeating(seats, cost) ? cost : 0;
     case ConstructionType::facilities:
-        return GetFacilitiesUpgradeCost();
+        return GetFacilitiesUpgradeCost(*this);
     case ConstructionType::trainingGround:
-        return GetTrainingGroundUpgradeCost();
+        return GetTrainingGroundUpgradeCost(*this);
     case ConstructionType::academy:
-        return GetAcademyUpgradeCost();
+        return GetAcademyUpgradeCost(*this);
     case ConstructionType::fitness:
-        return GetFitnessUpgradeCost();
+        return GetFitnessUpgradeCost(*this);
     case ConstructionType::medical:
-        return GetMedicalUpgradeCost();
+        return GetMedicalUpgradeCost(*this);
     case ConstructionType::scouting:
-        return GetScoutingUpgradeCost();
+        return GetScoutingUpgradeCost(*this);
     case ConstructionType::max:
         break;
     }
     return 0;
 }
 
-int Club::GetFacilitiesUpgradeCost() const
-{
-    return Utils::RoundFigure(std::pow(2.0f * _facilitiesLevel, 2.0f) * 50'000 + 4.0f * _fanbase);
-}
-
-int Club::GetTrainingGroundUpgradeCost() const { return CostOfLevel(*this, _trainingLevel, 3, 3000, 20); }
-int Club::GetAcademyUpgradeCost() const { return CostOfLevel(*this, _youthLevel, 3, 2000, 25); }
-int Club::GetFitnessUpgradeCost() const { return CostOfLevel(*this, _fitnessLevel, 3, 2500, 50); }
-int Club::GetMedicalUpgradeCost() const { return CostOfLevel(*this, _medicalLevel, 2.6f, 5000, 40); }
-
-int Club::GetScoutingUpgradeCost() const
-{
-    return Utils::RoundFigure(Bricks(_scoutingLevel, 2.2f, 4000) + Means(*this) / 100 * _scoutingLevel + 1);
-}
-
-int Club::GetBaseStadiumCost(int stadiumTier)
+int Club::GetNewStadiumCost(int stadiumTier)
 {
     return engine::Truncate(Utils::RoundToIncrement(std::pow(1.8f * stadiumTier, 4.0f) * 50'000, 1'000'000));
 }
@@ -157,55 +149,4 @@ bool Club::CanUpgradeFacility(ConstructionType type) const
     default:
         return GetFacilityLevel(type) < std::min(GetStadiumTier(), GetMaxFacilityTier());
     }
-}
-
-/// Whether the season's surplus would pay for anything that helps the team or seats more fans.
-bool Club::CanAffordUpgrade() const
-{
-    constexpr ConstructionType kWishes[] = {ConstructionType::trainingGround, ConstructionType::academy,
-                                            ConstructionType::seating,        ConstructionType::medical,
-                                            ConstructionType::fitness,        ConstructionType::scouting};
-    const int surplus = _financeController->GetProjectedSurplusDeficit();
-    return std::ranges::any_of(kWishes, [&](ConstructionType type) {
-        const bool isPossible =
-            type == ConstructionType::academy ? _youthLevel < _trainingLevel : CanUpgradeFacility(type);
-        return isPossible && GetUpgradeCost(type) < surplus;
-    });
-}
-
-/// A healthy club that did better than expected and turns fans away gets a new stadium. A director must first have
-/// filled the old one with seats and saved half the price; for a manager whom it trusts the board finds most of it.
-bool Club::WillBoardDevelopNewStadiumAfterReview() const
-{
-    const UserRole role = User().userRole;
-    const bool isBuilding = ConstructionController::JobExists(_clubID, ConstructionType::seating) ||
-                            ConstructionController::JobExists(_clubID, ConstructionType::stadium);
-    if (role == UserRole::Chairman || isBuilding || IsLeavingTheLeagues() || !CanUpgradeStadium())
-        return false;
-
-    const bool isDirector = role == UserRole::Director;
-    const UserMoraleData& mood = User().userMoraleData;
-    const bool isReady = isDirector ? GetSeatingTier() == GetMaxSeatingTier()
-                                    : GetStadiumTier() < GetMaxStadiumTier() - GetTier(true) &&
-                                          mood.boardConfidenceInYou > 70 && mood.boardConfidenceInFinances > 70;
-    const int savings = GetUpgradeCost(ConstructionType::stadium) / (isDirector ? 2 : 10);
-    return isReady && GetTicketDemand() > GetCapacity(false) * (isDirector ? 1.3f : 1.4f) &&
-           _financeController->_balance >= savings && _financeController->_financialHealth <= 2 &&
-           _leagueRank < _expectedRank;
-}
-
-/// The board builds what the user asked for if he kept to his budgets and the club could pay for it four times over.
-bool Club::WillBoardApproveUpgradeRequestFromManagerAfterReview(bool newStadium, int& nextLevel, int& cost) const
-{
-    const ConstructionType request = User().userMessageData.pendingConstructionRequest;
-    cost = 0;
-    nextLevel = -1;
-    if (request == ConstructionType::max || request == ConstructionType::stadium || !CanUpgradeFacility(request))
-        return false;
-    cost = GetUpgradeCost(request);
-    nextLevel = GetFacilityLevel(request) + 1;
-
-    const FinanceController& accounts = *_financeController;
-    return !newStadium && accounts.GetProjectedSurplusDeficit() >= 0 && accounts.GetRemainingWageBudget(true) >= 0 &&
-           accounts._financialHealth <= 2 && IsTrusted(50) && accounts._balance >= Money::Times(cost, 4);
 }

@@ -104,9 +104,23 @@ void AskForInvestment(Club& club)
         Say(&club, BoardInvestmentReq);
 }
 
+/// Whether the season's surplus would pay for anything that helps the team or seats more fans.
+bool CanAffordUpgrade(const Club& club)
+{
+    constexpr ConstructionType kWishes[] = {ConstructionType::trainingGround, ConstructionType::academy,
+                                            ConstructionType::seating,        ConstructionType::medical,
+                                            ConstructionType::fitness,        ConstructionType::scouting};
+    const int surplus = club._financeController->GetProjectedSurplusDeficit();
+    return std::ranges::any_of(kWishes, [&](ConstructionType type) {
+        const bool isPossible =
+            type == ConstructionType::academy ? club._youthLevel < club._trainingLevel : club.CanUpgradeFacility(type);
+        return isPossible && club.GetUpgradeCost(type) < surplus;
+    });
+}
+
 void UrgeImprovements(Club& club)
 {
-    if (User().userRole == UserRole::Director && IsWeekday(Tuesday, 12, September) && club.CanAffordUpgrade() &&
+    if (User().userRole == UserRole::Director && IsWeekday(Tuesday, 12, September) && CanAffordUpgrade(club) &&
         !ConstructionController::AnyJobExists(club._clubID))
         Offer(&club, Boardurgesimprovements, "ButtonOkay", "SeeFacilities",
               club._financeController->GetProjectedSurplusDeficit());

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
+#include "finance/ground/building_ratings.h"
 #include "match/formation_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
@@ -113,15 +114,14 @@ void ShowFacilities(View screen, const Club& club)
     screen["stadium"].Rows(
         std::vector<Facility>{{"ClubStadium", club.GetStadiumTier(), Club::GetMaxStadiumTier()},
                               {"ClubFacilities", club._facilitiesLevel, Club::GetMaxClubFacilitiesLevel(),
-                               club.GetStadiumFacilitiesRatingString(false)}},
+                               GetStadiumFacilitiesRatingString(club)}},
         show);
     screen["campus"].Rows(
-        std::vector<Facility>{
-            {"ClubTrainingGround", club._trainingLevel, most, club.GetTrainingGroundRatingString(false)},
-            {"ClubAcademy", club._youthLevel, most, club.GetAcademyRatingString(false)},
-            {"ClubMedical", club._medicalLevel, most, club.GetMedicalFacilitiesRatingString(false)},
-            {"ClubFitness", club._fitnessLevel, most, club.GetFitnessFacilitiesRatingString(false)},
-            {"ClubScouting", club._scoutingLevel, most}},
+        std::vector<Facility>{{"ClubTrainingGround", club._trainingLevel, most, GetTrainingGroundRatingString(club)},
+                              {"ClubAcademy", club._youthLevel, most, GetAcademyRatingString(club)},
+                              {"ClubMedical", club._medicalLevel, most, GetMedicalFacilitiesRatingString()},
+                              {"ClubFitness", club._fitnessLevel, most, GetFitnessFacilitiesRatingString()},
+                              {"ClubScouting", club._scoutingLevel, most}},
         show);
 }
 

@@ -1,18 +1,10 @@
-#include "competitions/competition_manager.h"
-#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
-#include "goals/rewards_list.h"
-#include "messages/ticker_tape_list.h"
-#include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
-#include "world/records/player.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -52,50 +44,6 @@ void Club::AdjustFanbaseByPercentage(float amount, bool withDampening)
         AdjustFanbase(target - _fanbase);
     else
         _fanbase = std::clamp(target, minFanbase, maxFanbase);
-}
-
-namespace
-{
-constexpr int kRestaurant = 8;
-constexpr int kFansPraise[] = {2, 3, 4, 7, 12, 13, 16, 19, 20, 24, 27, 29};
-
-/// In early summer sponsors make their offers anyway.
-bool IsSponsorWindow(Date today)
-{
-    return today.Month() == 5 || today.Month() == 6 || (today.Month() == 7 && today.Day() < 3);
-}
-
-void OfferNewSponsorships(Club& club)
-{
-    const SponsorshipType type = SponsorshipManager::GetTypeUnlockedAtLevel(club._facilitiesLevel);
-    if (type == SponsorshipType::Max)
-        return;
-    club._financeController->GenerateNewSponsorshipOffers(type, false);
-    if (type != SponsorshipType::Shirt)
-        RewardsList::NewReward(RewardType::SponsorUnlocked, club._facilitiesLevel, {});
-}
-}
-
-/// The new level has just been opened.
-void Club::ClubFacilitiesUpgraded()
-{
-    const int level = _facilitiesLevel;
-    if (this == MyClub() && !IsSponsorWindow(DateManager::gameDate))
-        OfferNewSponsorships(*this);
-    if (level == kRestaurant || std::ranges::count(kFansPraise, level) > 0)
-        TickerTapeList::NewMessage(Utils::GetFansAvatar(),
-                                   level == kRestaurant ? TickerTapePanelType::FacilitiesUpgradeRestaurant
-                                                        : TickerTapePanelType::FacilitiesUpgradeGeneric,
-                                   "", "ButtonOkay");
-    AdjustFanbase(Truncate(_fanbase * (GetFacilitiesFanbaseIncrease(level) / 100.0f)));
-}
-
-/// In percent.
-int Club::GetFacilitiesFanbaseIncrease(int faclevel)
-{
-    if (faclevel < 11)
-        return 10;
-    return faclevel < 21 ? 5 : 3;
 }
 
 namespace
@@ -168,40 +116,6 @@ int Club::GetSellClubCost()
     return Truncate(Utils::RoundToSignificantFigure(GetTakoverCost() * 0.7f * earned));
 }
 
-/// During the season nobody sells a club that does well in its league or a cup.
-bool Club::CanBuyClubToday()
-{
-    constexpr int kDoesWell = 8;
-    const int month = DateManager::gameDate.Month();
-    if (month >= 6 && month <= 10)
-        return true;
-    if (_leagueRank <= kDoesWell)
-        return false;
-    std::vector<CompetitionID> cups = {CompetitionID::ChampionsLeague, CompetitionID::EuropaLeague,
-                                       CompetitionID::Copa};
-    for (int tier = 1; tier <= CompetitionManager::GetCupCountForCountry(_countryID); ++tier)
-        cups.push_back(CompetitionManager::GetCupID(_countryID, tier));
-    return std::ranges::none_of(cups, [this](CompetitionID cup) { return HasWonOrIsInLastFourOrLaterOfComp(cup); });
-}
-
-bool Club::HasWonOrIsInLastFourOrLaterOfComp(CompetitionID cupID) const
-{
-    if (CompetitionManager::GetCompetitionWinner(cupID) == this)
-        return true;
-    int reached = 0;
-    bool isStillIn = false;
-    for (const Fixture* match : FixtureManager::GetAllFixturesForClubInCompetition(_clubID, cupID))
-    {
-        reached = std::max<int>(reached, match->_round);
-        isStillIn |= !match->_played;
-    }
-    if (reached == 0 || reached < CompetitionManager::GetRoundCount(cupID) - 1)
-        return false;
-    return isStillIn ||
-           std::ranges::any_of(FixtureManager::GetAllFixturesForCompetition(cupID),
-                               [reached](const Fixture* match) { return match->_round == reached && !match->_played; });
-}
-
 /// The user may have sold the name.
 std::string Club::GetGroundName() const
 {
@@ -209,54 +123,6 @@ std::string Club::GetGroundName() const
     if (this != MyClub() || sponsor == -1)
         return _ground;
     return Utils::StringFormat(engine::Terms::Get("SponsorStadiumName"), SponsorshipManager::GetSponsorName(sponsor));
-}
-
-namespace
-{
-/// Days in the job, as far as the game has seen them.
-template <class Person>
-int Tenure(const Person& person)
-{
-    const Date gameStart = DateManager::GetGameStartDate();
-    return person.ContractStartDate() < gameStart ? DateManager::gameDate - gameStart : person.GetTimeInJob();
-}
-
-/// Who plays fast learns any other style; passers and target men learn less.
-bool CanAdopt(PlayStyle own, PlayStyle coachs)
-{
-    switch (own)
-    {
-    case PlayStyle::Direct:
-    case PlayStyle::Counter:
-        return true;
-    case PlayStyle::LongBall:
-        return coachs == PlayStyle::Direct || coachs == PlayStyle::Counter;
-    case PlayStyle::Possession:
-        return coachs == PlayStyle::Counter;
-    default:
-        return false;
-    }
-}
-}
-
-/// In time players take over the head coach's style: 30 days together for each year of age above 14.
-void Club::CheckPlayerPlayStylesAgainstCoach()
-{
-    Staff* coach = GetStaffMember(StaffType::HeadCoach);
-    if (!coach || Tenure(*coach) < daysTakenToChangePlayStyleMultiplier / 2)
-        return;
-    const PlayStyle style = coach->GetPreferredPlaystyle();
-    for (Player* player : _squadController->GetFirstTeamSquad())
-    {
-        const int needed = Truncate((player->GetAge() - 14) * 0.25f * daysTakenToChangePlayStyleMultiplier);
-        const auto own = static_cast<PlayStyle>(player->_preferredPlaystyle);
-        if (own == style || !CanAdopt(own, style) || std::min(Tenure(*coach), Tenure(*player)) < needed)
-            continue;
-        player->_preferredPlaystyle = static_cast<std::int8_t>(style);
-        if (this == MyClub() && coach->_staffID != Staff::kCaretaker)
-            TickerTapeList::NewMessage(player, TickerTapePanelType::PlayerChangePlaystyle, "", "ButtonOkay", 0,
-                                       static_cast<int>(style));
-    }
 }
 
 bool Club::DoesPlayerMatchrecruitmentPhilosophy(const Player&) const { return true; }

@@ -207,10 +207,3 @@ int Club::GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const
     }
     return points;
 }
-
-bool Club::AreWeOnALosingStreak() const
-{
-    int result = 0, length = 0;
-    User().userMessageData.GetCurrentStreak(result, length);
-    return _seasonStats.played > 9 && result < 0 && length > 9;
-}

@@ -7,8 +7,6 @@
 #include "world/records/record.h"
 #include "world/user/user_role.h"
 
-#include <optional>
-
 class FinanceController;
 class Fixture;
 class League;
@@ -18,7 +16,6 @@ class Staff;
 class StaffController;
 enum class DiarySession;
 enum class ForeignPlayerPolicy;
-enum class InterviewType;
 
 /// A match ban of one player in one competition. League bans stand under the club's current league.
 struct MatchBan
@@ -188,8 +185,6 @@ public:
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
     /// Matches since the last defeat, among the last so many; all when 0.
     int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
-    /// Of the user's club: its last defeat was at least the eleventh in a row.
-    bool AreWeOnALosingStreak() const;
 
     // Match bans: world/club/club_suspensions.cpp
     void AddSuspension(const Player& player, CompetitionID comp, int duration);
@@ -233,8 +228,6 @@ public:
     void AdjustFanbase(int amount);
     void AdjustFanbaseByPercentage(float amount, bool withDampening);
     bool CanIncreaseFanbase() const { return _fanbase < 4'500'000; }
-    void ClubFacilitiesUpgraded();
-    static int GetFacilitiesFanbaseIncrease(int faclevel);
     float FanDesire() const;
     float GetFanDesireForPlayerClub(int withGatePrice) const;
     float GetBudgetMargin() const;
@@ -242,10 +235,9 @@ public:
     int GetTakoverCost();
     static int GetTakoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches);
     int GetSellClubCost();
-    bool CanBuyClubToday();
-    bool HasWonOrIsInLastFourOrLaterOfComp(CompetitionID cupID) const;
     std::string GetGroundName() const;
-    void CheckPlayerPlayStylesAgainstCoach();
+    /// Unless the user has designed one, it follows from the board's style: match/match_kit.cpp
+    void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
     bool DoesPlayerMatchrecruitmentPhilosophy(const Player& player) const;
 
     // The club's days, weeks and seasons: finance/board/club_calendar.cpp
@@ -254,9 +246,6 @@ public:
     void MonthlyUpdate();
     void EndOfYearUpdate();
     void StartOfSeasonUpdate();
-    int GetTVRewardMoney(int rank) const;
-    void AwardFinalTvMoney();
-    void SendTVMoneyEmail();
     /// Instead of the season's last weekly update: finance/board/last_week.cpp
     void FinalWeeklyUpdate();
 
@@ -273,11 +262,6 @@ public:
     static ExpectedFinish GetExpectedFinish(int expectedRank, int tier, Country country);
     ExpectedFinish GetExpectedFinish() const { return GetExpectedFinish(_expectedRank, _tier, _countryID); }
     static int GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, Country country);
-    static std::int8_t GetNextHighestExpectedRank(int expectedRank, Country country, int tier);
-    static std::int8_t GetNextLowestExpectedRank(int expectedRank, Country country, int tier);
-    ExpectedFinish GetNextHighestExpectedFinish() const;
-    static std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier);
-    void SetExpectedRankForRestOfLeague();
     static std::string GetPositionString(int position);
     std::string GetCurrentPositionString() const { return GetPositionString(_leagueRank); }
     std::string GetExpectedFinishAsString() const;
@@ -291,38 +275,6 @@ public:
     bool IsLeavingTheLeagues() const;
     void Promote(int newTier);
     void Relegate(bool twoLeagueRelegation);
-    void AdjustStaffRatingsAfterHittingTargets();
-    void AdjustStaffRatingsAfterMissingTargets();
-    void AdjustStaffRatingsAfterPromotion();
-    void AdjustStaffRatingsAfterRelegation();
-
-    // The board judges the user's season: finance/board/season_review.cpp, review_score.cpp
-    void EndOfSeasonReview();
-    static int GetDaysUntilReview();
-    /// The kind of the continental target that the user missed.
-    std::optional<int> GetMissedMajorCupTarget() const;
-    int GetSeasonReviewScore();
-    int GetSeasonReviewUpgradesScore() const;
-    int GetMidSeasonTakeOverConsolationPoints() const;
-    bool WillBeFiredOrReleased(int score);
-    void ShowNewSeasonMessagesFromClub(int delay, bool promoted);
-    void ShowNewSeasonMessagesFromMisc(int delay);
-
-    // New owners: finance/board/new_board.cpp; the user's first day: finance/board/new_job.cpp
-    void SetupNewBoard(int financialHealthTarget);
-    void SetSponsorsForNewManager();
-    void SetupNewClubMessage(bool switchedFromAnotherClub, int term);
-    void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
-
-    // What the user earns: finance/board/job_terms.cpp. `tierChange` is 1 after promotion, -1 after relegation.
-    int GetDefaultDirectorJobTerm(InterviewType interviewType);
-    int GetMonthlyWageCalc();
-    int GetWinBonusCalc();
-    int GetHitTargetBonusCalc(bool anyClubMode);
-    int GetSigningOnBonusCalc(Club* oldClub, Club* newClub, int daysInLastJob);
-    int GetNewContractMonthlyWageCalc(int score, int contractRating, int tierChange);
-    int GetNewContractWinBonusCalc(int score, int contractRating, int tierChange);
-    int GetNewContractHitTargetBonusCalc(int score, int contractRating, int tierChange);
 
     // The ground: finance/ground/club_ground.cpp
     int GetStadiumLevel() const { return _stadiumLevel; }
@@ -339,14 +291,6 @@ public:
     /// How many want to see a home match, whether they find a seat or not.
     int GetTicketDemand() const;
     int GetOptimalTicketPrice() const;
-    float GetMatchdayRevenuePerHead(int facilitiesLevel);
-    float GetMatchdayRevenuePerHead() { return GetMatchdayRevenuePerHead(_facilitiesLevel); }
-    std::string GetStadiumRatingString(bool withPrefix) const;
-    std::string GetStadiumFacilitiesRatingString(bool withPrefix) const;
-    std::string GetTrainingGroundRatingString(bool withPrefix) const;
-    std::string GetAcademyRatingString(bool withPrefix) const;
-    std::string GetFitnessFacilitiesRatingString(bool withPrefix) const;
-    std::string GetMedicalFacilitiesRatingString(bool withPrefix) const;
 
     // What may be built, and what it costs: finance/ground/upgrade_costs.cpp
     /// Of the stadium and its seating the tier.
@@ -354,22 +298,12 @@ public:
     void SetFacilityLevel(ConstructionType type, int level);
     /// Of the next level.
     int GetUpgradeCost(ConstructionType type) const;
-    int GetFacilitiesUpgradeCost() const;
-    int GetTrainingGroundUpgradeCost() const;
-    int GetAcademyUpgradeCost() const;
-    int GetFitnessUpgradeCost() const;
-    int GetMedicalUpgradeCost() const;
-    int GetScoutingUpgradeCost() const;
-    static int GetBaseStadiumCost(int stadiumTier);
-    static int GetNewStadiumCost(int stadiumTier) { return GetBaseStadiumCost(stadiumTier); }
+    static int GetNewStadiumCost(int stadiumTier);
     static int GetMaxClubFacilitiesLevelFromStadiumLevel(int stadiumTier);
     bool CanUpgradeStadium() const;
     bool CanUpgradeSeating(int& extraSeats, int& cost) const;
     void GetSeatingUpgradeDetails(int targetSeatingTier, int& extraSeats, int& cost) const;
     bool CanUpgradeFacility(ConstructionType type) const;
-    bool CanAffordUpgrade() const;
-    bool WillBoardDevelopNewStadiumAfterReview() const;
-    bool WillBoardApproveUpgradeRequestFromManagerAfterReview(bool newStadium, int& nextLevel, int& cost) const;
 
     // Foreign players: squad/foreign_players.cpp
     int GetNumNonEUPlayers() const;

@@ -5,6 +5,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "messages/dialogues/manager_talks.h"
 #include "show/business.h"
@@ -71,7 +72,7 @@ std::string TargetText(int expectedRank)
 std::vector<int> OwnersChoice()
 {
     const Club& club = OurClub();
-    return Club::GetExpectedFinishOptions(club._expectedRank, club._countryID, club.GetTier(false));
+    return GetExpectedFinishOptions(club._expectedRank, club._countryID, club.GetTier(false));
 }
 
 Captions TargetsToChoose(const Talk&)
@@ -93,9 +94,7 @@ Values LowerTargetAndBudget(const Talk&)
     const Club& club = OurClub();
     int wages = 0, transfers = 0;
     club._financeController->GetNewBudgetsIfTargetsLowered(wages, transfers);
-    return {
-        Within(TargetText(Club::GetNextLowestExpectedRank(club._expectedRank, club._countryID, club.GetTier(false)))),
-        MoneyText(Money::Sum(wages, transfers))};
+    return {Within(TargetText(GetNextLowestExpectedRank(club))), MoneyText(Money::Sum(wages, transfers))};
 }
 
 void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "ButtonOkay"); }

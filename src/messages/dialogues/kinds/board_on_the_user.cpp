@@ -7,6 +7,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/board/job_terms.h"
 #include "goals/store/coaching_badge.h"
 #include "messages/letter.h"
 #include "online/cloud_data_manager.h"
@@ -105,9 +106,8 @@ Pay ReviewedPay(const Talk& talk)
 {
     Club& club = OurClub();
     const int tierChange = club.CheckForPromotion() ? 1 : club.CheckForRelegation() ? -1 : 0;
-    return {club.GetNewContractMonthlyWageCalc(talk.param1, talk.param2, tierChange),
-            club.GetNewContractWinBonusCalc(talk.param1, talk.param2, tierChange),
-            club.GetNewContractHitTargetBonusCalc(talk.param1, talk.param2, tierChange)};
+    return {GetNewContractMonthlyWageCalc(club, talk.param2, tierChange), GetNewContractWinBonusCalc(club),
+            GetNewContractHitTargetBonusCalc(club)};
 }
 
 template <Pay (*PayOf)(const Talk&)>
@@ -122,7 +122,7 @@ void TakeReducedPay(Talk& talk)
     Club& club = OurClub();
     const Pay pay = ReducedPay(talk);
     User().ExtendContract(1, pay.monthly, pay.forWin, pay.forTarget,
-                          club.GetSigningOnBonusCalc(&club, &club, User().GetTimeInCurrentJob()));
+                          GetSigningOnBonusCalc(club, &club, User().GetTimeInCurrentJob()));
     Print(NewsPaperHeadline::ContractNewDealYou, 1);
 }
 

@@ -86,6 +86,13 @@ bool IsTooGoodToLose(const Staff& staff)
     return !UserRunsFootball() && manager && staff.GetRating() >= manager->GetRating() + 2;
 }
 
+bool AreWeOnALosingStreak()
+{
+    int result = 0, length = 0;
+    Memory().GetCurrentStreak(result, length);
+    return OurClub()._seasonStats.played > 9 && result < 0 && length > 9;
+}
+
 /// The second parameter is what he is owed.
 void TerminateStaff(Talk& talk)
 {
@@ -96,7 +103,7 @@ void TerminateStaff(Talk& talk)
     if (IsTooGoodToLose(staff))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);
     Dismiss(staff, talk.param2 != 0);
-    if (role == StaffType::Manager && OurClub().AreWeOnALosingStreak())
+    if (role == StaffType::Manager && AreWeOnALosingStreak())
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::FireManagerAfterLosingStreak);
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, nullptr, &staff, static_cast<int>(role));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/ground/building_ratings.h"
 #include "finance/ground/building_site.h"
 #include "presentation/ground/ground_picture.h"
 #include "presentation/money/money_views.h"
@@ -15,15 +16,15 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
     Club& club = site.club;
     std::vector<View::Fact> facts;
     if (site.type == ConstructionType::seating)
-        facts = {{"GroundRoomForFans", club.GetStadiumRatingString(false)},
+        facts = {{"GroundRoomForFans", GetStadiumRatingString(club)},
                  {"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))}};
     else if (site.type == ConstructionType::facilities)
-        facts = {{"GroundVerdict", club.GetStadiumFacilitiesRatingString(false)},
-                 MoneyViews::MoneyFact("GroundPerHead", engine::Truncate(club.GetMatchdayRevenuePerHead()))};
+        facts = {{"GroundVerdict", GetStadiumFacilitiesRatingString(club)},
+                 MoneyViews::MoneyFact("GroundPerHead", engine::Truncate(GetMatchdayRevenuePerHead(club)))};
     else if (site.type == ConstructionType::trainingGround)
-        facts = {{"GroundVerdict", club.GetTrainingGroundRatingString(false)}};
+        facts = {{"GroundVerdict", GetTrainingGroundRatingString(club)}};
     else if (site.type == ConstructionType::academy)
-        facts = {{"GroundVerdict", club.GetAcademyRatingString(false)}};
+        facts = {{"GroundVerdict", GetAcademyRatingString(club)}};
     if (site.type > ConstructionType::facilities && !site.Job() && site.Level() < site.HighestLevel())
         facts.push_back(MoneyViews::MoneyFact("GroundNextLevel", club.GetUpgradeCost(site.type)));
     return facts;

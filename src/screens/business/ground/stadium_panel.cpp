@@ -47,7 +47,7 @@ std::vector<View::Fact> GainsOfFacilities(const Club& club)
                  growth(accounts.GetUpgradedMatchDayMerchRevenuePerFan(), accounts.GetMatchDayMerchRevenuePerFan())),
             gain("GroundShopSpend",
                  growth(accounts.GetUpgradedFanbaseMerchRevenuePerFan(), accounts.GetFanbaseMerchRevenuePerFan())),
-            gain("JobsFanbase", Club::GetFacilitiesFanbaseIncrease(club._facilitiesLevel + 1))};
+            gain("JobsFanbase", FacilityUpgrade::GetFacilitiesFanbaseIncrease(club._facilitiesLevel + 1))};
 }
 
 void PlayBuildingNoise(bool isHeard)

@@ -1,0 +1,6 @@
+#pragma once
+
+class Club;
+
+/// In time players take over the head coach's style: 30 days together for each year of age above 14.
+void CheckPlayerPlayStylesAgainstCoach(Club& club);
