@@ -47,7 +47,7 @@ void DaysPassInHub(benchmark::State& state, const char* career, int days)
                 MailManager::ClearMail(false);
                 GameController::Instance()->matchDay = false;
                 if (Fixture* match = GameController::Instance()->GetTodaysFixture(); match && !match->_played)
-                    MatchEngine().QuickSimFixture(match, false, false, false);
+                    MatchEngine().QuickSimFixture(match);
                 Show::CalendarDisplay();
             }
             const std::string day = DateManager::gameDate.ToText();

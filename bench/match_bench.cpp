@@ -66,7 +66,7 @@ void PlayMatches(benchmark::State& state, bool instantly)
     for (auto _ : state)
     {
         derby.Recover();
-        MatchEngine().QuickSimFixture(&derby.match, false, instantly, false);
+        MatchEngine().QuickSimFixture(&derby.match, {.instantly = instantly});
     }
     instructions.Report(state);
 }

@@ -31,7 +31,7 @@ GameController::NextStep GameController::PassAdvanceGates()
         return GetNextStep();
     if (!MyClub()->_currentLeague)
     {
-        SetClub(nullptr, -1, false, User().playingAnyClubMode, User().userRole);
+        LeaveClub();
         return NextStep::LeftClub;
     }
     PerformEssentialStaffCheck();

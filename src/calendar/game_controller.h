@@ -95,7 +95,9 @@ public:
     static void CalculateTeamOfTheSeason(Club* myClub);
 
     // The user's job: calendar/user_job.cpp
-    void SetClub(Club* club, int term, bool customClub, bool anyClubMode, UserRole userRole);
+    void SetClub(Club* club, int term, UserRole userRole, bool anyClubMode = false);
+    /// He looks for the same kind of work.
+    void LeaveClub();
     void CheckForAgentJobOffers();
 
     // Rumours, television and loans: calendar/daily_news.cpp

@@ -52,11 +52,11 @@ void PrepareSquad(Club& club, float fitEnough)
 }
 
 /// Whether the match was played in full. An error leaves it to be caught up later.
-bool Play(Fixture& fixture, bool forceLoss = false, bool instantly = false, bool isMissed = false)
+bool Play(Fixture& fixture, QuickMatch how = {})
 {
     bool inFull = false;
     RunPart([&] {
-        inFull = MatchEngine().QuickSimFixture(&fixture, forceLoss, instantly, isMissed);
+        inFull = MatchEngine().QuickSimFixture(&fixture, how);
         GameController::MatchPlayed.Raise(&fixture, inFull);
     });
     return inFull;
@@ -124,7 +124,7 @@ void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
     _todaysFixture = &fixture;
     if (mustLose && !isFriendly)
     {
-        Play(fixture, true);
+        Play(fixture, {.userLoses = true});
         lossForced = saveAtEndOfDay = true;
         return;
     }
@@ -168,7 +168,7 @@ engine::Routine GameController::PlayMissedMatches(std::function<std::vector<Fixt
         {
             if (!IsPlayableInCompetition(*fixture))
                 continue;
-            Play(*fixture, false, instantly, true);
+            Play(*fixture, {.instantly = instantly, .wasMissed = true});
             goOn = goOn || fixture->_played; // one that can't be played at all must not hold up the season
             if (++played % kMissedMatchesEachFrame == 0)
                 co_await NextFrame();

@@ -91,7 +91,7 @@ void StartSeasonsBooks(Club* usersClub)
     LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats();
     ForEachClub([](Club& club) {
         club.ResetSeasonStats();
-        club._financeController->CalculateBudgets(true, false);
+        club._financeController->CalculateBudgets(BudgetsFor::NewSeason);
     });
     if (usersClub)
         SendTVMoneyEmail(*usersClub);

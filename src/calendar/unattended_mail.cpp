@@ -29,7 +29,7 @@ void SeeToStaff(const Mail& mail, const MailPage& page)
 {
     StaffController& staff = *MyClub()->_staffController;
     if (mail._mailType == MailType::InterimManagerReturns)
-        staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2), true, false, false);
+        staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2), {.withSeverance = true});
     else
         staff.HireBestOf(page.applicants, static_cast<StaffType>(mail._value1));
 }

@@ -117,7 +117,7 @@ void JobChange::LeaveOldClub()
     }
     Staff* manager = _from->_staffController->_allStaff[static_cast<int>(StaffType::Manager)];
     if (manager && manager->_staffID == Staff::kUser)
-        _from->_staffController->Fire(manager, false, false, false);
+        _from->_staffController->Fire(manager);
 }
 
 void JobChange::ReplaceManager()
@@ -125,7 +125,7 @@ void JobChange::ReplaceManager()
     StaffController& staff = *_to->_staffController;
     Staff* manager = _to->GetStaffMember(StaffType::Manager);
     if (manager && manager->_staffID != Staff::kCaretaker)
-        staff.Fire(manager, false, manager->RetirementRoll(), false);
+        staff.Fire(manager, {.retires = manager->RetirementRoll()});
     staff.SetPlayerAsManager(_term, 2 * _to->_financeController->GetAverageWage());
     MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::PressConfYouAppointMan, -1);
 }
@@ -137,7 +137,7 @@ void JobChange::SettleIn()
     {
         _to->_financeController->SetSponsorsForNewManager();
         if (_isAnyClubJob)
-            _to->_financeController->CalculateBudgets(false, false);
+            _to->_financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
     }
     if (_isAnyClubJob)
         _user.AnyClubModePurchased = false;
@@ -290,7 +290,9 @@ void JobChange::FinishAtClub()
 }
 }
 
-void GameController::SetClub(Club* club, int term, bool customClub, bool anyClubMode, UserRole userRole)
+void GameController::LeaveClub() { SetClub(nullptr, 0, User().userRole, User().playingAnyClubMode); }
+
+void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyClubMode)
 {
     RUDUser& user = User();
     JobChange change(MyClub(), club, term, anyClubMode, userRole);
@@ -304,7 +306,8 @@ void GameController::SetClub(Club* club, int term, bool customClub, bool anyClub
             change.ReplaceManager();
 
         SetMyClub(club);
-        user.CustomClub = customClub && club ? club->_clubID : kNoCustomClub;
+        if (!club || !club->IsCustomClub())
+            user.CustomClub = kNoCustomClub;
         user.userRole = userRole;
         user.playingAnyClubMode = anyClubMode;
         user._club = club ? club->_clubID : RUDUser::kNoClub;
@@ -346,7 +349,7 @@ void GameController::SetClub(Club* club, int term, bool customClub, bool anyClub
     if (!IsFootballRole(userRole))
         JobManager::UpdateJobs(false);
     if (club)
-        FixtureManager::GenerateFriendlies(club, true, false);
+        FixtureManager::GenerateFriendlies(club);
     LookForTodaysMatch();
     User().diary.UpdateForNewFixtures();
     ClubChanged.Raise();

@@ -10,6 +10,9 @@ class Club;
 class Fixture;
 class Staff;
 
+/// At an any-club job the board gives the user less to work with.
+enum class BudgetsFor { NewSeason, RestOfSeason, AnyClubJob };
+
 /// One club's accounts. In the names lw is last week's figure, tw this week's, net the season's running total; money
 /// is in whole currency units. Bookings collect during the week and change the balance when the week is settled.
 class FinanceController
@@ -268,8 +271,8 @@ public:
 
     // Budgets: finance/accounts/club_budgets.cpp
     /// Wage and transfer budgets by fans, television money, health and what the board hopes for.
-    void CalculateBudgets(bool resetSeasonValues, bool simulateAnyClubMode);
-    float GetExpectationsModifier(ExpectedFinish expectedFinish, bool simulateAnyClubMode) const;
+    void CalculateBudgets(BudgetsFor purpose);
+    float GetExpectationsModifier(ExpectedFinish expectedFinish, bool simulateAnyClubMode = false) const;
     static float GetWageModifier(int financialTier);
     int GetWageBudget(float expectations) const;
     int GetTransferBudget(float expectations) const;

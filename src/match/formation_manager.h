@@ -53,11 +53,10 @@ public:
     static PitchCoord GetLiveDefPositionOrigin(FormationID form, int posNum, DefensiveTactic defStrat,
                                                PitchCoord relativeBallPos);
 
-    /// A size, or a place measured from the centre of a drawn pitch with y upward.
+    /// In lengths and widths of a drawn pitch, from its centre, with y upward. The side attacks to the right.
     struct Vector
     {
         float x = 0, y = 0;
     };
-    static Vector GetScrenPosFromPitchCoord(PitchCoord playerLoc, Vector pitchDisplay, bool showLandscapePitch,
-                                            bool flipDirection, float scalar);
+    static Vector GetScrenPosFromPitchCoord(PitchCoord playerLoc);
 };

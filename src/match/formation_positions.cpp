@@ -96,14 +96,7 @@ PitchCoord FormationManager::GetLiveDefPositionOrigin(FormationID form, int posN
     return GetLivePosition(form, posNum, defStrat).At(relativeBallPos);
 }
 
-/// `scalar` squeezes the side towards its own goal.
-FormationManager::Vector FormationManager::GetScrenPosFromPitchCoord(PitchCoord playerLoc, Vector pitchDisplay,
-                                                                     bool showLandscapePitch, bool flipDirection,
-                                                                     float scalar)
+FormationManager::Vector FormationManager::GetScrenPosFromPitchCoord(PitchCoord playerLoc)
 {
-    const float direction = flipDirection ? -1 : 1;
-    const float across = pitchDisplay.y / 23 * direction * (10 - playerLoc.x);
-    const float along = pitchDisplay.x / 21 * (playerLoc.y - 11.5f) * 0.85f * direction * scalar -
-                        (1 - scalar) * 0.5f * pitchDisplay.x * direction;
-    return showLandscapePitch ? Vector{along, across} : Vector{across, along};
+    return {(playerLoc.y - 11.5f) / 21 * 0.85f, (10 - playerLoc.x) / 23.0f};
 }

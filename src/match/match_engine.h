@@ -13,6 +13,13 @@ enum class DiarySession;
 enum class ShotType { ShortShot, LongShot, Cross, Corner, Freekick, Penalty, Rebound };
 enum class CrossType { High, Low, CutBack };
 
+/// How a match is played without the user, who loses it when he left in the middle. `instantly` draws the score from
+/// the clubs' ratings; a match that was missed is caught up on a later day.
+struct QuickMatch
+{
+    bool userLoses = false, instantly = false, wasMissed = false;
+};
+
 /// Plays one match at a time: live, tick by tick for whoever steps it, or in one call for the rest of the world.
 /// A tick is six match seconds and one decision of the player on the ball. Side 0 is at home, side 1 away.
 class MatchEngine
@@ -45,9 +52,9 @@ public:
     Event<> MatchEnded_Event;   // the score stands, nothing has come of it yet
     Event<> EndOfMatch_Event;   // winner and attendance are known
     Event<Player*, ShotType> GoalScored_Event;
-    Event<Player*, bool, ShotType, bool> ShotMade_Event; // no goal: shooter, on target, kind, out for a corner
-    Event<Player*, bool> KeeperSave_Event;               // keeper, parried
-    Event<int> CornerGiven_Event;                        // the side that takes it
+    Event<Player*, bool, ShotType> ShotMade_Event; // no goal: shooter, on target, kind
+    Event<Player*, bool> KeeperSave_Event;         // keeper, parried
+    Event<int> CornerGiven_Event;                  // the side that takes it
     Event<Player*> CornerTaken_Event, CornerCleared_Event, CornerInterceptedByKeeper_Event, Cross_Event;
     Event<bool, int, Player*, Player*> FoulEvent;        // penalty, card, fouler, victim
     Event<Club*, Player*, Player*> SubstitutionEvent;    // club, on, off
@@ -113,7 +120,7 @@ public:
 
     // Matches that nobody watches: match/flow/headless_match.cpp
     /// Picks both sides and plays. False when the result came at once from the clubs' ratings.
-    bool QuickSimFixture(Fixture* fixture, bool forceLoss, bool forceDebugSkip, bool simmingMissedFixture);
+    bool QuickSimFixture(Fixture* fixture, QuickMatch how = {});
     bool QuickSimU23Fixture(Fixture* fixture, MatchSquad* homeTeam, MatchSquad* awayTeam);
     static void GetSelectionPolicy(const Fixture* fixture, SelectionPreference& homePreference,
                                    SelectionPreference& awayPreference);

@@ -106,9 +106,11 @@ public:
     void ResetGamePlan();
 
     // How strong they are: match/side/side_strength.cpp
-    float GetDefensiveRating(bool withMods, bool useDefTactic);
-    float GetMidRating(bool withMods, bool useMentality);
-    float GetAttackRating(bool withMods, bool useMentality);
+    float GetDefensiveRating();
+    float GetMidRating();
+    float GetAttackRating();
+    /// The three together, for the bare formation: what the players are worth, however they are sent out.
+    float GetRatingWithoutTactics() const;
     /// The mean of the three, as the side stands on the pitch.
     float GetTeamRating();
     void ClearCachedRatings();

@@ -225,8 +225,8 @@ void StaffController::HireFirstStaffForAnyClubMode()
     for (const StaffType role :
          {StaffType::Physiotherapist, StaffType::AcademyManager, StaffType::HeadScout, StaffType::SportsScientist})
     {
-        const std::vector<Staff*> people =
-            StaffTransferMarket::GetPotentialStaffForRole(*_club, role, true, true, false, false);
+        const std::vector<Staff*> people = StaffTransferMarket::GetPotentialStaffForRole(
+            *_club, role, {.interestedOnly = true, .freeAgentsOnly = true});
         if (!people.empty())
             HireBestOf({people[Random::Below(0, static_cast<int>(people.size()))]}, role);
     }

@@ -97,7 +97,7 @@ std::vector<Staff*> StaffController::Employees() const
 }
 
 /// At the end of a contract, or when club and man don't match any more. The old may retire.
-void StaffController::LetGo(Staff& member) { Fire(&member, false, member.RetirementRoll(), false); }
+void StaffController::LetGo(Staff& member) { Fire(&member, {.retires = member.RetirementRoll()}); }
 
 /// The season's end: contracts run out or are renewed, and the old announce that they will stop.
 void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
@@ -156,7 +156,7 @@ void StaffController::SettleForTheBoard(Staff& member)
     else if (isSupport || age >= kRetirementAge)
         LetGo(member);
     else
-        Fire(&member, false, true, false);
+        Fire(&member, {.retires = true});
 }
 
 /// A computer club parts from those who fell behind, raises those whom it underpays and renews what ends.
@@ -168,7 +168,7 @@ void StaffController::SettleContract(Staff& member, bool firstSeason)
     if (!firstSeason && member.GetRemainingContractMonths() <= 12 && rating <= kGoodAnywhere &&
         _club->GetClubRating() - (health + 2) > rating && health <= 4 && member.GetTimeInJob() > 180)
     {
-        Fire(&member, true, false, true);
+        Fire(&member, {.withSeverance = true, .byBoard = true});
         return;
     }
 
@@ -177,7 +177,7 @@ void StaffController::SettleContract(Staff& member, bool firstSeason)
     if (EndsThisSummer(member))
     {
         if (member.RetirementRoll())
-            Fire(&member, false, true, false);
+            Fire(&member, {.retires = true});
         else if (const Renewal* renewal = RenewalFor(member, *_club); !renewal || !Renew(member, *renewal, usualWage))
             LetGo(member);
     }
@@ -199,7 +199,7 @@ void StaffController::RetireRetirees(bool firstSeason)
         return;
     for (Staff* member : Employees())
         if (member->_retiring && !EndsThisSummer(*member))
-            Fire(member, false, true, false);
+            Fire(member, {.retires = true});
 }
 
 /// A year in another role than the one that suited him best makes it his own.
@@ -227,5 +227,5 @@ void StaffController::DestroySupportStaffUponLeavingYourClub()
 {
     for (Staff* member : Employees())
         if (IsSupportRole(member->_position))
-            Fire(member, false, true, false);
+            Fire(member, {.retires = true});
 }

@@ -6,6 +6,12 @@ class Club;
 class Player;
 class Staff;
 
+/// How somebody leaves the staff; who does none of these goes of his own will or moves on.
+struct Departure
+{
+    bool withSeverance = false, retires = false, byBoard = false;
+};
+
 /// One club's staff in its 17 seats.
 class StaffController
 {
@@ -81,7 +87,7 @@ public:
     /// `withAlternateSigningOnFee` is what he gets for signing; below 1 the usual fee. Max keeps him in his role.
     void Hire(Staff& hiree, int wage, int fee, int term, int withAlternateSigningOnFee,
               StaffType intoRole = StaffType::Max);
-    void Fire(Staff* firee, bool severance, bool retiring, bool firedByBoard);
+    void Fire(Staff* firee, Departure how = {});
     void ChangeStaffRole(Staff& staff, StaffType newRole);
 
     // What a change of manager stirs up: staff/staff_reviews.cpp

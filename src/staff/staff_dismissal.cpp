@@ -93,36 +93,36 @@ void SpreadTheNews(const Staff& manager, Club& club, bool sacked)
 }
 }
 
-void StaffController::Fire(Staff* firee, bool severance, bool retiring, bool firedByBoard)
+void StaffController::Fire(Staff* firee, Departure how)
 {
     if (!firee)
         return;
     Club* myClub = MyClub();
     const bool isMine = myClub && firee->_currentClub == myClub;
     const StaffType role = firee->_position;
-    const bool sacked = severance || firedByBoard;
+    const bool sacked = how.withSeverance || how.byBoard;
     const bool isEnding =
-        retiring || firee->_wontRenew || firee->GetRemainingContractDays() < firee->GetDaysToContractDeadline();
+        how.retires || firee->_wontRenew || firee->GetRemainingContractDays() < firee->GetDaysToContractDeadline();
     const int daysInJob = firee->GetTimeInJob();
 
     if (const auto seat = std::ranges::find(_allStaff, firee); seat != _allStaff.end())
     {
-        if (severance)
+        if (how.withSeverance)
             _club->_financeController->PaySeverance(firee->GetDefaultSeverence());
         firee->SetClub(nullptr);
         Vacate(static_cast<StaffType>(seat - _allStaff.begin()));
     }
-    if (isMine && retiring && !severance)
+    if (isMine && how.retires && !how.withSeverance)
         PraiseRetiree(*firee, daysInJob);
-    if (firee->_staffID >= Staff::kNewStaff && (retiring || firee->GetAge() >= kRetirementAge))
+    if (firee->_staffID >= Staff::kNewStaff && (how.retires || firee->GetAge() >= kRetirementAge))
         firee->Retire();
 
     if (isMine)
     {
         if (role == StaffType::Manager)
-            LoseManager(*firee, severance, firedByBoard, isEnding);
+            LoseManager(*firee, how.withSeverance, how.byBoard, isEnding);
         else
-            LoseStaff(*firee, firedByBoard);
+            LoseStaff(*firee, how.byBoard);
         if (IsSupportRole(role))
         {
             DataManager::Instance()->RemoveStaff(*firee);
@@ -133,7 +133,7 @@ void StaffController::Fire(Staff* firee, bool severance, bool retiring, bool fir
     }
     else if (role == StaffType::Manager)
     {
-        if (myClub && sacked && !retiring && _club->GetTier(true) == 1 && _club->_countryID == myClub->_countryID)
+        if (myClub && sacked && !how.retires && _club->GetTier(true) == 1 && _club->_countryID == myClub->_countryID)
             Print(NewsPaperHeadline::TopTierManagerSacked, firee->_staffID, _club->_clubID);
         JobManager::ManagerFired(_club->_clubID);
     }

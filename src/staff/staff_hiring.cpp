@@ -155,7 +155,7 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
     if (oldClub)
     {
         accounts.PayTransferFee(oldClub, fee, agent, true);
-        oldClub->_staffController->Fire(&hiree, false, false, false);
+        oldClub->_staffController->Fire(&hiree);
     }
 
     Detach(role);

@@ -99,7 +99,9 @@ void StaffController::StaffReview(int reviewIndex)
         !Happens(3 * reviewIndex * (1 + _club->_boardStyle)))
         return;
 
-    const auto sack = [this](Staff* member) { Fire(member, true, member->RetirementRoll(), false); };
+    const auto sack = [this](Staff* member) {
+        Fire(member, {.withSeverance = true, .retires = member->RetirementRoll()});
+    };
     sack(manager);
     if (Staff* assistant = Seat(StaffType::AssistantManager1); assistant && Happens(70))
         sack(assistant);

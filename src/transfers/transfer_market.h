@@ -202,7 +202,8 @@ public:
     static std::vector<Player*> FilterPlayers(const std::vector<Player*>& availablePlayers, const PlayerFilter& filter);
 
     // The user's bids: transfers/deals/bid_book.cpp
-    static void PlayerTransferBidMade(Player* player, int fee, bool accepted, bool newBid);
+    static void PlayerTransferBidAccepted(Player* player, int fee);
+    static void PlayerTransferBidFailed(Player* player, int fee, bool newBid);
     static void PlayerWagesProposed(Player* player, bool rejectedOutright);
     static void StopPlayerTransferBidsThisWindow(Player* player);
     static int GetNumPlayerBids(const Player* player);

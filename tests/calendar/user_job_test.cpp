@@ -44,7 +44,7 @@ TEST_F(UserJob, CostsANameWhenItIsLeftForNone)
     for (const auto& [days, cost] : {std::pair(50, 3), {150, 2}, {1000, 2}})
     {
         Employ(club, days, 70);
-        controller->SetClub(nullptr, 0, false, false, UserRole::Manager);
+        controller->LeaveClub();
         EXPECT_NEAR(user->GetReputation(false), 70 - cost, 0.01) << days << " days";
         EXPECT_EQ(MyClub(), nullptr);
         EXPECT_EQ(user->_club, RUDUser::kNoClub);
@@ -64,11 +64,11 @@ TEST_F(UserJob, TellsNobodyWhoHasANewClubToLookForOne)
     };
     Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 80);
     Employ(old, 300, 70);
-    controller->SetClub(nullptr, 0, false, false, UserRole::Manager);
+    controller->LeaveClub();
     for (int frame = 0; frame < 20; ++frame)
         engine::Stage::Frame(0.1);
     ASSERT_TRUE(isToldToLook());
-    controller->SetClub(&next, 3, false, false, UserRole::Manager);
+    controller->SetClub(&next, 3, UserRole::Manager);
     EXPECT_FALSE(isToldToLook());
 }
 
@@ -86,7 +86,7 @@ TEST_F(UserJob, BringsTheMatchOfItsFirstDayUnlessThatIsPlayed)
     {
         Employ(old, 300, 70);
         match._played = isPlayed;
-        controller->SetClub(&next, 3, false, false, UserRole::Manager);
+        controller->SetClub(&next, 3, UserRole::Manager);
         EXPECT_EQ(controller->IsMatchDay(), !isPlayed);
     }
 }
@@ -95,15 +95,15 @@ TEST_F(UserJob, MovesANameTowardsTheNewClub)
 {
     Club &old = AddRatedClub(1, 70), &bigger = AddRatedClub(2, 80), &equal = AddRatedClub(3, 70);
     Employ(old, 300, 70);
-    controller->SetClub(&bigger, 3, false, false, UserRole::Manager);
+    controller->SetClub(&bigger, 3, UserRole::Manager);
     EXPECT_NEAR(user->GetReputation(false), 73, 0.01);
     EXPECT_EQ(MyClub(), &bigger);
 
     Employ(old, 300, 70);
-    controller->SetClub(&equal, 3, false, false, UserRole::Manager);
+    controller->SetClub(&equal, 3, UserRole::Manager);
     EXPECT_NEAR(user->GetReputation(false), 70, 0.01);
     Employ(old, 60, 70);
-    controller->SetClub(&equal, 3, false, false, UserRole::Manager);
+    controller->SetClub(&equal, 3, UserRole::Manager);
     EXPECT_NEAR(user->GetReputation(false), 67, 0.01) << "after a short job";
 }
 
@@ -111,12 +111,13 @@ TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
 {
     Club& club = AddRatedClub(1, 70);
     Staff& manager = AddStaff(10, &club, StaffType::Manager);
-    controller->SetClub(&club, 3, false, false, UserRole::Director);
+    controller->SetClub(&club, 3, UserRole::Director);
     EXPECT_EQ(club.GetStaffMember(StaffType::Manager), &manager);
     EXPECT_EQ(user->CustomClub, -1000);
 
     user->diary.preSeasonStart = PreSeasonStart::late;
-    controller->SetClub(&club, 3, true, false, UserRole::Manager);
+    user->CustomClub = club._clubID;
+    controller->SetClub(&club, 3, UserRole::Manager);
     EXPECT_EQ(user->diary.preSeasonStart, PreSeasonStart::late) << "at the same club his plans go on";
     EXPECT_EQ(user->CustomClub, club._clubID);
     EXPECT_EQ(user->userRole, UserRole::Manager);
@@ -132,7 +133,7 @@ TEST_F(UserJob, PaysBackWhatWasBookedForTheOldSquad)
     user->diary.SetEventOnDate(booked.AddDays(5), DiaryEvent::teamNightOut, DiaryEntry::kBookedByClub);
     const int coins = user->_coins;
 
-    controller->SetClub(&next, 3, false, false, UserRole::Manager);
+    controller->SetClub(&next, 3, UserRole::Manager);
     EXPECT_NE(user->diary.GetDaysEvent(booked)->todaysEvent, DiaryEvent::spaDay);
     EXPECT_EQ(user->_coins, coins + 1600);
 }

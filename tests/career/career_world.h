@@ -17,7 +17,7 @@ protected:
     }
     static void Sack(Club& club)
     {
-        club._staffController->Fire(club.GetStaffMember(StaffType::Manager), false, false, true);
+        club._staffController->Fire(club.GetStaffMember(StaffType::Manager), {.byBoard = true});
     }
     static std::size_t OpenSeats()
     {
@@ -25,14 +25,14 @@ protected:
     }
     void Employ(UserRole role, Club& club, int daysAgo = 100)
     {
-        GameController::Instance()->SetClub(&club, 3, false, false, role);
+        GameController::Instance()->SetClub(&club, 3, role);
         user._currentClubRecords->_clubID = club._clubID;
         user._currentClubRecords->_startDate = DateManager::gameDate.AddDays(-daysAgo).ToText();
         TickerTapeList::ClearAllMessages();
     }
     void LeaveClub()
     {
-        GameController::Instance()->SetClub(nullptr, -1, false, user.playingAnyClubMode, user.userRole);
+        GameController::Instance()->LeaveClub();
         TickerTapeList::ClearAllMessages();
     }
     /// The kinds of the dialogues that have come since this was last asked.

@@ -91,9 +91,12 @@ TEST_F(JobMarket, HasFirstJobsForEveryNewcomer)
                     SizeIs(testing::AllOf(testing::Ge(5u), testing::Le(25u))))
             << mode;
     EXPECT_THAT(JobLists::GetJobsFromLists(ClubList(30, &English(1)), {}, {}, {}), SizeIs(9));
-    const ClubList modest = JobLists::GetClubsFromAgentSearch(false, false);
-    EXPECT_THAT(modest, SizeIs(30));
-    EXPECT_TRUE(std::ranges::is_sorted(modest, {}, &Club::GetClubRating));
+    const ClubList byAgent = JobLists::GetClubsForCareerMode(CareerModeSelection::AgentSearch);
+    EXPECT_THAT(byAgent, SizeIs(testing::Ge(12u)));
+    EXPECT_THAT(byAgent, Each(testing::Truly([&](Club* club) { return user.CanApplyForJob(club); })));
+    EXPECT_TRUE(std::ranges::is_partitioned(byAgent, [&](const Club* club) {
+        return club->_countryID == user._prefCountry;
+    })) << "his own country comes first";
     EXPECT_EQ(OpenSeats(), open);
 }
 

@@ -83,7 +83,7 @@ TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
 TEST_F(MatchDays, SummerHasFriendlies)
 {
     GiveUser(*home, UserRole::Manager);
-    FixtureManager::GenerateFriendlies(home, true, false);
+    FixtureManager::GenerateFriendlies(home);
     const Fixtures friendlies = FixtureManager::GetAllFixturesForClub(home);
     ASSERT_EQ(friendlies.size(), 4u);
     for (const Fixture* match : friendlies)
@@ -96,12 +96,12 @@ TEST_F(MatchDays, SummerHasFriendlies)
     }
     EXPECT_LT(friendlies[0]->_awayTeam->GetClubRating(), home->GetClubRating());
 
-    FixtureManager::GenerateFriendlies(home, true, false);
+    FixtureManager::GenerateFriendlies(home);
     EXPECT_EQ(FixtureManager::GetAllFixturesForClub(home).size(), 4u);
 
     // A director who comes in August finds his three played.
     DateManager::SetDate(Date(2026, 8, 1));
     GiveUser(*away, UserRole::Director);
-    FixtureManager::GenerateFriendlies(away, true, false);
+    FixtureManager::GenerateFriendlies(away);
     EXPECT_EQ(FixtureManager::GetLastXFixturesForClub(away->_clubID, 0, false).size(), 3u);
 }

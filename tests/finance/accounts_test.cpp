@@ -192,7 +192,7 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
 TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
 {
     GiveUser(*club, UserRole::Director);
-    accounts->CalculateBudgets(true, false);
+    accounts->CalculateBudgets(BudgetsFor::NewSeason);
     EXPECT_EQ(accounts->_tvMoney, 20'000'000);
     EXPECT_EQ(accounts->_wageBudget, 25'000'000);
     EXPECT_EQ(accounts->_transferBudget, 21'000'000);

@@ -123,7 +123,7 @@ TEST_F(LineUps, AreAsGoodAsTheirStaffAndTheirNumbers)
     MatchSquad::Players ten = side._activePlayers;
     ten[10] = nullptr;
     MatchSquad preview = MatchSquad::CreateMatchSquadFromSquadAndPlayersListToGetRatings(side, ten);
-    EXPECT_LT(preview.GetAttackRating(true, true), 0.85f * side.GetAttackRating(true, true));
+    EXPECT_LT(preview.GetAttackRating(), 0.85f * side.GetAttackRating());
 }
 
 TEST_F(LineUps, OfNobodyHaveNoFigures)

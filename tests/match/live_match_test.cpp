@@ -45,7 +45,7 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
             EXPECT_TRUE(MatchTouch::currentHighlight->LastTouch().TestOutcomeFlags(TouchFlags::Goal));
             EXPECT_EQ(MatchTouch::currentHighlight->LastTouch().team, engine._teamOnBall);
         });
-        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType, bool) { ++misses; });
+        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType) { ++misses; });
         listening += engine.CornerTaken_Event.Subscribe([&](Player*) { ++corners; });
         listening += engine.FoulEvent.Subscribe([&](bool, int, Player*, Player*) { ++fouls; });
         listening += engine.Cross_Event.Subscribe([&](Player*) { ++crosses; });
@@ -118,7 +118,7 @@ TEST_F(LiveMatch, GoesToExtraTimeAndPenaltiesAndLeavesNoBoostRunning)
             kicks.push_back(live._teamOnBall);
     };
     listening += live.GoalScored_Event.Subscribe([&](Player*, ShotType) { kicked(); });
-    listening += live.ShotMade_Event.Subscribe([&](Player*, bool, ShotType, bool) { kicked(); });
+    listening += live.ShotMade_Event.Subscribe([&](Player*, bool, ShotType) { kicked(); });
 
     StepToTick(200);
     live.MatchSpeedBoost();
@@ -183,7 +183,7 @@ TEST_F(LiveMatch, LetsNoPenaltyOrFreeKickOutliveTheBreak)
             --penalties;
         };
         listening += engine.GoalScored_Event.Subscribe([&](Player*, ShotType type) { shot(type); });
-        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType type, bool) { shot(type); });
+        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType type) { shot(type); });
 
         // In every tick of added time the ball is in the box, and the luck is that of a foul.
         engine._matchTicks = 450;

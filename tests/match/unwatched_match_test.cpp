@@ -15,7 +15,7 @@ protected:
 
     static bool Play(Fixture& match, bool instantly = false)
     {
-        return MatchEngine().QuickSimFixture(&match, false, instantly, false);
+        return MatchEngine().QuickSimFixture(&match, {.instantly = instantly});
     }
 
     /// The home club's record over many friendlies, before each of which it is put into some state.
@@ -54,7 +54,7 @@ TEST_F(UnwatchedMatch, IsTheSameForTheSameSeedWhateverWasPlayedBefore)
         Restore(away);
         Random::Seed(seed);
         Fixture& match = NewMatch(FixtureType::Friendly);
-        EXPECT_TRUE(engine.QuickSimFixture(&match, false, false, false));
+        EXPECT_TRUE(engine.QuickSimFixture(&match));
         return Story(match);
     };
     MatchEngine fresh, used;
@@ -157,7 +157,7 @@ TEST_F(UnwatchedMatch, IsOnlyAResultInAnotherCountryAndAlwaysLostWhenTheUserLeft
         Club* users = i % 2 ? home : away;
         GiveUser(*users, UserRole::Manager);
         Fixture& match = NewMatch();
-        MatchEngine().QuickSimFixture(&match, true, i >= 10, false);
+        MatchEngine().QuickSimFixture(&match, {.userLoses = true, .instantly = i >= 10});
         EXPECT_EQ(match.GetLoser(), users);
         EXPECT_FALSE(MatchDay::IsLossForced());
     }
@@ -218,7 +218,7 @@ TEST_F(UnwatchedMatch, IsDefendedByDefendersAndRatesFewAsOutstanding)
                 gaveAwayPenalty[fouler->GetRole()] += isPenalty;
             });
         Fixture& fixture = NewMatch(FixtureType::Friendly);
-        match.QuickSimFixture(&fixture, false, false, false);
+        match.QuickSimFixture(&fixture);
         for (const Player* player : home->_squadController->GetLastStartingEleven())
         {
             ++players;

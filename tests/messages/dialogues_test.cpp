@@ -41,7 +41,7 @@ protected:
             UnattendedPlay::TakeJob(role);
         }
         if (!Us()._staffController->IsVacant(StaffType::AssistantManager2))
-            Us()._staffController->Fire(&Ours(StaffType::AssistantManager2), false, false, false);
+            Us()._staffController->Fire(&Ours(StaffType::AssistantManager2));
         for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
             if (const auto post = static_cast<StaffType>(seat);
                 post != StaffType::AssistantManager2 && Us()._staffController->IsVacant(post))
@@ -139,7 +139,7 @@ Office::Message Office::Arrange(Kind kind)
     if (hasHiredManager &&
         is(NoManagerIntroduction, PromoteAssistantManagerToManager, PromoteAssistantManagerToManagerAllSeason,
            AssistantManPromoteOfferYes, MakeAssistantManagerPromotionPermenant))
-        Us()._staffController->Fire(&Ours(StaffType::Manager), false, false, false);
+        Us()._staffController->Fire(&Ours(StaffType::Manager));
     if (hasHiredManager && is(MakeAssistantManagerPromotionPermenant))
         Us()._staffController->PromoteAssistantManagerToManager(StaffType::AssistantManager1);
     if (is(StaffNotGoodEnough))
@@ -275,7 +275,7 @@ TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
     };
     const TickerTapeEntry fine = Raise(&coach, Kind::PlayerBehaviour1, {player._pID, -10});
     Them()._squadController->Hire(&player, 1000, 0, 3, 0);
-    Us()._staffController->Fire(&coach, false, false, false);
+    Us()._staffController->Fire(&coach);
     TickerTapeList::ClearAllMessages();
 
     queue(&Ours(StaffType::Manager), Kind::PlayerBehaviour1, player._pID);

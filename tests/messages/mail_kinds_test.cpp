@@ -56,7 +56,7 @@ std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
     {
         StaffController& staff = *Us()._staffController;
         if (!staff.IsVacant(StaffType::AssistantManager2))
-            staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2), false, false, false);
+            staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2));
         mail.values = {static_cast<int>(StaffType::AssistantManager2)}, text = std::to_string(Jobless()._staffID);
     }
     if (is(AcadPlayerApproach))

@@ -190,7 +190,7 @@ TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
 TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
 {
     Player& target = *Them()._squadController->_allPlayers.back();
-    TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
     Post({.kind = MailType::ContractOfferInterested, .player = &target});
     EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
     TransferMarket::PlayerWagesProposed(&target, false);

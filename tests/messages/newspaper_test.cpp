@@ -161,7 +161,7 @@ TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)
     const auto onTheBrink = [] { return FrontPage::Of({Headline::ManagerSackingRumour}).headline; };
     EXPECT_THAT(quoted(), testing::HasSubstr("B.Staff1"));
     EXPECT_EQ(onTheBrink(), "B.Staff1 on the brink");
-    us._staffController->Fire(us.GetStaffMember(StaffType::Manager), false, false, false);
+    us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
     EXPECT_THAT(quoted(), testing::HasSubstr("A.Player1"));
     EXPECT_EQ(onTheBrink(), "The caretaker on the brink");
 }

@@ -109,9 +109,9 @@ TEST_F(DrawnElements, EveryCompetitionCountryLanguageAndSponsorHasItsPicture)
     EXPECT_EQ(badge.Image(), "");
 
     TrophyManager& trophy = One<TrophyManager>("trophy");
-    EXPECT_EQ(Different(trophy, 7, [&](int n) { trophy.SetTrophy(Country::Count, false, false, n + 1); }), 7);
-    EXPECT_EQ(Different(trophy, 12, [&](int n) { trophy.SetTrophy(Country::England, n < 8, false, n % 8 + 1); }), 12);
-    trophy.SetTrophy(Country::Poland, true, false, 1);
+    EXPECT_EQ(Different(trophy, 7, [&](int n) { trophy.SetTrophy(Country::Count, false, n + 1); }), 7);
+    EXPECT_EQ(Different(trophy, 12, [&](int n) { trophy.SetTrophy(Country::England, n < 8, n % 8 + 1); }), 12);
+    trophy.SetTrophy(Country::Poland, true, 1);
     EXPECT_EQ(trophy.Image(), "");
 
     const auto globe = PixelsOf(Flag::ImageOf(Country::RestOfWorld));

@@ -54,7 +54,7 @@ TEST_F(Sounds, MusicStartsWithTheNextFrameOutlivesScenesAndObeysItsOwnSwitch)
     ASSERT_TRUE(music);
     EXPECT_EQ(music->Volume(), 1);
 
-    const engine::SoundSource* beforeTheMatch = Manager().PlaySoundEffect(SFX::Prematchmusic, true, false);
+    const engine::SoundSource* beforeTheMatch = Manager().PlaySoundEffect(SFX::Prematchmusic, {.loops = true});
     Manager().ToggleMusic(false);
     Manager().PlayMusic(SFX::musicintro);
     Frame();

@@ -72,7 +72,7 @@ TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsIn
     Propose(talks, 50);
     EXPECT_EQ(talks.currentState, makeInitialOffer);
     EXPECT_EQ(OffersToday(), 0);
-    mine._staffController->Fire(&incumbent, true, false, false);
+    mine._staffController->Fire(&incumbent, {.withSeverance = true});
     Propose(talks, 50);
     ASSERT_EQ(talks.currentState, ultimatum);
     const ContractTalks::Costs told = talks.GetCosts();

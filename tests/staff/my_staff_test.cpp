@@ -61,7 +61,7 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     assistant.SetWage(5000);
     assistant._contractEndDate = Date(2027, 6, 30);
     user->_managerHireConditions = RUDUser::ManagerControl::HireMajorStaff;
-    staff.Fire(&manager, true, false, false);
+    staff.Fire(&manager, {.withSeverance = true});
     EXPECT_EQ(user->_managerHireConditions, RUDUser::ManagerControl::None);
     staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
     EXPECT_EQ(In(StaffType::Manager), &assistant);
@@ -96,7 +96,7 @@ TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
     Staff& former = AddStaff(11, nullptr, StaffType::Physiotherapist, 68);
     former._lastClub = club._clubID;
     former._name = "O.Former";
-    staff.Fire(&physio, true, false, false);
+    staff.Fire(&physio, {.withSeverance = true});
 
     EXPECT_EQ(data->FindStaff(10), nullptr);
     EXPECT_TRUE(staff.IsVacant(StaffType::Physiotherapist));
@@ -195,7 +195,7 @@ TEST_F(MyStaff, CaretakersComeAndGoWithoutPilingUp)
     for (int id = 1; id <= 20; ++id)
     {
         Staff* leaving = staff.GetStaffMember(StaffType::HeadCoach);
-        staff.Fire(leaving, false, false, false);
+        staff.Fire(leaving);
         EXPECT_NE(In(StaffType::HeadCoach), leaving);
         EXPECT_EQ(In(StaffType::HeadCoach)->GetClub(), &club);
         records.insert(In(StaffType::HeadCoach));

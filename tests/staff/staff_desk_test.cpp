@@ -143,7 +143,7 @@ TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
 
 TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
 {
-    club._staffController->Fire(&manager, false, false, false);
+    club._staffController->Fire(&manager);
     Dialogues();
     const int rating = static_cast<int>(club.GetClubAttractiveness()) + 2;
     Staff& candidate = AddStaff(2, nullptr, StaffType::Manager, rating);

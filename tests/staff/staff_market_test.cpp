@@ -236,7 +236,7 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     const int severance = manager.GetDefaultSeverence();
     ASSERT_GT(severance, 0);
     const int before = At(1)._financeController->_twTransferCosts;
-    staff.Fire(&manager, true, false, false);
+    staff.Fire(&manager, {.withSeverance = true});
     EXPECT_EQ(At(1)._financeController->_twTransferCosts, before + severance);
     EXPECT_EQ(manager._clubID, Club::FREE_AGENT);
     EXPECT_TRUE(staff.IsVacant(StaffType::Manager));

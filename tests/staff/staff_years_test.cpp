@@ -63,7 +63,7 @@ protected:
             if (member->_clubID == Club::FREE_AGENT && member->RetirementRoll())
                 member->Retire();
         data->StaffAndPlayerRecycling();
-        ForEachClub([](Club& club) { club._financeController->CalculateBudgets(true, false); });
+        ForEachClub([](Club& club) { club._financeController->CalculateBudgets(BudgetsFor::NewSeason); });
     }
 
     int CountVacancies(StaffType role) const

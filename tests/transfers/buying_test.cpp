@@ -102,7 +102,7 @@ TEST_F(Buying, NothingIsDoneWhenTheFeeTheMoneyTheWindowOrThePlayerHasGone)
 {
     EXPECT_EQ(ContractTalks(target).refusal.term, "DealOffNoFee");
 
-    TransferMarket::PlayerTransferBidMade(&target, 30'000'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&target, 30'000'000);
     ContractTalks terms(target);
     Listen(terms);
     LeaveFunds(20'000'000);

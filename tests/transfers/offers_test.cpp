@@ -93,7 +93,7 @@ TEST_F(TransferOffers, OfTheUserCompeteWithHisLastBid)
     for (const auto& [fee, buyer] : {std::pair(100'000, &second), {30'000'000, &first}})
     {
         Player& player = AddForward(&seller, 73);
-        TransferMarket::PlayerTransferBidMade(&player, fee, true, true);
+        TransferMarket::PlayerTransferBidAccepted(&player, fee);
         TransferMarket::PlayerWagesProposed(&player, false);
         TransferMarket::MakeOffer(&player, {first, 8'000});
         Offer(player, second, 9'000);
@@ -112,7 +112,7 @@ TEST_F(TransferOffers, OfTheUserStandWhateverHisClubWouldPayAndAreAnsweredBetwee
     Player &veteran = AddForward(&seller, 70, 33), &free = AddForward(nullptr, 70);
     veteran._squadStatus = SquadStatus::FirstString;
     ASSERT_GE(veteran.GetMinTransferFee(false), veteran.GetBaseValueToClub(&mine));
-    TransferMarket::PlayerTransferBidMade(&veteran, 2'000'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&veteran, 2'000'000);
     TransferMarket::MakeOffer(&veteran, {mine, 8'000});
     TransferMarket::ProcessOffers(false);
     EXPECT_EQ(veteran.GetClub(), &mine);
@@ -148,10 +148,10 @@ TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
 {
     GiveUser(first, UserRole::Director);
     Player &employed = AddForward(&seller, 70), &free = AddForward(nullptr, 70);
-    TransferMarket::PlayerTransferBidMade(&employed, 100'000, false, false);
-    TransferMarket::PlayerTransferBidMade(&employed, 200'000, false, true);
+    TransferMarket::PlayerTransferBidFailed(&employed, 100'000, false);
+    TransferMarket::PlayerTransferBidFailed(&employed, 200'000, true);
     EXPECT_EQ(TransferMarket::GetNumPlayerBids(&employed), 2);
-    TransferMarket::PlayerTransferBidMade(&employed, 300'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&employed, 300'000);
     TransferMarket::PlayerWagesProposed(&free, false);
     for (int day = 1; day <= 4; ++day)
     {
@@ -162,7 +162,7 @@ TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
     EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &employed));
 
     MailManager::ClearMail(true);
-    TransferMarket::PlayerTransferBidMade(&employed, 300'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&employed, 300'000);
     TransferMarket::FailOpenDeals();
     TransferMarket::ClearPlayerBids();
     EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &employed));

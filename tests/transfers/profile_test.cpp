@@ -71,12 +71,12 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     LeaveFunds(kPlentyOfMoney);
     EXPECT_EQ(Approach(), "offer");
 
-    TransferMarket::PlayerTransferBidMade(&target, 1'000, false, true);
+    TransferMarket::PlayerTransferBidFailed(&target, 1'000, true);
     EXPECT_TRUE(PlayerApproach::Approach(target).IsPossible());
     TransferMarket::StopPlayerTransferBidsThisWindow(&target);
     EXPECT_FALSE(PlayerApproach::Approach(target).IsPossible());
 
-    TransferMarket::PlayerTransferBidMade(&target, 1'000'000, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "Offer Contract");
     EXPECT_EQ(Approach(), "terms");
     TransferMarket::PlayerWagesProposed(&target, false);

@@ -87,17 +87,18 @@ TEST_F(PlayerRatings, OutOfPositionAPlayerIsWorthLess)
 {
     Player& back = Skilled(CB, 20, 80, 70, 60, 55, 60);
     EXPECT_NEAR(back._overall, 1.025f * (72 + 4.9f + 0.9f + 0.825f), 0.3f);
-    const float asBack = back.GetRatingForLocation({10, 6}, true);
-    const float inFront = back.GetRatingForLocation({10, 12}, false);
-    EXPECT_NEAR(back.GetRatingForLocation({10, 12}, true), inFront - 1, 0.001f);
+    const float asBack = back.GetRatingForLocation({10, 6});
+    const float inFront = back.GetRatingForLocation({10, 12}, {.asIfAtHome = true});
+    EXPECT_NEAR(back.GetRatingForLocation({10, 12}), inFront - 1, 0.001f);
     EXPECT_GT(asBack, inFront);
-    EXPECT_NEAR(back.GetRatingForLocation({10, 0}, false), back.GetGoalkeeping() * 1.025f * 1.025f, 0.001f);
-    EXPECT_NEAR(back.GetRatingForLocation({10, 0}, true), back.GetGoalkeeping() * 1.025f * 1.025f - 2, 0.001f);
+    EXPECT_NEAR(back.GetRatingForLocation({10, 0}, {.asIfAtHome = true}), back.GetGoalkeeping() * 1.025f * 1.025f,
+                0.001f);
+    EXPECT_NEAR(back.GetRatingForLocation({10, 0}), back.GetGoalkeeping() * 1.025f * 1.025f - 2, 0.001f);
 
     // An attacking midfielder is rated by where he stands: among the central midfielders.
     Player& playmaker = Skilled(CAM, 20, 60, 80, 75, 76, 60);
-    EXPECT_FLOAT_EQ(playmaker.GetRatingForPosition(CAM, false, false),
-                    playmaker.GetRatingForPosition(CM, false, false));
+    EXPECT_FLOAT_EQ(playmaker.GetRatingForPosition(CAM, {.asIfAtHome = true}),
+                    playmaker.GetRatingForPosition(CM, {.asIfAtHome = true}));
 
     Player& keeper = Skilled(GK, 80, 30, 30, 30, 30, 30);
     EXPECT_EQ(keeper.PositionalModifier(CB), 0);

@@ -34,7 +34,7 @@ void SetBudgets(DataManager& world)
         world.SetUser(std::make_unique<RUDUser>());
     world.CurrentUser->userRole = UserRole::Chairman;
     for (Club* club : world.Clubs)
-        club->_financeController->CalculateBudgets(false, false);
+        club->_financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
 }
 
 WorldFiles::DataSet WritePeople(const DataManager& world) { return {Write(world.Players), Write(world.Staffs)}; }

@@ -237,5 +237,5 @@ void Career::TakeJob(bool isSecondJob) const
     if (role)
         UnattendedPlay::TakeJob(*role, ClubToShow(*role));
     else if (isSecondJob)
-        GameController::Instance()->SetClub(nullptr, 0, false, false, UserRole::Manager);
+        GameController::Instance()->LeaveClub();
 }

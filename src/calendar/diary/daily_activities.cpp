@@ -126,7 +126,7 @@ void DiaryManager::Advance(int dayOfMonth, bool lastDayOfMonth)
     bool& alreadyTrained = User().userMessageData.managerTookTodaysTraining;
     if (dayOfMonth <= static_cast<int>(thisMonthsDiary.size()))
         if (DiaryEntry& day = thisMonthsDiary[dayOfMonth - 1]; !alreadyTrained || day.IsPaidEvent())
-            RunActivity(day, false, false); // an event may have been bought after the training
+            RunActivity(day); // an event may have been bought after the training
     alreadyTrained = false;
 
     const Date today = DateManager::gameDate;
@@ -144,7 +144,7 @@ void DiaryManager::Advance(int dayOfMonth, bool lastDayOfMonth)
         StartNewMonth(today.AddDays(1));
 }
 
-void DiaryManager::RunActivity(DiaryEntry& activity, bool trainingReplacingDayOff, bool managerTakingActivity)
+void DiaryManager::RunActivity(DiaryEntry& activity, TrainingTerms terms)
 {
     Club* club = MyClub();
     if (!club)
@@ -157,12 +157,11 @@ void DiaryManager::RunActivity(DiaryEntry& activity, bool trainingReplacingDayOf
             ApplyRecoveryDay(player, &activity);
         break;
     case DiaryEvent::training:
-        for (Player* player :
-             managerTakingActivity
-                 ? GetPlayersEligableActivity(activity.todaysSessions[0], YouthSelection::YouthNeededToFillSquad, 0)
-                 : SquadAndAcademy(*club))
-            ApplyTrainingDay(activity, player, RecoveryShare(activity), trainingReplacingDayOff);
-        ApplyTacticalEffectAndPlaystyle(activity, managerTakingActivity);
+        for (Player* player : terms.ledByManager ? GetPlayersEligableActivity(activity.todaysSessions[0],
+                                                                              YouthSelection::YouthNeededToFillSquad, 0)
+                                                 : SquadAndAcademy(*club))
+            ApplyTrainingDay(activity, player, RecoveryShare(activity), terms.replacesDayOff);
+        ApplyTacticalEffectAndPlaystyle(activity, terms.ledByManager);
         break;
     default:
         RunEvent(activity.todaysEvent);

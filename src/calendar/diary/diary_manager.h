@@ -102,6 +102,18 @@ struct TrainingSlot
     bool Involves(const Player& player) const;
 };
 
+/// What is special about a day's training.
+struct TrainingTerms
+{
+    bool replacesDayOff = false, ledByManager = false;
+};
+
+/// A day that is planned ahead may also be spent resting, once a week with recovery.
+struct Planning
+{
+    bool ahead = false, mayRecover = false;
+};
+
 /// One day of the club's diary.
 struct DiaryEntry
 {
@@ -230,7 +242,7 @@ public:
 
     // What a day does to the squad: calendar/diary/daily_activities.cpp
     void Advance(int dayOfMonth, bool lastDayOfMonth);
-    void RunActivity(DiaryEntry& activity, bool trainingReplacingDayOff, bool managerTakingActivity);
+    void RunActivity(DiaryEntry& activity, TrainingTerms terms = {});
     static std::vector<Player*> SquadAndAcademy(const Club& club);
     static bool IsPlayerAvailableForTodaysActivity(const Player* player);
     static float GetDailyFitnessChange(const Player* player);
@@ -261,8 +273,9 @@ public:
     static void RunEvent(DiaryEvent diaryEvent);
 
     // Where they fit: calendar/diary/event_days.cpp
-    static std::vector<DiaryEvent> GetPotentialEventsForDay(const MonthDiary& diary, Date day, bool forwardPlanningOnly,
-                                                            bool boostsOnly);
+    static std::vector<DiaryEvent> GetPotentialEventsForDay(const MonthDiary& diary, Date day);
+    /// The same without the friendly, which needs planning.
+    static std::vector<DiaryEvent> GetPotentialBoostsForDay(const MonthDiary& diary, Date day);
     static int GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day);
     static int GetDaysUntilInternational(Date day);
     static bool CanAddSquadDayOffToday(const MonthDiary& diary);
@@ -296,11 +309,9 @@ public:
     static std::vector<Player*> GetPlayersEligableActivity(DiarySession session, YouthSelection youthSelection,
                                                            float minFitness);
     static int GetMaxAvailableSessions();
-    /// What the user may put into one slot of a day, given the sessions that the day has already. A day that is planned
-    /// ahead may also be spent resting.
+    /// What the user may put into one slot of a day, given the sessions that the day has already.
     static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
-                                                                           int slot, bool planningAhead,
-                                                                           bool canDoRecoveryDay);
+                                                                           int slot, Planning planning = {});
     static std::vector<DiarySession> GetAllAvailableSpecialistSessionsForTrainingDay();
     static bool HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,
                                                        const std::vector<Player*>& selectedPlayers,

@@ -48,7 +48,7 @@ std::vector<DiaryEvent> DiaryPlan::GetPotentialEvents(Date day) const
 {
     if (On(day).RunningEvent() != DiaryEvent::none)
         return {};
-    return DiaryManager::GetPotentialEventsForDay(_days, day, true, false);
+    return DiaryManager::GetPotentialEventsForDay(_days, day);
 }
 
 bool DiaryPlan::Fits(Date day, DiaryEvent event) const

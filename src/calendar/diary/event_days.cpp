@@ -1,7 +1,6 @@
 #include "calendar/diary/diary_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -9,20 +8,10 @@
 #include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 
-namespace
-{
 using enum DiaryEvent;
 
-/// Rehabilitation is offered on the day itself, and only to a club whose injured have long to wait.
-bool IsRehabWorthwhile(bool planning)
-{
-    constexpr float kLongAbsence = 14;
-    return !planning && MyClub() && MyClub()->_squadController->GetAverageDaysUntilInjuriesRecovered() > kLongAbsence;
-}
-}
-
-std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary& diary, Date day,
-                                                               bool forwardPlanningOnly, bool boostsOnly)
+/// Rehabilitation is only bought in the store, when many need it.
+std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary& diary, Date day)
 {
     constexpr int kJuly = 7;
     std::vector<DiaryEvent> events;
@@ -37,14 +26,20 @@ std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary&
     {
         const auto event = static_cast<DiaryEvent>(i);
         const int needed = GetDaysNeededForActivity(event);
-        const bool isUnsuitable = (event == squadRehab && !IsRehabWorthwhile(forwardPlanningOnly || boostsOnly)) ||
-                                  (event == managerAwayTrip && IsFootballRole(User().userRole)) ||
-                                  (event == friendly && (boostsOnly || day.Month() != kJuly)) ||
-                                  (event != staffBreak && isTopClub && needed > daysToBreak);
+        const bool isUnsuitable =
+            event == squadRehab || (event == managerAwayTrip && IsFootballRole(User().userRole)) ||
+            (event == friendly && day.Month() != kJuly) || (event != staffBreak && isTopClub && needed > daysToBreak);
         if (!isUnsuitable && needed <= freeDays)
             events.push_back(event);
     }
     return events;
+}
+
+std::vector<DiaryEvent> DiaryManager::GetPotentialBoostsForDay(const MonthDiary& diary, Date day)
+{
+    std::vector<DiaryEvent> boosts = GetPotentialEventsForDay(diary, day);
+    std::erase(boosts, friendly);
+    return boosts;
 }
 
 /// 0 while an earlier event of this month still needs its days.

@@ -16,7 +16,7 @@ std::vector<DiaryEvent> DiaryManager::GetBoostsForToday() const
     if (today.Month() == kJune || today.Day() > static_cast<int>(thisMonthsDiary.size()) ||
         thisMonthsDiary[today.Day() - 1].RunningEvent() != DiaryEvent::none)
         return {};
-    return GetPotentialEventsForDay(thisMonthsDiary, today, false, true);
+    return GetPotentialBoostsForDay(thisMonthsDiary, today);
 }
 
 bool DiaryManager::BuyBoost(DiaryEvent event)

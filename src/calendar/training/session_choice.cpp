@@ -141,18 +141,16 @@ std::vector<Player*> DiaryManager::GetPlayersEligableActivity(DiarySession sessi
 int DiaryManager::GetMaxAvailableSessions() { return MyClub() ? std::clamp<int>(MyClub()->_trainingLevel, 2, 5) : 0; }
 
 std::vector<DiarySession> DiaryManager::GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
-                                                                              int slot, bool planningAhead,
-                                                                              bool canDoRecoveryDay)
+                                                                              int slot, Planning planning)
 {
-    if (!planningAhead && slot == 0 && IsTravelSession(chosen[0]))
+    if (!planning.ahead && slot == 0 && IsTravelSession(chosen[0]))
         return {chosen[0]};
 
     std::vector<DiarySession> sessions;
     for (const DiarySession session : kUserTrainingSessions)
     {
         const bool startsDayBadly = slot == 0 && (session == none || !IsLightSession(session));
-        const bool isRest =
-            (session == recovery && !(planningAhead && canDoRecoveryDay)) || (session == dayOff && !planningAhead);
+        const bool isRest = (session == recovery && !planning.mayRecover) || (session == dayOff && !planning.ahead);
         const auto other = std::ranges::find(chosen, session);
         const bool isTaken = session != none && other != chosen.end() && other - chosen.begin() != slot;
         if (!startsDayBadly && !isRest && !isTaken && HasEnoughPlayers(session, YouthSelection::AllYouth))

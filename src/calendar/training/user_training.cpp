@@ -50,7 +50,7 @@ std::vector<DiarySession> UserTraining::CreateSessionOptions(int slot) const
         return DiaryManager::GetAllAvailableSpecialistSessionsForTrainingDay();
     std::vector<DiarySession> chosen;
     std::ranges::transform(slots, std::back_inserter(chosen), &TrainingSlot::session);
-    return DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, slot, false, false);
+    return DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, slot);
 }
 
 /// A new lesson gets its pupils at once; where nobody is of its trade, the lot decides.
@@ -98,7 +98,7 @@ bool UserTraining::OnStartTraining()
     DiaryEntry& today = *User().diary.GetScheduleForToday();
     today.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::medium));
     today.SetSlots(slots);
-    User().diary.RunActivity(today, trainingReplacingDayOff, true);
+    User().diary.RunActivity(today, {.replacesDayOff = trainingReplacingDayOff, .ledByManager = true});
     RunTrainingForPlayersOmittedFromManagerSessions();
     for (Player* player : DiaryManager::SquadAndAcademy(*MyClub()))
         if (DiaryManager::IsPlayerAvailableForTodaysActivity(player))

@@ -38,8 +38,8 @@ bool WeekPlanner::CanDoRecoveryDay() const
 
 std::vector<DiarySession> WeekPlanner::CreateSessionOptions(int day, int slot) const
 {
-    return DiaryManager::GetAllAvailableSessionsForTrainingDay(days.at(day).entry.todaysSessions, slot, true,
-                                                               CanDoRecoveryDay());
+    return DiaryManager::GetAllAvailableSessionsForTrainingDay(days.at(day).entry.todaysSessions, slot,
+                                                               {.ahead = true, .mayRecover = CanDoRecoveryDay()});
 }
 
 void WeekPlanner::OnChangeSession(int day, int slot, DiarySession newSession)

@@ -62,7 +62,7 @@ void StartFromNothing(Club& club, const Foundation& foundation)
     club._playingStyle = static_cast<std::int8_t>(engine::Random::Between(1, 4));
     club._fanbase = foundation.fanbase;
     club._financeController->SetCreateAClubBalance();
-    club._financeController->CalculateBudgets(true, false);
+    club._financeController->CalculateBudgets(BudgetsFor::NewSeason);
 }
 
 void BuildGround(Club& club, const Foundation& foundation)
@@ -85,7 +85,7 @@ void ClearDugout(StaffController& staff)
     {
         Staff* member = staff.GetAllStaff()[static_cast<std::size_t>(post)];
         if (member && member->_staffID != Staff::kCaretaker && (post != U23Manager || !staff.CanHireU23Manager()))
-            staff.Fire(member, false, false, false);
+            staff.Fire(member);
     }
 }
 }
@@ -152,7 +152,7 @@ void ClubCreation::RunClub(Club& club)
 {
     constexpr int kSeasons = 2;
     const UserRole role = IsFootballRole(User().userRole) ? User().userRole : UserRole::Manager;
-    GameController::Instance()->SetClub(&club, kSeasons, true, false, role);
+    GameController::Instance()->SetClub(&club, kSeasons, role);
     TransferMarket::ClearTransferHistory();
     TransferMarket::ClearGlobalTransferHistory();
 }

@@ -200,6 +200,6 @@ bool JobApplication::OnPersuade(Club& club)
         return false;
     }
     Staff* manager = club.GetStaffMember(StaffType::Manager);
-    club._staffController->Fire(manager, false, manager->RetirementRoll(), false);
+    club._staffController->Fire(manager, {.retires = manager->RetirementRoll()});
     return true;
 }

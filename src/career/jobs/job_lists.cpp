@@ -61,6 +61,8 @@ constexpr CareerMode kCareerModes[] = {
 };
 // clang-format on
 
+bool IsAtHome(const Club* club) { return club->_countryID == User()._prefCountry; }
+
 ClubList GetClubsOfMode(const CareerMode& mode)
 {
     ClubList clubs = LeagueClubsThat(mode.suits);
@@ -68,12 +70,10 @@ ClubList GetClubsOfMode(const CareerMode& mode)
         std::ranges::stable_sort(clubs, {}, mode.standing);
     else
         Utils::Shuffle(clubs);
-    const auto those = [&](bool canApply, bool isAtHome) {
-        return ClubsThat(clubs, [=](Club* club) {
-            return (club->_countryID == User()._prefCountry) == isAtHome && User().CanApplyForJob(club) == canApply;
-        });
-    };
-    return JobLists::GetJobsFromLists(those(true, true), those(true, false), those(false, true), those(false, false));
+    const auto isOpen = [](Club* club) { return User().CanApplyForJob(club); };
+    const ClubList open = ClubsThat(clubs, isOpen), closed = ClubsThat(clubs, std::not_fn(isOpen));
+    return JobLists::GetJobsFromLists(ClubsThat(open, IsAtHome), ClubsThat(open, std::not_fn(IsAtHome)),
+                                      ClubsThat(closed, IsAtHome), ClubsThat(closed, std::not_fn(IsAtHome)));
 }
 
 ClubList GetClubsWithVacancies()
@@ -110,17 +110,17 @@ ClubList JobLists::GetClubsOfLeague(Country country, int tier)
 ClubList JobLists::GetClubsForCareerMode(CareerModeSelection selection)
 {
     if (selection == CareerModeSelection::AgentSearch)
-        return GetClubsFromAgentSearch(true, true);
+        return GetClubsFromAgentSearch();
     const CareerMode* mode = std::ranges::find(kCareerModes, selection, &CareerMode::selection);
     ClubList clubs = mode == std::end(kCareerModes) ? GetClubsWithVacancies() : GetClubsOfMode(*mode);
     std::ranges::stable_sort(clubs, {}, MostAttractive);
     return clubs;
 }
 
-ClubList JobLists::GetClubsFromAgentSearch(bool agentSearchHigherRated, bool agentSearchPrefferedCountry)
+ClubList JobLists::GetClubsFromAgentSearch()
 {
     constexpr float kRatingOutOfReach = 6;
-    constexpr std::size_t kLeastFound = 12, kMostModestClubs = 30;
+    constexpr std::size_t kLeastFound = 12;
     RUDUser& user = User();
     JobManager::GetJobs();
     ClubList clubs = LeagueClubsThat([&](Club* club) {
@@ -129,16 +129,8 @@ ClubList JobLists::GetClubsFromAgentSearch(bool agentSearchHigherRated, bool age
                !user.HasManangedClubInTheLastYear(club) && !JobManager::HasVacancyAt(club);
     });
     SortBestFirst(clubs);
-    if (agentSearchPrefferedCountry)
-    {
-        const auto abroad = std::ranges::stable_partition(
-            clubs, [&](const Club* club) { return club->_countryID == user._prefCountry; });
-        clubs.resize(std::min(clubs.size(), std::max(clubs.size() - abroad.size(), kLeastFound)));
-    }
-    if (agentSearchHigherRated)
-        return clubs;
-    std::ranges::reverse(clubs);
-    clubs.resize(std::min(clubs.size(), kMostModestClubs));
+    const auto abroad = std::ranges::stable_partition(clubs, IsAtHome);
+    clubs.resize(std::min(clubs.size(), std::max(clubs.size() - abroad.size(), kLeastFound)));
     return clubs;
 }
 

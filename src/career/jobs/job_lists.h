@@ -30,8 +30,9 @@ std::vector<Club*> GetClubsOfLeague(Country country, int tier);
 
 /// The most attractive first. `Standard` is the vacancy search, which may sack managers.
 std::vector<Club*> GetClubsForCareerMode(CareerModeSelection selection);
-/// Clubs that would have the user, though they haven't advertised.
-std::vector<Club*> GetClubsFromAgentSearch(bool agentSearchHigherRated, bool agentSearchPrefferedCountry);
+/// Clubs that would have the user, though they haven't advertised: the best of his country, and of others when these
+/// are few.
+std::vector<Club*> GetClubsFromAgentSearch();
 /// At most 25, mostly from the user's country, taken from the front of these lists.
 std::vector<Club*> GetJobsFromLists(std::vector<Club*> clubsCanApplyPrefCountry,
                                     std::vector<Club*> clubsCanApplyNotPrefCountry,

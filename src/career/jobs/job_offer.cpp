@@ -23,7 +23,7 @@ JobOffer JobOffer::At(Club& club, bool anyClubMode)
 
 AnyClubBudgets::AnyClubBudgets(Club& club) : _accounts(*club._financeController), _real(BudgetsOf(_accounts))
 {
-    _accounts.CalculateBudgets(false, true);
+    _accounts.CalculateBudgets(BudgetsFor::AnyClubJob);
 }
 
 AnyClubBudgets::~AnyClubBudgets() { BudgetsOf(_accounts) = _real; }

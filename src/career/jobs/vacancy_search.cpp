@@ -125,7 +125,8 @@ ClubList GetPersuadableClubs(const ClubList& strugglers)
 void SackManager(Club* club, ClubList& vacancies)
 {
     Staff* manager = club->GetStaffMember(StaffType::Manager);
-    club->_staffController->Fire(manager, true, manager->RetirementRoll(), true);
+    club->_staffController->Fire(manager,
+                                 {.withSeverance = true, .retires = manager->RetirementRoll(), .byBoard = true});
     vacancies.push_back(club);
 }
 }

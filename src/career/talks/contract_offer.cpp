@@ -197,7 +197,7 @@ void ContractOffer::SetState(ContractOfferState state)
     case leaveClub:
         End(Ending::Back);
         user.firedFromJob = false;
-        return GameController::Instance()->SetClub(nullptr, -1, false, user.playingAnyClubMode, user.userRole);
+        return GameController::Instance()->LeaveClub();
     case refuseUnderContract:
         MoraleManager::UpdateBoardConfidenceInYou(-kTrustLostByRefusal);
         return Say({{"ContractOfferDeclineUnderContract"}});

@@ -188,8 +188,7 @@ void Interview::OnDecline()
 void Interview::TakeJob(UserRole role)
 {
     End(Ending::Home);
-    GameController::Instance()->SetClub(interviewingForClub, term, interviewingForClub->IsCustomClub(),
-                                        interviewType == InterviewType::AnyClub, role);
+    GameController::Instance()->SetClub(interviewingForClub, term, role, interviewType == InterviewType::AnyClub);
     TransferMarket::ClearTransferHistory();
     TransferMarket::ClearGlobalTransferHistory();
 }

@@ -115,7 +115,7 @@ void Path::Add(const Piece& piece)
 }
 
 // Worked out on the circle of radius 1, a quarter turn at most to each curve.
-void Path::ArcTo(glm::vec2 radii, bool large, bool clockwise, glm::vec2 end)
+void Path::ArcTo(glm::vec2 radii, glm::vec2 end, bool large, bool clockwise)
 {
     if (radii.x <= 0 || radii.y <= 0 || end == Pen())
         return LineTo(end);
@@ -181,7 +181,7 @@ Path Path::Parse(std::string_view data)
             const glm::vec2 radii = in.Point();
             in.Number(); // ellipses stand upright
             const bool large = in.Number() != 0, clockwise = in.Number() != 0;
-            path.ArcTo(radii, large, clockwise, base + in.Point());
+            path.ArcTo(radii, base + in.Point(), large, clockwise);
         }
         else if (kind == 'Z' && !path._contours.empty())
             path._contours.back().closed = true, command = 0;
@@ -197,8 +197,8 @@ Path Path::Ellipse(glm::vec2 middle, glm::vec2 radii)
     const glm::vec2 across(radii.x, 0);
     Path path;
     path.MoveTo(middle + across);
-    path.ArcTo(radii, false, true, middle - across);
-    path.ArcTo(radii, false, true, middle + across);
+    path.ArcTo(radii, middle - across);
+    path.ArcTo(radii, middle + across);
     path._contours.back().closed = true;
     return path;
 }
@@ -227,7 +227,7 @@ Path Path::Rectangle(glm::vec2 corner, glm::vec2 size, float radius)
     for (const auto& [from, to] : bends)
     {
         path.LineTo(from);
-        path.ArcTo({r, r}, false, true, to);
+        path.ArcTo({r, r}, to);
     }
     path._contours.back().closed = true;
     return path;

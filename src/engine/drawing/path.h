@@ -62,7 +62,7 @@ private:
     void MoveTo(glm::vec2 point) { _contours.push_back({point, {}}); }
     void Add(const Piece& piece);
     void LineTo(glm::vec2 point) { Add({point, point, point, true}); }
-    void ArcTo(glm::vec2 radii, bool large, bool clockwise, glm::vec2 end);
+    void ArcTo(glm::vec2 radii, glm::vec2 end, bool large = false, bool clockwise = true);
 
     std::vector<Contour> _contours;
 };

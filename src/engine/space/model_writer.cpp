@@ -249,7 +249,8 @@ engine::Bytes Model::Write() const
 {
     ModelWriter writer(*this);
     std::ostringstream out;
-    if (!tinygltf::TinyGLTF().WriteGltfSceneToStream(&writer.file, out, false, true))
+    constexpr bool kIndented = false, kBinary = true;
+    if (!tinygltf::TinyGLTF().WriteGltfSceneToStream(&writer.file, out, kIndented, kBinary))
         throw std::runtime_error("The model \"" + root->name + "\" cannot be written");
     const std::string_view bytes = out.view();
     return {bytes.begin(), bytes.end()};

@@ -90,7 +90,7 @@ void Input::BeginFrame()
         ReportTouch(ending.finger, ending.phase, ending.position);
 
     for (MouseButtonState& button : state.buttons)
-        button = {button.held && !button.goesUp, false, false};
+        button = {.held = button.held && !button.goesUp};
     state.mouseMovement = {0, 0};
     state.wheel = 0;
     state.pressed.reset();
@@ -134,7 +134,7 @@ void Input::ReportMouseButton(MouseButton which, bool down)
 {
     MouseButtonState& button = TheState().buttons[static_cast<int>(which)];
     if (down)
-        button = {true, !button.held, false};
+        button = {.held = true, .wentDown = !button.held};
     else if (button.wentDown)
         button.goesUp = true;
     else

@@ -163,7 +163,7 @@ void Rect::SetOffsets(glm::vec2 low, glm::vec2 high)
 
 void Rect::Fill(glm::vec2 low, glm::vec2 high)
 {
-    SetHugs(false, false);
+    SetHugs({.width = false, .height = false});
     SetAnchors({0, 0}, {1, 1});
     SetOffsets(low, -high);
 }
@@ -176,10 +176,10 @@ void Rect::SetWish(const Wish& wish)
     ShapeChanged();
 }
 
-void Rect::SetHugs(bool width, bool height)
+void Rect::SetHugs(Hugs hugs)
 {
-    _hugsWidth = width;
-    _hugsHeight = height;
+    _hugsWidth = hugs.width;
+    _hugsHeight = hugs.height;
     ShapeChanged();
 }
 

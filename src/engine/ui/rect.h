@@ -85,8 +85,12 @@ public:
 
     void SetWish(const Wish& wish);
     const Wish& GetWish() const { return _wish; }
+    struct Hugs
+    {
+        bool width = false, height = false;
+    };
     /// The height, or the width, always follows from what the element holds, even outside columns and rows.
-    void SetHugs(bool width, bool height);
+    void SetHugs(Hugs hugs);
     /// Left out, an element takes no space and is not drawn, whether its node is on or off.
     void SetLeftOut(bool leftOut);
     /// The same for an element that has nothing to show at present.

@@ -66,7 +66,7 @@ int FinanceController::GetTransferBudgetForOtherTarget(float expectations, float
 
 void FinanceController::GetNewBudgetsIfIncreaseAccepted(int& newWageBudget, int& newTransferBudget) const
 {
-    const float hopes = GetExpectationsModifier(_parentClub->GetExpectedFinish(), false);
+    const float hopes = GetExpectationsModifier(_parentClub->GetExpectedFinish());
     newWageBudget =
         Money::Sum(_wageBudget, Money::Less(GetRoundWageBudget(hopes + kOneTarget), GetRoundWageBudget(hopes)));
     newTransferBudget = GetTransferBudgetForOtherTarget(hopes, kOneTarget);
@@ -74,7 +74,7 @@ void FinanceController::GetNewBudgetsIfIncreaseAccepted(int& newWageBudget, int&
 
 void FinanceController::GetNewBudgetsIfTargetsLowered(int& newWageBudget, int& newTransferBudget) const
 {
-    const float hopes = GetExpectationsModifier(_parentClub->GetExpectedFinish(), false);
+    const float hopes = GetExpectationsModifier(_parentClub->GetExpectedFinish());
     newWageBudget = GetRoundWageBudget(hopes - kOneTarget);
     newTransferBudget = GetTransferBudgetForOtherTarget(hopes, -kOneTarget);
 }

@@ -24,14 +24,15 @@ int StaffWage(float shareOfBudget, const Club& club, StaffType role)
 }
 }
 
-void FinanceController::CalculateBudgets(bool resetSeasonValues, bool simulateAnyClubMode)
+void FinanceController::CalculateBudgets(BudgetsFor purpose)
 {
     constexpr float kParachuteUsedUpInASeason = 12'000'000;
-    if (resetSeasonValues)
+    if (purpose == BudgetsFor::NewSeason)
         StartNewSeason();
     _supplementaryMoney = std::max(_supplementaryMoney - kParachuteUsedUpInASeason, 0.0f);
 
-    const float expectations = GetExpectationsModifier(_parentClub->GetExpectedFinish(), simulateAnyClubMode);
+    const float expectations =
+        GetExpectationsModifier(_parentClub->GetExpectedFinish(), purpose == BudgetsFor::AnyClubJob);
     _tvMoney = Utils::RoundFigure(GetTVMoney());
     _wageBudget = GetRoundWageBudget(expectations);
     _directorSalary = GetBoardRecommendWageForDirector(_parentClub);

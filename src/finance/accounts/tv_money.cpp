@@ -29,7 +29,7 @@ void SendTVMoneyEmail(Club& club)
     if (!club._currentLeague)
     {
         user.firedFromJob = true;
-        GameController::Instance()->SetClub(nullptr, 0, false, user.playingAnyClubMode, user.userRole);
+        GameController::Instance()->LeaveClub();
         return;
     }
     if (user.userRole == UserRole::Coach)

@@ -168,7 +168,7 @@ void DisbandUnaffordableUnder23s(Club& club)
         return;
     if (&club == MyClub())
         TellUser(&club, TickerTapePanelType::CantAffordU23Squad);
-    club._staffController->Fire(manager, false, false, false);
+    club._staffController->Fire(manager);
 }
 
 /// Success raises the bar for the user and failure never lowers it; only a lack of money does.

@@ -49,7 +49,7 @@ std::vector<MysteryReward> TreatsThatFit()
     for (Date day = first; day < end; day = day.AddDays(1))
     {
         const MonthDiary& month = day.Month() == today.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
-        for (const DiaryEvent event : DiaryManager::GetPotentialEventsForDay(month, day, false, true))
+        for (const DiaryEvent event : DiaryManager::GetPotentialBoostsForDay(month, day))
             if (const int value = static_cast<int>(event);
                 std::ranges::count(kTreats, event) > 0 && std::ranges::count(treats, value, &MysteryReward::value) == 0)
                 treats.push_back({Luck::DiaryEvent, value, day});

@@ -55,7 +55,7 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 {
     constexpr float kLongAbsence = 14;
     const Date today = DateManager::gameDate;
-    const auto events = DiaryManager::GetPotentialEventsForDay(User().diary.thisMonthsDiary, today, false, true);
+    const auto events = DiaryManager::GetPotentialBoostsForDay(User().diary.thisMonthsDiary, today);
 
     std::vector<StoreManager::PurchaseID> offers;
     for (const auto camp : {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip})

@@ -25,7 +25,7 @@ Commentator::Commentator(MatchEngine& match, const MatchStory& story)
 void Commentator::ListenToPlay()
 {
     _listening += _match.ShotMade_Event.Subscribe(
-        [this](Player* striker, bool onTarget, ShotType shotType, bool) { ShotMade(striker, onTarget, shotType); });
+        [this](Player* striker, bool onTarget, ShotType shotType) { ShotMade(striker, onTarget, shotType); });
     _listening += _match.GoalScored_Event.Subscribe([this](Player* scorer, ShotType shotType) {
         ShotMade(scorer, true, shotType);
         AddCommentary(_lines.Goal(*scorer), scorer, kSecondsToGoalLine);

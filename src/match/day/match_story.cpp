@@ -13,10 +13,11 @@ void MatchStory::Follow(MatchEngine& match)
         lastCrossMarker = eventMarkers.size();
         eventMarkers.push_back({MatchEventMarker::Cross, ShotType::Cross, false, _match->GetBallPos(false)});
     });
-    _listening += match.ShotMade_Event.Subscribe(
-        [this](Player* striker, bool onTarget, ShotType type, bool) { NoteShot(striker, type, onTarget, false); });
-    _listening +=
-        match.GoalScored_Event.Subscribe([this](Player* scorer, ShotType type) { NoteShot(scorer, type, true, true); });
+    _listening += match.ShotMade_Event.Subscribe([this](Player* striker, bool onTarget, ShotType type) {
+        NoteShot(MatchEventMarker::Shot, striker, type, onTarget);
+    });
+    _listening += match.GoalScored_Event.Subscribe(
+        [this](Player* scorer, ShotType type) { NoteShot(MatchEventMarker::Goal, scorer, type); });
     _listening += match.FoulEvent.Subscribe([this](bool, int card, Player* fouler, Player*) {
         if (card != MatchEngine::NoCard)
             Note(card == MatchEngine::Yellow         ? Incident::Yellow
@@ -43,8 +44,9 @@ void MatchStory::NoteBall()
 }
 
 /// A header from a corner gets a marker only when it goes in.
-void MatchStory::NoteShot(Player* striker, ShotType shotType, bool onTarget, bool isGoal)
+void MatchStory::NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType shotType, bool onTarget)
 {
+    const bool isGoal = kind == MatchEventMarker::Goal;
     if (_match->IsShootout())
         return kicks[TeamOf(striker)].push_back({striker, isGoal});
     if (isGoal)
@@ -53,8 +55,7 @@ void MatchStory::NoteShot(Player* striker, ShotType shotType, bool onTarget, boo
         return;
     if (shotType == ShotType::Cross && lastCrossMarker)
         eventMarkers[*std::exchange(lastCrossMarker, std::nullopt)].onTarget = true;
-    eventMarkers.push_back(
-        {isGoal ? MatchEventMarker::Goal : MatchEventMarker::Shot, shotType, onTarget, _match->GetBallPos(false)});
+    eventMarkers.push_back({kind, shotType, onTarget, _match->GetBallPos(false)});
 }
 
 /// In whole percent; what rounding leaves over falls to the middle, so that they add up.

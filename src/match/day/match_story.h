@@ -45,7 +45,7 @@ public:
 private:
     void Note(Incident::Kind kind, Player* player, Player* off = nullptr);
     void NoteBall();
-    void NoteShot(Player* striker, ShotType shotType, bool onTarget, bool isGoal);
+    void NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType shotType, bool onTarget = true);
     int TeamOf(const Player* player) const { return player->_squadRef == _match->GetTeam(0) ? 0 : 1; }
 
     MatchEngine* _match = nullptr;

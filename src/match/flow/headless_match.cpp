@@ -58,16 +58,16 @@ void MatchEngine::GetSelectionPolicy(const Fixture* fixture, SelectionPreference
 }
 
 /// The ticks of a live match, without its breaks, added time and game plans.
-bool MatchEngine::QuickSimFixture(Fixture* fixture, bool forceLoss, bool forceDebugSkip, bool simmingMissedFixture)
+bool MatchEngine::QuickSimFixture(Fixture* fixture, QuickMatch how)
 {
     _liveMatch = false;
     MatchSquad* home = PickForUnwatchedMatch(*fixture->_homeTeam, *fixture);
     LineUp(fixture, home, PickForUnwatchedMatch(*fixture->_awayTeam, *fixture));
-    _forceLoss = forceLoss && UsersSide() >= 0;
-    simmingSkippedFixture = simmingMissedFixture;
+    _forceLoss = how.userLoses && UsersSide() >= 0;
+    simmingSkippedFixture = how.wasMissed;
     if (fixture->IsCompetitive())
         TakeGateMoney();
-    if (!_forceLoss && (forceDebugSkip || IsFarAway(*fixture)))
+    if (!_forceLoss && (how.instantly || IsFarAway(*fixture)))
         return DebugSkipSim(fixture);
 
     PlayNormalTime();

@@ -125,8 +125,7 @@ int MatchEngine::ReviewPeriod(int team)
     MatchSquad& side = *_teams[team];
     if (side.IsRunByUser())
         return 100;
-    const int players = engine::Truncate(side.GetDefensiveRating(true, false) + side.GetMidRating(true, false) +
-                                         side.GetAttackRating(true, false));
+    const int players = engine::Truncate(side.GetRatingWithoutTactics());
     const int manager = side._manager ? side._manager->GetRating() : 0;
     return std::clamp((players - 3 * manager) * 5 + 50, 30, 80);
 }

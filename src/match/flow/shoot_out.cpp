@@ -70,7 +70,7 @@ void MatchEngine::ShootoutPenalty()
     else
     {
         RecordTouch(Touch::GoalKick, taker);
-        ShotMade_Event.Raise(taker, false, ShotType::Penalty, false);
+        ShotMade_Event.Raise(taker, false, ShotType::Penalty);
     }
 }
 

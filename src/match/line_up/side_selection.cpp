@@ -74,7 +74,9 @@ void SideSelection::RecallLastEleven()
         {
             const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
             recalled[slot] = HighestScoring(
-                available, [=](const Player& player) { return player.GetRatingForPosition(role, true, true); }, isFree);
+                available,
+                [=](const Player& player) { return player.GetRatingForPosition(role, {.inTodaysForm = true}); },
+                isFree);
         }
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
         if (recalled[slot])

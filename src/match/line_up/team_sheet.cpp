@@ -83,11 +83,10 @@ SideRatings SideRatings::Of(MatchSquad& side, bool emptySlotsCount)
         counted += player || emptySlotsCount;
         if (!player)
             continue;
-        const float rating =
-            player->GetRatingForPosition(FormationManager::GetRoleForPos(side.GetFormation(true), slot), true, true);
+        const float rating = player->GetRatingForPosition(
+            FormationManager::GetRoleForPos(side.GetFormation(true), slot), {.inTodaysForm = true});
         sum += emptySlotsCount ? rating : std::trunc(rating);
     }
-    return {counted > 0 ? Truncate(sum) / counted : 0, Truncate(side.GetDefensiveRating(true, true)),
-            Truncate(side.GetMidRating(true, true)), Truncate(side.GetAttackRating(true, true)),
-            side.GetFitnessRating()};
+    return {counted > 0 ? Truncate(sum) / counted : 0, Truncate(side.GetDefensiveRating()),
+            Truncate(side.GetMidRating()), Truncate(side.GetAttackRating()), side.GetFitnessRating()};
 }

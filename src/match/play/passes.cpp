@@ -109,9 +109,8 @@ bool MatchEngine::IsContested(const Cover& cover, PitchCoord target, int passDis
 {
     const int length = reduceDistPenalty ? passDist - 3 : passDist;
     const float room = std::min(1 + 0.02f * (12 - target.y), 1.6f);
-    const float attack =
-        (1.4f - 0.08f * length) * Care(Attackers(), _ballLoc.y) * room *
-        (2 * Attackers().GetAttackRating(true, true) * GetSquadModifier(_teamOnBall) + cover.attack.total);
+    const float attack = (1.4f - 0.08f * length) * Care(Attackers(), _ballLoc.y) * room *
+                         (2 * Attackers().GetAttackRating() * GetSquadModifier(_teamOnBall) + cover.attack.total);
 
     struct Pressure
     {
@@ -121,7 +120,7 @@ bool MatchEngine::IsContested(const Cover& cover, PitchCoord target, int passDis
     const float defence =
         (pressure.perRowPassed * passDist + std::max(pressure.perRowUpfield * (target.y - 18) + 1, 0.2f) +
          pressure.nearGoal / DistanceToGoal(target)) *
-        (2 * Defenders().GetDefensiveRating(true, true) * GetSquadModifier(OOPIndex()) + cover.defence);
+        (2 * Defenders().GetDefensiveRating() * GetSquadModifier(OOPIndex()) + cover.defence);
     return Random::Real(0, attack + defence) > attack;
 }
 

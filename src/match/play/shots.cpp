@@ -65,14 +65,14 @@ void MatchEngine::Shoot(PitchCoord location, float shotTypeModifier, ShotType sh
     if (!isOnTarget)
     {
         RecordTouch(Touch::GoalKick);
-        ShotMade_Event.Raise(shooter, false, shotType, false);
+        ShotMade_Event.Raise(shooter, false, shotType);
         return GiveKeeperTheBall(location, false);
     }
     Player* keeper = Defenders()._activePlayers[0];
     Credit(keeper, Deed::Save);
     const bool isParried = roll >= 96;
     RecordTouch(isParried ? Touch::Save | Touch::Parry : Touch::Corner);
-    ShotMade_Event.Raise(shooter, true, shotType, !isParried);
+    ShotMade_Event.Raise(shooter, true, shotType);
     if (!isParried)
         return AwardCorner();
     KeeperSave_Event.Raise(keeper, true);
@@ -85,10 +85,10 @@ void MatchEngine::Shoot(PitchCoord location, float shotTypeModifier, ShotType sh
 float MatchEngine::GoalChance(float expectedGoals)
 {
     const Player* keeper = Defenders()._activePlayers[0];
-    const float attack = (Attackers().GetAttackRating(true, true) * GetSquadModifier(_teamOnBall) +
-                          3 * _currentPlayer->GetFinishing(true)) *
-                         Effectiveness(_teamOnBall, DiarySession::shootingFinishing);
-    const float defence = (Defenders().GetDefensiveRating(true, true) * GetSquadModifier(OOPIndex()) +
+    const float attack =
+        (Attackers().GetAttackRating() * GetSquadModifier(_teamOnBall) + 3 * _currentPlayer->GetFinishing(true)) *
+        Effectiveness(_teamOnBall, DiarySession::shootingFinishing);
+    const float defence = (Defenders().GetDefensiveRating() * GetSquadModifier(OOPIndex()) +
                            (keeper ? 3 * keeper->GetGoalkeeping(true) : 0)) *
                           Effectiveness(OOPIndex(), DiarySession::defendingTheBox);
     return (1 - std::min(0.05f * CatchupMod(_teamOnBall), 0.2f)) * expectedGoals * (attack / defence) * 100;
@@ -109,7 +109,7 @@ void MatchEngine::KeeperSave(bool allowCommentary, ShotType shotType, Player* st
     Credit(keeper, Deed::Save);
     const int roll = _isShootOut ? 0 : engine::Truncate(Random::Real(0, 100));
     const bool isParried = roll > 95, isCorner = roll > 80 && !isParried;
-    ShotMade_Event.Raise(striker, true, shotType, isCorner);
+    ShotMade_Event.Raise(striker, true, shotType);
     if (allowCommentary)
         KeeperSave_Event.Raise(keeper, isParried);
     if (isParried)

@@ -45,7 +45,7 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
             return {slot, sub, std::numeric_limits<int>::max()};
         if (!sub)
             continue;
-        const int lossOfClass = Truncate(player->GetActiveRating() - sub->GetRatingForLocation(home, true));
+        const int lossOfClass = Truncate(player->GetActiveRating() - sub->GetRatingForLocation(home));
         if (const int need = NeedToComeOff(*player, lead) + 25 - lossOfClass; need > best.need)
             best = {slot, sub, need};
     }

@@ -53,7 +53,7 @@ void MatchSquad::UpdateActivePlayers()
 /// Whoever has been taken off doesn't come back.
 Player* MatchSquad::GetBestSub(PitchCoord pos) const
 {
-    const auto rating = [pos](const Player& sub) { return sub.GetRatingForLocation(pos, true); };
+    const auto rating = [pos](const Player& sub) { return sub.GetRatingForLocation(pos); };
     Player* best =
         HighestScoring(_reserves, rating, [](const Player& sub) { return sub._lastMatchStats._endTime < 0; });
     return best && rating(*best) > 0 ? best : nullptr;

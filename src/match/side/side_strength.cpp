@@ -17,29 +17,33 @@ struct Unit
     float (*weight)(int row);
     float (Player::*skill)(bool withMods, float matchMod) const;
 };
+constexpr Unit kDefence{Player::GetDefenseWeighting, &Player::GetDefense};
+constexpr Unit kMidfield{Player::GetMidfieldWeighting, &Player::GetPossession};
+constexpr Unit kAttack{Player::GetAttackWeighting, &Player::GetAttacking};
 
 /// An empty slot keeps its weight: ten men rate lower than eleven.
-template <class Tactic>
-float RateUnit(const MatchSquad& side, Unit unit, bool withMods, bool useTactic, Tactic tactic, float& cached)
+template <class... Tactic>
+float RateUnit(const MatchSquad& side, const Unit& unit, Tactic... tactic)
 {
-    const bool isKept = withMods && useTactic;
-    if (!side._initialised)
-        return 0;
-    if (isKept && cached >= 0)
-        return cached;
     float total = 0, weights = 0;
     for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
     {
-        const PitchCoord home = useTactic ? FormationManager::GetPositionOrigin(side._formation, slot, tactic)
-                                          : FormationManager::GetPositionOrigin(side._formation, slot);
-        const float weight = unit.weight(home.y);
+        const float weight = unit.weight(FormationManager::GetPositionOrigin(side._formation, slot, tactic...).y);
         weights += weight;
         if (const Player* player = side._activePlayers[slot])
-            total += weight * (player->*unit.skill)(withMods, 1);
+            total += weight * (player->*unit.skill)(true, 1);
     }
-    if (isKept)
-        cached = total / weights;
     return total / weights;
+}
+
+template <class Tactic>
+float RateOnce(const MatchSquad& side, const Unit& unit, Tactic tactic, float& cached)
+{
+    if (!side._initialised)
+        return 0;
+    if (cached < 0)
+        cached = RateUnit(side, unit, tactic);
+    return cached;
 }
 
 /// The mean over all eleven slots.
@@ -82,28 +86,27 @@ float HelpForUser()
 }
 }
 
-float MatchSquad::GetDefensiveRating(bool withMods, bool useDefTactic)
+float MatchSquad::GetDefensiveRating()
 {
-    return RateUnit(*this, {Player::GetDefenseWeighting, &Player::GetDefense}, withMods, useDefTactic, _defenseTactic,
-                    cachedDefenseRatingWithModsAndMentality);
+    return RateOnce(*this, kDefence, _defenseTactic, cachedDefenseRatingWithModsAndMentality);
 }
 
-float MatchSquad::GetMidRating(bool withMods, bool useMentality)
+float MatchSquad::GetMidRating()
 {
-    return RateUnit(*this, {Player::GetMidfieldWeighting, &Player::GetPossession}, withMods, useMentality, _mentality,
-                    cachedMidfieldRatingWithModsAndMentality);
+    return RateOnce(*this, kMidfield, _mentality, cachedMidfieldRatingWithModsAndMentality);
 }
 
-float MatchSquad::GetAttackRating(bool withMods, bool useMentality)
+float MatchSquad::GetAttackRating()
 {
-    return RateUnit(*this, {Player::GetAttackWeighting, &Player::GetAttacking}, withMods, useMentality, _mentality,
-                    cachedAttackRatingWithModsAndMentality);
+    return RateOnce(*this, kAttack, _mentality, cachedAttackRatingWithModsAndMentality);
 }
 
-float MatchSquad::GetTeamRating()
+float MatchSquad::GetRatingWithoutTactics() const
 {
-    return (GetDefensiveRating(true, true) + GetMidRating(true, true) + GetAttackRating(true, true)) / 3;
+    return _initialised ? RateUnit(*this, kDefence) + RateUnit(*this, kMidfield) + RateUnit(*this, kAttack) : 0;
 }
+
+float MatchSquad::GetTeamRating() { return (GetDefensiveRating() + GetMidRating() + GetAttackRating()) / 3; }
 
 void MatchSquad::ClearCachedRatings()
 {

@@ -113,7 +113,7 @@ bool SackManager(const AfterMatch& after, Staff& manager)
         club._boardStyle != kRuthless || club.GetRankDifference() <= 5 ||
         GoalsOf(after.opponent, after.match) - GoalsOf(club, after.match) < 2 || !Chance(30))
         return false;
-    club._staffController->Fire(&manager, true, false, true);
+    club._staffController->Fire(&manager, {.withSeverance = true, .byBoard = true});
     Say(&club, BoardSacksManagerWithoutTelling, manager._staffID);
     return true;
 }
@@ -202,7 +202,7 @@ void GatherTreats(const MonthDiary& month, Date from, std::vector<DiaryEvent>& t
 {
     for (Date day = from; day.Month() == from.Month() && day.Day() <= static_cast<int>(month.size());
          day = day.AddDays(1))
-        for (const DiaryEvent event : DiaryManager::GetPotentialEventsForDay(month, day, false, true))
+        for (const DiaryEvent event : DiaryManager::GetPotentialBoostsForDay(month, day))
             if (IsTreat(event) && std::ranges::count(treats, event) == 0)
                 treats.push_back(event);
 }

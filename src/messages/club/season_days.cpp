@@ -173,7 +173,7 @@ void WorryAboutFitness(Club& club, const Players& firstTeam)
 
     const Staff* scientist = InPost(StaffType::SportsScientist);
     if (fitness < 55 && MayRepeat(ManagerRequestFitnessCamp) &&
-        std::ranges::count(DiaryManager::GetPotentialEventsForDay(User().diary.thisMonthsDiary, Today(), false, true),
+        std::ranges::count(DiaryManager::GetPotentialBoostsForDay(User().diary.thisMonthsDiary, Today()),
                            DiaryEvent::squadRecoveryResort) > 0)
         Offer(ManagerOr(club.GetStaffMember(StaffType::HeadCoach)), ManagerRequestFitnessCamp, "BtnNo", "BtnYes",
               StoreManager::GetBasePrice(StoreManager::PurchaseID::FitnessCamp));

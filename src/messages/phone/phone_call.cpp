@@ -90,7 +90,7 @@ void SackingCall::OnAgree()
     End(Ending::Back);
     RUDUser& user = User();
     user.firedFromJob = true;
-    GameController::Instance()->SetClub(nullptr, -1, false, user.playingAnyClubMode, user.userRole);
+    GameController::Instance()->LeaveClub();
 }
 
 int SackingCall::GetCostOfDisagreeing() const { return StoreManager::GetBoardBackMeDPCost(); }

@@ -16,20 +16,23 @@ using engine::Random;
 
 namespace
 {
+/// When he goes on to speak of the match's figures.
+enum class Figures { Never, AfterDefeat, Always };
+
 /// The stems of the terms for getting through a round and for going out, and how many there are of each.
 struct RoundTerms
 {
     const char *through, *out;
     int count;
-    bool figuresAfterWin = false, figuresAfterDefeat = false;
+    Figures figures = Figures::Never;
 };
 constexpr RoundTerms kKnockOut{"PostMatchWinKOCup", "PostMatchLossKOCup", 3};
 constexpr RoundTerms kSecondLeg{"PostMatchSecondLegThrough", "PostMatchSecondLegOut", 2};
 constexpr RoundTerms kSemiFinal{"PostMatchWinSemi", "PostMatchLossSemi", 3};
 constexpr RoundTerms kPlayOffFinal{"PostMatchWinPlayOffFinal", "PostMatchLossPlayOffFinal", 2};
-constexpr RoundTerms kCupFinal{"PostMatchWinCupFinal", "PostMatchLossCupFinal", 2, true, true};
-constexpr RoundTerms kEuropaFinal{"PostMatchWinEurFinal", "PostMatchLossEurFinal", 2, true, true};
-constexpr RoundTerms kChampsFinal{"PostMatchWinCLFinal", "PostMatchLossCLFinal", 2, false, true};
+constexpr RoundTerms kCupFinal{"PostMatchWinCupFinal", "PostMatchLossCupFinal", 2, Figures::Always};
+constexpr RoundTerms kEuropaFinal{"PostMatchWinEurFinal", "PostMatchLossEurFinal", 2, Figures::Always};
+constexpr RoundTerms kChampsFinal{"PostMatchWinCLFinal", "PostMatchLossCLFinal", 2, Figures::AfterDefeat};
 
 const RoundTerms& TermsOf(const RoundAtStake& round, FixtureType type)
 {
@@ -153,7 +156,7 @@ std::string Statements::GetMatchSpecificText(const SideOfMatch& side, bool& show
         return {};
     const RoundTerms& terms = TermsOf(round, side.fixture._fixtureType);
     const bool isThrough = winner == &side.Us();
-    showSecondaryStats = isThrough ? terms.figuresAfterWin : terms.figuresAfterDefeat;
+    showSecondaryStats = terms.figures == Figures::Always || (terms.figures == Figures::AfterDefeat && !isThrough);
     return Lines::OneOf(isThrough ? terms.through : terms.out, terms.count, side.Them()._clubName);
 }
 

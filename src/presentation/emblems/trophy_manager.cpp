@@ -98,12 +98,7 @@ void DrawTrophy(engine::Easel& easel, std::istream& words)
 
 void TrophyManager::Register() { engine::DrawnPictures::AddKind("trophy", DrawTrophy); }
 
-void TrophyManager::SetTrophy(Country country, bool league, bool winnersCup, int tier)
-{
-    constexpr int kPlate = 1;
-    SetImage(winnersCup ? TrophyImage(kPlate, kBronze, CompetitionID::EnglandSuperCup)
-                        : TrophyImage(country, league, tier));
-}
+void TrophyManager::SetTrophy(Country country, bool league, int tier) { SetImage(TrophyImage(country, league, tier)); }
 
 void TrophyManager::SetCompetition(CompetitionID compID)
 {
@@ -111,8 +106,10 @@ void TrophyManager::SetCompetition(CompetitionID compID)
         return SetImage({});
     const auto world = std::ranges::find(kWorldTrophies, compID, &WorldTrophy::competition);
     if (world != std::end(kWorldTrophies))
-        return SetTrophy(Country::Count, false, false, static_cast<int>(world - kWorldTrophies) + 1);
+        return SetTrophy(Country::Count, false, static_cast<int>(world - kWorldTrophies) + 1);
+    constexpr int kPlate = 1;
+    if (compID >= CompetitionID::ArgentinaSuperCup)
+        return SetImage(TrophyImage(kPlate, kBronze, CompetitionID::EnglandSuperCup));
     const Competition& competition = CompetitionManager::GetCompetition(compID);
-    SetTrophy(competition._country, compID < CompetitionID::ArgentinaCup1, compID >= CompetitionID::ArgentinaSuperCup,
-              competition._tier);
+    SetTrophy(competition._country, compID < CompetitionID::ArgentinaCup1, competition._tier);
 }

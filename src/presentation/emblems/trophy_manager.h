@@ -14,5 +14,5 @@ public:
     void SetCompetition(CompetitionID compID);
     /// `tier` counts from 1. Country::Count is the world: 1 to 3 and 5 its continental cups, 6 the clubs' world cup, 7
     /// the super cup. A country without a league has no trophy.
-    void SetTrophy(Country country, bool league, bool winnersCup, int tier);
+    void SetTrophy(Country country, bool league, int tier);
 };

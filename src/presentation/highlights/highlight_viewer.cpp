@@ -154,17 +154,20 @@ void HighlightViewer::SetPlayersWalkToTunnel()
 
 bool HighlightViewer::ShowShotHighlight(Callback done, MatchEvent eventType, Player* keyPlayer1)
 {
-    if (!StartHighlight(std::move(done), eventType == MatchEvent::Goal, true))
+    if (!StartHighlight(std::move(done), {.isGoal = eventType == MatchEvent::Goal, .mayBeReplayed = true}))
         return false;
     keyPlayer = keyPlayer1;
     return true;
 }
 
-bool HighlightViewer::ShowSaveParryHighlight(Callback done) { return StartHighlight(std::move(done), false, false); }
+bool HighlightViewer::ShowSaveParryHighlight(Callback done)
+{
+    return StartHighlight(std::move(done), {.isGoal = false});
+}
 
 /// Whoever still waits for the highlight before is answered first. A move that would end otherwise than the match
 /// says is not shown.
-bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeReplayed)
+bool HighlightViewer::StartHighlight(Callback done, Shot shot)
 {
     constexpr int kSecondsOfAMove = 10;
     if (const Callback waiting = std::exchange(callback, {}))
@@ -178,9 +181,9 @@ bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeRepla
     penaltyShootout = penaltyShootout || match.IsShootout();
     bool isShown = false;
     WithVisual([&](HVQVisual3D& visual) {
-        visual.bShowReplaysAndManagerReaction = mayBeReplayed && !penaltyShootout;
-        isShown =
-            visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) && visual.Outcome().isGoal == isGoal;
+        visual.bShowReplaysAndManagerReaction = shot.mayBeReplayed && !penaltyShootout;
+        isShown = visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) &&
+                  visual.Outcome().isGoal == shot.isGoal;
         visual.SetActive(isShown);
     });
     if (!isShown)
@@ -191,7 +194,7 @@ bool HighlightViewer::StartHighlight(Callback done, bool isGoal, bool mayBeRepla
     keyTeam = tHVQVisual->Outcome().team;
     _captions = {.showsScore = !penaltyShootout};
     ShowLiveScore();
-    if (isGoal) // not before the ball is in
+    if (shot.isGoal) // not before the ball is in
         --(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
     highlightTimeSeconds = std::max(match.GetMatchTime() - (match.InInjuryTime() ? 0 : kSecondsOfAMove), 0);
     RunClock(0);

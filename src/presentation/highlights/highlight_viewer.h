@@ -78,7 +78,11 @@ private:
     /// any other error only for this match.
     bool WithVisual(const std::function<void(HVQVisual3D&)>& use);
     void BuildVisual();
-    bool StartHighlight(Callback done, bool isGoal, bool mayBeReplayed);
+    struct Shot
+    {
+        bool isGoal = false, mayBeReplayed = false;
+    };
+    bool StartHighlight(Callback done, Shot shot);
     bool ShowNextReplay();
     void RunClock(float seconds);
     void React(std::uint16_t frameEvents);

@@ -42,7 +42,7 @@ void SoundManager::CreatedOnce()
 void SoundManager::Step()
 {
     if (m_musicID != SFX::COUNT && !IsSoundEffectPlaying(m_musicID))
-        PlaySoundEffect(m_musicID, true, false);
+        PlaySoundEffect(m_musicID, {.loops = true});
     if (commentaryQueue != SFX::COUNT && !IsCommentaryPlaying())
         PlayCommentary(std::exchange(commentaryQueue, SFX::COUNT), false);
     if (IsVOPlaying() && !IsSoundEffectPlaying(m_pVOHandle))
@@ -71,12 +71,7 @@ float SoundManager::VolumeOf(SFX soundID) const
     return m_claps[SlotOf(soundID)].m_volume * (IsMusic(soundID) ? m_musicModifier : effects);
 }
 
-SoundSource* SoundManager::PlaySoundEffect(SFX soundID, bool pauseable)
-{
-    return PlaySoundEffect(soundID, false, pauseable);
-}
-
-SoundSource* SoundManager::PlaySoundEffect(SFX soundID, bool loop, bool pauseable)
+SoundSource* SoundManager::PlaySoundEffect(SFX soundID, Playback how)
 {
     if (SlotOf(soundID) >= kSoundCount)
         return nullptr;
@@ -86,7 +81,7 @@ SoundSource* SoundManager::PlaySoundEffect(SFX soundID, bool loop, bool pauseabl
     if (!sound.m_clip)
         return nullptr;
 
-    SoundSource& source = PlayAudioClip(sound.m_clip, {0, 0, 0}, VolumeOf(soundID), loop, pauseable);
+    SoundSource& source = PlayAudioClip(sound.m_clip, {0, 0, 0}, VolumeOf(soundID), how);
     source.SetPitch(sound.pitchVariation ? _chance.Real(0.9f, 1.1f) : sound.pitch);
     m_instances[SlotOf(soundID)] = &source;
     if (soundID == m_musicID)
@@ -95,16 +90,16 @@ SoundSource* SoundManager::PlaySoundEffect(SFX soundID, bool loop, bool pauseabl
 }
 
 SoundSource& SoundManager::PlayAudioClip(std::shared_ptr<const engine::Clip> clip, glm::vec3 position, float volume,
-                                         bool loop, bool pauseable)
+                                         Playback how)
 {
     SoundSource& source = engine::Stage::Root().AddChild("Sound").Add<SoundSource>();
-    if (!loop)
+    if (!how.loops)
         source.GetNode().Destroy(std::max(clip ? 2 * clip->Seconds() : 0, kShortestSlotLife));
     source.SetClip(std::move(clip));
     source.SetPosition(position);
     source.SetVolume(volume);
-    source.SetLoops(loop);
-    source.SetIgnoresPause(!pauseable);
+    source.SetLoops(how.loops);
+    source.SetIgnoresPause(!how.pausesWithGame);
     source.Play();
     return source;
 }

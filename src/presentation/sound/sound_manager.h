@@ -6,6 +6,12 @@
 
 #include <array>
 
+/// A sound goes on while the game pauses, unless it is a part of the match.
+struct Playback
+{
+    bool loops = false, pausesWithGame = false;
+};
+
 /// The game's one player of sounds, music and commentary: `SoundManager::Get().PlaySoundEffect(SFX::tweet)`.
 /// A sound is the file `sounds/NAME.wav`; without one, and for SFX::COUNT, nothing plays and none is returned.
 class SoundManager : public engine::Single<SoundManager>
@@ -24,11 +30,10 @@ public:
     static SoundManager& Get();
     static SoundManager& CreateInstance();
 
-    engine::SoundSource* PlaySoundEffect(SFX soundID, bool pauseable = false);
     /// With effects switched off it returns none, yet counts as playing.
-    engine::SoundSource* PlaySoundEffect(SFX soundID, bool loop, bool pauseable);
+    engine::SoundSource* PlaySoundEffect(SFX soundID, Playback how = {});
     static engine::SoundSource& PlayAudioClip(std::shared_ptr<const engine::Clip> clip, glm::vec3 position,
-                                              float volume, bool loop, bool pauseable);
+                                              float volume, Playback how);
     /// Of a sound that was started twice, the newer one.
     void StopSoundEffect(SFX soundID);
     /// A sound that doesn't loop counts for twice its length, half a second at least.

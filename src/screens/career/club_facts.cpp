@@ -164,7 +164,7 @@ void ClubOverviewPanel::UpdateClubFormation()
     screen["formation"].Text(manager ? Utils::GetFormationString(manager->_preferredFormation) : "");
     screen["pitch"].Repeat(manager ? kEleven : 0, [&](View marker, int place) {
         const FormationManager::Vector spot = FormationManager::GetScrenPosFromPitchCoord(
-            FormationManager::GetPositionOrigin(manager->_preferredFormation, place), {1, 1}, true, false, 1);
+            FormationManager::GetPositionOrigin(manager->_preferredFormation, place));
         marker.At(0.5f + spot.x, 0.5f - spot.y);
         KitColorer& shirt = marker.As<KitColorer>();
         place == 0 ? shirt.SetKit(1, kKeeperGrey, kKeeperGrey) : shirt.SetHomeKit(club);

@@ -80,22 +80,22 @@ void ClubOverviewPanel::Created()
 
 void ClubOverviewPanel::ShowClub(Club* shown, bool goToInterview)
 {
-    Open(shown, JobApplication::GetInterviewType(), false, goToInterview);
+    Open(shown, JobApplication::GetInterviewType(), {.goesToInterview = goToInterview});
 }
 
 void ClubOverviewPanel::ShowClubJobID(Club* shown, InterviewType fromInterviewType)
 {
-    Open(shown, fromInterviewType, true, false);
+    Open(shown, fromInterviewType, {.asJob = true});
 }
 
-void ClubOverviewPanel::Open(Club* shown, InterviewType type, bool asJob, bool goToInterview)
+void ClubOverviewPanel::Open(Club* shown, InterviewType type, Visit visit)
 {
     if (!shown && !MyClub())
         return engine::Log::Error("No valid club to display on overview panel");
     club = shown ? shown : MyClub();
     interviewType = type;
-    _isShownAsJob = asJob;
-    goStraightToManagerApproachedClubInterview = goToInterview;
+    _isShownAsJob = visit.asJob;
+    goStraightToManagerApproachedClubInterview = visit.goesToInterview;
     const View screen = *this;
     screen["tabs"].Choose(0);
     screen["page"]["body"].ScrollTo(0);
@@ -103,7 +103,7 @@ void ClubOverviewPanel::Open(Club* shown, InterviewType type, bool asJob, bool g
     if (IsShown())
         RefreshPanel();
     BringIn();
-    if (goToInterview)
+    if (visit.goesToInterview)
         ApplyPressed();
 }
 

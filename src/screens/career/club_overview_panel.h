@@ -22,7 +22,11 @@ protected:
     void Created() override;
 
 private:
-    void Open(Club* shown, InterviewType type, bool asJob, bool goToInterview);
+    struct Visit
+    {
+        bool asJob = false, goesToInterview = false;
+    };
+    void Open(Club* shown, InterviewType type, Visit visit);
     void UpdateJobAndClubObjs();
     /// Pages lie beneath this one, which has to make way for them.
     void BindWaysOut(engine::Binder& layout);

@@ -144,5 +144,5 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
         shortcuts["unclaimed"].Show(unclaimed > 0).Term("HubToClaim", unclaimed);
     }
     if (!std::exchange(_hadShortcutForMatch, mayTrain || hasReport) && _hadShortcutForMatch)
-        SoundManager::Get().PlaySoundEffect(SFX::panelswish, false);
+        SoundManager::Get().PlaySoundEffect(SFX::panelswish);
 }

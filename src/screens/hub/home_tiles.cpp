@@ -93,7 +93,7 @@ void RefreshTraining(View tile)
         .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     const Date date = DateManager::gameDate;
     tile["boosts"].Show(date.Month() != 6 &&
-                        !DiaryManager::GetPotentialEventsForDay(diary.thisMonthsDiary, date, false, true).empty());
+                        !DiaryManager::GetPotentialBoostsForDay(diary.thisMonthsDiary, date).empty());
 }
 
 /// Who is new at a club has still to win people over; nobody is unhappy with him yet.

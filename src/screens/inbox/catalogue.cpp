@@ -59,7 +59,7 @@ void ApproachManager()
 void LosePhysio()
 {
     StaffController& staff = *MyClub()->_staffController;
-    staff.Fire(staff.GetStaffMember(StaffType::Physiotherapist), false, false, false);
+    staff.Fire(staff.GetStaffMember(StaffType::Physiotherapist));
     staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6);
 }
 

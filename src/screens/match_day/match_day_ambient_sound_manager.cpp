@@ -11,7 +11,7 @@ MatchDayAmbientSoundManager& MatchDayAmbientSoundManager::Instance()
     {
         crowd = engine::Stage::Root().AddChild("Crowd").Add<MatchDayAmbientSoundManager>();
         crowd->_chance.Seed(DateManager::gameDate.DayNumber());
-        SoundManager::Get().PlaySoundEffect(SFX::crowdambient, true, true);
+        SoundManager::Get().PlaySoundEffect(SFX::crowdambient, {.loops = true, .pausesWithGame = true});
     }
     return *crowd;
 }
@@ -32,5 +32,5 @@ void MatchDayAmbientSoundManager::NextCrowdSound()
     if (last >= 0)
         SoundManager::Get().StopSoundEffect(crowdSounds[last]);
     last = last < 0 ? _chance.Below(0, kCount) : (last + _chance.Below(1, kCount)) % kCount;
-    SoundManager::Get().PlaySoundEffect(crowdSounds[last], true);
+    SoundManager::Get().PlaySoundEffect(crowdSounds[last], {.pausesWithGame = true});
 }

@@ -21,7 +21,7 @@ void TodaysFixturesPanel::BringIn(bool calledByManager)
     if (!calledByManager)
         return;
     HighlightViewer::Get().CreateCrowd(true);
-    SoundManager::Get().PlaySoundEffect(SFX::com298, true);
+    SoundManager::Get().PlaySoundEffect(SFX::com298, {.pausesWithGame = true});
     View(*this).As<MatchScore>().Refresh();
     View(*this).As<TodaysResults>().Refresh();
     const Fixture& match = TodaysMatch().GetFixture();

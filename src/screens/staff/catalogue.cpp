@@ -24,7 +24,7 @@ Staff* OurHolderOf(StaffType role) { return Sample::OwnClub().GetStaffMember(rol
 void Vacate(StaffType role)
 {
     if (StaffController::IsReal(OurHolderOf(role)))
-        Sample::OwnClub()._staffController->Fire(OurHolderOf(role), false, false, false);
+        Sample::OwnClub()._staffController->Fire(OurHolderOf(role));
 }
 
 void TireTheSquad()

@@ -140,10 +140,10 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
         row["fitness"].Value(engine::Truncate(player._fitness));
         row["sharpness"].Value(engine::Truncate(player._matchSharpness));
         row["morale"].Value(player._morale);
-        const float asHeIs = player.GetRatingForPosition(player._position, true, false);
+        const float asHeIs = player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
         row["effectiveness"].Text(
             engine::FormatText("{0:P0}", (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
-        row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, true, true)));
+        row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
         row.Mark("picked", his.isSelected).OnClick([&pick, changed, index] {
             bool& isSelected = pick.rows.at(index).isSelected;
             isSelected = !isSelected;

@@ -169,7 +169,7 @@ void MoraleManager::CheckBoardsPatienceWithManager(Club& club)
         !StaffController::IsReal(manager) || engine::Random::Real(0, 100) >= 2 * trust)
         return;
     BoardActs(kSacked, MailType::BoardSacksManager, *manager);
-    club._staffController->Fire(manager, true, false, true);
+    club._staffController->Fire(manager, {.withSeverance = true, .byBoard = true});
     StaffTransferMarket::SetUpStaffApplicants(StaffType::Manager);
 }
 

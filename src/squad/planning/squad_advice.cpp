@@ -87,7 +87,7 @@ SquadAdvice::ManagerAdvice SquadAdvice::StarOrNone(const Player& player, Club& c
 
 float SquadAdvice::RatingToday(const Player& player)
 {
-    return player.GetRatingForPosition(player._position, true, false);
+    return player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
 }
 
 int SquadAdvice::GetEffectiveness(const Player& player)

@@ -184,7 +184,7 @@ struct AgentsRound
     int month;
     bool (*isAvailable)(const Player&);
     MailType mail;
-    int most;
+    std::size_t most;
 };
 constexpr AgentsRound kAgentsRounds[] = {
     {4, IsRunningDownContract, MailType::AgentplayersExpiring, 8},
@@ -198,6 +198,14 @@ bool CouldJoin(Player& player, Club& club)
            (club.GetTier(true) == 1 || player._countryID == club._countryID) && IsOutsider(player, club) &&
            player.GetApproachResponsForRole(&club) == Response::Interested &&
            club.CanClubSignPlayer(player) == ForeignPlayerPolicy::NoRestriction;
+}
+
+/// Returns their ids, for the mail that recommends them.
+std::string Shortlist(const std::vector<Player*>& players)
+{
+    for (Player* player : players)
+        TransferMarket::AddShortlistedPlayer(player, StaffType::Manager);
+    return SquadController::GetPlayersStringFromPlayerList(players);
 }
 }
 
@@ -218,14 +226,17 @@ void Club::TransferWindowOpenCheckManagersThoughts()
         std::ranges::copy(search.Find(position, static_cast<std::size_t>(names)), std::back_inserter(targets));
         positionBits |= 1 << static_cast<int>(position);
     }
-    if (!targets.empty())
-        Letter{.kind = MailType::TransferTargets,
-               .sender = sender->_name,
-               .club = this,
-               .values = {positionBits},
-               .text = GetPlayersStringFromPlayerList(targets, true, true, 0),
-               .expiry = 60}
-            .Send();
+    if (targets.empty())
+        return;
+    for (const Player* target : targets)
+        TransferMarket::AddScoutReport(target->_pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
+    Letter{.kind = MailType::TransferTargets,
+           .sender = sender->_name,
+           .club = this,
+           .values = {positionBits},
+           .text = Shortlist(targets),
+           .expiry = 60}
+        .Send();
 }
 
 void Club::CheckAgentRecommendations(Date today)
@@ -243,26 +254,11 @@ void Club::CheckAgentRecommendations(Date today)
     if (clients.empty())
         return;
     Utils::Shuffle(clients);
+    clients.resize(std::min(clients.size(), round->most));
     Letter{.kind = round->mail,
            .sender = Utils::GetAgentName(agent),
            .club = this,
            .values = {agent},
-           .text = GetPlayersStringFromPlayerList(clients, true, false, round->most)}
+           .text = Shortlist(clients)}
         .Send();
-}
-
-std::string Club::GetPlayersStringFromPlayerList(const std::vector<Player*>& allPotentialCandidates,
-                                                 bool shortlistPlayers, bool soutReportPlayers, int playerLimit)
-{
-    std::vector<Player*> players = allPotentialCandidates;
-    if (playerLimit > 0 && std::ssize(players) > playerLimit)
-        players.resize(static_cast<std::size_t>(playerLimit));
-    for (Player* player : players)
-    {
-        if (shortlistPlayers)
-            TransferMarket::AddShortlistedPlayer(player, StaffType::Manager);
-        if (soutReportPlayers)
-            TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
-    }
-    return SquadController::GetPlayersStringFromPlayerList(players);
 }

@@ -100,7 +100,7 @@ void MakeRoomForManagersOwn(Club& club, std::initializer_list<StaffType> roles)
         if (club._staffController->IsVacant(role))
             continue;
         Staff* member = club.GetStaffMember(role);
-        club._staffController->Fire(member, true, false, true);
+        club._staffController->Fire(member, {.withSeverance = true, .byBoard = true});
         Letter{.kind = MailType::TerminateContractAgreed,
                .staff = member,
                .values = {static_cast<int>(role)},

@@ -207,7 +207,8 @@ void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
     constexpr int staffRoleApplicants = 5;
     if (!MyClub())
         return;
-    const std::vector<Staff*> interested = GetPotentialStaffForRole(*MyClub(), role, true, false, false, true);
+    const std::vector<Staff*> interested =
+        GetPotentialStaffForRole(*MyClub(), role, {.interestedOnly = true, .likesFacilities = true});
     const auto isFree = [](const Staff* person) { return !person->_currentClub; };
     std::string ids;
     for (const Staff* person : interested | std::views::filter(isFree) | std::views::take(staffRoleApplicants))

@@ -61,18 +61,16 @@ bool CanPay(Club& club, const Staff& person, StaffType role)
 }
 }
 
-std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, StaffType role, bool interestedOnly,
-                                                                  bool freeAgentsOnly, bool forceHire,
-                                                                  bool restrictByFacilities)
+std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, StaffType role, StaffWanted wanted)
 {
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     const auto find = [&](float lowestShare, bool sameStyle) {
-        const Band band(club, forceHire, lowestShare);
+        const Band band(club, wanted.byForce, lowestShare);
         std::vector<Staff*> found;
         for (Staff* person : DataManager::Instance()->Staffs)
         {
-            const bool isAvailable = freeAgentsOnly ? person->_clubID == Club::FREE_AGENT
-                                                    : person->_clubID > 0 && person->_clubID != club._clubID;
+            const bool isAvailable = wanted.freeAgentsOnly ? person->_clubID == Club::FREE_AGENT
+                                                           : person->_clubID > 0 && person->_clubID != club._clubID;
             if (!isAvailable || person->_lastClub == club._clubID || person->GetStaffType() != Staff::GetRoleType(role))
                 continue;
             const int rating = Truncate(person->GetRatingForRole(role));
@@ -80,7 +78,7 @@ std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, St
                 (!sameStyle || person->GetPreferredPlaystyle() == manager->GetPreferredPlaystyle()))
                 found.push_back(person);
         }
-        return FilterPotentialStaffForRole(role, std::move(found), club, interestedOnly, restrictByFacilities);
+        return FilterPotentialStaffForRole(role, std::move(found), club, wanted);
     };
 
     constexpr float kUsual = 0.95f, kWidened = 0.8f;
@@ -89,22 +87,21 @@ std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, St
     std::vector<Staff*> people = find(kUsual, worksWithManager);
     if (worksWithManager && people.size() <= kFew)
         people = find(kUsual, false);
-    if (people.size() <= kFew && (worksWithManager || !forceHire))
+    if (people.size() <= kFew && (worksWithManager || !wanted.byForce))
         people = find(kWidened, false);
     return &club == MyClub() ? PutSpecialistsFirst(people, role) : people;
 }
 
 /// Those who aren't keen matter to the user only if they can be persuaded; a computer club tries anybody.
 std::vector<Staff*> StaffTransferMarket::FilterPotentialStaffForRole(StaffType role, std::vector<Staff*> pool,
-                                                                     Club& club, bool interestedOnly,
-                                                                     bool restrictByFacilities)
+                                                                     Club& club, StaffWanted wanted)
 {
     using enum Staff::ClubApproachResponse;
-    const bool isAsked = interestedOnly || &club == MyClub();
+    const bool isAsked = wanted.interestedOnly || &club == MyClub();
     std::erase_if(pool, [&](const Staff* person) {
         return (isAsked &&
-                person->GetApproachResponsForRole(&club, role) != (interestedOnly ? Interested : Persuadable)) ||
-               (restrictByFacilities && !person->AreFacilitiesGoodEnoughForStaff(&club));
+                person->GetApproachResponsForRole(&club, role) != (wanted.interestedOnly ? Interested : Persuadable)) ||
+               (wanted.likesFacilities && !person->AreFacilitiesGoodEnoughForStaff(&club));
     });
     return pool;
 }
@@ -139,7 +136,9 @@ Staff* StaffTransferMarket::FindNextBestStaffMemberForClub(Club* club, StaffType
     if (!club)
         return nullptr;
     const bool isMine = club == MyClub();
-    std::vector<Staff*> people = GetPotentialStaffForRole(*club, role, isMine, !isMine, forceHire, isMine);
+    std::vector<Staff*> people = GetPotentialStaffForRole(
+        *club, role,
+        {.interestedOnly = isMine, .freeAgentsOnly = !isMine, .byForce = forceHire, .likesFacilities = isMine});
     const int standing = club->GetManagerAttractivenessRating();
     std::erase_if(people, [&](const Staff* person) {
         const bool isTooWeak = isMine && role != StaffType::Manager && !forceHire &&
@@ -164,7 +163,7 @@ Staff* StaffTransferMarket::FindRumouredManagerForRole(Club& club)
                person->_lastClub != club._clubID && ratingOf(person) >= Truncate(0.9f * clubRating) &&
                ratingOf(person) <= Truncate(1.05f * clubRating);
     });
-    managers = FilterPotentialStaffForRole(StaffType::Manager, std::move(managers), club, true, false);
+    managers = FilterPotentialStaffForRole(StaffType::Manager, std::move(managers), club, {.interestedOnly = true});
     const auto rumoured = std::ranges::max_element(managers, {}, [&](const Staff* person) {
         const Club* employer = person->GetClub();
         const int forJob = !employer ? 0 : employer->_countryID == club._countryID ? 2 : 4;

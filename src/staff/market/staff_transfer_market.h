@@ -6,6 +6,12 @@
 
 struct StaffFilter;
 
+/// Whom a club considers for its staff. One who is hired by force is modest.
+struct StaffWanted
+{
+    bool interestedOnly = false, freeAgentsOnly = false, byForce = false, likesFacilities = false;
+};
+
 /// How clubs look for staff and win them from each other. Searches find applicants, clubs make them offers, and every
 /// third day each of them joins the club that offers most.
 class StaffTransferMarket
@@ -55,10 +61,9 @@ public:
     // Who suits a club: staff/market/staff_candidates.cpp
     static Staff* FindNextBestStaffMemberForClub(Club* club, StaffType role, const std::vector<int>& rejectees,
                                                  bool forceHire);
-    static std::vector<Staff*> GetPotentialStaffForRole(Club& club, StaffType role, bool interestedOnly,
-                                                        bool freeAgentsOnly, bool forceHire, bool restrictByFacilities);
+    static std::vector<Staff*> GetPotentialStaffForRole(Club& club, StaffType role, StaffWanted wanted);
     static std::vector<Staff*> FilterPotentialStaffForRole(StaffType role, std::vector<Staff*> pool, Club& club,
-                                                           bool interestedOnly, bool restrictByFacilities);
+                                                           StaffWanted wanted);
     /// The lower, the better.
     static int GetStaffSuitability(Staff& staff, Club& club, StaffType role);
     /// Whom the papers link with the job.

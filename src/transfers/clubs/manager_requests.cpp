@@ -74,7 +74,7 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
 
     const int wage = Utils::RoundFigure(target->GetWageEstimateForClub(&club, false));
     if (target->GetClub())
-        TransferMarket::PlayerTransferBidMade(target, fee, true, true);
+        TransferMarket::PlayerTransferBidAccepted(target, fee);
     TransferMarket::PlayerWagesProposed(target, false);
     Letter{.kind = MailType::Boardbidsforplayer, .player = target}.Send();
     TransferMarket::MakeOffer(target, {club, wage, search});

@@ -45,13 +45,17 @@ void LetDealFail(Player& player)
 }
 }
 
-/// An accepted fee starts the count afresh for the contract talks.
-void TransferMarket::PlayerTransferBidMade(Player* player, int fee, bool accepted, bool newBid)
+/// The count starts afresh for the contract talks.
+void TransferMarket::PlayerTransferBidAccepted(Player* player, int fee)
+{
+    openPlayerBids[player->_pID] = {PlayerBidState::feeAccepted, DateManager::gameDate, fee, 0};
+}
+
+void TransferMarket::PlayerTransferBidFailed(Player* player, int fee, bool newBid)
 {
     const bool counts = newBid || !BidFor(player);
     PlayerBidDetails& bid = openPlayerBids[player->_pID];
-    bid = {accepted ? PlayerBidState::feeAccepted : PlayerBidState::none, DateManager::gameDate, fee,
-           accepted ? 0 : bid.numBids + counts};
+    bid = {PlayerBidState::none, DateManager::gameDate, fee, bid.numBids + counts};
 }
 
 void TransferMarket::PlayerWagesProposed(Player* player, bool rejectedOutright)

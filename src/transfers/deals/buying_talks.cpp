@@ -141,7 +141,7 @@ void BuyingTalks::AnswerLowOffer(int fee)
 {
     using enum TransferOfferState;
     const bool isFirst = currentState == makeInitialOffer, isInsult = IsInsulting(fee);
-    TransferMarket::PlayerTransferBidMade(&player, fee, false, isFirst);
+    TransferMarket::PlayerTransferBidFailed(&player, fee, isFirst);
     if (isFirst && !isInsult)
         return SetState(improveOffer);
     _askedPrice = isInsult ? GetMinUltimatumFee() : RoundTransferFee(GetFinalOfferAmount(offer.amount));
@@ -157,7 +157,7 @@ void BuyingTalks::BlockOffer(int fee)
            .expiry = 3}
         .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}}, false);
-    TransferMarket::PlayerTransferBidMade(&player, fee, false, currentState == TransferOfferState::makeInitialOffer);
+    TransferMarket::PlayerTransferBidFailed(&player, fee, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
 }
 
@@ -169,18 +169,21 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
         Letter{.kind = type, .sender = sender, .player = &player, .urgency = Urgency::None}.Send();
     };
     if (willTalk)
+    {
         Letter{.kind = MailType::ContractOfferInterested,
                .sender = agent,
                .player = &player,
                .values = {actualOffer},
                .expiry = 3}
             .Send();
+        TransferMarket::PlayerTransferBidAccepted(&player, actualOffer);
+    }
     else
     {
         regret(MailType::NewContractOfferRejected, agent);
         regret(MailType::YourTransferFailed, MailManager::GetFromMyClubAddress());
+        TransferMarket::PlayerTransferBidFailed(&player, actualOffer, firstBid);
     }
-    TransferMarket::PlayerTransferBidMade(&player, actualOffer, willTalk, firstBid);
     if (notify)
         Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {player._playerName}}, willTalk);
 }

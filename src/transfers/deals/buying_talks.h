@@ -43,7 +43,7 @@ public:
     int GetMinUltimatumStarPlayerFee() const;
     static int RoundTransferFee(int transferFee);
     /// His club has accepted the fee; his agent writes whether he will talk.
-    static void SendAcceptableOffer(Player& player, int actualOffer, bool firstBid, bool notify);
+    static void SendAcceptableOffer(Player& player, int actualOffer, bool firstBid = true, bool notify = true);
 
 private:
     void OnTimePassed(float seconds) override;

@@ -158,7 +158,7 @@ Fit GetFit(const Player& player, PlayingPosition position)
         return Fit::Best;
     if (player._position == PlayingPosition::GK || position == PlayingPosition::GK)
         return Fit::None;
-    const float rating = player.GetRatingForPosition(position, false, true);
+    const float rating = player.GetRatingForPosition(position);
     return rating > 0.98f * player._overall ? Fit::Good : rating > 0.96f * player._overall ? Fit::Fair : Fit::None;
 }
 

@@ -43,7 +43,7 @@ bool PanelGroup::IsGroupActive() const { return !m_parentPanel || m_parentPanel-
 void PanelGroup::Play(SFX sound) const
 {
     if (m_playTransitionSound && !SoundManager::Get().IsSoundEffectPlaying(sound))
-        SoundManager::Get().PlaySoundEffect(sound, false);
+        SoundManager::Get().PlaySoundEffect(sound);
 }
 
 // The panel's own step comes last, here and in HidePanel: it may fail, leave again, or bring in another one.

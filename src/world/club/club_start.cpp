@@ -28,7 +28,7 @@ void DismissUnneededStaff(StaffController& staff)
     };
     for (const auto& [role, isNeeded] : seats)
         if (Staff* member = staff.GetStaffMember(role); member && !isNeeded)
-            staff.Fire(member, member->RetirementRoll(), false, false);
+            staff.Fire(member, {.withSeverance = member->RetirementRoll()});
 }
 }
 
@@ -45,7 +45,7 @@ void Club::Initialise(bool newGame)
     _squadController->Initialise(this);
     if (newGame)
     {
-        _financeController->CalculateBudgets(true, false);
+        _financeController->CalculateBudgets(BudgetsFor::NewSeason);
         _lastTier = _tier;
         for (Player* player : _squadController->_allPlayers)
             player->SetWage(FirstWage(*player, this));

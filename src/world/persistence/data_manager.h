@@ -134,7 +134,8 @@ public:
 
     // Starting afresh, and after a failed load: world/persistence/game_reset.cpp
     void Restart(bool softRestart, int saveSlot);
-    void ResetData(bool failedLoad, bool softRestart);
+    void ResetData(bool softRestart);
+    void RecoverFromFailedLoad();
     void ResetDataForRestart();
     void RestartLoadProcess();
 

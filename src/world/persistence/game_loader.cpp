@@ -100,7 +100,7 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
         engine::Log::Error("The game could not be loaded: {}", error.what());
         failed = true;
     }
-    failed ? ResetData(true, true) : EnterGame();
+    failed ? RecoverFromFailedLoad() : EnterGame();
 }
 
 /// The backup is fetched whole into a folder of its own, and read there. The slot is untouched until the game is saved.

@@ -110,14 +110,13 @@ void DataManager::Restart(bool softRestart, int saveSlot)
     {
         engine::Log::Error("The old save could not be deleted: {}", error.what());
     }
-    ResetData(false, softRestart);
+    ResetData(softRestart);
     Settings::Save();
 }
 
-void DataManager::ResetData(bool failedLoad, bool softRestart)
+void DataManager::ResetData(bool softRestart)
 {
-    const bool neverBegan = failedLoad && _newGame; // his record is still blank
-    if (CurrentUser && !hasUserData && !neverBegan)
+    if (CurrentUser && !hasUserData)
     {
         Keep(softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser));
         if (softRestart)
@@ -125,8 +124,15 @@ void DataManager::ResetData(bool failedLoad, bool softRestart)
         hasUserData = true;
     }
     ResetDataForRestart();
-    if (failedLoad)
-        TryOtherSave();
+}
+
+void DataManager::RecoverFromFailedLoad()
+{
+    if (_newGame) // the user's record is still blank
+        ResetDataForRestart();
+    else
+        ResetData(true);
+    TryOtherSave();
 }
 
 /// Drops the loaded world and everything that others remember of it.

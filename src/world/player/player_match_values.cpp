@@ -33,7 +33,7 @@ void Player::SetActivePosition(int index, PitchCoord location)
 
 void Player::UpdateActiveRating(PitchCoord location)
 {
-    _activeRating = location.y == 0 ? GetGoalkeeping() * 1.01f : GetRatingForLocation(location, false, true);
+    _activeRating = location.y == 0 ? GetGoalkeeping() * 1.01f : GetRatingForLocation(location);
 }
 
 float Player::GetActiveRating()
@@ -68,7 +68,7 @@ float Player::GetAttackWeighting(int y) { return Weighting(kAttack, y); }
 /// How much a manager with this habit wants him for a place in the side.
 int Player::GetSelectionRating(PitchCoord location, SelectionPreference preference) const
 {
-    float score = GetRatingForLocation(location, true, true) * 100;
+    float score = GetRatingForLocation(location, {.inTodaysForm = true}) * 100;
     if (SuitsFoot(_dominantFoot, location))
         score += 100;
 

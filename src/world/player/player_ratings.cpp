@@ -138,7 +138,7 @@ int Player::GetRoundedOverllRatingWithPotential() const
     return engine::Truncate(GetPotential() * 55 + GetRoundedOverallRating() * 45) / 100;
 }
 
-float Player::GetRatingForLocation(PitchCoord location, bool withMods, bool usePositionalModifier) const
+float Player::GetRatingForLocation(PitchCoord location, RatingTerms terms) const
 {
     const PlayingPosition there = FormationManager::GetPosForPitchCoord(location);
     float rating = 0;
@@ -151,31 +151,21 @@ float Player::GetRatingForLocation(PitchCoord location, bool withMods, bool useP
     // His crossing is judged by the position he grew up in.
     if (IsOutfield(_position))
         rating *= CrossingBoost(_position, _crossing);
-    if (usePositionalModifier)
+    if (!terms.asIfAtHome)
         rating += PositionalModifier(there);
-    return withMods ? rating * _statModifier : rating;
-}
-
-float Player::GetRatingForLocation(PitchCoord location, bool usePositionalModifier) const
-{
-    return GetRatingForLocation(location, false, usePositionalModifier);
+    return terms.inTodaysForm ? rating * _statModifier : rating;
 }
 
 /// Nobody plays a named position quite as well as his overall rating says.
-float Player::GetRatingForPosition(PlayingPosition position, bool withMods, bool usePositionalModifier) const
+float Player::GetRatingForPosition(PlayingPosition position, RatingTerms terms) const
 {
     _statModifier = GetNewStatModifier();
     float rating = 0;
     if (position == GK)
         rating = GetGoalkeeping();
     else if (IsOutfield(position))
-        rating = GetRatingForLocation(kPlaces[static_cast<int>(position)], withMods, usePositionalModifier);
+        rating = GetRatingForLocation(kPlaces[static_cast<int>(position)], terms);
     return std::min(rating * GetBoostForPositionalChange(_position, position, _dominantFoot), _overall - 1);
-}
-
-float Player::GetRatingForPosition(PlayingPosition position) const
-{
-    return GetRatingForPosition(position, false, true);
 }
 
 float Player::GetPositionalEffectiveness(PlayingPosition position) const

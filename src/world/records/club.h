@@ -332,9 +332,6 @@ public:
     // Whom the user is advised to sign: squad/planning/transfer_targets.cpp
     void TransferWindowOpenCheckManagersThoughts();
     void CheckAgentRecommendations(Date today);
-    /// Their ids with commas between them; all of them when the limit is 0.
-    static std::string GetPlayersStringFromPlayerList(const std::vector<Player*>& allPotentialCandidates,
-                                                      bool shortlistPlayers, bool soutReportPlayers, int playerLimit);
 
     // Who is to go: squad/planning/squad_clearance.cpp
     void TransferWindowOpenCheckSquad();

@@ -10,6 +10,12 @@ class MatchSquad;
 enum class ContractStatus;
 struct MatchBan;
 
+/// What a rating of a player counts. `asIfAtHome` spares him what he loses out of position.
+struct RatingTerms
+{
+    bool inTodaysForm = false, asIfAtHome = false;
+};
+
 /// One footballer: at a club, without one, retired and kept for reuse, or a scholar of the user's academy.
 class Player
 {
@@ -168,10 +174,8 @@ public:
     float GetPotential() const;
     int GetRoundedOverallRating() const;
     int GetRoundedOverllRatingWithPotential() const;
-    float GetRatingForLocation(PitchCoord location, bool withMods, bool usePositionalModifier) const;
-    float GetRatingForLocation(PitchCoord location, bool usePositionalModifier) const;
-    float GetRatingForPosition(PlayingPosition position, bool withMods, bool usePositionalModifier) const;
-    float GetRatingForPosition(PlayingPosition position) const;
+    float GetRatingForLocation(PitchCoord location, RatingTerms terms = {}) const;
+    float GetRatingForPosition(PlayingPosition position, RatingTerms terms = {}) const;
     float GetPositionalEffectiveness(PlayingPosition position) const;
     static float GetRatingForPositionFromStats(PlayingPosition position, float def, float mid, float atk, float fin,
                                                float crs, float pace);

@@ -146,8 +146,7 @@ void RUDUser::CompleteTraining(const PlayerRetrainingTimer& timer)
         return;
     if (timer.trainingType == TrainingType::newPosition)
     {
-        player->RetrainForNewPosition(engine::Truncate(player->GetRatingForPosition(timer.newPos, false, true)),
-                                      timer.newPos);
+        player->RetrainForNewPosition(engine::Truncate(player->GetRatingForPosition(timer.newPos)), timer.newPos);
         if (IsAtUsersClub(*player))
             TellFromHeadCoach(TickerTapePanelType::PlayerTrainedNewPos, 0, player->_pID);
     }

@@ -211,7 +211,7 @@ TEST_F(MonthlyPlan, EventsNeedTheirDays)
     AddMatch(Date(2026, 10, 2), mine, rival);
     MonthDiary month = September();
     const auto offered = [&](int day, DiaryEvent event) {
-        const auto events = DiaryManager::GetPotentialEventsForDay(month, Date(2026, 9, day), true, false);
+        const auto events = DiaryManager::GetPotentialEventsForDay(month, Date(2026, 9, day));
         return std::ranges::find(events, event) != events.end();
     };
     EXPECT_TRUE(offered(6, teamNightOut)); // the match is in 3 days

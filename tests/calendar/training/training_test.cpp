@@ -73,13 +73,13 @@ TEST_F(Training, LessonsTeachOnceAMonth)
     day.playersInvolved[0] = {1, 60};
 
     const float before = student.GetFinishing(), others = data->FindPlayer(2)->GetFinishing();
-    diary.RunActivity(day, false, false);
+    diary.RunActivity(day);
     const float after = student.GetFinishing();
     EXPECT_GT(after, before);
     EXPECT_LT(after, before + 0.5f);
     EXPECT_EQ(data->FindPlayer(2)->GetFinishing(), others);
     EXPECT_EQ(scholar.GetFinishing(), others);
-    diary.RunActivity(day, false, false);
+    diary.RunActivity(day);
     EXPECT_EQ(student.GetFinishing(), after);
 }
 
@@ -104,9 +104,9 @@ TEST_F(Training, SomePlayersSitOut)
 
     // The first session of a day is a gentle one, and nothing is done twice.
     const Sessions chosen = {passingDrills, gym, none};
-    const auto first = DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, 0, true, false);
+    const auto first = DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, 0, {.ahead = true});
     EXPECT_EQ(first, (std::vector{dayOff, hydroTherapy, lowIntensity, teamBonding, headTennis, passingDrills}));
-    const auto third = DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, 2, false, false);
+    const auto third = DiaryManager::GetAllAvailableSessionsForTrainingDay(chosen, 2);
     EXPECT_EQ(std::ranges::count(third, gym) + std::ranges::count(third, dayOff), 0);
     EXPECT_EQ(std::ranges::count(third, none) + std::ranges::count(third, InternalGame), 2);
 }
@@ -124,7 +124,7 @@ TEST_F(Training, TacticsAreLearntAndForgotten)
 
     const auto& known = diary.tacticalEffectiveness;
     DiaryEntry setPlays = TrainingDay(TrainingIntensity::low, {attackingSetPlays, attackingSetPlays});
-    diary.RunActivity(setPlays, false, false);
+    diary.RunActivity(setPlays);
     EXPECT_NEAR(diary.GetTaticalEffectivnessForEvent(attackingSetPlays), 0.9f + 0.1f * coaching, 0.0001f);
 
     for (int meeting = 0; meeting < 100; ++meeting)

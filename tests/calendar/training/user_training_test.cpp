@@ -44,7 +44,7 @@ TEST_F(TrainingGround, ThePlanReachesTheDiaryOnlyWhenSubmitted)
     EXPECT_EQ(diary.thisMonthsDiary[4].todaysEvent, DiaryEvent::spaDay);
 
     Number(9)._fitness = 75;
-    diary.RunActivity(diary.thisMonthsDiary[1], false, false);
+    diary.RunActivity(diary.thisMonthsDiary[1]);
     EXPECT_GT(Number(9)._fitness, 88) << "a recovery day has none of the work that it replaced";
 }
 

@@ -75,7 +75,7 @@ void PlaceBeside(Rect& list, const Rect& dropdown, const Rect& screen)
     const float below = low.y - all.low.y - kGap - kEdge;
     const float above = all.high.y - high.y - kGap - kEdge;
     const bool goesDown = below >= std::min(wishedHeight, above);
-    list.SetHugs(false, false);
+    list.SetHugs({.width = false, .height = false});
     list.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     list.SetPivot({0, goesDown ? 1 : 0});
     list.SetSize({width, std::min(wishedHeight, goesDown ? below : above)});

@@ -74,7 +74,7 @@ void Hang(Rect& rect, LayoutValues& values)
         place.low.y = place.high.y = 0.5f;
 
     const bool hugsWidth = place.low.x == place.high.x, hugsHeight = place.low.y == place.high.y;
-    rect.SetHugs(hugsWidth, hugsHeight);
+    rect.SetHugs({.width = hugsWidth, .height = hugsHeight});
     rect.SetAnchors(place.low, place.high);
     const auto pivot = [&](bool hugs, float at) { return hugs && !values.Has("at") ? at : 0.5f; };
     rect.SetPivot({pivot(hugsWidth, place.low.x), pivot(hugsHeight, place.low.y)});
@@ -234,7 +234,7 @@ void ShapeScrolling(Node& node, LayoutValues& values)
     content.SetAnchors({0, way == 1 ? 0 : 1}, {way == 0 ? 1 : 0, 1});
     content.SetPivot({0, 1});
     content.SetOffsets({0, 0}, {0, 0});
-    content.SetHugs(way != 0, way != 1);
+    content.SetHugs({.width = way != 0, .height = way != 1});
     scroll.SetContent(&content);
 }
 

@@ -143,7 +143,8 @@ void LayoutValues::TakeOne(const Attributes::Entry& attribute, Taking how)
         static const std::string kShown[] = {"no", "yes"};
         const bool shown =
             std::ranges::count_if(WordsOf(attribute.second), [&](std::string_view each) { return Holds(each); });
-        return _entries.push_back({"shown", state, how.holds ? &kShown[shown] : nullptr, {}, true, false});
+        return _entries.push_back(
+            {.name = "shown", .state = state, .value = how.holds ? &kShown[shown] : nullptr, .varies = true});
     }
     if (name == "place" && attribute.second == "safe")
         how.varies = _dependsOnScreen = true;

@@ -71,9 +71,9 @@ private:
     {
         std::string_view name;
         ControlState state;
-        const std::string* value; // none when it doesn't hold at present
-        std::string_view written; // its full name, when it stands on the element and not in a style
-        bool varies, isRead;
+        const std::string* value;      // none when it doesn't hold at present
+        std::string_view written = {}; // its full name, when it stands on the element and not in a style
+        bool varies = false, isRead = false;
     };
     struct Taking
     {

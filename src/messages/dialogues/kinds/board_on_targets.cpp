@@ -86,7 +86,7 @@ Captions TargetsToChoose(const Talk&)
 void ChooseTarget(Talk& talk)
 {
     OurClub()._expectedRank = static_cast<std::int8_t>(OwnersChoice().at(static_cast<std::size_t>(talk.button)));
-    OurClub()._financeController->CalculateBudgets(false, false);
+    OurClub()._financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
 }
 
 Values LowerTargetAndBudget(const Talk&)

@@ -178,7 +178,7 @@ void SendBack(Talk& talk)
 void BoardBidsForPlayer(Talk& talk)
 {
     Player& player = AnyPlayer(talk.param1);
-    TransferMarket::PlayerTransferBidMade(&player, talk.param2, true, true);
+    TransferMarket::PlayerTransferBidAccepted(&player, talk.param2);
     TransferMarket::MakeOffer(&player, PlayerTransferOffer(OurClub(), talk.param3));
     TransferMarket::PlayerWagesProposed(&player, false);
     TransferMarket::PlayerOrStaffOfferMade();

@@ -94,7 +94,7 @@ std::optional<Date> DayForTreat(const Talk& talk)
     for (Date day = today; diary.GetDaysEvent(day); day = day.AddDays(1))
     {
         const MonthDiary& month = day.Month() == today.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
-        if (std::ranges::count(DiaryManager::GetPotentialEventsForDay(month, day, false, true), Treat(talk)) > 0)
+        if (std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, day), Treat(talk)) > 0)
             return day;
     }
     return std::nullopt;

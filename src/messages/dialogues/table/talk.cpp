@@ -76,14 +76,14 @@ void Print(NewsPaperHeadline headline, int first, int second)
 void Release(Staff& staff, bool retiring)
 {
     if (staff._staffID != Staff::kUser)
-        Still(staff._currentClub)._staffController->Fire(&staff, false, retiring, false);
+        Still(staff._currentClub)._staffController->Fire(&staff, {.retires = retiring});
 }
 
 void Dismiss(Staff& staff, bool withSeverance)
 {
     const StaffType role = staff.GetStaffRole(true);
     Club& club = Still(staff._currentClub);
-    club._staffController->Fire(&staff, withSeverance, false, false);
+    club._staffController->Fire(&staff, {.withSeverance = withSeverance});
     if (StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club))
         StaffTransferMarket::SetUpStaffApplicants(role);
 }
@@ -143,7 +143,7 @@ void LeaveClub(Talk& talk, bool fired)
 {
     Require(MyClub());
     User().firedFromJob = fired;
-    GameController::Instance()->SetClub(nullptr, -1, false, User().playingAnyClubMode, User().userRole);
+    GameController::Instance()->LeaveClub();
     talk.outcome.next = DialogueOutcome::Next::Close;
 }
 

@@ -73,10 +73,7 @@ void Borrow(Mail& mail)
     OurClub()._squadController->Loan(&ThePlayer(mail), mail._value1, true, LoanType::standard, kToEndOfSeason, nullptr);
 }
 
-void TakeUpOption(Mail& mail)
-{
-    BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee, true, true);
-}
+void TakeUpOption(Mail& mail) { BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee); }
 
 /// His club kept him beyond his contract only for the option's sake.
 void LetOptionLapse(Mail& mail)

@@ -56,7 +56,7 @@ void PlayBuildingNoise(bool isHeard)
     if (!isHeard)
         sounds.StopSoundEffect(SFX::constructionambient);
     else if (!sounds.IsSoundEffectPlaying(SFX::constructionambient))
-        sounds.PlaySoundEffect(SFX::constructionambient, true, false);
+        sounds.PlaySoundEffect(SFX::constructionambient, {.loops = true});
 }
 }
 
@@ -93,7 +93,7 @@ void Stadium_Panel::Bind(engine::Binder& layout)
 void Stadium_Panel::Created()
 {
     _activeTarget = std::exchange(_firstTarget, ConstructionType::seating);
-    SoundManager::Get().PlaySoundEffect(SFX::stadambient, true, false);
+    SoundManager::Get().PlaySoundEffect(SFX::stadambient, {.loops = true});
 }
 
 void Stadium_Panel::GoBack() { Show::SceneAfterLoading(SceneID::Hub); }

@@ -35,7 +35,7 @@ void NewSigningPanel::Present(const NewSigning& signing)
         figure.SetFromPlayer(signing.player);
     else
         figure.SetFromSeed(signing.staff->_avatarID, signing.club);
-    SoundManager::Get().PlaySoundEffect(SFX::CameraClick, true, false);
+    SoundManager::Get().PlaySoundEffect(SFX::CameraClick, {.loops = true});
     BringIn();
 }
 

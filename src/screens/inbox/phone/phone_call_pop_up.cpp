@@ -17,7 +17,7 @@ static void LoopWhile(bool sounds, SFX effect)
 {
     SoundManager& sound = SoundManager::Get();
     if (sounds != sound.IsSoundEffectPlaying(effect))
-        sounds ? void(sound.PlaySoundEffect(effect, true, false)) : sound.StopSoundEffect(effect);
+        sounds ? void(sound.PlaySoundEffect(effect, {.loops = true})) : sound.StopSoundEffect(effect);
 }
 
 static void PutReceiverDown()

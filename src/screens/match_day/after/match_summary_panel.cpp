@@ -66,7 +66,7 @@ void MatchSummaryPanel::BringIn(bool calledByManager)
 
     HighlightViewer::Get().SetPlayersWalkToTunnel();
     SoundManager& sounds = SoundManager::Get();
-    sounds.PlaySoundEffect(SFX::musicresult, true, false);
+    sounds.PlaySoundEffect(SFX::musicresult, {.loops = true});
     sounds.PlayCommentary(FullTime::GetFullTimeCommentary(day.GetFixture()), false);
     if (const Club* winner = day.GetFixture().GetWinner())
         sounds.PlaySoundEffect(winner == MyClub() ? SFX::winclaps : SFX::boos);

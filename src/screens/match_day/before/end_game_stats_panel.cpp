@@ -50,7 +50,7 @@ void EndGameStats_Panel::BringIn(bool calledByManager)
     screen["highlights"].Switch(User().highlightMode == RUDUser::HighlightMode::On);
     screen["graphics"].Choose(std::clamp(Settings::GetInt(DailyLogin::graphicsSettingsKey, 1), 0, 2));
 
-    SoundManager::Get().PlaySoundEffect(SFX::Prematchmusic, true, false);
+    SoundManager::Get().PlaySoundEffect(SFX::Prematchmusic, {.loops = true});
     introAudio = SoundManager::Get().PlayCommentary(GetIntroCommentry(match), false);
 }
 

@@ -21,7 +21,7 @@ void HalfTimePanel::BringIn(bool calledByManager)
     SoundManager& sounds = SoundManager::Get();
     sounds.PlayCommentary(GetHalfTimeCommentary(home._goals, away._goals, home._expectedGoals, away._expectedGoals),
                           false);
-    sounds.PlaySoundEffect(SFX::musicresult, false, false);
+    sounds.PlaySoundEffect(SFX::musicresult);
 }
 
 SFX HalfTimePanel::GetHalfTimeCommentary(int homeGoals, int awayGoals, float homeXG, float awayXG)

@@ -72,7 +72,7 @@ void ActiveMatch_Panel::KickOff()
     HighlightViewer::Get().SetIdle();
 }
 
-void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType, bool /*cornerAwarded*/)
+void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType)
 {
     _matchEngine->AddDelay(kAfterShot);
     if (shotType == ShotType::Penalty)
@@ -207,7 +207,9 @@ void ActiveMatch_Panel::UpdateCrowdSounds(int matchTime)
 
 void ActiveMatch_Panel::PlaySound(MatchSound sound, float delay)
 {
-    Later(delay, [sound] { SoundManager::Get().PlaySoundEffect(kMatchSounds[static_cast<int>(sound)], true); });
+    Later(delay, [sound] {
+        SoundManager::Get().PlaySoundEffect(kMatchSounds[static_cast<int>(sound)], {.pausesWithGame = true});
+    });
 }
 
 /// Nothing of a match that is being skipped is seen or heard.

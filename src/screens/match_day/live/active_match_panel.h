@@ -54,7 +54,7 @@ private:
     void Listen();
     void MatchUpdated();
     void KickOff();
-    void ShotMade(Player* striker, bool onTarget, ShotType shotType, bool cornerAwarded);
+    void ShotMade(Player* striker, bool onTarget, ShotType shotType);
     void GoalScored(Player* scorer, ShotType shotType);
     void UpdateGoalDisplay(Player* scorer, ShotType shotType, bool hlShown);
     void FoulEvent(bool isPenalty, int card);

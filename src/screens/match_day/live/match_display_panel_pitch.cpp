@@ -65,7 +65,7 @@ void MatchDisplayPanel_Pitch::Listen()
         HideArrow();
         skipUpdate = true;
     });
-    _listening += match.ShotMade_Event.Subscribe([this](Player* striker, bool onTarget, ShotType shotType, bool) {
+    _listening += match.ShotMade_Event.Subscribe([this](Player* striker, bool onTarget, ShotType shotType) {
         Attempt(*striker, shotType, onTarget ? Outcome::Saved : Outcome::Missed);
     });
     _listening += match.GoalScored_Event.Subscribe(

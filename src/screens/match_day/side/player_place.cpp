@@ -51,7 +51,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
                          : fit == PositionFit::AtHome    ? "good"
                          : fit == PositionFit::Makeshift ? "warn"
                                                          : "misplaced");
-    marker["rating"].Value(isOurs ? engine::Rounded(player.GetRatingForPosition(position, true, true))
+    marker["rating"].Value(isOurs ? engine::Rounded(player.GetRatingForPosition(position, {.inTodaysForm = true}))
                                   : player.GetRoundedOverallRating());
     ShowSign(marker["sign"], player, fit, known == Known::InMatch);
     SetMovementState(Movement::None);

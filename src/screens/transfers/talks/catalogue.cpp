@@ -111,7 +111,7 @@ template <Player& (*Target)()>
 void TalkTermsWithFeeAgreed(StaffRenewContractPopUp& talks)
 {
     Player& player = Target();
-    TransferMarket::PlayerTransferBidMade(&player, player.GetGenericPlayerValuation(), true, true);
+    TransferMarket::PlayerTransferBidAccepted(&player, player.GetGenericPlayerValuation());
     talks.SetPlayer(&player);
 }
 
@@ -150,7 +150,7 @@ void ListTalks(Catalogue& area)
         .Variant("rivals").SetUp([](auto& talks) {
             Player& player = DearPlayer();
             TransferMarket::MakeOffer(&player, {Sample::OtherClub(), player.Wage()});
-            TransferMarket::PlayerTransferBidMade(&player, player.GetGenericPlayerValuation(), true, true);
+            TransferMarket::PlayerTransferBidAccepted(&player, player.GetGenericPlayerValuation());
             talks.SetPlayer(&player);
         }).Then("tap #accept").Then("wait 2")
         .Variant("beyond-budget").SetUp([](auto& talks) {
