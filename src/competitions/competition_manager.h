@@ -60,7 +60,6 @@ public:
     static int GetRoundCount(CompetitionID compID);
     static Club* GetCompetitionWinner(CompetitionID competitionID);
     static RevenueType GetRevenueType(const Fixture& fixture);
-    static int GetPrematchAward(const Fixture&) { return 0; }
     static std::vector<CompetitionID> GetAllParticipatingLeagues(CompetitionID cupID);
 
     // Names and countries: competitions/competition_names.cpp, competition_countries.cpp
@@ -72,7 +71,6 @@ public:
     static void SetCompetitionName(CompetitionID compID, const std::string& newName);
     static Bytes SerialiseCompetitionName(CompetitionID compid, int idx);
     static Bytes SerialiseCompetitionNames();
-    static std::size_t DeserializeCompetitionName(const Bytes& data, std::size_t index);
     static std::string GetCountryName(Country country);
     static Country GetRandomCountry();
     static Country GetRandomCountryForOtherCountriesClub(int clubID);

@@ -131,14 +131,3 @@ Bytes CompetitionManager::SerialiseCompetitionNames()
         std::ranges::copy(SerialiseCompetitionName(id, index++), std::back_inserter(names));
     return names;
 }
-
-std::size_t CompetitionManager::DeserializeCompetitionName(const Bytes& data, std::size_t index)
-{
-    engine::ByteReader reader("of competition names", data, index);
-    ID id{};
-    std::string name;
-    reader.Byte(id);
-    reader.Text(name);
-    SetCompetitionName(id, name);
-    return reader.At();
-}

@@ -33,7 +33,6 @@ public:
     /// These three give -1 when every company is taken.
     static int GenerateRandomSponsor(std::span<const int> excludeList);
     static int GenerateRandomSponsor(const Club* club);
-    static int GetNextRandomSponsor(const Club* club, int lastSponsor);
 
     // The kinds of deal, and offers that wait: finance/sponsors/sponsor_offers.cpp
     static std::string GetSponsorShipTypeString(SponsorshipType type);
@@ -52,7 +51,6 @@ public:
     static void ClearSponsorshipOffers(SponsorshipType type);
     static int GetNumberPendingSponsorshipOffers();
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
-    static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.
     static const SponorshipOffer* GetPendingSponsorshipOffer(SponsorshipType type);
 };

@@ -83,7 +83,6 @@ public:
     void OnSignPlayer(int transferFee);
     void OnStartFanbaseCampaign(FanbaseCampaignController::CampaignType campaign);
     /// Nothing to note: the youth target counts the squad whenever it is asked.
-    void OnHireYouthPlayer() {}
 
     // Rounds of cups: goals/board/cup_targets.cpp
     static CupTarget GetDomesticCupTarget();

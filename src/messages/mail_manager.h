@@ -32,7 +32,6 @@ public:
     static bool DoesUnreadMailExist(MailType mailType);
     static bool DoesMailWithArgExist(MailType mailType, int value1);
     static bool DoesAdvertisingOfferExistForTypeMailExist(PremiumAdvertisingType type);
-    static int GetNumMailsForPlayer(MailType mailType, Player* player);
     static bool DoesMailForPlayerExist(MailType mailType, Player* player);
     static bool DoesMailForStaffExist(MailType mailType, Staff* staff);
     static bool DoesMailForClubExist(MailType mailType, Club* club, bool includingPending);

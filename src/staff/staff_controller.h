@@ -16,11 +16,6 @@ struct Departure
 class StaffController
 {
 public:
-    struct CoachingTeam
-    {
-        float goalkeeping = 0, defence = 0, midfield = 0, attack = 0, setPieces = 0, overall = 0;
-    };
-
     static constexpr float standardBudgetMultiplier = 0.05f;
     static constexpr float poorHealthBudgetMultiplier = 0.06f;
     static constexpr int wageMultiplierWhenPromotingToManager = 2;
@@ -41,7 +36,6 @@ public:
     Staff* GetStaffMember(StaffType role);
     Staff* GetAssistantManager() const;
     /// Whoever has the other assistant's seat.
-    Staff* GetSecondAssistantManager() const;
     const auto& GetAllStaff() const { return _allStaff; }
     /// An assistant takes whichever of the two seats is vacant.
     StaffType SeatFor(StaffType role) const;
@@ -69,7 +63,6 @@ public:
     float GetWeightedStaffRating();
     float GetStaffDevelopmentRating();
     float GetU21StaffDevelopmentRating();
-    CoachingTeam GetCoachingTeamRating();
     float GetCommercialLevel();
     int GetNumKeyStaffRolesUnfilled() const;
     int GetAverageStaffMorale() const;
@@ -104,7 +97,6 @@ public:
     void MakeAssistantManagerPromotionPermanent(StaffType assistantRole);
     void AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation, StaffType assistantRole);
     void SetPlayerAsManager(int term, int wage);
-    void RestoreNonPlayerManager();
     void RemoveYouAsManager();
     void ForceHireManagerIfPositionVacant();
 

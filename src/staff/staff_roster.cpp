@@ -97,12 +97,6 @@ Staff* StaffController::GetAssistantManager() const
     return IsReal(second) || !first ? second : first;
 }
 
-Staff* StaffController::GetSecondAssistantManager() const
-{
-    Staff* first = Seat(StaffType::AssistantManager1);
-    return GetAssistantManager() == first ? Seat(StaffType::AssistantManager2) : first;
-}
-
 StaffType StaffController::SeatFor(StaffType role) const
 {
     if (Staff::IsAssistantRole(role))

@@ -30,8 +30,6 @@ constexpr Weight kDevelopment[] = {
 constexpr Weight kU21Development[] = {
     {StaffType::HeadCoach, 1}, {StaffType::U23Manager, 4}, {StaffType::AcademyManager, 1}};
 
-float Together(float one, float other) { return std::min((one + other) * 0.5f * 1.05f, 100.0f); }
-
 int MeanMorale(const StaffController& staff, bool ofMajorStaff)
 {
     float sum = 0;
@@ -92,23 +90,6 @@ void StaffController::AdjustStaffMoraleForAnyClubMode()
     for (Staff* member : _allStaff)
         if (member)
             member->_morale = std::clamp(member->_morale + stepDown, 45.0f, 85.0f);
-}
-
-/// Area by area: the head coach, and the specialist if there is one. Together they are a little more than the mean.
-StaffController::CoachingTeam StaffController::GetCoachingTeamRating()
-{
-    const Staff& coach = *GetStaffMember(StaffType::HeadCoach);
-    const auto area = [this](float own, StaffType specialist) {
-        return IsVacant(specialist) ? own : Together(own, static_cast<float>(Seat(specialist)->GetRating()));
-    };
-    CoachingTeam team;
-    team.goalkeeping = area(coach._attribute1, StaffType::GKCoach);
-    team.defence = area(coach._attribute2, StaffType::DefensiveCoach);
-    team.midfield = area(coach._attribute3, StaffType::PossessionCoach);
-    team.attack = area(coach._attribute4, StaffType::AttackingCoach);
-    team.setPieces = area(coach._attribute5, StaffType::SetPieceCoach);
-    team.overall = (team.goalkeeping + team.defence + team.midfield + team.attack + team.setPieces) / 5;
-    return team;
 }
 
 /// From 0 to 1. Without a commercial manager the manager does it on the side.

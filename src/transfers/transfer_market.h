@@ -146,8 +146,6 @@ public:
     static UserPlayerSearchRequest* GetScoutSearch(StaffType scoutRole);
     static bool DoesScoutSearchAlreadyExist(StaffType scoutRole) { return GetScoutSearch(scoutRole) != nullptr; }
     static int GetActiveScoutSearchCount(const Staff* scout);
-    static int GetMaxScoutSearches(const Staff*) { return 1; }
-    static int GetRemainingScoutSearches(const Staff* scout);
     static int GetSearchDuration(StaffType scoutRole, Club* club);
     static int GetYouthScoutSearchDuration() { return 60; }
     static int GetNumScoutSearchResults(const UserPlayerSearchRequest& request, StaffType scoutRole, Club* club);
@@ -171,7 +169,6 @@ public:
     static void SendScoutingPotentialCompleteEmail(Player* player, StaffType scoutingStaff);
     static bool IsOverseasPlayer(const Player* player);
     /// A report that the user buys is ready at once.
-    static int GetScoutReportDuration(const Player*) { return 0; }
     static int GetScoutReportCost(const Player* player, StaffType scoutRole);           // in coins
     static int GetScoutReportCashBundleCost(const Player* player, StaffType scoutRole); // in director points
     static void GetScoutReportAndPotentialCost(const Player* player, StaffType scoutRole, int& cost, int& duration);

@@ -20,7 +20,7 @@ TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersNa
 {
     EXPECT_EQ(Possessions(User()), std::tuple(30'000, 30'000u, 10, 10, 50.f, 50.f, 100, 1));
     User().AddCoins(500);
-    User().SpendTokens(4);
+    User()._tokens -= 4;
     User().UpgradeToLevel(4);
     User().UpgradeToLevel(2);
     EXPECT_EQ(engine::Settings::GetInt("Badge"), 4);

@@ -50,7 +50,7 @@ TEST_F(FixtureStore, KeepsTheSeasonInItsFile)
     FixtureManager::SaveFixtureListBinary(file);
     const Bytes saved = engine::Files::Read(file);
     ASSERT_EQ(saved.size(), 2u * 28);
-    FixtureManager::LoadFixtures(file);
+    FixtureManager::LoadFixtures(saved);
 
     const Fixtures& loaded = FixtureManager::GetAllFixtures();
     ASSERT_EQ(loaded.size(), 2u);
@@ -107,7 +107,7 @@ TEST_F(FixtureStore, AnswersAsIfItLookedAtEveryMatch)
         const Date from = anyDay(), to = from.AddDays(engine::Random::Below(0, 9));
         const auto plays = [&](const Fixture* m) { return m->_homeTeamID == id || m->_awayTeamID == id; };
         const auto inTime = [&](const Fixture* m) { return m->_matchDate >= from && m->_matchDate <= to; };
-        EXPECT_EQ(FixtureManager::GetAllFixturesForClub(id), Scan(plays));
+        EXPECT_EQ(FixtureManager::GetAllFixturesForClub(data->FindClub(id)), Scan(plays));
         EXPECT_EQ(FixtureManager::GetAllFixturesBetweenDates(from, to), Scan(inTime));
         EXPECT_EQ(FixtureManager::GetFixturesForDate(from),
                   Scan([&](const Fixture* m) { return m->_matchDate == from; }));
@@ -128,13 +128,12 @@ TEST_F(FixtureStore, KnowsWhatAClubHasPlayedAndWhatComes)
     DateManager::SetDate(Date(2027, 5, 20));
     Fixture& first = AddMatch(Date(2027, 5, 1), &club, &other);
     Fixture& friendly = AddMatch(Date(2027, 5, 10), &other, &club, CompetitionID::Friendly);
-    Fixture& missed = AddMatch(Date(2027, 5, 18), &club, &other);
+    AddMatch(Date(2027, 5, 18), &club, &other); // it was missed
     Fixture& last = AddMatch(Date(2027, 6, 2), &club, &other);
     Fixture& today = AddMatch(Date(2027, 5, 20), &club, &other);
     first._played = friendly._played = true;
 
     EXPECT_EQ(FixtureManager::GetNextFixtureForClub(&club), &today);
-    EXPECT_EQ(FixtureManager::GetNextFixtureForClub(1), &missed) << "by id, a missed match still counts";
     EXPECT_EQ(FixtureManager::GetNextTwoFixturesForClub(&club), (Fixtures{&today, &last}));
     EXPECT_EQ(FixtureManager::GetLastXFixturesForClub(1, 0, false), (Fixtures{&friendly, &first}));
     EXPECT_EQ(FixtureManager::GetLastXFixturesForClub(1, 3, true), Fixtures{&first});

@@ -70,7 +70,7 @@ protected:
             club->_currentLeague = nullptr;
             club->_leagueRank = 1;
         }
-        FixtureManager::LoadFixtures(file);
+        FixtureManager::LoadFixtures(engine::Files::Read(file));
         PointsAdjustments::Load();
         CompetitionManager::InitialiseLoadedGame(false);
     }

@@ -209,7 +209,7 @@ Office::Message Office::Arrange(Kind kind)
 TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
 {
     UnattendedPlay::TakeJob(UserRole::Director);
-    FixtureManager::GetAllFixturesForClub(Us()._clubID).front()->_played = true;
+    FixtureManager::GetAllFixturesForClub(&Us()).front()->_played = true;
     const auto errors = engine::Log::ErrorCount();
     const auto missing = engine::Terms::Missing();
     std::set<std::string> neverSpoken;

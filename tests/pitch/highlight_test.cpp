@@ -183,30 +183,19 @@ TEST_F(PitchHighlights, NonsenseIsPlayedWithoutHarm)
     }
 }
 
-TEST_F(PitchHighlights, RestartsThatNoHighlightShowsCanBeTakenToo)
+TEST_F(PitchHighlights, AKickOffCanBeTakenThoughNoHighlightShowsIt)
 {
-    const auto isKickedWithin = [&](int ticks) {
-        for (; ticks > 0 && match.state != EMatchState::PLAY; --ticks)
-            spectator.Tick();
-        Play(10);
-        return match.state == EMatchState::PLAY && match.pBall.pBallPhys.fSpeedXZ > 0.1f;
-    };
-    const auto award = [&](EMatchState state, Vector3 place) {
-        spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
-        match.pBall.SetPosition(place);
-        Referee::SetAwardPosition(place);
-        for (HVQTeam& team : match.pTeams)
-            team.SetFormation();
-        Match::SetState(state);
-    };
-    award(EMatchState::NONE, {});
-    EXPECT_TRUE(isKickedWithin(600)) << "kick-off";
-    award(EMatchState::THROWIN, {114, 0, 60});
-    match.pTeams[0].SetThrowIn();
-    EXPECT_TRUE(isKickedWithin(900)) << "throw-in";
-    award(EMatchState::GOALKICK, {19.5f, 0, -156});
-    match.pTeams[0].SetGoalKick();
-    EXPECT_TRUE(isKickedWithin(900)) << "goal kick";
+    spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+    match.pBall.SetPosition({});
+    Referee::SetAwardPosition({});
+    for (HVQTeam& team : match.pTeams)
+        team.SetFormation();
+    Match::SetState(EMatchState::NONE);
+    for (int ticks = 600; ticks > 0 && match.state != EMatchState::PLAY; --ticks)
+        spectator.Tick();
+    Play(10);
+    EXPECT_EQ(match.state, EMatchState::PLAY);
+    EXPECT_GT(match.pBall.pBallPhys.fSpeedXZ, 0.1f);
 }
 
 TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)

@@ -66,18 +66,22 @@ protected:
 TEST_F(DrawnElements, EveryChoiceForAFaceShows)
 {
     Avatar& face = One<Avatar>("portrait");
-    const std::tuple<void (Avatar::*)(int), int, int> parts[] = {
+    using Parts = AvatarParts;
+    const std::tuple<int Parts::*, int, int> parts[] = {
         // and how many there are for men and for women
-        {&Avatar::SetFace, 16, 8},     {&Avatar::SetHair, 64, 32},    {&Avatar::SetFacialHair, 8, 1},
-        {&Avatar::SetAccessory, 8, 8}, {&Avatar::SetClothes, 16, 16}, {&Avatar::SetEyes, 8, 8},
-        {&Avatar::SetSkinColor, 8, 8}, {&Avatar::SetHairColor, 8, 8}, {&Avatar::SetAge, 2, 2},
+        {&Parts::_faceID, 16, 8},     {&Parts::_hairStyleID, 64, 32}, {&Parts::_facialHairID, 8, 1},
+        {&Parts::_accessoryID, 8, 8}, {&Parts::_clothesID, 16, 16},   {&Parts::_eyesID, 8, 8},
+        {&Parts::_skinColorID, 8, 8}, {&Parts::_hairColorID, 8, 8},   {&Parts::_ageID, 2, 2},
     };
     for (const int seed : {0, 1, 2, 3}) // a man and a woman, young and old
-        for (const auto& [set, men, women] : parts)
+        for (const auto& [part, men, women] : parts)
         {
-            face.SetFromSeed(seed);
-            face.SetPlayerClothes(2);
-            EXPECT_EQ(Different(face, men, [&, set = set](int n) { (face.*set)(n); }), seed % 2 ? women : men) << seed;
+            const auto choose = [&, part = part](int number) {
+                Parts chosen = Parts::FromSeed(seed);
+                chosen.*part = number;
+                face.SetFromSeed(chosen.Seed());
+            };
+            EXPECT_EQ(Different(face, men, choose), seed % 2 ? women : men) << seed;
         }
     EXPECT_EQ(Different(face, KitColorer::kStyleCount + 2, [&](int id) { face.SetPlayerClothes(id, kClubRed); }),
               KitColorer::kStyleCount + 2);
@@ -141,12 +145,11 @@ TEST_F(DrawnElements, KeepTheirShapeAndSubjectWhenTheScreenIsTurned)
 TEST_F(DrawnElements, WithoutThreeDimensionsAFigureBlinksSpeaksAndKeepsItsLookUnderAnother)
 {
     space::Driver::Refuse("This is a test.");
-    Avatar3D::Speak(true); // there is none
     Avatar3D& below = One<Avatar3D>("figure background='Office'");
     below.SetFromSeed(1234);
     EXPECT_EQ(PicturesSeenWithin(1).size(), 3u); // room, bust, features
     EXPECT_EQ(PicturesSeenWithin(3).size(), 4u);
-    Avatar3D::Speak(true);
+    below.SetSpeaking(true);
     const auto speaking = PicturesSeenWithin(2);
     EXPECT_GE(speaking.size(), 5u);
     for (const std::string& picture : speaking)

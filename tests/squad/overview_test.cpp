@@ -1,5 +1,6 @@
 #include "competitions/leagues/league.h"
 #include "match/match_squad.h"
+#include "messages/mail/mail.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/overview/dressing_room.h"
@@ -119,7 +120,7 @@ TEST_F(SquadOverview, ASmallSquadSellsNobodyAndIsToldSoOnce)
     SquadActions::OnTransferList(player);
     SquadActions::OnTransferList(player);
     EXPECT_FALSE(player.IsTransferListed());
-    EXPECT_EQ(MailManager::GetNumMailsForPlayer(MailType::TransferListBlocked, &player), 1);
+    EXPECT_EQ(std::ranges::count(MailManager::GetMail(false), MailType::TransferListBlocked, &Mail::_mailType), 1);
 }
 
 TEST_F(SquadOverview, ALoanIsAskedAboutRefusedInWordsOrRecalled)

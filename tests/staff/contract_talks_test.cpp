@@ -264,7 +264,7 @@ TEST_F(Contracts, AManMovesToAnotherSeatOnlyWhenItIsVacantAndNeverForLess)
     talks.OnAccept();
     EXPECT_GE(youthCoach.Wage(), 40'000);
     EXPECT_EQ(mine.GetAssistantManager(), &assistant);
-    EXPECT_EQ(mine._staffController->GetSecondAssistantManager(), &youthCoach);
+    EXPECT_EQ(mine._staffController->GetStaffMember(StaffType::AssistantManager2), &youthCoach);
 }
 
 TEST_F(Contracts, HowLongAManSignsForDependsOnHowGoodHeIsForTheClub)

@@ -78,16 +78,13 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     EXPECT_FALSE(user->userMessageData.PromotedAssistantManagerToManager);
 }
 
-TEST_F(MyStaff, TheUserTakesTheManagersSeatAndLeavesIt)
+TEST_F(MyStaff, TheUserTakesTheManagersSeat)
 {
-    Staff& manager = AddStaff(1, &club, StaffType::Manager, 75);
+    AddStaff(1, &club, StaffType::Manager, 75);
     user->userRole = UserRole::Manager;
     staff.SetPlayerAsManager(2, 20'000);
     EXPECT_EQ(In(StaffType::Manager)->_staffID, Staff::kUser);
     EXPECT_EQ(user->managerModeWages, 20'000);
-    user->userRole = UserRole::Director;
-    staff.RestoreNonPlayerManager();
-    EXPECT_EQ(In(StaffType::Manager), &manager);
 }
 
 TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
@@ -159,17 +156,6 @@ TEST_F(MyStaff, PlayersGoOnAsStaff)
     EXPECT_EQ(coach->Wage(), 3600); // half as much again as the manager, and of that a coach's share
     EXPECT_EQ(coach->GetContractExpiryYear(), 2027);
     EXPECT_NE(veteran._currentClub, &club);
-}
-
-TEST_F(MyStaff, SpecialistsLiftTheCoaching)
-{
-    AddStaff(1, &club, StaffType::HeadCoach, 100);
-    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 100);
-    AddStaff(2, &club, StaffType::GKCoach, 90);
-    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 99.75f);
-    AddStaff(3, &club, StaffType::GKCoach, 95);
-    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().goalkeeping, 100);
-    EXPECT_FLOAT_EQ(staff.GetCoachingTeamRating().attack, 100);
 }
 
 TEST_F(MyStaff, APotentialReportFromAbroadIsCheaperWithAScoutThere)

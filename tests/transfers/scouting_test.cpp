@@ -50,7 +50,7 @@ TEST_F(Scouting, BringsNamesOnEveryThirdStepAndTheLast)
         TransferMarket::AddScoutSearch(&scout, ForwardsToBuy());
         TransferMarket::AddScoutSearch(&scout, {}); // he is busy
         std::vector<std::size_t> found;
-        while (TransferMarket::GetRemainingScoutSearches(&scout) == 0)
+        while (TransferMarket::GetActiveScoutSearchCount(&scout) > 0)
         {
             TransferMarket::OutOfTransferWindowUpdate();
             found.push_back(TransferMarket::playerShortlist.Count());

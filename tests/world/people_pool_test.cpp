@@ -125,26 +125,3 @@ TEST_F(PeoplePool, FreeAgentsGiveUpWhereThereAreTooMany)
     EXPECT_EQ(left, 3000 - 135); // (3,000 / 24,000 - 0.08) of 3,000
     EXPECT_TRUE(std::ranges::all_of(data->EmptyPlayers, [](Player* player) { return player->GetAge() == 36; }));
 }
-
-TEST_F(PeoplePool, NamesFromAFileReplaceThoseOfTheWorld)
-{
-    Player& known = AddPlayer(1, nullptr);
-    Player stranger = known, renamed = known;
-    stranger._pID = 77;
-    renamed._playerName = "Ž.Čapek";
-    renamed._avatarID = 5;
-    Bytes file = Player::SerializeEditorExportData(stranger);
-    for (const int entry : {0, 1})
-    {
-        const Bytes bytes = Player::SerializeEditorExportData(renamed);
-        file.insert(file.end(), bytes.begin(), bytes.end() - entry); // the last entry is cut short
-    }
-    engine::Files::CreateFolder(engine::Files::SaveFolder());
-    const auto path = engine::Files::SaveFolder() / "PlayerNamesBinary.txt";
-    engine::Files::Replace(path, file);
-
-    data->ImportNames();
-    engine::Files::Delete(path);
-    EXPECT_EQ(known._playerName, "Ž.Čapek");
-    EXPECT_EQ(known._avatarID, 5);
-}

@@ -100,7 +100,7 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
 
                 // Neighbours may come out: a full-back for a wing-back.
                 EXPECT_EQ(player.GetRole(), Player::GetRole(target)) << position;
-                EXPECT_EQ(player.IsWidePlayer(), Player::IsWidePosition(target)) << position;
+                EXPECT_EQ(Player::IsWidePosition(player._position), Player::IsWidePosition(target)) << position;
                 EXPECT_NEAR(player.GetPotential(), std::clamp(talent, 45, 92), 8) << position;
                 EXPECT_GE(player._cumulativeGrowth, 0.68f);
                 EXPECT_LE(player._cumulativeGrowth, talent > 80 ? 0.82f : 0.86f);
@@ -142,7 +142,7 @@ TEST_F(PlayerGrowth, RetrainingMakesHimAboutAsGoodElsewhere)
         player.RetrainForNewPosition(70, c.to);
         EXPECT_EQ(player._position, c.to);
         EXPECT_EQ(player._dominantFoot, c.footAfter);
-        EXPECT_EQ(player.GetPace() > 65, player.IsWidePlayer());
+        EXPECT_EQ(player.GetPace() > 65, Player::IsWidePosition(player._position));
     }
 }
 

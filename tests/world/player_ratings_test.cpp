@@ -78,7 +78,7 @@ TEST_F(PlayerRatings, EveryPositionRatesAnEvenPlayerTheSame)
     {
         Player& player = Skilled(static_cast<PlayingPosition>(i), 70, 70, 70, 70, 70, 60);
         EXPECT_NEAR(player._overall, 71.75f, 0.01f) << i;
-        EXPECT_NEAR(player.GetPotential(), player.IsWidePlayer() ? 70 : 71.75f, 0.01f) << i;
+        EXPECT_NEAR(player.GetPotential(), Player::IsWidePosition(player._position) ? 70 : 71.75f, 0.01f) << i;
         EXPECT_LE(player.GetRatingForPosition(player._position), player._overall - 1) << i;
     }
 }

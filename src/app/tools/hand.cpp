@@ -48,7 +48,7 @@ void ScrollIntoView(const Sight& sight, const Sight::Thing& thing)
         auto& scroll = *sight[at].node->Get<engine::ScrollView>();
         if (!scroll.Content() || sight[at].bounds.Contains(middle))
             continue;
-        const engine::Rect& window = scroll.Viewport();
+        const engine::Rect& window = scroll.GetRect();
         glm::vec2 movement = Sight::Middle(window.LocalBounds()) - window.ToLocal(middle);
         movement *= glm::vec2(scroll.ScrollsHorizontally(), scroll.ScrollsVertically());
         movement += scroll.ClampingOffset(movement);

@@ -42,7 +42,6 @@ public:
     const std::vector<CupEntry>& GetLeagueData() const { return _leagueData; }
     /// The round that is played or comes next.
     int GetCurrentRound() const;
-    static std::string GetRoundName(int /*round*/) { return {}; }
     void ReportMatchResult(Fixture& fixture, bool skipChecks) override;
     bool GoToExtraTime(const Fixture& fixture) override;
     RevenueType GetRevenueType(const Fixture& fixture) override;

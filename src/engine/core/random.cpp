@@ -92,16 +92,5 @@ float Random::Real(float low, float high)
 
 std::uint64_t Random::Next() { return s_stream.Next(); }
 
-std::pair<float, float> Random::InUnitCircle()
-{
-    for (;;)
-    {
-        const float x = s_stream.Real(-1, 1);
-        const float y = s_stream.Real(-1, 1);
-        if (x * x + y * y <= 1)
-            return {x, y};
-    }
-}
-
 void Random::Script(std::vector<double> results) { s_script.assign(results.rbegin(), results.rend()); }
 }

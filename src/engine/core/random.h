@@ -48,8 +48,6 @@ public:
     {
         return static_cast<Choice>(Between(0, static_cast<int>(last)));
     }
-    /// A point anywhere inside the circle of radius 1.
-    static std::pair<float, float> InUnitCircle();
 
     /// Tests hand the game its luck: Between and Real take these first, each held inside the range that was asked for.
     static void Script(std::vector<double> results);

@@ -86,8 +86,6 @@ void Device::Open(const std::string& address)
             fmt::format("The system can't open {}: {}", address, std::generic_category().message(error)));
 }
 
-bool Device::HasPermission(std::string_view) { return true; }
-
 void Device::Quit() { s_isQuitting = true; }
 void Device::ForgetQuit() { s_isQuitting = false; }
 bool Device::IsQuitting() { return s_isQuitting; }

@@ -22,8 +22,6 @@ public:
     static void Open(const std::string& address);
     /// Hands them to this instead of the system, until none is given.
     static void OpenWith(std::function<void(const std::string& address)> opener);
-    /// Desktops grant everything.
-    static bool HasPermission(std::string_view name);
 
     /// The game ends once the running frame is over.
     static void Quit();

@@ -116,12 +116,6 @@ void Stage::Frame(double seconds, const std::function<void()>& draw)
     state.inFrame = false;
 }
 
-Node* Stage::FindByName(std::string_view name)
-{
-    Node* found = Survivors().Find(name);
-    return found ? found : Root().Find(name);
-}
-
 std::vector<Node*> Stage::FindByTag(std::string_view tag)
 {
     std::vector<Node*> found;

@@ -54,15 +54,6 @@ public:
         C* found = Survivors().GetBelow<C>();
         return found ? found : Root().GetBelow<C>();
     }
-    template <class C>
-    static std::vector<C*> FindAll()
-    {
-        std::vector<C*> all = Survivors().GetAllBelow<C>();
-        const std::vector<C*> inScene = Root().GetAllBelow<C>();
-        all.insert(all.end(), inScene.begin(), inScene.end());
-        return all;
-    }
-    static Node* FindByName(std::string_view name);
     static std::vector<Node*> FindByTag(std::string_view tag);
     static void DestroyByTag(std::string_view tag);
 

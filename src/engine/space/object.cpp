@@ -85,11 +85,6 @@ Object* Object::Find(std::string_view wanted)
     return FindFirst([&](const Object& object) { return object.name == wanted; });
 }
 
-Object* Object::FindContaining(std::string_view partOfName)
-{
-    return FindFirst([&](const Object& object) { return object.name.find(partOfName) != std::string::npos; });
-}
-
 Object& Object::Get(std::string_view wanted)
 {
     if (Object* found = Find(wanted))

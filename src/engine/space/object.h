@@ -58,7 +58,6 @@ public:
 
     // Itself first, then depth first in the order of the children.
     Object* Find(std::string_view name);
-    Object* FindContaining(std::string_view partOfName);
     /// Throws when there is none: the model is damaged.
     Object& Get(std::string_view name);
     void ForEach(const std::function<void(Object&)>& visit);

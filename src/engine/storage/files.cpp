@@ -229,13 +229,6 @@ void Files::Write(const Path& file, std::span<const std::uint8_t> data)
 
 void Files::Write(const Path& file, std::string_view text) { Write(file, AsBytes(text)); }
 
-void Files::Append(const Path& file, std::span<const std::uint8_t> data)
-{
-    OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_APPEND);
-    writing.Write(data);
-    writing.Close();
-}
-
 void Files::Delete(const Path& file)
 {
     if (unlink(file.c_str()) != 0 && errno != ENOENT)
@@ -329,19 +322,4 @@ Files::Path Files::Shipped(const Path& name)
     const Path written = ShippedFolder() / name, made = MadeFolder() / name;
     return !Exists(written) && Exists(made) ? made : written;
 }
-
-FileRequest::FileRequest(const std::string& name)
-{
-    try
-    {
-        _data = Files::Read(Files::Shipped(name));
-    }
-    catch (const std::exception& error)
-    {
-        _error = error.what();
-    }
-}
-
-// Everything that ships lies on the device, so the request is over as soon as it is made.
-bool FileRequest::IsDone() const { return true; }
 }

@@ -27,7 +27,6 @@ public:
     static void Write(const Path& file, std::span<const std::uint8_t> data);
     static void Write(const Path& file, std::string_view text);
     /// Adds to the end of a file, made when there is none.
-    static void Append(const Path& file, std::span<const std::uint8_t> data);
     /// Does nothing when there is no such file.
     static void Delete(const Path& file);
     static DateTime LastWrite(const Path& file);
@@ -57,20 +56,5 @@ public:
     static Path MadeFolder();
     /// One of the shipped files, be it written by people or made by the build: "DataSet1/PlayerBinary.rud".
     static Path Shipped(const Path& name);
-};
-
-/// A shipped file on its way into memory: ask IsDone once a frame, then take the bytes or the error.
-class FileRequest
-{
-public:
-    /// `name` is relative to the shipped data, "DataSet1/PlayerBinary.rud" for one.
-    explicit FileRequest(const std::string& name);
-    bool IsDone() const;
-    const std::string& Error() const { return _error; }
-    const Bytes& Data() const { return _data; }
-
-private:
-    Bytes _data;
-    std::string _error;
 };
 }

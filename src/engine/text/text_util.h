@@ -30,12 +30,6 @@ std::string SmallInitial(std::string_view text);
 int CompareNames(std::string_view a, std::string_view b);
 inline bool NameComesBefore(std::string_view a, std::string_view b) { return CompareNames(a, b) < 0; }
 
-/// For telling whether a name is taken: case makes no difference.
-inline bool EqualsIgnoringCase(std::string_view a, std::string_view b)
-{
-    return UpperCase(a, "en-GB") == UpperCase(b, "en-GB");
-}
-
 /// None when the text is no whole number or too large for one. Blanks around it and a sign before it are fine.
 template <class Integer = std::int32_t>
 std::optional<Integer> ParseWhole(std::string_view text)

@@ -1,21 +1,13 @@
 #include "engine/ui/animator.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/easing.h"
 #include "engine/ui/group.h"
 
 #include <algorithm>
 
 namespace engine
 {
-namespace
-{
-float EaseOut(float share)
-{
-    const float left = 1 - share;
-    return 1 - left * left * left;
-}
-}
-
 void Animator::ClearClips()
 {
     _clips.clear();
@@ -28,18 +20,8 @@ void Animator::SetTrigger(const std::string& name)
         _triggers.push_back(name);
 }
 
-void Animator::ResetTrigger(const std::string& name) { std::erase(_triggers, name); }
-
-int Animator::GetInt(const std::string& name) const
-{
-    const auto found = _integers.find(name);
-    return found == _integers.end() ? 0 : found->second;
-}
-
 void Animator::Step()
 {
-    if (!_runs)
-        return;
     for (const std::string& trigger : std::exchange(_triggers, {}))
         Start(trigger);
     std::erase_if(_playing, [this](Playing& playing) {
@@ -55,8 +37,7 @@ void Animator::Start(const std::string& trigger)
 {
     for (std::size_t i = 0; i < _clips.size(); ++i)
     {
-        const Clip& clip = _clips[i];
-        if (clip.trigger != trigger || (!clip.integer.empty() && GetInt(clip.integer) != clip.value))
+        if (_clips[i].trigger != trigger)
             continue;
         std::erase_if(_playing, [&](const Playing& playing) { return playing.clip == i; });
         _playing.push_back({i, 0});

@@ -2,8 +2,6 @@
 
 #include "engine/ui/element.h"
 
-#include <map>
-
 namespace engine
 {
 /// Short movements of a panel's parts, started by name: "Play" lets a panel come to life.
@@ -22,20 +20,12 @@ public:
     {
         std::string trigger;
         std::vector<Motion> motions;
-        std::string integer; // empty, or: runs only while this integer has this value
-        int value = 0;
     };
 
     void AddClip(Clip clip) { _clips.push_back(std::move(clip)); }
     void ClearClips();
     /// The clip starts, or starts again, with the next frame step.
     void SetTrigger(const std::string& name);
-    void ResetTrigger(const std::string& name);
-    void SetInt(const std::string& name, int value) { _integers[name] = value; }
-    int GetInt(const std::string& name) const;
-    /// Stopped, it stands still where it is.
-    void Run() { _runs = true; }
-    void Stop() { _runs = false; }
     bool IsPlaying() const { return !_playing.empty(); }
 
 protected:
@@ -54,7 +44,5 @@ private:
     std::vector<Clip> _clips;
     std::vector<Playing> _playing;
     std::vector<std::string> _triggers;
-    std::map<std::string, int> _integers;
-    bool _runs = true;
 };
 }

@@ -19,7 +19,6 @@ public:
     };
 
     void SetLook(ByState<Look> look) { _look = std::move(look); }
-    const ByState<Look>& GetLook() const { return _look; }
     /// One fill in every state; it holds over the layout's.
     void SetColor(Color color) { _color = color; }
     void SetRadius(float radius) { _radius = radius; }

@@ -15,7 +15,6 @@ public:
     bool IsUsable() const { return _usable; }
     /// As if there were no groups above this one.
     void SetIgnoresAbove(bool ignores);
-    bool IgnoresAbove() const { return _ignoresAbove; }
 
     /// Whether the groups at and above a node let its controls be used.
     static bool LetsUse(const Node& node);

@@ -25,7 +25,6 @@ struct State
     std::vector<Touch> touches;
     std::vector<Touch> endings; // of touches that began in this frame
     std::optional<glm::vec2> mouse;
-    glm::vec2 mouseMovement{0, 0};
     std::array<MouseButtonState, 2> buttons;
     float wheel = 0;
     std::bitset<kKeys> held, pressed;
@@ -60,7 +59,6 @@ void MoveTouch(Touch& touch, glm::vec2 position)
 std::span<const Touch> Input::Touches() { return TheState().touches; }
 bool Input::HasMouse() { return TheState().mouse.has_value(); }
 glm::vec2 Input::MousePosition() { return TheState().mouse.value_or(glm::vec2(0)); }
-glm::vec2 Input::MouseMovement() { return TheState().mouseMovement; }
 bool Input::IsHeld(MouseButton button) { return TheState().buttons[static_cast<int>(button)].held; }
 float Input::Wheel() { return TheState().wheel; }
 bool Input::WasPressed(Key key) { return TheState().pressed[static_cast<std::size_t>(key) % kKeys]; }
@@ -91,7 +89,6 @@ void Input::BeginFrame()
 
     for (MouseButtonState& button : state.buttons)
         button = {.held = button.held && !button.goesUp};
-    state.mouseMovement = {0, 0};
     state.wheel = 0;
     state.pressed.reset();
     state.presses.clear();
@@ -122,13 +119,7 @@ void Input::ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 positio
         touch->phase = phase;
 }
 
-void Input::ReportMouse(glm::vec2 position)
-{
-    State& state = TheState();
-    if (state.mouse)
-        state.mouseMovement += position - *state.mouse;
-    state.mouse = position;
-}
+void Input::ReportMouse(glm::vec2 position) { TheState().mouse = position; }
 
 void Input::ReportMouseButton(MouseButton which, bool down)
 {

@@ -50,7 +50,6 @@ public:
 
     static bool HasMouse();
     static glm::vec2 MousePosition();
-    static glm::vec2 MouseMovement();
     static bool IsHeld(MouseButton button);
     /// Lines turned in this frame, positive away from the user.
     static float Wheel();

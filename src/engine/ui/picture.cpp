@@ -30,14 +30,13 @@ void Picture::SetOptional(bool optional)
 
 void Picture::Draw(Painter& painter) const
 {
-    if (!_shown || _image.empty())
+    if (_image.empty())
         return;
     const Bounds bounds = Fitted(GetRect().LocalBounds(), _ratio, _covers);
     const Color tint = _color.value_or(_tint.Get(painter.State()).Get());
-    if (_filled >= 1 && _radius <= 0 && !_covers)
+    if (_radius <= 0 && !_covers)
         return painter.Picture(bounds, _image, tint);
-    const Bounds seen = _covers ? GetRect().LocalBounds() : bounds;
-    painter.BeginClip({seen.low, seen.At({std::clamp(_filled, 0.0f, 1.0f), 1})}, _radius);
+    painter.BeginClip(_covers ? GetRect().LocalBounds() : bounds, _radius);
     painter.Picture(bounds, _image, tint);
     painter.EndClip();
 }

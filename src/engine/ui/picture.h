@@ -12,12 +12,9 @@ class Picture : public Element
 public:
     void SetImage(std::string name);
     const std::string& Image() const { return _image; }
-    /// Holds over the layout's tint. May lie outside 0 to 1; it is read back unchanged and clamped when drawn.
+    /// Holds over the layout's tint.
     void SetColor(Color tint) { _color = tint; }
-    Color GetColor() const { return _color.value_or(_tint.Get().Get()); }
     void SetTint(ByState<Paint> tint) { _tint = std::move(tint); }
-    void SetShown(bool shown) { _shown = shown; }
-    bool IsShown() const { return _shown; }
     /// Width to height of what is drawn, in the middle of the element; 0 fills the element whatever its shape.
     void SetRatio(float ratio) { _ratio = ratio; }
     /// While its layout names none.
@@ -27,19 +24,15 @@ public:
     void SetRadius(float radius) { _radius = radius; }
     /// Takes no space while it has no image.
     void SetOptional(bool optional);
-    /// The part that is drawn, from the left: a bar that fills.
-    void SetFilled(float share) { _filled = share; }
-    float Filled() const { return _filled; }
 
     void Draw(Painter& painter) const override;
-    bool StopsPointer() const override { return _shown; }
+    bool StopsPointer() const override { return true; }
 
 private:
     std::string _image;
     ByState<Paint> _tint{Color{1, 1, 1, 1}};
     std::optional<Color> _color;
     float _ratio = 1, _radius = 0;
-    float _filled = 1;
-    bool _shown = true, _covers = false, _optional = false;
+    bool _covers = false, _optional = false;
 };
 }

@@ -104,13 +104,6 @@ void Rect::SetLocalPosition(glm::vec3 position)
 
 glm::vec3 Rect::WorldPosition() const { return glm::vec3(glm::vec2(ToWorld()[2]), _depth); }
 
-void Rect::SetWorldPosition(glm::vec3 position)
-{
-    const Rect* parent = Parent();
-    const glm::vec2 local = parent ? parent->ToLocal(position) : glm::vec2(position);
-    SetLocalPosition(glm::vec3(local, position.z));
-}
-
 glm::vec2 Rect::ParentSize() const
 {
     const Rect* parent = Parent();
@@ -168,8 +161,6 @@ void Rect::Fill(glm::vec2 low, glm::vec2 high)
     SetOffsets(low, -high);
 }
 
-void Rect::SetRotation(float degrees) { _rotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)); }
-
 void Rect::SetWish(const Wish& wish)
 {
     _wish = wish;
@@ -193,18 +184,6 @@ void Rect::SetVacant(bool vacant)
 {
     if (std::exchange(_vacant, vacant) != vacant)
         ShapeChanged();
-}
-
-void Rect::MoveTo(Node& parent, bool staysOnScreen)
-{
-    const glm::vec3 place = WorldPosition();
-    const glm::vec2 size = Size();
-    GetNode().MoveTo(parent);
-    if (!staysOnScreen)
-        return;
-    SetFloats(true);
-    SetSize(size);
-    SetWorldPosition(place);
 }
 
 void Rect::SetFloats(bool floats)
@@ -436,10 +415,7 @@ Bounds Rect::LocalBounds() const
 glm::mat3 Rect::ToParent() const
 {
     const glm::vec2 at = glm::vec2(LocalPosition()) + _shift;
-    glm::mat2 turned(1);
-    if (_rotation != glm::quat(1, 0, 0, 0))
-        turned = glm::mat2(glm::mat3_cast(_rotation));
-    return {glm::vec3(turned[0] * _scale.x, 0), glm::vec3(turned[1] * _scale.y, 0), glm::vec3(at, 1)};
+    return {{_scale.x, 0, 0}, {0, _scale.y, 0}, glm::vec3(at, 1)};
 }
 
 glm::mat3 Rect::ToWorld() const
@@ -449,12 +425,6 @@ glm::mat3 Rect::ToWorld() const
 }
 
 glm::vec2 Rect::ToLocal(glm::vec2 screenPoint) const { return glm::inverse(ToWorld()) * glm::vec3(screenPoint, 1); }
-
-bool Rect::Contains(glm::vec2 screenPoint) const
-{
-    const glm::mat3 toWorld = ToWorld();
-    return glm::determinant(toWorld) != 0 && LocalBounds().Contains(glm::inverse(toWorld) * glm::vec3(screenPoint, 1));
-}
 
 bool Rect::IsShown() const
 {

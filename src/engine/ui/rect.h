@@ -4,7 +4,7 @@
 #include "engine/scene/node.h"
 #include "engine/ui/painting/draw_list.h"
 
-#include <glm/gtc/quaternion.hpp>
+#include <glm/mat3x3.hpp>
 #include <glm/vec3.hpp>
 
 namespace engine
@@ -39,11 +39,8 @@ class Rect : public Component
 public:
     /// Two corners as fractions of the parent, also outside 0 to 1.
     void SetAnchors(glm::vec2 low, glm::vec2 high);
-    glm::vec2 AnchorLow() const { return _anchorLow; }
-    glm::vec2 AnchorHigh() const { return _anchorHigh; }
-    /// The point of the rectangle that positions, scale and rotation refer to, as a fraction of it.
+    /// The point of the rectangle that positions and scale refer to, as a fraction of it.
     void SetPivot(glm::vec2 pivot);
-    glm::vec2 Pivot() const { return _pivot; }
 
     /// Of the pivot, from the anchors.
     void SetPosition(glm::vec2 position);
@@ -52,11 +49,7 @@ public:
     void SetLocalPosition(glm::vec3 position);
     glm::vec3 LocalPosition() const;
     /// On the screen, in pixels, like touches.
-    void SetWorldPosition(glm::vec3 position);
     glm::vec3 WorldPosition() const;
-
-    /// Below another node, where it stays on the screen as it is or keeps its position from the anchors.
-    void MoveTo(Node& parent, bool staysOnScreen);
 
     /// The anchors stay. In a column or row this is what the element asks for.
     void SetSize(glm::vec2 size);
@@ -78,10 +71,6 @@ public:
     void SetScale(glm::vec3 scale) { _scale = scale; }
     void SetScale(float scale) { _scale = glm::vec3(scale); }
     glm::vec3 Scale() const { return _scale; }
-    void SetRotation(glm::quat rotation) { _rotation = rotation; }
-    /// About the viewing axis, anticlockwise, in degrees.
-    void SetRotation(float degrees);
-    glm::quat Rotation() const { return _rotation; }
 
     void SetWish(const Wish& wish);
     const Wish& GetWish() const { return _wish; }
@@ -127,7 +116,6 @@ public:
     Bounds LocalBounds() const;
     glm::mat3 ToWorld() const;
     glm::vec2 ToLocal(glm::vec2 screenPoint) const;
-    bool Contains(glm::vec2 screenPoint) const;
 
     Rect* Parent() const;
     const std::vector<Rect*>& Children() const;
@@ -179,7 +167,6 @@ private:
     float _depth = 0;
     glm::vec2 _shift{0, 0};
     glm::vec3 _scale{1, 1, 1};
-    glm::quat _rotation{1, 0, 0, 0};
 
     Wish _wish;
     bool _hugsWidth = false, _hugsHeight = false;

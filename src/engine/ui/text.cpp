@@ -153,14 +153,6 @@ const TextLayout& Text::Lines(float width) const
     return _lines;
 }
 
-int Text::FittingCharacters() const
-{
-    const glm::vec2 size = GetRect().Size();
-    TextStyle style = StyleInPixels();
-    style.mostLines = std::max(1, static_cast<int>((size.y + 0.5f) / (kLineHeight * _style.size)));
-    return TextLayout(_text, style, std::max(size.x * Screen::Scale(), 1.0f)).CharacterCount();
-}
-
 float Text::PreferredWidth() const
 {
     if (_preferredWidth < 0)

@@ -36,9 +36,6 @@ public:
     /// Takes no space while it is empty.
     void SetOptional(bool optional);
 
-    /// How many characters find room in the element as it is.
-    int FittingCharacters() const;
-
     void Draw(Painter& painter) const override;
     float PreferredWidth() const override;
     float LeastWidth() const override;

@@ -90,8 +90,6 @@ void FinanceController::FinaliseSeasonTicketSales()
 void FinanceController::AddFixtureRevenue(Fixture* fixture)
 {
     const RevenueType gate = fixture->IsCup() ? CompetitionManager::GetRevenueType(*fixture) : RevenueType::Home;
-    if (fixture->IsCup())
-        GrantAwardMoney(CompetitionManager::GetPrematchAward(*fixture));
     if (gate == RevenueType::Home && fixture->_homeTeam != _parentClub)
         return;
 

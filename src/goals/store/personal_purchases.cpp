@@ -131,8 +131,7 @@ bool StoreManager::PurchaseScoutReport(Player* player, StaffType scoutRole)
 {
     if (!player || !User().SpendCoins(TransferMarket::GetScoutReportCost(player, scoutRole)))
         return false;
-    TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, scoutRole,
-                                   TransferMarket::GetScoutReportDuration(player));
+    TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, scoutRole, 0);
     ShortlistForScout(player, scoutRole);
     return true;
 }

@@ -50,7 +50,6 @@ int MailManager::Count(MailType mailType, const Test& fits)
 bool MailManager::DoesMailExist(MailType mailType) { return Count(mailType, Whichever) > 0; }
 bool MailManager::DoesUnreadMailExist(MailType mailType) { return Count(mailType, &Mail::IsUnread) > 0; }
 bool MailManager::DoesMailWithArgExist(MailType mailType, int value1) { return Count(mailType, WithValue(value1)) > 0; }
-int MailManager::GetNumMailsForPlayer(MailType mailType, Player* player) { return Count(mailType, About(player)); }
 bool MailManager::DoesMailForPlayerExist(MailType mailType, Player* player)
 {
     return Count(mailType, About(player)) > 0;

@@ -241,8 +241,6 @@ void BallPlayer::DribbleAction(HVQPlayer& player)
     AssignPossession(player);
 }
 
-void BallPlayer::GKAction(HVQPlayer& player) { Match::GetBall().Ball_GoalyKick(player); }
-
 void BallPlayer::BallLaunchAction(HVQPlayer& player)
 {
     BallAim::Launch();

@@ -35,7 +35,6 @@ struct BallPlayer
     static void ShootHeaderAction(HVQPlayer& player);
     static void ControlAction(HVQPlayer& player);
     static void DribbleAction(HVQPlayer& player);
-    static void GKAction(HVQPlayer& player);
     static void BallLaunchAction(HVQPlayer& player);
 };
 }

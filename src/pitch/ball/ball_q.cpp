@@ -35,7 +35,7 @@ void BallQ::Update(int n)
         next.Update();
         if (before.vPosition.y > kHeadHeight && next.vVelocity.y < 0 && next.vPosition.y < kHeadHeight)
         {
-            tHeadHeight[iHHNextWrite] = {iQLen, next.vPosition, &next};
+            tHeadHeight[iHHNextWrite] = {iQLen, next.vPosition};
             iHHNextWrite = (iHHNextWrite + 1) % records;
         }
     }

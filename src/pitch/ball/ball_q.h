@@ -11,7 +11,6 @@ struct TBallPredict2
 {
     int iTime = -1; // ticks from now; -1 for nothing
     Vector3 vPos{};
-    const BallPhys* pPhys = nullptr;
 };
 
 class BallQ
@@ -40,7 +39,7 @@ public:
     std::optional<TBallPredict2> BallQ2_SearchForCrossZ(float z) const;
 
 private:
-    TBallPredict2 Answer(int time, int state) const { return {time, Read(state).vPosition, &Read(state)}; }
+    TBallPredict2 Answer(int time, int state) const { return {time, Read(state).vPosition}; }
 
     const BallPhys& _ball;
     std::array<BallPhys, QLEN> tBallQ;

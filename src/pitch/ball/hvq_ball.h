@@ -55,7 +55,6 @@ public:
     void Pass(HVQPlayer& passer);
     void Pass_AtTarget(HVQPlayer& passer);
     void Pass_AtHigh(HVQPlayer& passer, bool lead);
-    void Ball_GoalyKick(HVQPlayer& keeper);
     static Vector3 Ball_PassGetTarget(const HVQPlayer& passer, HVQPlayer& receiver, bool safe);
     Vector3 Ball_PassGetTarget(const HVQPlayer& passer, HVQPlayer& receiver, int* lead) const;
 

@@ -72,17 +72,6 @@ void HVQBall::Pass_AtHigh(HVQPlayer& passer, bool lead)
     Match::AddFrameEvent(FrameEvent::Kick);
 }
 
-void HVQBall::Ball_GoalyKick(HVQPlayer& keeper)
-{
-    const int across = Rand_GetRange(kPlayStream, 16), along = Rand_GetRange(kPlayStream, 4);
-    const Vector3 target(3 * across - 8, 9, keeper.fAttackDir * YARDS(along + 8));
-    BallLaunch::BALL_LaunchTo(*this, target, 6.7f);
-    keeper.team->GetNearestPlayer(target, &keeper).SetAssign(Assign::PASS_TARGET);
-    GameEvents::SetEvent(GEV_KICK);
-    keeper.iNoTouchTimer = 30;
-    Match::LetLoose(keeper, EBallAction::KICK, 35);
-}
-
 /// Where he will be when the ball arrives, and the few feet more that he needs to stop.
 Vector3 HVQBall::Ball_PassGetTarget(const HVQPlayer&, HVQPlayer& receiver, bool)
 {

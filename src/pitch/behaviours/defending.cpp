@@ -130,7 +130,7 @@ Vector3 InterceptDef::PlayerInt_SetDest(const HVQPlayer& p)
 void InterceptDef::PLInit(HVQPlayer& p) const
 {
     const int slowness = 100 - p.pDat.GetAbility(Ability::Reactions);
-    p.iReactionTime = slowness / 10 + Rand_GetRange(kPlayStream, slowness / 4) - 8 * p.team->GetCurrentLevel() + 16;
+    p.iReactionTime = slowness / 10 + Rand_GetRange(kPlayStream, slowness / 4) + 8;
 }
 
 bool InterceptDef::PLUpdate(HVQPlayer& p) const

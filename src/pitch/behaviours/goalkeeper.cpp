@@ -31,7 +31,7 @@ std::optional<TBallPredict2> CheckBallCrossingKeeper(const HVQPlayer& p)
     {
         const BallPhys& ball = flight.IterateTime(time);
         if (GKDive::HasReached(p, ahead, ball.vPosition))
-            return TBallPredict2{time, ball.vPosition, &ball};
+            return TBallPredict2{time, ball.vPosition};
     }
     return std::nullopt;
 }

@@ -155,34 +155,6 @@ bool Penalty::PLUpdate(HVQPlayer& p) const
     return true;
 }
 
-void ThrowIn::PLInit(HVQPlayer& p) const { StandOff(p, {}, EBallAim::Throw_Left); }
-
-bool ThrowIn::PLUpdate(HVQPlayer& p) const
-{
-    if (Phase(p) == 0)
-    {
-        Phase(p) = GoToSpot(p);
-        return true;
-    }
-    Match::GetBall().SetPosition(Referee::GetAwardPosition(), YARDS(3));
-    BallAim::Launch();
-    p.iDir = Match::GetBall().DirFromBall(p.team->GetNearestPlayer(p.vPos, &p).vPos);
-    GameEvents::SetEvent(GEV_KICK);
-    JoinIn(p);
-    return true;
-}
-
-void GoalKick::PLInit(HVQPlayer& p) const { StandOff(p, Behind(p, 8), EBallAim::None); }
-
-bool GoalKick::PLUpdate(HVQPlayer& p) const
-{
-    if (Match::GetState() == EMatchState::STOPPAGE)
-        GoToSpot(p);
-    else if (WaitThenRunUp(p, 0, 5))
-        Strike(p, p.team->AttackingGoalPosition(), BallPlayer::GKAction);
-    return true;
-}
-
 /// He stands beyond the ball and faces his own half.
 void PKickOff::PLInit(HVQPlayer& p) const
 {

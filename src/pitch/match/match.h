@@ -13,8 +13,6 @@ namespace HVQEngine
 /// Loads what the engine reads, and throws with the name of a file that is damaged.
 struct SetUp
 {
-    const int iTeamCount = 2, iPlayersPerTeam = kPlayersPerTeam;
-
     SetUp();
 };
 

@@ -196,7 +196,7 @@ bool HVQPlayer::ShouldMark()
     const float manOut = Pitch::GetTop() - man.vPos.z * man.fAttackDir;
     if (isDefender && manOut > YARDS(28))
         return false;
-    const int urge = 12 * team->GetCurrentLevel() + (manOut < YARDS(22) ? 120 : 90) + 2 * man.iAttackOrder;
+    const int urge = 12 + (manOut < YARDS(22) ? 120 : 90) + 2 * man.iAttackOrder;
     return Rand_GetRange(kPlayStream, isDefender ? 121 : 80) < urge;
 }
 

@@ -114,11 +114,9 @@ struct Tactics
 {
     enum class eBalance { DEF = 0, NEU = 1, ATT = 2, NUM = 3 };
     enum class eDefLine { DEEP = 0, MEDIUM = 1, HIGH = 2, NUM = 3 };
-    enum class eLOP { DROP = 0, PRESS = 1, NUM = 2 };
 
     eBalance balance = eBalance::NEU;
     eDefLine defLine = eDefLine::MEDIUM;
-    eLOP lop = eLOP::DROP;
     int iAttForm = 0;
     FormationData formData;
 

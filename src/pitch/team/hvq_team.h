@@ -58,7 +58,6 @@ public:
     int FollowedZone() const;
     Vector3 GetAttackPosition(int positionIndex, int zone) const;
     Vector3 GetDefendPosition(int positionIndex, int zone) const;
-    static int GetCurrentLevel() { return 1; }
     int GetCenterBackLeft() const { return BackLine().iLeft + 1; }
     int GetCenterBackRight() const { return BackLine().iRight - 1; }
     const HVQPlayer& AtPosition(int positionIndex) const;
@@ -93,8 +92,6 @@ public:
     /// It is in, and nobody runs back to his place any more.
     void StopPlaying() { AssignOutfield(Assign::IDLE); }
     void SetReaction(int slot, bool positive);
-    void SetThrowIn();
-    void SetGoalKick();
 
     // team/marking.cpp
     void SetMarking() { PairUp(false); }

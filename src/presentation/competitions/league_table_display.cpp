@@ -72,26 +72,10 @@ void ShowFigures(View row, const Club& club)
 }
 }
 
-void LeagueTable_Display::SetCountry(Country country)
-{
-    if (CompetitionManager::GetLeagueCountForCountry(country) == 0)
-        return;
-    _country = country;
-    SetTier(_tier);
-}
-
-void LeagueTable_Display::SetTier(int tier)
-{
-    const League* league = CompetitionManager::GetLeague(_country, tier);
-    if (league || (league = CompetitionManager::GetLeague(_country, 1)))
-        SetCompetition(league->_compID);
-}
-
 void LeagueTable_Display::SetCompetition(CompetitionID comp)
 {
     const League* league = CompetitionManager::GetLeagueByID(comp);
     _country = league ? league->_country : Country::Count;
-    _tier = league ? league->_tier : 1;
     _comp = comp;
     _isNewTable = _updateDue = true;
 }

@@ -16,13 +16,8 @@ public:
     /// What a row does instead of opening the club's page.
     std::function<void(Club*)> Pressed;
 
-    /// The country first, then the tier. A tier that the country hasn't got is its first.
-    void SetCountry(Country country);
-    void SetTier(int tier);
     /// A league, or a continental competition.
     void SetCompetition(CompetitionID comp);
-    Country GetCountry() const { return _country; }
-    int GetTier() const { return _tier; }
 
     void SetDisplayType(LeagueEntryDisplayType type);
     LeagueEntryDisplayType GetToggleState() const { return _displayType; }
@@ -43,7 +38,6 @@ private:
     void ShowLeague();
 
     Country _country = Country::England; // Count for a continental table
-    int _tier = 1;
     CompetitionID _comp = CompetitionID::EnglandLeague1;
     LeagueEntryDisplayType _displayType{};
     bool _updateDue = true, _isNewTable = true;

@@ -28,7 +28,6 @@ public:
     /// His club's shirt with his number.
     void SetFromPlayer(const Player* player);
     void SetKit(int style, Ink color1, Ink color2, Ink color3 = kPlainWhite);
-    void SetColors(Ink color1, Ink color2) { SetKit(_style, color1, color2, _colors[2]); }
     /// None turns it round again.
     void SetNumber(std::optional<int> number);
 

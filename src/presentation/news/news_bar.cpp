@@ -1,11 +1,11 @@
 #include "presentation/news/news_bar.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/easing.h"
 #include "engine/ui/rect.h"
 #include "engine/ui/text.h"
 #include "messages/news_lines.h"
 #include "ui/kit/view.h"
-#include "ui/tweener.h"
 
 static constexpr float kSecondsToArrive = 0.25f, kSecondsAtRest = 2.5f, scrollSpeed = -60;
 
@@ -43,8 +43,7 @@ void NewsBar::ActivePanelUpdate()
     if (*_secondsOnShow > 2 * kSecondsAtRest - hidden / scrollSpeed)
         return SetupNextString(0);
 
-    const float arriving =
-        Tweener::Cubic::EaseOut(std::min(*_secondsOnShow, kSecondsToArrive), window, -window, kSecondsToArrive);
+    const float arriving = window * (1 - engine::EaseOut(std::min(*_secondsOnShow / kSecondsToArrive, 1.0f)));
     const float rolled = std::clamp((*_secondsOnShow - kSecondsAtRest) * scrollSpeed, -hidden, 0.0f);
     line.PutAt({arriving + rolled, 0}, {length + 1, line.Parent()->Height()});
 }

@@ -68,7 +68,9 @@ void Avatar::SetFromSeed(int seed, const Club* club)
     _likeness = {AvatarParts::FromSeed(seed), Likeness::kOwnClothes, {}};
     _likeness.WearColoursOf(club);
     _expression.mood = Sitter::Mood::Pleased;
-    Set(&AvatarParts::_tattoosID, 0);
+    _likeness.parts._tattoosID = 0;
+    _isNobody = false;
+    UpdateAvatar();
 }
 
 void Avatar::SetFromPlayer(const Player* player)
@@ -120,19 +122,6 @@ void Avatar::Speak(bool speak)
     UpdateAvatar();
 }
 
-void Avatar::Set(int AvatarParts::*part, int number)
-{
-    _likeness.parts.*part = number;
-    _isNobody = false;
-    UpdateAvatar();
-}
-
-void Avatar::SetClothes(int clothes)
-{
-    _likeness.kit = Likeness::kOwnClothes;
-    Set(&AvatarParts::_clothesID, clothes);
-}
-
 /// The young have no grey hair and no glasses; two in three are close to clean-shaven. The eyes stay.
 void Avatar::Randomize(int gender, int age)
 {
@@ -147,5 +136,8 @@ void Avatar::Randomize(int gender, int age)
     parts._hairColorID = Random::Below(old ? 0 : 2, 8);
     parts._accessoryID = old && Random::Below(0, 2) != 1 ? Random::Below(0, 7) : AvatarParts::kNoAccessory;
     parts._facialHairID = Random::Below(0, 3) != 0 ? Random::Below(5, 8) : Random::Below(0, 5);
-    SetClothes(Random::Below(0, 8));
+    parts._clothesID = Random::Below(0, 8);
+    _likeness.kit = Likeness::kOwnClothes;
+    _isNobody = false;
+    UpdateAvatar();
 }

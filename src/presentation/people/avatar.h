@@ -35,22 +35,11 @@ public:
     const AvatarParts& Parts() const { return _likeness.parts; }
     /// A gender or an age other than 0 and 1 is left to chance as well.
     void Randomize(int gender, int age);
-    void SetGender(int gender) { Set(&AvatarParts::_genderID, gender); }
-    void SetAge(int age) { Set(&AvatarParts::_ageID, age); }
-    void SetFace(int face) { Set(&AvatarParts::_faceID, face); }
-    void SetSkinColor(int tone) { Set(&AvatarParts::_skinColorID, tone); }
-    void SetHair(int style) { Set(&AvatarParts::_hairStyleID, style); }
-    void SetFacialHair(int style) { Set(&AvatarParts::_facialHairID, style); }
-    void SetHairColor(int tone) { Set(&AvatarParts::_hairColorID, tone); }
-    void SetAccessory(int accessory) { Set(&AvatarParts::_accessoryID, accessory); }
-    void SetEyes(int eyes) { Set(&AvatarParts::_eyesID, eyes); }
-    void SetClothes(int clothes);
 
 protected:
     void Created() override { UpdateAvatar(); }
 
 private:
-    void Set(int AvatarParts::*part, int number);
     void UpdateAvatar();
 
     Likeness _likeness;

@@ -224,12 +224,6 @@ void Avatar3D::SetBackground(AvatarBackground bg)
 
 void Avatar3D::PlayAnimation(AvatarAnimation anim) { _set->SetTalkIndex(static_cast<int>(anim)); }
 
-void Avatar3D::Speak(bool speak, bool longOnly)
-{
-    if (Avatar3D* figure = Instance())
-        figure->SetSpeaking(speak, longOnly);
-}
-
 void Avatar3D::SetSpeaking(bool speak, bool longOnly)
 {
     constexpr int kShortGestures = 3;

@@ -51,8 +51,6 @@ public:
     void SetBackground(AvatarBackground bg);
     /// Chooses the next gesture of somebody who is speaking.
     void PlayAnimation(AvatarAnimation anim);
-    /// For Instance(), if there is one.
-    static void Speak(bool speak, bool longOnly = false);
     /// Words that appear at once still take him a moment to say.
     void SetSpeaking(bool speak, bool longOnly = false);
     void SetMood(Mood mood) { _expression.mood = mood; }

@@ -23,11 +23,6 @@ void ContractStatusColour::SetContractStatus(const Staff* staff)
         Show(staff->GetContractStatus());
 }
 
-void ContractStatusColour::SetContractStatus(const std::string& statusStr)
-{
-    View(*this)["status"].Text(statusStr).Tone(kPaper);
-}
-
 void ContractStatusColour::Show(ContractStatus status)
 {
     const Ink readable = Blend(Utils::GetContractStatusColour(status), kPaper, 0.5f);

@@ -16,8 +16,6 @@ public:
     /// None changes nothing.
     void SetContractStatus(const Player* player);
     void SetContractStatus(const Staff* staff);
-    /// Words of the caller's own, in no colour.
-    void SetContractStatus(const std::string& statusStr);
 
 private:
     void Show(ContractStatus status);

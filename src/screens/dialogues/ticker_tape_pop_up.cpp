@@ -4,6 +4,7 @@
 #include "engine/core/guard.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/input.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/people/avatar.h"
@@ -11,7 +12,6 @@
 #include "screens/dialogues/speaker_card.h"
 #include "show/hub.h"
 #include "ui/kit/view.h"
-#include "ui/touch_input.h"
 
 /// Long enough that a second tap doesn't answer what hasn't been seen, however long the text.
 constexpr float kSecondsToSpeak = 0.3f;
@@ -138,7 +138,10 @@ void TickerTapePopUp::Created()
 
 void TickerTapePopUp::ActivePanelUpdate()
 {
-    const bool isTapped = TouchInput::GetTouchPhase() == engine::TouchPhase::Began || TouchInput::WasLeftMousePressed();
+    using engine::Input;
+    const auto touches = Input::Touches();
+    const bool isTapped = Input::IsHeld(engine::MouseButton::Left) ||
+                          (!touches.empty() && touches.front().phase == engine::TouchPhase::Began);
     if (showingMsg && !speechFinished && isTapped)
         OnClickThrough();
 }

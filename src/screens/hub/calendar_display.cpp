@@ -5,14 +5,14 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
+#include "engine/ui/easing.h"
+#include "engine/ui/input.h"
 #include "engine/ui/rect.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/competitions/diary_day.h"
 #include "presentation/emblems/competition_badge.h"
 #include "ui/kit/view.h"
 #include "ui/panels/ui_manager.h"
-#include "ui/touch_input.h"
-#include "ui/tweener.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -39,7 +39,11 @@ void SetDate(View card, Date day)
         card["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
 }
 
-bool WantsToStop() { return TouchInput::GetNumTouches() > 0 || !engine::Input::Presses().empty(); }
+bool WantsToStop()
+{
+    using engine::Input;
+    return !Input::Touches().empty() || Input::IsHeld(engine::MouseButton::Left) || !Input::Presses().empty();
+}
 }
 
 void CalendarDisplay::BringIn(bool calledByManager)
@@ -83,7 +87,7 @@ void CalendarDisplay::PlaceCards()
     constexpr float kLeastWidth = 64, kMostCardsAcross = 8, kLeastCardsAcross = 4.5f, kGap = 6;
     const glm::vec2 row = View(*this)["days"].As<engine::Rect>().Size();
     const float standard = row.x / std::clamp(row.x / (1.5f * kLeastWidth), kLeastCardsAcross, kMostCardsAcross);
-    const float slid = Tweener::Quad::EaseInOut(_tweenProgress.value_or(0), 0, 1, 1);
+    const float slid = engine::EaseInOut(_tweenProgress.value_or(0));
     float left = -standard * slid;
     for (int index = 0; engine::Node * card : _entries)
     {

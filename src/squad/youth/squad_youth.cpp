@@ -123,7 +123,6 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     const bool isUsers = _club == MyClub();
     if (Player* scholar = isUsers && !emergencyCallUp ? BestScholar(pos) : nullptr)
     {
-        User().targets.OnHireYouthPlayer();
         SignScholar(scholar);
         return scholar;
     }

@@ -260,8 +260,6 @@ void ContractTalks::Sign()
         StaffTransferMarket::ClearPlayerBid(*staff);
         return MailManager::ClearMailForStaff(MailType::ContractOfferInterested, staff);
     }
-    if (player->IsAcademyPlayer())
-        User().targets.OnHireYouthPlayer();
     _myClub->_financeController->PayAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     _myClub->_squadController->Hire(player, GetActualWageOffer(), fee, term.amount, signingOnFeeAmount.amount);
     MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);

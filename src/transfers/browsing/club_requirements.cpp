@@ -91,8 +91,7 @@ std::vector<Player*> ClubRequirements::CheckSearchRequestAgainstSquad(const Play
         const int rating = player->GetRoundedOverallRating();
         return player->_position == searchRequest._position && !player->IsOnLoan() && !player->IsRetiring() &&
                rating >= least && rating < searchRequest._targetRating && player->GetTimeInJob() > kDaysToSettle &&
-               player->_lastClubID != buyer._clubID && MaySign(buyer, *player) &&
-               buyer.DoesPlayerMatchrecruitmentPhilosophy(*player);
+               player->_lastClubID != buyer._clubID && MaySign(buyer, *player);
     });
     std::ranges::stable_sort(players, std::greater(), &Player::GetRoundedOverallRating);
     return players;

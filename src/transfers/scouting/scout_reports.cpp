@@ -136,5 +136,5 @@ void TransferMarket::GetScoutReportAndPotentialCost(const Player* player, StaffT
     float expeditedDays = 0;
     MyClub()->_staffController->GetPotentialReportDetails(*player, cost, duration, expeditedCost, expeditedDays);
     cost += GetScoutReportCashBundleCost(player, scoutRole);
-    duration = (GetScoutReportDuration(player) + duration) / 2;
+    duration /= 2;
 }

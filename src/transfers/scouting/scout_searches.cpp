@@ -73,11 +73,6 @@ int TransferMarket::GetActiveScoutSearchCount(const Staff* scout)
     return scout && DoesScoutSearchAlreadyExist(scout->GetStaffRole(true)) ? 1 : 0;
 }
 
-int TransferMarket::GetRemainingScoutSearches(const Staff* scout)
-{
-    return GetMaxScoutSearches(scout) - GetActiveScoutSearchCount(scout);
-}
-
 void TransferMarket::UpdateScoutSearches()
 {
     for (const StaffType role : kScouts)

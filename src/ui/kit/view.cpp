@@ -85,8 +85,6 @@ View View::Type(std::string text, float secondsPerLetter, std::function<void()> 
     return *this;
 }
 
-bool View::IsTyping() const { return GetOrAdd<kit::Typing>().IsTyping(); }
-
 View View::FinishTyping() const
 {
     GetOrAdd<kit::Typing>().Finish();

@@ -52,7 +52,6 @@ public:
     View MarkedText(std::string_view marked) const;
     /// Letter by letter, in lines that don't jump.
     View Type(std::string text, float secondsPerLetter, std::function<void()> done = {}) const;
-    bool IsTyping() const;
     View FinishTyping() const;
     /// "star" for icons/star. Empty for none.
     View Icon(std::string_view name) const;

@@ -56,7 +56,7 @@ TransitionManager& BasePanel::Transitions()
     return added;
 }
 
-bool BasePanel::IsActive() const { return m_bActive && m_parentGroup && m_parentGroup->IsGroupActive(); }
+bool BasePanel::IsActive() const { return m_bActive && m_parentGroup; }
 bool BasePanel::IsShown() const { return m_parentGroup && m_parentGroup->ShownPanel() == this; }
 
 bool BasePanel::IsTransitioning() const
@@ -76,14 +76,6 @@ void BasePanel::BringIn()
 }
 
 void BasePanel::Dismiss() { Dismiss(false); }
-
-void BasePanel::Toggle()
-{
-    if (m_parentGroup)
-        m_parentGroup->TogglePanel(this);
-    else
-        engine::Log::Warning("Panel has no parent group {}", Name());
-}
 
 void BasePanel::GoToLastPanel()
 {
@@ -190,8 +182,6 @@ void BasePanel::IgnoreDoubleTap()
 
 bool BasePanel::IsInFront() const
 {
-    if (m_parentGroup && m_parentGroup->m_parentPanel)
-        return IsShown() && m_parentGroup->m_parentPanel->IsInFront();
     const PanelManager* panels = PanelManager::Instance();
     return panels ? panels->PanelInFront() == this : IsShown();
 }
@@ -237,21 +227,10 @@ void BasePanel::ColourTitleBar()
     engine::Theme::ResetAccent();
 }
 
-bool PanelElement::IsPanelActive()
-{
-    if (!_parentPanel)
-        _parentPanel = GetNode().GetAbove<BasePanel>();
-    return _parentPanel && _parentPanel->IsActive();
-}
-
 void PanelElement::Step()
 {
-    if (IsPanelActive())
+    if (!_panel)
+        _panel = GetNode().GetAbove<BasePanel>();
+    if (_panel && _panel->IsActive())
         ActivePanelUpdate();
-}
-
-void PanelElement::LateStep()
-{
-    if (IsPanelActive())
-        ActivePanelLateUpdate();
 }

@@ -27,7 +27,6 @@ public:
     void BringIn();
     /// Leaves its group empty.
     virtual void Dismiss();
-    void Toggle();
     /// What the back key and the back button do: a pop-up leaves, any other gives way to the one before it.
     virtual void GoBack();
     void GoToLastPanel();
@@ -78,16 +77,10 @@ private:
 /// A piece of a panel that has work to do in each frame, but only while the panel is active.
 class PanelElement : public engine::Component
 {
-public:
-    /// The nearest one above, unless told otherwise.
-    engine::Ref<BasePanel> _parentPanel;
-
 protected:
     virtual void ActivePanelUpdate() {}
-    virtual void ActivePanelLateUpdate() {}
     void Step() override;
-    void LateStep() override;
 
 private:
-    bool IsPanelActive();
+    engine::Ref<BasePanel> _panel; // the nearest one above
 };

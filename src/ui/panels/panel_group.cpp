@@ -30,15 +30,7 @@ void PanelBackground::Hide()
         Get<TransitionManager>()->PlayTransition(TransitionPlacement::Dismiss, {});
 }
 
-void PanelGroup::Add(BasePanel& panel)
-{
-    m_panels.push_back(panel);
-    panel.SetParentGroup(this, static_cast<int>(m_panels.size()) - 1);
-}
-
 BasePanel* PanelGroup::ShownPanel() const { return IsPanelActive() ? m_panels.at(m_activePanelIndex).Get() : nullptr; }
-
-bool PanelGroup::IsGroupActive() const { return !m_parentPanel || m_parentPanel->IsActive(); }
 
 void PanelGroup::Play(SFX sound) const
 {
@@ -77,16 +69,6 @@ void PanelGroup::HidePanel(BasePanel* panel, bool storePrevious)
     panel->Dismiss(true);
 }
 
-void PanelGroup::TogglePanel(BasePanel* panel)
-{
-    if (!panel || panel->GetParentGroup() != this)
-        return;
-    if (panel == ShownPanel())
-        HidePanel(panel, true);
-    else
-        ShowPanel(panel, true);
-}
-
 void PanelGroup::PreviousPanel()
 {
     if (m_panelHistory.empty())
@@ -94,12 +76,6 @@ void PanelGroup::PreviousPanel()
     BasePanel* last = m_panelHistory.back();
     m_panelHistory.pop_back();
     ShowPanel(last, false);
-}
-
-void PanelGroup::NextPanel()
-{
-    if (!m_panels.empty())
-        ShowPanel(m_panels[(m_activePanelIndex + 1) % m_panels.size()], true);
 }
 
 void PanelGroup::AddToPreviousPanels(BasePanel* panel)

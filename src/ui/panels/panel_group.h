@@ -32,22 +32,15 @@ public:
     bool m_playTransitionSound = false;
     SFX m_inSound = SFX::panelin, m_outSound = SFX::panelout;
     std::vector<engine::Ref<BasePanel>> m_panelHistory; // the oldest first
-    engine::Ref<BasePanel> m_parentPanel;               // of a group that lies inside a panel
-
-    /// For a group that a panel keeps of its own pages.
-    void Add(BasePanel& panel);
 
     void ShowPanel(BasePanel* panel, bool storePrevious);
     void HidePanel(BasePanel* panel, bool storePrevious);
-    void TogglePanel(BasePanel* panel);
     void PreviousPanel();
-    void NextPanel();
     void AddToPreviousPanels(BasePanel* panel);
     void RemoveFromHistory(BasePanel* panel);
 
     BasePanel* ShownPanel() const;
     bool IsPanelActive() const { return m_activePanelIndex >= 0; }
-    bool IsGroupActive() const;
 
 private:
     void Play(SFX sound) const;

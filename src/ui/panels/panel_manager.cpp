@@ -32,16 +32,13 @@ void PanelManager::Make(Node& root, SceneID scene)
         node.Add<engine::Rect>();
         node.Add<engine::Canvas>();
         node.Add<engine::Group>();
-        auto& input = node.Add<UIManager>();
+        node.Add<UIManager>();
         auto& panels = node.Add<PanelManager>();
         panels._scene = scene;
 
-        input._backgroundContainer = AddSheet(node, "Background");
         for (int layer = 0; layer < static_cast<int>(Layer::Count); ++layer)
         {
             const LayerRules& rules = LayerRules::Of(static_cast<Layer>(layer));
-            if (rules.pile == Layer::Coins)
-                input._foregroundContainer = AddSheet(node, "Foreground");
             if (rules.pile == static_cast<Layer>(layer))
                 panels._piles[layer] = &AddSheet(node, std::string(rules.groupID));
         }
@@ -175,13 +172,6 @@ bool PanelManager::IsPopUpActive()
 bool PanelManager::IsUserCreationWarningGroup(std::string_view groupID)
 {
     return engine::UpperCase(groupID, "en-GB").find("IAP") != std::string::npos;
-}
-
-bool PanelManager::IsUserCreationWarningActive()
-{
-    return Instance() && std::ranges::any_of(Instance()->m_panelGroups, [](const PanelGroup& group) {
-               return group.IsPanelActive() && IsUserCreationWarningGroup(group.m_groupID);
-           });
 }
 
 PanelGroup* PanelManager::GetPanelGroup(std::string_view id)

@@ -51,7 +51,6 @@ public:
 
     static bool IsPopUpActive();
     static bool IsUserCreationWarningGroup(std::string_view groupID);
-    static bool IsUserCreationWarningActive();
 
     PanelGroup* GetPanelGroup(std::string_view id);
 

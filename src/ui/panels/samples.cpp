@@ -35,8 +35,6 @@ Club& Sample::OtherClub()
 Player& Sample::OwnPlayer(PlayingPosition position) { return PlayerOf(OwnClub(), position); }
 Player& Sample::OtherPlayer(PlayingPosition position) { return PlayerOf(OtherClub(), position); }
 
-Fixture& Sample::NextMatch() { return Required(FixtureManager::GetNextFixtureForClub(&OwnClub()), "next match"); }
-
 Fixture& Sample::LastMatch()
 {
     const auto last = FixtureManager::GetLastXFixturesForClub(OwnClub()._clubID, 1, true);

@@ -16,6 +16,5 @@ Club& OtherClub();
 /// The first of the squad who plays there, or else the last of the squad.
 Player& OwnPlayer(PlayingPosition position = PlayingPosition::CF);
 Player& OtherPlayer(PlayingPosition position = PlayingPosition::CF);
-Fixture& NextMatch();
 Fixture& LastMatch();
 }

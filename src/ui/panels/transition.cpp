@@ -1,6 +1,7 @@
 #include "ui/panels/transition.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/easing.h"
 #include "engine/ui/group.h"
 
 #include <limits>
@@ -8,11 +9,6 @@
 Transition Transition::Translate(glm::vec2 from, glm::vec2 to, float seconds)
 {
     return {.m_type = TransitionType::Translate, .m_startVec2 = from, .m_endVec2 = to, .m_time = seconds};
-}
-
-Transition Transition::Scale(float from, float to, float seconds)
-{
-    return {.m_type = TransitionType::Scale, .m_startVec2 = {from, from}, .m_endVec2 = {to, to}, .m_time = seconds};
 }
 
 Transition Transition::Fade(float from, float to, float seconds)
@@ -27,12 +23,10 @@ bool Transition::UpdateTransition(engine::Rect* transform, engine::Group* canvas
         return false;
     const bool finished = m_time <= 0 || (m_type == TransitionType::Translate ? elapsed >= m_time : elapsed > m_time);
     const auto between = [&](auto start, auto end) {
-        return finished ? end : start + (end - start) * Tweener::Tween(m_easing, elapsed, 0, 1, m_time, 0, 0);
+        return finished ? end : start + (end - start) * engine::EaseOut(elapsed / m_time);
     };
     if (m_type == TransitionType::Translate && transform)
         transform->SetShift(between(m_startVec2, m_endVec2));
-    else if (m_type == TransitionType::Scale && transform)
-        transform->SetScale(glm::vec3(between(m_startVec2, m_endVec2), 1));
     else if (m_type == TransitionType::Fade && canvasGroup)
         canvasGroup->SetAlpha(between(m_startValue, m_endValue));
     return finished;

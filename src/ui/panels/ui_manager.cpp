@@ -1,6 +1,5 @@
 #include "ui/panels/ui_manager.h"
 
-#include "engine/ui/group.h"
 #include "engine/ui/pointer.h"
 
 static engine::Ref<UIManager> s_uiManager;
@@ -35,6 +34,3 @@ void UIManager::UnlockInput(float delay)
         UnlockInput();
     });
 }
-
-void UIManager::Hide() { Get<engine::Group>()->SetAlpha(0); }
-void UIManager::Show() { Get<engine::Group>()->SetAlpha(1); }

@@ -125,4 +125,3 @@ std::string Club::GetGroundName() const
     return Utils::StringFormat(engine::Terms::Get("SponsorStadiumName"), SponsorshipManager::GetSponsorName(sponsor));
 }
 
-bool Club::DoesPlayerMatchrecruitmentPhilosophy(const Player&) const { return true; }

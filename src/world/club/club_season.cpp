@@ -172,11 +172,6 @@ std::string Club::GetForm(int count) const
     return form;
 }
 
-std::string Club::GetMatchHistory(int count, bool excludeFriendlies) const
-{
-    return FormOf(*this, FixtureManager::GetLastXFixturesForClub(_clubID, count, excludeFriendlies));
-}
-
 std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const
 {
     goalsScored = goalsConceeded = 0;

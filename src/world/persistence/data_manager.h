@@ -55,7 +55,6 @@ public:
     int currentSaveSlot = 1;
     int _dataSet = 1;
     bool DataLoaded = false;
-    bool filesCopied = false; // the chosen data set lies ready for a new game
     /// A change of season is under way, or broke off: such a world must not replace a good save.
     bool seasonChangeUnfinished = false;
     static inline bool savingInProgress = false;
@@ -86,7 +85,6 @@ public:
     void DropWorld();
 
     // Start-up and loading: world/persistence/game_loader.cpp, data_set.cpp, language.cpp
-    static bool IsLandscape();
     static void SetupLanguage();
     static void ChooseLanguage(std::string code);
     /// Holds over the user's choice, and is not remembered.
@@ -129,8 +127,6 @@ public:
     static int GetSaveVersion(int saveSlot);
     static std::string GetGlobalFilePath(int slot);
     void UpdateGlobalFilePath(int slot, int lastSave);
-    void DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<int> SaveNotFound);
-    void DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists, Callback<int> SaveNotFound);
 
     // Starting afresh, and after a failed load: world/persistence/game_reset.cpp
     void Restart(bool softRestart, int saveSlot);
@@ -155,7 +151,6 @@ public:
     void TrimSparePlayers();
     void EnsureSquadSizesOnSeasonStart(bool firstSeason);
     void RandomisePlayerPotential();
-    void ImportNames(); // world/persistence/name_import.cpp
 
     // The generations change: world/persistence/season_recycling.cpp
     void GatherManagers();
@@ -183,7 +178,7 @@ private:
     void ForgetGatheredClubs();
     void StartNewCareers();
     void EnterGame();
-    engine::Routine CopyFilesToPersistentDataPath(int dataSet);
+    void CopyDataSet();
     static bool IsDataSetInPlace();
     void TryOtherSave();
 

@@ -8,35 +8,32 @@ void DataManager::SetDataSet(int newSet)
 {
     _dataSet = newSet < 2 ? 1 : 2;
     GlobalFilePath = Files::SaveFolder().string() + "/";
-    filesCopied = false;
-    StartRoutine(CopyFilesToPersistentDataPath(_dataSet));
+    CopyDataSet();
 }
 
 /// Both data sets share the clubs; the people are their own.
-engine::Routine DataManager::CopyFilesToPersistentDataPath(int dataSet)
+void DataManager::CopyDataSet()
 {
-    const std::string people = "DataSet" + std::to_string(dataSet) + "/";
+    const std::string people = "DataSet" + std::to_string(_dataSet) + "/";
     _copy = Copy::Whole;
     for (const std::string& source : {std::string(clubsBinary), people + playersBinary, people + staffBinary})
     {
-        const engine::FileRequest file(source);
-        co_await engine::Until([&] { return file.IsDone(); });
+        Copy ifItFails = Copy::NotShipped;
         try
         {
-            if (!file.Error().empty())
-                throw std::runtime_error(file.Error());
+            const Bytes file = Files::Read(Files::Shipped(source));
+            ifItFails = Copy::NotWritten;
             Files::CreateFolder(Files::SaveFolder());
-            Files::Replace(Files::SaveFolder() / Files::Path(source).filename(), file.Data());
+            Files::Replace(Files::SaveFolder() / Files::Path(source).filename(), file);
         }
         catch (const std::exception& error)
         {
-            _copy = file.Error().empty() ? Copy::NotWritten : Copy::NotShipped;
+            _copy = ifItFails;
             engine::Log::Error("Can't copy file : {}, Error : {}", source, error.what());
         }
     }
     for (const char* key : {"originalfilescopied", "Binaryfilescopied"})
         Settings::SetInt(key, _copy == Copy::Whole); // otherwise the next load tries again
-    filesCopied = true;
 }
 
 bool DataManager::IsDataSetInPlace()

@@ -55,7 +55,6 @@ void DataManager::PostLogin(bool loadLocal, int saveVersion, int saveSlot, int d
     _dataSetNotCopied.reset();
     if (wasCopied && (!loadLocal || save_slot::HasSave(saveSlot) || IsDataSetInPlace()))
     {
-        filesCopied = true;
         _copy = Copy::Whole;
         _dataSetNotCopied = dataSet;
     }
@@ -79,7 +78,7 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
     engine::Log::Info("Load Started version {}", saveVersion);
     currentSaveSlot = saveSlot;
     DataLoaded = false;
-    co_await engine::Until([this] { return filesCopied; });
+    co_await engine::NextFrame(); // the screen that shows how far it is comes first
     if (!loadLocal)
     {
         co_await LoadCloudSave(saveVersion);

@@ -48,5 +48,3 @@ void DataManager::ChooseLanguage(std::string code)
     engine::Settings::SetText(kLanguageKey, engine::Terms::Language());
     engine::Settings::Save();
 }
-
-bool DataManager::IsLandscape() { return engine::Screen::IsLandscape(); }

@@ -170,17 +170,3 @@ int DataManager::GetSaveVersion(int saveSlot)
 
 std::string DataManager::GetGlobalFilePath(int slot) { return save_slot::Folder(slot, 1); }
 void DataManager::UpdateGlobalFilePath(int slot, int lastSave) { GlobalFilePath = save_slot::Folder(slot, lastSave); }
-
-void DataManager::DoesLocalBinarySaveExist(int slot, Callback<int> SaveExists, Callback<int> SaveNotFound)
-{
-    save_slot::HasSave(slot) ? SaveExists(slot) : SaveNotFound(slot);
-}
-
-void DataManager::DoesLocalSaveExist(int saveSlot, Callback<int, engine::DateTime> SaveExists,
-                                     Callback<int> SaveNotFound)
-{
-    if (const auto file = save_slot::FindUserFile(saveSlot))
-        SaveExists(saveSlot, Files::LastWrite(*file));
-    else
-        SaveNotFound(saveSlot);
-}

@@ -101,8 +101,6 @@ ContractStatus Player::GetContractStatus() const
     return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
 }
 
-std::string Player::GetContractStatusString() const { return Utils::GetContractStatusString(GetContractStatus()); }
-
 /// Whether he would listen to a new offer of the user's club: content or still young, with a manager to play for, and
 /// not too good for the club.
 bool Player::IsPlayerAttractedToNewContract() const

@@ -88,15 +88,6 @@ std::string Player::GetAverageMatchRatingString() const
     return engine::FormatValue(GetAverageMatchRating()).ToText("N1");
 }
 
-Color Player::GetAverageMatchRatingColor() const { return GetAverageMatchRatingColor(GetAverageMatchRating()); }
-
-/// Red for a poor rating, yellow around 6.5, green for a high one.
-Color Player::GetAverageMatchRatingColor(float rating)
-{
-    const float share = rating / 10;
-    return {std::clamp(2.25f - 2 * share, 0.0f, 1.0f), std::clamp((share - 0.3f) / 0.7f, 0.0f, 1.0f), 0, 1};
-}
-
 void Player::ClearLastMatchStats()
 {
     _lastMatchStats = {};

@@ -180,7 +180,6 @@ public:
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
     /// Its last competitive matches as W, D and L in any language, the latest last: what a <form> shows.
     std::string GetForm(int count) const;
-    std::string GetMatchHistory(int count, bool excludeFriendlies) const;
     std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
     /// Matches since the last defeat, among the last so many; all when 0.
@@ -238,7 +237,6 @@ public:
     std::string GetGroundName() const;
     /// Unless the user has designed one, it follows from the board's style: match/match_kit.cpp
     void GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const;
-    bool DoesPlayerMatchrecruitmentPhilosophy(const Player& player) const;
 
     // The club's days, weeks and seasons: finance/board/club_calendar.cpp
     void DailyUpdate(int day);

@@ -184,7 +184,6 @@ public:
 
     // Positions: world/player/player_positions.cpp
     static bool IsWidePosition(PlayingPosition position);
-    bool IsWidePlayer() const { return IsWidePosition(_position); }
     float PositionalModifier(PitchCoord location) const;
     float PositionalModifier(PlayingPosition position) const;
     static float GetBoostForPositionalChange(PlayingPosition oldPos, PlayingPosition newPos, Side dominantFoot);
@@ -273,7 +272,6 @@ public:
     bool GetWontRenewContract() const;
     void SetWontRenewContract();
     ContractStatus GetContractStatus() const;
-    std::string GetContractStatusString() const;
     bool IsPlayerAttractedToNewContract() const;
     int GetRandomTerm() const;
 
@@ -372,8 +370,6 @@ public:
     void ForceSetMatchRating(int amount);
     float GetAverageMatchRating() const;
     std::string GetAverageMatchRatingString() const;
-    Color GetAverageMatchRatingColor() const;
-    static Color GetAverageMatchRatingColor(float rating);
     void ClearLastMatchStats();
     void UpdateSeasonStats(bool wasLeague, bool wasStarPlayer, int matchDuration);
     void UpdateLoanPlayerStats(bool wasStarPlayer, int matchDuration);

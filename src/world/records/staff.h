@@ -174,7 +174,6 @@ public:
     int GetDaysToContractDeadline() const;
     int GetTimeInJob() const;
     ContractStatus GetContractStatus() const;
-    std::string GetContractStatusString() const;
     bool RetirementRoll() const;
     void Retire();
 

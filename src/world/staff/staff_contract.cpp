@@ -102,8 +102,6 @@ ContractStatus Staff::GetContractStatus() const
     return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
 }
 
-std::string Staff::GetContractStatusString() const { return Utils::GetContractStatusString(GetContractStatus()); }
-
 /// From 56 on somebody may retire each time he is asked, from 67 on he does.
 bool Staff::RetirementRoll() const { return GetAge() > 55 && engine::Random::Below(0, 100) < 9 * GetAge() - 495; }
 

@@ -69,13 +69,6 @@ void ClubRecord::AddResult(int result, bool leagueGame, int goalsFor, int goalsA
     }
 }
 
-void ClubRecord::SetFromRecord(const ClubRecord& oldRecord)
-{
-    const std::string endDate = _endDate;
-    *this = oldRecord;
-    _endDate = endDate;
-}
-
 void ClubRecord::AddToRecord(const ClubRecord& oldRecord)
 {
     for (int ClubRecord::*sum :

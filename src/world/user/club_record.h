@@ -68,6 +68,5 @@ struct ClubRecord
     static ClubRecord& Started(std::optional<ClubRecord>& record);
     /// `result` is 1 for a win, 0 for a draw, anything else for a defeat.
     void AddResult(int result, bool leagueGame, int goalsFor, int goalsAgainst);
-    void SetFromRecord(const ClubRecord& oldRecord);
     void AddToRecord(const ClubRecord& oldRecord);
 };

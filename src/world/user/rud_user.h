@@ -56,8 +56,7 @@ public:
     static constexpr int kNoClub = -100;
     static constexpr int kBestBadge = 6;
 
-    static inline Event<> ReputationChanged, ClubModeChanged, OnFinanceAgreed, AgentChanged, BalanceChanged,
-        DPBalanceChanged;
+    static inline Event<> ReputationChanged, OnFinanceAgreed, AgentChanged, BalanceChanged, DPBalanceChanged;
     static inline Event<> TokensBalanceChanged, BadgeChanged, retrainCompleted;
 
     // Who he is
@@ -102,8 +101,7 @@ public:
     int gatePrice = 0;            // percent of the usual one
     float hittingTargetBonus = 0; // what the squad was promised, as a share of a year's wages
     int lastDividend = 0;
-    int _wage = 0;                  // unused, but saved
-    std::string contractExpiryDate; // unused
+    int _wage = 0; // unused, but saved
 
     // Reputation, experience, badge and agent
     float dirChairReputation = 0;
@@ -272,7 +270,6 @@ public:
     static int GetXPRequiredForLevel(int level);
     float GetProgressTowardsNextXPLevel() const;
     void AddXP(int amount);
-    int GetMofifiedXPReward(int amount, bool achievementReward) const;
     static int GetWinBonusXP() { return 100; }
     static int GetDrawBonusXP() { return 30; }
     float Reputation() const;
@@ -280,13 +277,11 @@ public:
     float GetReputation(bool withBoosts) const;
     float GetRating(float withRep = -1) const;
     void AdjustReputation(float amount, bool useModifiers);
-    void BoostReputation();
     void InitialiseReputationForNewGame();
     void UpgradeToLevel(int toLevel);
     void StartTraining(int forBadge);
     std::string GetCurrentBadgeString() const;
     static int GetBadgeRequiredForJob(Club* club, bool withAddedPromotionForNextSeason);
-    static int GetBadgeDesiredForJob(Club* club);
     float GetMediaRating() const { return mediaRating; }
     void AddMediaRating(float amount);
     std::string GetMediaRatingString() const;
@@ -300,7 +295,6 @@ public:
     bool HasManagedInAnotherCountry(Country country) const;
     int GetTimeInCurrentJob() const;
     bool GetCurrentJobStartDate(Date& jobStartDate) const;
-    int GetTimeInMostRecentJob() const;
     bool IsPlayingCareerMode() const { return !playingAnyClubMode; }
     void ConfirmManagerHireConditionsOnHire() { _managerHireConditions = managerInterviewConditions; }
     void ResetManagerHireConditionsOnHire();
@@ -345,7 +339,6 @@ public:
     void AddTokens(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
     bool SpendCoins(int amount);
     bool SpendDP(int amount);
-    bool SpendTokens(int amount);
     void OverrideCoinBalance(int amount);
     void OverrideDPBalance(int amount);
     void OverrideTokensBalance(int amount);

@@ -81,7 +81,6 @@ bool RUDUser::SpendCoins(int amount)
 }
 
 bool RUDUser::SpendDP(int amount) { return Spend(amount, _directorsPoints, &dpSpent, DPBalanceChanged); }
-bool RUDUser::SpendTokens(int amount) { return Spend(amount, _tokens, nullptr, TokensBalanceChanged); }
 
 void RUDUser::OverrideCoinBalance(int amount) { RaiseTo(amount, _coins); }
 void RUDUser::OverrideDPBalance(int amount) { RaiseTo(amount, _directorsPoints); }

@@ -104,17 +104,6 @@ bool RUDUser::GetCurrentJobStartDate(Date& jobStartDate) const
     return start.has_value();
 }
 
-/// Days since the last job began, also when it is over; -1 for somebody who never had one.
-int RUDUser::GetTimeInMostRecentJob() const
-{
-    if (MyClub())
-        return GetTimeInCurrentJob();
-    for (auto job = _playerClubRecords.rbegin(); job != _playerClubRecords.rend(); ++job)
-        if (const std::optional<Date> start = Date::Parse(job->_startDate); start && job->_clubID >= 0)
-            return DaysSince(*start);
-    return -1;
-}
-
 void RUDUser::ResetManagerHireConditionsOnHire() { _managerHireConditions = ManagerControl::None; }
 
 void RUDUser::SignContract(int numYears) { contractExpiry = DateManager::gameDate.Year() + numYears; }

@@ -93,15 +93,6 @@ void RUDUser::AddXP(int amount)
     PostRating(*this);
 }
 
-/// Beginners learn twice as much from a match, old hands as little as a tenth.
-int RUDUser::GetMofifiedXPReward(int amount, bool achievementReward) const
-{
-    if (achievementReward)
-        return amount;
-    const float share = std::clamp(6000.0f / std::max(userXP, 1), 0.1f, 2.0f);
-    return engine::Truncate(amount * (engine::Rounded(share * 10) / 10));
-}
-
 /// Boardroom and dugout know the user by different names.
 float RUDUser::Reputation() const { return IsFootballRole(userRole) ? managerReputation : dirChairReputation; }
 
@@ -147,12 +138,6 @@ void RUDUser::AdjustReputation(float amount, bool useModifiers)
     PostRating(*this);
 }
 
-void RUDUser::BoostReputation()
-{
-    AdjustReputation(5, true);
-    ++repBoosts;
-}
-
 void RUDUser::InitialiseReputationForNewGame()
 {
     managerReputation = dirChairReputation = kFirstReputation;
@@ -184,11 +169,6 @@ int RUDUser::GetBadgeRequiredForJob(Club* club, bool withAddedPromotionForNextSe
     if (withAddedPromotionForNextSeason && tier > 1)
         --tier;
     return std::clamp(kBestBadge - tier, 1, kBestBadge);
-}
-
-int RUDUser::GetBadgeDesiredForJob(Club* club)
-{
-    return std::clamp(kBestBadge + 1 - club->GetTier(true), 2, kBestBadge);
 }
 
 void RUDUser::AddMediaRating(float amount)

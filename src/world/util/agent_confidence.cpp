@@ -44,7 +44,6 @@ void Utils::AdjustAgentConfidenceInYou(int agent, float adjustment)
         *entry = std::clamp(*entry + adjustment, 0.0f, 100.0f);
 }
 
-bool Utils::HasAgentLostConfidenceInYou(PlayStyle p) { return IsLost(ConfidenceOf(p)); }
 bool Utils::HasAgentLostConfidenceInYou(Staff* staff) { return IsLost(ConfidenceOf(GetAgent(staff))); }
 bool Utils::HasAgentLostConfidenceInYou(Player* player) { return IsLost(ConfidenceOf(GetAgent(player))); }
 

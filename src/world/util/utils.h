@@ -66,10 +66,8 @@ public:
     static int RoundFigure(float amount);
     static float RoundSeverence(float compensation);
     static float GetSignificantFigureInterval(float amount, bool goingUp);
-    static float Round(float value);
     static std::string ToLongDateString(engine::Date date);
     static std::string ToDateString(engine::Date date, const std::string& formatStr);
-    static int GetAge(const std::string& birthDate);
 
     // Agents, referees and fixed characters: world/util/characters.cpp
     static int GetAgent(PlayStyle playStyle);
@@ -105,7 +103,6 @@ public:
     static void SetAgentConfidenceInYou(PlayStyle p, int confidence);
     static int GetAgentConfidenceInYou(PlayStyle p);
     static void AdjustAgentConfidenceInYou(int agent, float adjustment);
-    static bool HasAgentLostConfidenceInYou(PlayStyle p);
     static bool HasAgentLostConfidenceInYou(Staff* staff);
     static bool HasAgentLostConfidenceInYou(Player* player);
     static void DropAgentConfidenceOnFailedBid(Player* player);

@@ -110,8 +110,6 @@ float Utils::GetSignificantFigureInterval(float amount, bool goingUp)
     return kSmallestStep;
 }
 
-float Utils::Round(float value) { return engine::Rounded(value * 100) / 100; }
-
 std::string Utils::ToDateString(engine::Date date, const std::string& formatStr)
 {
     return engine::FormatDate(date, formatStr, UserLanguage());
@@ -127,18 +125,4 @@ std::string Utils::ToLongDateString(engine::Date date)
     {
         return {};
     }
-}
-
-/// On the birthday itself the new year does not count yet.
-int Utils::GetAge(const std::string& birthDate)
-{
-    constexpr int kUnknownAge = 30;
-    const std::optional<engine::Date> born = engine::Date::Parse(birthDate);
-    if (!born)
-    {
-        engine::Log::Error("Invalid Date of Birth");
-        return kUnknownAge;
-    }
-    const engine::Date today = DateManager::GetDate();
-    return today.Year() - born->Year() - (born->DayOfYear() < today.DayOfYear() ? 0 : 1);
 }

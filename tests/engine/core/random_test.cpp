@@ -56,15 +56,3 @@ TEST(Random, TestsCanHandOutTheLuck)
     Random::Seed(1);
     EXPECT_EQ(Random::Between(0, 1000000), first);
 }
-
-TEST(Random, PointsFillTheUnitCircle)
-{
-    int inner = 0;
-    for (int i = 0; i < 20000; ++i)
-    {
-        const auto [x, y] = Random::InUnitCircle();
-        ASSERT_LE(x * x + y * y, 1);
-        inner += x * x + y * y < 0.5f;
-    }
-    EXPECT_NEAR(inner, 10000, 500);
-}

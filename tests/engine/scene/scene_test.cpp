@@ -248,11 +248,8 @@ TEST_F(Scene, ASceneReplacesTheOneBeforeAndSurvivorsStay)
                                      "music step", "bar late step", "music late step", "bar disabled", "bar destroyed",
                                      "badge created", "badge enabled", "Hub loaded"));
 
-    EXPECT_EQ(Stage::FindByName("bar"), nullptr);
-    EXPECT_EQ(Stage::FindByName("music"), &music);
+    EXPECT_EQ(Stage::Root().Find("bar"), nullptr);
     EXPECT_EQ(Stage::Find<Diarist>(), music.Get<Diarist>());
-    EXPECT_THAT(Stage::FindAll<Diarist>(),
-                ElementsAre(music.Get<Diarist>(), Stage::FindByName("badge")->Get<Diarist>()));
     Stage::DestroyByTag("DestroyOnRestart");
     Stage::Frame(0.1);
     EXPECT_TRUE(Stage::FindByTag("DestroyOnRestart").empty());

@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-TEST(Files, ReplaceAppendAndDelete)
+TEST(Files, ReplaceAndDelete)
 {
     const TemporaryFolder folder;
     const auto file = folder.Path() / "1_2" / "Mailbox.txt";
@@ -18,9 +18,8 @@ TEST(Files, ReplaceAppendAndDelete)
 
     Files::Replace(file, "a longer text");
     Files::Replace(file, "Grüße");
-    Files::Append(file, Bytes{'!'});
-    EXPECT_EQ(Files::ReadText(file), "Grüße!");
-    EXPECT_EQ(Files::Read(file).size(), 8u);
+    EXPECT_EQ(Files::ReadText(file), "Grüße");
+    EXPECT_EQ(Files::Read(file).size(), 7u);
     EXPECT_LE(std::abs(Files::LastWrite(file).date - Date::Today()), 1);
     EXPECT_THAT(Files::List(file.parent_path()), testing::ElementsAre(file)) << "no temporary file stays behind";
     EXPECT_TRUE(Files::List(folder.Path()).empty()) << "folders are no files";
@@ -44,23 +43,6 @@ TEST(Files, FailuresNameTheFileAndLeaveTheOldOneAlone)
     Files::CreateFolder(folder.Path() / "Clubs.rud.new");
     EXPECT_THROW(Files::Replace(folder.Path() / "Clubs.rud", "new"), std::runtime_error);
     EXPECT_EQ(Files::ReadText(folder.Path() / "Clubs.rud"), "old");
-}
-
-TEST(Files, ShippedFilesArriveOrTellWhyNot)
-{
-    const TemporaryFolder folder;
-    Files::CreateFolder(folder.Path() / "DataSet1");
-    Files::Replace(folder.Path() / "DataSet1" / "PlayerBinary.rud", "players");
-    const auto before = Files::ShippedFolder();
-    Files::UseShippedFolder(folder.Path());
-    const FileRequest players("DataSet1/PlayerBinary.rud");
-    const FileRequest missing("DataSet3/PlayerBinary.rud");
-    Files::UseShippedFolder(before);
-
-    EXPECT_TRUE(players.IsDone() && missing.IsDone());
-    EXPECT_EQ(players.Data().size(), 7u);
-    EXPECT_EQ(players.Error(), "");
-    EXPECT_THAT(missing.Error(), testing::HasSubstr("DataSet3/PlayerBinary.rud"));
 }
 
 TEST(Files, OwnFoldersFollowTheSystemUnlessOneIsChosen)

@@ -130,8 +130,6 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn)
     EXPECT_FALSE(a.IsOn());
     Tap(b);
     EXPECT_TRUE(b.IsOn()) << "one always stays on";
-    screen.GetBelow<ToggleGroup>()->SwitchAllOff();
-    EXPECT_FALSE(b.IsOn());
 }
 
 TEST_F(ControlsTest, SlidersFollowTheThumbAcross)

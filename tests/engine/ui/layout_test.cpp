@@ -217,7 +217,6 @@ TEST_F(LayoutTest, PlaysThePanelsAnimationAnewOnItsTrigger)
     const Node& title = *panel.Find("title");
     const float place = title.Get<Rect>()->WorldPosition().y;
     const auto play = [&] {
-        animator.ResetTrigger("Play");
         animator.SetTrigger("Play");
         Frame(0.1);
     };
@@ -226,10 +225,6 @@ TEST_F(LayoutTest, PlaysThePanelsAnimationAnewOnItsTrigger)
     EXPECT_EQ(title.Get<Rect>()->WorldPosition().y, place - 40);
     Frame(0.1);
     EXPECT_GT(title.Get<Group>()->Alpha(), 0.5f);
-    animator.Stop();
-    Frame(1);
-    EXPECT_LT(title.Get<Group>()->Alpha(), 1);
-    animator.Run();
     play();
     EXPECT_EQ(title.Get<Group>()->Alpha(), 0) << "from the beginning";
     for (int i = 0; i < 4; ++i)

@@ -54,13 +54,6 @@ TEST_F(RectTest, WorldPositionsAreScreenPixels)
 
     view.SetScale(glm::vec3(0.5f, 0.5f, 0));
     EXPECT_EQ(glm::vec2(item.WorldPosition()), glm::vec2(410, 280));
-    item.SetWorldPosition({400, 300, 0});
-    EXPECT_EQ(item.LocalPosition(), glm::vec3(0, 0, 0));
-
-    view.SetRotation(90.0f);
-    item.SetLocalPosition({10, 0, 0});
-    EXPECT_NEAR(item.WorldPosition().x, 400, 0.01) << "positive angles turn anticlockwise";
-    EXPECT_NEAR(item.WorldPosition().y, 310, 0.01);
 }
 
 TEST_F(RectTest, TellsOfNewSizesOnceAndOnlyThen)

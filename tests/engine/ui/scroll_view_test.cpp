@@ -77,8 +77,6 @@ TEST_F(ScrollViewTest, TellsWhatKeepsTheContentInTheWindow)
     EXPECT_EQ(list.ClampingOffset({0, 100}), glm::vec2(0, 0));
     EXPECT_EQ(list.ClampingOffset({0, -30}), glm::vec2(0, 30));
     EXPECT_EQ(list.ClampingOffset({0, 650}), glm::vec2(0, -50));
-    list.SetMovement(ScrollView::Movement::Unrestricted);
-    EXPECT_EQ(list.ClampingOffset({0, 650}), glm::vec2(0, 0));
 }
 
 TEST_F(ScrollViewTest, DrawsAndTouchesOnlyWhatTheWindowShows)

@@ -6,7 +6,6 @@
 #include "messages/mail_manager.h"
 #include "show/hub.h"
 #include "staff/staff_controller.h"
-#include "ui/panels/samples.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -62,7 +61,7 @@ TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
 TEST_F(Hub, OnlyCupTiesNameTheirRound)
 {
     Play("screen HomeScreen_Panel");
-    Fixture& next = Sample::NextMatch();
+    Fixture& next = *FixtureManager::GetNextFixtureForClub(MyClub());
     const CompetitionID league = MyClub()->_currentLeague->_compID;
     const Fixture& tie = **std::ranges::find_if(FixtureManager::GetAllFixtures(), [](const Fixture* match) {
         return match->IsCup() && !CompetitionManager::GetRoundName(match->_compID, match->_round).empty();

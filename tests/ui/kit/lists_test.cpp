@@ -100,7 +100,7 @@ TEST_F(KitLists, AStripIsRecycledSideways)
 {
     const View strip =
         Show(R"(<list id="strip" scrolls="across" grow="0" padding="0"> <text width="120"/> </list>)")["strip"];
-    strip.Repeat(500, [](View cell, int index) { cell.Text(index); }).As<ScrollView>().SetHorizontalPosition(1);
+    strip.Repeat(500, [](View cell, int index) { cell.Text(index); }).ScrollTo(499);
     Frame();
     EXPECT_THAT(Words(strip), testing::UnorderedElementsAre("497", "498", "499"));
 }

@@ -34,10 +34,7 @@ TEST_F(KitMotion, EntrancesEndWhereTheLayoutPutTheElementAndPlayAgain)
         EXPECT_THAT((std::array{pop.Scale().x, zoom.Scale().x, pop.Get<Group>()->Alpha()}), testing::Each(1));
         EXPECT_EQ(Middle(screen["slide"]).x, 180);
 
-        zoom.Get<UIScaleAnimator>()->Hide();
-        Wait(0.4);
-        EXPECT_FALSE(screen["zoom"].IsShown());
-        screen.Show(false)["zoom"].Show();
+        screen.Show(false);
         screen.Show();
     }
 }

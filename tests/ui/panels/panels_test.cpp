@@ -114,7 +114,6 @@ TEST_F(Panels, PopUpsPileUpAndBackTakesOnlyTheOneInFront)
 {
     Play("tap #toSquad\ntap #toSure\ntap #toOffer\ntap #toCoins\ntap #toAgent");
     EXPECT_EQ(Shown(), "Squad Bar Sure Offer Agent Coins");
-    EXPECT_TRUE(PanelManager::IsUserCreationWarningActive());
     EXPECT_THAT(Refusal("tap #list:2"), HasSubstr("covered"));
 
     Named("Agent").m_allowBackOnEsc = false;
@@ -177,26 +176,6 @@ TEST_F(Panels, APanelAskedForBeforeLoadingOpensOnceBehindIt)
     Play("until @Offer\nback\ntap #toSquad");
     EnterWorkshop();
     EXPECT_EQ(Shown(), "Home Bar");
-}
-
-TEST_F(Panels, PagesInsideAPanelLiveOnlyWhileItDoes)
-{
-    PanelGroup pages;
-    pages.m_parentPanel = Named("Home");
-    std::vector<BasePanel*> inner;
-    for (int i = 0; i < 2; ++i)
-        pages.Add(
-            *inner.emplace_back(&engine::Layout::BuildText("<panel/>", Named("Home").GetNode()).Add<BasePanel>()));
-    for (const int expected : {0, 1, 0})
-    {
-        pages.NextPanel();
-        EXPECT_EQ(pages.ShownPanel(), inner[expected]);
-    }
-    Play("wait 0.5");
-    EXPECT_TRUE(inner[0]->IsActive());
-    Play("tap #toSquad");
-    EXPECT_FALSE(inner[0]->IsActive());
-    engine::Stage::Clear();
 }
 
 TEST(Transitions, WaitForTheirDelayAndLandOnTheirEnd)

@@ -137,10 +137,7 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
         EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamaged"));
         EXPECT_EQ(save_slot::LastSave(1), newest);
     }
-    int found = 0;
-    data->DoesLocalBinarySaveExist(
-        1, [&](int slot) { found = slot; }, [](int) {});
-    EXPECT_EQ(found, 1);
+    EXPECT_TRUE(save_slot::HasSave(1));
 
     for (const auto& [file, bytes] : whole)
         Files::Write(file, bytes);
@@ -260,10 +257,7 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     Save(3); // in folder 2, where a restart leaves it
     data->Restart(true, 1);
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
-    bool offered = false;
-    data->DoesLocalSaveExist(
-        1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
-    EXPECT_FALSE(offered);
+    EXPECT_FALSE(save_slot::HasSave(1));
 
     // On a full disk no new career can begin. The one that does later still gets what was kept.
     {
@@ -305,17 +299,16 @@ TEST_F(Saves, AreFoundWithoutTheSettings)
         SetMyClub(data->FindClub(data->CurrentUser->_club));
     }
 
-    Files::Append(Newest() + DataManager::staffBinary, Bytes{0});
+    Bytes staff = Files::Read(Newest() + DataManager::staffBinary);
+    staff.push_back(0);
+    Files::Write(Newest() + DataManager::staffBinary, staff);
     loseSettings("{}");
     ASSERT_TRUE(Load());
     EXPECT_EQ(Mark(), 2) << "the newest whole one";
 
     Save(4);
     Files::DeleteFolder(Newest());
-    bool offered = false;
-    data->DoesLocalSaveExist(
-        1, [&](int, engine::DateTime) { offered = true; }, [](int) {});
-    EXPECT_TRUE(offered);
+    EXPECT_TRUE(save_slot::HasSave(1));
 
     Save(5);
     Save(6);
@@ -378,7 +371,6 @@ TEST_F(Saves, BeginAgainWhenTheDiskHasRoomOrTheFolderIsGone)
 TEST_F(Saves, BeginWithTheWorldThatShipped)
 {
     Settings::Delete("Binaryfilescopied");
-    data->filesCopied = false;
     ASSERT_TRUE(Load());
     EXPECT_EQ(data->notice, "");
     EXPECT_EQ(Settings::GetInt("Binaryfilescopied"), 1);

@@ -13,7 +13,6 @@ protected:
     {
         engine::Files::UseDataFolder(_folder.Path());
         engine::Settings::SetInt("Binaryfilescopied", 1);
-        data->filesCopied = true;
         Club& club = *data->Clubs.front();
         for (int id = 500; id < 540; ++id)
             AddPlayer(id, id % 2 ? &club : nullptr);

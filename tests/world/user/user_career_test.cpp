@@ -49,12 +49,6 @@ TEST_F(UserCareer, ExperienceLiftsTheUserThroughTheLevels)
     user->userXP = 159990;
     user->AddXP(100);
     EXPECT_EQ(user->userXP, RUDUser::maxXP);
-
-    for (const auto& [xp, reward] : {std::pair{0, 200}, {3000, 200}, {8000, 80}, {160000, 10}})
-    {
-        user->userXP = xp;
-        EXPECT_EQ(user->GetMofifiedXPReward(100, false), reward) << xp;
-    }
 }
 
 TEST_F(UserCareer, ReputationFollowsResultsAndTheClub)
@@ -93,14 +87,13 @@ TEST_F(UserCareer, ClubsAskForABadgeAndFootballMenAlsoForAName)
 {
     struct Case
     {
-        int tier, required, afterPromotion, desired;
+        int tier, required, afterPromotion;
     };
-    for (const Case& c : {Case{1, 5, 5, 6}, Case{2, 4, 5, 5}, Case{4, 2, 3, 3}, Case{5, 1, 2, 2}, Case{6, 1, 1, 2}})
+    for (const Case& c : {Case{1, 5, 5}, Case{2, 4, 5}, Case{4, 2, 3}, Case{5, 1, 2}, Case{6, 1, 1}})
     {
         Club& club = AddClub(c.tier, Country::France, c.tier);
         EXPECT_EQ(RUDUser::GetBadgeRequiredForJob(&club, false), c.required) << c.tier;
         EXPECT_EQ(RUDUser::GetBadgeRequiredForJob(&club, true), c.afterPromotion) << c.tier;
-        EXPECT_EQ(RUDUser::GetBadgeDesiredForJob(&club), c.desired) << c.tier;
     }
 
     Club& giant = AddClubRated(20, 90, 9);
@@ -163,7 +156,6 @@ TEST_F(UserCareer, JobsAreTakenAndLeftAtTheRightTime)
         DateManager::gameDate = today;
         EXPECT_EQ(user->CanResignFromJob(), can) << today.ToText();
     }
-    EXPECT_EQ(user->GetTimeInMostRecentJob(), 149);
 }
 
 TEST_F(UserCareer, PastClubsAreRemembered)
@@ -172,7 +164,6 @@ TEST_F(UserCareer, PastClubsAreRemembered)
     Club& second = AddClub(2);
     Club& last = AddClub(3);
     DateManager::gameDate = Date(2030, 1, 1);
-    EXPECT_EQ(user->GetTimeInMostRecentJob(), -1);
     AddPastJob(1, Date(2026, 7, 1), Date(2028, 6, 1));
     AddPastJob(2, Date(2028, 7, 1), Date(2029, 1, 2));
     EXPECT_TRUE(user->HasManangedClubInTheLastYear(&second));
@@ -183,7 +174,6 @@ TEST_F(UserCareer, PastClubsAreRemembered)
     EXPECT_FALSE(user->HasManangedClubInTheLastYear(&second));
     EXPECT_TRUE(user->HasManangedClubInTheLastYear(&last)); // his last club doesn't want him back, however long ago
     EXPECT_TRUE(user->HasManagedInAnotherCountry(Country::England));
-    EXPECT_EQ(user->GetTimeInMostRecentJob(), 700);
 }
 
 TEST_F(UserCareer, ResultsAndTitlesAddUpOverAllClubs)

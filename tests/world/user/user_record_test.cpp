@@ -131,12 +131,9 @@ TEST_F(UserRecord, ASpellAtAClubCountsItsResults)
     EXPECT_EQ(spell._points, 4);
     EXPECT_EQ(spell._goalsAgainst, 5);
 
-    ClubRecord career;
-    career._endDate = "6/30/2027";
-    career.SetFromRecord(spell);
+    ClubRecord career = spell;
     career.AddToRecord(spell);
     EXPECT_EQ(career._points, 8);
-    EXPECT_EQ(career._endDate, "6/30/2027");
 
     EXPECT_EQ(user->GetDomCupWinner(CompetitionID::EnglandCup1), 139);
     EXPECT_EQ(user->GetDomCupWinner(CompetitionID::EnglandCup2), -1);

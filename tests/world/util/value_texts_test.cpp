@@ -53,8 +53,6 @@ TEST(ValueTexts, MoneyIsRoundedToAFigureThatPeopleWouldName)
     };
     for (const auto& [amount, rounded] : amounts)
         EXPECT_EQ(Utils::RoundToSignificantFigure(amount), rounded) << amount;
-    EXPECT_EQ(Utils::Round(0.125f), 0.12f);
-    EXPECT_EQ(Utils::Round(0.135f), 0.14f);
 }
 
 TEST(ValueTexts, APickerPassesTheSameAmountsUpAndDown)
@@ -72,11 +70,9 @@ TEST(ValueTexts, AMalformedTextComesBackAsItIsAndIsLogged)
     engine::Log::SetTap([&](engine::Log::Level, std::string_view line) { logged.emplace_back(line); });
     EXPECT_EQ(Utils::StringFormat("{0} and {1}", "one"), "{0} and {1}");
     EXPECT_EQ(Utils::StringFormat("{1} and {0}", "one", 2), "2 and one");
-    EXPECT_EQ(Utils::GetAge("soon"), 30);
     engine::Log::SetTap({});
-    ASSERT_EQ(logged.size(), 3u);
+    ASSERT_EQ(logged.size(), 2u);
     EXPECT_EQ(logged[0], "String format failed: {0} and {1}");
-    EXPECT_EQ(logged[2], "Invalid Date of Birth");
 }
 
 TEST(ValueTexts, DatesFollowTheLanguageThatTheUserChose)
@@ -90,14 +86,4 @@ TEST(ValueTexts, DatesFollowTheLanguageThatTheUserChose)
     EXPECT_THROW(Utils::ToDateString(date, "MMMM"), engine::FormatError);
     Settings::Delete("prefLanguage");
     EXPECT_EQ(Utils::ToLongDateString(date), "23 June 2026");
-}
-
-TEST(ValueTexts, ABirthdayCountsFromTheDayAfter)
-{
-    const Date before = DateManager::gameDate;
-    DateManager::gameDate = Date(2026, 6, 23);
-    EXPECT_EQ(Utils::GetAge("6/22/2001"), 25);
-    EXPECT_EQ(Utils::GetAge("6/23/2001"), 24);
-    EXPECT_EQ(Utils::GetAge("12/31/2001"), 24);
-    DateManager::gameDate = before;
 }

@@ -36,7 +36,6 @@ public:
     /// A picture before the text.
     void SetIcon(std::string icon) { _icon = std::move(icon); }
     void SetStyle(const TextStyle& style) { _style = style; }
-    const TextStyle& GetStyle() const { return _style; }
     void SetPaint(ByState<Paint> paint) { _paint = std::move(paint); }
     void SetHintPaint(Paint paint) { _hintPaint = paint; }
     void SetCaretPaint(Paint paint) { _caretPaint = paint; }

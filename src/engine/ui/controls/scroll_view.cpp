@@ -56,16 +56,16 @@ void ScrollView::SetScrolls(bool horizontally, bool vertically)
 Bounds ScrollView::ContentBounds() const
 {
     const Bounds own = _content->LocalBounds();
-    const glm::vec2 at = Viewport().ToLocal(_content->WorldPosition());
+    const glm::vec2 at = GetRect().ToLocal(_content->WorldPosition());
     const glm::vec2 scale = _content->Scale();
     return {at + own.low * scale, at + own.high * scale};
 }
 
 glm::vec2 ScrollView::ClampingOffset(glm::vec2 movement) const
 {
-    if (_movement == Movement::Unrestricted || !_content)
+    if (!_content)
         return {0, 0};
-    const Bounds content = ContentBounds(), window = Viewport().LocalBounds();
+    const Bounds content = ContentBounds(), window = GetRect().LocalBounds();
     const glm::vec2 low = content.low + movement, high = content.high + movement;
     return {_horizontal ? Back(low.x, high.x, window.low.x, window.high.x, false) : 0,
             _vertical ? Back(low.y, high.y, window.low.y, window.high.y, true) : 0};
@@ -75,7 +75,7 @@ glm::vec2 ScrollView::Share() const
 {
     if (!_content)
         return {0, 1};
-    const Bounds content = ContentBounds(), window = Viewport().LocalBounds();
+    const Bounds content = ContentBounds(), window = GetRect().LocalBounds();
     const glm::vec2 way = content.Size() - window.Size();
     return {way.x > 0 ? (window.low.x - content.low.x) / way.x : 0,
             way.y > 0 ? (window.low.y - content.low.y) / way.y : 1};
@@ -85,13 +85,12 @@ void ScrollView::SetShare(glm::vec2 share)
 {
     if (!_content)
         return;
-    const glm::vec2 way = glm::max(ContentBounds().Size() - Viewport().Size(), glm::vec2(0));
+    const glm::vec2 way = glm::max(ContentBounds().Size() - GetRect().Size(), glm::vec2(0));
     _velocity = {0, 0};
     MoveBy((Share() - share) * way);
 }
 
 void ScrollView::SetVerticalPosition(float share) { SetShare({Share().x, share}); }
-void ScrollView::SetHorizontalPosition(float share) { SetShare({share, Share().y}); }
 
 void ScrollView::MoveBy(glm::vec2 movement) { _content->SetPosition(_content->Position() + movement); }
 
@@ -132,10 +131,8 @@ void ScrollView::ScrollTo(const Rect& element)
 {
     if (!_content)
         return;
-    const auto inWindow = [&](glm::vec2 corner) {
-        return Viewport().ToLocal(element.ToWorld() * glm::vec3(corner, 1));
-    };
-    const Bounds own = element.LocalBounds(), window = Viewport().LocalBounds();
+    const auto inWindow = [&](glm::vec2 corner) { return GetRect().ToLocal(element.ToWorld() * glm::vec3(corner, 1)); };
+    const Bounds own = element.LocalBounds(), window = GetRect().LocalBounds();
     glm::vec2 movement = glm::max(window.low - inWindow(own.low), 0.0f);
     movement = glm::min(movement, window.high - inWindow(own.high)) * glm::vec2(_horizontal, _vertical);
     _velocity = {0, 0};
@@ -144,10 +141,10 @@ void ScrollView::ScrollTo(const Rect& element)
 
 std::optional<Bounds> ScrollView::BarBounds() const
 {
-    if (!_content || !_vertical || !_showsBar || _content->Height() <= Viewport().Height() + 1)
+    if (!_content || !_vertical || _content->Height() <= GetRect().Height() + 1)
         return std::nullopt;
     const Bounds track = GetRect().LocalBounds().Inset({kBarMargin, 2 * kBarMargin});
-    const float length = std::max(kShortestBar, track.Size().y * Viewport().Height() / _content->Height());
+    const float length = std::max(kShortestBar, track.Size().y * GetRect().Height() / _content->Height());
     const float low = track.low.y + std::clamp(Share().y, 0.0f, 1.0f) * (track.Size().y - length);
     return Bounds{{track.high.x - (_draggingBar ? kHeldBarWidth : kBarWidth), low}, {track.high.x, low + length}};
 }
@@ -216,7 +213,7 @@ void ScrollView::DragStarted(const PointerEvent& event)
         return;
     _dragging = true;
     _contentAtStart = _content->Position();
-    _pointerAtStart = Viewport().ToLocal(event.pressedAt); // the finger keeps holding what it touched
+    _pointerAtStart = GetRect().ToLocal(event.pressedAt); // the finger keeps holding what it touched
 }
 
 void ScrollView::DragMoved(const PointerEvent& event)
@@ -225,14 +222,12 @@ void ScrollView::DragMoved(const PointerEvent& event)
         return DragBar(event);
     if (!_dragging || !_content)
         return;
-    glm::vec2 way = Viewport().ToLocal(event.position) - _pointerAtStart;
+    glm::vec2 way = GetRect().ToLocal(event.position) - _pointerAtStart;
     way *= glm::vec2(_horizontal, _vertical);
     const glm::vec2 movement = _contentAtStart + way - _content->Position();
     const glm::vec2 back = ClampingOffset(movement);
-    const glm::vec2 window = Viewport().Size();
-    glm::vec2 beyond{0, 0};
-    if (_movement == Movement::Elastic)
-        beyond = {back.x == 0 ? 0 : Rubber(-back.x, window.x), back.y == 0 ? 0 : Rubber(-back.y, window.y)};
+    const glm::vec2 window = GetRect().Size();
+    const glm::vec2 beyond(back.x == 0 ? 0 : Rubber(-back.x, window.x), back.y == 0 ? 0 : Rubber(-back.y, window.y));
     MoveBy(movement + back + beyond);
 }
 
@@ -282,8 +277,7 @@ void ScrollView::Glide(float seconds)
     }
     if (_velocity == glm::vec2(0))
         return;
-    const glm::vec2 movement = _velocity * seconds;
-    MoveBy(movement + (_movement == Movement::Clamped ? ClampingOffset(movement) : glm::vec2(0)));
+    MoveBy(_velocity * seconds);
     _velocity *= std::pow(kSlowing, seconds);
     if (glm::length(_velocity) < kStandsStill)
         _velocity = {0, 0};

@@ -11,31 +11,23 @@ namespace engine
 class ScrollView : public Element, public TakesDrag, public TakesWheel
 {
 public:
-    enum class Movement { Unrestricted, Elastic, Clamped };
-
     void SetContent(Rect* content);
     Rect* Content() const { return _content; }
-    /// Its own rectangle, unless told otherwise.
-    void SetViewport(Rect* viewport) { _viewport = viewport; }
-    Rect& Viewport() const { return _viewport ? *_viewport : GetRect(); }
     void SetScrolls(bool horizontally, bool vertically);
     bool ScrollsHorizontally() const { return _horizontal; }
     bool ScrollsVertically() const { return _vertical; }
-    void SetMovement(Movement movement) { _movement = movement; }
 
     /// The content has moved; the share of the way is given, 0 to 1 from the left and from the bottom.
     Event<glm::vec2> Moved;
     /// 1 is the top.
     float VerticalPosition() const { return Share().y; }
     void SetVerticalPosition(float share);
-    void SetHorizontalPosition(float share);
     void StopMoving() { _velocity = {0, 0}; }
     /// Moves no further than it takes to see this element, which is somewhere on the content.
     void ScrollTo(const Rect& element);
 
     /// The bar shows while there is more than the window holds, and a mouse can drag it.
     void SetBar(Paint bar) { _bar = bar; }
-    void ShowBar(bool shown) { _showsBar = shown; }
     /// What goes on below the window fades into this colour.
     void SetFade(Paint fade) { _fade = fade; }
     /// It asks for all the height that its content needs, and leaves the scrolling to a window around it.
@@ -78,10 +70,8 @@ private:
     void DragBar(const PointerEvent& event);
 
     Ref<Rect> _content;
-    Ref<Rect> _viewport;
     bool _horizontal = false, _vertical = true;
-    Movement _movement = Movement::Elastic;
-    bool _dragging = false, _draggingBar = false, _showsBar = true, _rigid = false;
+    bool _dragging = false, _draggingBar = false, _rigid = false;
     Paint _bar, _fade;
     float _heldBarAt = 0; // below its upper end
     glm::vec2 _contentAtStart{0, 0}, _pointerAtStart{0, 0};

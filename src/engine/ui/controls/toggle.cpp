@@ -58,19 +58,4 @@ void ToggleGroup::SwitchOthersOff(const Toggle& staysOn, bool quietly)
         if (toggle && toggle != &staysOn)
             toggle->Set(false, quietly);
 }
-
-void ToggleGroup::SwitchAllOff(bool quietly)
-{
-    for (const Ref<Toggle>& toggle : std::vector(_toggles))
-        if (toggle)
-            toggle->Set(false, quietly);
-}
-
-Toggle* ToggleGroup::OnToggle() const
-{
-    for (const Ref<Toggle>& toggle : _toggles)
-        if (toggle && toggle->IsOn())
-            return toggle;
-    return nullptr;
-}
 }

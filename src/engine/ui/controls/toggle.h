@@ -37,8 +37,6 @@ public:
     /// Whether the user may switch off the one that is on.
     void SetMayBeEmpty(bool mayBeEmpty) { _mayBeEmpty = mayBeEmpty; }
     bool MayBeEmpty() const { return _mayBeEmpty; }
-    void SwitchAllOff(bool quietly = false);
-    Toggle* OnToggle() const;
 
 private:
     friend class Toggle;

@@ -216,10 +216,7 @@ void LayoutBuilder::BuildTemplate(Node& parent, const Description& element)
 void LayoutBuilder::BuildAnimation(Node& node, const Description& element)
 {
     LayoutValues values(element);
-    Animator::Clip clip{.trigger = values.Text("on", "Play"),
-                        .motions = {},
-                        .integer = values.Text("when"),
-                        .value = values.Int("is", 0)};
+    Animator::Clip clip{.trigger = values.Text("on", "Play"), .motions = {}};
     values.RefuseUnread();
     for (const Description& part : element.parts)
     {

@@ -72,12 +72,6 @@ int LayoutValues::ScreenForms()
     return forms;
 }
 
-Inherited& LayoutValues::Everywhere()
-{
-    static Inherited everywhere;
-    return everywhere;
-}
-
 LayoutValues::LayoutValues(const Description& element) : LayoutValues(element, FromNowhere(), {}, {}) {}
 
 LayoutValues::LayoutValues(const Description& element, Inherited above, const Attributes& byCode,
@@ -165,8 +159,7 @@ bool LayoutValues::Holds(std::string_view condition)
     else if (condition != "on" && condition != "disabled")
         _element.Refuse(fmt::format(
             "\"{}.\" is no kind of screen, no is-MARK, and no state that this attribute can follow", condition));
-    _dependsOnMarks = true;
-    return _look.HasMark(condition) || Everywhere().HasMark(condition);
+    return _look.HasMark(condition);
 }
 
 void LayoutValues::ReadLook()

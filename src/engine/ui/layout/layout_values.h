@@ -55,7 +55,6 @@ public:
     /// Colour, type and marks: its own where it has them, else those from above.
     const Inherited& Look() const { return _look; }
     bool DependsOnScreen() const { return _dependsOnScreen; }
-    bool DependsOnMarks() const { return _dependsOnMarks; }
     /// It may have been another when the element was last shaped.
     bool Varies(std::string_view name) const;
     void RefuseUnread() const;
@@ -63,8 +62,6 @@ public:
 
     /// Differs from one kind of screen to the next.
     static int ScreenForms();
-    /// Marks that hold for every element.
-    static Inherited& Everywhere();
 
 private:
     struct Entry
@@ -91,7 +88,7 @@ private:
     const Description& _element;
     std::vector<Entry> _entries; // the last of a name counts
     Inherited _look;
-    bool _dependsOnScreen = false, _dependsOnMarks = false, _isStyledByCode = false;
+    bool _dependsOnScreen = false, _isStyledByCode = false;
 };
 
 /// "hovered", "pressed", "on" and "disabled", as they stand before a colour: "pressed.fill".

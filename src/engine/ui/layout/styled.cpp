@@ -15,7 +15,8 @@ Styled::Styled()
     const auto form = [] { return std::tuple(LayoutValues::ScreenForms(), Screen::SafeMargins(), Screen::Scale()); };
     static const Subscription s_resized = Screen::Resized.Subscribe([form, last = form()]() mutable {
         if (std::exchange(last, form()) != form())
-            RefreshAll(&Styled::_dependsOnScreen);
+            for (const Node* root : {&Stage::Root(), &Stage::Survivors()})
+                RefreshForScreen(*root);
     });
 }
 
@@ -53,7 +54,6 @@ LayoutValues Styled::Read(bool isPressable)
     LayoutValues values(*_source, std::move(look), _byCode, isPressable ? "pressable" : "");
     _look = values.Look();
     _dependsOnScreen = values.DependsOnScreen();
-    _dependsOnMarks = values.DependsOnMarks();
     return values;
 }
 
@@ -63,27 +63,30 @@ void Styled::Refresh()
     LayoutValues values = Read(_isPressable);
     ReshapeElement(GetNode(), values);
     if (_look != before)
-        RefreshBelow(GetNode(), &before, nullptr);
+        RefreshBelow(GetNode());
 }
 
-// Without `before` the node hands down what it did, and only those below it that depend on the change follow it.
-void Styled::RefreshBelow(const Node& node, const Inherited* before, bool Styled::*depends)
+void Styled::RefreshBelow(const Node& node)
 {
     for (std::size_t i = 0; i < node.Children().size(); ++i)
     {
-        Node& child = *node.Children()[i];
-        Styled* styled = child.Get<Styled>();
-        if (styled && (before || styled->*depends))
+        const Node& child = *node.Children()[i];
+        if (Styled* styled = child.Get<Styled>())
             styled->Refresh();
-        if (!styled || depends)
-            RefreshBelow(child, styled ? nullptr : before, depends);
+        else
+            RefreshBelow(child);
     }
 }
 
-void Styled::RefreshAll(bool Styled::*depends)
+void Styled::RefreshForScreen(const Node& node)
 {
-    for (const Node* root : {&Stage::Root(), &Stage::Survivors()})
-        RefreshBelow(*root, nullptr, depends);
+    for (std::size_t i = 0; i < node.Children().size(); ++i)
+    {
+        const Node& child = *node.Children()[i];
+        if (Styled* styled = child.Get<Styled>(); styled && styled->_dependsOnScreen)
+            styled->Refresh();
+        RefreshForScreen(child);
+    }
 }
 
 void Styled::Set(const std::string& name, std::string_view value)
@@ -100,14 +103,6 @@ void Styled::Mark(std::string_view mark, bool holds)
     _marksByCode[std::string(mark)] = holds;
     if (HasMark(mark) != holds)
         Refresh();
-}
-
-void Styled::MarkEverywhere(std::string_view mark, bool holds)
-{
-    if (LayoutValues::Everywhere().HasMark(mark) == holds)
-        return;
-    LayoutValues::Everywhere().Mark(mark, holds);
-    RefreshAll(&Styled::_dependsOnMarks);
 }
 
 void Styled::MakePressable()

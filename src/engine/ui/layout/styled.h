@@ -26,7 +26,6 @@ public:
     /// Lets is-MARK.attribute hold here and below.
     void Mark(std::string_view mark, bool holds);
     bool HasMark(std::string_view mark) const { return _look.HasMark(mark); }
-    static void MarkEverywhere(std::string_view mark, bool holds);
     /// Gives it the look of something that can be pressed.
     void MakePressable();
     /// Its control was switched on or off, or made usable or not.
@@ -46,8 +45,8 @@ private:
     LayoutValues Read(bool isPressable);
     Inherited FromAbove() const;
     void Refresh();
-    static void RefreshBelow(const Node& node, const Inherited* before, bool Styled::*depends);
-    static void RefreshAll(bool Styled::*depends);
+    static void RefreshBelow(const Node& node);
+    static void RefreshForScreen(const Node& node);
     static Node* FindOwn(Node& from, Node& at, std::string_view id);
 
     std::shared_ptr<const Description> _source;
@@ -56,6 +55,6 @@ private:
     Inherited _look;
     bool _isRoot = false; // of a layout, or of a copy of a template
     bool _isPressable = false;
-    bool _dependsOnScreen = false, _dependsOnMarks = false;
+    bool _dependsOnScreen = false;
 };
 }

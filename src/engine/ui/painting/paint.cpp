@@ -30,13 +30,6 @@ Paint Paint::Parse(std::string_view text, const Paint& ink)
     return paint;
 }
 
-Paint Paint::Thinned(float share) const
-{
-    Paint thinned = *this;
-    thinned._alpha *= share;
-    return thinned;
-}
-
 Color Paint::Get() const
 {
     const Color color = _named < 0 ? _color : Theme::At(_named);

@@ -14,8 +14,6 @@ public:
     static Paint Parse(std::string_view text, const Paint& ink = {});
 
     Color Get() const;
-    /// The same with a share of its opacity.
-    Paint Thinned(float share) const;
     bool operator==(const Paint&) const = default;
 
 private:

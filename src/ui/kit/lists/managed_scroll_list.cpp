@@ -121,7 +121,7 @@ glm::vec2 ManagedScrollList::Along(float length) const
 
 float ManagedScrollList::Scrolled() const { return glm::dot(Content()->Position(), Along(1)); }
 
-float ManagedScrollList::Window() const { return std::abs(glm::dot(Viewport().Size(), Along(1))); }
+float ManagedScrollList::Window() const { return std::abs(glm::dot(GetRect().Size(), Along(1))); }
 
 void ManagedScrollList::SetRows(int count, std::function<void(View row, int index)> fill)
 {
@@ -169,7 +169,7 @@ void ManagedScrollList::Fill(kit::ListContents::Row& row, int index)
 
 bool ManagedScrollList::Measure(const kit::ListContents::Row& row)
 {
-    const float length = ScrollsVertically() ? row.rect->PreferredHeight(_contents->RowBreadth(Viewport().Size()))
+    const float length = ScrollsVertically() ? row.rect->PreferredHeight(_contents->RowBreadth(GetRect().Size()))
                                              : row.rect->PreferredWidth();
     return _contents->SetLength(row.index, std::max(std::ceil(length), 1.0f));
 }

@@ -117,22 +117,6 @@ Routine UIScaleAnimator::ScaleIn()
     co_await Scale(scaleFactor, 1);
 }
 
-void UIScaleAnimator::Hide()
-{
-    StopRoutines();
-    if (GetNode().IsActive())
-        StartRoutine(ScaleOut());
-    else
-        GetNode().SetOn(false);
-}
-
-Routine UIScaleAnimator::ScaleOut()
-{
-    StartRoutine(FadeCanvasGroup(1, 0, animationDuration));
-    co_await Scale(1, scaleFactor);
-    GetNode().SetOn(false);
-}
-
 void UIScaleAnimator::Disabled()
 {
     StopRoutines();

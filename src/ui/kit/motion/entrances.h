@@ -45,13 +45,11 @@ protected:
     void Enabled() override;
 };
 
-/// Settles from a larger size, and can zoom away.
+/// Settles from a larger size.
 class UIScaleAnimator : public Entrance
 {
 public:
     float scaleFactor = 1.2f;
-    /// At its end the element is switched off.
-    void Hide();
     void Bind(engine::Binder& layout) override;
 
 protected:
@@ -60,7 +58,6 @@ protected:
 
 private:
     engine::Routine ScaleIn();
-    engine::Routine ScaleOut();
 };
 
 /// Comes from beyond an edge of the screen to the place that its layout gives it.

@@ -11,7 +11,6 @@ class Typing : public engine::Component
 {
 public:
     void Begin(engine::Text& text, float secondsPerLetter, std::function<void()> done);
-    bool IsTyping() const { return _text; }
     void Finish();
 
 protected:
