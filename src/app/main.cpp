@@ -10,6 +10,7 @@
 #include "engine/storage/data_folder_lock.h"
 #include "engine/storage/files.h"
 #include "engine/text/terms.h"
+#include "messages/kinds.h"
 #include "online/connection/service_connection.h"
 #include "seasons/season_report.h"
 #include "world/persistence/data_manager.h"
@@ -33,6 +34,7 @@ void Begin(const Options& options)
 bool Run(const Options& options)
 {
     Log::QuietConsole(Log::Level::Warning);
+    CheckKinds();
     if (!options.dataFolder.empty())
         Files::UseDataFolder(options.dataFolder);
     const bool hasScreens = options.WantsTool() || (options.seasons == 0 && engine::Window::HasDisplay());

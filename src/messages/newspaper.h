@@ -15,6 +15,7 @@ public:
                                     const std::string& stringParam = {}, int intparam2 = -1, int intparam3 = -1,
                                     int delay = 1);
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay);
+    static void Queue(NewspaperData headline);
     static void AdvanceDay();
     /// One of them is due, and today's two have not been read yet.
     static bool IsPendingNewsPaperHeadline();
@@ -32,7 +33,6 @@ public:
     static std::optional<FrontPage> TakeFrontPage(bool firstHeadline);
 
 private:
-    static void Queue(NewspaperData headline);
     static void HeadlineShown(const NewspaperData* headlineData);
 
     static inline int headlineNum = 0, paperUsed = 0;

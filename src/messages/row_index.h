@@ -2,28 +2,40 @@
 
 #include "engine/core/enum_names.h"
 
-#include <array>
-#include <span>
+#include <initializer_list>
 #include <stdexcept>
 #include <utility>
 
-/// Finds the row of a kind of mail or dialogue, in tables that are cut by topic. Every kind has exactly one.
-template <class Row, std::size_t Kinds>
+/// Finds the row of a kind of mail, dialogue or headline, in tables that may be cut by topic.
+template <class Row>
 class RowIndex
 {
 public:
-    template <std::size_t... Counts>
-    explicit RowIndex(const std::array<Row, Counts>&... tables)
+    using Kind = decltype(Row::kind);
+
+    /// Every kind from `first` on has exactly one row: throws with the name of one that hasn't.
+    RowIndex(const char* place, std::initializer_list<std::initializer_list<Row>> tables, Kind first = {})
     {
-        static_assert((Counts + ...) == Kinds, "every kind needs one row");
-        for (const std::span<const Row> table : {std::span<const Row>(tables)...})
+        const std::vector<Kind> kinds = engine::MembersOf<Kind>();
+        _rows.resize(static_cast<std::size_t>(kinds.back()) + 1);
+        for (const auto& table : tables)
             for (const Row& row : table)
                 if (std::exchange(_rows.at(static_cast<std::size_t>(row.kind)), &row))
-                    throw std::logic_error("The kind " + engine::NameOf(row.kind) + " has two rows");
+                    throw std::logic_error(engine::NameOf(row.kind) + " has two rows in " + place);
+        for (const Kind kind : kinds)
+            if (kind >= first && !Find(kind))
+                throw std::logic_error(engine::NameOf(kind) + " has no row in " + place);
     }
 
-    const Row& Of(decltype(Row::kind) kind) const { return *_rows.at(static_cast<std::size_t>(kind)); }
+    /// None for a number that is no kind.
+    const Row* Find(Kind kind) const
+    {
+        const auto at = static_cast<std::size_t>(kind);
+        return at < _rows.size() ? _rows[at] : nullptr;
+    }
+
+    const Row& Of(Kind kind) const { return *_rows.at(static_cast<std::size_t>(kind)); }
 
 private:
-    std::array<const Row*, Kinds> _rows{};
+    std::vector<const Row*> _rows;
 };

@@ -13,7 +13,6 @@ class TickerTapeList
 {
 public:
     static constexpr const char* kFileName = "TickerMessage.txt";
-    static constexpr int kKinds = static_cast<int>(TickerTapePanelType::TrainingFocusChange) + 1;
     static constexpr int kFirst = -1; // the delay of a message that goes before all that wait
 
     /// A pointer to one of them holds until the queue changes.

@@ -8,6 +8,7 @@
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
+#include "messages/samples/samples.h"
 #include "messages/well_written.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -56,22 +57,11 @@ protected:
 
     static Club& Us() { return *MyClub(); }
     static UserMessageData& Memory() { return User().userMessageData; }
-    static Club& Them()
-    {
-        return **std::ranges::find_if(DataManager::Instance()->Clubs, [](const Club* club) {
-            return club != MyClub() && club->_currentLeague && club->_squadController->GetPlayerCount() > 20;
-        });
-    }
-    static Staff& Ours(StaffType role) { return *Us().GetStaffMember(role); }
-    static Player& OurPlayer()
-    {
-        return **std::ranges::find_if(Us()._squadController->_allPlayers, std::not_fn(&Player::IsOnLoan));
-    }
-    static Player& TheirPlayer() { return *Them()._squadController->_allPlayers.back(); }
-    static Staff& Jobless()
-    {
-        return **std::ranges::find(DataManager::Instance()->Staffs, Club::FREE_AGENT, &Staff::_clubID);
-    }
+    static Club& Them() { return samples::Them(); }
+    static Player& OurPlayer() { return samples::OurPlayer(); }
+    static Player& TheirPlayer() { return samples::TheirPlayer(); }
+    static Staff& Jobless() { return samples::Jobless(); }
+    static Staff& Ours(StaffType role) { return samples::Ours(role); }
 
     static TickerTapeEntry Raise(DialogueSpeaker speaker, Kind kind, const Message& message)
     {
@@ -92,118 +82,7 @@ protected:
             captions.push_back(answer.caption);
         return captions;
     }
-
-    static DialogueSpeaker UsualSpeaker(Kind kind);
-    /// Its parameters, and whatever else has to be so for it to apply.
-    static Message Arrange(Kind kind);
 };
-
-DialogueSpeaker Office::UsualSpeaker(Kind kind)
-{
-    using enum StaffType;
-    constexpr StaffType kPosts[] = {Manager,         AssistantManager1, HeadCoach,      Physiotherapist,
-                                    SportsScientist, HeadScout,         AcademyManager, CommercialManager};
-    if (kind == Kind::ManagerRequestsBonus && IsFootballRole(User().userRole))
-        return &Us();
-    switch (const dialogue::Who who = dialogue::RowOf(kind).who)
-    {
-    case dialogue::Who::Player:
-        return &OurPlayer();
-    case dialogue::Who::Board:
-    case dialogue::Who::Anybody:
-        return &Us();
-    case dialogue::Who::OtherClub:
-        return &Them();
-    case dialogue::Who::Outsider:
-        return &Jobless();
-    default:
-        return who < dialogue::Who::Player ? DialogueSpeaker(&Ours(kPosts[static_cast<int>(who)])) : 2;
-    }
-}
-
-Office::Message Office::Arrange(Kind kind)
-{
-    using enum TickerTapePanelType;
-    const auto is = [kind](auto... kinds) { return ((kind == kinds) || ...); };
-    const auto within = [kind](Kind first, Kind last) { return kind >= first && kind <= last; };
-    const int player = OurPlayer()._pID, coach = Ours(StaffType::HeadCoach)._staffID, club = Them()._clubID;
-    const int stranger = TheirPlayer()._pID, rival = Them().GetStaffMember(StaffType::Manager)->_staffID;
-    const bool hasHiredManager = !IsFootballRole(User().userRole);
-
-    if (is(PlayerInjured1, PlayerInjuredTraining, InjuredOnDuty, ManagerRequestPlayerRehab, SpecialistRehab,
-           PlayerReturnsRehab))
-    {
-        OurPlayer()._injuryIndex = 1;
-        OurPlayer()._fitness = 5;
-    }
-    if (hasHiredManager &&
-        is(NoManagerIntroduction, PromoteAssistantManagerToManager, PromoteAssistantManagerToManagerAllSeason,
-           AssistantManPromoteOfferYes, MakeAssistantManagerPromotionPermenant))
-        Us()._staffController->Fire(&Ours(StaffType::Manager));
-    if (hasHiredManager && is(MakeAssistantManagerPromotionPermenant))
-        Us()._staffController->PromoteAssistantManagerToManager(StaffType::AssistantManager1);
-    if (is(StaffNotGoodEnough))
-    {
-        Ours(StaffType::HeadScout).SetRating(49, StaffType::HeadScout);
-        Ours(StaffType::HeadScout).SetContract(Date(2020, 7, 1), Date(2030, 6, 30));
-    }
-    if (is(BoardTargetForSlot))
-        User().targets.SetupSeasonTargets();
-    if (is(UpgradeRequestWithCoins))
-        User().constructionJobs.clear();
-    if (is(ReturnPlayerFee))
-        Us()._squadController->Loan(&TheirPlayer(), 100, true, LoanType{}, 0, nullptr);
-    if (is(ManagerRequestsLuxuryStay, ManagerRequestsdomFirstClass))
-    {
-        const Date day = DateManager::gameDate.AddDays(2);
-        User().diary.GetDaysEvent(day)->SetEvent(DiaryEvent::training, is(ManagerRequestsLuxuryStay) ? 3 : 2);
-        return {day.Day(), day.Month(), day.Year()};
-    }
-
-    if (is(PlayerDislikesCoach))
-        return {player, coach};
-    if (is(ManagerUnhappyWithSale, ManagerUnhappyWithSaleRes, RetrieveLoan))
-        return {player, club};
-    if (is(OfferPlayerYes, TerminateClientContractPlayer, ManagerPlayerTerminateRequest))
-        return {player, 50'000, 900};
-    if (within(PlayerBehaviour2, PlayerBehaviour5) || is(PlayerBehaviour7))
-        return {player, -10};
-    if (within(ManagerDontSellPlayer, ManagerHappyPlayerSigned) ||
-        is(PlayerDislikesManager, ManagerRequestPlayerRehab, ManagerPlayerNotInPlans, PlayerInjured1,
-           PlayerMoansAboutPlayer, ManagerLikesNewSigning, PlayerReturnsRehab, PhysioPlayerReturn,
-           SportsScientistPlayerFitnessLow, U23Loanplayers, PhysioSendPlayerRehab, PlayerTrainedNewPos,
-           SpecialistTrainingCommence, PlayerInjuredTraining, InjuredOnDuty, ManagerRedCard, SpecialistRehab,
-           ExtendPlayerDealAsCoach, SpecialistAttTrainingCom, PLIambetter, LoantermQ, LoanAssistance, OfferPlayerNo,
-           OfferPlayerLoan))
-        return {player, 1};
-    if (is(AgentBribe, LoanApproachDeclined, GenericWarningPlayer, DirectorPlayerNeedsPersuading, DirectorBidMade,
-           DirectorBidMadeFree, BuyNowConfirm, SellPlayerPersuade, PlayerAuctionIntro, PrecontractOffer,
-           ReturnPlayerFee))
-        return {stranger, 2000, 3000, "As warned"};
-    if (is(ImpressedWithManager, ManagersMoodNotHelping, PlayerLikesManagerStyle, ManagerStaffNotWanted,
-           ManagerStaffNotWanted2, ScoutNotGoodEnough, CommercialManNotGoodEnough, ManagerDemandsStaffTermination,
-           ManagerThreatensQuitStaffTermination, ManagerUnhappyAtBudgetCut, TerminateClientContractStaff, TrainingConf,
-           ExtendStaffDealAsCoach))
-        return {coach, 5000};
-    if (is(BoardSacksManagerWithoutTelling, PlayerReactionToManagerLeaving, StaffUnderContractDiscussedCompensation,
-           StaffApproachDeclined, StaffApproachBigComp, ThanksPersuade, GenericWarningStaff, DirectorBidMadeFreeStaff))
-        return {rival, 0, 0, "As warned"};
-    if (is(ManagerContractExpireWontRenew))
-        return {Ours(StaffType::Manager)._staffID};
-    if (is(PlayerWantsToJoinClub, PlayerUrgesClubToAcceptOffer, AssistantNewFriendly, JobApproach, Jobpersuadeconfirm))
-        return {club, 3, 1};
-    if (within(MajorCompKOQualification, MajorCompPlayoff))
-        return {static_cast<int>(CompetitionID::ChampionsLeague)};
-    if (is(EndSeasonReviewCupTargetMissed, BrandDealIntro))
-        return {29};
-    if (is(PlayerDemandsTreat))
-        return {static_cast<int>(DiaryEvent::teamNightOut)};
-    if (is(UpgradeRequestWithCoins))
-        return {static_cast<int>(ConstructionType::medical)};
-    if (is(LowerPricesRequest))
-        return {90};
-    return {2, 2, 2, "As given"};
-}
 }
 
 TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
@@ -213,18 +92,17 @@ TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
     const auto errors = engine::Log::ErrorCount();
     const auto missing = engine::Terms::Missing();
     std::set<std::string> neverSpoken;
-    for (int number = 0; number < TickerTapeList::kKinds; ++number)
-        neverSpoken.insert(engine::NameOf(static_cast<Kind>(number)));
+    for (const Kind kind : engine::MembersOf<Kind>())
+        neverSpoken.insert(engine::NameOf(kind));
 
     for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
-        for (int number = 0; number < TickerTapeList::kKinds; ++number)
+        for (const Kind kind : engine::MembersOf<Kind>())
             for (std::size_t choice = 0, choices = 1; choice < choices; ++choice)
             {
-                const auto kind = static_cast<Kind>(number);
                 SCOPED_TRACE(fmt::format("{} for a {}, answer {}", engine::NameOf(kind), engine::NameOf(role), choice));
                 Settle(role);
-                const Message message = Arrange(kind);
-                const TickerTapeEntry entry = Raise(UsualSpeaker(kind), kind, message);
+                samples::Raise(kind);
+                const TickerTapeEntry entry = Following();
                 const std::optional<std::string> words = TickerTapeEntry::GetMessage(entry);
                 EXPECT_TRUE(words || choice == 0) << "the answer before has left nothing to answer";
                 if (!words)

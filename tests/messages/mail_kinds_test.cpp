@@ -3,89 +3,11 @@
 
 #include "engine/core/enum_names.h"
 #include "messages/mail/table/mail_row.h"
-#include "squad/youth/youth_manager.h"
-#include "world/records/fixture.h"
+#include "messages/samples/samples.h"
 
 namespace
 {
-class MailKinds : public PostRoom
-{
-protected:
-    /// With the people and values that its rule would give it, in a world in which it applies.
-    static std::shared_ptr<Mail> Arrange(MailType kind);
-};
-
-std::shared_ptr<Mail> MailKinds::Arrange(MailType kind)
-{
-    using enum MailType;
-    const auto is = [kind](auto... kinds) { return ((kind == kinds) || ...); };
-    const auto within = [kind](MailType first, MailType last) { return kind >= first && kind <= last; };
-    const std::string name = engine::NameOf(kind);
-    const Fixture& match = *FixtureManager::GetNextFixtureForClubInCompetition(&Us(), Us()._currentLeague->_compID);
-    Letter mail{.kind = kind,
-                .sender = "A. Sender",
-                .player = &OurPlayer(),
-                .club = &Them(),
-                .values = {1, 2, 1, 1, 1},
-                .urgency = Urgency::MustBeAnswered};
-    std::string text = "As given";
-
-    if (within(ScoutYouthPlayerRecommend2, ManagerSigningReqReserveUpgrade) ||
-        within(AcademyPlayerSearch, OurApproachRejected) ||
-        is(U23ManagerSigningReq, U23ManagerSigningReqSS, PlayerPreInterest, ContractOfferInterested, LoanOfferClub,
-           LoanToBuy))
-        mail.player = &TheirPlayer();
-    if (name.find("Staff") != std::string::npos || within(MediaReportsManagerInDemand, BoardSacksManager) ||
-        is(ManagerForceHire, AssistantManagerReturns, InterimManagerReturns))
-        mail.player = nullptr, mail.staff = &OurCoach();
-    if (is(LoanEnquiryPlayerBlocked))
-        mail.staff = &OurCoach();
-    if (within(AdvertisingEmailGreat, NamingRightsOffer) || is(AllBudgetsIncreaseRequest, SponsorshipRenewalAgreed))
-        mail.club = &Us(), Accounts().ClearAllAdvertiseringSlots();
-    if (name.find("Offer") != std::string::npos && name.starts_with("Transfer"))
-        mail.values = {500'000, 50'000, 1, 300'000};
-    if (is(Fixtures, Friendlies, CupGameTV))
-        mail.values = {match._gameID, match._gameID, match._gameID};
-    if (is(U23Game))
-        mail.values = {OurPlayer()._pID, TheirPlayer()._pID};
-    if (is(Leaguealloc))
-        mail.values = {static_cast<int>(match._compID)};
-    if (letters::RowOf(kind).ListsPlayers() || is(TeamOfTheWeek))
-        text = fmt::format("{},,x,{}", OurPlayer()._pID, TheirPlayer()._pID);
-    if (is(MultipleStaffJobApply))
-    {
-        StaffController& staff = *Us()._staffController;
-        if (!staff.IsVacant(StaffType::AssistantManager2))
-            staff.Fire(staff.GetStaffMember(StaffType::AssistantManager2));
-        mail.values = {static_cast<int>(StaffType::AssistantManager2)}, text = std::to_string(Jobless()._staffID);
-    }
-    if (is(AcadPlayerApproach))
-    {
-        mail.player = YouthManager::GenerateNewYouthPlayer(2);
-        mail.club = *std::ranges::find_if(DataManager::Instance()->Clubs,
-                                          [](const Club* club) { return club->GetTier(true) == 3; });
-    }
-    if (within(AcademyPlayerSearch, AcadPlayerOurApproachEPR))
-        YouthManager::ReleaseAllYouth(1, false);
-    if (is(LoanOffers, LoanFinishedNewOffer))
-        User().AddLoanOffer(&OurPlayer(), &Them(), 5, 900, 100, 1500, LoanType::standard, 0);
-    if (is(LoanToBuy))
-        User().loanAgreementManager.AddLoanAgreement(
-            {TheirPlayer(), &Them(), Us(), -1, 900, 2, 50'000, LoanType::optionToBuy});
-    User().userMessageData.PromotedAssistantManagerToManager = is(InterimManagerReturns);
-    User().userMessageData.pendingScoutReport = User().U23OpponentClubID = Them()._clubID;
-
-    const auto cupTie =
-        std::ranges::find(FixtureManager::GetAllFixtures(), FixtureType::DomCup, &Fixture::_fixtureType);
-    if (is(CupDraw, CupDrawFinal))
-        mail.values = {1, match._gameID};
-    if (is(CupGameAutoTV))
-        mail.values = {(*cupTie)->_gameID}, (*cupTie)->SetClubs(&Us(), &Them());
-    const std::shared_ptr<Mail> posted = Post(mail);
-    posted->_fixedString1 = text;
-    posted->_compID = (*cupTie)->_compID;
-    return posted;
-}
+using MailKinds = PostRoom;
 
 /// In each wording, and with all sorts of sums and years.
 void ExpectWellWritten(Mail mail)
@@ -108,17 +30,16 @@ TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
     const auto errors = engine::Log::ErrorCount();
     const auto missing = engine::Terms::Missing();
     for (const UserRole role : {UserRole::Director, UserRole::Chairman, UserRole::Manager, UserRole::Coach})
-        for (int number = 0; number < Mail::kKinds; ++number)
+        for (const MailType kind : engine::MembersOf<MailType>())
             for (const bool accepts : {true, false})
             {
-                const auto kind = static_cast<MailType>(number);
                 const letters::Row& row = letters::RowOf(kind);
                 if (!accepts && !row.back.caption)
                     continue;
                 SCOPED_TRACE(
                     fmt::format("{} for a {}, accepted: {}", engine::NameOf(kind), engine::NameOf(role), accepts));
                 Settle(role);
-                const std::shared_ptr<Mail> mail = Arrange(kind);
+                const std::shared_ptr<Mail> mail = Post(samples::MailOf(kind));
                 const MailPage page = MailReader::Open(*mail);
                 EXPECT_TRUE(IsWellWritten(mail->GetHeader()));
                 EXPECT_TRUE(IsWellWritten(page.body));
@@ -146,8 +67,8 @@ TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
 {
     Settle();
     std::vector<std::shared_ptr<Mail>> mails;
-    for (int number = 0; number < Mail::kKinds; ++number)
-        mails.push_back(Arrange(static_cast<MailType>(number)));
+    for (const MailType kind : engine::MembersOf<MailType>())
+        mails.push_back(Post(samples::MailOf(kind)));
     const auto errors = engine::Log::ErrorCount();
     const auto expectHarmless = [&](Mail& mail) {
         SCOPED_TRACE(engine::NameOf(mail._mailType));
@@ -189,15 +110,14 @@ TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)
 TEST_F(MailKinds, NoAnswerTouchesSomebodyWhoHasMovedOnMeanwhile)
 {
     const auto errors = engine::Log::ErrorCount();
-    for (int number = 0; number < Mail::kKinds; ++number)
+    for (const MailType kind : engine::MembersOf<MailType>())
         for (const bool accepts : {true, false})
         {
-            const auto kind = static_cast<MailType>(number);
             if (!(accepts ? letters::RowOf(kind).accept : letters::RowOf(kind).back).consequence)
                 continue;
             SCOPED_TRACE(fmt::format("{}, accepted: {}", engine::NameOf(kind), accepts));
             Settle();
-            const std::shared_ptr<Mail> mail = Arrange(kind);
+            const std::shared_ptr<Mail> mail = Post(samples::MailOf(kind));
             Player* player = mail->GetPlayer();
             Staff* staff = player ? nullptr : mail->GetStaff();
             if (!player && !staff)

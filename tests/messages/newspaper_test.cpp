@@ -4,7 +4,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
-#include "messages/paper/story.h"
+#include "messages/samples/samples.h"
 #include "messages/well_written.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
@@ -15,44 +15,6 @@ using Headline = NewsPaperHeadline;
 
 class Newsroom : public ShippedGame
 {
-protected:
-    /// What the rule that raises it puts into it, for the kind's own story or, where it has one, its other.
-    static NewspaperData Arrange(Headline kind, const Fixture& match, bool isOther)
-    {
-        using enum NewsPaperHeadline;
-        Club &us = *MyClub(), &them = *match._awayTeam;
-        const int player = us._squadController->GetCaptain()->_pID;
-        const int staff = them.GetStaffMember(StaffType::Manager)->_staffID;
-        const auto with = [&](int first, int second = -1, int third = -1, std::string text = {}) {
-            return NewspaperData{kind, first, second, third, text, 0, us._currentLeague->_compID};
-        };
-        const auto isAmong = [=](std::initializer_list<Headline> kinds) { return std::ranges::count(kinds, kind) > 0; };
-
-        if ((kind >= Win && kind <= Loss) || (kind >= WinvBigTeam && kind <= LosevSmallTeam))
-            return with(them._clubID, kind == Win && isOther ? player : -1, match._gameID, us.GetGroundName());
-        if (isAmong({NewsHeadlineScoreWin, NewsHeadlineScoreLose, ManNotHappyWithWin}))
-            return with(match._gameID, player);
-        if (isAmong({ManagerAdmitsRelegationFears, HasManagerLostDressingRoom}))
-            return with(isOther ? staff : -1);
-        if (isAmong({PersonOneMoreYear, PersonRetires}))
-            return isOther ? with(staff, -1, 7) : with(-1, player, 7);
-        if (isAmong({ManagerAdmitsWeInDogFight, GoodCulture, PoorCulture, MajorSponorshipDeal}))
-            return with(kind == MajorSponorshipDeal ? 0 : -1);
-        if (kind == ContractNewDealYou)
-            return with(isOther ? 0 : 3); // years
-        if (isAmong({YouAppointed, YouAppointedNeg, WinlessRun, UnbeatenRun, WinStreak, FansInv, UpgradeAnnounced}))
-            return with(4);
-        if (kind == TournamentWin)
-            return with(player, static_cast<int>(Country::Spain), static_cast<int>(Country::Italy), "World Cup");
-        if (kind == Prediction)
-            return with(us._clubID, engine::Random::Between(1, 24));
-        const int second = isAmong({BigSigning, MajorRenewalStaff, MajorRenewalPlayer}) ? 3 : them._clubID;
-        const auto photo = paper::RowOf(kind)->photo;
-        return with(photo == paper::OfPlayer1                            ? player
-                    : photo == paper::OfStaff1 || kind == InterimManager ? staff
-                                                                         : them._clubID,
-                    second);
-    }
 };
 
 TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
@@ -66,13 +28,14 @@ TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
         Fixture& match = **std::ranges::find(FixtureManager::GetAllFixtures(), MyClub(), &Fixture::_homeTeam);
         match._played = true;
         match._homeScore = 2;
-        for (int number = 1; paper::RowOf(static_cast<Headline>(number)); ++number)
+        for (const Headline kind : engine::MembersOf<Headline>())
         {
-            const auto kind = static_cast<Headline>(number);
+            if (kind == Headline::None)
+                continue;
             SCOPED_TRACE(engine::NameOf(kind) + " for a " + engine::NameOf(role));
             for (int draw = 0; draw < 12; ++draw)
             {
-                const FrontPage page = FrontPage::Of(Arrange(kind, match, draw % 2));
+                const FrontPage page = FrontPage::Of(samples::HeadlineOf(kind, match, draw % 2));
                 ASSERT_TRUE(IsWellWritten(page.headline));
                 ASSERT_TRUE(IsWellWritten(page.subHeading));
                 ASSERT_FALSE(page.photo.IsEmpty());

@@ -5,6 +5,7 @@
 #include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "messages/samples/samples.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -37,22 +38,11 @@ protected:
 
     static Club& Us() { return *MyClub(); }
     static FinanceController& Accounts() { return *Us()._financeController; }
-    static Club& Them()
-    {
-        return **std::ranges::find_if(DataManager::Instance()->Clubs, [](const Club* club) {
-            return club != MyClub() && club->_currentLeague && club->_squadController->GetPlayerCount() > 20;
-        });
-    }
-    static Player& OurPlayer()
-    {
-        return **std::ranges::find_if(Us()._squadController->_allPlayers, std::not_fn(&Player::IsOnLoan));
-    }
-    static Player& TheirPlayer() { return *Them()._squadController->_allPlayers.back(); }
-    static Staff& OurCoach() { return *Us().GetStaffMember(StaffType::HeadCoach); }
-    static Staff& Jobless()
-    {
-        return **std::ranges::find(DataManager::Instance()->Staffs, Club::FREE_AGENT, &Staff::_clubID);
-    }
+    static Club& Them() { return samples::Them(); }
+    static Player& OurPlayer() { return samples::OurPlayer(); }
+    static Player& TheirPlayer() { return samples::TheirPlayer(); }
+    static Staff& Jobless() { return samples::Jobless(); }
+    static Staff& OurCoach() { return samples::Ours(StaffType::HeadCoach); }
 
     static std::shared_ptr<Mail> Post(const Letter& letter)
     {

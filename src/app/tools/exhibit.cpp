@@ -14,6 +14,21 @@ static std::string ListOfScreens()
     return list;
 }
 
+/// "Screen:member" of a screen that has a set-up for each member of an enumeration.
+static std::optional<Exhibit> ForMember(const std::string& name)
+{
+    for (const ScreenRow& row : Catalogue::Rows())
+        if (row.prepareFor && name.starts_with(row.name + ":"))
+        {
+            ScreenSetUp setUp = row.setUps.front();
+            setUp.name = name.substr(row.name.size() + 1);
+            setUp.prepare = row.prepareFor(setUp.name);
+            if (setUp.prepare)
+                return Exhibit{&row, std::move(setUp)};
+        }
+    return std::nullopt;
+}
+
 std::vector<Exhibit> Exhibit::Named(const std::string& names)
 {
     std::vector<Exhibit> chosen;
@@ -23,18 +38,22 @@ std::vector<Exhibit> Exhibit::Named(const std::string& names)
         const std::size_t before = chosen.size();
         for (const ScreenRow& row : Catalogue::Rows())
             for (const ScreenSetUp& setUp : row.setUps)
-                if (const Exhibit exhibit{&row, &setUp}; name == "all" || name == row.name || name == exhibit.Name() ||
-                                                         name == row.area + "/" ||
-                                                         (row.area + "/").starts_with(name + "/"))
+                if (const Exhibit exhibit{&row, setUp}; name == "all" || name == row.name || name == exhibit.Name() ||
+                                                        name == row.area + "/" ||
+                                                        (row.area + "/").starts_with(name + "/"))
                     chosen.push_back(exhibit);
-        if (chosen.size() == before && name != "all")
+        if (chosen.size() > before || name == "all")
+            continue;
+        if (const std::optional<Exhibit> exhibit = ForMember(name))
+            chosen.push_back(*exhibit);
+        else
             throw std::invalid_argument(
                 fmt::format("There is no screen named \"{}\". There are:{}", name, ListOfScreens()));
     }
     return chosen;
 }
 
-std::string Exhibit::Name() const { return setUp->name.empty() ? row->name : row->name + ":" + setUp->name; }
+std::string Exhibit::Name() const { return setUp.name.empty() ? row->name : row->name + ":" + setUp.name; }
 
 SceneID Exhibit::Scene() const
 {
@@ -47,8 +66,8 @@ SceneID Exhibit::Scene() const
 
 std::string Exhibit::CareerFor(const std::string& role) const
 {
-    if (!setUp->career.empty())
-        return setUp->career;
+    if (!setUp.career.empty())
+        return setUp.career;
     return Scene() == SceneID::Startup ? "none" : Scene() == SceneID::UserCreation ? "new" : role;
 }
 
@@ -56,8 +75,8 @@ std::string Exhibit::CareerFor(const std::string& role) const
 void Exhibit::EnterScene() const
 {
     constexpr int kMostRounds = 20;
-    if (setUp->before)
-        setUp->before();
+    if (setUp.before)
+        setUp.before();
     ChangeScene::GoToScene(Scene());
     const auto isInTheWay = [this](const BasePanel* panel) {
         return panel->GetParentGroup()->isPopupGroup && panel->GetNode().Name() != row->name;
@@ -78,8 +97,8 @@ BasePanel& Exhibit::BringIn() const
     BasePanel* panel = PanelManager::GetPanelByName(row->name);
     if (!panel)
         throw std::runtime_error("the scene of " + row->name + " has not stayed");
-    if (setUp->prepare)
-        setUp->prepare(*panel);
+    if (setUp.prepare)
+        setUp.prepare(*panel);
     panel->BringIn();
     return *panel;
 }

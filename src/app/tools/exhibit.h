@@ -6,10 +6,11 @@
 struct Exhibit
 {
     const ScreenRow* row;
-    const ScreenSetUp* setUp;
+    ScreenSetUp setUp;
 
     /// "Name", "Name:variant", an area ("area/" without its rooms) or "all", or several of these with commas. A name
-    /// stands for all its set-ups. An unknown one is refused with a list of those that there are.
+    /// stands for all its set-ups; what it shows for each member of an enumeration has to be named. An unknown one is
+    /// refused with a list of those that there are.
     static std::vector<Exhibit> Named(const std::string& names);
 
     std::string Name() const;

@@ -170,7 +170,7 @@ void Script::GoOnline(bool isPastLogin)
 void Script::Open(const Exhibit& exhibit)
 {
     exhibit.Open();
-    for (const std::string& line : exhibit.setUp->then)
+    for (const std::string& line : exhibit.setUp.then)
         Do(line);
     CheckLog();
 }

@@ -24,12 +24,17 @@ std::vector<std::string_view> Split(std::string_view spelled)
     return names;
 }
 
-std::string Name(const std::vector<std::string_view>& names, long long value)
+std::string_view Find(const std::vector<std::string_view>& names, long long value)
 {
     const long long at = value - kFirst;
-    const bool isNamed =
-        at >= 0 && at < static_cast<long long>(names.size()) && !names[static_cast<std::size_t>(at)].empty();
-    return isNamed ? std::string(names[static_cast<std::size_t>(at)]) : std::to_string(value);
+    return at >= 0 && at < static_cast<long long>(names.size()) ? names[static_cast<std::size_t>(at)]
+                                                                : std::string_view();
+}
+
+std::string Name(const std::vector<std::string_view>& names, long long value)
+{
+    const std::string_view name = Find(names, value);
+    return name.empty() ? std::to_string(value) : std::string(name);
 }
 
 std::optional<int> Value(const std::vector<std::string_view>& names, std::string_view name)

@@ -38,6 +38,8 @@ const std::vector<std::string_view>& Names()
     return names;
 }
 
+/// Empty when it has none.
+std::string_view Find(const std::vector<std::string_view>& names, long long value);
 std::string Name(const std::vector<std::string_view>& names, long long value);
 std::optional<int> Value(const std::vector<std::string_view>& names, std::string_view name);
 }
@@ -50,6 +52,23 @@ template <Enumeration Enum>
 std::string NameOf(Enum value)
 {
     return enum_names::Name(enum_names::Names<Enum>(), static_cast<long long>(value));
+}
+
+template <Enumeration Enum>
+bool IsMember(Enum value)
+{
+    return !enum_names::Find(enum_names::Names<Enum>(), static_cast<long long>(value)).empty();
+}
+
+/// All members from 0 on, in the order of their values.
+template <Enumeration Enum>
+std::vector<Enum> MembersOf()
+{
+    std::vector<Enum> members;
+    for (int value = 0; value < enum_names::kCount + enum_names::kFirst; ++value)
+        if (const auto member = static_cast<Enum>(value); static_cast<int>(member) == value && IsMember(member))
+            members.push_back(member);
+    return members;
 }
 
 /// The member with exactly this name, or none.

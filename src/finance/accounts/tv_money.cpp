@@ -1,7 +1,9 @@
 #include "finance/accounts/tv_money.h"
 
 #include "calendar/game_controller.h"
+#include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

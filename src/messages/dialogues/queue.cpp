@@ -234,8 +234,9 @@ void TickerTapeList::Load(const std::optional<std::string>& file)
     if (file)
         engine::FromJson(*file, queue);
     for (const TickerTapeEntry& entry : queue)
-        if (const int kind = static_cast<int>(entry.panelType); kind < 0 || kind >= kKinds)
-            throw std::runtime_error(fmt::format("{} holds a message of the unknown kind {}", kFileName, kind));
+        if (!engine::IsMember(entry.panelType))
+            throw std::runtime_error(
+                fmt::format("{} holds a message of the unknown kind {}", kFileName, engine::NameOf(entry.panelType)));
     ClearAllMessages();
     tickerMessages = std::move(queue);
 }

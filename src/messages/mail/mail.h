@@ -15,7 +15,6 @@ public:
 
     static constexpr const char* kJsonType = "Mail";
     static constexpr bool kMissingIsZero = true;
-    static constexpr int kKinds = static_cast<int>(MailType::OverdraftExpired) + 1;
     static constexpr int kNobody = -1;
 
     /// Who a record was on the day of writing: those of the retired serve again for new people.

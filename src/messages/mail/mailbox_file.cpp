@@ -51,8 +51,9 @@ void MailManager::Load(const std::optional<std::string>& file)
     if (file)
         engine::FromJson(*file, mails);
     for (const Mail& mail : mails)
-        if (const int kind = static_cast<int>(mail._mailType); kind < 0 || kind >= Mail::kKinds)
-            throw std::runtime_error(fmt::format("{} holds a mail of the unknown kind {}", kFileName, kind));
+        if (!engine::IsMember(mail._mailType))
+            throw std::runtime_error(
+                fmt::format("{} holds a mail of the unknown kind {}", kFileName, engine::NameOf(mail._mailType)));
     HardReset();
     for (const Mail& mail : mails)
         (mail._appearDate > DateManager::gameDate ? _pendingMail : _mailBox).push_back(std::make_shared<Mail>(mail));

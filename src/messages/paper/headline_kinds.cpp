@@ -1,6 +1,7 @@
 #include "messages/paper/story.h"
 
 #include "competitions/leagues/league.h"
+#include "messages/row_index.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/user/rud_user.h"
@@ -206,7 +207,7 @@ constexpr int kSober = 0, kCross = -1;
 
 // clang-format off
 // kind, photograph, headline, sub-heading, and the face that goes with it unless it is a smile
-constexpr Row kRows[] = {
+constexpr std::initializer_list<Row> kRows = {
     {YouAppointed, OfUser, YourAppointment, YourWelcome},
     {NewSigningFans1, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, kFansOnSigning},
     {NewSigningFans4, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, kFansOnSigning},
@@ -398,13 +399,11 @@ constexpr Row kRows[] = {
         {"NewsSubFanLikePlaystyle", StaffsClub1, Staff1}},
 };
 // clang-format on
-static_assert(std::ranges::equal(kRows, std::views::iota(1, static_cast<int>(FanLikePlaystyle) + 1), {},
-                                 [](const Row& row) { return static_cast<int>(row.kind); }),
-              "Every kind has its row, in their order");
 }
 
 const Row* RowOf(NewsPaperHeadline kind)
 {
-    return kind > None && kind <= std::rbegin(kRows)->kind ? &kRows[static_cast<int>(kind) - 1] : nullptr;
+    static const RowIndex<Row> index("src/messages/paper/headline_kinds.cpp", {kRows}, YouAppointed);
+    return index.Find(kind);
 }
 }

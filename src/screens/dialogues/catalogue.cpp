@@ -2,6 +2,7 @@
 
 #include "finance/raise_finances.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/samples/samples.h"
 #include "messages/ticker_tape_list.h"
 #include "screens/dialogues/ticker_tape_pop_up.h"
 #include "ui/panels/samples.h"
@@ -31,6 +32,7 @@ static void ListDialogues(Catalogue& area)
         .SetUp([](auto&) {
             Say(OwnStaff(StaffType::HeadCoach), PlayerBehaviour5, "LetHimOff", "FinePlayer", Sample::OwnPlayer()._pID);
         })
+        .ForEach<TickerTapePanelType>([](auto&, TickerTapePanelType kind) { samples::Raise(kind); })
         .Variant("four-answers")
         .SetUp([](auto&) { Say(&Sample::OwnPlayer(), PLNotPicked, "", "ButtonOkay", 1); })
         .Variant("board")

@@ -3,7 +3,9 @@
 #include "calendar/unattended_play.h"
 #include "engine/core/numbers.h"
 #include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "messages/samples/samples.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/inbox/email_entry.h"
 #include "screens/inbox/mail_box_panel.h"
@@ -83,6 +85,16 @@ void OpenNewest(MailBox_Panel& inbox)
     inbox.SetMailOnLoad(MailManager::GetMail(false).back());
 }
 
+/// Signed by whoever usually writes it.
+void OpenSample(MailBox_Panel& inbox, MailType kind)
+{
+    samples::MailOf(kind).Send();
+    Mail* mail = MailManager::GetMail(false).back();
+    if (const Staff* writer = MailReader::GetSenderLook(*mail).staff)
+        mail->_sender = writer->_name;
+    inbox.SetMailOnLoad(mail);
+}
+
 void PlayeNewMailSound()
 {
     if (SoundManager* sound = SoundManager::Instance(); sound && !sound->IsSoundEffectPlaying(SFX::incommingMail))
@@ -108,6 +120,7 @@ void ListInbox(Catalogue& area)
         .Variant("applicants").SetUp(OpenNewest<LosePhysio>)
         .Variant("sponsor").SetUp(OpenNewest<OfferStadiumsName>)
         .Variant("lapsed").SetUp(OpenNewest<BidForDepartedPlayer>)
+        .ForEach<MailType>(OpenSample)
         .Variant("empty").SetUp([](auto&) { MailManager::ClearMail(true); });
     // clang-format on
     area.Answer<MailBox_Panel>(Show::Mailbox);

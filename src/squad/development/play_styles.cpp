@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/class_name.h"
+#include "engine/core/enum_names.h"
 #include "engine/ui/layout/layout.h"
 #include "show/cue.h"
 #include "show/start.h"
@@ -56,6 +57,8 @@ struct ScreenRow
     bool builtAtStart = false, first = false, backdrop = true;
     std::vector<ScreenSetUp> setUps = std::vector<ScreenSetUp>(1);
     std::string layout = {}; // instead of the file
+    /// What prepares it for a member of its enumeration, by name; nothing for another name.
+    std::function<std::function<void(BasePanel&)>(const std::string& member)> prepareFor = {};
 
     BasePanel& BuildBelow(engine::Node& parent) const;
 };
@@ -84,6 +87,17 @@ public:
     {
         _row.setUps.push_back(ScreenSetUp(_row.setUps.front()));
         return Set(Last().name, std::move(name));
+    }
+    /// A set-up for each member of an enumeration, NAME:MEMBER. They are shown when asked for, and not among `all`.
+    template <engine::Enumeration Enum>
+    ScreenLine& ForEach(std::function<void(T&, Enum)> prepare)
+    {
+        return Set(_row.prepareFor, [prepare](const std::string& name) -> std::function<void(BasePanel&)> {
+            const std::optional<Enum> member = engine::FromName<Enum>(name);
+            if (!member)
+                return nullptr;
+            return [prepare, member](BasePanel& panel) { prepare(static_cast<T&>(panel), *member); };
+        });
     }
     /// "director", "jobless", "manager 2027-05-20" ...
     ScreenLine& From(std::string career) { return Set(Last().career, std::move(career)); }

@@ -124,4 +124,3 @@ std::string Club::GetGroundName() const
         return _ground;
     return Utils::StringFormat(engine::Terms::Get("SponsorStadiumName"), SponsorshipManager::GetSponsorName(sponsor));
 }
-

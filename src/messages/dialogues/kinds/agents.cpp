@@ -166,7 +166,7 @@ void MakeVacancy(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 16> kAgents = {
+constinit const Rows kAgents = {
     Row(GenericWarning, Who::Anybody).Says(Warning),
     Row(GenericWarningPlayer, Who::Anybody).Says(Warning).When(IsAboutAnyPlayer).Accept(PersuadePlayer),
     Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")

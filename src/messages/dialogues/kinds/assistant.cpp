@@ -169,7 +169,7 @@ void AnswerResignation(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 51> kAssistant = {
+constinit const Rows kAssistant = {
     Row(AssistantManPlayerConcerns, Who::Assistant),
     Row(CoachDoesntSuitManager, Who::Assistant),
     Row(PlayerDislikesCoach, Who::Assistant).Crossly().With(OurPlayerName, DislikedCoach)

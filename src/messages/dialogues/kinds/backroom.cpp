@@ -123,7 +123,7 @@ void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
 }
 
 // clang-format off
-constinit const std::array<Row, 39> kBackroom = {
+constinit const Rows kBackroom = {
     Row(PlayerInjured1, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),

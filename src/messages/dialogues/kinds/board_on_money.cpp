@@ -147,7 +147,7 @@ void PunishCheat(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 46> kBoardOnMoney = {
+constinit const Rows kBoardOnMoney = {
     Row(BoardFinancespoor, Who::Board).Text("Boardfinancespoor"),
     Row(BoardWageBudgetHigh, Who::Board).When(Never),
     Row(OverBudgetAvailableFunds, Who::Board).Opens(Show::Budgets),

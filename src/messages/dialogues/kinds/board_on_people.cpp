@@ -122,7 +122,7 @@ void SeeManagerOff(Talk&) { Release(OurManager(), OurManager().RetirementRoll())
 }
 
 // clang-format off
-constinit const std::array<Row, 23> kBoardOnPeople = {
+constinit const Rows kBoardOnPeople = {
     Row(TalkToBoardIntro, Who::Board).Text("TB_Intro").Buttons(Requests).Costs(PriceOfRequest).Accept(MakeRequest),
     Row(TalkToBoardIncreaseFunds, Who::Board).Text("TB_Fundsintro").Buttons("IncreaseBudgets", "Dismiss")
         .Accept(AskForFunds),

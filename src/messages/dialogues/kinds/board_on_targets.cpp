@@ -214,7 +214,7 @@ Values LatestCompetition(const Talk&)
 }
 
 // clang-format off
-constinit const std::array<Row, 50> kBoardOnTargets = {
+constinit const Rows kBoardOnTargets = {
     Row(BoardWelcome, Who::Board).Gladly().Text(Welcome),
     Row(BoardWelcome1, Who::Board).Gladly().TextForManager("BoardWelcome1Manager"),
     Row(CustomClubIntro, Who::Board).Gladly(),

@@ -293,7 +293,7 @@ void ShowOwnClub(Talk& talk) { talk.Open(Show::ClubOverview, &OurClub()); }
 }
 
 // clang-format off
-constinit const std::array<Row, 52> kBoardOnTheUser = {
+constinit const Rows kBoardOnTheUser = {
     Row(EndSeasonReviewIntro, Who::Board),
     Row(EndSeasonReviewFinance1, Who::Board).Gladly(),
     Row(EndSeasonReviewFinance2, Who::Board),

@@ -54,7 +54,7 @@ constexpr Row AfterTraining(Kind comment, Who who) { return Row(comment, who).Op
 }
 
 // clang-format off
-constinit const std::array<Row, 60> kCoach = {
+constinit const Rows kCoach = {
     Row(CoachIntro, Who::Coach).Gladly().With(UsersFirstName),
     Row(CoachResigns, Who::Coach).Accept(SpeakerLeaves),
     Row(CoachAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle).Accept(ImposeStyleOnCoach)

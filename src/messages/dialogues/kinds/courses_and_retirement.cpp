@@ -163,7 +163,7 @@ Values HisWage(const Talk& talk) { return {MoneyText(talk.SpeakingStaff().Wage()
 }
 
 // clang-format off
-constinit const std::array<Row, 11> kCoursesAndRetirement = {
+constinit const Rows kCoursesAndRetirement = {
     Row(StaffWantsTraining, Who::Coach).With(NextLicence, CoinsAsked).When(IsNotStudying).Quotes(PriceOfCourse)
         .Accept(GrantCourse),
     Row(TrainingConf, Who::Board).With(NextLicence, GainFromCourse).When(IsNotStudying).Buttons("ButtonOkay")

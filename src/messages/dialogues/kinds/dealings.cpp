@@ -249,7 +249,7 @@ void AskBoardToKeepStaff(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 24> kDealings = {
+constinit const Rows kDealings = {
     Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, Sum<2>).Accept(PayPlayerOff),
     Row(TerminateClientContractPlayer, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToPlayer, Sum<2>)
         .Accept(TerminatePlayer),

@@ -174,7 +174,7 @@ void SetSixGameTarget(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 30> kManagerAndUser = {
+constinit const Rows kManagerAndUser = {
     Row(TalkToManagerIntro, Who::Manager).Text("TM_Intro").Buttons(Subjects).Accept(RaiseSubject),
     Row(TalkToManagerMonthly, Who::Manager).Text("TM_IntroMonthly").Buttons(MonthlySubjects).Accept(RaiseSubject),
     Row(TalkToManagerPerformance, Who::Manager).Text("TM_PerformIntro")

@@ -105,7 +105,7 @@ Values WeakSupportStaff(const Talk&)
 }
 
 // clang-format off
-constinit const std::array<Row, 33> kManagerOnHisJob = {
+constinit const Rows kManagerOnHisJob = {
     Row(ManagerIntInterested, Who::Outsider).Gladly().Accept(GoOnToTerms),
     Row(ManagerIntDemandIntro, Who::Outsider),
     Row(ManagerIntDemandsPhil, Who::Outsider).With(SpeakersStyle),

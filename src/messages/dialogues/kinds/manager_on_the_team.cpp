@@ -144,7 +144,7 @@ void TravelFirstClass(Talk& talk)
 }
 
 // clang-format off
-constinit const std::array<Row, 47> kManagerOnTheTeam = {
+constinit const Rows kManagerOnTheTeam = {
     Row(ManagerSquadBelow, Who::Manager).Opens(Show::Squad),
     Row(ManagersSquadReport, Who::Manager).Opens(Show::SquadAdvice),
     Row(ScoutPotentialReport, Who::Manager).Opens(Show::Squad),

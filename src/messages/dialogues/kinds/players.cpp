@@ -132,7 +132,7 @@ void RefuseWhim(Talk&)
 }
 
 // clang-format off
-constinit const std::array<Row, 44> kPlayers = {
+constinit const Rows kPlayers = {
     Row(PlayerINeedToPlayMore, Who::Player).Crossly(),
     Row(PLLoanReq, Who::Player),
     Row(PLLowGames, Who::Player),

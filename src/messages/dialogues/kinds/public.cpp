@@ -30,7 +30,7 @@ void StayAway(Talk& talk) { MediaCommitments::Decline(Occasion(talk)); }
 }
 
 // clang-format off
-constinit const std::array<Row, 9> kPublic = {
+constinit const Rows kPublic = {
     ToThePress<PressStatements::OnTargetsWillBeHit>(TargetsHitIntro),
     ToThePress<PressStatements::OnManagerDoingGood>(ManagerGoodIntro),
     ToThePress<PressStatements::OnPosNotAcceptable>(PosNotAcceptableIntro),

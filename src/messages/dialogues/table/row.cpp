@@ -6,9 +6,10 @@ namespace dialogue
 {
 const Row& RowOf(Kind kind)
 {
-    static const RowIndex<Row, TickerTapeList::kKinds> index(
-        kAgents, kAssistant, kBackroom, kBoardOnMoney, kBoardOnPeople, kBoardOnTargets, kBoardOnTheUser, kCoach,
-        kCoursesAndRetirement, kDealings, kManagerAndUser, kManagerOnHisJob, kManagerOnTheTeam, kPlayers, kPublic);
+    static const RowIndex<Row> index("src/messages/dialogues/kinds",
+                                     {kAgents, kAssistant, kBackroom, kBoardOnMoney, kBoardOnPeople, kBoardOnTargets,
+                                      kBoardOnTheUser, kCoach, kCoursesAndRetirement, kDealings, kManagerAndUser,
+                                      kManagerOnHisJob, kManagerOnTheTeam, kPlayers, kPublic});
     return index.Of(kind);
 }
 }

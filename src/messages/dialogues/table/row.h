@@ -4,6 +4,7 @@
 #include "messages/with_field.h"
 
 #include <array>
+#include <initializer_list>
 
 namespace dialogue
 {
@@ -103,22 +104,10 @@ struct Row
     const Cue<void()>* screen = nullptr;
 };
 
-// The files of messages/dialogues/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
-extern const std::array<Row, 16> kAgents;
-extern const std::array<Row, 51> kAssistant;
-extern const std::array<Row, 39> kBackroom;
-extern const std::array<Row, 46> kBoardOnMoney;
-extern const std::array<Row, 23> kBoardOnPeople;
-extern const std::array<Row, 50> kBoardOnTargets;
-extern const std::array<Row, 52> kBoardOnTheUser;
-extern const std::array<Row, 60> kCoach;
-extern const std::array<Row, 11> kCoursesAndRetirement;
-extern const std::array<Row, 24> kDealings;
-extern const std::array<Row, 30> kManagerAndUser;
-extern const std::array<Row, 33> kManagerOnHisJob;
-extern const std::array<Row, 47> kManagerOnTheTeam;
-extern const std::array<Row, 44> kPlayers;
-extern const std::array<Row, 9> kPublic;
+using Rows = std::initializer_list<Row>;
+// The files of messages/dialogues/kinds/.
+extern const Rows kAgents, kAssistant, kBackroom, kBoardOnMoney, kBoardOnPeople, kBoardOnTargets, kBoardOnTheUser,
+    kCoach, kCoursesAndRetirement, kDealings, kManagerAndUser, kManagerOnHisJob, kManagerOnTheTeam, kPlayers, kPublic;
 
 const Row& RowOf(Kind kind);
 }

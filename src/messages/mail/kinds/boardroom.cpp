@@ -130,7 +130,7 @@ constexpr Subject kGround{"EH_StadiumDevelopment"};
 }
 
 // clang-format off
-constexpr std::array<Row, 54> kBoardroom = {
+constexpr Rows kBoardroom = {
     Row(MediaReportsManagerInDemand, From::Press, "EH_MediaReports").With(StaffName, ClubName),
     Row(BoardConfInManager1, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs).Accept("BackManager", SpeakUpForManager),
     Row(BoardConfInManager2, From::Board, kConfidence).Gravely().With(StaffName).When(StaffIsOurs)

@@ -141,7 +141,7 @@ constexpr Row Advertising(MailType kind, From from = From::Commercial)
 }
 
 // clang-format off
-constexpr std::array<Row, 21> kCommercial = {
+constexpr Rows kCommercial = {
     AboutDeal(SponsorNoRenewal).Gravely(),
     AboutDeal(SponsorNoRenewalTargetsHit).Gravely(),
     AboutDeal(SponsorshipExpired).Gravely(),

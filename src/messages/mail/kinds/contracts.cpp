@@ -133,7 +133,7 @@ constexpr Row Advice(MailType kind, Subject subject)
 }
 
 // clang-format off
-constexpr std::array<Row, 28> kContracts = {
+constexpr Rows kContracts = {
     Advice(ManagerKeyPlayerDealRequest, kNewContract),
     Advice(ManagerNewPlayerDealRequest, kNewContract).Leave(),
     Advice(ManagerNewStaffDealRequest, kNewContract).Leave(),

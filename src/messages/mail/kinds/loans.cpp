@@ -98,7 +98,7 @@ constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayersFullName, ClubName}
 }
 
 // clang-format off
-constexpr std::array<Row, 19> kLoans = {
+constexpr Rows kLoans = {
     Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText),

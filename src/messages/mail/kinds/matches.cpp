@@ -134,7 +134,7 @@ constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
 }
 
 // clang-format off
-constexpr std::array<Row, 23> kMatches = {
+constexpr Rows kMatches = {
     Row(PlayerSuspended, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned),
     Row(PlayerSuspendedManyYellows, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned, Number<2>),
     Row(RefWarning, From::Board, "EH_TomorrowsReferee").Gravely().With(RefereeName),

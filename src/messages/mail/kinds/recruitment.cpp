@@ -88,7 +88,7 @@ constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonsFullNam
 }
 
 // clang-format off
-constexpr std::array<Row, 32> kRecruitment = {
+constexpr Rows kRecruitment = {
     ForTheSide(ManagerSigningReq1stString),
     ForTheSide(ManagerSigningReq1stStringUpgrade),
     ForTheBench(ManagerSigningReqReserve),

@@ -180,7 +180,7 @@ constexpr Subject kListing{"EH_TransferStatus-{0}", PlayersFullName};
 }
 
 // clang-format off
-constexpr std::array<Row, 20> kSales = {
+constexpr Rows kSales = {
     Row(TransferListRemoval, From::Board, kListing).With(PlayerName),
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 

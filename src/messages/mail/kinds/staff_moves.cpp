@@ -107,7 +107,7 @@ constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 }
 
 // clang-format off
-constexpr std::array<Row, 20> kStaffMoves = {
+constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
         .Shows(Card::Applicants).When(PostIsOpen).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)

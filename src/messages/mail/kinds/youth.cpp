@@ -136,7 +136,7 @@ void WatchGame(Mail& mail)
 }
 
 // clang-format off
-constexpr std::array<Row, 13> kYouth = {
+constexpr Rows kYouth = {
     Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName),
     Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText).Opens("Youth Academy", Page<Show::YouthAcademy>),

@@ -6,8 +6,8 @@ namespace letters
 {
 const Row& RowOf(MailType kind)
 {
-    static const RowIndex<Row, Mail::kKinds> index(kBoardroom, kCommercial, kContracts, kLoans, kMatches, kRecruitment,
-                                                   kSales, kStaffMoves, kYouth);
+    static const RowIndex<Row> index("src/messages/mail/kinds", {kBoardroom, kCommercial, kContracts, kLoans, kMatches,
+                                                                 kRecruitment, kSales, kStaffMoves, kYouth});
     return index.Of(kind);
 }
 }

@@ -4,6 +4,7 @@
 #include "messages/with_field.h"
 
 #include <array>
+#include <initializer_list>
 
 namespace letters
 {
@@ -127,16 +128,9 @@ struct Row
     Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
 };
 
-// The files of messages/mail/kinds/. The compiler holds each to its number, and their sum to that of the kinds.
-extern const std::array<Row, 54> kBoardroom;
-extern const std::array<Row, 21> kCommercial;
-extern const std::array<Row, 28> kContracts;
-extern const std::array<Row, 19> kLoans;
-extern const std::array<Row, 23> kMatches;
-extern const std::array<Row, 32> kRecruitment;
-extern const std::array<Row, 20> kSales;
-extern const std::array<Row, 20> kStaffMoves;
-extern const std::array<Row, 13> kYouth;
+using Rows = std::initializer_list<Row>;
+// The files of messages/mail/kinds/.
+extern const Rows kBoardroom, kCommercial, kContracts, kLoans, kMatches, kRecruitment, kSales, kStaffMoves, kYouth;
 
 const Row& RowOf(MailType kind);
 }

@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/newspaper.h"
+#include "messages/samples/samples.h"
 #include "messages/ticker_tape_list.h"
 #include "screens/inbox/news/newspaper_panel.h"
 #include "screens/inbox/news/social_media_news_panel.h"
@@ -14,12 +15,17 @@
 #include "world/records/fixture.h"
 #include "world/records/player.h"
 
-static void PrintNow(NewsPaperHeadline kind, int first = -1, int second = -1, int third = -1)
+static void PrintNow(const NewspaperData& headline)
 {
     Newspaper::ClearNewspaperHeadlines();
     Newspaper::AdvanceDay();
-    Newspaper::SetPendingNewspaper(kind, first, Sample::OwnClub().GetGroundName(), second, third, 0);
+    Newspaper::Queue(headline);
     TickerTapeList::ShowNextMessage();
+}
+
+static void PrintNow(NewsPaperHeadline kind, int first, int second = -1)
+{
+    PrintNow({kind, first, second, -1, Sample::OwnClub().GetGroundName()});
 }
 
 /// The last that was won or lost: on the morning after it, and on a page that has room for other results.
@@ -61,6 +67,9 @@ static void ListNews(Catalogue& area)
 {
     // clang-format off
     area.Screen<NewspaperPanel>(Layer::PopUp, SceneID::Hub).SetUp([](auto&) { PrintLastMatch(); })
+        .ForEach<NewsPaperHeadline>([](auto&, NewsPaperHeadline kind) {
+            PrintNow(samples::HeadlineOf(kind, Sample::LastMatch()));
+        })
         .Variant("gossip").SetUp([](auto&) { PrintSigning(); })
         .Variant("sacked").From("jobless")
             .SetUp([](auto&) { PrintNow(NewsPaperHeadline::ContactDismissed, Sample::OwnClub()._clubID); });
