@@ -33,8 +33,8 @@ public:
     FormatValue(const char* value) : _value(std::string(value)) {}
     FormatValue(Date value) : _value(value) {}
 
-    /// "N0", "F1", "0.##", "#,#", "D2", "P0", a date pattern, or nothing for the shortest form. Numbers have the
-    /// language's own marks; money, which always has comma and full stop, names "en-GB".
+    /// "#,##0", "0.00", "0.##", "00", a date pattern, or nothing for the shortest form. Numbers have the language's own
+    /// marks; money, which always has comma and full stop, names "en-GB".
     std::string ToText(std::string_view pattern = {}, std::string_view language = Terms::Language()) const;
     /// The number that it shows, also when it comes as a text: "3", "1,234".
     std::optional<double> Count() const;
@@ -49,6 +49,9 @@ struct FormatError : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
+/// "50%" as people of the language write it.
+std::string PerCent(const FormatValue& number, std::string_view pattern = "0");
+
 /// Puts values into the places of a text: {0}, {1, number, 0.0} or {2, plural, …}; docs/languages.md has them all.
 /// Throws FormatError for a malformed text or a missing value.
 std::string FormatText(std::string_view format, std::span<const FormatValue> values);
@@ -60,7 +63,7 @@ std::string FormatText(std::string_view format, const Values&... values)
     return FormatText(format, std::span(list, sizeof...(values)));
 }
 
-/// A date as people of that language write it: "D" long, "d" short, "MMMM", "MMMM yyyy", "ddd dd". Throws for an
-/// unknown language.
+/// A date as people of that language write it: "D" long, "d" short, or its parts in British order, such as "ddd d MMM".
+/// Throws for an unknown language.
 std::string FormatDate(Date date, std::string_view pattern, std::string_view language);
 }

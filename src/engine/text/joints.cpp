@@ -83,6 +83,13 @@ bool IsHeardBefore(std::string_view letters, const Joint& joint)
 }
 
 bool IsChinese(char32_t letter) { return letter >= 0x3000 && letter < 0xFF60; }
+bool IsChineseSign(char32_t letter) { return IsChinese(letter) && (letter < 0x3040 || letter > 0xFF00); }
+
+/// A blank stands only between a Latin word and a character.
+bool StandsTogether(char32_t before, char32_t after)
+{
+    return (IsChinese(before) && IsChinese(after)) || IsChineseSign(before) || IsChineseSign(after);
+}
 }
 
 void JoinWords(std::string& text, std::string_view next)
@@ -91,7 +98,7 @@ void JoinWords(std::string& text, std::string_view next)
     {
         const bool blankBefore = text.ends_with(' '), blankAfter = next.starts_with(' ');
         const char32_t before = LastLetter(std::string_view(text).substr(0, text.size() - blankBefore));
-        if (blankBefore != blankAfter && IsChinese(before) && IsChinese(FirstLetter(next.substr(blankAfter))))
+        if (blankBefore != blankAfter && StandsTogether(before, FirstLetter(next.substr(blankAfter))))
         {
             text.resize(text.size() - blankBefore);
             next.remove_prefix(blankAfter);

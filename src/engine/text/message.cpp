@@ -1,11 +1,10 @@
 #include "engine/text/message.h"
 
+#include "engine/text/icu.h"
 #include "engine/text/joints.h"
 
-#include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <fmt/core.h>
 #include <limits>
 #include <map>
 #include <unicode/messagepattern.h>
@@ -20,17 +19,6 @@ using Piece = Message::Piece;
 using Pieces = Message::Pieces;
 
 constexpr std::string_view kAnyNumber = "#,##0.###";
-
-std::string ToUtf8(const icu::UnicodeString& text)
-{
-    std::string bytes;
-    return text.toUTF8String(bytes);
-}
-
-icu::UnicodeString FromUtf8(std::string_view text)
-{
-    return icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
-}
 
 /// "{0:N0}" as "{0, number, N0}".
 std::string WithoutColons(std::string_view text)
@@ -51,12 +39,12 @@ std::string WithoutColons(std::string_view text)
 class MessageReader
 {
 public:
-    explicit MessageReader(std::string_view text) : _text(FromUtf8(WithoutColons(text)))
+    explicit MessageReader(std::string_view text) : _text(ToIcu(WithoutColons(text)))
     {
         UParseError where{};
         _pattern.parse(_text, &where, _status);
         if (U_FAILURE(_status))
-            Refuse(fmt::format("something is wrong after \"{}\"", ToUtf8(where.preContext)));
+            Refuse(fmt::format("something is wrong after \"{}\"", FromIcu(where.preContext)));
     }
 
     Pieces ReadAll()
@@ -68,10 +56,10 @@ public:
 private:
     [[noreturn]] void Refuse(const std::string& why) const
     {
-        throw FormatError(fmt::format("The text \"{}\" can't be read: {}", ToUtf8(_text), why));
+        throw FormatError(fmt::format("The text \"{}\" can't be read: {}", FromIcu(_text), why));
     }
 
-    std::string TextOf(int part) const { return ToUtf8(_pattern.getSubstring(_pattern.getPart(part))); }
+    std::string TextOf(int part) const { return FromIcu(_pattern.getSubstring(_pattern.getPart(part))); }
 
     /// From the part that opens a message to the one that ends it. "#" stands for the value of `counted`.
     Pieces ReadMessage(int& at, std::size_t counted)
@@ -82,7 +70,7 @@ private:
         {
             const bool isQuoted = _pattern.getPartType(at) == UMSGPAT_PART_TYPE_SKIP_SYNTAX;
             const icu::MessagePattern::Part& part = _pattern.getPart(++at);
-            if (const std::string words = ToUtf8(_text.tempSubStringBetween(from, part.getIndex())); !words.empty())
+            if (const std::string words = FromIcu(_text.tempSubStringBetween(from, part.getIndex())); !words.empty())
             {
                 if (isWhole && !isQuoted && words.find('}') != words.npos)
                     Refuse("a closing brace has no partner");
@@ -179,9 +167,8 @@ const icu::PluralRules& RulesOf(const std::string& language, UPluralType type)
     if (!rules)
     {
         UErrorCode status = U_ZERO_ERROR;
-        rules.reset(icu::PluralRules::forLocale(icu::Locale(language.c_str()), type, status));
-        if (U_FAILURE(status))
-            throw FormatError(fmt::format("ICU knows no plurals for {}: {}", language, u_errorName(status)));
+        rules.reset(icu::PluralRules::forLocale(LocaleOf(language), type, status));
+        CheckIcu(status, "plurals");
     }
     return *rules;
 }
@@ -245,7 +232,7 @@ private:
             return form ? *form : "other";
         }
         const UPluralType type = piece.kind == Piece::Kind::Plural ? UPLURAL_TYPE_CARDINAL : UPLURAL_TYPE_ORDINAL;
-        return count ? ToUtf8(RulesOf(Terms::Language(), type).select(*count)) : "other";
+        return count ? FromIcu(RulesOf(Terms::Language(), type).select(*count)) : "other";
     }
 
     std::span<const FormatValue> _values;
@@ -300,7 +287,7 @@ std::set<std::size_t> Message::Places() const
 
 std::string DrawnOut(std::string_view text)
 {
-    icu::UnicodeString longer = FromUtf8(text);
+    icu::UnicodeString longer = ToIcu(text);
     UErrorCode status = U_ZERO_ERROR;
     const icu::MessagePattern pattern(longer, nullptr, status);
     if (U_FAILURE(status))
@@ -326,6 +313,6 @@ std::string DrawnOut(std::string_view text)
     for (std::size_t i = vowels.size(); i-- > 0;)
         for (std::size_t count = more * (i + 1) / vowels.size() - more * i / vowels.size(); count > 0; --count)
             longer.insert(vowels[i], longer[vowels[i]]);
-    return ToUtf8(longer);
+    return FromIcu(longer);
 }
 }

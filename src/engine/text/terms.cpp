@@ -20,7 +20,6 @@ namespace
 using Texts = std::map<std::string, std::string, std::less<>>;
 
 constexpr std::string_view kFallback = "en-GB";
-constexpr std::string_view kExamples = "Kit"; // the made-up content of the widgets' sheets is never translated
 constexpr std::string_view kLanguages[] = {kFallback, "en-US", "fr-FR", "de-DE", "it-IT", "es",
                                            "pt",      "nl",    "tr",    "ru",    "zh-CN", "ko"};
 
@@ -119,14 +118,6 @@ Event<> Terms::LanguageChanged;
 std::span<const std::string_view> Terms::Languages() { return kLanguages; }
 const std::string& Terms::Language() { return Current(); }
 bool Terms::Has(std::string_view key) { return Find(key) != nullptr; }
-
-bool Terms::IsComplete(std::string_view code)
-{
-    const auto* language = std::ranges::find(kLanguages, code);
-    return language != std::end(kLanguages) && std::ranges::all_of(Load(kFallback).texts, [&](const auto& text) {
-               return text.first.starts_with(kExamples) || Load(*language).texts.contains(text.first);
-           });
-}
 
 bool Terms::SetLanguage(std::string_view code)
 {

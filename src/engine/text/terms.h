@@ -15,8 +15,6 @@ class Terms
 public:
     /// en-GB, en-US, fr-FR, de-DE, it-IT, es, pt, nl, tr, ru, zh-CN, ko.
     static std::span<const std::string_view> Languages();
-    /// Whether it has every text of its own.
-    static bool IsComplete(std::string_view code);
     static const std::string& Language();
     /// An unknown code is refused with false and changes nothing.
     static bool SetLanguage(std::string_view code);
@@ -35,6 +33,14 @@ public:
     /// What the language makes of a name inside a sentence, by the name that is shown: the term "FA Cup@in" is "im FA
     /// Cup". None for most names.
     static const std::string* FormOf(std::string_view name, std::string_view form);
+
+    /// "A, B and C".
+    static std::string List(std::span<const std::string> parts);
+    /// "A, B, C", as behind a colon.
+    static std::string Row(std::span<const std::string> parts);
+    /// One sentence after the other.
+    static std::string Join(std::string first, std::string_view second);
+
     /// The keys that were asked for in vain.
     static const std::set<std::string, std::less<>>& Missing();
 };

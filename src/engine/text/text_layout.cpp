@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <linebreak.h>
+#include <unicode/uchar.h>
 
 namespace engine
 {
@@ -24,10 +25,13 @@ std::string FindBreaks(const std::u32string& text)
     const std::string language = Terms::Language().substr(0, 2);
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), language.c_str(), breaks.data());
 
+    // Korean lines end between words: not within "3경기" or "Abbott도". In Chinese "3场" stays together.
     const auto isSyllable = [&](std::size_t i) { return text[i] >= 0xAC00 && text[i] < 0xD7A4; };
+    const auto isFigure = [&](std::size_t i) { return text[i] >= '0' && text[i] <= '9'; };
     for (std::size_t i = 0; i + 1 < text.size(); ++i)
-        if (isSyllable(i) && isSyllable(i + 1))
-            breaks[i] = LINEBREAK_NOBREAK; // Korean lines end between words
+        if ((isSyllable(i + 1) && (u_isalnum(text[i]) || std::u32string_view(U"%)’”").find(text[i]) != text.npos)) ||
+            (isSyllable(i) && u_isalnum(text[i + 1])) || (isFigure(i) && text[i + 1] >= 0x4E00 && text[i + 1] < 0xA000))
+            breaks[i] = LINEBREAK_NOBREAK;
     return breaks;
 }
 

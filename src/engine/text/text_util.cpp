@@ -1,73 +1,32 @@
 #include "engine/text/text_util.h"
 
 #include "engine/text/bare_letters.h"
+#include "engine/text/icu.h"
 
-#include <algorithm>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
 
 namespace engine
 {
 namespace
 {
-constexpr char32_t kUnreadable = 0xFFFD;
-
 /// Takes the first character off a text that isn't empty.
 char32_t TakeCharacter(std::string_view& text)
 {
-    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    const unsigned lead = byte(0);
-    const std::size_t length = lead < 0x80   ? 1
-                               : lead < 0xC2 ? 0
-                               : lead < 0xE0 ? 2
-                               : lead < 0xF0 ? 3
-                               : lead < 0xF5 ? 4
-                                             : 0;
-
-    char32_t character = length < 2 ? lead : lead & (0x7Fu >> length);
-    std::size_t taken = 1;
-    while (taken < length && (byte(taken) & 0xC0) == 0x80)
-        character = character << 6 | (byte(taken++) & 0x3F);
+    const auto length = static_cast<int>(std::min<std::size_t>(text.size(), U8_MAX_LENGTH));
+    int taken = 0;
+    UChar32 character = 0;
+    U8_NEXT_OR_FFFD(text.data(), taken, length, character);
     text.remove_prefix(taken);
-
-    constexpr char32_t kLeast[] = {0, 0, 0x80, 0x800, 0x10000};
-    const bool surrogate = character >= 0xD800 && character < 0xE000;
-    if (length == 0 || taken < length || character < kLeast[length] || character > 0x10FFFF || surrogate)
-        return kUnreadable;
     return character;
 }
 
 void Append(std::string& text, char32_t character)
 {
-    const auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
-    const auto rest = [&](int shift) { add(0x80 | (character >> shift & 0x3F)); };
-    if (character < 0x80)
-        add(character);
-    else if (character < 0x800)
-        add(0xC0 | character >> 6), rest(0);
-    else if (character < 0x10000)
-        add(0xE0 | character >> 12), rest(6), rest(0);
-    else
-        add(0xF0 | character >> 18), rest(12), rest(6), rest(0);
-}
-
-/// Blocks in which capital and small letter alternate, beginning with a capital.
-constexpr char32_t kPairs[][2] = {{0x100, 0x12F}, {0x132, 0x137}, {0x139, 0x148},   {0x14A, 0x177},
-                                  {0x179, 0x17E}, {0x218, 0x21B}, {0x1E00, 0x1E95}, {0x1EA0, 0x1EFF}};
-
-char32_t Capital(char32_t letter)
-{
-    if ((letter >= 'a' && letter <= 'z') || (letter >= 0xE0 && letter <= 0xFE && letter != 0xF7) ||
-        (letter >= 0x430 && letter <= 0x44F) || (letter >= 0x3B1 && letter <= 0x3C9 && letter != 0x3C2))
-        return letter - 0x20;
-    if (letter >= 0x450 && letter <= 0x45F)
-        return letter - 0x50;
-    if (letter == 0xFF)
-        return 0x178;
-    if (letter == 0x131)
-        return 'I';
-    for (const auto& [first, last] : kPairs)
-        if (letter >= first && letter <= last && (letter - first) % 2 == 1)
-            return letter - 1;
-    return letter;
+    char bytes[U8_MAX_LENGTH];
+    int length = 0;
+    U8_APPEND_UNSAFE(bytes, length, character);
+    text.append(bytes, length);
 }
 
 /// The letters without their accents, for U+00C0 to U+017F.
@@ -82,7 +41,7 @@ char32_t BareLetter(char32_t letter)
         return letter >= 'a' && letter <= 'z' ? letter - 0x20 : letter;
     if (letter >= 0xC0 && letter < 0x180)
         return static_cast<unsigned char>(kBareLetters[letter - 0xC0]);
-    switch (letter = Capital(letter))
+    switch (letter = u_toupper(letter))
     {
     case 0x218:
         return 'S';
@@ -134,18 +93,7 @@ std::string Characters(std::string_view text, std::size_t from, std::size_t coun
 
 std::string UpperCase(std::string_view text, std::string_view language)
 {
-    const bool turkish = language == "tr";
-    std::string capitals;
-    capitals.reserve(text.size());
-    while (!text.empty())
-    {
-        const char32_t letter = TakeCharacter(text);
-        if (letter == U'ß')
-            capitals += "SS";
-        else
-            Append(capitals, turkish && letter == 'i' ? U'İ' : Capital(letter));
-    }
-    return capitals;
+    return FromIcu(ToIcu(text).toUpper(LocaleOf(language)));
 }
 
 std::string BareLetters(std::string_view text)
@@ -167,15 +115,10 @@ std::string SmallInitial(std::string_view text)
 {
     const bool isAbbreviation =
         text.size() > 1 && ((text[1] >= 'A' && text[1] <= 'Z') || (text[1] >= '0' && text[1] <= '9'));
-    if (text.empty() || isAbbreviation)
+    if (isAbbreviation || Terms::Language() == "de-DE")
         return std::string(text);
-    std::string_view rest = text;
-    const char32_t initial = TakeCharacter(rest);
-    std::string result;
-    for (const char32_t small : {initial + 0x20, initial + 0x50, initial + 1})
-        if (result.empty() && Capital(small) == initial)
-            Append(result, small);
-    return result.empty() ? std::string(text) : result.append(rest);
+    const std::string initial = FirstCharacter(text);
+    return FromIcu(ToIcu(initial).toLower(LocaleOf(Terms::Language()))).append(text.substr(initial.size()));
 }
 
 int CompareNames(std::string_view a, std::string_view b)

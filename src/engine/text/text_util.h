@@ -22,7 +22,7 @@ inline std::string FirstCharacter(std::string_view text) { return Characters(tex
 
 /// Capitals as the language writes them: Turkish has an i of its own. For keys and ids, name "en-GB".
 std::string UpperCase(std::string_view text, std::string_view language = Terms::Language());
-/// A text that begins a sentence, made fit to stand inside one. Later capitals stay: German nouns need them.
+/// A text that begins a sentence, made fit to stand inside one. German texts stay: most begin with a noun.
 std::string SmallInitial(std::string_view text);
 
 /// The order of names in every list and table: by letters, whatever their case and accents; those decide between names

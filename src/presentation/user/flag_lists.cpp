@@ -44,19 +44,13 @@ void FlagList::Countries(View list, std::span<const Country> countries, Country 
                   [kept = std::vector(countries.begin(), countries.end()), choose](int index) { choose(kept[index]); });
 }
 
-bool FlagList::Languages(View list)
+void FlagList::Languages(View list)
 {
-    std::vector<std::string> codes;
     std::vector<Dropdown::Option> options;
     for (const std::string_view code : Terms::Languages())
-        if (Terms::IsComplete(code))
-        {
-            codes.emplace_back(code);
-            options.push_back({NameOfLanguage(code), Flag::ImageOfLanguage(code)});
-        }
-    const int chosen = PlaceIn(codes, Terms::Language());
-    FillWithFlags(list, options, chosen, [codes](int index) { DataManager::ChooseLanguage(codes[index]); });
-    return codes.size() > 1 || chosen < 0;
+        options.push_back({NameOfLanguage(code), Flag::ImageOfLanguage(code)});
+    FillWithFlags(list, options, PlaceIn(Terms::Languages(), Terms::Language()),
+                  [](int index) { DataManager::ChooseLanguage(std::string(Terms::Languages()[index])); });
 }
 
 std::string FlagList::NameOfLanguage(std::string_view code)

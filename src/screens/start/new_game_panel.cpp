@@ -35,7 +35,7 @@ void NewGame_Panel::BringIn(bool calledByManager)
     preferredCountry = user._prefCountry;
     FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, preferredCountry,
                         [this](Country country) { preferredCountry = country; });
-    screen["languageField"].Show(FlagList::Languages(screen["language"]));
+    FlagList::Languages(screen["language"]);
     if (user._avatar != 0)
         screen["face"].As<Avatar>().SetFromUser();
     ShowPass();

@@ -41,6 +41,11 @@ TEST(TextUtil, CapitalsFollowTheLanguage)
     EXPECT_EQ(SmallInitial("GK") + SmallInitial("U23 manager") + SmallInitial("A fire"), "GKU23 managera fire");
     EXPECT_EQ(SmallInitial("Около недели"), "около недели");
     EXPECT_EQ(SmallInitial("3 weeks") + SmallInitial("약 3주") + SmallInitial(""), "3 weeks약 3주");
+    Terms::SetLanguage("de-DE");
+    EXPECT_EQ(SmallInitial("Stadion"), "Stadion");
+    Terms::SetLanguage("tr");
+    EXPECT_EQ(SmallInitial("Isınma") + SmallInitial("İyi"), "ısınmaiyi");
+    Terms::SetLanguage("en-GB");
 }
 
 TEST(TextUtil, NamesAreListedByTheirLettersThenByAccents)
