@@ -2,6 +2,7 @@
 
 #include "engine/text/icu.h"
 #include "engine/text/joints.h"
+#include "engine/text/pseudo_language.h"
 
 #include <charconv>
 #include <cmath>
@@ -232,7 +233,8 @@ private:
             return form ? *form : "other";
         }
         const UPluralType type = piece.kind == Piece::Kind::Plural ? UPLURAL_TYPE_CARDINAL : UPLURAL_TYPE_ORDINAL;
-        return count ? FromIcu(RulesOf(Terms::Language(), type).select(*count)) : "other";
+        const std::string& language = Terms::IsLong() ? PseudoLanguage::kPlurals : Terms::Language();
+        return count ? FromIcu(RulesOf(language, type).select(*count)) : "other";
     }
 
     std::span<const FormatValue> _values;
@@ -283,36 +285,5 @@ std::set<std::size_t> Message::Places() const
     std::set<std::size_t> places;
     AddPlaces(_pieces, places);
     return places;
-}
-
-std::string DrawnOut(std::string_view text)
-{
-    icu::UnicodeString longer = ToIcu(text);
-    UErrorCode status = U_ZERO_ERROR;
-    const icu::MessagePattern pattern(longer, nullptr, status);
-    if (U_FAILURE(status))
-        return std::string(text);
-
-    std::vector<int> vowels;
-    int letters = 0;
-    for (int i = 0; i + 1 < pattern.countParts(); ++i)
-    {
-        const UMessagePatternPartType type = pattern.getPartType(i);
-        if (type != UMSGPAT_PART_TYPE_MSG_START && type != UMSGPAT_PART_TYPE_SKIP_SYNTAX &&
-            type != UMSGPAT_PART_TYPE_REPLACE_NUMBER && type != UMSGPAT_PART_TYPE_ARG_LIMIT)
-            continue; // no words stand after it
-        const int end = pattern.getPart(i + 1).getIndex();
-        for (int at = pattern.getPart(i).getLimit(); at < end; ++at)
-            if (longer[at] == u'<')
-                while (at < end && longer[at] != u'>')
-                    ++at;
-            else if (++letters; std::u16string_view(u"aeiouy").find(longer[at]) != std::u16string_view::npos)
-                vowels.push_back(at);
-    }
-    const std::size_t more = (letters * 4 + 5) / 10;
-    for (std::size_t i = vowels.size(); i-- > 0;)
-        for (std::size_t count = more * (i + 1) / vowels.size() - more * i / vowels.size(); count > 0; --count)
-            longer.insert(vowels[i], longer[vowels[i]]);
-    return FromIcu(longer);
 }
 }

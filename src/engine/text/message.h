@@ -27,6 +27,7 @@ public:
 
     struct Piece;
     using Pieces = std::vector<Piece>;
+    const Pieces& Read() const { return _pieces; }
 
 private:
     Pieces _pieces;
@@ -55,7 +56,4 @@ struct Message::Piece
     std::string form = {}; // which form of the name that stands in the place
     std::vector<Choice> choices = {};
 };
-
-/// Small vowels are repeated, so words grow by 40 % and stay readable. Places and colour marks stay as they are.
-std::string DrawnOut(std::string_view text);
 }

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
 #include "engine/text/message.h"
+#include "engine/text/pseudo_language.h"
 #include "engine/text/text_util.h"
 
 #include <algorithm>
@@ -109,7 +110,7 @@ const std::string& Longer(const std::string& text)
 {
     static Texts known;
     const auto found = known.find(text);
-    return found != known.end() ? found->second : known.emplace(text, DrawnOut(text)).first->second;
+    return found != known.end() ? found->second : known.emplace(text, PseudoLanguage::Translate(text)).first->second;
 }
 }
 
@@ -149,6 +150,8 @@ const std::set<std::string, std::less<>>& Terms::Missing() { return MissingKeys(
 
 const std::string* Terms::FormOf(std::string_view name, std::string_view form)
 {
+    if (s_isLong)
+        return PseudoLanguage::FormOf(name, form);
     std::string key = fmt::format("{}@{}", name, form);
     if (const std::string* found = Find(key, Current()))
         return found;

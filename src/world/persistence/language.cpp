@@ -8,25 +8,15 @@ namespace
 {
 constexpr const char* kLanguageKey = "prefLanguage";
 
-struct SystemLanguage
-{
-    std::string_view system, game;
-};
-
-constexpr SystemLanguage kLanguages[] = {
-    {"zh", "zh-CN"}, {"nl", "nl"}, {"fr", "fr-FR"}, {"de", "de-DE"}, {"it", "it-IT"},
-    {"ko", "ko"},    {"pt", "pt"}, {"ru", "ru"},    {"es", "es"},    {"tr", "tr"},
-};
-
 /// The device's language if the game speaks it, else American English.
 std::string_view DeviceLanguage()
 {
     const std::string system = engine::Device::Language();
     if (const std::string region = engine::Device::Region(); system == "en" && (region.empty() || region == "GB"))
         return "en-GB";
-    for (const SystemLanguage& language : kLanguages)
-        if (language.system == system)
-            return language.game;
+    for (const std::string_view language : engine::Terms::Languages())
+        if (system != "en" && language.substr(0, 2) == system)
+            return language;
     return "en-US";
 }
 }
