@@ -46,7 +46,7 @@ TEST_F(Login, ByEmailGoesOnWhenTheDeviceCannotBeLinked)
             tap #Play
             tap #logIn
             tap #forgotten
-            see with its @
+            see complete e-mail
             tap #email
             type kim@example.org
             tap #forgotten

@@ -19,7 +19,7 @@ TEST_F(OwnStaffScreens, AnAcademyManagerTakesTheHeadCoachsJobOnlyWhenItIsAStepUp
 
     const std::string offer = "tap #newRole\n wait 0.5\n";
     Play("until @Staff_Panel\n tap Academy manager\n tap Contract\n" + offer +
-         "see \"He would rather keep the job he has\"\n tap Head coach\n wait 2\n tap OK");
+         "see \"He'd rather keep the job he has\"\n tap Head coach\n wait 2\n tap OK");
     EXPECT_EQ(club.GetStaffMember(StaffType::AcademyManager), mover);
 
     mover->SetContract(Date(2024, 7, 1), Date(2028, 6, 30));
