@@ -27,6 +27,7 @@ struct Refusal
         EmailAlreadyLinked = 1008,
         NotFound = 1009, // also an address that has expired, or is another player's
         TooLarge = 1010,
+        ServiceFull = 1011,
         DeviceLinkedElsewhere = 1118,
         FileOperationPending = 1350,
     };

@@ -232,8 +232,9 @@ bool TransferMarket::Save()
                              youthScoutSearch, {}};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
-    engine::Files::Replace(DataManager::Instance()->GlobalFilePath + kFileName, engine::ToJson(save));
-    return true;
+    bool saved = false;
+    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save), [&](bool went) { saved = went; });
+    return saved;
 }
 
 /// The transfer list is not in the file: every player knows whether he is on it.

@@ -4,6 +4,7 @@
 #include "engine/storage/files.h"
 #include "online/listener.h"
 #include "service/backend/message.h"
+#include "show/notices.h"
 
 #include <gmock/gmock.h>
 
@@ -119,6 +120,49 @@ TEST(ServiceConnection, AServiceKilledAtAnyMomentOfAnUploadKeepsOneWholeBackup)
         for (const std::string& file : files)
             EXPECT_TRUE(StoredFile(game, file) == filled(kept)) << file << " after " << version;
     }
+}
+
+TEST(ServiceConnection, BackupsThatAreDamagedOrRemovedMakeWayForNewOnesAndTheUserIsTold)
+{
+    int told = 0;
+    const auto notification = Show::Notification;
+    Show::Notification.Answer([&](const std::string&, const std::string&, bool) { ++told; });
+    const std::filesystem::path file = Game::OwnFolder() / "service.db";
+    const auto backUp = [](Game& game) {
+        const Names addresses = Await<Names>(game, &Game::BeginUpload, Names{"save"}).value();
+        return Await<Done>(game, &Game::Send, addresses.at(0), engine::Bytes(400'000)) &&
+               Finish(game, {"save"}, {{"club", "Norhallow"}});
+    };
+    const std::function<void()> accidents[] = {
+        [&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); },
+        [&] { engine::Files::Replace(file, std::string(100'000, '?')); },
+    };
+    for (const auto& happen : accidents)
+    {
+        {
+            Game game;
+            ASSERT_TRUE(Await<LoginSession>(game, &Game::LoginWithDevice, "home"));
+            ASSERT_TRUE(backUp(game));
+        }
+        happen();
+        told = 0;
+        Game game;
+        Await<LoginSession>(game, &Game::LoginWithDevice, "home");
+        Await<Values>(game, &Game::ListFiles);
+        ASSERT_TRUE(Await<LoginSession>(game, &Game::LoginWithDevice, "home"));
+        EXPECT_EQ(told, 1);
+        EXPECT_TRUE(backUp(game));
+        EXPECT_EQ(StoredFile(game, "save").size(), 400'000u);
+    }
+
+    Game game;
+    ASSERT_TRUE(Await<LoginSession>(game, &Game::LoginWithDevice, "home"));
+    engine::Files::DeleteFolder(Game::OwnFolder());
+    told = 0;
+    EXPECT_FALSE(Finish(game, {}, {{"club", "Norhallow"}})) << "nobody could ever read it";
+    EXPECT_EQ(told, 1);
+    Show::Notification = notification;
+    engine::Files::DeleteFolder(Game::OwnFolder());
 }
 
 TEST(ServiceConnection, AServiceThatNeverAnswersHoldsUpNeitherAFrameNorTheEnd)

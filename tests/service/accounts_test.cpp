@@ -84,6 +84,25 @@ TEST_F(ServiceAccounts, ARecoveryLinkWorksOnceWithinItsHourAndPutsEverybodyOut)
     EXPECT_NE(Ask(Login('k'), "GetAccountInfo").fields["player"], player);
 }
 
+TEST_F(ServiceAccounts, NeitherNewAccountsNorVariedAddressesSendAStrangerLettersWithoutEnd)
+{
+    const auto annoy = [&](const std::string& email) {
+        const std::string ticket = Login('x');
+        Ask(ticket, "AddEmailAndPassword", {{"email", email}, {"password", "long enough"}});
+        Ask("", "SendRecoveryMail", {{"email", email}});
+        Ask(ticket, "DeleteAccount");
+        return mailedTokens.size();
+    };
+    EXPECT_EQ(annoy("stranger@example.org"), 1u);
+    EXPECT_EQ(annoy("stranger@example.org"), 1u);
+    now += 10min;
+    EXPECT_EQ(annoy("stranger@example.org"), 2u);
+    EXPECT_EQ(annoy("stranger+1@example.org"), 3u);
+    EXPECT_EQ(annoy("stranger+2@example.org"), 3u) << "the limit of all letters";
+    now += 1h;
+    EXPECT_EQ(annoy("stranger+2@example.org"), 4u);
+}
+
 TEST_F(ServiceAccounts, NoSecretReachesTheDiskAndOfADeletedAccountNothingStaysThere)
 {
     const std::string player = Ask(kim, "GetAccountInfo").Text("player");

@@ -117,6 +117,9 @@ TEST_F(ServiceProgram, TheOperatorPublishesWhileItRuns)
     EXPECT_EQ(published("Packs/2.txt"), "the operator's");
     ASSERT_TRUE(Operate("withdraw Packs/2.txt"));
     EXPECT_EQ(published("Packs/2.txt"), "");
+    EXPECT_TRUE(Operate("accounts --unused"));
+    ASSERT_TRUE(Operate("remove " + Ask({{"call", "GetAccountInfo"}}).Text("player")));
+    EXPECT_EQ(Ask({{"call", "GetAccountInfo"}}).Text("refused"), "NotLoggedIn");
 }
 
 TEST_F(ServiceProgram, BodiesThatAreCutUnboundedOrDamagedChangeNothing)

@@ -62,7 +62,9 @@ protected:
     Names mailedTokens;
     service::Backend backend{
         {.folder = folder.Path(),
+         .mostMegabytes = 4,
          .mostMegabytesOfPlayer = 1,
+         .mostMailsAnHour = 3,
          .sendRecoveryMail = [this](const std::string&, const std::string& token) { mailedTokens.push_back(token); },
          .now = [this] { return now; }}};
     const std::string kim = Login('k'), sam = Login('s');

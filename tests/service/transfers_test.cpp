@@ -103,3 +103,23 @@ TEST_F(ServiceTransfers, SizesAndNumbersAreLimited)
     EXPECT_EQ(Outcome(kim, "Send", {{"address", addresses[2]}}, "x"), "TooLarge");
     EXPECT_EQ(Outcome(kim, "Ping", Fields::object(), std::string(service::kLargestFile + 1, 'x')), "TooLarge");
 }
+
+TEST_F(ServiceTransfers, AFullServiceStillLetsPlayersInToFetchWhatIsTheirs)
+{
+    Store(kim, "save", "kim's career");
+    const auto send = [&](char device, const std::string& name) {
+        const std::string ticket = Login(device);
+        return Outcome(ticket, "Send", {{"address", Begin(ticket, {name}).at(0)}}, std::string(900 << 10, 'x'));
+    };
+    for (const char device : {'a', 'b', 'c'})
+        EXPECT_EQ(send(device, "save"), "done");
+    EXPECT_EQ(send('s', "save"), "ServiceFull");
+    EXPECT_EQ(Outcome("", "LoginWithDevice", {{"device", Device('z')}}), "ServiceFull");
+    EXPECT_EQ(Belongings(Login('k')), "about=kim's career save=kim's career");
+
+    const auto accounts = backend.Accounts(service::Backend::Order::Largest, 1);
+    EXPECT_EQ(accounts.at(0).size, 900 << 10);
+    EXPECT_EQ(accounts.at(0).lastLogin, std::chrono::system_clock::to_time_t(now));
+    backend.RemoveAccount(accounts.at(0).player);
+    EXPECT_EQ(send('s', "another"), "done");
+}

@@ -8,6 +8,7 @@
 #include "engine/text/terms.h"
 #include "service/backend/message.h"
 #include "service/backend/secrets.h"
+#include "show/notices.h"
 
 using service::Message;
 
@@ -39,6 +40,7 @@ constexpr Explanation kExplanations[] = {
     {service::kNotFound, Refusal::NotFound, "ServiceNotFound"},
     {service::kTooLarge, Refusal::TooLarge, "ServiceTooLarge"},
     {service::kDeviceLinkedElsewhere, Refusal::DeviceLinkedElsewhere, "ServiceDeviceLinkedElsewhere"},
+    {service::kServiceFull, Refusal::ServiceFull, "ServiceFull"},
     {service::kFileOperationPending, Refusal::FileOperationPending, "ServiceUploadPending"},
 };
 
@@ -80,6 +82,8 @@ Reply<T> Understand(const std::string& encoded, const Read& read)
     try
     {
         const Message answer = Message::Decode(encoded);
+        if (answer.fields.contains(kBeganAnew))
+            Show::Notification(engine::Terms::Get("BackupsLost"), engine::Terms::Get("BackupsLostInfo"), true);
         if (answer.fields.contains("refused"))
             return Explain(answer.Text("refused"));
         if (!answer.Flag("done"))

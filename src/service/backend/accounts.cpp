@@ -5,9 +5,9 @@ namespace service
 {
 namespace
 {
-constexpr std::int64_t kTicketLife = 30 * kDay;
 constexpr std::int64_t kMostTickets = 20, kMostDevices = 20; // the oldest gives way
 constexpr std::size_t kPublicIdBytes = 8;
+constexpr std::int64_t kNewcomersShare = 1 << 20; // who couldn't make a backup needs no account
 
 /// A device's id opens an account as a password does, so a short one is none.
 std::string DeviceHash(const Call& call)
@@ -53,6 +53,7 @@ void LoginWithDevice(Call& call)
     call.player = PlayerOfDevice(call, device);
     if (call.player.empty())
     {
+        call.RequireRoomFor(kNewcomersShare);
         call.player = secrets::Random(kPublicIdBytes);
         call.database.Run("INSERT INTO players (id) VALUES (?)", {call.player});
         GiveDevice(call, device);

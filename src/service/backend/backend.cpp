@@ -82,6 +82,10 @@ std::string Backend::Answer(std::string_view request)
     {
         return Refusing(refused);
     }
+    catch (const Database::Damaged&)
+    {
+        throw;
+    }
     catch (const std::exception& error)
     {
         engine::Log::Warning("A request could not be answered. {}", error.what());
@@ -102,6 +106,12 @@ void Call::Identify()
     if (!ticket)
         throw kNotLoggedIn;
     player = ticket->front().text;
+}
+
+void Call::RequireRoomFor(std::int64_t bytes)
+{
+    if (!database.HasRoomFor(bytes))
+        throw kServiceFull;
 }
 
 void Call::Meanwhile(const std::function<void()>& work)

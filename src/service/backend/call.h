@@ -5,7 +5,7 @@
 
 namespace service
 {
-inline constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+inline constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kTicketLife = 30 * kDay;
 
 /// One request while it is being answered, in a transaction of its own.
 class Call
@@ -15,6 +15,8 @@ public:
 
     /// Refuses unless the request's ticket is good, and names its player.
     void Identify();
+    /// Refuses whoever would fill the service.
+    void RequireRoomFor(std::int64_t bytes);
     /// Keeps what has been done so far and lets other requests by during slow work. They may change anything.
     void Meanwhile(const std::function<void()>& work);
     void Commit();

@@ -7,7 +7,7 @@ namespace service
 {
 namespace
 {
-constexpr int kLayoutVersion = 1;
+constexpr int kLayoutVersion = 2;
 constexpr int kMillisecondsToWaitForOperator = 5000;
 
 // All that is a player's hangs on his row in `players`, and goes with it. Secrets are only kept as hashes.
@@ -34,6 +34,9 @@ CREATE INDEX ranking ON statistics (name, value DESC, id);
 CREATE INDEX files_of_player ON files (player, name);
 CREATE INDEX uploads_by_age ON files (begun) WHERE uploader IS NOT NULL;
 )";
+
+// When letters went out is remembered apart from the accounts, or a new account would be a new start.
+constexpr const char* kLetters = "CREATE TABLE letters (email_hash TEXT NOT NULL, sent INTEGER NOT NULL);";
 
 struct Binder
 {
@@ -72,7 +75,7 @@ Database::Database(const std::filesystem::path& folder, std::int64_t mostMegabyt
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
     sqlite3* connection = nullptr;
-    const int opened = sqlite3_open((folder / "service.db").c_str(), &connection);
+    const int opened = sqlite3_open((folder / kFileName).c_str(), &connection);
     _connection.reset(connection);
     Check(opened);
     sqlite3_busy_timeout(connection, kMillisecondsToWaitForOperator);
@@ -86,7 +89,10 @@ Database::Database(const std::filesystem::path& folder, std::int64_t mostMegabyt
     if (version > kLayoutVersion)
         throw std::runtime_error("The service's data was written by a newer version of it");
     if (version == 0)
-        RunScript(fmt::format("{} PRAGMA user_version = {}", kTables, kLayoutVersion));
+        RunScript(kTables);
+    if (version < 2)
+        RunScript(kLetters);
+    RunScript(fmt::format("PRAGMA user_version = {}", kLayoutVersion));
     transaction.Commit();
 }
 
@@ -119,6 +125,14 @@ std::int64_t Database::Number(const char* sql, Arguments arguments)
     return row ? row->front().number : 0;
 }
 
+bool Database::HasRoomFor(std::int64_t bytes)
+{
+    constexpr std::int64_t kPercentForLogins = 3;
+    const std::int64_t most = Number("PRAGMA max_page_count") * (100 - kPercentForLogins) / 100;
+    const std::int64_t used = Number("PRAGMA page_count") - Number("PRAGMA freelist_count");
+    return used + bytes / Number("PRAGMA page_size") < most;
+}
+
 void Database::ForgetHistory()
 {
     const std::lock_guard turn(_turn);
@@ -132,8 +146,12 @@ void Database::RunScript(const std::string& sql)
 
 void Database::Check(int result) const
 {
-    if (result != SQLITE_OK && result != SQLITE_DONE)
-        throw std::runtime_error(fmt::format("The service's database: {}", sqlite3_errmsg(_connection.get())));
+    if (result == SQLITE_OK || result == SQLITE_DONE)
+        return;
+    const std::string report = fmt::format("The service's database: {}", sqlite3_errmsg(_connection.get()));
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+        throw Damaged(report);
+    throw std::runtime_error(report);
 }
 
 Database::Transaction::Transaction(Database& database) : _database(database), _turn(database._turn)

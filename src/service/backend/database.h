@@ -6,6 +6,7 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <variant>
 #include <vector>
@@ -18,6 +19,13 @@ namespace service
 class Database
 {
 public:
+    /// Thrown when the file is no longer a whole database.
+    struct Damaged : std::runtime_error
+    {
+        using std::runtime_error::runtime_error;
+    };
+    static constexpr const char* kFileName = "service.db";
+
     struct Blob
     {
         std::string_view bytes;
@@ -52,6 +60,9 @@ public:
     std::optional<Row> First(const char* sql, Arguments arguments = {});
     /// The first cell of the first row; 0 without one.
     std::int64_t Number(const char* sql, Arguments arguments = {});
+
+    /// The last of its room is for those who log in, to fetch or to delete what is theirs.
+    bool HasRoomFor(std::int64_t bytes);
 
     /// Outside of one: empties the journal, in which deleted rows linger.
     void ForgetHistory();

@@ -18,7 +18,7 @@ inline constexpr Refused kBadRequest{"BadRequest"}, kServiceFault{"ServiceFault"
     kWrongPassword{"WrongPassword"}, kTooManyAttempts{"TooManyAttempts"}, kInvalidEmail{"InvalidEmail"},
     kInvalidPassword{"InvalidPassword"}, kEmailTaken{"EmailTaken"}, kEmailAlreadyLinked{"EmailAlreadyLinked"},
     kNotFound{"NotFound"}, kTooLarge{"TooLarge"}, kDeviceLinkedElsewhere{"DeviceLinkedElsewhere"},
-    kFileOperationPending{"FileOperationPending"};
+    kFileOperationPending{"FileOperationPending"}, kServiceFull{"ServiceFull"};
 
 inline constexpr const char* kCallPath = "/v1";
 inline constexpr const char* kMessageType = "application/x-corvallen";

@@ -68,6 +68,20 @@ void CheckEmailIsFree(Call& call, const std::string& email)
     if (call.database.First("SELECT 1 FROM players WHERE email = ?", {email}))
         throw kEmailTaken;
 }
+
+/// Nobody confirms an address, so a stranger's can be given, to as many accounts as one likes: the pause is the
+/// address's own, and all letters together have a limit.
+bool MayWriteTo(Call& call, const std::string& email)
+{
+    const std::string hash = secrets::Hash(email);
+    call.database.Run("DELETE FROM letters WHERE sent <= ?", {call.now - kHour});
+    if (call.database.Number("SELECT count(*) FROM letters") >= call.setup.mostMailsAnHour ||
+        call.database.First("SELECT 1 FROM letters WHERE email_hash = ? AND sent > ?",
+                            {hash, call.now - kPauseBetweenMails}))
+        return false;
+    call.database.Run("INSERT INTO letters VALUES (?, ?)", {hash, call.now});
+    return true;
+}
 }
 
 void AddEmailAndPassword(Call& call)
@@ -104,10 +118,8 @@ void SendRecoveryMail(Call& call)
     if (!call.setup.sendRecoveryMail)
         throw kNotFound;
     const std::string email = EmailOf(call);
-    const auto account = call.database.First("SELECT id FROM players LEFT JOIN recoveries ON player = id "
-                                             "WHERE email = ? AND (sent IS NULL OR sent <= ?)",
-                                             {email, call.now - kPauseBetweenMails});
-    if (!account)
+    const auto account = call.database.First("SELECT id FROM players WHERE email = ?", {email});
+    if (!account || !MayWriteTo(call, email))
         return;
     const std::string token = secrets::Random();
     call.database.Run("REPLACE INTO recoveries VALUES (?, ?, ?)",

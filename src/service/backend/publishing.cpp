@@ -1,6 +1,6 @@
 #include "service/backend/backend.h"
 
-#include "service/backend/message.h"
+#include "service/backend/call.h"
 
 #include <fmt/format.h>
 
@@ -56,5 +56,32 @@ void Backend::Withdraw(const std::string& name)
     if (!_database.First("DELETE FROM files WHERE player IS NULL AND name = ? RETURNING id", {name}))
         throw std::invalid_argument("Nothing is published as " + name);
     transaction.Commit();
+}
+
+std::vector<Backend::Account> Backend::Accounts(Order order, int most)
+{
+    const Database::Transaction transaction(_database);
+    std::vector<Account> accounts;
+    const std::string sql =
+        fmt::format("SELECT id, name, email, "
+                    "(SELECT coalesce(sum(length(bytes)), 0) FROM files JOIN contents ON file = files.id "
+                    "WHERE player = players.id) AS size, "
+                    "(SELECT coalesce(max(expires) - {}, 0) FROM tickets WHERE player = players.id) AS login "
+                    "FROM players ORDER BY {} LIMIT ?",
+                    kTicketLife, order == Order::Largest ? "size DESC" : "login");
+    for (const Database::Row& row : _database.Run(sql.c_str(), {std::int64_t(most)}))
+        accounts.push_back({row[0].text, row[1].text, row[2].text, row[3].number, row[4].number});
+    return accounts;
+}
+
+void Backend::RemoveAccount(const std::string& player)
+{
+    {
+        Database::Transaction transaction(_database);
+        if (!_database.First("DELETE FROM players WHERE id = ? RETURNING id", {player}))
+            throw std::invalid_argument("There is no player " + player);
+        transaction.Commit();
+    }
+    _database.ForgetHistory();
 }
 }

@@ -75,6 +75,7 @@ void Send(Call& call)
     const std::int64_t file = AddressedFile(call, Direction::Up);
     if (!call.database.First("SELECT 1 FROM files WHERE id = ? AND uploader = ?", {file, call.ticketHash}))
         throw kNotFound;
+    call.RequireRoomFor(std::ssize(call.request.file));
     const std::int64_t used = call.database.Number(
         "SELECT sum(length(bytes)) FROM files JOIN contents ON file = id WHERE player = ? AND id != ?",
         {call.player, file});

@@ -32,6 +32,8 @@ void WriteValues(Call& call)
 {
     for (const auto& [name, value] : call.request.NamedTexts("values"))
     {
+        if (!value.empty())
+            call.RequireRoomFor(std::ssize(value));
         call.database.Run("REPLACE INTO player_values VALUES (?, ?, ?)", {call.player, CheckedName(name), value});
         if (value.size() > kLongestValue ||
             call.database.Number("SELECT count(*) FROM player_values WHERE player = ?", {call.player}) > kMostValues)

@@ -9,6 +9,8 @@
 #include <charconv>
 #include <csignal>
 #include <httplib.h>
+#include <malloc.h>
+#include <semaphore>
 
 namespace service
 {
@@ -18,6 +20,32 @@ using httplib::Request;
 using httplib::Response;
 
 constexpr int kThreads = 32, kSecondsOfPatience = 15;
+
+/// A body lies in memory until the database has taken it, so only a few large ones may come at a time. A thread gives
+/// its place back when it has done with its caller, however that ends.
+class LargeBodies : public httplib::ThreadPool
+{
+public:
+    LargeBodies() : ThreadPool(kThreads) {}
+
+    void enqueue(std::function<void()> answer) override
+    {
+        ThreadPool::enqueue([answer = std::move(answer)] {
+            answer();
+            if (std::exchange(t_hasPlace, false))
+                s_places.release();
+        });
+    }
+    static bool Admit(std::uint64_t size)
+    {
+        constexpr std::uint64_t kLarge = 2 << 20;
+        return size <= kLarge || (t_hasPlace = s_places.try_acquire());
+    }
+
+private:
+    static inline std::counting_semaphore<> s_places{4};
+    static inline thread_local bool t_hasPlace = false;
+};
 
 /// The status with which a request is turned away before its body is read, or 0. Only a body that states its length
 /// and isn't packed can be held to a limit. The type of a call is one that no foreign web page can send.
@@ -35,8 +63,10 @@ int Objection(const Request& request)
         request.get_header_value("Content-Type") != (isCall ? kMessageType : "application/x-www-form-urlencoded"))
         return 415;
     constexpr std::size_t kLargestForm = 4096;
-    return request.get_header_value<std::uint64_t>("Content-Length") > (isCall ? kLargestMessage : kLargestForm) ? 413
-                                                                                                                 : 0;
+    const auto size = request.get_header_value<std::uint64_t>("Content-Length");
+    if (size > (isCall ? kLargestMessage : kLargestForm))
+        return 413;
+    return LargeBodies::Admit(size) ? 0 : 503;
 }
 
 void Route(httplib::Server& server, Backend& backend)
@@ -50,7 +80,15 @@ void Route(httplib::Server& server, Backend& backend)
         return httplib::Server::HandlerResponse::Handled;
     });
     server.Post(kCallPath, [&backend](const Request& request, Response& response) {
-        response.set_content(backend.Answer(request.body), kMessageType);
+        try
+        {
+            response.set_content(backend.Answer(request.body), kMessageType);
+        }
+        catch (const Database::Damaged& damage)
+        {
+            engine::Log::Error("Nothing can be answered any more. {}", damage.what());
+            response.set_content(Message{{{"refused", kServiceFault.reason}}}.Encode(), kMessageType);
+        }
     });
     server.Get(kRecoveryPath, [&backend](const Request& request, Response& response) {
         response.set_content(RecoveryPage(backend, request.get_param_value("token")), kHtml);
@@ -98,6 +136,9 @@ std::string Bind(httplib::Server& server, const std::string& listen)
 
 void ServeOverHttp(Backend& backend, const std::string& listen)
 {
+    constexpr int kLargeBlock = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, kLargeBlock); // or the memory of the largest bodies would never be given back
+
     sigset_t endings; // every thread that begins from here on leaves them to this one
     sigemptyset(&endings);
     sigaddset(&endings, SIGINT);
@@ -105,7 +146,7 @@ void ServeOverHttp(Backend& backend, const std::string& listen)
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
     httplib::Server server;
-    server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+    server.new_task_queue = [] { return new LargeBodies; };
     server.set_keep_alive_max_count(1); // an idle caller would keep a thread
     server.set_tcp_nodelay(true);
     server.set_read_timeout(kSecondsOfPatience).set_write_timeout(kSecondsOfPatience);

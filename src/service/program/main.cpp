@@ -6,6 +6,7 @@
 #include "service/program/operator_settings.h"
 
 #include <CLI/CLI.hpp>
+#include <fmt/chrono.h>
 
 using namespace service;
 
@@ -15,7 +16,17 @@ struct Orders
 {
     std::string folder, listen = "127.0.0.1:7350";
     std::string name, file, player;
+    bool unused = false;
 };
+
+void ListAccounts(Backend& backend, Backend::Order order)
+{
+    constexpr int kMost = 30;
+    for (const Backend::Account& account : backend.Accounts(order, kMost))
+        fmt::print("{} {:>9} bytes  {}  {:?} {}\n", account.player, account.size,
+                   account.lastLogin ? fmt::format("{:%Y-%m-%d}", fmt::gmtime(account.lastLogin)) : "never used",
+                   account.displayName, account.email);
+}
 
 void SendMail(const engine::net::Mail& mail, std::stop_token stop)
 {
@@ -51,6 +62,10 @@ void Obey(const CLI::App& app, const Orders& orders)
                                                     : backend.ReadUpload(orders.player, orders.file)));
     else if (app.got_subcommand("withdraw"))
         backend.Withdraw(orders.name);
+    else if (app.got_subcommand("accounts"))
+        ListAccounts(backend, orders.unused ? Backend::Order::LongestUnused : Backend::Order::Largest);
+    else if (app.got_subcommand("remove"))
+        backend.RemoveAccount(orders.player);
     else
         ServeOverHttp(backend, orders.listen);
 }
@@ -71,6 +86,11 @@ void DescribeOrders(CLI::App& app, Orders& orders)
     publish->add_option("--as", orders.name, "Its public name; # stands for the first free number")->required();
     publish->add_option("--player", orders.player, "An id that `uploads` has listed");
     app.add_subcommand("withdraw", "Take a published file back")->add_option("name", orders.name)->required();
+    app.add_subcommand("accounts", "List the largest accounts, with the day of their last login")
+        ->add_flag("--unused", orders.unused, "Those that have gone unused for longest");
+    app.add_subcommand("remove", "Delete an account with all that is its player's")
+        ->add_option("player", orders.player, "An id that `accounts` has listed")
+        ->required();
 }
 }
 

@@ -247,8 +247,9 @@ void StaffTransferMarket::DailyUpdate()
 bool StaffTransferMarket::Save()
 {
     const StaffTransferSave save = {SearchRequests, ActiveOffers, openPlayerBids, globalStaffTransferHistory, IDIter};
-    engine::Files::Replace(DataManager::Instance()->GlobalFilePath + kFileName, engine::ToJson(save));
-    return true;
+    bool saved = false;
+    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save), [&](bool went) { saved = went; });
+    return saved;
 }
 
 void StaffTransferMarket::Load(const std::optional<std::string>& file)

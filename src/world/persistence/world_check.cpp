@@ -107,6 +107,10 @@ void CheckUser(const DataManager& world, const RUDUser& user)
     for (const float value :
          {user.dirChairReputation, user.managerReputation, user.jobStartReputation, user.mediaRating})
         check.Score("a reputation", value);
+    const UserMoraleData& trust = user.userMoraleData;
+    for (const float value : {trust.fansConfidenceInYou, trust.fansConfidenceInManager, trust.boardConfidenceInYou,
+                              trust.boardConfidenceInFinances, trust.boardConfidenceInManager, trust.boardMorale})
+        check.Score("a confidence", value);
     for (const float drill : user.diary.tacticalEffectiveness)
         check.Within("a tactical effectiveness", drill, 0, 2);
 }
