@@ -3,6 +3,7 @@
 #include "match/match_engine.h"
 #include "match/tactics/tactic_settings.h"
 #include "squad/eleven.h"
+#include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
@@ -135,7 +136,7 @@ void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerI
         return;
     playersAdvisedOff.push_back(off->_pID);
     AddAdvice({assistant,
-               Utils::StringFormat(Terms::Get("RecommendReplacing"), off->_playerName, subToUse->_playerName),
+               Utils::StringFormat(Terms::Get("RecommendReplacing"), SpokenName(*off), SpokenName(*subToUse)),
                MatchAdviceType::substitution, teamIdx, worstPlayerIndex, subToUse->_pID, off->IsInjured()});
 }
 
@@ -216,7 +217,7 @@ void ManagerMatchAdviceManager::CriticiseForm()
     if (!worst)
         return;
     playersFormCriticised.push_back(worst->_pID);
-    AddAdvice({assistant, Utils::StringFormat(Terms::Get("AssShoutsForm"), worst->_playerName)});
+    AddAdvice({assistant, Utils::StringFormat(Terms::Get("AssShoutsForm"), SpokenName(*worst))});
 }
 
 void ManagerMatchAdviceManager::HandleExploitTacticChange(ExploitTactic tactic)

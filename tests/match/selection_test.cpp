@@ -186,7 +186,8 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
     for (const int hurt : {1, 2, 3})
         squad[hurt]->_injuryIndex = 0;
     EXPECT_THAT(Open(UserRole::Director).ManagersRemark(),
-                HasSubstr(squad[1]->_playerName + ", " + squad[2]->_playerName + " and " + squad[3]->_playerName));
+                HasSubstr(squad[1]->GetSurnameOnly() + ", " + squad[2]->GetSurnameOnly() + " and " +
+                          squad[3]->GetSurnameOnly()));
     EXPECT_THAT(Duties::Candidates(PlayerSelectionOptions::PenaltyTaker,
                                    std::array<Player*, 4>{squad[2], squad[10], nullptr, squad[1]}),
                 ElementsAre(squad[10], squad[2], squad[1]));

@@ -146,7 +146,7 @@ TEST_F(MarketPages, ALoanIsRefusedWithAReasonAndTheOfferStays)
     Player& star = AddForward(&mine, 80, 20);
     star._squadStatus = SquadStatus::FirstString;
     EXPECT_FALSE(LoanDesk::Negotiate(OfferFor(star)));
-    EXPECT_THAT(Heard().stringParam, HasSubstr(star._playerName));
+    EXPECT_THAT(Heard().stringParam, HasSubstr(star.GetSurnameOnly()));
     user->userRole = UserRole::Manager;
     EXPECT_TRUE(LoanDesk::Accept(user->loanOffers.at(0)));
 

@@ -118,7 +118,7 @@ TEST_F(Buying, NothingIsDoneWhenTheFeeTheMoneyTheWindowOrThePlayerHasGone)
     EXPECT_EQ(late.refusal.term, "DealOffWindowShut");
     AddTeam()._squadController->Hire(&target, 9'000, minFee, 2, -1);
     Bid(beaten, minFee);
-    EXPECT_THAT(beaten.refusal.Text(), testing::HasSubstr(target._playerName + " is no longer available"));
+    EXPECT_THAT(beaten.refusal.Text(), testing::HasSubstr(target.GetSurnameOnly() + " is no longer available"));
     EXPECT_TRUE(TransferMarket::openPlayerBids.IsEmpty());
 }
 

@@ -169,12 +169,12 @@ TEST_F(FromProfile, LoansGoOutAndComeInAndARefusalSaysSo)
 {
     const auto loan = [&](Player& player) { return Outcome(PlayerContracts::OnClickLoanOutPlayer, player); };
     user->userRole = UserRole::Manager;
-    EXPECT_EQ(loan(own), Utils::StringFormat(Words("LoanOutNobody"), own._playerName));
+    EXPECT_EQ(loan(own), Utils::StringFormat(Words("LoanOutNobody"), own.GetSurnameOnly()));
     own._squadStatus = SquadStatus::FirstString;
-    EXPECT_EQ(loan(own), Utils::StringFormat(Words("SquadLoanFirstChoice"), own._playerName));
+    EXPECT_EQ(loan(own), Utils::StringFormat(Words("SquadLoanFirstChoice"), own.GetSurnameOnly()));
     Player& scholar = AddForward(nullptr, 50, 17);
     scholar._clubID = Player::kSecondYearScholar;
-    EXPECT_EQ(loan(scholar), Utils::StringFormat(Words("LoanOutNobody"), scholar._playerName));
+    EXPECT_EQ(loan(scholar), Utils::StringFormat(Words("LoanOutNobody"), scholar.GetSurnameOnly()));
 
     target._squadStatus = SquadStatus::Prospects;
     theirs._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);

@@ -9,6 +9,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/goals.h"
 #include "show/start.h"
+#include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -53,7 +54,7 @@ Sentence AboutManager(Club& club, UserRole role)
     const char* verdict = lead > 6    ? "InterviewCurrentManagerGood"
                           : lead > -3 ? "InterviewCurrentManagerAverage"
                                       : "InterviewCurrentManagerPoor";
-    return {"InterviewCurrentManager", {manager._name, engine::Terms::Get(verdict)}};
+    return {"InterviewCurrentManager", {SpokenName(manager), engine::Terms::Get(verdict)}};
 }
 
 /// Where the squad ranks in its league, against where the board expects it to finish.

@@ -4,6 +4,7 @@
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
 #include "squad/eleven.h"
+#include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -34,7 +35,7 @@ std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMiss
         if (isMissing(*player))
         {
             others += others.empty() ? last : ", " + last;
-            last = player->_playerName;
+            last = SpokenName(*player);
         }
     if (last.empty())
         return {};

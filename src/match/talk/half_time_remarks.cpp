@@ -3,6 +3,7 @@
 #include "match/match_squad.h"
 #include "match/talk/side_of_match.h"
 #include "squad/eleven.h"
+#include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -54,7 +55,7 @@ Lines AssistantsVerdict(const MatchSquad& side, int lead)
     if (worst && worst->_matchRating[0] < 600)
     {
         const int first = worst->_matchRating[0] < 400 ? 7 : worst->_matchRating[0] < 500 ? 4 : 1;
-        lines.AddRun("AsstManagerPer", first, first + 2, worst->_playerName);
+        lines.AddRun("AsstManagerPer", first, first + 2, SpokenName(*worst));
     }
     return lines;
 }
@@ -67,7 +68,7 @@ Lines ScientistsVerdict(const MatchSquad& side)
         side._activePlayers, [](const Player& player) { return -player._fitness; },
         [](const Player& player) { return PlaysOutfield(player) && !player.IsInjured(); });
     if (weariest && weariest->_fitness < kFlagging)
-        lines.AddRun("SportSFitness", 1, 3, weariest->_playerName);
+        lines.AddRun("SportSFitness", 1, 3, SpokenName(*weariest));
     else
         lines.Add("SportSFitness4");
     return lines;

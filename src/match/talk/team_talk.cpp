@@ -3,6 +3,7 @@
 #include "match/match_engine.h"
 #include "match/talk/lines.h"
 #include "squad/eleven.h"
+#include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -143,7 +144,7 @@ std::string TeamTalk::GetAttackDefenceSpeechAndAddEffect()
 
 std::string TeamTalk::GetIndividualSpeech() const
 {
-    return Lines::Of(kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech, Addressed()._playerName);
+    return Lines::Of(kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech, SpokenName(Addressed()));
 }
 
 std::string TeamTalk::GetClosingSpeech() { return Lines::Of("TTClose"); }

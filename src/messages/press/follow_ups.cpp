@@ -1,5 +1,5 @@
 #include "messages/press/own_interview.h"
-#include "messages/spoken_name.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -31,7 +31,7 @@ std::vector<FollowUpQuestion> FollowUpsToAWin(const SideOfMatch& side)
         {side.Opponents().Possession() > 55, "PostMatchIntroOppMorePoss", {"MatchStatsText2", "MatchStatsText35", "BtnNo"}},
         {best && mark > 9, "PostMatchGoodPlayerPerformance", {"MatchStatsTextStarPlayer2", "MatchStatsTextStarPlayer3", "BtnNo"}, best},
         {true, "PostMatchIntroEnjoyWin", {"MatchStatsText48", "MatchStatsText38", "BtnYes"}},
-        {true, "PostMatchIntroSquadMood", {"MatchStatsText40", "MatchStatsText49", "HealthGood"}},
+        {true, "PostMatchIntroSquadMood", {"MatchStatsText40", "MatchStatsText49", "MoodGood"}},
         {true, "PostMatchIntroFansMessage", {"MatchStatsText43", "MatchStatsText44", "BtnNo"}},
     };
 }
@@ -63,7 +63,7 @@ std::vector<FollowUpQuestion> FollowUpsToASetback(const SideOfMatch& side)
         {fallsShort && media < 60 && squad.GetAverageSquadMorale() < 50, "PressConfLowPlayerMorale1Qtn",
             {"PressConfLowPlayerMorale1Pos", "PressConfLowPlayerMorale1Neg", "PressConfNeutral"}},
         {true, "PostMatchIntroChangeThings", {"MatchStatsText48", "MatchStatsText38", "BtnYes"}},
-        {true, "PostMatchIntroSquadMood", {"MatchStatsText55", "MatchStatsText52", "HealthGood"}},
+        {true, "PostMatchIntroSquadMood", {"MatchStatsText55", "MatchStatsText52", "MoodGood"}},
     };
 }
 // clang-format on

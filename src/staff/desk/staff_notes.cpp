@@ -2,6 +2,7 @@
 
 #include "engine/text/text_util.h"
 #include "finance/construction_controller.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
@@ -72,7 +73,7 @@ std::string OnDressingRoom(const SquadController& squad)
     if (worst == squad._allPlayers.end())
         return {};
     return Desk::Words(squad.GetDressingRoomRating() >= 50 ? "CoachInfoDressingRoomHigh" : "CoachInfoDressingRoomLow",
-                       (*worst)->_playerName);
+                       SpokenName(**worst));
 }
 
 /// Only to those who can have it built.
@@ -121,6 +122,8 @@ std::string StaffNotes::TitleOf(Staff& person)
 {
     if (OwnStaff::IsInterimManager(person))
         return Desk::Words("StaffInterimManager");
+    if (person._staffID == Staff::kUser)
+        return Utils::GetRoleString(User().userRole);
     return person.GetClub() ? TitleOf(person._position, person.GetClub()) : Utils::GetRoleString(&person, true);
 }
 
@@ -177,7 +180,7 @@ std::string StaffNotes::WhoIsInHisWay(const Staff& candidate)
         seats.IsVacant(role) ||
         (Staff::IsAssistantRole(role) && (seats.IsVacant(AssistantManager1) || seats.IsVacant(AssistantManager2)));
     const Staff* holder = isFree ? nullptr : MyClub()->GetStaffMember(role);
-    return holder ? Desk::Words("StaffPostTaken", Utils::GetRoleString(role), holder->_name) : "";
+    return holder ? Desk::Words("StaffPostTaken", Utils::GetRoleString(role), SpokenName(*holder)) : "";
 }
 
 std::vector<std::string> StaffNotes::Remarks(const Staff& member)

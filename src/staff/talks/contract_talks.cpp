@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "squad/spoken_name.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
@@ -95,7 +96,7 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
 }
 
-const std::string& ContractTalks::Name() const { return player ? player->_playerName : staff->_name; }
+std::string ContractTalks::Name() const { return player ? SpokenName(*player) : SpokenName(*staff); }
 Club* ContractTalks::HisClub() const { return player ? player->GetClub() : staff->GetClub(); }
 bool ContractTalks::IsRenewal() const { return _clubAtStart == _myClub || (player && player->IsOnLoanFromUser()); }
 bool ContractTalks::IsChangeOfRole() const { return staff && IsRenewal() && staffRole != staff->_position; }

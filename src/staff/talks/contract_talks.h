@@ -60,7 +60,7 @@ public:
     explicit ContractTalks(Player& player);
     ContractTalks(Staff& staff, StaffType role);
 
-    const std::string& Name() const;
+    std::string Name() const;
     /// To a multiple of 50, and 50 at least.
     static int RoundWage(float amount);
     int GetActualWageOffer() const { return RoundWage(wage.amount); }

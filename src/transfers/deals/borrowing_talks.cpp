@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -45,10 +46,10 @@ bool BorrowingTalks::IsDealOff()
     if (HasLostHisJob())
         return true;
     if (!_owner || _owner == _myClub || player.GetClub() != _owner || player.IsOnLoan())
-        return Refuse({"DealOffPersonGone", {player._playerName}});
+        return Refuse({"DealOffPersonGone", {SpokenName(player)}});
     if (!TransferMarket::IsOpen())
-        return Refuse({"DealOffWindowShut", {player._playerName}});
-    return !_myClub->_squadController->CanLoan() && Refuse({"DealOffNoLoanPlace", {player._playerName}});
+        return Refuse({"DealOffWindowShut", {SpokenName(player)}});
+    return !_myClub->_squadController->CanLoan() && Refuse({"DealOffNoLoanPlace", {SpokenName(player)}});
 }
 
 BorrowingTalks::PlayerLoanType BorrowingTalks::GetLoanType() const
@@ -119,7 +120,7 @@ void BorrowingTalks::SetState(LoanNegState state)
     case introPause:
         return;
     case intro:
-        return Say({{kLendings[static_cast<int>(GetLoanType())].introduction, {player._playerName}}});
+        return Say({{kLendings[static_cast<int>(GetLoanType())].introduction, {SpokenName(player)}}});
     case loanTermQuestion:
         Offer("No_Thanks", "");
         return Say({{"LoanLengthQuestion"}});

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "squad/spoken_name.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -50,8 +51,8 @@ bool BuyingTalks::IsDealOff()
     if (HasLostHisJob())
         return true;
     if (!_seller || _seller == _myClub || player.GetClub() != _seller || player.IsOnLoan())
-        return Refuse({"DealOffPersonGone", {player._playerName}});
-    return !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {player._playerName}});
+        return Refuse({"DealOffPersonGone", {SpokenName(player)}});
+    return !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {SpokenName(player)}});
 }
 
 int BuyingTalks::RoundTransferFee(int transferFee) { return Utils::RoundFigure(transferFee); }
@@ -74,7 +75,7 @@ void BuyingTalks::SetState(TransferOfferState state)
     case introPause:
         return;
     case makeInitialOffer: {
-        std::vector<Sentence> opening = {{OpeningFor(player._squadStatus), {player._playerName}}};
+        std::vector<Sentence> opening = {{OpeningFor(player._squadStatus), {SpokenName(player)}}};
         if (IsInsulting(RoundTransferFee(player.GetGenericPlayerValuation())))
             opening.push_back({"MakeOfferAboveWorth"});
         Offer("Back", "SUBMIT_OFFER", true);
@@ -87,7 +88,7 @@ void BuyingTalks::SetState(TransferOfferState state)
     case ultimatum:
         return Say({{"Ultimatum", {demand(_askedPrice)}}});
     case ultimatumStarPlayer:
-        return Say({{"UltimatumStarPlayer", {player._playerName, demand(GetMinUltimatumStarPlayerFee())}}});
+        return Say({{"UltimatumStarPlayer", {SpokenName(player), demand(GetMinUltimatumStarPlayerFee())}}});
     case feeAgreed:
         Offer("", "");
         return Say({{"FeeAgreed"}});
@@ -156,7 +157,7 @@ void BuyingTalks::BlockOffer(int fee)
            .urgency = Urgency::None,
            .expiry = 3}
         .Send();
-    Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {player._playerName}}, false);
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {SpokenName(player)}}, false);
     TransferMarket::PlayerTransferBidFailed(&player, fee, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
 }
@@ -185,7 +186,7 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
         TransferMarket::PlayerTransferBidFailed(&player, actualOffer, firstBid);
     }
     if (notify)
-        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {player._playerName}}, willTalk);
+        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {SpokenName(player)}}, willTalk);
 }
 
 /// Who walks away from an ultimatum need not come back in this window.

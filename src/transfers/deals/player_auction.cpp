@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "show/goals.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
@@ -42,7 +43,7 @@ PlayerAuction::PlayerAuction(Player& wanted, bool isPreContract)
     const std::vector<Bidder> rivals = GetClubsForAuction(player, preContract);
     if (rivals.empty())
     {
-        Refuse({"DealOffNoBidders", {player._playerName}});
+        Refuse({"DealOffNoBidders", {SpokenName(player)}});
         return;
     }
     clubOffers.insert(clubOffers.begin(), rivals.begin(), rivals.end());
@@ -67,8 +68,8 @@ bool PlayerAuction::IsDealOff()
         return true;
     const bool isSpokenFor = preContract && PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID);
     if (player.GetClub() != _seller || _seller == _myClub || player._clubID <= 0 || player.IsOnLoan() || isSpokenFor)
-        return Refuse({"DealOffPersonGone", {player._playerName}});
-    return !isContractAuction && !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {player._playerName}});
+        return Refuse({"DealOffPersonGone", {SpokenName(player)}});
+    return !isContractAuction && !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {SpokenName(player)}});
 }
 
 /// Wages start at half of what a club would pay, fees at about two thirds of the price. Even a club that has little
@@ -111,7 +112,7 @@ void PlayerAuction::SetState(TransferAuctionState state)
         return Say({isContractAuction ? Sentence{"ContractAuctionIntro2", {term, Cash(signingFee)}}
                                       : Sentence{"TransferAuctionConfirm", {Cash(wage), term, Cash(signingFee)}}});
     case auctionIntro2:
-        return Say({{isContractAuction ? "ContractAuctionIntro" : "TransferAuctionIntro", {player._playerName}}});
+        return Say({{isContractAuction ? "ContractAuctionIntro" : "TransferAuctionIntro", {SpokenName(player)}}});
     case auctionBidding:
         auctionTimeRemaining = maxAuctionTime;
         _timeToNextBid = timeBetweenBids;

@@ -6,6 +6,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "transfers/transfer_market.h"
@@ -62,7 +63,7 @@ void LetManagerObject(Player& player, const Club& buyer, int fee)
 Sentence SellingTalks::WhyBoardKeepsHim(const Player& player)
 {
     if (player.IsOnLoan())
-        return {"NoSaleWhileOnLoan", {player._playerName}};
+        return {"NoSaleWhileOnLoan", {SpokenName(player)}};
     const bool isSquadThin = MyClub()->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize();
     return isSquadThin ? Sentence{"SquadSizeToSmall"} : Sentence{};
 }
@@ -116,7 +117,7 @@ bool SellingTalks::IsDealOff()
     if (&bidder != _myClub && (player.HomeClub() == _myClub || player.IsOnLoanFromUser()))
         return false;
     RemoveOfferMail();
-    return Refuse({"DealOffNotOurPlayer", {player._playerName}});
+    return Refuse({"DealOffNotOurPlayer", {SpokenName(player)}});
 }
 
 int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
@@ -147,7 +148,7 @@ void SellingTalks::Bid(int fee)
 void SellingTalks::SetState(TransferOfferState state)
 {
     using enum TransferOfferState;
-    const std::string& name = player._playerName;
+    const std::string name = SpokenName(player);
     Offer("", "ButtonOkay");
     switch (currentState = state)
     {

@@ -4,6 +4,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
@@ -32,7 +33,7 @@ bool TransferListing::IsDealOff()
     if (IsOver() || HasLostHisJob())
         return true;
     if (player.GetClub() != _myClub || player.IsOnLoan())
-        return Refuse({"DealOffNotOurPlayer", {player._playerName}});
+        return Refuse({"DealOffNotOurPlayer", {SpokenName(player)}});
     return player.IsTransferLocked() && Refuse({"E_TransferListTransBlocked"});
 }
 
@@ -57,7 +58,7 @@ void TransferListing::List(Player& player, int asking)
         HasOfferWaiting(player) || TransferMarket::FindImmediateBuyersForPlayer(&player, price, false);
     if (player.GetClub() == &club) // a director may have sold him at once
         Announce(MailManager::GetFromMyClubAddress(),
-                 {isWanted ? "NoticeListedAndWanted" : "NoticeListed", {player._playerName}});
+                 {isWanted ? "NoticeListedAndWanted" : "NoticeListed", {SpokenName(player)}});
 }
 
 void TransferListing::BlockListing(Player& player, int asking)
@@ -67,7 +68,7 @@ void TransferListing::BlockListing(Player& player, int asking)
     if (!MailManager::DoesMailForPlayerExist(type, &player))
         Letter{.kind = type, .player = &player, .club = MyClub(), .values = {isDirector ? asking : 0}, .expiry = 14}
             .Send();
-    Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {player._playerName}}, false);
+    Announce(MailManager::GetFromMyClubAddress(), {"NoticeListingBlocked", {SpokenName(player)}}, false);
 }
 
 bool TransferListing::HasOfferWaiting(Player& player)
@@ -96,5 +97,5 @@ void TransferListing::OnOfferToClubs()
     else if (TransferMarket::FindImmediateBuyersForPlayer(&player, GetActualTransferFee(), false))
         outcome =
             IsFootballRole(User().userRole) && !HasOfferWaiting(player) ? "SoundedOutByBoard" : "SoundedOutOffers";
-    TickerTapeList::ShowWarning(_myClub, Sentence{outcome, {player._playerName}}.Text());
+    TickerTapeList::ShowWarning(_myClub, Sentence{outcome, {SpokenName(player)}}.Text());
 }

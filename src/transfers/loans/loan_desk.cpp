@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/inbox.h"
 #include "show/notices.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
 #include "world/date_manager.h"
@@ -50,7 +51,7 @@ bool IsLoanAllowed(const LoanOffer& offer)
         return false;
 
     const auto refuse = [&](auto* speaker, const char* term) {
-        TickerTapeList::ShowWarning(speaker, Utils::StringFormat(engine::Terms::Get(term), player->_playerName));
+        TickerTapeList::ShowWarning(speaker, Utils::StringFormat(engine::Terms::Get(term), SpokenName(*player)));
         return false;
     };
     const SquadController& squad = *MyClub()->_squadController;

@@ -7,6 +7,7 @@
 #include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
@@ -121,12 +122,12 @@ void ToggleInterest(Player& player)
     if (TransferMarket::HasInterest(&player))
     {
         TransferMarket::CancelInterest(&player);
-        return Announce(agent, {"NoticeInterestWithdrawn", {player._playerName}});
+        return Announce(agent, {"NoticeInterestWithdrawn", {SpokenName(player)}});
     }
     if (!TransferMarket::IsShortlisted(&player))
         TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
     TransferMarket::RegisterInterest(&player);
-    Announce(agent, {"NoticeInterest", {player._playerName}});
+    Announce(agent, {"NoticeInterest", {SpokenName(player)}});
 }
 
 Sentence LeagueRuleAgainst(Player& player)

@@ -1,5 +1,6 @@
 #include "messages/mail_manager.h"
 #include "show/transfers.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loans/loan_desk.h"
@@ -50,7 +51,7 @@ bool IsLendingRefused(Player& player)
     const LoanRequestResult verdict = club._squadController->CanLoanOutPlayer(&player);
     if (verdict == LoanRequestResult::CanLoan || player.IsAcademyPlayer())
         return false;
-    const auto about = [&](const char* term) { return Sentence{term, {player._playerName}}.Text(); };
+    const auto about = [&](const char* term) { return Sentence{term, {SpokenName(player)}}.Text(); };
     if (verdict != LoanRequestResult::BlockSquadStatus)
         TickerTapeList::ShowWarning(&club, about("E_TransferBlockedChairman"));
     else if (Staff* manager = HasHiredManager() ? club.GetStaffMember(StaffType::Manager) : nullptr)
@@ -78,9 +79,9 @@ void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length,
     TransferMarket::FindLoanTargetsForPlayer(&player, length, 1, leaveToStaff);
     const int offers = User().GetNumLoanOffersForPlayer(&player);
     const Sentence outcome =
-        player.IsOnLoanFromUser() ? Sentence{"LoanOutSettled", {player._playerName, player.GetClub()->_clubName}}
-        : offers == 0             ? Sentence{"LoanOutNobody", {player._playerName}}
-                      : Sentence{offers == 1 ? "LoanOutOneOffer" : "LoanOutOffers", {player._playerName, offers}};
+        player.IsOnLoanFromUser() ? Sentence{"LoanOutSettled", {SpokenName(player), player.GetClub()->_clubName}}
+        : offers == 0             ? Sentence{"LoanOutNobody", {SpokenName(player)}}
+                      : Sentence{offers == 1 ? "LoanOutOneOffer" : "LoanOutOffers", {SpokenName(player), offers}};
     if (Staff* assistant = MyClub()->GetAssistantManager())
         TickerTapeList::ShowWarning(assistant, outcome.Text());
     else

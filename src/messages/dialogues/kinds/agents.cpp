@@ -5,6 +5,7 @@
 #include "goals/rewards_list.h"
 #include "show/career.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
@@ -136,7 +137,7 @@ void SignPreContract(Talk& talk)
     const SigningTerms terms = GetQuickDetails(player);
     User().preContractManager.AddPreContractAgreement(player, player._currentClub, OurClub(), terms.wage, terms.term,
                                                       terms.signingFee);
-    Announce(Utils::GetAgentName(talk.agent), {"NoticePreContract", {player._playerName}});
+    Announce(Utils::GetAgentName(talk.agent), {"NoticePreContract", {SpokenName(player)}});
     Dialogues::OnPlayerDataChange.Raise();
 }
 

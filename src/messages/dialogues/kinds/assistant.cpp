@@ -4,12 +4,12 @@
 
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/spoken_name.h"
 #include "show/competitions.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"

@@ -3,9 +3,9 @@
 #include "messages/dialogues/table/row.h"
 
 #include "engine/core/random.h"
-#include "messages/spoken_name.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

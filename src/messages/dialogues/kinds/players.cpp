@@ -2,10 +2,10 @@
 
 #include "messages/dialogues/table/row.h"
 
-#include "messages/spoken_name.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"

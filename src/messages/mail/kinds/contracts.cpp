@@ -3,6 +3,7 @@
 #include "messages/mail/table/mail_row.h"
 
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 
 #include <fmt/ranges.h>
@@ -22,7 +23,7 @@ Values NamesOfListed(const Mail& mail)
 {
     std::vector<std::string> names;
     for (const Player* player : ListedPlayers(mail))
-        names.push_back(player->_playerName);
+        names.push_back(SpokenName(*player));
     Require(!names.empty());
     return {fmt::format("{}", fmt::join(names, ", "))};
 }

@@ -7,6 +7,7 @@
 #include "match/match_day.h"
 #include "show/players.h"
 #include "show/training.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
@@ -114,7 +115,7 @@ Values SeniorsProposed(const Mail& mail)
 }
 Values TwoWhoShone(const Mail& mail)
 {
-    return {dialogue::AnyPlayer(mail._value1)._playerName, dialogue::AnyPlayer(mail._value2)._playerName};
+    return {SpokenName(dialogue::AnyPlayer(mail._value1)), SpokenName(dialogue::AnyPlayer(mail._value2))};
 }
 
 bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }

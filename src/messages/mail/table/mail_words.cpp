@@ -1,8 +1,8 @@
 #include "messages/mail/table/mail_words.h"
 
-#include "messages/spoken_name.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "squad/spoken_name.h"
 #include "world/persistence/data_manager.h"
 
 namespace letters

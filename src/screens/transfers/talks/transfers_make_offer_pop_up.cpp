@@ -2,6 +2,7 @@
 
 #include "presentation/people/avatar.h"
 #include "show/players.h"
+#include "squad/spoken_name.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/records/player.h"
@@ -81,7 +82,7 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["caution"].Show(warns).Term(isBlocked  ? "TalksBeyondBudget"
                                        : willTalk ? "TalksTermsTomorrow"
                                                   : "TalksPlayerUnwilling",
-                                       _talks->player._playerName, lastDay);
+                                       SpokenName(_talks->player), lastDay);
     screen["negotiate"].Show(isAgreed && willTalk && !mustWait);
     screen["later"].Show(isAgreed).Term(willTalk && !mustWait ? "TalksLater" : "ButtonOkay");
 }

@@ -1,4 +1,4 @@
-#include "messages/spoken_name.h"
+#include "squad/spoken_name.h"
 
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
