@@ -10,6 +10,7 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -176,6 +177,16 @@ constexpr int (*kJudgeOfConcern[])(Club&) = {
     AboutFinances, AboutRecruitment,    AboutLosingPlayers, AboutLosingYoungPlayers,
 };
 static_assert(std::size(kJudgeOfConcern) == static_cast<std::size_t>(FanConcerns::max));
+
+/// Made for the day, as all players and staff are men.
+int FaceOfWoman(Country country)
+{
+    constexpr int kClothesForTheStands[] = {4, 5, 10, 11}; // a padded coat, a hooded top, a club scarf, a jumper
+    AvatarParts fan = AvatarParts::FromSeed(AvatarSeed::GetRandomSeed(country, engine::Random::Between(18, 70)));
+    fan._genderID = 1;
+    fan._clothesID = engine::Random::AnyOf(kClothesForTheStands);
+    return fan.Seed();
+}
 }
 
 int GetFanConcernLevel(Club* myClub, FanConcerns areaOfConcern)
@@ -186,18 +197,11 @@ int GetFanConcernLevel(Club* myClub, FanConcerns areaOfConcern)
 
 int GetRandomFanAvatarSeed(const Club& club)
 {
-    constexpr int kWomansBit = 1;
-    const DataManager& world = *DataManager::Instance();
+    if (engine::Random::Below(0, 100) >= 50)
+        return FaceOfWoman(club._countryID);
     std::vector<int> faces;
-    if (engine::Random::Below(0, 100) < 50)
-    {
-        for (const Player* player : world.Players)
-            if (player->_clubID != club._clubID)
-                faces.push_back(player->_avatarID);
-    }
-    else
-        for (const Staff* staff : world.Staffs)
-            if (staff->_clubID != club._clubID && staff->_avatarID & kWomansBit)
-                faces.push_back(staff->_avatarID);
+    for (const Player* player : DataManager::Instance()->Players)
+        if (player->_clubID != club._clubID)
+            faces.push_back(player->_avatarID);
     return faces.empty() ? -1 : engine::Random::AnyOf(faces);
 }

@@ -59,7 +59,7 @@ constexpr Referee kReferees[] = {
     {"Lars Ekenvik", 855594072, 1},      {"Paul Trenderry", 1928818264, 2},   {"Sandro Bellucone", 318210074, 2},
     {"Miguel Orrantes", 1123756102, 2},  {"Keith Balmerton", 1124016330, 2},  {"Rashid Elmoury", 1660546526, 2},
     {"Holger Haldensee", 1123222090, 2}, {"Owen Pryddes", 820181000, 3},      {"Colm Dunraghan", 1660645018, 3},
-    {"Simon Quarley", 83729925, 0},      {"Yannis Kordelas", 49897094, 3},
+    {"Simone Quarley", 83729925, 0},     {"Yannis Kordelas", 49897094, 3},
 };
 constexpr int kRefereeCount = static_cast<int>(std::size(kReferees));
 constexpr Referee kNoReferee = {"", 0, -1};
@@ -94,7 +94,7 @@ std::string Utils::GetThirdPartyStaffName(int staff)
 {
     if (staff == kFirstContact)
         return "Lionel Garbrand";
-    return staff == kSecondContact ? "Pete Hollowick" : "";
+    return staff == kSecondContact ? "Petra Hollowick" : "";
 }
 
 int Utils::GetAgentAvatar(PlayStyle playStyle, bool dodgyAgent)
