@@ -22,8 +22,8 @@ public:
 
     struct Round
     {
-        int _roundIndex = 0; // from 1; the last round is the final
-        std::string _roundName;
+        int _roundIndex = 0;    // from 1; the last round is the final
+        std::string _roundName; // a term; rounds that share one are counted
         RoundType _roundType{};
         std::vector<CompetitionID> _participatingLeagues; // leagues that keep clear of the round's days
         int _matchCount = 0;                              // ties

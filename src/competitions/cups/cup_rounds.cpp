@@ -2,6 +2,8 @@
 #include "competitions/cups/knockout_round.h"
 #include "competitions/cups/two_legged_tie.h"
 #include "engine/core/log.h"
+#include "engine/text/terms.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -40,7 +42,12 @@ const CupData::Round* CupData::GetRound(int roundIndex) const
 std::string CupData::GetRoundName(int roundIndex) const
 {
     if (const Round* round = GetRound(roundIndex))
-        return round->_roundName;
+    {
+        const auto number = std::count_if(_rounds.data(), round + 1, [round](const Round& earlier) {
+            return earlier._roundName == round->_roundName;
+        });
+        return Utils::StringFormat(engine::Terms::Get(round->_roundName), number);
+    }
     engine::Log::Error("Round of tournament wanted but does not exist: {}{}", _displayName, roundIndex);
     return {};
 }
