@@ -18,7 +18,7 @@ struct TrainingSession
     const char* colour;
 };
 constexpr TrainingSession kSessions[] = {
-    {"None", {}, -1, kGrey},
+    {"NoSession", {}, -1, kGrey},
     {"Analysis", {0, 0, -0.25f, 0}, -1, kLime},
     {"DayOff", {0, -2, 2, 0}, -1, kCyan},
     {"TacticalMeeting", {0, 0, -0.5f, 0.04f}, -1, kLime},

@@ -6,12 +6,14 @@
 
 std::string GetTrainingINtensityString(int intensity)
 {
-    return engine::Terms::Get(intensity == 0 ? "VeryIntense" : intensity == 2 ? "Relaxed" : "Balanced");
+    return engine::Terms::Get(intensity == 0   ? "VeryIntense"
+                              : intensity == 2 ? "IntensityRelaxed"
+                                               : "IntensityBalanced");
 }
 
 std::string GetTrainingFocusText(int trainingFocus)
 {
-    constexpr const char* kNames[] = {"Balanced",      "Defending", "Possession", "Attacking", "Finishing",
+    constexpr const char* kNames[] = {"FocusBalanced", "Defending", "Possession", "Attacking", "Finishing",
                                       "Playing Style", "SetPlay",   "Morale",     "Condition"};
     return trainingFocus >= 0 && trainingFocus < std::ssize(kNames) ? engine::Terms::Get(kNames[trainingFocus]) : "";
 }

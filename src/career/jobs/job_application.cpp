@@ -4,7 +4,6 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
@@ -138,10 +137,7 @@ InterviewType JobApplication::GetInterviewType()
 
 std::string JobApplication::GetJobTitle(const Club& club)
 {
-    if (!IsFootballRole(User().userRole))
-        return engine::Terms::Get("Director of Football");
-    return Utils::GetRoleString(club.GetManagerRoleAtClub() == UserRole::Manager ? StaffType::Manager
-                                                                                 : StaffType::HeadCoach);
+    return Utils::GetRoleString(IsFootballRole(User().userRole) ? club.GetManagerRoleAtClub() : UserRole::Director);
 }
 
 float JobApplication::GetRatingRequired(Club& club) { return club.GetClubAttractiveness() - 3; }

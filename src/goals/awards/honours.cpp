@@ -40,9 +40,9 @@ std::string NewSigning::Announcement() const
     if (!IsFootballRole(role))
         return Utils::StringFormat(Terms::Get(role == UserRole::Director ? "NewSigningDirector" : "NewSigningChairman"),
                                    club->_clubName, staff->_name);
-    return Utils::StringFormat(
-        Terms::Get("NewSigningManager"), club->_clubName, staff->_name,
-        Utils::GetRoleString(role == UserRole::Coach ? StaffType::HeadCoach : StaffType::Manager));
+    return Utils::StringFormat(Terms::Get("NewSigningManager"), club->_clubName, staff->_name,
+                               staff->_staffID == Staff::kUser ? Utils::GetRoleString(role)
+                                                               : Utils::GetRoleString(StaffType::Manager));
 }
 
 void CollectHonours()

@@ -118,7 +118,7 @@ std::string MailManager::GetFromMyClubAddress()
 {
     const UserRole role = User().userRole;
     return engine::Terms::Get(role == UserRole::Chairman ? "Advisor"
-                              : role == UserRole::Coach  ? "Director of Football"
+                              : role == UserRole::Coach  ? "Director_of_Football"
                                                          : "The Board");
 }
 

@@ -12,13 +12,6 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-static std::string TitleOfRole(UserRole role)
-{
-    if (IsFootballRole(role))
-        return Utils::GetRoleString(role == UserRole::Manager ? StaffType::Manager : StaffType::HeadCoach);
-    return engine::Terms::Get(role == UserRole::Director ? "Director of Football" : "Chairman");
-}
-
 static JobOffer PayOf(const ContractOffer::Figures& figures)
 {
     return {figures[ContractOffer::monthlyWage], figures[ContractOffer::winBonus], figures[ContractOffer::targetBonus],
@@ -55,7 +48,7 @@ void UserContractOfferPanel::SetupPanel()
     screen["speaker"].As<Avatar3D>().SetFromSeed(
         user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(club), club);
     screen["line"].Show(false);
-    screen["terms"].Term("ContractFor", user.GetFormalName(), TitleOfRole(user.userRole));
+    screen["terms"].Term("ContractFor", user.GetFormalName(), Utils::GetRoleString(user.userRole));
 }
 
 void UserContractOfferPanel::ShowTalks()

@@ -82,7 +82,7 @@ void JobPreview::ShowClub(Club* club)
     screen["squadRating"].Value(club->GetClubRating());
     screen["staffRating"].Value(club->GetStaffRating());
     screen["football"].Facts({{"HubExpectation", club->GetExpectedFinishAsString()},
-                              {"1st Team Manager", manager ? manager->_name : engine::Terms::Get("None")},
+                              {"1st Team Manager", manager ? manager->_name : engine::Terms::Get("HubNoManager")},
                               {"Playing Style", Utils::GetPlayingStyleString(club->_playingStyle)},
                               {"The Board", club->GetBoardStyleString()}});
     MoneyViews::ShowHealth(screen["health"]["text"], *club);

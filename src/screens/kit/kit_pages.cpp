@@ -186,7 +186,7 @@ void KitPlayer::Fill(View screen, engine::Binder&)
                                {"KitPace", 88}});
     screen["contract"].Facts(
         {{"KitValue", "£4m"}, {"KitWeeklyWage", "£18,500"}, {"KitContractEnds", 2030}, {"KitAgent", "V. Castellune"}});
-    screen["character"].Facts({{"KitPersonality", Terms::Get("KitGood")}, {"KitWorkRate", Terms::Get("High")}});
+    screen["character"].Facts({{"KitPersonality", Terms::Get("KitGood")}, {"KitWorkRate", Terms::Get("WorkRateHigh")}});
     screen["morale"].Value(80);
     screen["condition"].Bars({{"KitFitness", 93}, {"KitSharpness", 85}});
     screen["season"].Facts({{"KitGames", 10}, {"KitGoals", 4}, {"KitAssists", 6}});

@@ -52,7 +52,10 @@ std::string TrainingLook::Signed(float change)
 
 const char* TrainingLook::TacticalTerm(float tactical)
 {
-    return tactical < 0.02f ? "Low" : tactical < 0.04f ? "Medium" : tactical < 0.06f ? "High" : "VeryHigh";
+    return tactical < 0.02f   ? "TacticsGainLow"
+           : tactical < 0.04f ? "TacticsGainMedium"
+           : tactical < 0.06f ? "TacticsGainHigh"
+                              : "TacticsGainVeryHigh";
 }
 
 float TrainingLook::MoodOf(float moraleChange, bool ofWholeDay)

@@ -29,7 +29,7 @@ constexpr Treatment kTreatments[] = {
     {"CryoChamber",      20,  600},
     {"SoccerBot360",     25, 1500},
     {"AlterGTreadmill",  10, 2000},
-    {"None",              0,    0},
+    {"NoTreatment",       0,    0},
 };
 // clang-format on
 static_assert(std::size(kTreatments) == static_cast<std::size_t>(TreatmentType::Max) + 1);

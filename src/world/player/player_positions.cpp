@@ -226,7 +226,7 @@ std::string Player::GetSquadStatusString() const
     case SquadStatus::Surplus:
         return engine::Terms::Get("Surplus");
     default:
-        return engine::Terms::Get("None");
+        return engine::Terms::Get("NoSquadRole");
     }
 }
 

@@ -3,6 +3,7 @@
 #include "match/custom_formation_manager.h"
 #include "world/records/staff.h"
 #include "world/user/club_record.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -36,27 +37,27 @@ const char* WordFor(float value, const Band (&bands)[Count])
 
 std::string Utils::GetMentalityString(Mentality mentality)
 {
-    return TextOf(mentality, {"Cautious", "Balanced", "Attacking"});
+    return TextOf(mentality, {"Cautious", "MentalityBalanced", "MentalityAttacking"});
 }
 
 std::string Utils::GetTacticString(DefensiveTactic tactic)
 {
-    return TextOf(tactic, {"Defend Deep", "Balanced", "Press High"});
+    return TextOf(tactic, {"Defend Deep", "LineBalanced", "Press High"});
 }
 
 std::string Utils::GetShootingTacticString(ShootingTactic tactic)
 {
-    return TextOf(tactic, {"Patient", "Balanced", "WhenPossible"});
+    return TextOf(tactic, {"ShootingPatient", "ShootingBalanced", "WhenPossible"});
 }
 
 std::string Utils::GetFinal3rdTacticString(Final3rdTactic tactic)
 {
-    return TextOf(tactic, {"Patient", "Balanced", "CrossEarly"});
+    return TextOf(tactic, {"CrossingPatient", "CrossingBalanced", "CrossEarly"});
 }
 
 std::string Utils::GetExploitTacticString(ExploitTactic tactic)
 {
-    return TextOf(tactic, {"Balanced", "Centrally", "BothSides", "LeftSide", "RightSide"});
+    return TextOf(tactic, {"ExploitBalanced", "Centrally", "BothSides", "LeftSide", "RightSide"});
 }
 
 std::string Utils::GetBuildTacticString(BuildTactic tactic)
@@ -71,7 +72,7 @@ std::string Utils::GetCreateTacticString(CreateTactic tactic)
 
 std::string Utils::GetPlayingStyleString(PlayStyle style)
 {
-    return TextOf(style, {nullptr, "Passing", "Direct", "Long Ball", "Counter Attack"});
+    return TextOf(style, {nullptr, "StylePassing", "Direct", "Long Ball", "Counter Attack"});
 }
 
 /// From a record: a number that is no style reads as the last one.
@@ -115,15 +116,16 @@ std::string Utils::GetRoleString(StaffType role)
                    "Assistant Manager", "GKCoach", "DefCoach", "PassCoach", "AttCoach", "SetPieceCoach", "YouthScout"});
 }
 
+/// A language may name the user's own post otherwise for a woman.
 std::string Utils::GetRoleString(UserRole role)
 {
-    if (IsFootballRole(role))
-        return GetRoleString(role == UserRole::Manager ? StaffType::Manager : StaffType::HeadCoach);
-    return engine::Terms::Get(role == UserRole::Director ? "Director_of_Football" : "Chairman");
+    return TextOf(role, {"YourPostDirector", "YourPostChairman", "YourPostManager", "YourPostHeadCoach"});
 }
 
 std::string Utils::GetRoleString(Staff* staff, bool)
 {
+    if (staff->_staffID == Staff::kUser)
+        return GetRoleString(User().userRole);
     return staff->GetClub() ? GetRoleString(staff->_position) : GetStaffTypeString(staff->GetStaffType());
 }
 
@@ -199,8 +201,8 @@ std::string Utils::GetAgressionString(int aggression)
 std::string Utils::GetWorkRateString(float workRate)
 {
     if (workRate > 100)
-        return Terms::Get(workRate > 101 ? "Very High" : "High");
-    return Terms::Get(workRate >= 99 ? "Medium" : "Low");
+        return Terms::Get(workRate > 101 ? "WorkRateVeryHigh" : "WorkRateHigh");
+    return Terms::Get(workRate >= 99 ? "WorkRateMedium" : "WorkRateLow");
 }
 
 namespace

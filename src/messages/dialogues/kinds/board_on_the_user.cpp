@@ -187,12 +187,10 @@ constexpr int kBoardForbids = 36, kBoardMinds = 25;
 
 Values JobAndBoardsView(const Talk& talk)
 {
-    const bool isCoach = AnyClub(talk.param1).GetManagerRoleAtClub() == UserRole::Coach;
     const char* view = talk.param2 >= kBoardForbids ? "JobApproachDenied"
                        : talk.param2 >= kBoardMinds ? "JobApproachAllowedNotHappy"
                                                     : "JobApproachApproved";
-    return {Within(Utils::GetRoleString(isCoach ? StaffType::HeadCoach : StaffType::Manager)),
-            engine::Terms::Get(view)};
+    return {Within(Utils::GetRoleString(AnyClub(talk.param1).GetManagerRoleAtClub())), engine::Terms::Get(view)};
 }
 
 void AskBoardsPermission(Talk& talk)

@@ -18,11 +18,7 @@ void SpeakUpForManager(Mail&) { Ask(&OurClub(), Dialogue::BackManagerBoard, "Dec
 
 bool IsAnotherClub(const Mail& mail) { return !IsForOurClub(mail); }
 Values OurClubName(const Mail&) { return {OurClub()._clubName}; }
-Values JobOnOffer(const Mail& mail)
-{
-    const bool isCoach = TheClub(mail).GetManagerRoleAtClub() == UserRole::Coach;
-    return {Within(Utils::GetRoleString(isCoach ? StaffType::HeadCoach : StaffType::Manager))};
-}
+Values JobOnOffer(const Mail& mail) { return {Within(Utils::GetRoleString(TheClub(mail).GetManagerRoleAtClub()))}; }
 Way TheirOverview(const Mail& mail) { return To(Show::ClubOverview, &TheClub(mail)); }
 Way TheirInterview(const Mail& mail)
 {

@@ -20,9 +20,11 @@ struct ArrowFace
     const char *term, *style;
 };
 // In the order of DisplayEvent.
-constexpr ArrowFace kArrowFaces[] = {
-    {"Possession", "plain"}, {"Attacking", "plain"}, {"Chance", "warn"},  {"Saved", "plain"}, {"Off Target", "muted"},
-    {"Corner", "plain"},     {"Attacking", "plain"}, {"Penalty", "warn"}, {"Shot", "warn"},   {"Goal", "good"}};
+constexpr ArrowFace kArrowFaces[] = {{"Possession", "plain"},    {"LiveAttacking", "plain"},
+                                     {"Chance", "warn"},         {"Saved", "plain"},
+                                     {"Off Target", "muted"},    {"Corner", "plain"},
+                                     {"LiveAttacking", "plain"}, {"Penalty", "warn"},
+                                     {"Shot", "warn"},           {"Goal", "good"}};
 
 const char* NameOfKickOff(int matchTicks)
 {

@@ -49,7 +49,7 @@ void ShowChoice(View words, const Selector& selector, const AvatarParts& parts)
     if (selector.part == &AvatarParts::_genderID)
         words.Term(parts.IsWoman() ? "LooksWoman" : "LooksMan");
     else if (choice == selector.none)
-        words.Term("None");
+        words.Term("LooksNone");
     else if (selector.part == &AvatarParts::_faceID)
         words.Text(choice % kFacesOfAnAge + kFacesOfAnAge * parts._ageID + 1);
     else if (selector.part == &AvatarParts::_hairStyleID)

@@ -82,7 +82,7 @@ void LoanAgreement_Popup::ShowTerms()
     if (clause.meaning)
         terms.push_back({clause.name, Cash(option.fee), ToneOfFee(option.fee)});
     else
-        terms.push_back({"LoanBuyClause", engine::Terms::Get("None")});
+        terms.push_back({"LoanBuyClause", engine::Terms::Get("LoanBuyClauseNone")});
     screen["terms"].Facts(terms);
     screen["meaning"].Text(clause.meaning ? engine::Terms::Get(clause.meaning) : "");
 }
