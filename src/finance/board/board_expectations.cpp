@@ -153,12 +153,7 @@ std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int ti
     return ranks;
 }
 
-std::string Club::GetPositionString(int position)
-{
-    constexpr const char* kEndings[] = {"OridnalIndicatorSt", "OridnalIndicatorNd", "OridnalIndicatorRd"};
-    const int lastDigit = position / 10 == 1 ? 0 : position % 10;
-    return std::to_string(position) + Terms::Get(Money::Step(kEndings, lastDigit, "OridnalIndicatorTh"));
-}
+std::string Club::GetPositionString(int position) { return Utils::StringFormat(Terms::Get("LeaguePlace"), position); }
 
 std::string Club::GetExpectedFinishAsString() const
 {
