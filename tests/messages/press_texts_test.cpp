@@ -31,7 +31,7 @@ protected:
     }
     bool WasHeard(const std::string& term) const
     {
-        static const std::regex kPlace(R"(\{\d\})");
+        static const std::regex kPlace(R"(\{\d[^{}]*(\{[^{}]*\}[^{}]*)*\})");
         const std::string& text = Terms::Get(term);
         const std::vector<std::string> pieces(std::sregex_token_iterator(text.begin(), text.end(), kPlace, -1), {});
         return _heard.contains(text) ||

@@ -152,7 +152,7 @@ TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)
         TransferListing(ours).OnOfferToClubs();
         return TickerTapeList::tickerMessages.at(0).stringParam;
     };
-    const auto words = [&](const char* term) { return Sentence{term, {ours._playerName}}.Text(); };
+    const auto words = [&](const char* term) { return Sentence{term, {ours.GetSurnameOnly()}}.Text(); };
     EXPECT_EQ(ask(), words("SoundedOutNobody"));
     ours._overall = theirs.GetClubAttractiveness();
     Need(theirs, 60, 90);

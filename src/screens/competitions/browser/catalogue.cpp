@@ -45,7 +45,7 @@ static void ListBrowsers(Catalogue& area)
         .From("jobless")
         .Variant("continental")
         .Then("tap #place")
-        .Then("tap Champions League");
+        .Then("tap #rows/toggle:20");
     area.Answer(Show::Fixtures, &FixturesResultsDisplay_Panel::Open);
 }
 

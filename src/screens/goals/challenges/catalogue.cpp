@@ -36,7 +36,7 @@ static void ListChallenges(Catalogue& area)
 
     // clang-format off
     area.Screen<TargetsDispayPanel>(Layer::Main, SceneID::Hub).Before([] { SetKnownChallenges(); })
-        .Variant("claimed").Before([] { SetKnownChallenges(); User().weeklyTargets.OnCoinsSpent(4000); }).Then("tap Claim")
+        .Variant("claimed").Before([] { SetKnownChallenges(); User().weeklyTargets.OnCoinsSpent(4000); }).Then("tap #claim")
         .Variant("early").Before([] { User().weeklyTargets = {}; DateManager::SetDate(Date(2026, 7, 20)); });
     area.Screen<TargetsRewardPopUp>(Layer::PopUp, SceneID::Hub)
         .SetUp(won(DiaryEvent, static_cast<int>(::DiaryEvent::squadStaffLuxeryBreak)))

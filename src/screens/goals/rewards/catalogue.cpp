@@ -65,7 +65,7 @@ static void ListRewards(Catalogue& area)
     area.Screen<EndSeasonUserRewards>(Layer::Overlay, SceneID::Hub)
         .SetUp([](auto&) { EndSeasonInPlace(1); })
         .Variant("paid").Then("wait 9")
-        .Variant("reputation").Then("push #continue until \"Your reputation\"").Then("wait 7")
+        .Variant("reputation").Then("push #continue until #reputation").Then("wait 7")
         .Variant("relegated").SetUp([](auto&) { EndSeasonInPlace(24); User().hitTargetBonus = 0; }).Then("wait 5")
         .Variant("jobless").From("jobless").SetUp([](auto&) { SeasonRewards::endSeasonRewardsPending = true; });
     // clang-format on

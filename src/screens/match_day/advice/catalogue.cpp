@@ -36,10 +36,10 @@ static void ListAdvice(Catalogue& area)
         .Then("wait 2")
         .Variant("depth")
         .From("director")
-        .Then("tap Depth")
+        .Then("tap #view/segment:2")
         .Variant("verdict")
         .Then("size 360x640")
-        .Then("tap Verdict")
+        .Then("tap #view/segment:3")
         .Variant("opponents")
         .SetUp([](auto& advice) { advice.SetUpForClub(&Sample::OtherClub()); });
     area.Answer(Show::ManagersAdvice, &ManagerAdvice_Panel::SetUpForClub);

@@ -16,7 +16,7 @@ static void ListBreaks(Catalogue& area)
         .Variant("director").From("director").Before(MatchMoment{.step = Step::StaffMessages, .lead = -2})
         .Variant("post").Before(MatchMoment{.step = Step::MediaPost, .lead = 1});
     area.Screen<ManagerHalfTimeTeamTalk>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = Step::TeamTalk, .lead = -1})
-        .Variant("reactions").Then("tap Critical").Then("tap #proceed").Then("wait 3.8");
+        .Variant("reactions").Then("tap #tone/segment:4").Then("tap #proceed").Then("wait 3.8");
     area.Screen<PostMatchFeedback>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = Step::Feedback, .lead = 2}).Then("wait 0.5")
         .Variant("lost").From("director").Before(MatchMoment{.step = Step::Feedback, .lead = -2}).Then("wait 0.5");
     // clang-format on

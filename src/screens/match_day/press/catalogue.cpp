@@ -28,11 +28,11 @@ static void ListPress(Catalogue& area)
     constexpr MatchMoment::Kind kCupFinal = MatchMoment::Kind::CupFinal; // the user's club is at home, and speaks first
     // clang-format off
     area.Screen<PreMatchPress_Panel>(Layer::Main, SceneID::MatchDay).Before(AskedAtNextMatch("General1")).Then("wait 0.5")
-        .Variant("question").Before(AskedAtNextMatch("PressConfCanYouKeepStriker")).Then("push #advance until comment").Then("wait 1.5")
+        .Variant("question").Before(AskedAtNextMatch("PressConfCanYouKeepStriker")).Then("push #advance until #answers/advance:3").Then("wait 1.5")
         .Variant("chairman").From("chairman").Before(AskedAtNextMatch("PressConfOwnerAdminQ")).Then("wait 3");
     area.Screen<PMPressConference_Panel>(Layer::Main, SceneID::MatchDay)
         .Before(MatchMoment{.step = PostMatchPress, .kind = kCupFinal, .lead = -2}).Then("wait 1.5")
-        .Variant("answered").Before(MatchMoment{.step = PostMatchPress, .kind = kCupFinal, .lead = 2}).Then("push #answers/advance until Continue").Then("wait 1")
+        .Variant("answered").Before(MatchMoment{.step = PostMatchPress, .kind = kCupFinal, .lead = 2}).Then("push #answers/advance until #actions/advance").Then("wait 1")
         .Variant("statement").From("director").Before(MatchMoment{.step = PostMatchPress, .lead = 1}).Then("wait 6");
     // clang-format on
     area.Answer(Show::PreMatchPress, &PreMatchPress_Panel::ShowPressConference);

@@ -14,7 +14,7 @@ static void ListSelection(Catalogue& area)
         .Variant("short")
         .Then("drag #eleven/place:1 #eleven/place:11")
         .Then("tap #eleven/place:5")
-        .Then("tap Drop")
+        .Then("tap #unpicked/wanted")
         .Variant("retuned")
         .Before([] {
             MatchMoment{}();

@@ -55,9 +55,9 @@ static void ListTactics(Catalogue& area)
         });
     area.Screen<CustomFormationPanel>(Layer::Overlay, {SceneID::Hub, SceneID::MatchDay})
         .Variant("unfinished")
-        .Then("tap DM")
-        .Then("tap CF")
-        .Then("tap AM");
+        .Then("tap #cell:5")
+        .Then("tap #cell:16")
+        .Then("tap #cell:11");
 }
 
 static const Catalogue::Entry kTacticScreens("match_day/tactics", ListTactics);

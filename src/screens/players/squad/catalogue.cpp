@@ -58,7 +58,7 @@ static void ListSquadPages(Catalogue& area)
         .Variant("attributes").SetUp(with(attributes))
         .Variant("personality").SetUp(with(personality))
         .Variant("actions").From("manager 2026-07-03").SetUp(with(actions))
-        .Variant("under23").SetUp([](auto&) { Show::SquadOfClub(&ClubWithUnder23s()); }).Then("tap Under-23")
+        .Variant("under23").SetUp([](auto&) { Show::SquadOfClub(&ClubWithUnder23s()); }).Then("tap #part/segment:3")
         .Variant("other").SetUp([](auto& list) { list.SetColumns(condition); list.SetClub(&Sample::OtherClub()); })
         .Variant("jobless").From("jobless");
     area.Screen<SquadOverviewPanel>(Layer::Main, SceneID::Hub)

@@ -24,7 +24,7 @@ void ListPlayerLists(Catalogue& area)
 {
     // clang-format off
     area.Screen<TransferMarketMain_Panel>(Layer::Main, SceneID::Hub).Before(MarketSamples::DoBusiness)
-        .Variant("pending").Then("tap Pending")
+        .Variant("pending").Then("tap #view/segment:3")
         .Variant("quiet").Before(TransferMarket::ClearTransferHistory);
     area.Screen<TransferMarket_Panel>(Layer::Main, SceneID::Hub).Before(MarketSamples::FillShortlist)
         .Variant("jobless").From("jobless").Before([] {})
