@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
@@ -59,13 +60,6 @@ std::vector<Club*> ClubsThatWant(const Staff& manager)
     return clubs;
 }
 
-std::string Join(const std::vector<std::string>& names)
-{
-    std::string text;
-    for (const std::string& name : names)
-        text += (text.empty() ? "" : ", ") + name;
-    return text;
-}
 }
 
 /// As a contract nears the day by which its holder wants to know, he, his agent and the manager speak up. Whom the
@@ -169,5 +163,5 @@ void StaffController::FinalStaffContractsExpiringReminder()
         if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() && IsUsersBusiness(member->_position))
             names.push_back(member->_name);
     if (!names.empty())
-        Letter{.kind = MailType::StaffContractsExpiring, .text = Join(names)}.Send();
+        Letter{.kind = MailType::StaffContractsExpiring, .text = engine::Terms::Row(names)}.Send();
 }

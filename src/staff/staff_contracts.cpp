@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "world/date_manager.h"
@@ -113,7 +114,7 @@ void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
 void StaffController::SettleMyContracts(bool firstSeason)
 {
     int announcements = 0;
-    std::string leavers;
+    std::vector<std::string> leavers;
     for (Staff* member : Employees())
     {
         if (!EndsThisSummer(*member))
@@ -126,14 +127,14 @@ void StaffController::SettleMyContracts(bool firstSeason)
         }
         else if (IsUsersBusiness(member->_position))
         {
-            leavers += (leavers.empty() ? "" : ", ") + member->_name;
+            leavers.push_back(member->_name);
             LetGo(*member);
         }
         else
             SettleForTheBoard(*member);
     }
     if (!leavers.empty())
-        Letter{.kind = MailType::ContractExpired, .text = leavers}.Send();
+        Letter{.kind = MailType::ContractExpired, .text = engine::Terms::Row(leavers)}.Send();
 }
 
 /// Who hires the young players' managers and the support staff renews their contracts too.

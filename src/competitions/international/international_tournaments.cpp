@@ -109,7 +109,7 @@ void DrawQualifiers(const Tournament& tournament)
         names.push_back(Utils::GetCountryString(nation));
     Letter{.kind = MailType::QualifiedTeams,
            .values = {static_cast<int>(tournament.type)},
-           .text = fmt::format("{}", fmt::join(names, ", ")),
+           .text = engine::Terms::Row(names),
            .urgency = Urgency::None,
            .expiry = 14}
         .Send();

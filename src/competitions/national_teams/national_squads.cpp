@@ -57,7 +57,7 @@ std::string NamesOf(const Players& players)
     std::vector<std::string> names;
     for (const Player* player : players)
         names.push_back(player->_playerName);
-    return fmt::format("{}", fmt::join(names, ", "));
+    return engine::Terms::Row(names);
 }
 
 /// The user's club hears who of its players is called up.
@@ -176,7 +176,7 @@ std::string CompetitionManager::GetSquadStringForPositionFromPlayerList(const st
         if (player->GetRole() == role)
             names.push_back(player->_playerName +
                             (player->_currentClub ? " (" + player->_currentClub->_clubName + ")" : ""));
-    return fmt::format("{}", fmt::join(names, ", "));
+    return engine::Terms::Row(names);
 }
 
 std::string CompetitionManager::GetSquadStringFromPlayerList(const std::vector<Player*>& squad)

@@ -114,7 +114,8 @@ std::string AchievementManager::GetLeaderboardTitle(LeaderboardType type)
 std::string AchievementManager::GetScoreText(LeaderboardType type, int score)
 {
     const bool isScaled = type == Board::ppgSeason || type == Board::ppgCareer;
-    return isScaled ? engine::FormatText("{0:F4}", static_cast<double>(score) / kScale) : std::to_string(score);
+    return isScaled ? engine::FormatText("{0, number, 0.0000}", static_cast<double>(score) / kScale)
+                    : std::to_string(score);
 }
 
 bool AchievementManager::GetLeaderboardTop(const std::string& leaderboard, LeaderboardCallback displayCallback)

@@ -46,7 +46,7 @@ Standing Health(Club& club, int wanted)
 Standing FairPlay(Club& club, int most)
 {
     const int ratio = club._financeController->GetFinancialFairPlay();
-    return {std::to_string(most), std::to_string(ratio) + "%", ratio <= most};
+    return {std::to_string(most), engine::PerCent(ratio), ratio <= most};
 }
 Standing Spending(Club& club, int most)
 {
@@ -76,7 +76,8 @@ Standing Level(Club& club, int wanted)
 Standing Seats(Club& club, int wanted)
 {
     const int seats = club.GetCapacity(false);
-    return {engine::FormatText("{0:N0}", wanted), engine::FormatText("{0:N0}", seats), seats >= wanted};
+    return {engine::FormatText("{0, number, integer}", wanted), engine::FormatText("{0, number, integer}", seats),
+            seats >= wanted};
 }
 
 template <StaffType kRole>

@@ -163,8 +163,7 @@ ChallengeProgress WeeklyTarget::Progress() const
                 Utils::StringFormat(engine::Terms::Get("GoalsPerGameSoFar"), Ratio(progress2, progress1))};
     case Measure::ShareWon:
         return {description, progress1 / longTargetMatches,
-                engine::FormatText("{0}%", Truncate(Ratio(progress2 * 100, progress1))),
-                OutOf(progress1, longTargetMatches)};
+                engine::PerCent(Truncate(Ratio(progress2 * 100, progress1))), OutOf(progress1, longTargetMatches)};
     default:
         return {description, Ratio(progress1, targetValue), OutOf(progress1, targetValue), {}};
     }

@@ -70,7 +70,7 @@ float PointsPerMatch(const ClubRecord& spell)
 /// Until a manager has left with a record, the one in charge holds it.
 Mark BestManager(const ClubRecord& spell)
 {
-    const auto worded = [](float points) { return Utils::StringFormat("{0:F2}", points); };
+    const auto worded = [](float points) { return Utils::StringFormat("{0, number, 0.00}", points); };
     const float stored = spell.mostSuccessfulManagerPtsPerGame;
     Mark mark = Highest(spell.mostSuccessfulManagerAvatar > 0, stored,
                         {worded(stored), spell.mostSuccessfulManagerName, spell.mostSuccessfulManagerAvatar});
@@ -88,7 +88,7 @@ Mark MarkOf(RecordType type, const ClubRecord& spell)
     {
     case RecordType::HighestAttendance:
         return Highest(spell.highestAttendanceSeason != kUnset, spell.highestAttendanceAmount,
-                       {Utils::StringFormat("{0:N0}", spell.highestAttendanceAmount),
+                       {Utils::StringFormat("{0, number, integer}", spell.highestAttendanceAmount),
                         Against(spell.highestAttendanceSeason, spell.highestAttendanceOpponent)});
     case RecordType::RecordWin:
         return Result(true, spell.recordWinOpponent, spell.recordWinHomeScore, spell.recordWinAwayScore,

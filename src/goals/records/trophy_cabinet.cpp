@@ -1,6 +1,7 @@
 #include "goals/records/trophy_cabinet.h"
 
 #include "competitions/competition_manager.h"
+#include "engine/text/terms.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -43,9 +44,9 @@ std::vector<CompetitionID> TrophyCabinet::CompetitionsOf(Country country)
 
 std::string TrophyCabinet::GetYearsWonString(CompetitionID compID)
 {
-    std::vector<int> years;
+    std::vector<std::string> years;
     for (const TrophiesWon& trophy : User().trophiesWon)
         if (trophy.competitionID == compID)
-            years.push_back(trophy.year);
-    return fmt::format("{}", fmt::join(years, ", "));
+            years.push_back(std::to_string(trophy.year));
+    return engine::Terms::Row(years);
 }

@@ -26,21 +26,15 @@ SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
     return match._homeTeam == club ? home : away;
 }
 
-/// With a blank before it; nothing when nobody is.
+/// Nothing when nobody is.
 template <class IsMissing>
-std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMissing, const char* one, const char* many)
+std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMissing, const char* term)
 {
-    std::string others, last;
+    std::vector<std::string> names;
     for (const Player* player : squad)
         if (isMissing(*player))
-        {
-            others += others.empty() ? last : ", " + last;
-            last = SpokenName(*player);
-        }
-    if (last.empty())
-        return {};
-    return " " + (others.empty() ? Utils::StringFormat(Terms::Get(one), last)
-                                 : Utils::StringFormat(Terms::Get(many), others, last));
+            names.push_back(SpokenName(*player));
+    return names.empty() ? "" : Utils::StringFormat(Terms::Get(term), Terms::List(names), names.size());
 }
 }
 
@@ -200,14 +194,14 @@ std::string SideSelection::ManagersRemark() const
 {
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    return Terms::Get("ManagersThoughtsStarting") +
-           SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsOnePlayerOut",
-                            "ManagersThoughtsManyPlayersOut") +
-           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsOnePlayerSuspended",
-                            "ManagersThoughtsManyPlayersSuspended") +
-           " " +
-           Utils::StringFormat(Terms::Get("ManagersThoughtsStartingFormation"),
-                               Utils::GetFormationString(_side.GetFormation(true)));
+    std::string remark = Terms::Get("ManagersThoughtsStarting");
+    for (const std::string& sentence :
+         {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
+          SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),
+          Utils::StringFormat(Terms::Get("ManagersThoughtsStartingFormation"),
+                              Utils::GetFormationString(_side.GetFormation(true)))})
+        remark = Terms::Join(std::move(remark), sentence);
+    return remark;
 }
 
 std::string SideSelection::ScoutsRemark(const MatchSquad& opponents)

@@ -1,6 +1,7 @@
 #include "messages/club/club_talk.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
 #include "messages/letter.h"
@@ -189,16 +190,19 @@ void Club::CheckForMonthlyMessages()
 void Club::RecommendYouthPlayers()
 {
     Staff* teacher = GetStaffMember(StaffType::AcademyManager);
-    std::string names;
+    std::vector<std::string> names;
     for (Player* scholar : YouthManager::GetSecondYearScholars())
         if (scholar->GetPotential() > static_cast<float>(teacher->GetRating()) && scholar->_behaviour > 50)
         {
             scholar->PotentialScouted();
-            names += (names.empty() ? "" : ", ") + scholar->_playerName;
+            names.push_back(scholar->_playerName);
         }
     if (!names.empty())
-        Letter{
-            .kind = MailType::AcademyRecommends, .sender = teacher->_name, .staff = teacher, .text = names, .delay = 1}
+        Letter{.kind = MailType::AcademyRecommends,
+               .sender = teacher->_name,
+               .staff = teacher,
+               .text = engine::Terms::Row(names),
+               .delay = 1}
             .Send();
 }
 

@@ -60,15 +60,15 @@ void ShowFigures(View row, const Club& club)
     row["value"].Money(figures.squadValue);
     row["health"].Text(club._financeController->GetFinancialHealthString());
     row["balance"].Money(club._financeController->_balance);
-    row["capacity"].Text(number(club.GetCapacity(true), "N0"));
-    row["attendance"].Text(number(figures.averageAttendance, "N0"));
-    row["xG"].Text(number(figures.xG, "F2"));
-    row["shots"].Text(number(figures.shots, "F2"));
-    row["onTarget"].Text(number(figures.shotsOnTarget, "F2"));
-    row["passes"].Text(number(figures.passes, "F0"));
-    row["completion"].Text(number(figures.passCompletion, "F0") + "%");
-    row["crosses"].Text(number(figures.crosses, "F2"));
-    row["possession"].Text(number(figures.possession, "F0") + "%");
+    row["capacity"].Text(number(club.GetCapacity(true), "#,##0"));
+    row["attendance"].Text(number(figures.averageAttendance, "#,##0"));
+    row["xG"].Text(number(figures.xG, "0.00"));
+    row["shots"].Text(number(figures.shots, "0.00"));
+    row["onTarget"].Text(number(figures.shotsOnTarget, "0.00"));
+    row["passes"].Text(number(figures.passes, "0"));
+    row["completion"].Text(engine::PerCent(figures.passCompletion));
+    row["crosses"].Text(number(figures.crosses, "0.00"));
+    row["possession"].Text(engine::PerCent(figures.possession));
 }
 }
 
@@ -109,7 +109,7 @@ void LeagueTable_Display::SetEntryInfo(View row, const Standings::Row& entry) co
 {
     Club* club = entry.club;
     row.Mark("chosen", club == MyClub()).OnClick([this, club] { Pressed ? Pressed(club) : Show::ClubOverview(club); });
-    row["rank"].Text(engine::FormatValue(entry.rank).ToText("D2"));
+    row["rank"].Text(engine::FormatValue(entry.rank).ToText("00"));
     row["movement"].Value(entry.movement);
     row["badge"].As<ClubBadge>().SetBadge(club);
     row["name"].Text(club->_clubName);

@@ -27,4 +27,4 @@ void MoneyViews::ShowHealth(View tag, const Club& club)
     tag.Text(accounts.GetFinancialHealthString()).Style(Money::Step(kTones, accounts._financialHealth, "plain"));
 }
 
-std::string MoneyViews::Grouped(int number) { return Utils::StringFormat("{0:N0}", number); }
+std::string MoneyViews::Grouped(int number) { return Utils::StringFormat("{0, number, integer}", number); }

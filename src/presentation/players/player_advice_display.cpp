@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
+#include "engine/text/format.h"
 #include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "show/goals.h"
@@ -88,7 +89,7 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
     lastMorale = player->_morale;
     ShowCondition();
 
-    const std::string share = std::to_string(SquadAdvice::GetEffectiveness(*player)) + "%";
+    const std::string share = engine::PerCent(SquadAdvice::GetEffectiveness(*player));
     row["share"].Text(share);
     row["today"].Term("AdviceToday", engine::Truncate(SquadAdvice::RatingToday(*player)), share);
     row["injuryName"].Text(InjuryData::GetInjuryName(player->_injuryIndex));

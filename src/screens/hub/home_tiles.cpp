@@ -141,7 +141,7 @@ void RefreshFinances(View tile, const Club& club)
     tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? "bad" : "");
     tile["net"].Show(!IsFootballRole(role)).Money(net)["text"].Style(net < 0 ? "bad" : "good");
     MoneyViews::ShowHealth(tile["health"].Show(role == UserRole::Director)["text"], club);
-    tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("N0"));
+    tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("#,##0"));
     tile["fanbaseTrend"].Value(club._fanbase - User().campaignController.lastMonthsFanbase);
 }
 

@@ -78,8 +78,8 @@ void ShowCareer(View card, const StaffCareerStats& career)
     card.Term("StaffCareerSince", DateManager::GetGameStartDate().Year());
     card["tally"].Facts({{"StaffGames", games}, {"StaffWon", won}, {"StaffDrawn", drawn}, {"StaffLost", lost}});
     card["honours"].Show(games > 0).Facts(
-        {{"StaffPointsPerGame", Utils::StringFormat("{0:0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
-         {"StaffWinRate", Utils::StringFormat("{0}%", games ? 100 * won / games : 0)},
+        {{"StaffPointsPerGame", Utils::StringFormat("{0, number, 0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
+         {"StaffWinRate", engine::PerCent(games ? 100 * won / games : 0)},
          {"StaffTitles", career._leaguesWon},
          {"StaffCups", career._cupsWon},
          {"StaffPromotions", career._promotions},
@@ -96,7 +96,7 @@ void ShowRecordAtClub(View card, const Club&)
                            {"StaffWon", record._won},
                            {"StaffDrawn", record._drawn},
                            {"StaffLost", record._lost},
-                           {"StaffLeaguePointsPerGame", Utils::StringFormat("{0:0.0}", perGame)}});
+                           {"StaffLeaguePointsPerGame", Utils::StringFormat("{0, number, 0.0}", perGame)}});
 }
 
 void ShowTraining(View card, const Club& club)
@@ -145,7 +145,7 @@ void ShowCommerce(View card, const Club& club)
          {"StaffGate", sum(money.GetGateReceiptsPerGame())},
          {"StaffMerchandise", sum(money.GetMerchRevenuePerGame())},
          {"StaffTicket", sum(money.GetAverageTicketPrice())},
-         {"StaffFans", Utils::StringFormat("{0:n0}", club._fanbase)}});
+         {"StaffFans", Utils::StringFormat("{0, number, integer}", club._fanbase)}});
 }
 
 void ShowUnder23s(View card, const Club& club)

@@ -47,7 +47,10 @@ static void ShowMatchOfDay(View card, const Fixture& match)
 
 std::string TrainingLook::Signed(float change)
 {
-    return engine::FormatText(change > 0 ? "+{0:0.##}" : change < 0 ? "−{0:0.##}" : "0", std::abs(change));
+    return engine::FormatText(change > 0   ? "+{0, number, 0.##}"
+                              : change < 0 ? "−{0, number, 0.##}"
+                                           : "0",
+                              std::abs(change));
 }
 
 const char* TrainingLook::TacticalTerm(float tactical)
@@ -145,7 +148,7 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
         row["morale"].Value(player._morale);
         const float asHeIs = player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
         row["effectiveness"].Text(
-            engine::FormatText("{0:P0}", (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
+            engine::PerCent(100 * (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
         row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
         row.Mark("picked", his.isSelected).OnClick([&pick, changed, index] {
             bool& isSelected = pick.rows.at(index).isSelected;

@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -186,11 +187,11 @@ void SquadController::MidSeasonCOntractReminder()
 
 void SquadController::FinalPlayerContractsExpiringReminder()
 {
-    std::string names;
+    std::vector<std::string> names;
     for (const Player* player : _allPlayers | std::views::reverse)
         if (!player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year())
-            names += (names.empty() ? "" : ", ") + player->_playerName;
-    MailFromClub(MailType::BoardContractsExpiring, names);
+            names.push_back(player->_playerName);
+    MailFromClub(MailType::BoardContractsExpiring, engine::Terms::Row(names));
 }
 
 /// Young regulars who earn less than the others ask for more: those born in odd months in March, the others in April.

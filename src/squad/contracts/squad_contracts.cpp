@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "squad/squad_controller.h"
@@ -219,7 +220,7 @@ void SquadController::ResolveContracts()
 /// On 30 June whoever has no contract for the next season goes.
 void SquadController::ResolveRemainingContracts()
 {
-    std::string released;
+    std::vector<std::string> released;
     const std::vector<Player*> squad = _allPlayers;
     for (Player* player : squad | std::views::reverse)
     {
@@ -227,12 +228,12 @@ void SquadController::ResolveRemainingContracts()
         if (!isNobody && (!EndsThisYear(*player) || player->IsOnLoan()))
             continue;
         if (!isNobody && _club == MyClub())
-            released += (released.empty() ? "" : ", ") + player->_playerName;
+            released.push_back(player->_playerName);
         player->_retiring |= isNobody;
         ReleasePlayer(player, false, nullptr, 0);
     }
     if (!released.empty())
-        Letter{.kind = MailType::ContractExpired, .text = released}.Send();
+        Letter{.kind = MailType::ContractExpired, .text = engine::Terms::Row(released)}.Send();
 }
 
 /// Up to three players who stand out. At the user's club they must impress the manager.

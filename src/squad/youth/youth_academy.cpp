@@ -1,3 +1,4 @@
+#include "engine/text/terms.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
@@ -89,16 +90,16 @@ void YouthManager::ReleaseAllYouth(int scholarYear, bool informAcademyMgr)
     if (!MyClub())
         return;
     const Staff* academyManager = MyClub()->GetStaffMember(StaffType::AcademyManager);
-    std::string names;
+    std::vector<std::string> names;
     for (Player* scholar : scholarYear == 1 ? GetFirstYearScholars() : GetSecondYearScholars())
     {
-        names += (names.empty() ? "" : ", ") + scholar->_playerName;
+        names.push_back(scholar->_playerName);
         scholar->SetClub(nullptr);
     }
     if (informAcademyMgr && academyManager && !names.empty())
         Letter{.kind = MailType::YouthPlayerReleased,
                .sender = academyManager->_name,
-               .text = names,
+               .text = engine::Terms::Row(names),
                .urgency = Urgency::None,
                .expiry = 14}
             .Send();

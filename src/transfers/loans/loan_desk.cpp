@@ -135,7 +135,7 @@ void LoanDesk::AdvanceDay()
     {
         MailManager::ClearMailOfType(MailType::LoanOffersLapsed); // one such letter in the inbox says enough
         Letter{.kind = MailType::LoanOffersLapsed,
-               .text = fmt::format("{}", fmt::join(names, ", ")),
+               .text = engine::Terms::Row(std::vector(names.begin(), names.end())),
                .urgency = Urgency::None}
             .Send();
     }

@@ -83,7 +83,7 @@ View View::Price(std::string_view icon, int price) const
     engine::Ref<engine::Node>& tag = GetOrAdd<PriceTag>().node;
     if (!tag && _node->Get<engine::Control>())
         tag = engine::Layout::BuildText("<price/>", *_node, "a price");
-    View(tag ? *tag : *_node).Icon(icon).Text(engine::FormatValue(price).ToText("N0")).Show(price != 0);
+    View(tag ? *tag : *_node).Icon(icon).Text(engine::FormatValue(price).ToText("#,##0")).Show(price != 0);
     return *this;
 }
 

@@ -40,7 +40,7 @@ std::string WithSymbol(std::string figures)
 
 std::string Money(std::int64_t amount, const char* unit = "")
 {
-    return WithSymbol(engine::FormatValue(amount).ToText("N0", kMoneyMarks)) + unit;
+    return WithSymbol(engine::FormatValue(amount).ToText("#,##0", kMoneyMarks)) + unit;
 }
 
 /// The language the user chose for good, or the one the game speaks.

@@ -127,7 +127,7 @@ Captions SixGameTargets(const Talk&)
     for (int difficulty = 1; difficulty <= 3; ++difficulty)
     {
         const std::string points =
-            engine::FormatValue(SixGameTarget(difficulty)).ToText(UserRunsFootball() ? "F1" : "");
+            engine::FormatValue(SixGameTarget(difficulty)).ToText(UserRunsFootball() ? "0.0" : "");
         captions.push_back(Utils::StringFormat(engine::Terms::Get("AveragePtsPerGame"), points));
     }
     return captions;

@@ -95,12 +95,12 @@ void CallHisBluff(Talk& talk)
 
 Values WeakSupportStaff(const Talk&)
 {
-    std::string list;
+    std::vector<std::string> names;
     for (const Staff* member : OurClub()._staffController->GetLowRatedStaff())
-        list += (list.empty() ? "" : ", ") + SpokenName(*member) + " (" +
-                Within(Utils::GetRoleString(member->GetStaffRole(true))) + ")";
-    Require(!list.empty());
-    return {list};
+        names.push_back(Utils::StringFormat(engine::Terms::Get("SquadWithPart"), SpokenName(*member),
+                                            Within(Utils::GetRoleString(member->GetStaffRole(true)))));
+    Require(!names.empty());
+    return {engine::Terms::Row(names)};
 }
 }
 

@@ -6,8 +6,6 @@
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 
-#include <fmt/ranges.h>
-
 namespace letters
 {
 namespace
@@ -25,7 +23,7 @@ Values NamesOfListed(const Mail& mail)
     for (const Player* player : ListedPlayers(mail))
         names.push_back(SpokenName(*player));
     Require(!names.empty());
-    return {fmt::format("{}", fmt::join(names, ", "))};
+    return {engine::Terms::Row(names)};
 }
 
 /// The values are the wage, the years, and the signing-on fee.

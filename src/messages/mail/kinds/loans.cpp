@@ -2,6 +2,7 @@
 
 #include "messages/mail/table/mail_row.h"
 
+#include "engine/text/terms.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/buying_talks.h"
@@ -10,7 +11,6 @@
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 
-#include <fmt/ranges.h>
 #include <set>
 
 namespace letters
@@ -48,7 +48,7 @@ Values PlayersWanted(const Mail&)
     for (const LoanOffer& offer : LoanDesk::OpenOffers())
         names.insert(DataManager::Instance()->FindPlayer(offer.playerID)->_playerName);
     Require(!names.empty());
-    return {fmt::format("{}", fmt::join(names, ", "))};
+    return {engine::Terms::Row(std::vector(names.begin(), names.end()))};
 }
 
 Values FirstDeadline(const Mail&)

@@ -2,9 +2,8 @@
 
 #include "messages/mail/table/mail_row.h"
 
+#include "engine/text/terms.h"
 #include "transfers/transfer_market.h"
-
-#include <fmt/ranges.h>
 
 namespace letters
 {
@@ -27,7 +26,7 @@ Values PositionsWanted(const Mail& mail)
     for (int bit = 0; bit < static_cast<int>(PlayingPosition::Count); ++bit)
         if (mail._value1 >> bit & 1)
             positions.push_back(Within(Player::GetPositionName(static_cast<PlayingPosition>(bit))));
-    return {fmt::format("{}", fmt::join(positions, ", "))};
+    return {engine::Terms::Row(positions)};
 }
 
 template <Date (*LastDay)()>

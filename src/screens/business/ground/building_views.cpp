@@ -58,6 +58,6 @@ void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
         widget["label"].Term("RemainingDurationAmountWeeks", (days + 6) / 7);
     else
         widget["label"].Term("RemainingDurationAmountDays", days);
-    widget.Text(Utils::StringFormat("{0:0}%", 100.0 * job->_daysPassed / length));
+    widget.Text(engine::PerCent(100.0 * job->_daysPassed / length));
     widget["bar"].Value(job->_daysPassed, length).Style("warn");
 }

@@ -156,8 +156,7 @@ void StadiumUpgrade_Popup::RefreshPanel()
         {{"GroundFirstCapacity", Grouped(Club::GetCapacity(previewTier, 1))},
          {"GroundLargestCapacity", Grouped(Club::GetCapacity(previewTier, Club::GetMaxSeatingTier()))},
          {"GroundDemand", Grouped(site.club.GetTicketDemand())},
-         {"JobsFanbase", Utils::StringFormat("+{0}%", FacilityUpgrade::GetStadiumFanbaseIncreasePercent(previewTier)),
-          "good"},
+         {"JobsFanbase", "+" + engine::PerCent(FacilityUpgrade::GetStadiumFanbaseIncreasePercent(previewTier)), "good"},
          {"GroundBuildingTime", Utils::StringFormat(engine::Terms::Get("NumDays"), site.DaysToBuild(previewTier))}});
     screen["price"].Coins(FacilityUpgrade::GetStadiumCoinsOnShow(previewTier));
     screen["purchase"].OffUnless(site.Plan(previewTier).CanFinanceUpgrade(), WhyNotInCoins(site.type));

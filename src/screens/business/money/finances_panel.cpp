@@ -81,7 +81,7 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
 void ShowMeans(View screen, const FinanceController& accounts)
 {
     ShowSpendingPower(screen["available"]);
-    const View::Fact fairPlay{"FinancesFairPlay", Utils::StringFormat("{0}%", accounts.GetFinancialFairPlay())};
+    const View::Fact fairPlay{"FinancesFairPlay", engine::PerCent(accounts.GetFinancialFairPlay())};
     if (User().userRole == UserRole::Chairman)
         screen["means"].Facts({MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
                                MoneyFact("AccountsOverdraft", User().GetOverDraftLimit()), fairPlay});

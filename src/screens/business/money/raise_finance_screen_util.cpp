@@ -49,7 +49,7 @@ void ShowLoanOffer(View card, const LoanTerms& loan, bool isLong)
 {
     const bool isRefused = User().userMessageData.IsInAdministration();
     card["amount"].Money(loan.amount);
-    card["terms"].Facts({{"RaiseRate", Utils::StringFormat("{0}%", loan.interestPercentage)},
+    card["terms"].Facts({{"RaiseRate", engine::PerCent(loan.interestPercentage, "0.##")},
                          MoneyFact("AccountsInterest", loan.interest),
                          MoneyFact("RaiseRepayable", loan.TotalRepayable()),
                          MonthsFact("RaiseTerm", loan.term),

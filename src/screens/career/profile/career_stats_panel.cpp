@@ -17,7 +17,7 @@ float ShareOf(int part, int whole) { return whole > 0 ? static_cast<float>(part)
 /// Only league matches bring points.
 std::string PointsPerGame(const ClubRecord& record)
 {
-    return engine::FormatValue(ShareOf(record._points, record._leaguePlayed)).ToText("F2");
+    return engine::FormatValue(ShareOf(record._points, record._leaguePlayed)).ToText("0.00");
 }
 
 void UpdateStatsBox(View profile)
@@ -29,13 +29,12 @@ void UpdateStatsBox(View profile)
                               {"ProfileWon", total._won},
                               {"ProfileDrawn", total._drawn},
                               {"ProfileLost", total._lost}});
-    profile["record"].Facts(
-        {{"ProfileWinRate", Utils::StringFormat("{0:F1}%", 100 * ShareOf(total._won, total._played))},
-         {"ProfileGoalsFor", total._goalsFor},
-         {"ProfileGoalsAgainst", total._goalsAgainst},
-         {"ProfileGoalDifference", total._goalsFor - total._goalsAgainst},
-         {"ProfilePoints", total._points},
-         {"ProfilePointsPerGame", PointsPerGame(total)}});
+    profile["record"].Facts({{"ProfileWinRate", engine::PerCent(100 * ShareOf(total._won, total._played), "0.0")},
+                             {"ProfileGoalsFor", total._goalsFor},
+                             {"ProfileGoalsAgainst", total._goalsAgainst},
+                             {"ProfileGoalDifference", total._goalsFor - total._goalsAgainst},
+                             {"ProfilePoints", total._points},
+                             {"ProfilePointsPerGame", PointsPerGame(total)}});
     profile["honours"].Facts({{"ProfileTitles", total.leagueTitles},
                               {"ProfileCups", total.cupWins},
                               {"ProfilePromotions", total.promotions},

@@ -100,7 +100,7 @@ void MyProfilePanel::UpdateJob()
                                                {"ProfileTargetBonus", user.GetHitTargetBonus()}};
     job["pay"].Rows(pay, [](View row, const auto& sum) {
         row["label"].Term(sum.first);
-        row["coins"].Text(engine::FormatValue(sum.second).ToText("N0"));
+        row["coins"].Text(engine::FormatValue(sum.second).ToText("#,##0"));
     });
 }
 

@@ -149,9 +149,9 @@ void UserInfoPanel::ShowUserInfo()
         {"InfoDevice", Device::Model()},
         {"InfoSystem", Device::OperatingSystem()},
         {"InfoMemory", Utils::StringFormat(engine::Terms::Get("InfoMegabytes"), Device::MemoryMB())},
-        {"InfoCoins", engine::FormatValue(user._coins).ToText("N0")},
+        {"InfoCoins", engine::FormatValue(user._coins).ToText("#,##0")},
         {"InfoDirectorPoints", user._directorsPoints},
-        {"ProfileReputation", engine::FormatValue(user.GetReputation(false)).ToText("F1")},
+        {"ProfileReputation", engine::FormatValue(user.GetReputation(false)).ToText("0.0")},
         {"InfoLevel", user.GetXPLevel()}};
     if (hasAccount)
         facts.insert(facts.begin(), {{"InfoAccount", _account.playerID}, {"InfoTitleAccount", _account.titlePlayerID}});

@@ -139,7 +139,9 @@ void TeamAwardPanel::Refresh()
     screen["page"]["title"].Text(TeamAward::GetAwardsTitle(_award.type));
     screen["page"]["subtitle"].Text(CompetitionManager::GetCompetitionName(competition));
     screen["compBadge"].As<CompetitionBadge>().SetCompetition(competition);
-    screen["earned"].Show(_award.CoinsPaid() > 0).Text(Utils::StringFormat("+{0:N0}", _award.CoinsPaid()));
+    screen["earned"]
+        .Show(_award.CoinsPaid() > 0)
+        .Text(Utils::StringFormat("+{0, number, integer}", _award.CoinsPaid()));
     SetPlayerPositions();
 
     Staff* manager = FindManager(_award.managerID);

@@ -52,7 +52,7 @@ void ShowTotals(View screen, const ClubRecord& totals)
                              {"RecordsGoalsAgainst", totals._goalsAgainst},
                              {"RecordsGoalDifference", std::int64_t{totals._goalsFor} - totals._goalsAgainst},
                              {"RecordsPoints", totals._points},
-                             {"RecordsPointsPerGame", Utils::StringFormat("{0:F2}", perGame)}});
+                             {"RecordsPointsPerGame", Utils::StringFormat("{0, number, 0.00}", perGame)}});
     screen["honours"].Facts({{"RecordsLeagueTitles", totals.leagueTitles},
                              {"RecordsCupWins", totals.cupWins},
                              {"RecordsPromotions", totals.promotions},

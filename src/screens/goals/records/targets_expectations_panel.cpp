@@ -13,7 +13,7 @@ static void UpdateTarget(View row, int slot)
     row["targetType"].Text(title);
     row["targetExpectation"].Text(expectation);
     row["targetCurrentValue"].Show(!current.empty()).Term("TargetStandsAt", current);
-    row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0:N0}", coins));
+    row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
     row["onTarget"].Show(complete);
     row["belowTarget"].Show(!complete);
 }

@@ -61,7 +61,7 @@ ReportFacts DrillsOfOpponents()
 
 ReportFacts GoalsOf(const Club& opponent, bool inFull)
 {
-    const auto figure = [](float value) { return engine::FormatValue(value).ToText("F2"); };
+    const auto figure = [](float value) { return engine::FormatValue(value).ToText("0.00"); };
     const auto margin = [&](float value) { return (value > 0 ? "+" : "") + figure(value); };
     if (!inFull)
         return {{"ScoutReportExpectedPerMatch", figure(opponent.GetAverageXG())}};

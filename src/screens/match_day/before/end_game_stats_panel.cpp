@@ -75,7 +75,7 @@ void EndGameStats_Panel::ShowOccasion()
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(match._compID);
     screen["competition"].Text(MatchLook::CompetitionOf(match));
     screen["occasion"].Facts({{"PreviewVenue", CompetitionManager::GetFixtureVenue(match)},
-                              {"Attendance", engine::FormatValue(match.GetAttendance(false)).ToText("N0")},
+                              {"Attendance", engine::FormatValue(match.GetAttendance(false)).ToText("#,##0")},
                               {"PreviewDate", Utils::ToLongDateString(match._matchDate)}});
 
     const int referee = User().userMessageData.nextMatchReferee;

@@ -1,6 +1,7 @@
 #include "screens/match_day/live/match_display_panel_pitch.h"
 
 #include "engine/scene/stage.h"
+#include "engine/text/format.h"
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "screens/match_day/live/chance_timing.h"
@@ -110,7 +111,7 @@ void MatchDisplayPanel_Pitch::ShowThirds()
     View(*this)["thirds"].Show(!_engine->IsShootout()).Repeat(3, [&](View third, int place) {
         const int share = thirds[_flow.flipped ? 2 - place : place];
         third["share"].Term("LiveShareOfPlay", share);
-        third["percent"].Text(fmt::format("{}%", share));
+        third["percent"].Text(engine::PerCent(share));
     });
 }
 

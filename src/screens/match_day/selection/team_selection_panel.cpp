@@ -53,8 +53,8 @@ void CompareSides(View comparison)
     comparison["defence"].Versus(ours.defence, theirs.defence);
     comparison["midfield"].Versus(ours.midfield, theirs.midfield);
     comparison["attack"].Versus(ours.attack, theirs.attack);
-    comparison["fitness"].Versus(ours.fitness, theirs.fitness, "{0}%");
-    comparison["xG"].Versus(OurSide()._club->GetAverageXG(), TheirSide()._club->GetAverageXG(), "{0:F2}");
+    comparison["fitness"].Versus(ours.fitness, theirs.fitness, engine::Terms::Get("SquadPerCent"));
+    comparison["xG"].Versus(OurSide()._club->GetAverageXG(), TheirSide()._club->GetAverageXG(), "{0, number, 0.00}");
 }
 }
 

@@ -51,7 +51,7 @@ void TeamBoard::Show(const TeamSheet& sheet, FormationID formation, const SideRa
     board["units"].Facts({{"UnitDefence", ratings.defence},
                           {"UnitMidfield", ratings.midfield},
                           {"UnitAttack", ratings.attack},
-                          {"Fitness", std::to_string(ratings.fitness) + "%"}});
+                          {"Fitness", engine::PerCent(ratings.fitness)}});
     Hold(std::nullopt);
 
     for (const auto& [player, position] : before)

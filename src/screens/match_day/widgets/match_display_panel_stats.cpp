@@ -1,5 +1,6 @@
 #include "screens/match_day/widgets/match_display_panel_stats.h"
 
+#include "engine/text/terms.h"
 #include "screens/match_day/match_look.h"
 
 #include <cmath>
@@ -12,7 +13,7 @@ struct Statistic
 {
     const char* term;
     double (*of)(Stats ours, Stats theirs);
-    const char* pattern = "{0}";
+    const char* pattern = "{0}"; // none for a share
 };
 
 template <auto... Counts>
@@ -30,14 +31,14 @@ double ShareOfPossession(Stats ours, Stats theirs)
 double PassAccuracy(Stats ours, Stats) { return ours.GetPassAccuracy(); }
 
 constexpr Statistic kStatistics[] = {
-    {"StatPossession", ShareOfPossession, "{0}%"},
+    {"StatPossession", ShareOfPossession, nullptr},
     {"StatShots", SumOf<&MatchStats::_shotsOnTarget, &MatchStats::_shotsOffTarget>},
     {"StatOnTarget", SumOf<&MatchStats::_shotsOnTarget>},
-    {"StatExpectedGoals", SumOf<&MatchStats::_expectedGoals>, "{0:F2}"},
+    {"StatExpectedGoals", SumOf<&MatchStats::_expectedGoals>, "{0, number, 0.00}"},
     {"StatCorners", SumOf<&MatchStats::_corners>},
     {"StatOffTarget", SumOf<&MatchStats::_shotsOffTarget>},
     {"StatPasses", SumOf<&MatchStats::_successfulPasses, &MatchStats::_failedPasses>},
-    {"StatPassAccuracy", PassAccuracy, "{0}%"},
+    {"StatPassAccuracy", PassAccuracy, nullptr},
     {"StatFouls", SumOf<&MatchStats::_foulsMade>},
     {"StatYellowCards", SumOf<&MatchStats::_yellowCards>},
     {"StatRedCards", SumOf<&MatchStats::_redCards>},
@@ -70,7 +71,8 @@ void MatchDisplayPanel_Stats::UpdateStats()
 {
     View(*this)["rows"].Rows(kStatistics, [this](View row, const Statistic& statistic) {
         Stats home = homeTeam->_stats, away = awayTeam->_stats;
-        MatchLook::Sides(row).Versus(statistic.of(home, away), statistic.of(away, home), statistic.pattern);
+        const std::string pattern = statistic.pattern ? statistic.pattern : engine::Terms::Get("SquadPerCent");
+        MatchLook::Sides(row).Versus(statistic.of(home, away), statistic.of(away, home), pattern);
         row["label"].Term(statistic.term);
     });
 }

@@ -18,11 +18,11 @@ void Introduce(View screen, const Player& player)
         screen["face"].As<Avatar>().SetFromPlayer(&player);
 }
 
-std::string Counted(int count) { return engine::FormatValue(count).ToText("N0"); }
+std::string Counted(int count) { return engine::FormatValue(count).ToText("#,##0"); }
 
 std::string PerMatch(int count, int matches)
 {
-    return matches > 0 ? engine::FormatValue(static_cast<double>(count) / matches).ToText("F2") : "0";
+    return matches > 0 ? engine::FormatValue(static_cast<double>(count) / matches).ToText("0.00") : "0";
 }
 
 struct YearsLine
@@ -58,9 +58,8 @@ std::vector<View::Fact> DetailsOf(const Player& player)
     const auto known = [&](std::string words) { return IfKnown(player, PlayerReports::Detail::Statistics, words); };
     const PlayerSeasonStats& now = player._seasonStats;
     const int passes = now._successfulPasses + now._failedPasses;
-    const std::string accuracy = passes > 0
-                                     ? fmt::format("{}%", engine::Rounded(100.0 * now._successfulPasses / passes))
-                                     : engine::Terms::Get("NotApplicable");
+    const std::string accuracy = passes > 0 ? engine::PerCent(engine::Rounded(100.0 * now._successfulPasses / passes))
+                                            : engine::Terms::Get("NotApplicable");
     std::vector<View::Fact> details = {{"PlayerStatLeagueGoals", Counted(now._leagueGoals)},
                                        {"PlayerStatShots", known(Counted(now._shots))},
                                        {"PlayerStatPasses", known(Counted(passes))},

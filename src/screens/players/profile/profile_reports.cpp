@@ -1,3 +1,4 @@
+#include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
@@ -69,7 +70,7 @@ void PlayerInfo_Panel::ShowPotential() const
     const PlayerReports::Potential report = PlayerReports::GetPotentialReport(player);
     card["ceiling"].Value(report.overall);
     card["prospects"].Facts({{"PlayerInfoPotentialRange", fmt::format("{}–{}", report.lowerBound, report.upperBound)},
-                             {"PlayerInfoPotentialChance", fmt::format("{}%", report.chance)}});
+                             {"PlayerInfoPotentialChance", engine::PerCent(report.chance)}});
     card["grown"].Rows(SkillsOf(player, report.growth), [](View cell, const View::Bar& skill) {
         cell["label"].Term(skill.term);
         cell["skill"].Value(skill.value);

@@ -23,13 +23,13 @@ struct Statistic
 };
 // In the order of StatType.
 constexpr Statistic kStatistics[] = {
-    {"StatsPlayed", "SquadApps", "played", "F0"},
-    {"StatsAssists", "StatsAssists", "assists", "F0"},
-    {"TableShots", "TableShots", "shots", "F0"},
-    {"StatsLeagueGoals", "StatsLeagueGoals", "goals", "F0"},
-    {"StatsGoalsPerGame", "StatsPerGame", "per-game", "F2"},
-    {"StatsStarPlayer", "SquadAwards", "awards", "F0"},
-    {"StatsCleanSheets", "StatsCleanSheets", "clean-sheets", "F0"},
+    {"StatsPlayed", "SquadApps", "played", "0"},
+    {"StatsAssists", "StatsAssists", "assists", "0"},
+    {"TableShots", "TableShots", "shots", "0"},
+    {"StatsLeagueGoals", "StatsLeagueGoals", "goals", "0"},
+    {"StatsGoalsPerGame", "StatsPerGame", "per-game", "0.00"},
+    {"StatsStarPlayer", "SquadAwards", "awards", "0"},
+    {"StatsCleanSheets", "StatsCleanSheets", "clean-sheets", "0"},
 };
 
 void ShowRankedPlayer(View row, Player* player, int index, PlayerRankings::StatType statistic)
@@ -45,7 +45,7 @@ void ShowRankedPlayer(View row, Player* player, int index, PlayerRankings::StatT
     row["played"].Text(int{season._matchesPlayed});
     PlayerInfoEntry::ShowGoals(row, *player);
     const double perGame = season._matchesPlayed ? 1.0 * PlayerRankings::GoalsOf(*player) / season._matchesPlayed : 0;
-    row["perGame"].Text(engine::FormatValue(perGame).ToText("F2"));
+    row["perGame"].Text(engine::FormatValue(perGame).ToText("0.00"));
     row["shots"].Text(season._shots);
     row["assists"].Text(season._assists);
     row["passing"].Term("SquadPerCent", FigureOf(*player, PlayerRankings::StatType::PassingAccuracy));

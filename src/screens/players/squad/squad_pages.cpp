@@ -52,8 +52,8 @@ void ShowAgainstExpected(View card, int goals, float expected, float better)
 {
     card.Facts(
         {{"SquadGoalsActual", goals},
-         {"SquadGoalsExpected", Figure(expected, "F1")},
-         {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "F1"), better >= 0 ? "good" : "bad"}});
+         {"SquadGoalsExpected", Figure(expected, "0.0")},
+         {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "0.0"), better >= 0 ? "good" : "bad"}});
 }
 
 template <class Words>
@@ -132,10 +132,10 @@ void TeamStatsPanel::Fill(View screen, Club& club, const SquadList_Panel&)
                         season.xGAgainst - static_cast<float>(conceded));
 
     const Standings::ClubFigures figures(club);
-    screen["shots"].Facts({{"SquadShotsPerMatch", Figure(figures.shots, "F1")},
-                           {"SquadOnTargetPerMatch", Figure(figures.shotsOnTarget, "F1")}});
-    screen["passes"].Facts({{"SquadPassesPerMatch", Figure(figures.passes, "F0")},
-                            {"SquadCrossesPerMatch", Figure(figures.crosses, "F1")}});
+    screen["shots"].Facts({{"SquadShotsPerMatch", Figure(figures.shots, "0.0")},
+                           {"SquadOnTargetPerMatch", Figure(figures.shotsOnTarget, "0.0")}});
+    screen["passes"].Facts({{"SquadPassesPerMatch", Figure(figures.passes, "0")},
+                            {"SquadCrossesPerMatch", Figure(figures.crosses, "0.0")}});
     const std::pair<const char*, float> shares[] = {
         {"shotsAccuracy", figures.shots > 0 ? 100 * figures.shotsOnTarget / figures.shots : 0},
         {"passAccuracy", figures.passCompletion},

@@ -50,6 +50,6 @@ void Wallet::LateStep()
     if (std::exchange(_shown, numbers) == numbers)
         return;
     for (int i = 0; const char* part : {"coins", "points", "tokens"})
-        wallet[part].Text(engine::FormatValue(numbers[i++]).ToText("N0"));
+        wallet[part].Text(engine::FormatValue(numbers[i++]).ToText("#,##0"));
 }
 }
