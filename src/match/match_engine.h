@@ -137,6 +137,8 @@ public:
     }
     ActionArea GetAreaForZone() const;
     bool IsShootout() const { return _isShootOut; }
+    /// While a kick of the shoot-out is told: the other side can't catch up any more.
+    bool IsLastKick() const;
     bool IsPenaltyDue() const { return _penaltyGiven; }
     ManagerMatchAdviceManager* GetManagerMatchAdviceManager()
     {
@@ -329,7 +331,8 @@ private:
     int _foulsInHalf = 0, _injuryTimeAmount = 0;
     int _activeCounter = 0; // ticks of a counter-attack that are left
     bool _freekickGiven = false, _penaltyGiven = false, _cornerGiven = false, _reboundShot = false;
-    int _kickoff = -1; // the side that kicks off at the next tick
+    bool _isFreeKickOn = false; // its cross can't be blocked, and its goal is a free kick's
+    int _kickoff = -1;          // the side that kicks off at the next tick
     std::array<int, 2> _nextSubFrame{};
     bool _isNeutral = false;
     float refereePersonality = 0.3f;                                      // how strict he is

@@ -70,6 +70,25 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);
 }
 
+TEST_F(LineUps, KeepGoalkeepersInGoalAndThereWhileTheyAreFit)
+{
+    for (Player* player : PlayersOf(home))
+        player->_fitness = player->_position == Position::GK ? 100 : 45;
+    home->_squadController->AutoSelectSquad(SelectionPreference::RestPlayers);
+    EXPECT_EQ(std::ranges::count(SideOf(home)._activePlayers, Position::GK, &Player::_position), 1);
+
+    MatchEngine match;
+    Start(match, NewMatch());
+    Player& keeper = *SideOf(home)._activePlayers[0];
+    Restore(home);
+    keeper._matchRating[0] = 100;
+    match.ProcessSubstitution(0, true);
+    EXPECT_EQ(SideOf(home)._activePlayers[0], &keeper);
+    keeper.InjurePlayer(30);
+    match.ProcessSubstitution(0, false);
+    EXPECT_NE(SideOf(home)._activePlayers[0], &keeper);
+}
+
 TEST_F(LineUps, BendToTheGamePlanUnlessTheUserRunsThem)
 {
     home->_squadController->AutoSelectSquad(SelectionPreference::Default);

@@ -204,6 +204,32 @@ TEST_F(LiveMatch, LetsNoPenaltyOrFreeKickOutliveTheBreak)
     EXPECT_GT(awarded, 5);
 }
 
+TEST_F(LiveMatch, GivesAFreeKickForEveryFoulAlsoForOneDuringAnother)
+{
+    int duringAnother = 0;
+    for (int round = 0; round < 20; ++round)
+    {
+        Restore(home);
+        Restore(away);
+        MatchEngine engine;
+        Start(engine, NewMatch(FixtureType::Friendly));
+        bool isFoul = false, isDue = false;
+        listening += engine.FoulEvent.Subscribe([&](bool isPenalty, int, Player*, Player*) { isFoul = !isPenalty; });
+        listening += engine.EndOfHalf_Event.Subscribe([&](int) { isDue = false; });
+        listening += engine.MatchUpdated_Event.Subscribe([&] {
+            auto& touches = MatchTouch::currentHighlight->touches;
+            const bool isFreeKick = std::ranges::any_of(
+                touches, [](const auto& touch) { return touch.TestActionFlags(TouchFlags::FreeKick); });
+            EXPECT_TRUE(isFreeKick || isFoul || !isDue); // a foul begins a new log
+            duringAnother += isDue && isFoul;
+            isDue = std::exchange(isFoul, false);
+            touches.clear();
+        });
+        StepUntil(engine, [] { return false; });
+    }
+    EXPECT_GT(duringAnother, 2);
+}
+
 TEST_F(LiveMatch, SendsOffBansAndClosesRanks)
 {
     std::set<int> cards;

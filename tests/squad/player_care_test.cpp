@@ -84,6 +84,7 @@ TEST_F(PlayerCare, TheUnder23sTakeFiveSeniorsAtMost)
     EXPECT_EQ(Under23Approval::OfThisWeek().Count(), 17);
     Under23Approval::OfThisWeek().Submit();
     EXPECT_TRUE(approved.empty());
+    EXPECT_TRUE(mine._squadController->GetAllPlayersInU23Match(false).empty()) << "nobody means nobody";
 
     approved = {1, 2, 3, 4, 5, 6, 17};
     squad[0]->InjurePlayer(0);

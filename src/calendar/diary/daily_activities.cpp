@@ -89,8 +89,11 @@ float RecoveryShare(const DiaryEntry& day)
     case TrainingIntensity::gamePrepHome:
     case TrainingIntensity::low:
         return 1.5f;
-    default:
+    case TrainingIntensity::gamePrepAwayNational:
+    case TrainingIntensity::gamePrepAwayInternational:
         break;
+    default:
+        return 1;
     }
     switch (day.todaysSessions[0])
     {
@@ -212,7 +215,10 @@ void DiaryManager::ApplyTrainingDay(const DiaryEntry& activity, Player* forPlaye
     const SessionEffect effect = TakeSessions(player, activity, trainingReplacingDayOff);
     const float mood = 1 + (player._morale - 70) * 0.002f;
     player.AdjustMorale(effect.morale);
-    player.ApplyFitnessChange(mood * (GetDailyFitnessChange(&player) - effect.intensity) * fitnessMultiplier);
+    const float rest = GetDailyFitnessChange(&player);
+    const float change = fitnessMultiplier < 0 ? rest * fitnessMultiplier - effect.intensity // work costs on top
+                                               : (rest - effect.intensity) * fitnessMultiplier;
+    player.ApplyFitnessChange(mood * change);
     RiskInjury(player, effect.intensity);
 
     const float care = player.GetSportsScientistScalar() * player.GetWorkRateModifier();

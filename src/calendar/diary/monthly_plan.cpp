@@ -1,4 +1,6 @@
 #include "calendar/diary/diary_manager.h"
+#include "calendar/training/training_intensity.h"
+#include "calendar/training/week_planner.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -86,16 +88,9 @@ constexpr std::string_view kTrainingPatterns[] = {
     "LDMLDHLDMHLDLLLLLL", // light
 };
 
-TrainingIntensity IntensityBefore(const Fixture& fixture, int daysBefore, const Club& club)
+TrainingIntensity IntensityByPattern(int pattern, int daysBefore)
 {
-    if (daysBefore == 1)
-    {
-        if (fixture._homeTeamID == club._clubID)
-            return TrainingIntensity::gamePrepHome;
-        const bool isAbroad = fixture._homeTeam && fixture._homeTeam->_countryID != club._countryID;
-        return isAbroad ? TrainingIntensity::gamePrepAwayInternational : TrainingIntensity::gamePrepAwayNational;
-    }
-    switch (kTrainingPatterns[std::clamp(User().trainingIntensity, 0, 2)][daysBefore - 2])
+    switch (kTrainingPatterns[std::clamp(pattern, 0, 2)][daysBefore - 2])
     {
     case 'D':
         return TrainingIntensity::dayOff;
@@ -106,6 +101,16 @@ TrainingIntensity IntensityBefore(const Fixture& fixture, int daysBefore, const 
     default:
         return TrainingIntensity::high;
     }
+}
+
+TrainingIntensity IntensityBefore(const Fixture& fixture, int daysBefore, const Club& club)
+{
+    if (daysBefore > 1)
+        return IntensityByPattern(User().trainingIntensity, daysBefore);
+    if (fixture._homeTeamID == club._clubID)
+        return TrainingIntensity::gamePrepHome;
+    const bool isAbroad = fixture._homeTeam && fixture._homeTeam->_countryID != club._countryID;
+    return isAbroad ? TrainingIntensity::gamePrepAwayInternational : TrainingIntensity::gamePrepAwayNational;
 }
 
 Fixtures FixturesAround(Date from, const Club& club)
@@ -169,6 +174,23 @@ void KeepBookings(const MonthDiary& oldPlan, const OpenDays& days)
             DiaryManager::HandleRefundIfApplicable(booked.todaysEvent, booked.eventParam);
         else
             days.month[i].SetEvent(booked.todaysEvent, booked.eventParam);
+    }
+}
+
+/// The coaches plan sessions on Sundays. A day of their week that has now become training can't wait for that.
+void PlanSessionsOfChangedDays(DiaryManager& diary, DiaryManager& former)
+{
+    constexpr int kDaysPlanned = 7;
+    const Date today = DateManager::gameDate;
+    for (Date date = today; date <= today.AddDays(kDaysPlanned - today.Weekday()); date = date.AddDays(1))
+    {
+        DiaryEntry* day = diary.GetDaysEvent(date);
+        if (!day || day->todaysEvent != training || day->todaysSessions != DiaryEntry::Sessions{})
+            continue;
+        const DiaryEntry& before = *former.GetDaysEvent(date);
+        if (before.todaysEvent != training || before.eventParam != day->eventParam)
+            day->todaysSessions = diary.GetAvailableSessionsForTrainingEvent(
+                static_cast<TrainingFocus>(User().TrainingFocus), static_cast<TrainingIntensity>(day->eventParam), {});
     }
 }
 
@@ -340,19 +362,36 @@ void DiaryManager::UpdateForNewFixtures()
     DiaryManager former = *this;
     CheckMonthForNewFixtures({}, thisMonthsDiary, MyClub(), today, true, &former);
     CheckMonthForNewFixtures(thisMonthsDiary, nextMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true, &former);
+    PlanSessionsOfChangedDays(*this, former);
+}
 
-    // The coaches plan sessions on Sundays. A day of their week that has now become training can't wait for that.
-    constexpr int kDaysPlanned = 7;
-    for (Date date = today; date <= today.AddDays(kDaysPlanned - today.Weekday()); date = date.AddDays(1))
-    {
-        DiaryEntry* day = GetDaysEvent(date);
-        if (!day || day->todaysEvent != training || day->todaysSessions != DiaryEntry::Sessions{})
-            continue;
-        const DiaryEntry& before = *former.GetDaysEvent(date);
-        if (before.todaysEvent != training || before.eventParam != day->eventParam)
-            day->todaysSessions = GetAvailableSessionsForTrainingEvent(
-                static_cast<TrainingFocus>(User().TrainingFocus), static_cast<TrainingIntensity>(day->eventParam), {});
-    }
+void ChangeTrainingIntensity(int intensity)
+{
+    const int previous = std::exchange(User().trainingIntensity, intensity);
+    if (!MyClub() || previous == intensity)
+        return;
+    DiaryManager& diary = User().diary;
+    DiaryManager former = diary;
+    const Date tomorrow = DateManager::gameDate.AddDays(1), lastDay = LastOf(FirstOf(tomorrow).AddMonths(1));
+    for (const Fixture* fixture : FixtureManager::GetAllFixturesForClubBetweenDates(
+             MyClub()->_clubID, tomorrow, lastDay.AddDays(DiaryManager::preMatchTrainingDays)))
+        for (int daysBefore = 2; daysBefore <= DiaryManager::preMatchTrainingDays; ++daysBefore)
+        {
+            const Date date = fixture->_matchDate.AddDays(-daysBefore);
+            DiaryEntry* day = diary.GetDaysEvent(date);
+            if (date < tomorrow || (day && (IsMatch(*day) || day->todaysEvent == recovery)))
+                break;
+            const int before = static_cast<int>(IntensityByPattern(previous, daysBefore));
+            const int now = static_cast<int>(IntensityByPattern(intensity, daysBefore));
+            if (!day || day->todaysEvent != training || day->eventParam != before || before == now ||
+                WeekPlanner::daysPlannedByHand.contains(date))
+                continue;
+            day->Replan(training, now);
+            if (!day->IsDayOff())
+                day->todaysSessions = {};
+        }
+    PlanSessionsOfChangedDays(diary, former);
+    DiaryManager::DiaryChanged.Raise();
 }
 
 /// What the user booked for one squad is of no use to another.

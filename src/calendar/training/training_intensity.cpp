@@ -8,10 +8,10 @@ void SetIntensityForPreSeason()
 {
     if (!MyClub())
         return;
-    User().trainingIntensity = kVeryIntenseTraining;
+    ChangeTrainingIntensity(kVeryIntenseTraining);
     if (!HasHiredManager())
         TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach),
                                    TickerTapePanelType::CoachTrainingInfo, "", "ButtonOkay", 0, kVeryIntenseTraining);
 }
 
-void SetIntensityForNewSeason() { User().trainingIntensity = kBalancedTraining; }
+void SetIntensityForNewSeason() { ChangeTrainingIntensity(kBalancedTraining); }

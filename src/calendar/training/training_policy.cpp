@@ -1,5 +1,6 @@
 #include "calendar/training/training_policy.h"
 
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/user_training.h"
 #include "messages/ticker_tape_list.h"
 #include "show/training.h"
@@ -12,7 +13,7 @@ void TrainingPolicy::OnToggleIntensity(int newIntensity)
     if (!MyClub() || newIntensity == User().trainingIntensity)
         return;
     if (IsFootballRole(User().userRole))
-        User().trainingIntensity = newIntensity;
+        ChangeTrainingIntensity(newIntensity);
     else if (Staff* coach = MyClub()->GetStaffMember(StaffType::HeadCoach))
         TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachTrainingAmend, "ButtonOkay", "Persuade",
                                    TickerTapeList::kFirst, newIntensity);

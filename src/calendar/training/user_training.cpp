@@ -10,8 +10,7 @@
 bool UserTraining::IsPossible()
 {
     const DiaryEntry* today = MyClub() ? User().diary.GetScheduleForToday() : nullptr;
-    return today && !User().userMessageData.managerTookTodaysTraining &&
-           (today->todaysEvent == DiaryEvent::training || today->todaysEvent == DiaryEvent::recovery);
+    return today && !User().userMessageData.managerTookTodaysTraining && today->todaysEvent == DiaryEvent::training;
 }
 
 float UserTraining::GetMinPlayerFitnessForManagerTakingSession()

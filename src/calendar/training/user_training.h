@@ -25,7 +25,7 @@ public:
     std::vector<Drill> drills;
     std::vector<Work> work;
 
-    /// Once a day, and never in place of a match or of something that was paid for.
+    /// Once a day, and never in place of a match, of recovery or of something that was paid for.
     static bool IsPossible();
     /// In pre-season nobody is spared.
     static float GetMinPlayerFitnessForManagerTakingSession();

@@ -78,6 +78,11 @@ void WeekPlanner::OnSubmit() const
     for (const Day& day : days)
         if (DiaryEntry* stored = User().diary.GetDaysEvent(day.date);
             stored && IsUsersToPlan(*stored) && IsUsersToPlan(day.entry))
+        {
+            if (stored->todaysSessions != day.entry.todaysSessions ||
+                stored->playersInvolved != day.entry.playersInvolved)
+                daysPlannedByHand.insert(day.date);
             *stored = day.entry;
+        }
     DiaryManager::DiaryChanged.Raise();
 }

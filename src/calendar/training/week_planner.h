@@ -3,6 +3,8 @@
 #include "calendar/diary/diary_manager.h"
 #include "engine/core/date.h"
 
+#include <set>
+
 /// The rest of this week as the user would like it. The diary learns of it when he submits.
 class WeekPlanner
 {
@@ -14,6 +16,8 @@ public:
     };
     /// From tomorrow to Sunday.
     std::vector<Day> days;
+    /// Those that he has submitted with changes, for as long as this career is played without a pause.
+    static inline std::set<engine::Date> daysPlannedByHand;
 
     void SetupTrainingSessions();
     /// Matches, trips and holidays aren't the user's to plan.

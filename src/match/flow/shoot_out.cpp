@@ -74,6 +74,8 @@ void MatchEngine::ShootoutPenalty()
     }
 }
 
+bool MatchEngine::IsLastKick() const { return _isShootOut && IsShootoutDecided(*_activeFixture, _stateIndex); }
+
 /// The home side kicks first, and it is over as soon as it is decided.
 void MatchEngine::LiveShootoutKick()
 {
@@ -81,7 +83,7 @@ void MatchEngine::LiveShootoutKick()
         return MatchEnded(false);
     _teamOnBall = (_stateIndex + 1) % 2;
     ShootoutPenalty();
-    shootoutOver = IsShootoutDecided(*_activeFixture, _stateIndex);
+    shootoutOver = IsLastKick();
     if (shootoutOver)
         WriteScore();
     else

@@ -31,7 +31,7 @@ void MatchEngine::Cross(CrossType crossType)
 {
     Player* crosser = _currentPlayer;
     MatchTouch::AddActionFlags(Touch::Cross);
-    if (crossType != CrossType::CutBack && !_freekickGiven && IsCrossBlocked())
+    if (crossType != CrossType::CutBack && !_isFreeKickOn && IsCrossBlocked())
         return;
     ++Attackers()._stats._attemptedCrosses;
     Cross_Event.Raise(crosser);

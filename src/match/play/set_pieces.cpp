@@ -97,9 +97,12 @@ void MatchEngine::CornerDefended(PitchCoord target)
     }
 }
 
-/// Played short in midfield, shot from in front of the goal, crossed from anywhere else.
+/// Played short in midfield, shot from in front of the goal, crossed from anywhere else. A foul meanwhile gives
+/// another.
 void MatchEngine::FreeKick()
 {
+    _freekickGiven = false;
+    _isFreeKickOn = true;
     const bool isShort = _ballLoc.y < FirstRowForCrossing(Attackers().GetPlayStyle(true));
     const bool isDirect = _ballLoc.y >= 22 && std::abs(_ballLoc.x - 10) <= 4;
     Player* taker = IfOnPitch(Attackers()._club->_squadController->GetFreeKickTaker(_ballLoc.y));
@@ -116,7 +119,7 @@ void MatchEngine::FreeKick()
         Shoot(_ballLoc, 1.5f, ShotType::Freekick);
     else
         Cross(Random::Below(0, 4) == 0 ? CrossType::Low : CrossType::High);
-    _freekickGiven = false; // only now: its cross can't be blocked, and its goal is a free kick's
+    _isFreeKickOn = false;
 }
 
 void MatchEngine::Penalty()

@@ -43,7 +43,7 @@ void MatchEngine::Shoot(PitchCoord location, float shotTypeModifier, ShotType sh
     if (std::exchange(_reboundShot, false))
         shotType = ShotType::Rebound;
     else if (!isHeader && shotType != ShotType::Penalty)
-        shotType = _freekickGiven ? ShotType::Freekick : location.y < 24 ? ShotType::LongShot : ShotType::ShortShot;
+        shotType = _isFreeKickOn ? ShotType::Freekick : location.y < 24 ? ShotType::LongShot : ShotType::ShortShot;
 
     const float expectedGoals = ExpectedGoals(location) * shotTypeModifier;
     const int roll = Random::Below(0, 100);

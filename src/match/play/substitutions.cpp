@@ -27,7 +27,8 @@ int NeedToComeOff(const Player& player, int lead)
     return tiredness + 5 * bookings + (800 - rating) / 5;
 }
 
-/// An injured player before all others; else the starter whose going helps most, with the best man on the bench.
+/// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
+/// goalkeeper stays on while he can.
 Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
 {
     const FormationID formation = side.GetFormation(true);
@@ -35,8 +36,8 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
         Player* player = side._activePlayers[slot];
-        const bool isToStay =
-            player && (player->_lastClubMatchStartTime > 0 || std::ranges::count(keptOn, player->_pID));
+        const bool isToStay = player && (slot == 0 || player->_lastClubMatchStartTime > 0 ||
+                                         std::ranges::count(keptOn, player->_pID) > 0);
         if (!player || (isToStay && !player->IsInjured()))
             continue;
         const PitchCoord home = FormationManager::GetPositionOrigin(formation, slot);

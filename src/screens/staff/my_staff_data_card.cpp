@@ -1,6 +1,7 @@
 #include "screens/staff/my_staff_data_card.h"
 
 #include "calendar/game_controller.h"
+#include "calendar/training/training_intensity.h"
 #include "engine/text/terms.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
@@ -49,7 +50,7 @@ void MyStaffDataCard::Bind(engine::Binder& layout)
     layout.On("Previous", [this] { Scroll(-1); });
     layout.On("Next", [this] { Scroll(1); });
     layout.On("Focus", [](int focus) { User().TrainingFocus = focus; });
-    layout.On("Intensity", [](int intensity) { User().trainingIntensity = intensity; });
+    layout.On("Intensity", ChangeTrainingIntensity);
     layout.On("Rehab", [] { Show::Purchase(StoreManager::PurchaseID::SquadRehabilitation); });
     layout.On("Club", [this] {
         if (staffMember->GetClub())

@@ -39,7 +39,7 @@ void TrainingSchedulePanel::RefreshPanel()
     TrainingLook::ShowDay(screen["today"], DateManager::GetDate(), today, 0);
     screen["today"]["date"].Term("TrainingToday");
     screen["taken"].Show(User().userMessageData.managerTookTodaysTraining);
-    const bool mayTake = UserTraining::IsPossible() && today.todaysEvent == DiaryEvent::training;
+    const bool mayTake = UserTraining::IsPossible();
     screen["take"].Show(mayTake).Term(today.IsDayOff() ? "CancelDayOff" : "TakeTraining");
     screen["plan"].Style(mayTake ? "" : "primary");
     ShowIntensity();

@@ -72,6 +72,7 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
         User().loanAgreementManager.AddLoanAgreement(*optionToBuyAgreement);
     AddPlayer(loanee);
     loanee->_shirtNumber = static_cast<std::int8_t>(GetNewShirtNumber(loanee));
+    UpdateSquadStatuses(false);
 
     if (owner == MyClub())
     {

@@ -67,13 +67,17 @@ public:
         return unfilled;
     }
 
+    /// A goalkeeper helps out only when nobody else is left.
     void FillGaps()
     {
         for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
         {
             if (!eleven[slot])
                 eleven[slot] = HighestScoring(
-                    *_available, [&](const Player& player) { return Score(player, slot); },
+                    *_available,
+                    [&](const Player& player) {
+                        return std::pair(player._position != PlayingPosition::GK, Score(player, slot));
+                    },
                     [&](const Player& player) { return IsFree(player); });
             if (!eleven[slot])
                 engine::Log::Warning("Not enough players to fill squad, do something about it!");
@@ -90,7 +94,8 @@ public:
             Player* rival = HighestScoring(
                 *_available, [&](const Player& player) { return Score(player, slot); },
                 [&](const Player& player) {
-                    return IsFree(player) && player.PositionalModifier(position) >= kStillAtHome;
+                    return IsFree(player) && player._position != PlayingPosition::GK &&
+                           player.PositionalModifier(position) >= kStillAtHome;
                 });
             if (rival && (!eleven[slot] || Score(*rival, slot) > Score(*eleven[slot], slot)))
                 eleven[slot] = rival;

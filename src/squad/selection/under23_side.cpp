@@ -80,7 +80,8 @@ std::vector<Player*> SquadController::GetAllPlayersInU23Match(bool generateNewLi
     const UserMessageData& user = User().userMessageData;
     const std::vector<int>& approved = user.PlayersApprovedForNextU23Match;
     std::vector<Player*> players;
-    if (isUsers && IsFootballRole(User().userRole) && !generateNewListForMyClub && !approved.empty())
+    const bool hasAnswered = !approved.empty() || !user.FirstTeamPlayersApprovedForNextU23Match;
+    if (isUsers && IsFootballRole(User().userRole) && !generateNewListForMyClub && hasAnswered)
         players = Those(_allPlayers, [&](const Player& player) { return Holds(approved, player._pID); });
     else
     {
@@ -139,6 +140,7 @@ MatchSquad* SquadController::CreateU23SquadFromAvailablePlayers(std::vector<Play
         if (!player)
         {
             player = CreateDummyPlayerForU23Match(trialistPosition(), &used);
+            player->_shirtNumber = 0; // that of an earlier trial may be taken
             used.push_back(player->_pID);
         }
         std::erase(involvedPlayers, player);

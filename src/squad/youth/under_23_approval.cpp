@@ -32,7 +32,9 @@ void Under23Approval::Submit() const
 {
     if (!IsAllowed())
         return;
-    User().userMessageData.PlayersApprovedForNextU23Match = GetIDs();
+    UserMessageData& user = User().userMessageData;
+    user.PlayersApprovedForNextU23Match = GetIDs();
+    user.FirstTeamPlayersApprovedForNextU23Match = !user.PlayersApprovedForNextU23Match.empty(); // none means nobody
     if (Mail* question = MailManager::GetMail(MailType::U23GameThisWeekToManager))
         MailManager::DestroyMail(question);
 }

@@ -1,4 +1,5 @@
 #include "calendar/game_controller.h"
+#include "calendar/training/week_planner.h"
 #include "career/job_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -156,6 +157,7 @@ void DataManager::ResetDataForRestart()
     CompetitionManager::HardReset();
     FixtureManager::HardReset();
     YouthManager::HardReset();
+    WeekPlanner::daysPlannedByHand.clear();
     if (GameController* game = GameController::Instance())
     {
         game->currentUser = nullptr;

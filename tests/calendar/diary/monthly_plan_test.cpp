@@ -1,4 +1,6 @@
 #include "calendar/diary/diary_world.h"
+#include "calendar/training/training_intensity.h"
+#include "calendar/training/week_planner.h"
 
 using enum DiaryEvent;
 
@@ -164,6 +166,24 @@ TEST_F(MonthlyPlan, WhatTheUserPlannedByHandChangesOnlyWithTheFixturesAroundIt)
     FixtureManager::RemoveFixture(&october);
     diary.UpdateForNewFixtures();
     EXPECT_EQ(Show(diary.thisMonthsDiary).substr(20), Show(September()).substr(20));
+}
+
+TEST_F(MonthlyPlan, ANewIntensityCountsFromTomorrowButNotForWhatTheUserPlannedByHand)
+{
+    AddMatch(Date(2026, 9, 10), mine, rival);
+    diary.InitialiseDiary();
+    diary.SetEventOnDate(Date(2026, 9, 7), training, static_cast<int>(TrainingIntensity::high));
+    ASSERT_EQ(Show(diary.thisMonthsDiary).substr(0, 10), "o23o1332hM");
+    ChangeTrainingIntensity(kVeryIntenseTraining);
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 10), "o23o2332hM");
+    EXPECT_NE(diary.thisMonthsDiary[4].todaysSessions, DiaryEntry::Sessions()) << "this week's are planned already";
+
+    WeekPlanner week;
+    week.SetupTrainingSessions();
+    week.OnChangeSession(0, 2, DiarySession::gym);
+    week.OnSubmit();
+    ChangeTrainingIntensity(kRelaxedTraining);
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 10), "o23o1231hM");
 }
 
 TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)

@@ -62,6 +62,24 @@ TEST_F(Training, RestAndWorkChangeThePlayers)
     }
 }
 
+TEST_F(Training, NoJourneyTurnsHardWorkIntoFitness)
+{
+    using enum TrainingIntensity;
+    Player& player = AddPlayer(50, &mine, PlayingPosition::CM, 70, 30);
+    const auto gain = [&](TrainingIntensity kind, DiarySession work) {
+        player._fitness = 75, player._morale = 70;
+        DiaryEntry day = TrainingDay(kind, {travelStandardNational, work, work});
+        engine::Random::Script({200});
+        diary.RunActivity(day);
+        engine::Random::Script({});
+        return player._fitness - 75;
+    };
+    const float night = 100 / 21.0f;
+    EXPECT_NEAR(gain(gamePrepAwayNational, none), -0.4f * night, 0.01f);
+    EXPECT_NEAR(gain(gamePrepAwayNational, boxtoboxruns), -0.4f * night - 10, 0.01f);
+    EXPECT_NEAR(gain(medium, none), night, 0.01f) << "the user has taken the day himself";
+}
+
 TEST_F(Training, LessonsTeachOnceAMonth)
 {
     Player& student = *data->FindPlayer(1);

@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/training_texts.h"
 #include "show/hub.h"
 #include "show/training.h"
@@ -31,7 +32,7 @@ void KeepIntensity(Talk&) { Dialogues::OnUserDataChange.Raise(); }
 
 void ChangeIntensity(Talk& talk)
 {
-    User().trainingIntensity = talk.param1;
+    ChangeTrainingIntensity(talk.param1);
     Dialogues::OnUserDataChange.Raise();
 }
 
