@@ -11,17 +11,13 @@ class MatchEngine;
 class Player;
 class Staff;
 
-/// What a piece of advice is about. A substitution names side, slot and the substitute's id; a tactic names side and
-/// value; `general` and `tactics` only inform.
+/// What a piece of advice is about. A substitution names side, slot and the substitute's id; a game plan names side and
+/// plan; `general` and `tactics` only inform.
 enum class MatchAdviceType {
     general,
     substitution,
     tactics,
     tacticsGamePlan,
-    tacticsExploit,
-    tacticsPlayStyle,
-    tacticsFinal3rd,
-    tacticsShooting,
 };
 
 struct UpcomingAdvice
@@ -67,8 +63,7 @@ public:
 
 private:
     void Say(const char* term, MatchAdviceType type);
-    template <class Setting>
-    void Suggest(const char* term, MatchAdviceType type, Setting value);
+    void Approve(const char* term);
     void Shout();
     void CriticiseForm();
 

@@ -48,23 +48,11 @@ void UpcomingAdvice::CarryOut(MatchEngine& match) const
     if (!IsActionable())
         return;
     MatchSquad& side = *match.GetTeam(adviceParam1);
-    switch (matchAdviceType)
-    {
-    case MatchAdviceType::tacticsGamePlan:
+    if (matchAdviceType == MatchAdviceType::tacticsGamePlan)
         return FollowPlan(side, static_cast<GamePlan>(adviceParam2));
-    case MatchAdviceType::tacticsExploit:
-        return side.SetExploitTactic(static_cast<ExploitTactic>(adviceParam2));
-    case MatchAdviceType::tacticsPlayStyle:
-        return side.SetPlaystyle(static_cast<PlayStyle>(adviceParam2));
-    case MatchAdviceType::tacticsFinal3rd:
-        return side.SetFinal3rdTactic(static_cast<Final3rdTactic>(adviceParam2));
-    case MatchAdviceType::tacticsShooting:
-        return side.SetShootingTactic(static_cast<ShootingTactic>(adviceParam2));
-    default:
-        if (const auto substitute = std::ranges::find(side._reserves, adviceParam3, &Player::_pID);
-            substitute != side._reserves.end() && side._stats._subsMade < match.subCount)
-            match.DoSubstitution(adviceParam1, adviceParam2, *substitute);
-    }
+    if (const auto substitute = std::ranges::find(side._reserves, adviceParam3, &Player::_pID);
+        substitute != side._reserves.end() && side._stats._subsMade < match.subCount)
+        match.DoSubstitution(adviceParam1, adviceParam2, *substitute);
 }
 
 void ManagerMatchAdviceManager::Initialise(MatchEngine* engine, Fixture* fixture)
@@ -121,11 +109,11 @@ void ManagerMatchAdviceManager::Say(const char* term, MatchAdviceType type)
         AddAdvice({assistant, Terms::Get(term), type});
 }
 
-template <class Setting>
-void ManagerMatchAdviceManager::Suggest(const char* term, MatchAdviceType type, Setting value)
+/// The user has just done it, so there is nothing left to suggest.
+void ManagerMatchAdviceManager::Approve(const char* term)
 {
-    if (term && IsAdviceAvailable())
-        AddAdvice({assistant, Terms::Get(term), type, ourTeamIdx, static_cast<int>(value)});
+    if (IsAdviceAvailable())
+        Say(term, MatchAdviceType::tactics);
 }
 
 void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerIndex, const Player* subToUse)
@@ -153,7 +141,8 @@ void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int
                                   matchEngine->Goals(ourOppTeamIdx), minutesPassed, minutesRemaining);
     if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side) &&
         std::exchange(planAdvised, plan) != plan)
-        Suggest(kByPlan[static_cast<int>(plan)], MatchAdviceType::tacticsGamePlan, plan);
+        AddAdvice({assistant, Terms::Get(kByPlan[static_cast<int>(plan)]), MatchAdviceType::tacticsGamePlan, ourTeamIdx,
+                   static_cast<int>(plan)});
 }
 
 /// Two goals down before half-time, he lets the goal sink in and then speaks his mind.
@@ -224,14 +213,14 @@ void ManagerMatchAdviceManager::HandleExploitTacticChange(ExploitTactic tactic)
 {
     constexpr const char* kTerms[] = {nullptr,         "AssTactUsCentral", "AssTactUsWide",
                                       "AssTactUsLeft", "AssTactUsRight",   nullptr};
-    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsExploit, tactic);
+    Approve(kTerms[static_cast<int>(tactic)]);
 }
 
 void ManagerMatchAdviceManager::HandlePlayStyleChange(PlayStyle style)
 {
     constexpr const char* kTerms[] = {nullptr, "AssTactUsPossession", "AssTactUsDirect",
                                       nullptr, "AssTactUsCounter",    nullptr};
-    Suggest(kTerms[static_cast<int>(style)], MatchAdviceType::tacticsPlayStyle, style);
+    Approve(kTerms[static_cast<int>(style)]);
 }
 
 // Patience is acknowledged once, for whichever of the two settings asks for it first.
@@ -243,7 +232,7 @@ void ManagerMatchAdviceManager::HandleFinal3rdTacticChange(Final3rdTactic tactic
     if (!IsAdviceAvailable() || (isPatient && shootingPatientTriggered))
         return;
     final3rdPatientTriggered = isPatient;
-    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsFinal3rd, tactic);
+    Approve(kTerms[static_cast<int>(tactic)]);
 }
 
 void ManagerMatchAdviceManager::HandleShootingTacticChange(ShootingTactic tactic)
@@ -253,5 +242,5 @@ void ManagerMatchAdviceManager::HandleShootingTacticChange(ShootingTactic tactic
     if (!IsAdviceAvailable() || (isPatient && final3rdPatientTriggered))
         return;
     shootingPatientTriggered = isPatient;
-    Suggest(kTerms[static_cast<int>(tactic)], MatchAdviceType::tacticsShooting, tactic);
+    Approve(kTerms[static_cast<int>(tactic)]);
 }

@@ -38,12 +38,21 @@ protected:
             steps.push_back(step);
             if (step == MatchDayStep::Live)
                 PlayAPeriod(*day.GetEngine());
+            if (step == MatchDayStep::HalfTime && day.MaySideBeChanged())
+            {
+                day.Done(step, MatchDayStep::Changes);
+                EXPECT_EQ(day.CurrentStep(), MatchDayStep::Changes);
+                day.Done(MatchDayStep::Changes); // and back to the break
+                ++changesAtBreaks;
+            }
             day.Done(step);
             day.Done(step);
         }
         scene.DestroyNow();
         return steps;
     }
+
+    int changesAtBreaks = 0;
 
 private:
     static void PlayAPeriod(MatchEngine& match)
@@ -68,13 +77,16 @@ TEST_F(MatchDayRules, LeadEachRoleThroughEachKindOfMatchAndPassAStepThatNobodyTa
 {
     using enum MatchDayStep;
     GiveUser(*home, UserRole::Manager);
+    user->_managerHireConditions = RUDUser::ManagerControl::None;
     EXPECT_THAT(GoThroughTheDay(FixtureType::League),
                 ElementsAre(TeamSelection, Preview, TodaysFixtures, HomeLineUp, AwayLineUp, Bumper, Live, HalfTime,
                             StaffMessages, TeamTalk, Changes, Live, Summary, PostMatchPress, Results));
     EXPECT_EQ(home->_leagueInfo.played, 1);
     EXPECT_EQ(user->userMessageData.lastMatchLineup.size(), 11u);
     EXPECT_FALSE(MatchDay::IsLossForced()) << "the draw stands";
+    EXPECT_EQ(changesAtBreaks, 1);
     EXPECT_THAT(GoThroughTheDay(FixtureType::U23), ElementsAre(TeamSelection, Live, HalfTime, Live));
+    EXPECT_EQ(changesAtBreaks, 1) << "the under-23 side is its coach's";
 
     user->userRole = UserRole::Director;
     EXPECT_THAT(GoThroughTheDay(FixtureType::Friendly),
@@ -83,6 +95,10 @@ TEST_F(MatchDayRules, LeadEachRoleThroughEachKindOfMatchAndPassAStepThatNobodyTa
                 ElementsAre(TeamSelection, Preview, TodaysFixtures, HomeLineUp, AwayLineUp, Bumper, Live, HalfTime,
                             StaffMessages, Live, HalfTime, Live, HalfTime, Live, HalfTime, Live, Summary,
                             PostMatchPress, Results));
+    EXPECT_EQ(changesAtBreaks, 1 + 1 + 3) << "none before a shoot-out";
+    user->_managerHireConditions = RUDUser::ManagerControl::TeamSelection;
+    GoThroughTheDay(FixtureType::Friendly);
+    EXPECT_EQ(changesAtBreaks, 5) << "his manager alone picks the side";
 }
 
 TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)

@@ -58,7 +58,7 @@ MatchDayStep MatchDay_Controller::After(MatchDayStep step) const
     case StaffMessages:
         return UserRunsSide() ? TeamTalk : Live;
     case Changes:
-        return Live;
+        return _changesLeadTo;
     case Summary: // the feedback lies off the way
         return match.IsCompetitive() ? PostMatchPress : Home;
     case Home:
@@ -87,8 +87,11 @@ void MatchDay_Controller::Enter(MatchDayStep step)
 
 void MatchDay_Controller::Done(MatchDayStep step, MatchDayStep next)
 {
-    if (step == _step && step != MatchDayStep::Home)
-        Enter(next);
+    if (step != _step || step == MatchDayStep::Home)
+        return;
+    if (next == MatchDayStep::Changes)
+        _changesLeadTo = step == MatchDayStep::HalfTime ? step : MatchDayStep::Live;
+    Enter(next);
 }
 
 void MatchDay_Controller::Simulate(MatchDayStep step)
@@ -205,4 +208,9 @@ bool MatchDay_Controller::IsSelectionLeftToManager() const
     const Staff* manager = GetClub(UsersTeam()).GetStaffMember(StaffType::Manager);
     return manager && manager->_staffID != -1 &&
            User()._managerHireConditions == RUDUser::ManagerControl::TeamSelection;
+}
+
+bool MatchDay_Controller::MaySideBeChanged() const
+{
+    return _engine && !_engine->IsShootout() && !IsUnder23() && !IsSelectionLeftToManager();
 }

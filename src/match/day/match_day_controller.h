@@ -61,6 +61,10 @@ public:
     bool UserRunsSide() const;
     /// The manager whom he has hired has made it a condition that nobody else picks the side.
     bool IsSelectionLeftToManager() const;
+    /// In whichever role, as long as the match isn't down to penalties.
+    bool MaySideBeChanged() const;
+    /// The changes that are being made lead back to the break.
+    bool IsChangingAtBreak() const { return _changesLeadTo == MatchDayStep::HalfTime; }
 
     /// None until the teams have come out.
     MatchEngine* GetEngine() { return _engine ? &*_engine : nullptr; }
@@ -86,6 +90,7 @@ private:
 
     Fixture* _matchFixture = nullptr;
     MatchDayStep _step = MatchDayStep::TeamSelection;
+    MatchDayStep _changesLeadTo = MatchDayStep::Live; // or back to the break in which they are made
     std::array<MatchKit, 2> _kits;
     std::optional<MatchEngine> _engine;
     MatchStory _story;

@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/device/device.h"
 #include "engine/scene/stage.h"
+#include "match/match_day.h"
 #include "screens/hub/calendar_display.h"
 #include "screens/hub/menus/options.h"
 #include "show/notices.h"
@@ -70,7 +71,8 @@ void QuitWarning::BringIn(bool calledByManager)
     const View screen = *this;
     screen["lastSave"].Text(OptionsPanel::LastSaveInWords());
     screen["saveAndQuit"].Show(CanSaveNow());
-    screen["loss"].Term(CanSaveNow()                   ? "QuitLosesDays"
-                        : IsInScene(SceneID::MatchDay) ? "QuitDuringMatch"
-                                                       : "QuitCannotSave");
+    screen["loss"].Term(CanSaveNow()                    ? "QuitLosesDays"
+                        : !IsInScene(SceneID::MatchDay) ? "QuitCannotSave"
+                        : MatchDay::IsLossForced()      ? "QuitLosesMatch"
+                                                        : "QuitDuringMatch");
 }

@@ -63,7 +63,7 @@ void EndGameStats_Panel::ActivePanelUpdate()
 void EndGameStats_Panel::ShowClub(int team)
 {
     const View side = View(*this)[team == 0 ? "home" : "away"];
-    ShowClubStanding(side, TodaysMatch().GetClub(team), 5);
+    ShowClubStanding(side, TodaysMatch().GetClub(team), TodaysMatch().GetClub(team).GetForm(5));
     MatchLook::Shirt(side["kit"], team);
 }
 

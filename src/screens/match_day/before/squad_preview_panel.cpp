@@ -1,5 +1,6 @@
 #include "screens/match_day/before/squad_preview_panel.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "presentation/inks.h"
@@ -13,12 +14,22 @@
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
+/// Before the first league match there is nothing else to go by.
+static std::string FormWithFriendlies(const Club& club)
+{
+    constexpr int kMatches = 6;
+    std::string form;
+    for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(club._clubID, kMatches, false))
+        form.insert(form.begin(), !match->GetWinner() ? 'D' : match->GetWinner() == &club ? 'W' : 'L');
+    return form;
+}
+
 void SquadPreviewPanel::SetTeam(int team)
 {
     _step = team == 0 ? MatchDayStep::HomeLineUp : MatchDayStep::AwayLineUp;
     const View screen = *this;
     const MatchSquad& side = TodaysMatch().Side(team);
-    ShowClubStanding(screen, *side._club, 6);
+    ShowClubStanding(screen, *side._club, FormWithFriendlies(*side._club));
     const Ink first = Solid(Utils::HexToColor(side._club->_color1));
     screen["colours"].Tone(Lightness(first) < 0.8f ? first
                                                    : Solid(Utils::HexToColor(side._club->_color2))); // not white

@@ -7,6 +7,13 @@
 #include "screens/match_day/widgets/match_score.h"
 #include "ui/kit/view.h"
 
+void HalfTimePanel::Bind(engine::Binder& layout)
+{
+    MatchDayPanel::Bind(layout);
+    layout.On("MakeChanges", [this] { TodaysMatch().Done(_step, MatchDayStep::Changes); });
+}
+
+/// He may come back here from the bench.
 void HalfTimePanel::BringIn(bool calledByManager)
 {
     MatchDayPanel::BringIn(calledByManager);
@@ -15,6 +22,9 @@ void HalfTimePanel::BringIn(bool calledByManager)
     MatchEngine& match = *TodaysMatch().GetEngine();
     View(*this).As<MatchScore>().Refresh();
     MatchDisplayPanel::BringInAll(GetNode(), match);
+    View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
+    if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
+        return;
     HighlightViewer::Get().SetPlayersWalkToTunnel();
 
     const MatchStats &home = *match.GetTeamStats(true), &away = *match.GetTeamStats(false);

@@ -10,6 +10,10 @@ public:
     HalfTimePanel() : MatchDayPanel(MatchDayStep::HalfTime) {}
 
     using MatchDayPanel::BringIn;
+    void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     static SFX GetHalfTimeCommentary(int homeGoals, int awayGoals, float homeXG, float awayXG);
+
+private:
+    int _nextPeriod = 0; // of the break that was last announced
 };

@@ -115,7 +115,7 @@ void ActiveMatch_Panel::ShowControls()
         .Mark("chosen", map > 0)
         .Term(kMaps[map]);
     screen["tactics"].Show(inPlay);
-    screen["changes"].Show(inPlay && !day.IsSelectionLeftToManager());
+    screen["changes"].Show(inPlay && day.MaySideBeChanged());
     screen["advance"].Term(isRunning ? "Skip" : "Continue").Icon(isRunning ? "skip" : "");
     if (!isRunning)
         screen.Mark("over")["advance"].Usable(true);
@@ -164,7 +164,7 @@ bool ActiveMatch_Panel::MayLeavePlay()
 
 void ActiveMatch_Panel::MakeChanges_Pressed()
 {
-    if (!_matchEngine->IsShootout() && !TodaysMatch().IsSelectionLeftToManager() && MayLeavePlay())
+    if (TodaysMatch().MaySideBeChanged() && MayLeavePlay())
         TodaysMatch().Done(_step, MatchDayStep::Changes);
 }
 

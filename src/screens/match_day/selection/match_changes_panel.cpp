@@ -116,7 +116,9 @@ void MatchChangesPanel::ShowVerdict()
     const View screen = *this;
     const TouchlineChanges::Refusal refusal = _changes->Check();
     const bool isOnlyLooking = refusal == None && !_changes->HasChanges();
-    screen.Mark("looking", isOnlyLooking)["advance"].Term(isOnlyLooking ? "BackToTheMatch" : "Cancel");
+    screen.Mark("looking", isOnlyLooking)["advance"].Term(!isOnlyLooking                      ? "Cancel"
+                                                          : TodaysMatch().IsChangingAtBreak() ? "Back"
+                                                                                              : "BackToTheMatch");
     screen["backToMatchBtn"].OffUnless(
         refusal == None, refusal == InjuredPlayerOnPitch
                              ? Utils::StringFormat(Terms::Get("TakeInjuredOffFirst"), _changes->Injured()->_playerName)

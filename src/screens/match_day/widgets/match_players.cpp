@@ -6,16 +6,16 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_look.h"
 #include "show/players.h"
+#include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
-/// What the three kinds of row and card have in common: mark, fitness, and a sign for all that has happened to him.
+/// What the three kinds of row and card have in common: mark, and a sign for all that has happened to him.
 static void ShowMatchOf(View view, const Player& player)
 {
     const PlayerMatchStats& stats = player._lastMatchStats;
     view["grade"].Value(player._matchRating[0] / 100.0);
-    view["fitness"].Show(TodaysMatch().TeamOf(player) == TodaysMatch().UsersTeam()).Value(player._fitness);
 
     const View signs = view["signs"];
     signs["goal"].Show(stats._goals > 0);
@@ -35,6 +35,7 @@ static void ShowPlayerOfLineUp(View row, Player& player, bool isStar)
     row["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
     row["star"].Show(isStar);
     row["rating"].Value(player.GetRoundedOverallRating());
+    row["fitness"].Value(player._fitness);
     ShowMatchOf(row, player);
     row.OnClick([&player] { Show::PlayerProfile(&player); });
 }
@@ -63,8 +64,11 @@ void MatchPlayerDisplay::SetPlayer(Player* player)
 
 void MatchPlayerDisplay::UpdateDisplay()
 {
-    if (_player)
-        ShowMatchOf(*this, *_player);
+    if (!_player)
+        return;
+    const bool isOurs = TodaysMatch().TeamOf(*_player) == TodaysMatch().UsersTeam();
+    View(*this)["fitness"].Show(isOurs).Value(_player->_fitness); // how tired the others are is seen at the break
+    ShowMatchOf(*this, *_player);
 }
 
 void MatchPlayerDisplay::ShowMoraleChange(float moraleBoost)
@@ -88,11 +92,17 @@ void MatchDisplayPanel_Player::PanelBringIn()
     RefreshOn(_engine->MatchUpdated_Event);
 }
 
+/// Each with the place in which he plays, which needn't be his own.
 void MatchDisplayPanel_Player::Refresh()
 {
-    View(*this)["rows"].Repeat(MatchSquad::kSlots, [this](View row, int slot) {
-        row["home"].As<MatchPlayerDisplay>().SetPlayer(homeTeam->_activePlayers[slot]);
-        row["away"].As<MatchPlayerDisplay>().SetPlayer(awayTeam->_activePlayers[slot]);
+    const auto show = [](View view, const MatchSquad& side, int slot) {
+        const PlayingPosition place = PositionsOf(side.GetFormation(true))[slot];
+        view["position"].Text(Player::GetExactRoleString(place)).Tone(Utils::GetRoleColour(place));
+        view.As<MatchPlayerDisplay>().SetPlayer(side._activePlayers[slot]);
+    };
+    View(*this)["rows"].Repeat(MatchSquad::kSlots, [&](View row, int slot) {
+        show(row["home"], *homeTeam, slot);
+        show(row["away"], *awayTeam, slot);
     });
 }
 
