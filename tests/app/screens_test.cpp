@@ -70,8 +70,8 @@ TEST_F(Tools, TheInspectorFindsEachKindOfFlawAndOnlyThat)
 
 TEST_F(Tools, AScreenThatFitsOnlyEnglishFailsTheInspection)
 {
-    Plant("Tight", R"(<text place="center" width="60" lines="1" term="Very High"/>)");
-    Plant("Roomy", R"(<text place="center" term="Very High"/>)");
+    Plant("Tight", R"(<text place="center" width="60" lines="1" term="WorkRateVeryHigh"/>)");
+    Plant("Roomy", R"(<text place="center" term="WorkRateVeryHigh"/>)");
     testing::internal::CaptureStdout();
     const bool roomy = Exhibition::Inspect(Exhibit::Named("Roomy"), {}, true);
     const bool tight = Exhibition::Inspect(Exhibit::Named("Tight"), {}, true);
