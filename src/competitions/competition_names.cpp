@@ -79,14 +79,21 @@ std::string* FindUserSetName(ID id)
 }
 }
 
+/// A name that only describes, such as "Dutch Cup", may have a label of its own in a language.
+static std::string InThisLanguage(const std::string& name)
+{
+    const std::string* label = engine::Terms::FormOf(name, "label");
+    return label ? *label : name;
+}
+
 std::string CompetitionManager::GetCompetitionName(CompetitionID compID)
 {
     if (const std::string chosen = GetUserSetCompetitionName(compID); !chosen.empty())
         return chosen;
     if (const FixedName* fixed = FindFixedName(compID))
-        return fixed->term ? engine::Terms::Get(fixed->term) : fixed->name;
+        return fixed->term ? engine::Terms::Get(fixed->term) : InThisLanguage(fixed->name);
     const Competition* domestic = FindDomestic(compID);
-    return domestic ? domestic->_displayName : std::string();
+    return domestic ? InThisLanguage(domestic->_displayName) : std::string();
 }
 
 std::string CompetitionManager::GetRoundName(CompetitionID compID, int round)

@@ -57,14 +57,17 @@ Texts Read(std::string_view language)
 struct Language
 {
     Texts texts;
-    Texts toAWoman; // only those that differ
+    Texts toAWoman = {}; // only those that differ
+    bool hasForms = false;
 };
 
 /// Texts without places are shown as they are, so whom they speak to is settled here.
 Language SettleReader(Texts texts)
 {
-    Language language{std::move(texts), {}};
+    Language language{std::move(texts)};
     for (auto& [key, text] : language.texts)
+    {
+        language.hasForms |= key.find('@') != key.npos;
         if (text.find("{you") != text.npos)
             Guard(std::source_location::current(), [&] {
                 if (const Message message(text); message.Places().empty())
@@ -73,20 +76,21 @@ Language SettleReader(Texts texts)
                     text = message.With({}, false);
                 }
             });
+    }
     return language;
 }
 
 /// Languages stay loaded, so that a text once handed out stays where it is.
-const Language& Load(std::string_view language)
+const Language& Load(std::string_view code)
 {
-    static std::map<std::string_view, Language> loaded;
-    const auto known = loaded.find(language);
-    return known != loaded.end() ? known->second : loaded.emplace(language, SettleReader(Read(language))).first->second;
+    static std::map<std::string, Language, std::less<>> loaded;
+    const auto known = loaded.find(code);
+    return known != loaded.end() ? known->second : loaded.emplace(code, SettleReader(Read(code))).first->second;
 }
 
 const std::string* Find(std::string_view key, std::string_view code)
 {
-    const Language& language = Load(*std::ranges::find(kLanguages, code));
+    const Language& language = Load(code);
     if (s_readerIsWoman)
         if (const auto found = language.toAWoman.find(key); found != language.toAWoman.end())
             return &found->second;
@@ -152,11 +156,13 @@ const std::string* Terms::FormOf(std::string_view name, std::string_view form)
 {
     if (s_isLong)
         return PseudoLanguage::FormOf(name, form);
-    std::string key = fmt::format("{}@{}", name, form);
+    if (!Load(Current()).hasForms)
+        return nullptr;
+    const std::string key = fmt::format("{}@{}", name, form);
     if (const std::string* found = Find(key, Current()))
         return found;
-    key.replace(0, FirstCharacter(name).size(), UpperCase(FirstCharacter(name))); // it may stand small in a sentence
-    return Find(key, Current());
+    const std::string initial = FirstCharacter(name); // it may stand small in a sentence
+    return Find(UpperCase(initial) + key.substr(initial.size()), Current());
 }
 
 const std::string& Terms::Get(std::string_view key)
