@@ -49,7 +49,7 @@ TEST_F(Tools, TheInspectorFindsEachKindOfFlawAndOnlyThat)
         {R"(<text at="1 0.5" text="Far away"/>)", "leaves the screen"},
         {R"(<button place="center" width="48" height="30" min-height="30"/>)", "too small"},
         {R"(<text place="center" term="NoSuchTerm"/>)", "missing term"},
-        {R"(<text place="center" text="Sold for {0:N0}"/>)", "place for a value"},
+        {R"(<text place="center" text="Sold for {0, number, integer}"/>)", "place for a value"},
         {R"(<box fill="raised"> <text place="center" color="line" text="Faint"/> </box>)", "too faint"},
         {R"(<text place="center" width="72" text="Harrowmere"/>)", ""}, // it is set smaller
         {R"(<text place="top-left" width="60" lines="1" may="cut" text="Harrowmere Town"/>)", ""},

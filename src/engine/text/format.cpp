@@ -15,26 +15,6 @@ namespace
 {
 using icu::number::LocalizedNumberFormatter;
 
-/// "N0", "F2", "D2" and "P0" as the pictures that they stand for.
-std::string PictureOf(std::string_view pattern)
-{
-    if (pattern.empty() || !std::isalpha(static_cast<unsigned char>(pattern[0])))
-        return std::string(pattern);
-    const int digits = pattern.size() > 1 ? pattern[1] - '0' : 2;
-    const std::string decimals = digits > 0 ? "." + std::string(digits, '0') : "";
-    switch (pattern[0] & ~0x20)
-    {
-    case 'N':
-        return "#,##0" + decimals;
-    case 'F':
-        return "0" + decimals;
-    case 'D':
-        return std::string(digits, '0');
-    default:
-        throw FormatError(fmt::format("\"{}\" is no way to write a number", pattern));
-    }
-}
-
 /// Rounds as a reader rounds what he sees, 0.15 to 0.2, and writes no "-0".
 LocalizedNumberFormatter MakeWriter(std::string_view picture, std::string_view language)
 {
@@ -58,8 +38,7 @@ std::string Write(Number value, std::string_view pattern, std::string_view langu
     const std::string key = fmt::format("{}{}", language, pattern);
     auto writer = writers.find(key);
     if (writer == writers.end())
-        writer =
-            writers.emplace(key, MakeWriter(pattern.empty() ? "0.##########" : PictureOf(pattern), language)).first;
+        writer = writers.emplace(key, MakeWriter(pattern.empty() ? "0.##########" : pattern, language)).first;
     UErrorCode status = U_ZERO_ERROR;
     const std::string text =
         FromIcu(writer->second.formatDecimal({digits, static_cast<int>(end - digits)}, status).toTempString(status));

@@ -21,26 +21,10 @@ using Pieces = Message::Pieces;
 
 constexpr std::string_view kAnyNumber = "#,##0.###";
 
-/// "{0:N0}" as "{0, number, N0}".
-std::string WithoutColons(std::string_view text)
-{
-    std::string result;
-    for (std::size_t at = 0; at < text.size(); ++at)
-    {
-        const std::size_t digits = result.find_last_not_of("0123456789");
-        const bool isAfterPlace = digits != result.npos && digits + 1 < result.size() && result[digits] == '{';
-        if (text[at] == ':' && isAfterPlace)
-            result += ", number, ";
-        else
-            result += text[at];
-    }
-    return result;
-}
-
 class MessageReader
 {
 public:
-    explicit MessageReader(std::string_view text) : _text(ToIcu(WithoutColons(text)))
+    explicit MessageReader(std::string_view text) : _text(ToIcu(text))
     {
         UParseError where{};
         _pattern.parse(_text, &where, _status);
@@ -141,6 +125,8 @@ private:
             Refuse(fmt::format("\"{}\" isn't known; there are number, plural, selectordinal and select", TextOf(at)));
         std::string style = at + 1 < end ? TextOf(at + 1) : std::string(kAnyNumber);
         style.erase(0, style.find_first_not_of(' '));
+        if (style != "integer" && style.find_first_not_of("#,0.") != style.npos)
+            Refuse(fmt::format("\"{}\" is no way to write a number; \"integer\" and \"0.00\" are", style));
         return style == "integer" ? "#,##0" : style;
     }
 

@@ -218,7 +218,7 @@ void KitMatch::Fill(View screen, engine::Binder&)
     screen["score"].Text("2 – 1");
     screen["minute"].Text("67′");
     screen["pitch"].Rows(std::array{21, 44, 35}, [](View pill, int share, int third) {
-        pill.Text(fmt::format("{}%", share)).At(0.2f + 0.3f * static_cast<float>(third), 0.92f);
+        pill.Text(engine::PerCent(share)).At(0.2f + 0.3f * static_cast<float>(third), 0.92f);
     });
     screen["pitch"].Draw([](const Sketch& sketch) {
         const engine::Color white = engine::Theme::Get("text");

@@ -40,7 +40,7 @@ void ShowFigures(View screen)
     screen["finances"].Facts({{"KitAvailableFunds", "£6,400,000"}, {"KitWeeklyWages", "£412,000"}});
     screen["facts"].Facts({{"KitFinancialHealth", Terms::Get("KitSecure"), "good"}, {"KitContractEnds", 2030}});
     screen["bars"].Bars({{"KitFitness", 88}, {"KitSharpness", 58}, {"KitHandling", 12}, {"KitPace", std::nullopt}});
-    screen["possession"].Versus(56, 44, "{0}%");
+    screen["possession"].Versus(56, 44, engine::PerCent("{0}"));
     screen["progress"].Value(7).Term("KitOf", 7, 10);
     screen["gauge"].Value(78);
     screen["level"].Term("KitOf", 2, 5);

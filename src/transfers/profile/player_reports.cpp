@@ -118,7 +118,7 @@ std::optional<double> AverageMark(const Player& player)
 std::string AverageMarkText(const Player& player)
 {
     const std::optional<double> average = AverageMark(player);
-    return average ? engine::FormatValue(*average).ToText("N1") : "–";
+    return average ? engine::FormatValue(*average).ToText("0.0") : "–";
 }
 
 void AssessOwnYoungster(Player& player)

@@ -75,7 +75,7 @@ public:
     double GetValue() const;
     /// The line beneath a stepper.
     View Limit(std::string_view term, std::int64_t limit) const;
-    /// The numbers are written as they are, or as the pattern says: "{0}%", "{0:0.00}".
+    /// The numbers are written as they are, or as the pattern says: "{0}%", "{0, number, 0.00}".
     View Versus(double home, double away, std::string_view pattern = "{0}") const;
     /// W, D and L, whatever the language.
     View Form(std::string_view results) const;

@@ -85,7 +85,7 @@ float Player::GetAverageMatchRating() const
 
 std::string Player::GetAverageMatchRatingString() const
 {
-    return engine::FormatValue(GetAverageMatchRating()).ToText("N1");
+    return engine::FormatValue(GetAverageMatchRating()).ToText("0.0");
 }
 
 void Player::ClearLastMatchStats()

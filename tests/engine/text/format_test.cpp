@@ -120,5 +120,6 @@ TEST(Format, ListsAndSharesAreWrittenAsInTheLanguage)
         EXPECT_EQ(Terms::Join(sentence, sentence), c.sentences);
     }
     Terms::SetLanguage("en-GB");
+    EXPECT_EQ(engine::PerCent(5, "+0.##") + engine::PerCent("{0}"), "+5%{0}%");
     EXPECT_EQ(Terms::List(std::span(names, 1)) + Terms::List({}), "Abbott");
 }

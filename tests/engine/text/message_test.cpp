@@ -107,8 +107,8 @@ TEST_F(MessageTest, ApostrophesOnlySilenceBraces)
 
 TEST_F(MessageTest, MalformedTextsAreRefused)
 {
-    for (const char* malformed :
-         {"{0} and {1}", "{", "{0}}", "{}", "{x}", "{0", "{-1}", "{0;F1}", "{_0}", "{0, plural, one {#}}",
-          "{0, plural, offset:1 other {#}}", "{0, date}", "{99999999999999999999999}", "{you}"})
+    for (const char* malformed : {"{0} and {1}", "{", "{0}}", "{}", "{x}", "{0", "{-1}", "{0;F1}", "{_0}",
+                                  "{0, plural, one {#}}", "{0, plural, offset:1 other {#}}", "{0, date}",
+                                  "{0, number, percent}", "{0:N0}", "{99999999999999999999999}", "{you}"})
         EXPECT_THROW(FormatText(malformed, 5), FormatError) << malformed;
 }

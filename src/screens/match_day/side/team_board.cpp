@@ -139,7 +139,7 @@ void PlayerInfoView::SetPlayer(Player& player)
     info["face"].As<Avatar>().SetFromPlayer(&player);
     info["name"].Text(player._playerName);
     info["caption"].Term("PositionAndLastMark", Player::GetExactRoleString(player._position),
-                         engine::FormatValue(player._matchRating[0] / 100.0).ToText("N1"));
+                         engine::FormatValue(player._matchRating[0] / 100.0).ToText("0.0"));
     info["overall"].Value(player.GetRoundedOverallRating());
     info["mood"].Value(player._morale);
     info["who"].OnClick([&player] { Show::PlayerProfile(&player); });
