@@ -22,7 +22,7 @@ static void ListLiveMatch(Catalogue& area)
 
     using Kind = MatchMoment::Kind;
     constexpr MatchDayStep kLive = MatchDayStep::Live;
-    constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1, .trouble = true};
+    constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1};
     const auto showTab = [](int tab) { return [tab](ActiveMatch_Panel& match) { View(match)["tabs"].Choose(tab); }; };
     // clang-format off
     area.Screen<ActiveMatch_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 67, .lead = 1})
