@@ -135,6 +135,8 @@ void JobChange::SettleIn()
     _user._prefCountry = _to->_countryID;
     if (!staysAtClub)
     {
+        if (!IsFootballRole(_role))
+            _user.PreferredPlaystyle = _to->_playingStyle; // until the board asks him for his own
         _to->_financeController->SetSponsorsForNewManager();
         if (_isAnyClubJob)
             _to->_financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
@@ -181,7 +183,7 @@ void JobChange::MeetClub()
 {
     if (_user._playerClubRecords.empty())
         CloudDataManager::SendNewJobAdjustEvents();
-    SetupNewClubMessage(*_to, _from && _to != _from, _term);
+    SetupNewClubMessage(*_to, _from, _term);
     if (_hasOverdraft)
         TickerTapeList::NewMessage(RaiseFinances::kBankManager, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
                                    _user._overdraftLimit);

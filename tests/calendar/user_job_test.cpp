@@ -123,6 +123,35 @@ TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
     EXPECT_EQ(user->userRole, UserRole::Manager);
 }
 
+TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    Employ(old, 300, 70);
+    const float cap = next._financeController->GetWageCapMultiplier();
+    user->hittingTargetBonus = 0.1f;
+    user->userMessageData.BillionaireInvestmentsThisSeason = 1;
+    user->userMessageData.ConfidenceInManagerQuestioned = 2;
+    user->userMessageData.sponsorshipOffers.push_back({.sponsor = 4, .daysRemaining = 7, .offerLength = 2});
+
+    controller->SetClub(&next, 3, UserRole::Director);
+    EXPECT_TRUE(user->userMessageData.sponsorshipOffers.empty());
+    EXPECT_EQ(next._financeController->GetEndOfSeasoRewardBonus(), 0);
+    EXPECT_EQ(next._financeController->GetWageCapMultiplier(), cap);
+    EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0) << "there is another manager";
+}
+
+TEST_F(UserJob, IsPaidTheStadiumsNameOnceThoughTheRoleChangesInJune)
+{
+    Club& club = AddRatedClub(1, 70);
+    DateManager::SetDate(Date(2027, 6, 14));
+    controller->SetClub(&club, 3, UserRole::Director);
+    FinanceController& accounts = *club._financeController;
+    accounts.UpdateSponsorship(SponsorshipType::NamingRights, 29, 2029, 9'000'000);
+    const int booked = accounts._twSponsorshipIncome;
+    controller->SetClub(&club, 3, UserRole::Chairman);
+    EXPECT_EQ(accounts._twSponsorshipIncome, booked);
+}
+
 TEST_F(UserJob, PaysBackWhatWasBookedForTheOldSquad)
 {
     Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);

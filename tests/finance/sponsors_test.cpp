@@ -67,13 +67,19 @@ TEST_F(Sponsors, NeverPayBeyondTheirDeal)
     GiveUser(*club, UserRole::Director);
     DateManager::SetDate(Date(2026, 10, 10));
     club->_facilitiesLevel = 30;
-    accounts->SetSponsorsForNewManager(); // two of the seven have run out in June
+    club->_fanbase = Club::maxFanbase;
+    accounts->SetSponsorsForNewManager();
+    EXPECT_FALSE(AchievementManager::IsCompleted(AchievementManager::Achievement::Sign10MillSponsorshipDeal))
+        << "he has signed none of them";
     accounts->UpdateSponsorship(SponsorshipType::NamingRights, 29, 2027, 3'000'000);
-    Until(Date(2026, 10, 11));
-    EXPECT_EQ(std::ranges::count(accounts->_sponsorshipIds, -1), 2);
+    for (const auto& [day, lost] : {std::pair(Date(2027, 6, 29), 0), {Date(2027, 7, 1), 3}})
+    {
+        Until(day);
+        EXPECT_EQ(std::ranges::count(accounts->_sponsorshipIds, -1), lost) << day.ToText();
+    }
 
     club->_facilitiesLevel = 0; // sold by an administrator
-    Until(Date(2028, 7, 1));
+    Until(Date(2029, 7, 1));
     EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, true), 0);
 }
 

@@ -159,9 +159,9 @@ void AdvertiseVacancies(Club& club)
 }
 }
 
-void SetupNewClubMessage(Club& club, bool switchedFromAnotherClub, int term)
+void SetupNewClubMessage(Club& club, const Club* from, int term)
 {
-    PrintAppointment(club, switchedFromAnotherClub, term);
+    PrintAppointment(club, from && from != &club, term);
     MeetStaff(club);
     MeetBoard(club);
     if (User()._playerClubRecords.empty())
@@ -173,6 +173,7 @@ void SetupNewClubMessage(Club& club, bool switchedFromAnotherClub, int term)
     FixtureManager::SendFixtureEmails();
     if (club._currentLeague)
         SendTVMoneyEmail(club);
-    club._financeController->StartSeasonSponsorship();
+    if (from != &club) // who only changes his role has seen to it on the season's first day
+        club._financeController->StartSeasonSponsorship();
     Utils::ResetAllAgentsConfidenceInYou();
 }

@@ -3,5 +3,5 @@
 class Club;
 
 /// The user's first day at the club, with his contract's years: everybody who has something to say to him in his first
-/// two weeks.
-void SetupNewClubMessage(Club& club, bool switchedFromAnotherClub, int term);
+/// two weeks. He comes from another club, from none, or from another role at this one.
+void SetupNewClubMessage(Club& club, const Club* from, int term);

@@ -33,6 +33,13 @@ std::size_t SlotOf(SponsorshipType type) { return static_cast<std::size_t>(type)
 int ThisYear() { return DateManager::gameDate.Year(); }
 int& OffersToCome(SponsorshipType type) { return User().userMessageData.sponsorshipOffersRemaining.at(SlotOf(type)); }
 
+void SetDeal(FinanceController& accounts, SponsorshipType type, int sponsor, int expiryYear, int revenue)
+{
+    accounts._sponsorshipIds.at(SlotOf(type)) = sponsor;
+    accounts._sponsorshipExpiryYears[SlotOf(type)] = expiryYear;
+    accounts._sponsorshipRevenueWeekly[SlotOf(type)] = revenue;
+}
+
 /// From the commercial manager, or from his empty desk.
 Letter LetterAbout(Club& club, MailType kind, SponsorshipType type, int detail)
 {
@@ -103,9 +110,7 @@ Date FinanceController::GetSponsorExpiry(SponsorshipType type) const
 /// The papers notice a shirt, a regional partner or a stadium's name that fetches more than usual.
 void FinanceController::UpdateSponsorship(SponsorshipType type, int sponsor, int expiryYear, int revenue)
 {
-    _sponsorshipIds.at(SlotOf(type)) = sponsor;
-    _sponsorshipExpiryYears[SlotOf(type)] = expiryYear;
-    _sponsorshipRevenueWeekly[SlotOf(type)] = revenue;
+    SetDeal(*this, type, sponsor, expiryYear, revenue);
     if (sponsor == kNoSponsor)
         return;
 
@@ -126,19 +131,19 @@ void FinanceController::CheckForSponsorshipAchievements(int annualRevenue)
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Sign100MillSponsorshipDeal);
 }
 
-/// The deals that the user finds at his new club end in different years.
+/// The deals that the user finds at his new club end in different years, the first ones next June. He has signed none
+/// of them, so they are neither news nor an achievement.
 void FinanceController::SetSponsorsForNewManager()
 {
-    std::vector<int> yearsLeft = {1, 0, 1, 2, 2, 1, 0};
-    if (DateManager::gameDate.Month() < 6)
-        yearsLeft = {0, 1, 2, 1, 2, 0, 1};
+    const int nextJune = ThisYear() + (DateManager::gameDate >= Date(ThisYear(), 6, 30));
+    std::vector<int> yearsLeft = {0, 1, 2, 1, 2, 0, 1};
     for (const SponsorshipType type : kWeeklyDeals)
     {
         if (!SponsorshipManager::IsSponsorAvailable(type))
             continue;
         const auto years = yearsLeft.begin() + Random::Below(0, static_cast<int>(yearsLeft.size()));
-        UpdateSponsorship(type, SponsorshipManager::GenerateRandomSponsor(_parentClub), ThisYear() + *years,
-                          GetBaseSponsorshipAmount(type, false));
+        SetDeal(*this, type, SponsorshipManager::GenerateRandomSponsor(_parentClub), nextJune + *years,
+                GetBaseSponsorshipAmount(type, false));
         yearsLeft.erase(years);
     }
 }

@@ -77,8 +77,8 @@ void Clear(Fields&... fields)
     ((fields = {}), ...);
 }
 
-/// What was said and promised counts neither in a new season nor at a new club.
-void ForgetPromises(UserMessageData& state)
+/// What was said, promised and given counts neither in a new season nor at a new club.
+void ForgetSeason(UserMessageData& state)
 {
     Clear(state.NumberWageBudgetRequests, state.RelegationFearsAdmitted, state.ManagerPerfomancePraised,
           state.ManagerImprovementDemanded, state.NumManagerBackings, state.VoteOfConfidenceInManagerThisSeason,
@@ -91,8 +91,15 @@ void ForgetPromises(UserMessageData& state)
     Clear(state.PlayerPsychologyBoostsThisSeason, state.playersTrainedThisSeason,
           state.playersComplainedAboutPlayTimeThisSeason, state.playersUsedInPressConfPlInj1,
           state.lastPreMatchQuestions, state.lastMatchLineup);
+    Clear(state.BudgetChangedRequested, state.LastManagerStaffCheck, state.ManagerQuitThreatInterferenceIssued,
+          state.GlobalInvestmentsThisSeason, state.MillionaireInvestmentsThisSeason,
+          state.BillionaireInvestmentsThisSeason, state.LuxuryRetreatsThisSeason, state.SquadMoraleCampsThisSeason,
+          state.FitnessCampsThisSeason, state.SquadRehabilitationsThisSeason, state.ManagerAwayTripsThisSeason);
+    Clear(state.lastYearsGateRecieptsExceeded, state.lastYearsRevenuesExceeded,
+          state.lastYearsCompetitionIncomeExceeded, state.lastYearsCommercialSalesExceeded);
     state.WeekSuggestTacticsUsed = kNever;
     state.OverrideSelectionPref = SelectionPreference::None;
+    User().hittingTargetBonus = 0;
 }
 
 /// What is under way ends with the season, and also when only the user's role changes.
@@ -112,14 +119,8 @@ int PointsFor(int result) { return result == 1 ? 3 : result == 0 ? 1 : 0; }
 
 void UserMessageData::PrepareNewSeason()
 {
-    ForgetPromises(*this);
+    ForgetSeason(*this);
     DropPendingMatters(*this);
-    Clear(BudgetChangedRequested, LastManagerStaffCheck, ManagerQuitThreatInterferenceIssued,
-          GlobalInvestmentsThisSeason, MillionaireInvestmentsThisSeason, BillionaireInvestmentsThisSeason,
-          LuxuryRetreatsThisSeason, SquadMoraleCampsThisSeason, FitnessCampsThisSeason, SquadRehabilitationsThisSeason,
-          ManagerAwayTripsThisSeason);
-    Clear(lastYearsGateRecieptsExceeded, lastYearsRevenuesExceeded, lastYearsCompetitionIncomeExceeded,
-          lastYearsCommercialSalesExceeded);
     TickerTapeList::ClearRestrictedMessages();
 }
 
@@ -134,13 +135,16 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
     if (changedRoleInSameClub)
         return;
 
-    ForgetPromises(*this);
+    ForgetSeason(*this);
     Clear(BoardTakenOver, MatchesRemainingForManagersForcedChange, MatchesRemainingForSetTarget,
           GamesTicketWhereDamandExceededAvailability, PromotedAssistantManagerToManager, ShowNewSigningPlayerID,
           TransferOffersMadeToday, StadiumConstructionInstalmentsAmount, StadiumConstructionPaymentDaysRemaining,
           DaysWithoutKeyStaff, clubRepBoostDaysRemaining, ticketDemandBoostDaysRemaining, FineClubMessagesTriggered,
           freeBadgeUpgradeOfferedForPromotion, staffTalkedOutOfRetirement, playersTalkedOutOfRetirement,
-          playersGivenGrowthBoost);
+          playersGivenGrowthBoost, sponsorshipOffers, sponsorshipOffersRemaining, DaysOverTransferBudget,
+          PlayersApprovedForNextU23Match);
+    Clear(ConfidenceInManagerQuestioned, LastBoardActionOnManager, ManagerHiredMidSeason, ManagerRequestedSupport,
+          LastSquadMoraleMessage); // of the manager and the squad that he leaves behind
     ShowNewRecruitStaffID = std::min(ShowNewRecruitStaffID, 0);
     UserSetClubCaptain = UserSetClubPenaltyTaker = UserSetClubFreeKickTaker = -1;
     UserSetClubCornerLeftTaker = UserSetClubCornerRightTaker = -1;

@@ -2,8 +2,8 @@
 
 #include "messages/dialogues/table/row.h"
 
-#include "career/desk/job_board.h"
 #include "career/job_manager.h"
+#include "career/jobs/job_application.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -179,7 +179,7 @@ void HandInNotice(Talk& talk)
     Club* other = TickerTapeEntry::GetClub(talk.param1);
     if (!other)
         return LeaveClub(talk, false);
-    talk.Open(Show::Interview, other, JobBoard::InterviewAt(*other), talk.param2, false);
+    talk.Open(Show::Interview, other, JobApplication::GetInterviewType(), talk.param2, false);
 }
 
 // A job elsewhere: the parameters are the club, how little the user's board likes it, and 1 if he asked himself.
