@@ -69,6 +69,8 @@ TEST_F(Store, EveryWareCostsWhatItShowsOrChangesNothing)
     {
         const auto kind = static_cast<Kind>(i);
         Holds(0, 0);
+        for (DiaryEntry& day : user->diary.thisMonthsDiary)
+            day = {};
         const auto offer = StoreManager::GetPurchaseData(kind);
         EXPECT_EQ(offer._info.find('{'), std::string::npos);
         const bool isOnSale = StoreManager::IsOnSale(kind);
@@ -103,8 +105,10 @@ TEST_F(Store, NothingIsPaidForWhatCannotBeDelivered)
     EXPECT_FALSE(Exchange::BuyCoins(Exchange::CoinsForPoints()[0]));
     EXPECT_FALSE(CoachingBadge::FinishCourse());
     SetMyClub(nullptr);
-    for (const Kind kind : {Kind::LuxuryStay, Kind::MoraleCamp, Kind::LocalInvestment, Kind::StadiumUpgrade})
+    for (const Kind kind : {Kind::LuxuryStay, Kind::MoraleCamp, Kind::LocalInvestment, Kind::StadiumUpgrade,
+                            Kind::ClubRepBoost, Kind::TicketSalesBoost})
         EXPECT_FALSE(Buy(kind));
+    EXPECT_TRUE(Upgrades::OnOfferToday().empty());
     EXPECT_EQ(user->GetCoinBalance(), user->GetCoinLimit());
     EXPECT_EQ(user->GetDPBalance(), 10);
 }
@@ -124,6 +128,21 @@ TEST_F(Store, ACampIsBookedTodayAndWorksWhenItsDayIsRun)
     EXPECT_GT(player._morale, 70);
     EXPECT_EQ(player._fitness, 90);
     EXPECT_EQ(user->userMessageData.SquadMoraleCampsThisSeason, 1);
+}
+
+TEST_F(Store, ACampNeedsRoomInTheDiaryAndComesBackAtThePriceThatWasPaid)
+{
+    Holds(20'000, 0);
+    ASSERT_TRUE(Buy(Kind::MoraleCamp));
+    EXPECT_EQ(user->GetCoinBalance(), 20'000 - 5440);
+    EXPECT_FALSE(Buy(Kind::ManagerAwayTrip)) << "the squad is away";
+    user->diary.RefundBookings();
+    EXPECT_EQ(user->GetCoinBalance(), 20'000);
+    EXPECT_TRUE(Buy(Kind::ManagerAwayTrip));
+
+    user->diary.SetEventOnDate(DateManager::gameDate, DiaryEvent::spaDay, 0); // a gift
+    user->diary.RefundBookings();
+    EXPECT_EQ(user->GetCoinBalance(), 20'000 - 2560);
 }
 
 TEST_F(Store, OnePlayerIsHelpedWithinLimits)

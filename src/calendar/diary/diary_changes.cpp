@@ -146,8 +146,8 @@ void DiaryManager::RemoveFixtureOnDate(Date onDate)
 void DiaryManager::ConfirmNextMonth(MonthDiary plan)
 {
     for (DiaryEntry& day : plan)
-        if (day.eventParam == DiaryEntry::kBookedByClub)
-            day.eventParam = -1;
+        if (day.IsPaidEvent() && day.eventParam < 0)
+            day.eventParam = GetActivityIAPCost(day.todaysEvent, day.eventParam, true);
     nextMonthsDiary = std::move(plan);
     DiaryChanged.Raise();
 }

@@ -1,3 +1,4 @@
+#include "calendar/diary/coins_paid.h"
 #include "calendar/diary/diary_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
@@ -108,13 +109,19 @@ int DiaryManager::GetActivityCostToClub(DiaryEvent activity, int param)
     return GetActivityIAPCost(activity, param, false) * 3 * GetActivityDuration(activity) / std::max(tier, 1);
 }
 
-/// A match takes the day of an event: the user gets back what it costs when planned ahead. What the club booked by
-/// itself cost him nothing.
+int GetCoinsPaid(DiaryEvent activity, int param)
+{
+    const int usual = DiaryManager::GetActivityIAPCost(activity, param, true);
+    if (usual == 0 || param == DiaryEntry::kBookedByClub)
+        return 0;
+    return param < 0 ? usual : param;
+}
+
+/// A match takes the day of an event.
 void DiaryManager::HandleRefundIfApplicable(DiaryEvent activity, int param)
 {
-    const int price = GetActivityIAPCost(activity, param, true);
-    if (price > 0 && param != DiaryEntry::kBookedByClub)
-        User().AddCoins(price);
+    if (const int paid = GetCoinsPaid(activity, param); paid > 0)
+        User().AddCoins(paid);
 }
 
 int DiaryManager::GetFitnessChange(DiaryEvent fromEvent) { return RuleOf(fromEvent) ? RuleOf(fromEvent)->fitness : 0; }

@@ -1,5 +1,6 @@
 #include "calendar/diary/diary_plan.h"
 
+#include "calendar/diary/coins_paid.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "world/date_manager.h"
@@ -148,7 +149,9 @@ int DiaryPlan::GetCoinCost(Date day) const
         return GetFee(day, OfferOf(planned->second));
     if (entry.TravelsFirstClass())
         return DiaryManager::GetUpgradeTravelCost(entry.GetTravel(false));
-    return DiaryManager::GetActivityIAPCost(entry.todaysEvent, entry.eventParam, true);
+    return entry.IsPaidEvent() && entry.eventParam >= 0
+               ? entry.eventParam
+               : DiaryManager::GetActivityIAPCost(entry.todaysEvent, entry.eventParam, true);
 }
 
 int DiaryPlan::GetCoinCost() const
@@ -157,8 +160,7 @@ int DiaryPlan::GetCoinCost() const
     for (const Date day : Days())
         coins += GetCoinCost(day);
     for (const DiaryEntry& stored : User().diary.nextMonthsDiary)
-        if (stored.eventParam != DiaryEntry::kBookedByClub)
-            coins -= DiaryManager::GetActivityIAPCost(stored.todaysEvent, stored.eventParam, true);
+        coins -= GetCoinsPaid(stored.todaysEvent, stored.eventParam);
     return coins;
 }
 

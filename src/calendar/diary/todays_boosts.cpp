@@ -22,9 +22,10 @@ std::vector<DiaryEvent> DiaryManager::GetBoostsForToday() const
 bool DiaryManager::BuyBoost(DiaryEvent event)
 {
     constexpr int kDaysUntilThanks = 2;
-    if (std::ranges::count(GetBoostsForToday(), event) == 0 || !User().SpendCoins(GetActivityIAPCost(event, 0, false)))
+    const int price = GetActivityIAPCost(event, 0, false);
+    if (std::ranges::count(GetBoostsForToday(), event) == 0 || !User().SpendCoins(price))
         return false;
-    SetTodaysEvent(event, -1);
+    SetTodaysEvent(event, price);
     if (event == DiaryEvent::squadRecoveryResort)
         ++User().userMessageData.FitnessCampsThisSeason;
     if (event != DiaryEvent::squadStaffLuxeryBreak)

@@ -4,6 +4,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -11,13 +12,14 @@ namespace
 {
 Date MondayAfter(Date day) { return day.AddDays(7 - (day.Weekday() + 6) % 7); }
 
-/// Only what the user's role lets him do, and no agent in his first season.
+/// Only what the user's role lets him do, and no agent in his first season, or for who has one.
 bool IsWithinReach(WeeklyTargetType kind)
 {
     switch (kind)
     {
     case WeeklyTargetType::HireAgent:
-        return DateManager::gameDate >= Date(DateManager::startYear + 1, 5, 1);
+        return User().GetAgent() < Utils::GetDefaultAgent() &&
+               DateManager::gameDate >= Date(DateManager::startYear + 1, 5, 1);
     case WeeklyTargetType::PositiveTeamTalk:
         return IsFootballRole(User().userRole);
     case WeeklyTargetType::StartFanbaseCampaign:

@@ -76,7 +76,8 @@ bool IsBudgetTight(const FinanceController& accounts)
 MysteryReward BookTreat()
 {
     const MysteryReward treat = Random::AnyOf(TreatsThatFit());
-    User().diary.SetEventOnDate(treat.day, static_cast<DiaryEvent>(treat.value), -1);
+    constexpr int kCoinsPaid = 0;
+    User().diary.SetEventOnDate(treat.day, static_cast<DiaryEvent>(treat.value), kCoinsPaid);
     return treat;
 }
 

@@ -3,9 +3,12 @@
 #include "goals/store/price_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -13,6 +16,11 @@ using enum StoreManager::PurchaseID;
 
 bool Always() { return true; }
 bool HasClub() { return MyClub() != nullptr; }
+bool HasRoomToday(DiaryEvent camp)
+{
+    const MonthDiary& diary = User().diary.thisMonthsDiary;
+    return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(diary, DateManager::gameDate), camp) > 0;
+}
 bool CanWinFans() { return MyClub() && MyClub()->CanIncreaseFanbase(); }
 bool CanBuildStadium(int levels)
 {
@@ -25,12 +33,8 @@ void BuildStadium(int levels)
                                                     MyClub()->GetStadiumTier() + levels, 0, false, 1);
 }
 
-void BookCamp(StoreManager::PurchaseID kind)
-{
-    User().diary.SetTodaysEvent(*CampOf(kind), -1);
-    if (kind == FitnessCamp) // the others are counted when they take place
-        ++User().userMessageData.FitnessCampsThisSeason;
-}
+/// The others are counted when they take place.
+void CountFitnessCamp(StoreManager::PurchaseID) { ++User().userMessageData.FitnessCampsThisSeason; }
 
 void Invest(StoreManager::PurchaseID kind) { MyClub()->_financeController->ClubInvestment(*InvestmentOf(kind), true); }
 
@@ -64,7 +68,7 @@ void StartBoost(StoreManager::PurchaseID kind)
     StoreManager::PurchaseMade.Raise();
 }
 
-void LeaveToCaller(StoreManager::PurchaseID) {}
+void NothingMore(StoreManager::PurchaseID) {}
 
 enum class Price { AsOffered, OfTheMoment };
 
@@ -78,13 +82,13 @@ struct Ware
 
 constexpr Ware kWares[] = {
     {BoostReputation, Always, [](auto) { User().AdjustReputation(5, false); }},
-    {FitnessCamp, HasClub, BookCamp},
-    {MoraleCamp, HasClub, BookCamp},
-    {LuxuryRetreat, HasClub, BookCamp},
-    {ManagerAwayTrip, HasClub, BookCamp},
+    {FitnessCamp, HasClub, CountFitnessCamp},
+    {MoraleCamp, HasClub, NothingMore},
+    {LuxuryRetreat, HasClub, NothingMore},
+    {ManagerAwayTrip, HasClub, NothingMore},
     {SquadRehabilitation, HasClub, [](auto) { User().diary.SetTodaysEvent(DiaryEvent::squadRehab, -1); },
      Price::OfTheMoment},
-    {PRCampaign, Always, RunPRCampaign},
+    {PRCampaign, HasClub, RunPRCampaign},
     {BillionaireInvestment, HasClub, Invest},
     {LocalInvestment, HasClub, Invest},
     {GlobalInvestment, HasClub, Invest},
@@ -96,21 +100,22 @@ constexpr Ware kWares[] = {
     {StadiumExpedite, HasClub,
      [](auto) { ConstructionController::ExpediteConstruction(MyClub()->_clubID, ConstructionType::stadium); }},
     {LuxuryStay, HasClub, StayInLuxury},
-    {RetrainPlayerFirstPos, Always, LeaveToCaller},
-    {RetrainPlayerSecondPos, Always, LeaveToCaller},
-    {RetrainPlayerThirdPos, Always, LeaveToCaller},
-    {RetrainPlayerFourthPos, Always, LeaveToCaller},
+    {RetrainPlayerFirstPos, Always, NothingMore},
+    {RetrainPlayerSecondPos, Always, NothingMore},
+    {RetrainPlayerThirdPos, Always, NothingMore},
+    {RetrainPlayerFourthPos, Always, NothingMore},
     {ChooseAnyClubMode, Always, [](auto) { User().AnyClubModePurchased = true; }},
     {EmergingMarketsCampaign, HasClub, CampaignAbroad},
-    {ClubRepBoost, Always, StartBoost, Price::OfTheMoment},
-    {TicketSalesBoost, Always, StartBoost, Price::OfTheMoment},
+    {ClubRepBoost, HasClub, StartBoost, Price::OfTheMoment},
+    {TicketSalesBoost, HasClub, StartBoost, Price::OfTheMoment},
 };
 }
 
 bool StoreManager::IsOnSale(PurchaseID pID)
 {
     const Ware* ware = RowOfKind(kWares, pID);
-    return ware && ware->isOnSale();
+    const std::optional<DiaryEvent> camp = CampOf(pID);
+    return ware && ware->isOnSale() && (!camp || HasRoomToday(*camp));
 }
 
 bool StoreManager::MakeCurrencyPurchase(const CurrencyPurchase& purchase)
@@ -122,6 +127,8 @@ bool StoreManager::MakeCurrencyPurchase(const CurrencyPurchase& purchase)
     const int price = ware.price == Price::OfTheMoment ? GetBasePrice(kind) : purchase._basePrice;
     if (!(IsPaidInDP(kind) ? User().SpendDP(price) : User().SpendCoins(price)))
         return false;
+    if (const std::optional<DiaryEvent> camp = CampOf(kind))
+        User().diary.SetTodaysEvent(*camp, price);
     ware.deliver(kind);
     return true;
 }

@@ -50,18 +50,18 @@ void SayThanks(Club& club, StoreManager::PurchaseID kind)
 }
 }
 
-/// Camps need room in the diary, and a squad that is not on its June holiday.
+/// In June the squad is on holiday.
 std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 {
     constexpr float kLongAbsence = 14;
-    const Date today = DateManager::gameDate;
-    const auto events = DiaryManager::GetPotentialBoostsForDay(User().diary.thisMonthsDiary, today);
-
+    const bool isOnHoliday = DateManager::gameDate.Month() == kJune;
     std::vector<StoreManager::PurchaseID> offers;
     for (const auto camp : {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip})
-        if (std::ranges::count(events, *CampOf(camp)) > 0 && (today.Month() != kJune || camp == ManagerAwayTrip))
+        if (StoreManager::IsOnSale(camp) && (!isOnHoliday || camp == ManagerAwayTrip))
             offers.push_back(camp);
-    if (MyClub() && MyClub()->_squadController->GetAverageDaysUntilInjuriesRecovered() > kLongAbsence)
+    if (!MyClub())
+        return offers;
+    if (MyClub()->_squadController->GetAverageDaysUntilInjuriesRecovered() > kLongAbsence)
         offers.push_back(SquadRehabilitation);
     if (User().userMessageData.clubRepBoostDaysRemaining == 0)
         offers.push_back(ClubRepBoost);
@@ -73,7 +73,7 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 bool Upgrades::CanInvestToday()
 {
     const Date today = DateManager::gameDate;
-    return today < Date(today.Year(), kMay, 1) || today > Date(today.Year(), kJune, 8);
+    return MyClub() && (today < Date(today.Year(), kMay, 1) || today > Date(today.Year(), kJune, 8));
 }
 
 bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)

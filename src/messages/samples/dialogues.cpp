@@ -73,6 +73,8 @@ Subject Arrange(Kind kind)
         Ours(StaffType::HeadScout).SetRating(49, StaffType::HeadScout);
         Ours(StaffType::HeadScout).SetContract(Date(2020, 7, 1), Date(2030, 6, 30));
     }
+    if (is(ManagerMoraleLow, ManagerRequestFitnessCamp, ManagerRequestMoraleCamp))
+        std::ranges::fill(User().diary.thisMonthsDiary, DiaryEntry());
     if (is(BoardTargetForSlot))
         User().targets.SetupSeasonTargets();
     if (is(UpgradeRequestWithCoins))

@@ -56,6 +56,7 @@ void UnemploymentHub::ShowWorld()
         row["badge"].As<ClubBadge>().SetBadge(club);
         row["rating"].Value(club->GetClubRating());
     };
+    screen["adverts"].Show(!IsFootballRole(User().userRole)); // clubs look for their managers without one
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
     screen["others"].Show(!areDoorsOpen && !_outOfReach.empty());
     screen["outOfReach"].Rows(_outOfReach, showClub);

@@ -44,6 +44,15 @@ bool IsPlayingItsSeason(const Club& club)
             FixtureManager::MatchPlayedInLastXDaysForClub(7, club._clubID));
 }
 
+/// He speaks up tomorrow, and the treat would begin at once.
+bool HasRoomFor(DiaryEvent treat)
+{
+    const Date tomorrow = DateManager::gameDate.AddDays(1);
+    const DiaryManager& diary = User().diary;
+    const MonthDiary& month = tomorrow.Day() == 1 ? diary.nextMonthsDiary : diary.thisMonthsDiary;
+    return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, tomorrow), treat) > 0;
+}
+
 void SuggestTreat(Staff* speaker, TickerTapePanelType words, StoreManager::PurchaseID treat)
 {
     if (speaker)
@@ -160,7 +169,8 @@ void MoraleManager::CheckAverageSquadMorale(Club* club)
     std::int8_t& lastWeek = User().userMessageData.LastSquadMoraleMessage;
     const int week = DateManager::GetWeek();
     const float morale = club->_squadController->GetSquadMorale();
-    if ((lastWeek > 0 && week < lastWeek + kWeeksBetween) || (morale >= 50 && morale <= 80))
+    if ((lastWeek > 0 && week < lastWeek + kWeeksBetween) || (morale >= 50 && morale <= 80) ||
+        (morale < 50 && !HasRoomFor(DiaryEvent::squadMoraleCamp)))
         return;
 
     lastWeek = static_cast<std::int8_t>(week);
@@ -178,7 +188,7 @@ void MoraleManager::CheckManagerMorale(Club* club)
     if (!club || !HasHiredManager() || DateManager::GetWeek() <= kWeeksToSettleIn)
         return;
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
-    if (manager && manager->_morale < kLowMorale &&
+    if (StaffController::IsReal(manager) && manager->_morale < kLowMorale && HasRoomFor(DiaryEvent::managerAwayTrip) &&
         TickerTapeList::CanShowMessage(TickerTapePanelType::ManagerMoraleLow))
         SuggestTreat(club->GetAssistantManager(), TickerTapePanelType::ManagerMoraleLow,
                      StoreManager::PurchaseID::ManagerAwayTrip);

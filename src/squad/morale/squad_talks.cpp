@@ -86,6 +86,7 @@ bool CanSpareDay(const Club& club)
     const bool playsSoon = next && (next->GetMatchDate() == today || next->GetMatchDate() == today.AddDays(1));
     return (today.Month() > 7 || today.Month() <= 4) && !CompetitionManager::IsInternationalBreak(today, false) &&
            club._squadController->GetAverageSquadMorale() <= kHappyEnough && !playsSoon &&
+           DiaryManager::CanAddSquadDayOffToday(User().diary.thisMonthsDiary) &&
            !FixtureManager::GetFixtureForClubOnDate(&club, today.AddDays(-1));
 }
 

@@ -46,7 +46,7 @@ void ImposeStyleOnCoach(Talk& talk)
 void BookRecoveryResort(Talk&)
 {
     Buy(Product::FitnessCamp);
-    if (UserRunsFootball())
+    if (!UserRunsFootball())
         Tell(&OurManager(), ManagerThanksSupport);
     TellInDays(2, OurClub().GetStaffMember(StaffType::HeadCoach), SquadRecovery);
 }
