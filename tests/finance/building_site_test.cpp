@@ -44,6 +44,14 @@ TEST_F(ChairmansGround, ChargesNothingForWorkThatMayNotBegin)
     ExpectRefused(trainingGround, 3, "the books are closed");
 }
 
+TEST_F(ChairmansGround, IsBuiltWithCoinsWhenTheClubHasThePartThatIsPaidInCash)
+{
+    const BuildingSite site{*club, ConstructionType::trainingGround};
+    accounts->_balance = site.Plan(3).discountedCost;
+    EXPECT_EQ(site.Order(3, BuildingSite::Payment::Cash), Sale::NotOnOffer);
+    EXPECT_EQ(site.Order(3, BuildingSite::Payment::Coins), Sale::Done);
+}
+
 TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
 {
     const BuildingSite seats{*club, ConstructionType::seating};

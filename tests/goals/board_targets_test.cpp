@@ -48,15 +48,14 @@ protected:
 TEST_F(BoardTargets, EachBoardAsksForWhatItCaresAboutAndTheUserCanDecide)
 {
     using enum Target;
-    accounts->_financialHealth = 5;
     accounts->_lastYearsNet = -4'000'000;
-    accounts->_balance = -1;
+    accounts->_balance = -4 * accounts->GetThreshold(); // very poor, whatever it was in June
     club->_staffRating = 60;
     RateAs(1, club->_currentLeague->_teams);
 
     Meet(1, UserRole::Director);
-    EXPECT_THAT(targets.targets, ElementsAre(FinancialHealth, LeagueTarget, Profit, TransferProfit, AnnualSponsorship));
-    EXPECT_THAT(targets.targetValues, ElementsAre(4, 10, 2'000'000, 0, testing::Gt(0)));
+    EXPECT_THAT(targets.targets, ElementsAre(FinancialHealth, LeagueTarget, TransferFees, Profit, TransferProfit));
+    EXPECT_THAT(targets.targetValues, ElementsAre(4, 10, 0, 2'000'000, 0));
 
     Meet(1, UserRole::Coach);
     EXPECT_THAT(targets.targets, ElementsAre(LeagueTarget, ImproveStaffRating, CupTarget, PromoteYouthPlayers, None));

@@ -26,7 +26,7 @@ struct CareerMode
 bool AnyClub(Club*) { return true; }
 bool IsEasy(Club* club) { return club->GetJobDifficulty() < 70; }
 bool IsHard(Club* club) { return club->GetJobDifficulty() > 40; }
-bool IsCashStrapped(Club* club) { return club->_financeController->_financialHealth > 3; }
+bool IsCashStrapped(Club* club) { return club->_financeController->GetCurrentFinancialHealth() > 3; }
 bool HasErraticBoard(Club* club) { return club->_boardStyle == 5; }
 bool HasSupportiveBoard(Club* club) { return club->_boardStyle == 2; }
 
@@ -38,7 +38,7 @@ Standing BestPaid(Club* club) { return {-GetMonthlyWageCalc(*club), 0}; }
 Standing Poorest(Club* club)
 {
     const FinanceController& accounts = *club->_financeController;
-    return {-accounts._financialHealth, accounts.GetRemainingTransferBudget(false)};
+    return {-accounts.GetCurrentFinancialHealth(), accounts.GetRemainingTransferBudget(false)};
 }
 
 Standing BestEquipped(Club* club)

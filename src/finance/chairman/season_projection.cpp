@@ -14,17 +14,6 @@ using engine::Truncate;
 
 namespace
 {
-/// The Fridays on which the club's accounts of this season have been settled. They begin with the season, with the
-/// game, or with the club itself, if the user founded it.
-int WeeksGone(const Club& club)
-{
-    const Date today = DateManager::gameDate;
-    Date opening = std::max(today.AddDays(1 - DateManager::dayIndex), DateManager::GetGameStartDate());
-    if (club.IsCustomClub())
-        opening = std::max(opening, today.AddDays(-User().GetTimeInCurrentJob()));
-    return CountSettlementDays(opening, today);
-}
-
 /// The reward for the league position is paid a week before the season's last settlement.
 int IncomeToCome(const Club& club, int weeks)
 {
@@ -53,13 +42,12 @@ int RepaymentsToCome(const RUDUser& user)
     return std::min(Money::Times(user._bankLoanMonthlyPayment, months), user._bankLoanOutstanding);
 }
 
-/// Upkeep goes on as it is, agents earn as in the weeks so far, and half of what the budgets have left will be spent.
+/// Upkeep goes on as it is, and half of what the budgets have left will be spent, on players and their agents.
 int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments)
 {
     const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending());
     const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
-    const int agents = Money::Shared(accounts._netAgentCosts, WeeksGone(*accounts._parentClub));
-    const int eachWeek = Money::Sum(interest, agents, accounts.GetWeeklyUpkeep().Total());
+    const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep().Total());
     return Money::Sum(accounts.GetCurrentWeekCosts(), Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       Money::Shared(income, accounts.GetOperatingCostsScalar()),

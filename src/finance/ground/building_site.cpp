@@ -95,7 +95,7 @@ Sale BuildingSite::Order(int toLevel, Payment payment) const
     if (GetState() != State::Open || !CanUserHandleUpgrade() || toLevel <= Level() || toLevel > furthest)
         return Sale::NotOnOffer;
     const FacilityUpgrade plan = Plan(toLevel);
-    if (BlockOn(plan.cost) != Block::None)
+    if (BlockOn(plan.discountedCost) != Block::None)
         return Sale::NotOnOffer;
     if (payment == Payment::Cash)
         return plan.HasCashPrice() && plan.PayWithCash() ? Sale::Done : Sale::NotOnOffer;

@@ -27,7 +27,7 @@ struct BuildingSite
     int FundsOnShow() const;
     FacilityUpgrade Plan(int toLevel) const;
     int DaysToBuild(int toLevel) const;
-    /// What stops all spending here, in cash or not, when the work is worth so much.
+    /// What stops all spending here when the work takes so much cash at least, that is beside the user's coins.
     Block BlockOn(int cost) const;
     Sale Order(int toLevel, Payment payment) const;
     /// For director points.

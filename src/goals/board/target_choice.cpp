@@ -74,7 +74,7 @@ private:
             _list.SetNewTarget(kind, value);
     }
 
-    bool IsSound() const { return _accounts._financialHealth <= kSoundHealth; }
+    bool IsSound() const { return _accounts.GetCurrentFinancialHealth() <= kSoundHealth; }
     bool IsBeingBuilt(ConstructionType type) const { return ConstructionController::JobExists(_club._clubID, type); }
     bool IsVacantOrBelow(StaffType role, int rating) const
     {
@@ -86,7 +86,7 @@ private:
     void FinancialHealth()
     {
         if (!IsSound())
-            Ask(Kind::FinancialHealth, _accounts._financialHealth - 1);
+            Ask(Kind::FinancialHealth, _accounts.GetCurrentFinancialHealth() - 1);
     }
 
     void CheckForAndAddWageBudgetTarget()

@@ -39,9 +39,9 @@ Standing Task(bool isDone) { return {"", Terms::Get(isDone ? "SubTaskComplete" :
 
 Standing Health(Club& club, int wanted)
 {
-    const FinanceController& accounts = *club._financeController;
-    return {FinanceController::GetFinancialHealthString(wanted), accounts.GetFinancialHealthString(),
-            accounts._financialHealth <= wanted};
+    const int health = club._financeController->GetCurrentFinancialHealth();
+    return {FinanceController::GetFinancialHealthString(wanted), FinanceController::GetFinancialHealthString(health),
+            health <= wanted};
 }
 Standing FairPlay(Club& club, int most)
 {

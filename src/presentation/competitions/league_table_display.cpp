@@ -53,13 +53,14 @@ void ShowStandings(View row, const LeagueInfo& info)
 void ShowFigures(View row, const Club& club)
 {
     const Standings::ClubFigures figures(club);
+    const FinanceController& books = *club._financeController;
     const auto number = [](auto value, const char* pattern) { return engine::FormatValue(value).ToText(pattern); };
     row["players"].Text(club._squadController->GetPlayerCount());
     row["age"].Text(club._squadController->GetSquadAverageAge());
     row["overseas"].Text(figures.overseasPlayers);
     row["value"].Money(figures.squadValue);
-    row["health"].Text(club._financeController->GetFinancialHealthString());
-    row["balance"].Money(club._financeController->_balance);
+    row["health"].Text(FinanceController::GetFinancialHealthString(books.GetCurrentFinancialHealth()));
+    row["balance"].Money(books._balance);
     row["capacity"].Text(number(club.GetCapacity(true), "#,##0"));
     row["attendance"].Text(number(figures.averageAttendance, "#,##0"));
     row["xG"].Text(number(figures.xG, "0.00"));

@@ -24,7 +24,8 @@ void MoneyViews::ShowHealth(View tag, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     constexpr const char* kTones[] = {"good", "good", "plain", "warn", "bad"};
-    tag.Text(accounts.GetFinancialHealthString()).Style(Money::Step(kTones, accounts._financialHealth, "plain"));
+    const int health = accounts.GetCurrentFinancialHealth();
+    tag.Text(accounts.GetFinancialHealthString(health)).Style(Money::Step(kTones, health, "plain"));
 }
 
 std::string MoneyViews::Grouped(int number) { return Utils::StringFormat("{0, number, integer}", number); }

@@ -20,6 +20,7 @@ namespace
 void ShowBoardroom(View screen, Club& club)
 {
     const RUDUser& user = User();
+    const int style = HasHiredManager() ? user.PreferredPlaystyle : club._playingStyle;
     const float mood = user.userMoraleData.boardMorale;
     Avatar3D& figure = screen["figure"].As<Avatar3D>();
     figure.SetFromSeed(user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(&club), &club);
@@ -29,7 +30,7 @@ void ShowBoardroom(View screen, Club& club)
     screen["moodChange"].Value(user.userMoraleData.BoardMoraleChange);
     screen["ways"].Facts({{"JobsBoardStyle", club.GetBoardStyleString()},
                           {"JobsBoardType", club.GetBoardTypeString()},
-                          {"JobsPlayingStyle", Utils::GetPlayingStyleString(club._playingStyle)}});
+                          {"JobsPlayingStyle", Utils::GetPlayingStyleString(style)}});
     MoneyViews::ShowHealth(screen["health"], club);
     screen["reputation"].Value(engine::Truncate(club.GetClubAttractiveness()));
 }

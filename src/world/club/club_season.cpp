@@ -99,14 +99,9 @@ void Club::UpdateSeasonStats(int result, int attendance, bool hosting, int goals
 
 void Club::ResetSeasonStats() { _seasonStats = {}; }
 
-float Club::PerLeagueMatch(float seasonTotal) const
-{
-    return _leagueInfo.played > 0 ? seasonTotal / _leagueInfo.played : 0;
-}
-
-float Club::GetAverageXG() const { return PerLeagueMatch(_seasonStats.xG); }
-float Club::GetTotalXG() const { return _leagueInfo.played > 0 ? _seasonStats.xG : 0; }
-float Club::GetTotalXGAgainst() const { return _leagueInfo.played > 0 ? _seasonStats.xGAgainst : 0; }
+float Club::GetTotalXG() const { return _seasonStats.xG; }
+float Club::GetTotalXGAgainst() const { return _seasonStats.xGAgainst; }
+float Club::GetAverageXG() const { return _seasonStats.played > 0 ? _seasonStats.xG / _seasonStats.played : 0; }
 
 /// In competitive matches, and without shoot-outs.
 void Club::GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const

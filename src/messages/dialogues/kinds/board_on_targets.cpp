@@ -41,7 +41,11 @@ const char* HowSeasonBegins(const Talk&)
 Values OurName(const Talk&) { return {OurClub()._clubName}; }
 Values OurStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(OurClub()._playingStyle))}; }
 Values OurTarget(const Talk&) { return {Within(OurClub().GetExpectedFinishAsString())}; }
-Values OurHealth(const Talk&) { return {Within(OurClub()._financeController->GetFinancialHealthString())}; }
+Values OurHealth(const Talk&)
+{
+    const FinanceController& accounts = *OurClub()._financeController;
+    return {Within(accounts.GetFinancialHealthString(accounts.GetCurrentFinancialHealth()))};
+}
 Values UsersWage(const Talk&) { return {User().GetMonthlyWage()}; }
 
 std::string TargetOfSlot(const Talk& talk)
@@ -109,7 +113,7 @@ void ThreatenToResign(Talk& talk)
 
 Kind AnswerOnBudget(const Club& club)
 {
-    if (club._financeController->_financialHealth > 3)
+    if (club._financeController->GetCurrentFinancialHealth() > 3)
         return BoardTargetNotHappyBudget1;
     const int place = ManagerTalks::PlaceByWages(
         club, [](const FinanceController& accounts) { return accounts.GetTotalWageBudget(); });

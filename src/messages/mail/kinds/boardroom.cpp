@@ -65,7 +65,8 @@ Values FinalPlace(const Mail& mail) { return {Club::GetPositionString(mail._valu
 Values HealthAndBudget(const Mail&)
 {
     const FinanceController& accounts = *OurClub()._financeController;
-    return {Within(accounts.GetFinancialHealthString()), MoneyText(accounts.GetAnnualBudget())};
+    return {Within(accounts.GetFinancialHealthString(accounts.GetCurrentFinancialHealth())),
+            MoneyText(accounts.GetAnnualBudget())};
 }
 
 /// The fourth value is what will be left of the budgets, the fifth whether they have been cut.

@@ -76,7 +76,7 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     constexpr auto money = Utils::GetFormattedCurrency;
     const BuildingSite site = Site();
     const FacilityUpgrade plan = site.Plan(upgradeToLevel);
-    const bool isFree = ShowBlock(screen["block"], site.BlockOn(plan.cost));
+    const bool isFree = ShowBlock(screen["block"], site.BlockOn(plan.discountedCost));
     screen["popUp"]["title"].Text(GetUpgradeLine(site.club, upgrade, upgradeToLevel));
     screen["popUp"]["subtitle"].Term("GroundReadyIn", site.DaysToBuild(upgradeToLevel) / 7);
 
