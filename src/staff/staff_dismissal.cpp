@@ -28,9 +28,9 @@ namespace
 constexpr int kRetirementAge = 66;
 constexpr int kSupportApplicants = 6;
 
-void Print(NewsPaperHeadline headline, int person, int club = -1, int years = -1)
+void Print(NewsPaperHeadline headline, int person, int club = -1)
 {
-    Newspaper::SetPendingNewspaper(headline, person, {}, club, years, 1);
+    Newspaper::SetPendingNewspaper(headline, person, {}, club);
 }
 
 /// A long career is worth a headline; a manager's needn't be so long.
@@ -38,7 +38,7 @@ void PraiseRetiree(const Staff& staff, int daysInJob)
 {
     const int years = engine::Truncate(engine::Rounded(daysInJob / 365.0f));
     if (years > 6 || (years >= 3 && staff._position == StaffType::Manager))
-        Print(NewsPaperHeadline::PersonRetires, staff._staffID, -1, years);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, staff._staffID, staff._name, -1, years);
 }
 
 /// The tactics that the user forced on him were never his own.

@@ -93,9 +93,11 @@ bool TransferMarket::HasPlayerBeenSoldByUsThisSeason(const Player* transferPlaye
     });
 }
 
-/// Loans count too.
+/// The window that is open or was the last. Loans count too.
 int TransferMarket::GetNumPlayersBoughtByUsThisWindow()
 {
+    constexpr int kJune = 6, kJanuary = 1;
+    const Date today = DateManager::gameDate, opening(today.Year(), today.Month() >= kJune ? kJune : kJanuary, 1);
     return static_cast<int>(std::ranges::count_if(
-        transferHistory, [](const TransferHistory& row) { return row.to == MyClub() && IsRecentMove(row); }));
+        transferHistory, [&](const TransferHistory& row) { return row.to == MyClub() && row.timeStamp >= opening; }));
 }

@@ -107,6 +107,8 @@ TEST_F(Mailbox, KnowsACaretakerByHisSeat)
         mail->_staffID = -1000 - 10 * 4999;
         EXPECT_EQ(mail->GetStaff(), nullptr);
     }
+    const std::string caretaker = engine::Terms::Get("Caretaker");
+    EXPECT_EQ(Post({.kind = MailType::PlayersReturn, .sender = caretaker})->_sender, "Assistant manager");
 }
 
 TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)

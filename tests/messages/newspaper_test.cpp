@@ -117,6 +117,18 @@ TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
     EXPECT_TRUE(isNews());
 }
 
+TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)
+{
+    Player& veteran = AddPlayer(1, &us);
+    veteran._playerName = "O.Shanidze";
+    Newspaper::SetPendingNewspaper(Headline::PersonRetires, -1, veteran._playerName, veteran._pID, 5);
+    EXPECT_EQ(FrontPage::Of(user->userMessageData.newspaperData.back()).photo.player, &veteran);
+    veteran._playerName = "N.Kovalski";
+    const FrontPage page = FrontPage::Of(user->userMessageData.newspaperData.back());
+    EXPECT_THAT(page.headline, testing::HasSubstr("O.Shanidze"));
+    EXPECT_TRUE(page.photo.IsEmpty());
+}
+
 TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)
 {
     AddPlayer(1, &us)._personality = 90;

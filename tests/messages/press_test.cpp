@@ -55,6 +55,17 @@ TEST_F(Press, AFinalComesFirstThenWhatWaitsThenTheFirstLegThenTheMonth)
     EXPECT_EQ(QuestionBefore(NewMatch()), General1); // the second match of March
 }
 
+TEST_F(Press, NobodyIsAskedAboutADebtThatHeHasPaid)
+{
+    for (const auto& [warnings, question] : {std::pair(2, PressConfOwnerQ1), {0, None}})
+    {
+        user->userMessageData.lastPreMatchQuestions.clear();
+        user->userMessageData.OverdraftWarningsTriggered = static_cast<std::int8_t>(warnings);
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(PressConfOwnerQ1, -1);
+        EXPECT_EQ(QuestionBefore(NewMatch()) == PressConfOwnerQ1, question == PressConfOwnerQ1) << warnings;
+    }
+}
+
 TEST_F(Press, NobodyIsAskedAboutSomebodyWhoHasGone)
 {
     GiveUser(*home, UserRole::Director);

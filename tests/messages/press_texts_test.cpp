@@ -155,6 +155,8 @@ TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
             GiveUser(*home, role);
             MatchDayPrePressConference press(match, *home);
             MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType(kind), PlayersOf(home)[3]->_pID);
+            user->userMessageData.OverdraftWarningsTriggered =
+                PreConferenceType(kind) == PreConferenceType::PressConfOwnerQ1 ? 2 : 3;
             const bool isAsked = press.ShowPressConference() && press.conferenceType == PreConferenceType(kind);
             EXPECT_TRUE(isAsked || role == UserRole::Manager) << kind;
             if (!isAsked)

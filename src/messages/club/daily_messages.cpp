@@ -105,8 +105,9 @@ void ComplainOfAge(Club& club)
         }
     if (players == 0 || years / players <= 28)
         return;
-    Say(&ManagerOf(club), SquadAgetoHigh);
-    MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, -5);
+    Say(ManagerOr(SecondInCommand(club)), SquadAgetoHigh);
+    if (HasHiredManager())
+        MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, -5);
 }
 
 void JudgeDressingRoom(Club& club)

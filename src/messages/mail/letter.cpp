@@ -15,6 +15,15 @@ bool IsUsersOwnName(const std::string& sender)
     return IsFootballRole(User().userRole) && User().youAsManager && User().youAsManager->_name == sender;
 }
 
+StaffType PostOf(letters::From sender)
+{
+    using enum letters::From;
+    if (sender == Academy)
+        return StaffType::AcademyManager;
+    return sender == Assistant || (sender == Bench && IsFootballRole(User().userRole)) ? StaffType::AssistantManager1
+                                                                                       : StaffType::Manager;
+}
+
 /// What a club's manager writes comes from the club when the user is that manager. A caretaker has no name to sign
 /// with, so he signs with his post.
 std::string Signature(const std::string& sender, MailType type)
@@ -23,8 +32,7 @@ std::string Signature(const std::string& sender, MailType type)
         return MailManager::GetFromMyClubAddress();
     if (sender != engine::Terms::Get("Caretaker"))
         return sender;
-    const bool isTeacher = letters::RowOf(type).from == letters::From::Academy;
-    return StaffController::GetStaffRoleString(isTeacher ? StaffType::AcademyManager : StaffType::Manager);
+    return StaffController::GetStaffRoleString(PostOf(letters::RowOf(type).from));
 }
 }
 

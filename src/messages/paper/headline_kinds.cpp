@@ -4,6 +4,8 @@
 #include "messages/row_index.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 namespace paper
@@ -65,7 +67,20 @@ Line FansWantYouOut(const Story&)
 
 constexpr Line kFansOnSigning = {"NewsSubTextNewSigningFans1", PlayersClub1, Surname1};
 
-std::string Veteran(const Story& story) { return story.First() != -1 ? Staff1(story) : Player2(story); }
+/// By the time that the paper is out, his record may serve for a newcomer: so the story brings his name.
+std::string Veteran(const Story& story)
+{
+    if (const std::string name = Given(story); !name.empty())
+        return name;
+    return story.First() != -1 ? Staff1(story) : Player2(story);
+}
+
+NewsPhoto OfVeteran(const Story& story)
+{
+    const NewsPhoto photo = OfStaff1OrPlayer2(story);
+    dialogue::Require((photo.staff ? photo.staff->_name : photo.player->_playerName) == Veteran(story));
+    return photo;
+}
 
 Line WhoStaysOn(const Story& story)
 {
@@ -362,7 +377,7 @@ constexpr std::initializer_list<Row> kRows = {
     {PersonOneMoreYear, OfStaff1OrPlayer2, WhoStaysOn, OneMoreYear},
     {PlayerJoinsStaff, OfStaff1, {"NewsHeadlinePlayerJoinsStaff", StaffSurname1, Post1},
         {"NewsSubTextPlayerJoinsStaff", StaffSurname1, Post1}},
-    {PersonRetires, OfStaff1OrPlayer2, {"NewsHeadlinePersonRetires", Veteran},
+    {PersonRetires, OfVeteran, {"NewsHeadlinePersonRetires", Veteran},
         {"NewsSubTextPersonRetires", Veteran, Years3}},
     {VoteConfidence, OfStaff1, {"NewsHeadlineVoteConf", StaffsClub1, StaffSurname1},
         {"NewsSubTextVoteConf", You, StaffSurname1}, kSober},

@@ -320,12 +320,21 @@ bool MatchDayPrePressConference::ShowPressConference()
     return conferenceType != PreConferenceType::None;
 }
 
+/// Nobody asks about the bank's warnings once it has taken them back, or has made them good.
+static bool IsStillSo(PreConferenceType question, const UserMessageData& memory)
+{
+    const int warnings = memory.IsInAdministration() ? 0 : memory.OverdraftWarningsTriggered;
+    return question == PreConferenceType::PressConfOwnerQ1       ? warnings == 2
+           : question == PreConferenceType::PressConfOwnerAdminQ ? warnings == 3
+                                                                 : true;
+}
+
 /// One about somebody who has gone since is forgotten, and so is one that he has just answered.
 bool MatchDayPrePressConference::TakePendingQuestion()
 {
     UserMessageData& memory = User().userMessageData;
     conferenceType = static_cast<PreConferenceType>(std::exchange(memory.PendingPreMatchQuestion, 0));
-    return !memory.WasAskedLately(conferenceType) && !GetQuestionText().empty();
+    return !memory.WasAskedLately(conferenceType) && IsStillSo(conferenceType, memory) && !GetQuestionText().empty();
 }
 
 bool MatchDayPrePressConference::GetFixtureNumberForMonth(const Club& club, int& fixtureNumber, int& totalFixtures)

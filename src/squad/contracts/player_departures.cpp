@@ -52,7 +52,7 @@ void RetireFromUsersClub(Player& player, int daysAtClub)
 {
     const int years = engine::Truncate(engine::Rounded(daysAtClub / 365.0f));
     if (years > 2)
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, -1, {}, player._pID, years);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, -1, player._playerName, player._pID, years);
     player.Retire();
 }
 

@@ -18,6 +18,7 @@ static std::function<void()> AskedAtNextMatch(const char* kind)
 {
     return [kind] {
         MatchMoment{MatchDayStep::PreMatchPress}();
+        User().userMessageData.OverdraftWarningsTriggered = 3;
         LeaveQuestion(kind);
     };
 }
