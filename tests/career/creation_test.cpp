@@ -65,6 +65,17 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
         EXPECT_NEAR(club->GetClubRating(), rivals[rivals.size() / 2]->GetClubRating(), 12);
     }
 
+    Club& replaced = *ClubCreation::GetClubToReplace(Country::Scotland);
+    const std::string itsName = replaced._clubName;
+    std::vector<int>& winners = *User().competitionHistoryManager.GetLeagueWinners(replaced._currentLeague->_compID);
+    winners.back() = replaced._clubID;
+    ClubCreation::Create({.country = Country::Scotland, .kit = {}});
+    EXPECT_EQ(std::pair(winners.back(), replaced._clubHistoryStats._leaguesWon + 0), std::pair(-1, 0));
+    ClubCreation::Withdraw();
+    EXPECT_EQ(std::tuple(replaced._clubName, winners.back(), replaced.IsCustomClub()),
+              std::tuple(itsName, replaced._clubID + 0, false))
+        << "the founder has thought better of it";
+
     const ClubCreationData wish{.clubName = "서울 유나이티드", .countryNS = 90, .kit = {.kitStyle = 3}, .badge = 17};
     Club* first = ClubCreation::Create(wish);
     EXPECT_EQ(ClubCreation::Create(wish), first) << "a second try replaces no second club";

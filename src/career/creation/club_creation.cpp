@@ -52,6 +52,26 @@ constexpr Foundation kFoundations[] = {
 
 constexpr std::int8_t kFoundersBoard = 2;
 
+/// The club that gave way to the last one that was founded.
+struct Predecessor
+{
+    int clubID = -1, formerFoundation = 0;
+    Bytes record = {};
+    CompetitionHistoryManager honours = {};
+};
+Predecessor s_predecessor;
+
+/// Those of the club that stood in its place go to a winner who is no more.
+void ForgetTitles(Club& club)
+{
+    constexpr int kNobody = -1;
+    CompetitionHistoryManager& honours = User().competitionHistoryManager;
+    for (auto* competitions : {&honours.leagueWinners, &honours.cupWinners})
+        for (std::vector<int>& winners : *competitions)
+            std::ranges::replace(winners, int{club._clubID}, kNobody);
+    club.ResetHistoryStats();
+}
+
 void StartFromNothing(Club& club, const Foundation& foundation)
 {
     club.SetStadiumTier(1, 1, false);
@@ -130,6 +150,8 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
     if (!club || foundation == std::end(kFoundations))
         return nullptr;
 
+    s_predecessor = {club->_clubID, User().CustomClub, engine::ToBytes(*club), User().competitionHistoryManager};
+    ForgetTitles(*club);
     club->_clubName = wish.clubName;
     club->_ground = wish.groundName;
     wish.kit.Store(*club, true);
@@ -146,6 +168,20 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
     club->_financeController->ResetTransferCosts(); // those who are there from the start have cost nothing,
     club->_financeController->_twAgentCosts = 0;    // and neither have their agents
     return club;
+}
+
+void ClubCreation::Withdraw()
+{
+    const Predecessor before = std::exchange(s_predecessor, {});
+    Club* club = DataManager::Instance()->FindClub(before.clubID);
+    if (!club || club == MyClub())
+        return;
+    club->_suspensions.clear();
+    club->_seasonStats = {};
+    engine::ByteReader record("the club that was replaced", before.record);
+    club->Fields(record);
+    User().competitionHistoryManager = before.honours;
+    User().CustomClub = before.formerFoundation;
 }
 
 void ClubCreation::RunClub(Club& club)

@@ -30,6 +30,8 @@ public:
 
     /// None, and nothing has changed, when there is no club to replace.
     static Club* Create(const ClubCreationData& club);
+    /// The founder doesn't buy it after all. The club that it replaced is back, with the squad that is there now.
+    static void Withdraw();
     /// He takes charge of the team for two seasons.
     static void RunClub(Club& club);
 };

@@ -1,6 +1,7 @@
 #include "career/talks/interview.h"
 
 #include "calendar/game_controller.h"
+#include "career/creation/club_creation.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
@@ -182,6 +183,8 @@ void Interview::OnDecline()
     if (interviewType == InterviewType::Standard && !IsDeciding() && currentState != InterviewState::checkTier)
         return SetState(InterviewState::summary);
     End(Ending::Back);
+    if (interviewType == InterviewType::PurchaseClub && interviewingForClub->IsCustomClub())
+        ClubCreation::Withdraw();
     if (currentState == InterviewState::summary && managerInJobClubApproach)
         ReturnToOwnBoard(interviewingForClub);
 }
