@@ -88,8 +88,9 @@ bool IsAmongMostUneven(const Fixture& fixture)
     const bool isReturnMatch = fixture._replay >= 0;
     FixtureManager::Fixtures ties = GetRound(fixture._compID, fixture._round);
     std::erase_if(ties, [&](const Fixture* tie) { return !tie->HasClubs() || (isReturnMatch && tie->_replay < 0); });
-    std::ranges::stable_sort(ties, std::greater(), [](const Fixture* tie) {
-        return std::abs(tie->_homeTeam->GetClubRating() - tie->_awayTeam->GetClubRating());
+    std::ranges::sort(ties, {}, [](const Fixture* tie) {
+        const int gap = std::abs(tie->_homeTeam->GetClubRating() - tie->_awayTeam->GetClubRating());
+        return std::pair(-gap, tie->_gameID); // the list has another order once a game has been loaded
     });
     ties.resize(std::min(ties.size(), isReturnMatch ? kReturnMatchesOnTelevision : kTiesOnTelevision));
     return std::ranges::find(ties, &fixture) != ties.end();
