@@ -5,6 +5,7 @@
 #include "show/career.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -18,6 +19,15 @@ constexpr const char* kReputationRepaired = "RepFixed"; // once for each install
 constexpr double kPauseAfterDay = 0.1;
 
 engine::Ref<GameController> s_instance;
+
+const WhenCareerGoes kNothingOwed([] {
+    GameController::saveAtEndOfDay = GameController::pauseMessagesWhileNewClubSetUp = false;
+    GameController::lossForced = false;
+    if (!s_instance)
+        return;
+    s_instance->currentUser = nullptr;
+    s_instance->_todaysFixture = nullptr;
+});
 
 /// A user can't be known for much less than the club that he runs.
 void RepairReputation(Club* club, RUDUser* user)

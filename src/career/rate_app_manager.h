@@ -1,11 +1,13 @@
 #pragma once
 
+#include "world/of_career.h"
+
 /// Asks the user, at a happy moment, to rate the game: once he has won a few matches, until he has answered, and only
 /// where the game has a store page.
 class RateAppManager
 {
 public:
-    static inline bool ratingPending = false;
+    static inline bool& ratingPending = OfCareer(false);
 
     static bool CanRateOurApp();
     static void RateOurApp();

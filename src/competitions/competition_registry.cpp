@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/log.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -20,6 +21,8 @@ std::unique_ptr<CopaLibertadores> CompetitionManager::Copa = std::make_unique<Co
 namespace
 {
 using ID = CompetitionID;
+
+const WhenCareerGoes kNoCompetitions(CompetitionManager::HardReset);
 
 template <class Competitions, class Matches>
 auto FindFirst(const Competitions& competitions, const Matches& matches)

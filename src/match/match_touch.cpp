@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "match/formation_manager.h"
 #include "match/match_squad.h"
+#include "world/of_career.h"
 #include "world/records/player.h"
 
 #include <algorithm>
@@ -23,6 +24,11 @@ Highlight::LineUp LineUpOf(const MatchSquad& side)
     });
     return lineUp;
 }
+static const WhenCareerGoes kNoMoves([] {
+    MatchTouch::highlights.clear();
+    MatchTouch::highlightsAll.clear();
+    MatchTouch::currentHighlight.reset();
+});
 }
 
 void MatchTouch::StartMatch(bool live)

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/util/utils.h"
 
 #include <fmt/format.h>
@@ -9,7 +10,7 @@
 
 int Wordings::Turn(std::string_view subject)
 {
-    static std::map<std::string, int, std::less<>> told;
+    static auto& told = OfCareer<std::map<std::string, int, std::less<>>>();
     const auto found = told.find(subject);
     if (found != told.end())
         return ++found->second;

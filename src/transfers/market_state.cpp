@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 
@@ -51,6 +52,7 @@ void TransferMarket::HardReset()
     scoutReports.clear();
     ClearPreOffers();
 }
+static const WhenCareerGoes kNoTransfers(TransferMarket::HardReset);
 
 void TransferMarket::DailyUpdate()
 {

@@ -1,5 +1,6 @@
 #include "engine/core/log.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/settlement_days.h"
 #include "world/user/rud_user.h"
@@ -10,6 +11,8 @@ constexpr int kJune = 6;
 constexpr int kTuesday = 2;
 constexpr int kFriday = 5;
 constexpr int kSeasonChangeDay = 7;
+
+const WhenCareerGoes kBackToToday(DateManager::HardReset);
 
 /// The year in which the season of this day began: on 7 June.
 int SeasonYear(Date date) { return date >= Date(date.Year(), kJune, kSeasonChangeDay) ? date.Year() : date.Year() - 1; }
@@ -47,7 +50,6 @@ void DateManager::SetDate(Date newDate)
 void DateManager::HardReset()
 {
     gameDate = fixtureWeekOne = Date::Today();
-    DateChanged.Clear();
     dayIndex = 1;
 }
 

@@ -164,8 +164,10 @@ TEST_F(DayLoop, ForgetsTheUsersMatchWithItsWorld)
 {
     EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
     EXPECT_EQ(controller->GetTodaysFixture(), ours);
+    GameController::lossForced = true;
     DataManager::Instance()->ResetDataForRestart();
     EXPECT_EQ(controller->GetTodaysFixture(), nullptr);
+    EXPECT_FALSE(GameController::lossForced) << "whoever owes a forfeit can't load his way out of it";
 }
 
 TEST_F(DayLoop, HandsTheUsersMatchToTheScreensUnlessNobodyAttends)

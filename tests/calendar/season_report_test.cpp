@@ -7,7 +7,6 @@ using ReportOfSeasons = ShippedGame;
 TEST_F(ReportOfSeasons, CountsErrorsAtItsTopAndFailsTheRun)
 {
     const TemporaryFolder folder;
-    DataManager::Instance()->ResetDataForRestart(); // the new game would otherwise drop who listens to the date
     const auto fault = DateManager::DateChanged.Subscribe([] {
         if (DateManager::gameDate == Date(2026, 12, 24))
             engine::Log::Error("An error that the test asked for");

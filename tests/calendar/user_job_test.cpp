@@ -9,11 +9,7 @@ namespace
 class UserJob : public SmallWorld
 {
 protected:
-    ~UserJob() override
-    {
-        FixtureManager::HardReset();
-        engine::Settings::DeleteAll();
-    }
+    ~UserJob() override { engine::Settings::DeleteAll(); }
 
     Club& AddRatedClub(int id, int rating)
     {

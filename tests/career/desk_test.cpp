@@ -73,7 +73,8 @@ TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)
     // clang-format on
     for (const auto& [day, coins, streak, isRewarded] : kLogins)
     {
-        DailyRewards::HardReset();
+        while (DailyRewards::GiveNext())
+            ;
         user->_coins = coins;
         DailyLogin::CheckForDailyBonusAndLoginMsgs({first.AddDays(day), 80'000 - 100 * day});
         EXPECT_EQ(user->ConsecutiveDaysPlayed, streak) << day;

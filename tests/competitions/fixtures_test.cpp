@@ -12,8 +12,6 @@ using Fixtures = FixtureManager::Fixtures;
 class FixtureStore : public SmallWorld
 {
 protected:
-    ~FixtureStore() override { FixtureManager::HardReset(); }
-
     Fixture& AddMatch(Date day, Club* home, Club* away, CompetitionID competition = CompetitionID::EnglandLeague1)
     {
         auto match = std::make_unique<Fixture>();

@@ -20,12 +20,6 @@ protected:
             for (int rank = 1; rank <= division.clubs; ++rank)
                 AddClubOf(division, rank);
     }
-    ~LeagueWorld() override
-    {
-        CompetitionManager::HardReset();
-        FixtureManager::HardReset();
-    }
-
     void StartNewGame()
     {
         CompetitionManager::InitialiseLoadedGame(true);

@@ -14,7 +14,6 @@ class PastWinners : public SmallWorld
 {
 protected:
     PastWinners() : files(MakeWorld(*data, engine::Files::ShippedFolder() / "names", 1)) {}
-    ~PastWinners() override { CompetitionManager::HardReset(); }
 
     WorldFiles files;
 };

@@ -8,8 +8,6 @@
 class ClubRules : public SmallWorld
 {
 protected:
-    ~ClubRules() override { FixtureManager::HardReset(); }
-
     /// Between the clubs made so far.
     std::unique_ptr<League> MakeLeague(CompetitionID id, int tier)
     {

@@ -131,5 +131,4 @@ TEST_F(ClubStart, TheWholeWorldCanPayItsPeople)
         for (const StaffType role : {StaffType::Manager, StaffType::HeadCoach, StaffType::AcademyManager})
             EXPECT_NE(club->GetStaffMember(role)->_staffID, Staff::kCaretaker) << club->_clubName;
     }
-    CompetitionManager::HardReset();
 }

@@ -2,6 +2,7 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "engine/core/date.h"
+#include "world/of_career.h"
 
 #include <set>
 
@@ -17,7 +18,7 @@ public:
     /// From tomorrow to Sunday.
     std::vector<Day> days;
     /// Those that he has submitted with changes, for as long as this career is played without a pause.
-    static inline std::set<engine::Date> daysPlannedByHand;
+    static inline auto& daysPlannedByHand = OfCareer<std::set<engine::Date>>();
 
     void SetupTrainingSessions();
     /// Matches, trips and holidays aren't the user's to plan.

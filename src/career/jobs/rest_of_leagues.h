@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/of_career.h"
 #include "world/records/country.h"
 
 #include <vector>
@@ -19,10 +20,10 @@ public:
     /// It changes places and fixtures with a club of the lowest division, which is the one moved before if there was
     /// one. True when it has moved.
     static bool MoveClubToTopLeagueIfApplicable(Club& club);
-    static void HardReset() { clubSwappedInROEuropeLeague = clubSwappedInROWorldLeague = nullptr; }
 
 private:
     static void SwapOutTeamFromFixtures(const std::vector<Fixture*>& fixtures, Club* searchClub, Club* replaceWith);
 
-    static inline Club *clubSwappedInROEuropeLeague = nullptr, *clubSwappedInROWorldLeague = nullptr;
+    static inline Club*& clubSwappedInROEuropeLeague = OfCareer<Club*>();
+    static inline Club*& clubSwappedInROWorldLeague = OfCareer<Club*>();
 };

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 namespace
@@ -120,5 +121,5 @@ void JobManager::HardReset()
     JobsUpdated.Clear();
     s_latestJob = 0;
     clubsWithFiredManagers.clear();
-    RestOfLeagues::HardReset();
 }
+static const WhenCareerGoes kNoVacancies(JobManager::HardReset);

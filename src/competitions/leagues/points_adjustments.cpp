@@ -1,6 +1,7 @@
 #include "competitions/leagues/points_adjustments.h"
 
 #include "engine/core/json.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 
@@ -20,7 +21,7 @@ struct Adjustment
     }
 };
 
-std::vector<Adjustment> s_adjustments;
+std::vector<Adjustment>& s_adjustments = OfCareer<std::vector<Adjustment>>();
 }
 
 void PointsAdjustments::Add(const Club& club, int points) { s_adjustments.push_back({club._clubID, points}); }

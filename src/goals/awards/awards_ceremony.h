@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/of_career.h"
 #include "world/records/competition_id.h"
 #include "world/records/country.h"
 
@@ -28,10 +29,9 @@ public:
 
     static constexpr int starPlayersToShow = 3;
 
-    static inline bool awardsPending = false; // not saved
+    static inline bool& awardsPending = OfCareer(false); // not saved
     static void SetAwardsPending() { awardsPending = true; }
     static bool AreAwardsPending() { return awardsPending; }
-    static void HardReset() { awardsPending = false; }
 
     static std::vector<Slide> Programme();
     /// A league's leader; a cup's winner once its final is played.

@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "goals/awards/honours.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -15,7 +16,7 @@ namespace
 {
 constexpr int kSeasonInWeeks = 3; // what the team of the season pays
 
-std::optional<TeamAward> awardPending;
+std::optional<TeamAward>& awardPending = OfCareer<std::optional<TeamAward>>();
 
 template <class Person>
 bool IsOurs(const Person* person)
@@ -47,7 +48,6 @@ void TeamAward::SetPendingTeamOfTheSeason(const std::string& info, FormationID f
 
 TeamAward::AwardsType TeamAward::AwardsPending() { return awardPending ? awardPending->type : AwardsType::None; }
 std::optional<TeamAward> TeamAward::TakePending() { return std::exchange(awardPending, {}); }
-void TeamAward::HardReset() { awardPending.reset(); }
 
 std::string TeamAward::GetAwardsTitle(AwardsType awardsType)
 {

@@ -27,7 +27,6 @@ public:
     static AwardsType AwardsPending();
     /// Whoever takes it sees that it is paid.
     static std::optional<TeamAward> TakePending();
-    static void HardReset();
     static std::string GetAwardsTitle(AwardsType awardsType);
 
     AwardsType type = AwardsType::None;

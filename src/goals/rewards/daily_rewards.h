@@ -1,5 +1,7 @@
 #pragma once
 
+#include "world/of_career.h"
+
 #include <optional>
 #include <vector>
 
@@ -30,10 +32,9 @@ public:
     /// Draws and gives the next gift; none when he has had them all.
     static std::optional<DailyReward> GiveNext();
     static int GiftsLeft();
-    static void HardReset() { rewardPending = false; }
 
 private:
-    static inline bool rewardPending = false; // until the last gift is given
-    static inline int rewardsGiven = 0;
-    static inline std::vector<DailyRewardType> availableRewards;
+    static inline bool& rewardPending = OfCareer(false); // until the last gift is given
+    static inline int& rewardsGiven = OfCareer(0);
+    static inline auto& availableRewards = OfCareer<std::vector<DailyRewardType>>();
 };

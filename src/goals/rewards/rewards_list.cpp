@@ -3,6 +3,7 @@
 #include "show/dialogues.h"
 #include "show/goals.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 #include <utility>
@@ -76,3 +77,4 @@ void RewardsList::HardReset()
     rewards.clear();
     _opened.reset();
 }
+static const WhenCareerGoes kNoRewards(RewardsList::HardReset);

@@ -102,7 +102,9 @@ void SeasonRewards::Open()
 {
     if (!endSeasonRewardsPending)
         return;
-    HardReset();
+    endSeasonRewardsPending = false;
+    lines.clear();
+    paid = 0;
     AddTargetCoins(lines);
     const Club* club = MyClub();
     if (!club || !club->_currentLeague)
@@ -122,11 +124,4 @@ bool SeasonRewards::PayNext()
     else if (line.pays == EndSeasonUserRewardsType::reputation && line.amount != 0)
         User().AdjustReputation(line.amount, false);
     return true;
-}
-
-void SeasonRewards::HardReset()
-{
-    endSeasonRewardsPending = false;
-    lines.clear();
-    paid = 0;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "world/of_career.h"
+
 #include <cstddef>
 #include <string>
 #include <vector>
@@ -20,15 +22,14 @@ struct SeasonRewardLine
 class SeasonRewards
 {
 public:
-    static inline bool endSeasonRewardsPending = false;
+    static inline bool& endSeasonRewardsPending = OfCareer(false);
     /// The lines of coins come first. The first `paid` of them have been paid.
-    static inline std::vector<SeasonRewardLine> lines;
-    static inline std::size_t paid = 0;
+    static inline auto& lines = OfCareer<std::vector<SeasonRewardLine>>();
+    static inline std::size_t& paid = OfCareer<std::size_t>();
 
     static bool IsPending() { return endSeasonRewardsPending || paid < lines.size(); }
     /// Draws up the lines of a season that has just ended; those of an interrupted reckoning stay as they are.
     static void Open();
     /// False when every line has been paid.
     static bool PayNext();
-    static void HardReset();
 };

@@ -4,6 +4,7 @@
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -261,7 +262,7 @@ std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Re
 /// He has something new to say after each match, as long as there is anything.
 std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
-    static std::vector<std::string_view> saidLastTime;
+    static auto& saidLastTime = OfCareer<std::vector<std::string_view>>();
     const auto isNew = [](const Remark& remark) { return std::ranges::count(saidLastTime, remark.finding) == 0; };
     const Club* winner = side.fixture.GetWinner();
     const int quota = !winner ? 2 : winner == &side.Us() ? 3 : 1;

@@ -6,6 +6,7 @@
 #include "messages/wordings.h"
 #include "show/dialogues.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 
@@ -217,6 +218,7 @@ void TickerTapeList::StartNewJob()
     ClearRestrictedMessages();
     ClearAllMessages();
 }
+static const WhenCareerGoes kNobodySpeaks(TickerTapeList::StartNewJob);
 
 bool TickerTapeList::Save()
 {

@@ -8,6 +8,7 @@
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 #include <fmt/ranges.h>
@@ -101,6 +102,7 @@ void MailManager::HardReset()
     _mailBox.clear();
     _pendingMail.clear();
 }
+static const WhenCareerGoes kNoMail(MailManager::HardReset);
 
 void MailManager::StrikeFromLists(const Player& retired)
 {

@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -73,6 +74,7 @@ void Newspaper::HardReset()
     headlineNum = paperUsed = 0;
     lastBigSigning = {};
 }
+static const WhenCareerGoes kNoPaper(Newspaper::HardReset);
 
 /// Strangers' millions are news once a week. Only a hired manager who is too good for the squad runs it down, and not
 /// while it stands in the top three.

@@ -5,6 +5,7 @@
 #include "squad/morale/morale_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -49,7 +50,7 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
 }
 
 constexpr std::size_t kRemembered = 8;
-std::vector<std::string> s_askedLately;
+std::vector<std::string>& s_askedLately = OfCareer<std::vector<std::string>>();
 
 bool WasAskedLately(const std::string& question) { return std::ranges::count(s_askedLately, question) > 0; }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "show/dialogues.h"
+#include "world/of_career.h"
 
 #include <optional>
 #include <string>
@@ -21,7 +22,7 @@ struct SocialPost
     static std::vector<std::string> GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub);
     /// The next fan to write takes up what the user has told the press.
     static void SetPendingFanTweet(PendingFanTweet pendingFanTweet) { pendingTweet = pendingFanTweet; }
-    static inline PendingFanTweet pendingTweet = PendingFanTweet::none;
+    static inline PendingFanTweet& pendingTweet = OfCareer(PendingFanTweet::none);
 
     std::string handle, name, text;
     const Staff* staff = nullptr; // a fan borrows the name and face of one

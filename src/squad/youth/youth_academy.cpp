@@ -6,6 +6,7 @@
 #include "squad/youth/youth_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -25,6 +26,7 @@ std::vector<Player*> ScholarsOfYear(int clubID)
                          [clubID](const Player* player) { return player->_clubID == clubID; });
     return scholars;
 }
+static const WhenCareerGoes kNoScholars(YouthManager::HardReset);
 }
 
 void YouthManager::Load()
@@ -56,12 +58,6 @@ bool YouthManager::CanGenerateYouthPlayer(int& scholarYear)
     const bool isFirstSmaller = GetFirstYearScholars().size() < GetSecondYearScholars().size();
     scholarYear = !hasRoom ? -1 : isFirstSmaller ? 1 : 2;
     return hasRoom;
-}
-
-void YouthManager::NewSeason()
-{
-    for (Player* scholar : youthPlayers)
-        scholar->NewSeason();
 }
 
 /// On 15 June the years move up and the new scholars come.

@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -279,3 +280,4 @@ void StaffTransferMarket::HardReset()
     globalStaffTransferHistory.clear();
     IDIter = 0;
 }
+static const WhenCareerGoes kNoStaffTransfers(StaffTransferMarket::HardReset);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/of_career.h"
 #include "world/records/player.h"
 
 /// Whether the player's club would talk about selling him to that club. It is never only persuadable.
@@ -9,6 +10,6 @@ Player::ClubApproachResponse GetClubResponseToApproach(Player* player, Club* int
 /// clears these.
 struct PaidApproach
 {
-    static inline bool SetupPaidForBid = false, SetupPaidForNewRole = false;
-    static inline StaffType SetupPaidForBidRole = StaffType::Max;
+    static inline bool &SetupPaidForBid = OfCareer(false), &SetupPaidForNewRole = OfCareer(false);
+    static inline StaffType& SetupPaidForBidRole = OfCareer(StaffType::Max);
 };

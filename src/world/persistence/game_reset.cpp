@@ -1,32 +1,12 @@
-#include "calendar/game_controller.h"
-#include "calendar/training/week_planner.h"
-#include "career/job_manager.h"
-#include "competitions/competition_manager.h"
-#include "competitions/fixtures/fixture_manager.h"
 #include "engine/storage/settings.h"
 #include "engine/text/format.h"
 #include "engine/text/terms.h"
-#include "finance/construction_controller.h"
 #include "goals/achievement_manager.h"
-#include "goals/awards/awards_ceremony.h"
-#include "goals/awards/team_award.h"
-#include "goals/rewards/daily_rewards.h"
-#include "goals/rewards/season_rewards.h"
-#include "goals/rewards_list.h"
-#include "messages/mail_manager.h"
-#include "messages/newspaper.h"
-#include "messages/social_media_news.h"
-#include "messages/ticker_tape_list.h"
 #include "online/reminders/rud_notification_manager.h"
 #include "show/start.h"
-#include "squad/youth/youth_manager.h"
-#include "staff/market/staff_transfer_market.h"
-#include "transfers/transfer_market.h"
-#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
 #include "world/persistence/save_slots.h"
-#include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 using engine::Files;
@@ -127,43 +107,21 @@ void DataManager::ResetData(bool softRestart)
     ResetDataForRestart();
 }
 
+/// If no save can be read, the next career gets what this one had earned.
 void DataManager::RecoverFromFailedLoad()
 {
-    if (_newGame) // the user's record is still blank
+    if (_newGame || save_slot::HasCarryOver()) // the user's record is still blank, or another career's heir is awaited
         ResetDataForRestart();
     else
+    {
         ResetData(true);
+        Settings::SetInt(save_slot::kSlotOfFailedLoad, currentSaveSlot);
+    }
     TryOtherSave();
 }
 
-/// Drops the loaded world and everything that others remember of it.
 void DataManager::ResetDataForRestart()
 {
-    Club::HardReset();
-    DateManager::HardReset();
-    ConstructionController::HardReset();
-    JobManager::HardReset();
-    StaffTransferMarket::HardReset();
-    TransferMarket::HardReset();
-    MailManager::HardReset();
-    TickerTapeList::HardReset();
-    Newspaper::HardReset();
-    SocialMediaNews::HardReset();
-    RewardsList::HardReset();
-    TeamAward::HardReset();
-    AwardsCeremony::HardReset();
-    DailyRewards::HardReset();
-    SeasonRewards::HardReset();
-    CompetitionManager::HardReset();
-    FixtureManager::HardReset();
-    YouthManager::HardReset();
-    WeekPlanner::daysPlannedByHand.clear();
-    if (GameController* game = GameController::Instance())
-    {
-        game->currentUser = nullptr;
-        game->_todaysFixture = nullptr;
-    }
-    SetMyClub(nullptr);
     DropWorld();
     DataLoaded = false;
 }

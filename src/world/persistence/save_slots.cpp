@@ -157,9 +157,11 @@ void DeleteCarryOver()
 {
     for (const char* key : {"BackedUpCoins", "BackedUpCoinsEarnedViaGamePlay", "BackedUpCoinsSpent", "BackedUpDPs",
                             "BackedUpDpEarnedViaGamePlay", "BackedUpDpSpent", "BackedUpTokens", "BackedUpRepManager",
-                            "BackedUpRepDirChair", "BackedUpXP", "BackedUpMediaRating"})
+                            "BackedUpRepDirChair", "BackedUpXP", "BackedUpMediaRating", kSlotOfFailedLoad})
         Settings::Delete(key);
 }
+
+bool HasCarryOver() { return Settings::Has("BackedUpCoins"); }
 }
 
 int DataManager::GetSaveVersion(int saveSlot)

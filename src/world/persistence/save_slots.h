@@ -45,4 +45,7 @@ void Forget(int slot);
 
 /// What a dropped career hands on to the next one on this device, except for its badge.
 void DeleteCarryOver();
+bool HasCarryOver();
+/// A setting that goes with it: the slot whose save could not be read, where that was its origin.
+constexpr const char* kSlotOfFailedLoad = "BackedUpSlot";
 }

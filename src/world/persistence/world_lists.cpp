@@ -1,6 +1,7 @@
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "world/avatar_seed.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -183,8 +184,11 @@ void DataManager::SetUser(std::unique_ptr<RUDUser> user)
     engine::Terms::SetReader(CurrentUser && AvatarParts::FromSeed(CurrentUser->_avatar).IsWoman());
 }
 
+/// With everything that others remember of it.
 void DataManager::DropWorld()
 {
+    WhenCareerGoes::Run();
+    SetMyClub(nullptr);
     Clubs.clear();
     Players.clear();
     Staffs.clear();

@@ -2,6 +2,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 
 Club::Club()
@@ -148,3 +149,4 @@ std::size_t Club::DeserializeEditorExportData(const Bytes& data, std::size_t ind
 }
 
 void Club::HardReset() { LeagueInfoUpdated.Clear(); }
+static const WhenCareerGoes kNobodyListens(Club::HardReset);

@@ -23,12 +23,6 @@ protected:
         user->U23OpponentClubID = -1;
         DateManager::gameDate = Date(2026, 9, 1);
     }
-    ~DiaryWorld() override
-    {
-        FixtureManager::HardReset();
-        YouthManager::youthPlayers.clear();
-    }
-
     Fixture& AddMatch(Date day, Club& home, Club& away, FixtureType type = FixtureType::League)
     {
         auto match = std::make_unique<Fixture>();

@@ -196,7 +196,7 @@ TEST_F(Saves, ThatFailKeepTheOldOnes)
         Save(2);
         MailManager::Load(R"({"$values":[{"_sender":")" + std::string(kRoom, 'x') + R"("}]})");
         expectFailure();
-        MailManager::HardReset();
+        MailManager::ClearMail(true);
     }
 
     // Something that is no folder stands where the save should go.
@@ -252,6 +252,9 @@ TEST_F(Saves, AreWholeHoweverTheGameIsKilled)
 
 TEST_F(Saves, OfAFormerCareerAreNeverOffered)
 {
+    data->currentSaveSlot = 2;
+    Save(7);
+    data->currentSaveSlot = 1;
     Save(1);
     Save(2);
     Save(3); // in folder 2, where a restart leaves it
@@ -266,11 +269,16 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     }
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
 
-    // A second restart in the same run keeps what the second career earned.
+    // Nor does the career in the other slot use it up. A second restart in the same run keeps what the second one
+    // earned.
     data->SetUser(std::make_unique<RUDUser>());
     user = data->CurrentUser;
     GiveUser(AddClub(7), UserRole::Director);
     AddPlayer(500, nullptr);
+    data->currentSaveSlot = 2;
+    Save(8);
+    EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
+    data->currentSaveSlot = 1;
     Save(9);
     EXPECT_FALSE(Settings::Has("BackedUpCoins"));
     EXPECT_FALSE(Files::FolderExists(save_slot::Folder(1, 3 - save_slot::LastSave(1))));

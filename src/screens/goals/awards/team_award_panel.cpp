@@ -52,7 +52,7 @@ bool TeamAwardPanel::TakeTurn()
     if (IsActive())
         return true;
     if (!MyClub() || !MyClub()->_currentLeague)
-        TeamAward::HardReset();
+        TeamAward::TakePending();
     if (TeamAward::AwardsPending() == TeamAward::AwardsType::None)
         return false;
 
