@@ -136,7 +136,6 @@ void StartPlayersSeason()
     const std::vector<Player*> players = DataManager::Instance()->Players;
     for (Player* player : players)
         player->NewSeason();
-    YouthManager::NewSeason();
     YouthManager::ReleaseAllYouth(2, true);
     TransferMarket::ClearTransferHistory();
 }

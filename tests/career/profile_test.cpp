@@ -39,6 +39,16 @@ TEST_F(Profile, APersonKeepsHisNameUntilBothHalvesOfTheNewOneWillDo)
     EXPECT_EQ(player._playerName, "A.Zico");
 }
 
+TEST_F(Profile, AClubKeepsALongNameThatIsConfirmed)
+{
+    Club& club = AddClub(1);
+    const std::string name = club._clubName = "Académico de Castro da Feira",
+                      ground = club._ground = "Estádio Municipal de Serra das Gerais";
+    for (const Renaming& renaming : {Renaming{.editClub = &club}, {.editClub = &club, .editMainName = false}})
+        EXPECT_TRUE(renaming.Store(renaming.Name()));
+    EXPECT_EQ(std::pair(club._clubName, club._ground), std::pair(name, ground));
+}
+
 TEST_F(Profile, TheUserAndHisRecordAmongTheStaffGoByOneName)
 {
     FakeService service;

@@ -87,6 +87,22 @@ TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)
     }
 }
 
+TEST_F(Accounts, SettleInTheNewSeasonWhatWasBookedOnItsEve)
+{
+    const auto drift = [&](int prize, int cost) {
+        accounts->_balance = 10'000'000;
+        accounts->GrantAwardMoney(prize);
+        accounts->SpendDevFunds(cost);
+        accounts->StartNewSeason();
+        accounts->UpdateWeeklyFinances();
+        return accounts->_balance;
+    };
+    const int quiet = drift(0, 0);
+    EXPECT_EQ(drift(0, 4'000'000), quiet - 4'000'000);
+    EXPECT_GT(drift(4'000'000, 0), quiet + 3'000'000);
+    EXPECT_EQ(accounts->_netCompetitionIncome, 4'000'000);
+}
+
 TEST_F(Accounts, FindNobodyOverBudgetWhoHasPaidHisLastWages)
 {
     GiveUser(*club, UserRole::Director);

@@ -8,6 +8,7 @@ class TypedName
 {
 public:
     static constexpr std::size_t kMostCharacters = 24;
+    static constexpr std::size_t kLongestInWorld = 48; // some clubs and grounds have long names from the start
 
     /// What can't be seen is dropped, blanks are single and inside, and the end is cut at a whole character.
     explicit TypedName(std::string_view typed, bool mayBeEmpty = false, std::size_t mostCharacters = kMostCharacters);

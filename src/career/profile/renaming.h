@@ -21,8 +21,17 @@ struct Renaming
     std::string Initial() const;
     std::string Name() const;
 
+    /// Whatever the world has named may keep its length. Only the user's own name is as short as in a new game.
+    std::size_t MostCharacters() const
+    {
+        const bool isOfWorld = editClub || HasInitial() || competitionID != CompetitionID::None;
+        return isOfWorld ? TypedName::kLongestInWorld : TypedName::kMostCharacters;
+    }
     /// A competition without a name takes its own again.
-    TypedName Read(std::string_view typed) const { return TypedName(typed, competitionID != CompetitionID::None); }
+    TypedName Read(std::string_view typed) const
+    {
+        return TypedName(typed, competitionID != CompetitionID::None, MostCharacters());
+    }
     /// False, and nothing has changed, when either is unfit.
     bool Store(std::string_view typedName, std::string_view typedInitial = {}) const;
 };

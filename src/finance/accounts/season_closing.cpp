@@ -123,22 +123,19 @@ void FinanceController::StartNewSeason()
     _lastYearsNet = GetAnnualNet();
     _lastYearsTransferProfit = Money::Less(_netTransferFeesIncome, _netTransferCosts);
 
-    using Money::Clear;
+    using Money::Clear; // what is booked since the last settlement waits for the next one
     Clear(_thisYearsHomeAttendance, _witheldTransfer, _netWageChanges);
     Clear(_lwCommercialIncome, _lwCompetitionIncome, _lwMerchIncome, _lwSponsorshipIncome, _lwTVIncome, _lwGateIncome,
           _lwTransferFeesIncome, _lwOtherIncome);
-    Clear(_twMerchIncome, _twGateIncome, _twTransferFeesIncome, _twCompetitionIncome, _twOtherIncome);
-    Clear(_homeGateReceiptsCollected, _awayGateReceiptsCollected, _neutralGateReceiptsCollected,
-          _netHomeGateReceiptsCollected, _netAwayGateReceiptsCollected, _netNeutralGateReceiptsCollected,
-          _seasonTotalTicketPrice, _netSeasonTotalTicketPrice);
+    Clear(_netHomeGateReceiptsCollected, _netAwayGateReceiptsCollected, _netNeutralGateReceiptsCollected,
+          _netSeasonTotalTicketPrice);
     Clear(_netCommercialIncome, _netMerchIncome, _netCompetitionIncome, _netSponsorshipIncome, _netTVIncome,
           _netGateIncome, _netTransferFeesIncome, _netOtherIncome);
     Clear(_lwDevCosts, _lwTransferCosts, _lwAgentCosts, _lwWageCosts, _lwOtherWageCosts, _lwOperatingCosts,
           _lwStadCosts, _lwCommercialCosts, _lwTrainingCosts, _lwAcademyCosts);
-    Clear(_twOperatingCosts, _twDevCosts, _twTransferCosts, _twAgentCosts);
     Clear(_netDevCosts, _netTransferCosts, _netAgentCosts, _netWageCosts, _netOtherWageCosts, _netOperatingCosts,
           _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts);
-    Clear(_twInterestCharged, _lwInterestCharged, _netInterestCharged, _netLoanRepayements, _netLoansRecieved);
+    Clear(_lwInterestCharged, _netInterestCharged, _netLoanRepayements, _netLoansRecieved);
 }
 
 /// The world has no accounts from before its first season: these give the user something to compare his own with.

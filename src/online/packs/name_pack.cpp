@@ -14,8 +14,6 @@
 
 namespace
 {
-constexpr std::size_t kLongestName = 48; // more than can be typed: some of the world's own are
-
 /// The file is these five, each after its length.
 struct Blocks
 {
@@ -70,7 +68,7 @@ NamePack ReadBlocks(const Blocks& blocks)
 /// A name from outside is held to the rules of a typed one. Where it breaks them, the old one stays.
 void Rename(std::string& name, std::string_view offered, bool mayBeEmpty)
 {
-    if (const TypedName sound(offered, mayBeEmpty, kLongestName); sound.IsFit())
+    if (const TypedName sound(offered, mayBeEmpty, TypedName::kLongestInWorld); sound.IsFit())
         name = sound.Text();
 }
 

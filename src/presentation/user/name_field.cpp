@@ -5,7 +5,7 @@
 void NameField::Bind(engine::Binder& layout)
 {
     layout.Get("input", _input);
-    _input->SetMostCharacters(TypedName::kMostCharacters);
+    _input->SetMostCharacters(_mostCharacters);
     _mayBeEmpty = layout.Values().Bool("may-be-empty", false);
     _onTyped = layout.Values().ActionOf("on-typed");
     _typed = _input->Changed.Subscribe([this](const std::string&) {
@@ -18,6 +18,12 @@ void NameField::Propose(std::string name)
 {
     _input->Propose(std::move(name));
     ShowRefusal();
+}
+
+void NameField::SetMostCharacters(std::size_t most)
+{
+    _mostCharacters = most;
+    _input->SetMostCharacters(most);
 }
 
 void NameField::ShowRefusal() { View(*this)["error"].Text(Name().Refusal()); }

@@ -13,7 +13,8 @@ public:
     /// The first letter that is typed replaces it.
     void Propose(std::string name);
     void SetMayBeEmpty(bool mayBeEmpty) { _mayBeEmpty = mayBeEmpty; }
-    TypedName Name() const { return TypedName(_input->GetText(), _mayBeEmpty); }
+    void SetMostCharacters(std::size_t most);
+    TypedName Name() const { return TypedName(_input->GetText(), _mayBeEmpty, _mostCharacters); }
     engine::InputField& Input() const { return *_input; }
 
 private:
@@ -23,4 +24,5 @@ private:
     engine::Subscription _typed;
     engine::Action _onTyped;
     bool _mayBeEmpty = false;
+    std::size_t _mostCharacters = TypedName::kMostCharacters;
 };

@@ -25,7 +25,6 @@ public:
     static int GetMaxYouthSquadSize();
     static int GetNumberOfYouthGeneratedPerSeason();
     static bool CanGenerateYouthPlayer(int& scholarYear);
-    static void NewSeason();
     static void GenerateNewYouthAtStartOfSeason();
     static void GenerateYouthAtNewClub();
     static void ReleaseAllYouth(int scholarYear, bool informAcademyMgr);

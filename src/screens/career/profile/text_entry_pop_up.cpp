@@ -29,6 +29,7 @@ void TextEntryPopUp::Edit(Renaming target)
     inputFieldInitial->Propose(target.Initial());
     View(*inputField)["label"].Term(WhatIsNamed(target));
     inputField->SetMayBeEmpty(target.Read("").IsFit());
+    inputField->SetMostCharacters(target.MostCharacters());
     inputField->Propose(target.Name());
     ShowWhetherFit();
     BringIn();
