@@ -46,7 +46,7 @@ void GameController::PerformEssentialStaffCheck()
     for (const StaffType role : {Physiotherapist, HeadScout, CommercialManager, SportsScientist, GKCoach})
         if (MyClub() && !MyClub()->GetStaffMember(role) &&
             !MailManager::DoesMailWithArgExist(MailType::MultipleStaffJobApply, static_cast<int>(role)))
-            MyClub()->_staffController->GenerateApplicantsForSupportStaffRole(role, false, kApplicants);
+            MyClub()->_staffController->GenerateApplicantsForSupportStaffRole(role, true, kApplicants);
 }
 
 int GameController::GetDaysToNextMatch()

@@ -81,6 +81,7 @@ public:
     void FinishAtClub();
 
 private:
+    void BindOldClubToDeals();
     bool IsShortJob() const { return _daysInLastJob >= 1 && _daysInLastJob < kShortJob; }
     void BuyClub();
     void FollowClubsStyle();
@@ -99,6 +100,19 @@ private:
     bool _hasOverdraft = false;
 };
 
+/// The club still pays what he has agreed for players who are weighing its terms.
+void JobChange::BindOldClubToDeals()
+{
+    for (auto& [playerID, list] : TransferMarket::s_activeOffers)
+        for (PlayerTransferOffer& offer : list.offers)
+            if (offer._club == _from && !offer._linkedRequest && TransferMarket::HasHadBidAccepted(list.offeree))
+            {
+                offer._linkedRequest = std::make_shared<PlayerSearchRequest>();
+                offer._linkedRequest->_requestee = _from;
+                offer._linkedRequest->_maxPrice = TransferMarket::GetLastPlayerBidAmount(list.offeree);
+            }
+}
+
 void JobChange::LeaveOldClub()
 {
     for (const Player* scholar : YouthManager::youthPlayers)
@@ -107,6 +121,7 @@ void JobChange::LeaveOldClub()
         _from->_staffController->DestroySupportStaffUponLeavingYourClub();
     if (_to != _from)
     {
+        BindOldClubToDeals();
         MoraleManager::ResetAllPlayersMorale(_from);
         _from->_squadController->AdoptLentScholars();
     }

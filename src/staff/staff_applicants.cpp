@@ -136,7 +136,7 @@ std::vector<Staff*> StaffController::FindApplicants(StaffType supportRole, int c
 }
 
 /// People apply for a support role at the user's club. He chooses among them, or whoever does it for him takes the
-/// best. Without mail they are only there for him to find. False when nobody applied.
+/// best. Without mail they are only there for him to find, and nobody is hired. False when nobody applied.
 bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRole, bool email, int numApplicants)
 {
     constexpr auto kApplications = MailType::MultipleStaffJobApply;
@@ -146,8 +146,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const int role = static_cast<int>(supportRole);
     const bool isFootballMan = IsFootballRole(user.userRole);
     const bool othersHire = isFootballMan && !user.hireMinorStaff;
-    const bool isMissed = !Seat(supportRole) && (UrgencyOf(supportRole) == Urgency::MustBeAnswered || othersHire);
-    const bool notify = email || isMissed || MailManager::DoesMailWithArgExist(kApplications, role);
+    const bool notify = email || MailManager::DoesMailWithArgExist(kApplications, role);
     if (notify)
         MailManager::ClearMailWithArg(kApplications, role);
 

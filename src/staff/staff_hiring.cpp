@@ -110,6 +110,8 @@ void WelcomeManager(Staff& manager, Club& club)
     RUDUser& user = User();
     UserMessageData& memory = user.userMessageData;
     user.ConfirmManagerHireConditionsOnHire();
+    if (user._managerHireConditions != ManagerControl::None)
+        club.CarryOutNewManagersInterviewRequests(); // first, as his coming changes the mood and so what leavers cost
     const bool isCoup = manager.GetRating() > club.GetClubRating() + 2;
     Newspaper::SetPendingNewspaper(isCoup ? NewsPaperHeadline::NewManagerAppointment1
                                           : NewsPaperHeadline::NewManagerAppointment3,
@@ -131,8 +133,6 @@ void WelcomeManager(Staff& manager, Club& club)
             club._staffController->CheckManagerWantsStaff(manager);
         ImpressPlayers(manager, club);
     }
-    if (user._managerHireConditions != ManagerControl::None)
-        club.CarryOutNewManagersInterviewRequests();
     memory.ShowNewRecruitStaffID = manager._staffID;
     MailManager::ClearMailForClub(MailType::JobAvailable, &club);
     JobManager::ManagerHired(club._clubID);
@@ -226,9 +226,14 @@ void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
     if (!IsMyClub())
         return;
 
-    const bool wasOnBench = oldRole == StaffType::Manager || Staff::IsAssistantRole(oldRole);
-    if (wasOnBench && User().userMessageData.PromotedAssistantManagerToManager &&
-        MailManager::DoesMailExist(MailType::InterimManagerReturns))
+    bool& isInterimInCharge = User().userMessageData.PromotedAssistantManagerToManager;
+    if (oldRole == StaffType::Manager)
+    {
+        isInterimInCharge = false; // he was it
+        MailManager::ClearMailOfType(MailType::InterimManagerReturns);
+    }
+    else if (isInterimInCharge && Staff::IsAssistantRole(oldRole) &&
+             MailManager::DoesMailExist(MailType::InterimManagerReturns))
         RestoreManagerToAssistantManager();
 
     constexpr int kApplicants = 6;

@@ -227,9 +227,27 @@ TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
     player.SetWage(30'000); // they are in the budget already
     sign(player);
 
+    const auto hireWhoClearsOut = [&] {
+        for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach})
+            AddStaff(++lastStaff, &mine, role).SetWage(1'000);
+        mine._staffController->Fire(mine.GetStaffMember(StaffType::Manager));
+        user->managerInterviewConditions = RUDUser::ManagerControl::ReleaseStaff;
+        ContractTalks talks(AddStaff(++lastStaff, nullptr, StaffType::Manager, 66), StaffType::Manager);
+        Listen(talks);
+        talks.wage.amount = talks.wage.highest;
+        const ContractTalks::Costs costs = talks.GetCosts();
+        talks.OnAccept();
+        ASSERT_EQ(talks.currentState, feeAgreed);
+        constexpr int kCaretakersForAYear = 2 * 52 * Staff::minStaffWage;
+        EXPECT_GT(costs.payOffs, 2 * kCaretakersForAYear);
+        EXPECT_NEAR(Talks::AvailableFunds(), costs.remainingBudget, kCaretakersForAYear);
+    };
+    hireWhoClearsOut();
+
     user->userRole = UserRole::Chairman; // his bank pays wages week by week
     sign(AddForward(&mine, 66));
     sign(AddForward(nullptr, 60));
+    hireWhoClearsOut();
 }
 
 TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)

@@ -78,6 +78,16 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     EXPECT_FALSE(user->userMessageData.PromotedAssistantManagerToManager);
 }
 
+TEST_F(MyStaff, AnInterimManagerWhoTakesAnotherPostLeavesNoInterimBehind)
+{
+    AddStaff(1, &club, StaffType::Manager, 75);
+    Staff& assistant = AddStaff(2, &club, StaffType::AssistantManager1, 70);
+    staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+    staff.ChangeStaffRole(assistant, StaffType::HeadCoach);
+    EXPECT_FALSE(user->userMessageData.PromotedAssistantManagerToManager);
+    EXPECT_EQ(In(StaffType::HeadCoach), &assistant);
+}
+
 TEST_F(MyStaff, TheUserTakesTheManagersSeat)
 {
     AddStaff(1, &club, StaffType::Manager, 75);
@@ -223,4 +233,8 @@ TEST_F(MyStaff, TheMarketListsWhomTheFilterAsksForAndThePapersNameTheLeastLikely
     filter._interested = InterestedFilterStstus::NotInterested;
     filter._staffRole = StaffType::Physiotherapist;
     EXPECT_EQ(listed().size(), 6u); // they apply when he looks
+    user->userRole = UserRole::Manager;
+    user->hireMinorStaff = false;
+    EXPECT_EQ(listed().size(), 6u);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Physiotherapist)) << "to look is not to hire, whoever it is for";
 }

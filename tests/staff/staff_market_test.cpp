@@ -1,3 +1,5 @@
+#include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "test_folders.h"
@@ -100,6 +102,37 @@ TEST_F(StaffMarket, TheBetterOfferWinsAndTheOldClubIsPaidAndGoesOnWithACaretaker
     EXPECT_EQ(caretaker->_position, StaffType::AssistantManager1);
     EXPECT_TRUE(StaffOf(1).IsVacant(StaffType::AssistantManager1));
     EXPECT_TRUE(StaffTransferMarket::ActiveOffers.IsEmpty());
+}
+
+TEST_F(StaffMarket, TermsThatAManIsWeighingOutlastTheThreeDaysOfTheAgreedFee)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& coach = AddStaff(10, &At(2), StaffType::HeadCoach, 70);
+    StaffTransferMarket::PlayerBidMade(coach, 300'000, true);
+    StaffTransferMarket::MakeOffer(&coach, Offer(At(1), StaffType::HeadCoach, 9'000, 300'000));
+    DateManager::SetDate(DateManager::gameDate.AddDays(4));
+    StaffTransferMarket::DailyUpdate();
+    EXPECT_TRUE(StaffTransferMarket::HasHadBidAccepted(&coach));
+    EXPECT_FALSE(MailManager::DoesMailExist(MailType::StaffTransferFailed));
+
+    StaffTransferMarket::ActiveOffers.Clear();
+    StaffTransferMarket::DailyUpdate();
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::StaffTransferFailed));
+}
+
+TEST_F(StaffMarket, AManWantedAsSecondAssistantLeavesTheFirstOneHisSeat)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& ours = AddStaff(10, &At(1), StaffType::AssistantManager1, 70);
+    Staff& theirs = AddStaff(11, &At(2), StaffType::AssistantManager1, 70);
+    Letter{.kind = MailType::StaffApproachRequest,
+           .staff = &ours,
+           .club = &At(2),
+           .values = {50'000, 90'000, static_cast<int>(StaffType::AssistantManager2)}}
+        .Send();
+    MailReader::OnAccept(*MailManager::GetMail(MailType::StaffApproachRequest));
+    EXPECT_EQ(StaffOf(2)._allStaff[static_cast<int>(StaffType::AssistantManager1)], &theirs);
+    EXPECT_EQ(StaffOf(2)._allStaff[static_cast<int>(StaffType::AssistantManager2)], &ours);
 }
 
 TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)

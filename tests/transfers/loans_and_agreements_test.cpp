@@ -83,16 +83,19 @@ TEST_F(TransferLoans, AreOfferedToTheUserByTwoOrThreeClubsOfThePlayersClass)
     EXPECT_THAT(user->loanOffers, testing::IsEmpty());
 }
 
-TEST_F(TransferLoans, OffersHoldUpTheDaysUntilTheyAreReadAndTheUserHearsWhenTheyLapse)
+TEST_F(TransferLoans, OffersAreInOneLetterThatHoldsNothingUpAndGoesWithThem)
 {
     using enum MailType;
     Club &mine = AddTeam(), &theirs = AddTeam();
     GiveUser(mine, UserRole::Director);
-    Player& prospect = AddForward(&mine, 62, 19);
-    TransferMarket::SendLoanOfferForMyPlayer(&prospect, &theirs, Length::ShortLoan, LoanType::standard);
-    TellUserOfLoanOffers();
-    ASSERT_TRUE(MailManager::DoesMailExist(LoanOffers));
-    EXPECT_TRUE(MailManager::GetMail(LoanOffers)->HoldsUpAdvance());
+    for (const int age : {18, 19})
+    {
+        TransferMarket::SendLoanOfferForMyPlayer(&AddForward(&mine, 62, age), &theirs, Length::ShortLoan,
+                                                 LoanType::standard);
+        TellUserOfLoanOffers();
+    }
+    ASSERT_EQ(MailManager::GetMail(false).size(), 1u);
+    EXPECT_FALSE(MailManager::GetMail(LoanOffers)->HoldsUpAdvance());
     for (int day = 1; day <= 3; ++day)
     {
         EXPECT_TRUE(MailManager::DoesMailExist(LoanOffers));
@@ -100,10 +103,7 @@ TEST_F(TransferLoans, OffersHoldUpTheDaysUntilTheyAreReadAndTheUserHearsWhenThey
         MailManager::AdvanceDate();
         LoanDesk::AdvanceDay();
     }
-    EXPECT_FALSE(MailManager::DoesMailExist(LoanOffers));
-    ASSERT_TRUE(MailManager::DoesMailExist(LoanOffersLapsed));
-    EXPECT_THAT(MailManager::GetMail(LoanOffersLapsed)->GetBody(), testing::HasSubstr(prospect._playerName));
-    MailManager::ClearMail(true);
+    EXPECT_THAT(MailManager::GetMail(false), testing::IsEmpty());
 }
 
 TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
@@ -151,6 +151,31 @@ TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
     EXPECT_EQ(player.GetContractExpiryYear(), 2030);
     EXPECT_TRUE(veteran.IsRetired());
     EXPECT_EQ(book.GetNumberOfPreeContractAgreementsForClub(mine._clubID), 0);
+}
+
+TEST_F(TransferAgreements, AreKeptWithThoseWhoseContractsEndOnTheSameDay)
+{
+    using enum LoanType;
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    Player &veteran = AddForward(&theirs, 70, 36), &nobodys = AddForward(&theirs, 70);
+    Player &bought = Agree(theirs, mine, ObligationToBuy), &wanted = Agree(theirs, mine, optionToBuy);
+    user->loanAgreementManager.loanAgreements.front().AcceptedAgreement();
+    user->preContractManager.AddPreContractAgreement(veteran, &theirs, mine, 8'000, 1, 0);
+    for (Player* player : {&veteran, &nobodys, &bought, &wanted})
+        player->_contractEndDate = DateManager::gameDate;
+
+    controller->SeasonContractUpdates();
+    EXPECT_EQ(veteran.GetClub(), &mine);
+    EXPECT_EQ(nobodys.GetClub(), nullptr);
+    EXPECT_EQ(bought.GetClub(), &mine);
+    EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, 20'000'000);
+
+    // The user has yet to decide on his option. His club lets the player go when the window has closed without him.
+    EXPECT_EQ(wanted.GetClub(), &theirs);
+    DateManager::SetDate(Date(2027, 8, 31));
+    LoanAgreementManager::ClearUnusedLoanAgreements();
+    EXPECT_EQ(wanted.GetClub(), nullptr);
 }
 
 TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayersRecord)

@@ -105,6 +105,32 @@ TEST_F(TransferOffers, OfTheUserCompeteWithHisLastBid)
     EXPECT_EQ(TransferMarket::GetNumPlayersBoughtByUsThisWindow(), 1);
 }
 
+TEST_F(TransferOffers, OfTheUserCostTheAgreedFeeWhateverTheListSays)
+{
+    GiveUser(first, UserRole::Coach);
+    Player& player = AddListedForward(seller, 70, 750'000);
+    TransferMarket::PlayerTransferBidAccepted(&player, 600'000);
+    TransferMarket::PlayerWagesProposed(&player, false);
+    TransferMarket::MakeOffer(&player, {first, 8'000});
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(player.GetClub(), &first);
+    EXPECT_EQ(paid, 600'000);
+}
+
+TEST_F(TransferOffers, OfTheUserBindHisClubWhenHeHasLeftIt)
+{
+    GiveUser(first, UserRole::Director);
+    Player& player = AddForward(&seller, 73);
+    const int agreed = player.GetMinTransferFee(false) + 10'000;
+    TransferMarket::PlayerTransferBidAccepted(&player, agreed);
+    TransferMarket::PlayerWagesProposed(&player, false);
+    TransferMarket::MakeOffer(&player, {first, 8'000});
+    controller->LeaveClub();
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(player.GetClub(), &first);
+    EXPECT_EQ(paid, agreed);
+}
+
 TEST_F(TransferOffers, OfTheUserStandWhateverHisClubWouldPayAndAreAnsweredBetweenTheWindowsToo)
 {
     Club& mine = AddTeam(82);
@@ -138,6 +164,13 @@ TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
     EXPECT_EQ(wanted.GetClub(), &seller);
     EXPECT_THAT(TransferMarket::s_activeOffers.Keys(), testing::ElementsAre(wanted._pID));
     EXPECT_EQ(TransferMarket::s_activeOffers[wanted._pID].offers.size(), 1u);
+
+    MailManager::ClearMail(true); // he has answered
+    user->transferOfferCutOffVal = 0;
+    TransferMarket::ProcessOffers(false);
+    Offer(wanted, second, 9'500);
+    ASSERT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&wanted));
+    EXPECT_EQ(TransferMarket::s_activeOffers[wanted._pID].offers.front()._club, &second);
 
     TransferMarket::ProcessOffers(true);
     EXPECT_EQ(wanted.GetClub(), &seller);

@@ -42,12 +42,14 @@ TEST_F(Selling, TheBidderRaisesOnceAndTheUserGetsThatFeeWhateverHeHasSteppedTo)
     talks.OnAccept();
     EXPECT_EQ(talks.currentState, feeAgreed);
     EXPECT_EQ(ours.GetClub(), &mine);
+    const int agents = talks.GetAgentsCut();
     talks.OnAccept();
     talks.Leave();
     EXPECT_EQ(talks.ending, Talks::Ending::Home);
     EXPECT_EQ(ours.GetClub(), &theirs);
     EXPECT_EQ(ours.Wage(), kGoodWage);
     EXPECT_EQ(Income(), 3'600'000);
+    EXPECT_EQ(mine._financeController->_twAgentCosts, agents);
 }
 
 TEST_F(Selling, TheBidderAnswersAFeeOfTheUsersOwnByHowCloseToItsLimitItIs)

@@ -75,6 +75,13 @@ bool HasAgreedToLeave(const Player& player)
     return PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID);
 }
 
+/// He joins another club, or the one that borrows him must or may buy him. His contract waits for that.
+bool IsSpokenFor(const Player& player)
+{
+    return HasAgreedToLeave(player) ||
+           LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(LoanAgreementManager::kAnyClub, player._pID);
+}
+
 /// What the club would pay him, when that is enough for him; else 0.
 int AcceptableWage(const Player& player, Club* club)
 {
@@ -198,7 +205,7 @@ void SquadController::ResolveContracts()
             ReleasePlayer(player, false, nullptr, 0);
             continue;
         }
-        if (HasAgreedToLeave(*player) || LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(-1, player->_pID))
+        if (IsSpokenFor(*player))
             continue;
         if (!EndsThisYear(*player))
         {
@@ -225,7 +232,7 @@ void SquadController::ResolveRemainingContracts()
     for (Player* player : squad | std::views::reverse)
     {
         const bool isNobody = player->_pID < 0;
-        if (!isNobody && (!EndsThisYear(*player) || player->IsOnLoan()))
+        if (!isNobody && (!EndsThisYear(*player) || player->IsOnLoan() || IsSpokenFor(*player)))
             continue;
         if (!isNobody && _club == MyClub())
             released.push_back(player->_playerName);

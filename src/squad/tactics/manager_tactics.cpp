@@ -1,3 +1,5 @@
+#include "squad/tactics/managers_demands.h"
+
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
@@ -93,22 +95,22 @@ void ThinkAboutPromotion(const Club& club, Staff& manager)
     manager._preferredFormation = careful;
 }
 
-void MakeRoomForManagersOwn(Club& club, std::initializer_list<StaffType> roles)
-{
-    for (const StaffType role : roles)
-    {
-        if (club._staffController->IsVacant(role))
-            continue;
-        Staff* member = club.GetStaffMember(role);
-        club._staffController->Fire(member, {.withSeverance = true, .byBoard = true});
-        Letter{.kind = MailType::TerminateContractAgreed,
-               .staff = member,
-               .values = {static_cast<int>(role)},
-               .urgency = Urgency::None,
-               .expiry = 2}
-            .Send();
-    }
 }
+
+/// Each promise that was made at the interview includes the smaller ones.
+std::vector<Staff*> StaffWhoMakeWay(const Club& club, RUDUser::ManagerControl promised)
+{
+    using enum RUDUser::ManagerControl;
+    std::vector<StaffType> roles;
+    if (promised <= ReleaseStaff)
+        roles = {StaffType::AssistantManager1, StaffType::AssistantManager2, StaffType::HeadCoach};
+    if (promised <= HireMinorStaff)
+        roles.insert(roles.end(), {StaffType::AcademyManager, StaffType::U23Manager});
+    std::vector<Staff*> leavers;
+    for (const StaffType role : roles)
+        if (!club._staffController->IsVacant(role))
+            leavers.push_back(club.GetStaffMember(role));
+    return leavers;
 }
 
 /// Only a strong personality questions his tactics: after promotion, or half the time after a bad season.
@@ -145,17 +147,22 @@ void Club::CheckManagersTacticsMidSeason()
         Announce(*manager, TickerTapePanelType::ManagerNoNewTacticsBehindTarget, false);
 }
 
-/// Each promise that was made at the interview includes the smaller ones.
 void Club::CarryOutNewManagersInterviewRequests()
 {
     using enum RUDUser::ManagerControl;
     RUDUser& user = User();
     const RUDUser::ManagerControl granted = user._managerHireConditions;
-    if (granted <= ReleaseStaff)
-        MakeRoomForManagersOwn(*this,
-                               {StaffType::AssistantManager1, StaffType::AssistantManager2, StaffType::HeadCoach});
-    if (granted <= HireMinorStaff)
-        MakeRoomForManagersOwn(*this, {StaffType::AcademyManager, StaffType::U23Manager});
+    for (Staff* member : StaffWhoMakeWay(*this, granted))
+    {
+        const StaffType role = member->_position;
+        _staffController->Fire(member, {.withSeverance = true, .byBoard = true});
+        Letter{.kind = MailType::TerminateContractAgreed,
+               .staff = member,
+               .values = {static_cast<int>(role)},
+               .urgency = Urgency::None,
+               .expiry = 2}
+            .Send();
+    }
     const Staff* manager = GetStaffMember(StaffType::Manager);
     if (granted > Philosophy || !StaffController::IsReal(manager))
         return;

@@ -27,7 +27,7 @@ void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTr
     Letter{.kind = type,
            .staff = &staff,
            .club = offer._club,
-           .values = {offer._feeAmount, offer._wageAmount, wanted, wanted ? 1 : 0},
+           .values = {offer._feeAmount, offer._wageAmount, wanted, wanted ? 1 : 0, static_cast<int>(offer.role) + 1},
            .urgency = urgency,
            .expiry = expiry,
            .delay = delay}

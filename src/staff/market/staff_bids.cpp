@@ -33,6 +33,13 @@ StaffBidDetails UsersBidFor(const Staff* person)
     const StaffBidDetails* bid = person ? StaffTransferMarket::openPlayerBids.Find(person->_staffID) : nullptr;
     return bid ? *bid : StaffBidDetails{};
 }
+
+/// The user has put terms to him, and the market has yet to decide.
+bool IsWeighingTerms(const Staff& person)
+{
+    const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(person._staffID);
+    return list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
+}
 }
 
 void StaffTransferMarket::PlayerBidMade(const Staff& staff, int fee, bool accepted)
@@ -71,7 +78,7 @@ bool StaffTransferMarket::IsPlayerBidOpen(const Staff* staff, StaffTransferState
 void StaffTransferMarket::ClearPlayerBid(const Staff& staff) { openPlayerBids.Remove(staff._staffID); }
 void StaffTransferMarket::ClearPlayerBids() { openPlayerBids.Clear(); }
 
-/// An agreed fee holds for three days. Then the other club keeps its man.
+/// An agreed fee holds for three days, or until the market has decided. Then the other club keeps its man.
 void StaffTransferMarket::UpdatePlayerBids()
 {
     for (const int staffID : openPlayerBids.Keys())
@@ -79,7 +86,7 @@ void StaffTransferMarket::UpdatePlayerBids()
         const StaffBidDetails bid = *openPlayerBids.Find(staffID);
         Staff* person = DataManager::Instance()->FindStaff(staffID);
         if (!person || bid.state == StaffTransferState::none || DateManager::gameDate - bid.timeStamp <= kDaysOpen ||
-            (!person->_currentClub && HasSeatFor(*person, bid)))
+            IsWeighingTerms(*person) || (!person->_currentClub && HasSeatFor(*person, bid)))
             continue;
         if (person->_currentClub && person->_currentClub != MyClub())
             Letter{.kind = MailType::StaffTransferFailed,

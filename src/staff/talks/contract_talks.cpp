@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "squad/spoken_name.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
@@ -173,20 +174,33 @@ int ContractTalks::RiseInWages() const
     return GetActualWageOffer() - paidNow;
 }
 
+std::vector<Staff*> ContractTalks::Leavers() const
+{
+    const bool isNewManager = staff && !IsRenewal() && staffRole == StaffType::Manager;
+    return isNewManager ? StaffWhoMakeWay(*_myClub, User().managerInterviewConditions) : std::vector<Staff*>();
+}
+
 /// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by week.
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     const std::int64_t signingOnFee = SigningOnFee();
+    std::int64_t payOffs = 0, wagesSaved = 0;
+    for (const Staff* leaver : Leavers())
+    {
+        payOffs += leaver->GetDefaultSeverence();
+        wagesSaved += leaver->Wage();
+    }
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
     const int weeksSetAside = User().userRole == UserRole::Chairman ? 0 : DateManager::GetWeeksUntilEndOfSeason();
-    const std::int64_t fromFunds = paidAtOnce + std::int64_t{RiseInWages()} * weeksSetAside;
+    const std::int64_t fromFunds = paidAtOnce + payOffs + (RiseInWages() - wagesSaved) * weeksSetAside;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
-            .firstYear = paidAtOnce + annualWage,
+            .payOffs = payOffs,
+            .firstYear = paidAtOnce + payOffs + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
             .fromFunds = fromFunds,
             .remainingBudget = AvailableFunds() - fromFunds};

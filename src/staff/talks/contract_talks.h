@@ -42,7 +42,7 @@ public:
     /// What the offer on the table would cost the club.
     struct Costs
     {
-        std::int64_t annualWage, agentFee, signingOnFee, transferFee, firstYear, wholeContract;
+        std::int64_t annualWage, agentFee, signingOnFee, transferFee, payOffs, firstYear, wholeContract;
         std::int64_t fromFunds, remainingBudget; // he may be on the wage bill already
     };
 
@@ -108,6 +108,8 @@ private:
     bool IsChangeOfRole() const;
     /// What the offer adds to the weekly wage bill.
     int RiseInWages() const;
+    /// Those who go when he comes, as a new manager may have demanded.
+    std::vector<Staff*> Leavers() const;
     /// A tenth of what the wages come to; with staff and scholars it is no subject.
     int UsualSigningOnFee(float wages) const;
     bool TakesSigningOnFee() const;

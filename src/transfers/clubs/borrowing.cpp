@@ -1,5 +1,4 @@
 #include "engine/core/numbers.h"
-#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_offers.h"
@@ -46,13 +45,6 @@ std::optional<int> ShareOfWage(Player& player, Club& club)
     return std::min(engine::Truncate(Utils::RoundToIncrement(share, round)), player.Wage());
 }
 
-/// Offers for him have just lapsed without an answer. The letter that says so lies in the inbox for a week.
-bool IsSilentAbout(const Player& player)
-{
-    const Mail* lapsed = MailManager::GetMail(MailType::LoanOffersLapsed);
-    return lapsed && lapsed->GetBody().find(player._playerName) != std::string::npos;
-}
-
 /// Only top divisions are watched from abroad. True when the user's staff have agreed the loan at once.
 bool AskUserForLoan(Player& player, Club& borrower)
 {
@@ -67,7 +59,7 @@ bool AskUserForLoan(Player& player, Club& borrower)
                                  kAnyLength, 0);
 
     const int offers = User().GetNumLoanOffersForPlayer(&player);
-    if (offers < kMostOffers && borrower.GetStaffMember(StaffType::Manager) && !IsSilentAbout(player))
+    if (offers < kMostOffers && borrower.GetStaffMember(StaffType::Manager))
     {
         TransferMarket::SendLoanOfferForMyPlayer(&player, &borrower, kAnyLength, type);
         if (offers == 0) // the letter about the first leads to them all

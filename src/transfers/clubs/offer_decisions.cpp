@@ -1,5 +1,6 @@
 #include "calendar/day_part.h"
 #include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
@@ -19,6 +20,17 @@ struct WinningBid
 
 bool IsUsersPlayer(const Player* player) { return player && MyClub() && player->GetClub() == MyClub(); }
 
+/// A letter about an offer for him lies in the inbox, or is on its way.
+bool IsUserToAnswer(Player* player)
+{
+    using enum MailType;
+    constexpr MailType kQuestions[] = {TransferOfferReceived1,   TransferOfferReceived2,      OfferWithNoFee,
+                                       TransferOfferDirectorAsk, TransferOfferDirectorNegAsk, TransferCompletedAdvisor,
+                                       TransferAgreePayement};
+    return std::ranges::any_of(kQuestions,
+                               [&](MailType kind) { return MailManager::DoesMailForPlayerExist(kind, player); });
+}
+
 /// Offers for the user's players wait for his answer; those for somebody who has moved or retired meanwhile lapse.
 bool CanMove(const Player* player)
 {
@@ -37,20 +49,32 @@ bool CanBeSpared(const Player& player)
             std::ranges::count(squad._allPlayers, PlayingPosition::GK, &Player::_position) > 1);
 }
 
+/// What the user has agreed with the player's club; 0 without such a deal. It binds his club when he has left it, too.
+int FeeAgreedByUser(const Player& player, const PlayerTransferOffer& offer)
+{
+    constexpr int kMadeByUser = -1;
+    if (!player.GetClub())
+        return 0;
+    if (offer._club == MyClub())
+        return TransferMarket::HasHadBidAccepted(&player) ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
+    return offer._linkedRequestID == kMadeByUser && offer._linkedRequest ? offer._linkedRequest->_maxPrice : 0;
+}
+
 /// A listed player has his price and a free agent none: they go where the wage is highest.
 WinningBid HighestWage(const PlayerOfferList& list)
 {
     const auto best = std::ranges::max_element(list.offers, {}, &PlayerTransferOffer::_wageAmount);
     if (best == list.offers.end() || best->_wageAmount <= 0)
         return {};
-    return {&*best, list.offeree->IsTransferListed() ? list.offeree->_listedValue : 0};
+    const int agreed = FeeAgreedByUser(*list.offeree, *best);
+    return {&*best, agreed > 0 ? agreed : list.offeree->IsTransferListed() ? list.offeree->_listedValue : 0};
 }
 
 /// A computer club has to have the asking price, and to think the player worth more. The user has agreed a fee before.
 bool IsEligible(Player& player, const PlayerTransferOffer& offer, int asked)
 {
-    if (offer._club == MyClub())
-        return TransferMarket::HasHadBidAccepted(&player) && TransferMarket::GetLastPlayerBidAmount(&player) > 0;
+    if (offer._club == MyClub() || FeeAgreedByUser(player, offer) > 0)
+        return FeeAgreedByUser(player, offer) > 0;
     return (!offer._linkedRequest || offer._linkedRequest->_maxPrice >= asked) &&
            asked < player.GetBaseValueToClub(offer._club);
 }
@@ -65,7 +89,9 @@ WinningBid HighestFee(const PlayerOfferList& list)
     {
         if (!IsEligible(*player, offer, asked))
             continue;
-        const int fee = TransferMarket::GetBidAmount(player, offer, static_cast<int>(list.offers.size()));
+        const int agreed = FeeAgreedByUser(*player, offer);
+        const int fee =
+            agreed > 0 ? agreed : TransferMarket::GetBidAmount(player, offer, static_cast<int>(list.offers.size()));
         if (std::pair(fee, offer._wageAmount) > std::pair(best.fee, best.offer ? best.offer->_wageAmount : 0))
             best = {&offer, fee};
     }
@@ -121,11 +147,12 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     ClearPlayerBid(player);
 }
 
+/// Once the user has answered, others may bid for his player.
 void TransferMarket::ClearActiveOffers(bool endOfWindow)
 {
     if (endOfWindow)
         ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
     for (auto& [playerID, list] : std::exchange(s_activeOffers, {}))
-        if (!endOfWindow && IsUsersPlayer(list.offeree))
+        if (!endOfWindow && IsUsersPlayer(list.offeree) && IsUserToAnswer(list.offeree))
             s_activeOffers[playerID] = std::move(list);
 }

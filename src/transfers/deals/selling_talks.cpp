@@ -131,6 +131,12 @@ int SellingTalks::GetBoardsCut() const
     return Utils::RoundFigure(fee - _myClub->_financeController->GetReinvestedPart(fee));
 }
 
+int SellingTalks::GetAgentsCut() const
+{
+    const bool hasFee = currentState != TransferOfferState::introPause;
+    return hasFee ? FinanceController::GetAgentFee(GetActualOffer(), Utils::GetAgent(&player)) : 0;
+}
+
 bool SellingTalks::IsFeeAgreed() const
 {
     return currentState == TransferOfferState::feeAgreed || currentState == TransferOfferState::requestFeeAgreed;

@@ -44,6 +44,8 @@ public:
     int GetActualOffer() const;
     /// The part of the fee on the table that never reaches the transfer funds.
     int GetBoardsCut() const;
+    /// The club that sells pays it.
+    int GetAgentsCut() const;
     bool IsFeeAgreed() const;
     void IncreaseOffer();
     void DecreaseOffer();

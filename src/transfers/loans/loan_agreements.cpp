@@ -105,7 +105,7 @@ void SettleOpenOption(const LoanAgreement& agreement, Player* player, Club& borr
 void ReleaseIfOutOfContract(Player& player)
 {
     Club* club = player.GetClub();
-    if (!club || player.IsOnLoan() || player.GetContractExpiryYear() > DateManager::gameDate.Year())
+    if (!club || player.IsOnLoan() || player._contractEndDate > DateManager::gameDate)
         return;
     const bool stays =
         club == MyClub() && !player.GetWontRenewContract() && player.GetRoundedOverallRating() < club->GetClubRating();
@@ -152,11 +152,16 @@ void LoanAgreementManager::ClearLoanAgreementsForPlayer(const Player& player)
 /// An agreement lasts only while the player is on loan at the club that holds it.
 void LoanAgreementManager::ClearUnusedLoanAgreements()
 {
-    auto& book = User().loanAgreementManager.loanAgreements;
-    std::erase_if(book, [](const LoanAgreement& agreement) {
-        const Player* player = DataManager::Instance()->FindPlayer(agreement.playerID);
-        return !player || !player->IsOnLoan() || player->_clubID != agreement.toClubID;
+    std::vector<Player*> unsold;
+    std::erase_if(User().loanAgreementManager.loanAgreements, [&](const LoanAgreement& agreement) {
+        Player* player = DataManager::Instance()->FindPlayer(agreement.playerID);
+        const bool isUnused = !player || !player->IsOnLoan() || player->_clubID != agreement.toClubID;
+        if (player && isUnused)
+            unsold.push_back(player);
+        return isUnused;
     });
+    for (Player* player : unsold)
+        ReleaseIfOutOfContract(*player);
 }
 
 void LoanAgreementManager::CheckOptionsToBuyUsingSeasonStats()
@@ -189,7 +194,8 @@ void LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements()
             CompletePurchase(agreement, player, *borrower);
         else if (agreement.loanType == LoanType::optionToBuy)
             SettleOpenOption(agreement, player, *borrower);
-        ReleaseIfOutOfContract(*player);
+        if (borrower != MyClub()) // the user may still take up his option
+            ReleaseIfOutOfContract(*player);
     }
 }
 

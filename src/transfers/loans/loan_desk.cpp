@@ -1,7 +1,6 @@
 #include "transfers/loans/loan_desk.h"
 
 #include "engine/text/terms.h"
-#include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/inbox.h"
@@ -18,8 +17,6 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <fmt/ranges.h>
-#include <set>
 
 namespace
 {
@@ -123,22 +120,7 @@ Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
 
 void LoanDesk::AdvanceDay()
 {
-    std::vector<LoanOffer> lapsed = User().loanOffers;
     User().AdvanceLoanOffers(1);
-    std::erase_if(lapsed, [](const LoanOffer& offer) {
-        return IsStaleOffer(offer) || User().DoesLoanOfferExistForPlayer(BorrowerOf(offer), LoaneeOf(offer));
-    });
-    std::set<std::string> names;
-    for (const LoanOffer& offer : lapsed)
-        names.insert(LoaneeOf(offer)->_playerName);
-    if (!names.empty())
-    {
-        MailManager::ClearMailOfType(MailType::LoanOffersLapsed); // one such letter in the inbox says enough
-        Letter{.kind = MailType::LoanOffersLapsed,
-               .text = engine::Terms::Row(std::vector(names.begin(), names.end())),
-               .urgency = Urgency::None}
-            .Send();
-    }
     DropSettledMail();
 }
 

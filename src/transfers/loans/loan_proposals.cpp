@@ -83,13 +83,14 @@ void TransferMarket::SendLoanOfferForMyPlayer(Player* player, Club* fromClub, Lo
                         pricing.increments, pricing.maxOffer, loanType, pricing.buyNowFee);
 }
 
-/// The days wait until he has heard of them. The mail stays as long as an offer is open: transfers/loans/loan_desk.cpp
+/// One letter for all that have come since he last looked. It stays as long as an offer is open:
+/// transfers/loans/loan_desk.cpp
 void TellUserOfLoanOffers()
 {
     if (MailManager::DoesUnreadMailExist(MailType::LoanOffers))
         return;
     MailManager::ClearMailOfType(MailType::LoanOffers);
-    Letter{.kind = MailType::LoanOffers, .expiry = 0}.Send();
+    Letter{.kind = MailType::LoanOffers, .urgency = Urgency::None, .expiry = 0}.Send();
 }
 
 bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,

@@ -181,5 +181,5 @@ bool TransferMarket::UpdateYouthScoutSearch(UserPlayerSearchRequest& request, St
                    .urgency = Urgency::MustBeAnswered}
                 .Send();
         }
-    return request._searchDuration >= GetYouthScoutSearchDuration() && ReturnHome(scout, request);
+    return request._searchDuration >= GetYouthScoutSearchDuration();
 }

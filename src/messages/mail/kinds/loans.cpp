@@ -101,7 +101,7 @@ constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayersFullName, ClubName}
 constexpr Rows kLoans = {
     Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
-    Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText),
+    Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText), // in older saves
     Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffsFullName, PlayersFullName}).Gravely().With(PlayerName),
     Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
     Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),

@@ -29,13 +29,21 @@ bool PostIsOpen(const Mail& mail)
 bool InterimIsWaiting(const Mail& mail) { return Memory().PromotedAssistantManagerToManager && StaffIsOurs(mail); }
 bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
 
-StaffTransferOffer OfferOf(const Mail& mail, StaffType role = StaffType::Max)
+/// The first letter names the role in its third value. Those that follow keep it in the fifth, counted from 1.
+StaffType RoleOffered(const Mail& mail)
+{
+    if (mail._mailType == StaffApproachRequest)
+        return static_cast<StaffType>(mail._value3);
+    return mail._value5 > 0 ? static_cast<StaffType>(mail._value5 - 1) : StaffType::Max;
+}
+
+StaffTransferOffer OfferOf(const Mail& mail)
 {
     StaffTransferOffer offer;
     offer._club = &TheClub(mail);
     offer._feeAmount = mail._value1;
     offer._wageAmount = mail._value2;
-    offer.role = role;
+    offer.role = RoleOffered(mail);
     return offer;
 }
 
@@ -46,7 +54,8 @@ void WriteHimself(const Mail& about, MailType kind, int expiry, Urgency urgency,
            .sender = staff._name,
            .staff = &staff,
            .club = &TheClub(about),
-           .values = {about._value1, about._value2, wageWanted, wageWanted ? 1 : 0},
+           .values = {about._value1, about._value2, wageWanted, wageWanted ? 1 : 0,
+                      static_cast<int>(RoleOffered(about)) + 1},
            .urgency = urgency,
            .expiry = expiry,
            .delay = 1}
@@ -55,11 +64,11 @@ void WriteHimself(const Mail& about, MailType kind, int expiry, Urgency urgency,
 
 void GrantApproach(Mail& mail) { StaffApproach::Grant(TheStaff(mail), OfferOf(mail)); }
 
-/// The third value is the role. A man whom the refusal unsettles takes it up with the user.
+/// A man whom the refusal unsettles takes it up with the user.
 void RefuseApproach(Mail& mail)
 {
     Staff& staff = TheStaff(mail);
-    const StaffTransferOffer offer = OfferOf(mail, static_cast<StaffType>(mail._value3));
+    const StaffTransferOffer offer = OfferOf(mail);
     if (User().userRole == UserRole::Coach)
         return StaffApproach::TakeRefusal(staff, offer);
     StaffApproach::Reject(staff, offer);

@@ -76,6 +76,8 @@ void StaffRenewContractPopUp::ShowCosts()
         items.push_back({"TalksSigningOnFee", Cash(costs.signingOnFee)});
     if (costs.transferFee > 0 && _talks->ShowsTransferFee())
         items.push_back({_talks->player ? "TalksTransferFee" : "TalksCompensation", Cash(costs.transferFee)});
+    if (costs.payOffs > 0)
+        items.push_back({"TalksPayOffs", Cash(costs.payOffs)});
     items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
     items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});

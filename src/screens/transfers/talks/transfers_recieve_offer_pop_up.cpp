@@ -48,8 +48,9 @@ void TransfersRecieveOfferPopUp::ShowTalks()
                                                : "TalksTheirOffer");
     ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
                _talks->isAdjustable);
-    const int cut = _talks->GetBoardsCut();
-    screen["boardsCut"].Show(cut > 0).Term("TalksBoardsCut", Cash(cut));
+    const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
+    screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards));
+    screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
     screen["request"].Show(isAsking);
     screen["accept"].Style(isAsking ? "" : "primary");
     if (!_talks->backButton.empty())
