@@ -31,11 +31,17 @@ set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/ro
 find_package(benchmark)
 if(benchmark_FOUND AND NOT CORVALLEN_SANITIZE)
   file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS bench/*.cpp)
+  list(FILTER benchmarks EXCLUDE REGEX bench/levers/)
   program(corvallen_bench EXCLUDE_FROM_ALL ${benchmarks} tests/test_folders.cpp
     LINKS app pitch_spectator GTest::gtest benchmark::benchmark benchmark::benchmark_main)
   target_include_directories(corvallen_bench PRIVATE tests)
   add_dependencies(corvallen_bench shipped corvallen_service)
 endif()
+
+# What a club's leader and his decisions are worth: docs/matches.md.
+file(GLOB levers CONFIGURE_DEPENDS bench/levers/*.cpp)
+program(levers EXCLUDE_FROM_ALL ${levers} LINKS seasons)
+add_dependencies(levers world)
 
 # Not part of the usual build. It needs clang 16 or newer:
 # cmake -B build-fuzz -DCMAKE_CXX_COMPILER=clang++-16 -DCORVALLEN_FUZZ=ON && cmake --build build-fuzz --target record_fuzz

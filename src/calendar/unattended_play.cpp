@@ -8,6 +8,7 @@
 #include "goals/rewards/collect_rewards.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -114,6 +115,21 @@ void ReadThePaper()
         page->OnDismissHeadline();
 }
 
+/// The first answer that he can afford.
+bool AnswerNext()
+{
+    if (UnattendedPlay::habit == UnattendedPlay::Answers::ByChance)
+        return Dialogues::AnswerNextByChance();
+    const TickerTapeEntry* next = TickerTapeList::GetNextEntry();
+    if (!next)
+        return false;
+    const TickerTapeEntry entry = TickerTapeList::Take(*next);
+    for (const DialogueAnswer& answer : Dialogues::GetAnswers(entry))
+        if (Dialogues::OnAccept(entry, answer.button).next != DialogueOutcome::Next::Stay)
+            break;
+    return true;
+}
+
 /// An answer that costs him his job lets a day pass.
 bool HearEverybodyOut(const GameController& game)
 {
@@ -123,8 +139,8 @@ bool HearEverybodyOut(const GameController& game)
         if (!LetDaysPass(game))
             return false;
         ReadThePaper();
-        UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
-    } while (Dialogues::AnswerNextByChance());
+        UnattendedPlay::AnswerMail(UnattendedPlay::habit);
+    } while (AnswerNext());
     return true;
 }
 
@@ -134,7 +150,7 @@ bool GoOn(GameController& game)
     const Date before = DateManager::gameDate;
     const bool wasMatchDay = game.IsMatchDay();
     if (game.PassAdvanceGates() == GameController::NextStep::Mail)
-        UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
+        UnattendedPlay::AnswerMail(UnattendedPlay::habit);
     game.Advance();
     if ((wasMatchDay && !game.GetTodaysFixture()->_played) || !LetDaysPass(game) || !HearEverybodyOut(game))
         return false;

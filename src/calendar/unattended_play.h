@@ -28,6 +28,8 @@ public:
 
     // His mail: calendar/unattended_mail.cpp
     enum class Answers { ByChance, Declining };
+    /// How he answers while days pass. Who isn't led by chance turns offers down and says what is offered first.
+    static inline Answers habit = Answers::ByChance;
     /// He reads all of it, haggles over bids, and fills the posts that the club can't do without.
     static void AnswerMail(Answers answers);
 

@@ -1,4 +1,5 @@
 #include "calendar/game_controller.h"
+#include "calendar/training/drills.h"
 #include "career/job_manager.h"
 #include "career/jobs/job_offer.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -7,6 +8,7 @@
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "goals/rewards_list.h"
+#include "match/tactics/suggested_tactics.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
@@ -79,6 +81,8 @@ public:
     void AgreePay();
     void UpdateReputation();
     void FinishAtClub();
+    void ChooseFirstTactics();
+    void TakeOverDrills();
 
 private:
     void BindOldClubToDeals();
@@ -243,6 +247,27 @@ void JobChange::StartAtClub()
         player->_totalMatchesPlayedForClub = 0;
 }
 
+/// Whoever has never picked a side begins with what his assistant suggests. A coach keeps to the club's style.
+void JobChange::ChooseFirstTactics()
+{
+    Staff* himself = IsFootballRole(_role) ? _user.GetYourselfAsManager(-1, -1) : nullptr;
+    if (!himself || TacticSettings::OfLastMatch())
+        return;
+    TacticSettings tactics = SuggestTacticsFor(*_to);
+    if (_role == UserRole::Coach)
+        tactics.playStyle = static_cast<PlayStyle>(_to->_playingStyle);
+    tactics.TeachTo(*himself);
+    tactics.StoreAsUsersOwn();
+}
+
+/// The side comes as well drilled as his predecessors left it.
+void JobChange::TakeOverDrills()
+{
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(_to);
+    Club* opponent = next && next->HasClubs() ? (next->_homeTeam == _to ? next->_awayTeam : next->_homeTeam) : _to;
+    Drills::LeaveToStaff(*_to, *opponent, true);
+}
+
 /// A big name is trusted from the first day; nobody is written off at once.
 void JobChange::AdjustConfidence()
 {
@@ -354,7 +379,11 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
     if (club)
     {
         if (!change.staysAtClub)
+        {
             change.FinishAtClub();
+            change.ChooseFirstTactics();
+            change.TakeOverDrills();
+        }
         Show::SceneAfterLoading(SceneID::Hub);
     }
     else

@@ -19,11 +19,12 @@ constexpr int kPoorMatchRating = 549;
 TacticSettings TacticsOfPlan(const MatchSquad& side, GamePlan plan)
 {
     using enum DefensiveTactic;
-    constexpr std::pair<Mentality, DefensiveTactic> kByPlan[] = {{Mentality::Cautious, DropOff},
-                                                                 {Mentality::Cautious, Balanced},
-                                                                 {}, // as at kick-off
-                                                                 {Mentality::Attacking, Balanced},
-                                                                 {Mentality::Attacking, HighPressing}};
+    constexpr std::pair<Mentality, DefensiveTactic> kByPlan[] = {
+        {Mentality::Cautious, Balanced}, // dropping off as well would only invite them
+        {Mentality::Cautious, Balanced},
+        {}, // as at kick-off
+        {Mentality::Attacking, Balanced},
+        {Mentality::Attacking, HighPressing}};
     TacticSettings agreed = TacticSettings::Of(side);
     std::tie(agreed.mentality, agreed.defensiveTactic) = kByPlan[static_cast<int>(plan)];
     if (const auto kickOff = TacticSettings::OfLastMatch(); kickOff && plan == GamePlan::Normal)

@@ -5,7 +5,9 @@
 #include "engine/text/terms.h"
 #include "goals/rewards/daily_rewards.h"
 #include "online/support.h"
+#include "squad/tactics/lost_points.h"
 #include "world/small_world.h"
+#include "world/util/utils.h"
 
 #include <gmock/gmock.h>
 
@@ -46,6 +48,44 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
                 EXPECT_THAT(ClubHealth::GetHealthText(type, health), testing::EndsWith("."));
     }
     EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Not(testing::Contains(ManagerRating)));
+}
+
+TEST_F(Desk, WhatCostsMostPointsComesFirst)
+{
+    using enum ClubHealth::HintType;
+    DateManager::SetDate(Date(2026, 10, 5));
+    Club& club = AddClub(1);
+    for (int id = 1; id <= 16; ++id)
+        AddPlayer(id, &club, PlayingPosition::CM, 70)._matchSharpness = 92;
+    const auto tireEverybody = [&](float fitness) {
+        for (Player* player : club._squadController->_allPlayers)
+            player->_fitness = fitness;
+    };
+    for (const UserRole role : {UserRole::Director, UserRole::Manager})
+    {
+        GiveUser(club, role);
+        tireEverybody(95);
+        user->diary.tacticalEffectiveness.fill(0.95f);
+        user->diary.tacticalEffectiveness[DiaryManager::DefendingCrosses] = 0.9f;
+        EXPECT_EQ(ClubHealth::GetHintTypes().front(), TacticalEffectiveness);
+        EXPECT_THAT(ClubHealth::GetHealthText(TacticalEffectiveness, ClubHealth::Health::Poor),
+                    testing::HasSubstr(DiaryManager::GetDiarySessionDetails(DiarySession::defendingCrosses)));
+        EXPECT_THAT(LostPoints::GreatestConcern(club),
+                    testing::HasSubstr(DiaryManager::GetDiarySessionDetails(DiarySession::defendingCrosses)));
+        tireEverybody(60);
+        EXPECT_EQ(ClubHealth::GetHintTypes().front(), SquadFitness);
+        EXPECT_EQ(LostPoints::GreatestConcern(club), engine::Terms::Get("ManagersAdvTiredMidfield"));
+    }
+
+    // Who picks the side himself also hears of a better way to play.
+    tireEverybody(95);
+    user->diary.tacticalEffectiveness.fill(1);
+    Staff& you = *user->GetYourselfAsManager(-1, -1);
+    you.SetPreferredPlaystyle(PlayStyle::LongBall);
+    AddStaff(1, &club, StaffType::Manager).SetPreferredPlaystyle(PlayStyle::LongBall);
+    EXPECT_EQ(ClubHealth::GetHintTypes().front(), Tactics);
+    EXPECT_THAT(ClubHealth::GetHealthText(Tactics, ClubHealth::Health::Poor),
+                testing::HasSubstr(Utils::GetPlayingStyleString(PlayStyle::Possession)));
 }
 
 TEST_F(Desk, NobodyIsCalledTiredOnHoliday)

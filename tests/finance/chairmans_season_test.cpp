@@ -56,7 +56,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     EXPECT_GE(Books()._lwTransferCosts, kFee);
     EXPECT_GE(seller->_financeController->_lwTransferFeesIncome, kFee);
     EXPECT_EQ(Books()._lwLoansRecieved, loan.amount);
-    EXPECT_EQ(Books()._lwSponsorshipIncome, sponsors);
+    EXPECT_GE(Books()._lwSponsorshipIncome, sponsors); // he may sign another
 
     FollowUntil(Date(2026, 12, 31)); // in the middle of a week, on the eve of an instalment
     const int pending = Books().GetCurrentWeekPending();

@@ -1,5 +1,7 @@
 #include "competitions/league_world.h"
+#include "match/tactics/suggested_tactics.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/eleven.h"
 
 #include <numeric>
 
@@ -104,6 +106,49 @@ TEST_F(ManagersTactics, AnAverageJobIsALittleEasierThanHalf)
     club->_expectedRank = 1;
     club->ResetJobDifficulty();
     EXPECT_EQ(club->GetJobDifficulty(), 62);
+}
+
+TEST_F(ManagersTactics, WhoLeavesTheSideToOthersHasItDrilledAsOpponentsAre)
+{
+    const auto sum = [](const auto& drills) { return std::reduce(drills.begin(), drills.end()); };
+    auto& ours = user->diary.tacticalEffectiveness;
+    float gap = 0;
+    const auto playOn = [&](int matches) {
+        for (gap = 0; matches > 0; --matches)
+        {
+            club->CheckForNextFixtureMessages();
+            gap += (sum(ours) - sum(user->userMessageData.nextOppTacticalEffectiveness)) / 15 / 20;
+        }
+    };
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
+        match->_played = match->_fixtureType != FixtureType::League;
+    user->diary.ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
+    playOn(10); // it takes a few matches to catch up
+    playOn(20);
+    EXPECT_NEAR(gap, 0, 0.03f);
+    const float before = ours[DiaryManager::ShootingFinishing];
+    user->TrainingFocus = static_cast<int>(TrainingFocus::Finishing);
+    playOn(20);
+    EXPECT_GT(ours[DiaryManager::ShootingFinishing], before);
+
+    const auto left = ours;
+    user->userRole = UserRole::Manager; // now it is his work
+    playOn(5);
+    EXPECT_EQ(ours, left);
+}
+
+TEST_F(ManagersTactics, ANewcomerBeginsWithWhatSuitsHisSquad)
+{
+    int id = 90'000;
+    for (const FormationID formation : {FormationID::Preset_442, FormationID::Preset_352, FormationID::Preset_433})
+    {
+        club->_squadController->_allPlayers.clear();
+        for (const PlayingPosition position : PositionsOf(formation))
+            AddPlayer(++id, club, position, 80)._preferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Counter);
+        const TacticSettings suggested = SuggestTacticsFor(*club);
+        EXPECT_EQ(suggested.formation, formation);
+        EXPECT_EQ(suggested.playStyle, PlayStyle::Counter);
+    }
 }
 
 TEST_F(ManagersTactics, TheNextOpponentIsDrilledByItsClassAndAgainstTheUsersStrengths)

@@ -1,4 +1,4 @@
-#include "calendar/diary/diary_manager.h"
+#include "calendar/training/drills.h"
 #include "engine/core/random.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -46,25 +46,13 @@ Shares SharesOf(DefensiveTactic tactic)
                                                    : Shares(kBalanced);
 }
 
-/// Coaches who are better than their squad teach more.
-float Coaching(Club& club)
-{
-    constexpr float kWeak = 0.6f;
-    Staff* coach = club.GetStaffMember(StaffType::HeadCoach);
-    Staff* manager = club.GetStaffMember(StaffType::Manager);
-    if (!coach || !manager)
-        return kWeak;
-    const float lead = ((coach->GetRating() + manager->GetRating()) / 2 - club.GetClubRating()) * 0.1f;
-    return lead < -0.45f ? kWeak : std::min(lead, 0.4f) + 1.05f;
-}
-
 struct FocusGain
 {
     TrainingFocus focus;
     Area area;
     float gain;
 };
-// What a week's focus adds in each area. Balanced and Tactics follow their own rules.
+// What a week's focus adds in each area. Balanced and Tactics add to all that counts.
 constexpr FocusGain kFocusGains[] = {
     {TrainingFocus::Defending, Area::DefendingTheBox, 0.0175f},
     {TrainingFocus::Defending, Area::DefendingCrosses, 0.015f},
@@ -72,6 +60,8 @@ constexpr FocusGain kFocusGains[] = {
     {TrainingFocus::Defending, Area::DefendingCentrally, 0.015f},
     {TrainingFocus::Defending, Area::HighPress, 0.015f},
     {TrainingFocus::Possession, Area::PassingPossession, 0.02f},
+    {TrainingFocus::Possession, Area::AttackingCentrally, 0.02f},
+    {TrainingFocus::Possession, Area::AttackingWideAreas, 0.02f},
     {TrainingFocus::Possession, Area::CounterAttacking, 0.015f},
     {TrainingFocus::Possession, Area::LongPassing, 0.015f},
     {TrainingFocus::Possession, Area::PlayingForwardEarly, 0.015f},
@@ -92,6 +82,41 @@ PlayStyle StyleToTrain(const Club& club)
             return staff->GetPreferredPlaystyle();
     return static_cast<PlayStyle>(engine::Random::Between(1, 4));
 }
+}
+
+float Drills::Coaching(Club& club)
+{
+    constexpr float kWeak = 0.6f;
+    Staff* coach = club.GetStaffMember(StaffType::HeadCoach);
+    Staff* manager = club.GetStaffMember(StaffType::Manager);
+    if (!coach || !manager)
+        return kWeak;
+    const float lead = ((coach->GetRating() + manager->GetRating()) / 2 - club.GetClubRating()) * 0.1f;
+    return lead < -0.45f ? kWeak : std::min(lead, 0.4f) + 1.05f;
+}
+
+float Drills::StaffsAim()
+{
+    constexpr float kOfAverageStaff = 1.01f, kUsualCoaching = 1.05f;
+    return MyClub() ? kOfAverageStaff + (Coaching(*MyClub()) - kUsualCoaching) * 0.1f : kOfAverageStaff;
+}
+
+Drills::Levels Drills::GainsOf(TrainingFocus focus)
+{
+    Levels gains{};
+    if (focus == TrainingFocus::Balanced)
+        gains.fill(0.005f);
+    if (focus == TrainingFocus::Tactics)
+    {
+        for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
+            gains[area] = CountsInMatches(static_cast<Area>(area)) ? 0.0075f : 0;
+        if (MyClub())
+            gains[DiaryManager::AreaOf(StyleToTrain(*MyClub()))] = 0.02f;
+    }
+    for (const FocusGain& each : kFocusGains)
+        if (each.focus == focus)
+            gains[each.area] = each.gain;
+    return gains;
 }
 
 std::optional<Area> DiaryManager::AreaOf(DiarySession session)
@@ -128,13 +153,14 @@ bool DiaryManager::HasExceededTaticalEffectivnessForEvent(DiarySession session) 
     return GetTaticalEffectivnessForEvent(session) > 1.09f;
 }
 
+/// A director or chairman adds to what his staff have taught only by training that he takes himself.
 void DiaryManager::ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, bool managerTakingActivity)
 {
     Club* club = MyClub();
-    if (!club)
+    if (!club || (!IsFootballRole(User().userRole) && !managerTakingActivity))
         return;
     constexpr float kManagerTacticBoost = 0.01f;
-    const float coaching = Coaching(*club);
+    const float coaching = Drills::Coaching(*club);
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
     const auto learn = [&](float& effectiveness, float gain) {
         effectiveness = std::min(effectiveness + gain, maxTacticalEffectiveness);
@@ -168,16 +194,9 @@ void DiaryManager::ApplyTacticalEffectAndPlaystyle(const DiaryEntry& activity, b
 void DiaryManager::ApplyWeeklyTacticalEffectAndPlaystyleFatigue()
 {
     constexpr float kFatigue = 0.01f;
-    const auto focus = static_cast<TrainingFocus>(User().TrainingFocus);
-    std::array<float, kTacticalAreas> gains{};
-    if (focus == TrainingFocus::Balanced)
-        gains.fill(0.005f);
-    if (focus == TrainingFocus::Tactics && MyClub())
-        gains[AreaOf(StyleToTrain(*MyClub()))] = 0.02f;
-    for (const FocusGain& each : kFocusGains)
-        if (each.focus == focus)
-            gains[each.area] = each.gain;
-
+    if (!IsFootballRole(User().userRole))
+        return;
+    const Drills::Levels gains = Drills::GainsOf(static_cast<TrainingFocus>(User().TrainingFocus));
     for (int area = 0; area < kTacticalAreas; ++area)
         tacticalEffectiveness[area] = std::clamp(tacticalEffectiveness[area] + gains[area] - kFatigue,
                                                  minTacticalEffectiveness, maxTacticalEffectiveness);

@@ -1,4 +1,4 @@
-#include "calendar/diary/diary_manager.h"
+#include "calendar/training/drills.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -173,11 +173,23 @@ private:
         return light.empty() ? _open : light;
     }
 
+    /// The drill that needs it most, as long as one falls short of what the staff aim at.
+    DiarySession ChooseFrom(const Sessions& from) const
+    {
+        const auto level = [&](DiarySession session) {
+            const auto area = DiaryManager::AreaOf(session);
+            return area && Drills::CountsInMatches(*area) ? _diary.GetTaticalEffectivnessForEvent(session)
+                                                          : DiaryManager::maxTacticalEffectiveness;
+        };
+        const DiarySession weakest = *std::ranges::min_element(from, {}, level);
+        return level(weakest) < _aim ? weakest : engine::Random::AnyOf(from);
+    }
+
     void Take(const Sessions& from)
     {
         if (from.empty())
             return;
-        const DiarySession session = engine::Random::AnyOf(from);
+        const DiarySession session = ChooseFrom(from);
         _chosen[_count++] = session;
         _intensity += IntensityOf(session);
         std::erase(_open, session);
@@ -195,19 +207,20 @@ private:
     const DiaryManager& _diary;
     TrainingFocus _focus;
     const Sessions& _used;
+    const float _aim = Drills::StaffsAim();
     Sessions _open; // still to choose from
     DiaryEntry::Sessions _chosen{};
     int _count = 0;
     float _intensity = 0;
 };
 
-/// The sessions of the two days before.
+/// The sessions of the two days before, and every drill of this week: the next has its turn.
 Sessions RecentSessions(const std::vector<DiaryEntry*>& week, std::size_t today)
 {
     Sessions recent;
-    for (std::size_t day = today < 2 ? 0 : today - 2; day < today; ++day)
+    for (std::size_t day = 0; day < today; ++day)
         for (const DiarySession session : week[day]->todaysSessions)
-            if (session != none && !IsIn(recent, session))
+            if (session != none && !IsIn(recent, session) && (day + 2 >= today || DiaryManager::AreaOf(session)))
                 recent.push_back(session);
     return recent;
 }

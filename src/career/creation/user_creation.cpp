@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "match/tactics/tactic_settings.h"
 #include "show/career.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -78,27 +79,6 @@ void ChooseFirstSettings(RUDUser& user)
     user.matchSpeed = MatchSpeed::Fast;
     user.highlightMode = RUDUser::HighlightMode::On;
 }
-
-template <class Tactic>
-void DrawOneOfThree(Tactic& tactic)
-{
-    tactic = static_cast<Tactic>(Random::Between(0, 2));
-}
-
-void DrawFirstTactics(RUDUser& user)
-{
-    user.PreferredPlaystyle = static_cast<std::int8_t>(Random::Between(1, 4));
-    user.userFormation = static_cast<FormationID>(
-        Random::Between(static_cast<int>(FormationID::Preset_433), static_cast<int>(FormationID::Preset_4222)));
-    DrawOneOfThree(user.userShootingTactic);
-    DrawOneOfThree(user.userFinal3rdTactic);
-    user.userExploitTactic = ExploitTactic::Balanced;
-    DrawOneOfThree(user.userMentality);
-    DrawOneOfThree(user.userDefTactic);
-    DrawOneOfThree(user.userAggTactic);
-    DrawOneOfThree(user.userBuildTactic);
-    DrawOneOfThree(user.userCreateTactic);
-}
 }
 
 /// What was put by before the restart wins over what the restart itself puts by.
@@ -161,7 +141,7 @@ void UserCreation::CreateUser(const std::string& firstName, const std::string& l
     user.competitionHistoryManager.SetupHistoryForNewGame();
     data.IncorporateHistoryDataIntoClubHistories();
     ChooseFirstSettings(user);
-    DrawFirstTactics(user);
+    TacticSettings().StoreAsUsersOwn(); // until he has a squad
     user.SetFirstDomCupWinners();
     AchievementManager::MovePlayerPrefsBackToAchievements();
     JobManager::GenerateVacancies();

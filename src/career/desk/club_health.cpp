@@ -7,11 +7,13 @@
 #include "finance/finance_controller.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
+#include "squad/tactics/lost_points.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -127,13 +129,12 @@ Health OfSquadDepth(Club& club)
     return Verdict(depth >= 0.96f * bestEleven, depth >= 0.92f * bestEleven);
 }
 
-Health OfTactics(Club&)
+/// By what they cost in a match.
+Health OfDrills(Club&) { return Verdict(LostPoints::ThroughDrills() <= 0, LostPoints::ThroughDrills() < 0.07f); }
+Health OfTactics(Club& club)
 {
-    float sum = 0;
-    for (const float drilled : User().diary.tacticalEffectiveness)
-        sum += drilled;
-    const float mean = sum / static_cast<float>(DiaryManager::kTacticalAreas);
-    return Verdict(mean >= 1.05f, mean >= 0.99f);
+    const float lost = LostPoints::ThroughTactics(club).points;
+    return Verdict(lost < 0.05f, lost < 0.2f);
 }
 
 std::string AdviceOnDressingRoom()
@@ -176,9 +177,34 @@ constexpr HintRow kHints[] = {
     {HintType::YourRating,      OfYourRating,     "HintYourRating",     {"TipsYourRatingPoor", "TipsYourRatingOkay", "TipsYourRatingGood"}},
     {HintType::PlayerSharpness, OfSharpness,      "HubSharpness",       {"SquadSharpImp", "SquadSharpGood", "SquadSharpExc"}},
     {HintType::SquadDepth,      OfSquadDepth,     "HintSquadDepth",     {"SquadDepth", "SquadDepthAverage", "SquadDepthGood"}},
-    {HintType::TacticalEffectiveness, OfTactics,  "HintTactics",        {"TactEffectPoor", "TactEffectAve", "TactEffectGood"}},
+    {HintType::TacticalEffectiveness, OfDrills,   "HintTactics",        {"TactEffectPoor", "TactEffectAve", "TactEffectGood"}},
+    {HintType::Tactics,         OfTactics,        "TacticsTitle",       {"TipsTacticsPoor", "TipsTacticsOkay", "TipsTacticsGood"}},
 };
 // clang-format on
+
+/// A match, just now. What a side needs next year costs nothing today.
+float PointsLost(HintType type, Club& club)
+{
+    switch (type)
+    {
+    case HintType::TacticalEffectiveness:
+        return LostPoints::ThroughDrills();
+    case HintType::Tactics:
+        return LostPoints::ThroughTactics(club).points;
+    case HintType::SquadFitness:
+        return ArePlayersOnHoliday() ? 0 : LostPoints::ThroughFitness(club);
+    case HintType::PlayerSharpness:
+        return ArePlayersOnHoliday() ? 0 : LostPoints::ThroughSharpness(club);
+    case HintType::SquadMorale:
+        return LostPoints::ThroughMorale(club);
+    case HintType::Injuries:
+        return LostPoints::ThroughInjuries(club);
+    case HintType::SquadRating:
+        return LostPoints::ThroughSquad(club);
+    default:
+        return 0;
+    }
+}
 
 const HintRow* RowOf(HintType type)
 {
@@ -201,19 +227,24 @@ std::vector<HintType> ClubHealth::GetHintTypes()
 {
     using enum HintType;
     const bool runsTeam = IsFootballRole(User().userRole);
-    return {runsTeam ? PlayerSharpness : ManagerRating,
-            runsTeam ? SquadDepth : ManagerMorale,
-            StaffRating,
-            SquadRating,
-            SquadMorale,
-            SquadFitness,
-            Injuries,
-            AverageAge,
-            Playstyle,
-            Atrractiveness,
-            runsTeam ? TacticalEffectiveness : ProfitLoss,
-            SquadDynamic,
-            YourRating};
+    std::vector<HintType> types = {TacticalEffectiveness,
+                                   runsTeam ? Tactics : ManagerRating,
+                                   runsTeam ? PlayerSharpness : ManagerMorale,
+                                   runsTeam ? SquadDepth : ProfitLoss,
+                                   StaffRating,
+                                   SquadRating,
+                                   SquadMorale,
+                                   SquadFitness,
+                                   Injuries,
+                                   AverageAge,
+                                   Playstyle,
+                                   Atrractiveness,
+                                   SquadDynamic,
+                                   YourRating};
+    std::ranges::stable_sort(types, {}, GetHealth);
+    if (Club* club = MyClub())
+        std::ranges::stable_sort(types, std::greater(), [club](HintType type) { return PointsLost(type, *club); });
+    return types;
 }
 
 Health ClubHealth::GetHealth(HintType hintType)
@@ -238,7 +269,15 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
         return engine::Terms::Get(advice);
     const HintRow* row = RowOf(hintType);
-    return row ? engine::Terms::Get(row->advice[static_cast<int>(health)]) : "";
+    if (!row)
+        return "";
+    const std::string advice = engine::Terms::Get(row->advice[static_cast<int>(health)]);
+    if (hintType == HintType::TacticalEffectiveness)
+        return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
+    if (hintType != HintType::Tactics || !MyClub())
+        return advice;
+    const BetterTactic better = LostPoints::ThroughTactics(*MyClub());
+    return Utils::StringFormat(advice, better.setting, better.choice);
 }
 
 Health ClubHealth::OfConfidence(int confidence) { return Verdict(confidence >= 71, confidence >= 46); }

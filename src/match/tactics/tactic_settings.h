@@ -8,19 +8,19 @@ class MatchSquad;
 class RUDUser;
 class Staff;
 
-/// All that a side is told about how to play.
+/// All that a side is told about how to play; plain football, unless told otherwise.
 struct TacticSettings
 {
-    FormationID formation{}, defensiveFormation{};
-    PlayStyle playStyle = PlayStyle::Possession;
-    Mentality mentality{};
-    DefensiveTactic defensiveTactic{};
-    AgressionTactic aggression{};
-    ShootingTactic shooting{};
-    Final3rdTactic final3rd{};
-    ExploitTactic exploit{};
-    BuildTactic build{};
-    CreateTactic create{};
+    FormationID formation = FormationID::Preset_442, defensiveFormation = FormationID::Preset_442;
+    PlayStyle playStyle = PlayStyle::Direct;
+    Mentality mentality = Mentality::Balanced;
+    DefensiveTactic defensiveTactic = DefensiveTactic::Balanced;
+    AgressionTactic aggression = AgressionTactic::Balanced;
+    ShootingTactic shooting = ShootingTactic::Balanced;
+    Final3rdTactic final3rd = Final3rdTactic::Balanced;
+    ExploitTactic exploit = ExploitTactic::Balanced;
+    BuildTactic build = BuildTactic::BuildPlay;
+    CreateTactic create = CreateTactic::KeepBall;
     bool operator==(const TacticSettings&) const = default;
 
     /// The shapes into which the user's side can fall back.

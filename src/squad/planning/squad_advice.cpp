@@ -3,6 +3,8 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
+#include "squad/tactics/lost_points.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -217,7 +219,9 @@ void SquadAdvice::SumUp(float worstOfEleven, float worstOfReserves)
         return somebodyMayGo ? "ManagersAdvProspects2" : "ManagersAdvProspects3";
     };
     managersThoughts1 = engine::Terms::Get(onTheSide());
-    managersThoughts2 = engine::Terms::Get(onTheRest());
+    managersThoughts2 = &_club == MyClub() ? LostPoints::GreatestConcern(_club) : "";
+    if (managersThoughts2.empty())
+        managersThoughts2 = engine::Terms::Get(onTheRest());
 }
 
 std::vector<PlayingPosition> SquadAdvice::GetTransferTargets() const

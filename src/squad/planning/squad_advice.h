@@ -38,8 +38,9 @@ public:
     std::vector<AdvicePriority> _priorities;           // the most urgent first
     std::vector<PlayingPosition> _rolesNeedFilling;
     std::vector<PlayingPosition> reserveVacancies;
-    std::vector<Player*> _wantedPlayers;              // those of the eleven and the reserves
-    std::string managersThoughts1, managersThoughts2; // his verdicts: on the side, and on those outside it
+    std::vector<Player*> _wantedPlayers; // those of the eleven and the reserves
+    std::string managersThoughts1,
+        managersThoughts2; // his verdicts: on the side, and on what costs it points or those outside it
 
     /// In the manager's favourite formation, unless another is named.
     explicit SquadAdvice(Club& club, FormationID formation = FormationID::Count);

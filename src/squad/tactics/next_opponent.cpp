@@ -1,3 +1,4 @@
+#include "calendar/training/drills.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/letter.h"
@@ -11,7 +12,8 @@
 #include <algorithm>
 #include <numeric>
 
-// The user's next opponent has no diary. He is given so many sessions of training, and spends them as a coach would.
+// The user's next opponent has no diary. He is given so many sessions of training, and spends them as a coach would. So
+// is the user's own side, when he leaves it to his manager.
 
 namespace
 {
@@ -53,7 +55,7 @@ constexpr Concerns kBySideOfAttack[] = {
     kDownTheWings,
 };
 
-/// What the user's side is good at, and the opponent's answer to it.
+/// What the other side is good at, and the answer to it.
 constexpr std::pair<Area, Area> kAnswers[] = {
     {AttackingSetPlays, DefendingSetPlays},   {AttackingCrosses, DefendingCrosses},
     {AttackingWideAreas, DefendingWideAreas}, {AttackingCentrally, DefendingCentrally},
@@ -68,13 +70,13 @@ void AddConcerns(AreaWeights& weights, std::span<const Concerns> table, Tactic t
             weights[area] += weight;
 }
 
-AreaWeights ConcernsOf(const Club& opponent)
+AreaWeights ConcernsOf(const Club& club, const Drills::Levels& otherSide)
 {
     constexpr float kWellDrilled = 0.98f;
     AreaWeights weights;
     weights.fill(Club::basicSeedForTacticalTraining);
     weights[AttackingSetPlays] += kMainConcern;
-    if (const Staff* manager = opponent.GetStaffMember(StaffType::Manager))
+    if (const Staff* manager = club.GetStaffMember(StaffType::Manager))
     {
         AddConcerns(weights, kByMentality, manager->_mentality);
         AddConcerns(weights, kByDefending, manager->_tactic);
@@ -83,29 +85,28 @@ AreaWeights ConcernsOf(const Club& opponent)
         AddConcerns(weights, kBySideOfAttack, manager->_exploitTactic);
     }
     for (const auto& [strength, answer] : kAnswers)
-        if (User().diary.tacticalEffectiveness[strength] > kWellDrilled)
+        if (otherSide[strength] > kWellDrilled)
             weights[answer] += kMainConcern;
     return weights;
 }
 
-/// Good coaches, a high place, a better squad than the user's and every week of the season make a side better drilled.
-int SessionsOf(Club& opponent, Club& usersClub)
+/// Good coaches, a high place, a better squad than the other's and every week of the season make a side better drilled.
+int SessionsOf(Club& club, Club& other)
 {
-    const int rating = opponent.GetClubRating();
-    int sessions = std::max(16 - opponent._leagueRank, 0) +
-                   std::clamp(4 * (rating - usersClub.GetClubRating()), 0, 20) +
+    const int rating = club.GetClubRating();
+    int sessions = std::max(16 - club._leagueRank, 0) + std::clamp(4 * (rating - other.GetClubRating()), 0, 20) +
                    std::min(DateManager::GetFixtureWeek(), 25);
-    if (const Staff* manager = opponent.GetStaffMember(StaffType::Manager))
+    if (const Staff* manager = club.GetStaffMember(StaffType::Manager))
         sessions += std::clamp((manager->GetRating() - rating) * 4 + 8, 0, 20);
-    if (const Staff* coach = opponent.GetStaffMember(StaffType::HeadCoach))
+    if (const Staff* coach = club.GetStaffMember(StaffType::HeadCoach))
         sessions += std::clamp((coach->GetRating() - rating) * 3 + 6, 0, 15);
-    if (opponent.GetStaffMember(StaffType::AssistantManager1) && opponent.GetStaffMember(StaffType::AssistantManager2))
+    if (club.GetStaffMember(StaffType::AssistantManager1) && club.GetStaffMember(StaffType::AssistantManager2))
         sessions += 6;
     return sessions;
 }
 
 /// Each session makes the same topic less likely, and one that is mastered is left alone.
-void Drill(std::array<float, kTacticalAreas>& effectiveness, AreaWeights weights, int sessions)
+void Drill(Drills::Levels& effectiveness, AreaWeights weights, int sessions)
 {
     for (; sessions > 0; --sessions)
     {
@@ -120,6 +121,22 @@ void Drill(std::array<float, kTacticalAreas>& effectiveness, AreaWeights weights
         const bool isMastered = effectiveness[area] >= DiaryManager::maxTacticalEffectiveness;
         weights[area] = isMastered ? 0 : std::max(weights[area] - Club::basicSeedForTacticalTraining, 5);
     }
+}
+
+/// About a fifth of the sessions goes to the club's own style.
+Drills::Levels Prepare(Club& club, Club& other, const AreaWeights& concerns)
+{
+    Drills::Levels effectiveness;
+    for (float& value : effectiveness)
+        value = engine::Random::Between(Club::defaultTacticalEffectivenessMin, Club::defaultTacticalEffectivenessMax) /
+                100.0f;
+    const int sessions = SessionsOf(club, other);
+    const int forStyle = std::clamp(sessions / 5, 10, 14);
+    const auto style = static_cast<PlayStyle>(club._playingStyle);
+    if (style >= PlayStyle::Possession && style < PlayStyle::max)
+        effectiveness[DiaryManager::AreaOf(style)] += forStyle * Club::tacticalEffectivenessValuePerPt;
+    Drill(effectiveness, concerns, sessions - forStyle);
+    return effectiveness;
 }
 
 float* OpponentsEffectiveness(DiarySession session)
@@ -147,21 +164,25 @@ float Club::GetAITacticsAndTacticalEffectiveness(DiarySession forSession)
     return stored ? *stored : 0;
 }
 
-/// About a fifth of the sessions goes to the club's own style.
 void Club::CalculateAITacticsAndTacticalEffectivenessForOurNextMatch(const Fixture* nextFixture, Club* opponent)
 {
-    if (!nextFixture || !opponent)
-        return;
-    auto& effectiveness = User().userMessageData.nextOppTacticalEffectiveness;
-    for (float& value : effectiveness)
-        value = engine::Random::Between(defaultTacticalEffectivenessMin, defaultTacticalEffectivenessMax) / 100.0f;
+    if (nextFixture && opponent)
+        User().userMessageData.nextOppTacticalEffectiveness =
+            Prepare(*opponent, *this, ConcernsOf(*opponent, User().diary.tacticalEffectiveness));
+}
 
-    const int sessions = SessionsOf(*opponent, *this);
-    const int forStyle = std::clamp(sessions / 5, 10, 14);
-    const auto style = static_cast<PlayStyle>(opponent->_playingStyle);
-    if (style >= PlayStyle::Possession && style < PlayStyle::max)
-        effectiveness[DiaryManager::AreaOf(style)] += forStyle * tacticalEffectivenessValuePerPt;
-    Drill(effectiveness, ConcernsOf(*opponent), sessions - forStyle);
+/// Half of what the last match was prepared with is still there. What the user wants worked on is a main concern.
+void Drills::LeaveToStaff(Club& club, Club& opponent, bool isNew)
+{
+    AreaWeights concerns = ConcernsOf(club, User().userMessageData.nextOppTacticalEffectiveness);
+    const Levels wanted = GainsOf(static_cast<TrainingFocus>(User().TrainingFocus));
+    for (std::size_t area = 0; area < wanted.size(); ++area)
+        concerns[area] += wanted[area] > 0.01f ? kMainConcern : 0;
+    const Levels now = Prepare(club, opponent, concerns);
+    Levels& drills = User().diary.tacticalEffectiveness;
+    for (std::size_t area = 0; area < now.size(); ++area)
+        drills[area] =
+            std::min(isNew ? now[area] : (drills[area] + now[area]) / 2, DiaryManager::maxTacticalEffectiveness);
 }
 
 void Club::CheckForNextFixtureMessages()
@@ -177,6 +198,7 @@ void Club::CheckForNextFixtureMessages()
     const int daysToEve = next->GetMatchDate() - DateManager::gameDate - 1;
     if (!IsFootballRole(User().userRole))
     {
+        Drills::LeaveToStaff(*this, *opponent);
         if (Staff* manager = GetStaffMember(StaffType::Manager))
             DiscussSelection(*this, *manager, *opponent, daysToEve);
     }

@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_world.h"
+#include "calendar/training/drills.h"
 #include "engine/core/log.h"
 
 #include <numeric>
@@ -274,7 +275,12 @@ TEST_F(Training, ASeasonKeepsTheSquadFitForEveryRole)
         }
         EXPECT_GT(sessions, 120);
         EXPECT_GT(player._matchSharpness, 65);
-        EXPECT_GT(std::ranges::max(diary.tacticalEffectiveness), 1.05f);
+        float drilled = 0;
+        for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
+            if (Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)))
+                drilled += diary.tacticalEffectiveness[area] / 10;
+        if (IsFootballRole(role)) // for the others each opponent counts
+            EXPECT_GT(drilled, 0.97f);
     }
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }

@@ -12,7 +12,6 @@ void HintsAndTipsPanel::RefreshPanel()
     std::vector<Verdict> verdicts;
     for (const ClubHealth::HintType type : ClubHealth::GetHintTypes())
         verdicts.emplace_back(ClubHealth::GetHealth(type), type);
-    std::ranges::stable_sort(verdicts, {}, &Verdict::first);
 
     const View screen = *this;
     screen["page"]["subtitle"].Term("HintsGoodOfAll",

@@ -18,7 +18,7 @@ static void ListSelection(Catalogue& area)
         .Variant("retuned")
         .Before([] {
             MatchMoment{}();
-            TacticSettings{}.StoreAsLastMatch();
+            TacticSettings{.formation = FormationID::Preset_352, .playStyle = PlayStyle::Possession}.StoreAsLastMatch();
         })
         .Then("tap #formation/next")
         .Variant("opponent")

@@ -1,0 +1,40 @@
+#include "match/tactics/suggested_tactics.h"
+
+#include "squad/eleven.h"
+#include "squad/squad_controller.h"
+#include "world/records/club.h"
+
+namespace
+{
+constexpr FormationID kUsualFormations[] = {
+    FormationID::Preset_442,  FormationID::Preset_433, FormationID::Preset_4231, FormationID::Preset_4411,
+    FormationID::Preset_4141, FormationID::Preset_352, FormationID::Preset_532,  FormationID::Preset_343};
+
+/// What the best eleven are worth in their places, whoever is hurt today.
+float RateIn(FormationID formation, std::vector<Player*> players)
+{
+    float sum = 0;
+    for (const PlayingPosition role : PositionsOf(formation))
+    {
+        const auto rating = [role](const Player& player) { return player.GetRatingForPosition(role); };
+        if (const Player* best = HighestScoring(players, rating, [](const Player&) { return true; }))
+        {
+            sum += rating(*best);
+            std::erase(players, best);
+        }
+    }
+    return sum;
+}
+}
+
+TacticSettings SuggestTacticsFor(const Club& club)
+{
+    const std::vector<Player*>& squad = club._squadController->_allPlayers;
+    const FormationID formation =
+        *std::ranges::max_element(kUsualFormations, {}, [&](FormationID each) { return RateIn(each, squad); });
+    const PlayStyle style = club._squadController->GetSquadsPrefferedPlayStyle();
+    TacticSettings tactics{.formation = formation};
+    if (style >= PlayStyle::Possession && style < PlayStyle::max)
+        tactics.playStyle = style;
+    return tactics;
+}

@@ -1,0 +1,99 @@
+#include "squad/tactics/lost_points.h"
+
+#include "calendar/training/drills.h"
+#include "competitions/leagues/league.h"
+#include "engine/text/terms.h"
+#include "squad/eleven.h"
+#include "squad/squad_controller.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+#include "world/util/utils.h"
+
+namespace LostPoints
+{
+/// A mean that falls short of what opponents have.
+static float Shortfall(const std::vector<Player*>& players, float Player::*figure, float usual)
+{
+    float sum = 0;
+    int count = 0;
+    for (const Player* player : players)
+        if (!player->IsInjured())
+        {
+            sum += player->*figure;
+            ++count;
+        }
+    return count ? std::max(usual - sum / static_cast<float>(count), 0.0f) : 0;
+}
+
+static std::vector<Player*> Regulars(const Club& club)
+{
+    const std::vector<Player*> regulars = club._squadController->GetFirstStringPlayers();
+    return regulars.empty() ? club._squadController->_allPlayers : regulars;
+}
+
+float ThroughDrills()
+{
+    constexpr float kEach = 2.4f, kOpponents = 1, kCounting = 10;
+    float sum = 0;
+    for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
+        if (Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)))
+            sum += User().diary.tacticalEffectiveness[area];
+    return std::max(kOpponents - sum / kCounting, 0.0f) * kEach;
+}
+
+float ThroughFitness(const Club& club) { return Shortfall(Regulars(club), &Player::_fitness, 90) * 0.012f; }
+float ThroughSharpness(const Club& club) { return Shortfall(Regulars(club), &Player::_matchSharpness, 92) * 0.01f; }
+float ThroughMorale(const Club& club) { return Shortfall(Regulars(club), &Player::_morale, 78) * 0.003f; }
+float ThroughInjuries(const Club& club)
+{
+    return static_cast<float>(std::ranges::count_if(Regulars(club), &Player::IsInjured)) * 0.04f;
+}
+
+float ThroughSquad(Club& club)
+{
+    const League* league = club._currentLeague;
+    return league ? static_cast<float>(std::max(league->GetAverageSquadRating() - club.GetClubRating(), 0)) * 0.11f : 0;
+}
+
+BetterTactic ThroughTactics(const Club& club)
+{
+    const Staff* manager = IsFootballRole(User().userRole) ? club.GetStaffMember(StaffType::Manager) : nullptr;
+    return manager ? FindBetterTactic(TacticSettings::Of(*manager)) : BetterTactic();
+}
+
+DiarySession WeakestDrill()
+{
+    const auto& drills = User().diary.tacticalEffectiveness;
+    int weakest = 0;
+    for (int area = 1; area < DiaryManager::kTacticalAreas; ++area)
+        if (Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)) && drills[area] < drills[weakest])
+            weakest = area;
+    return static_cast<DiarySession>(weakest + static_cast<int>(DiarySession::attackingSetPlays));
+}
+
+std::string GreatestConcern(const Club& club)
+{
+    constexpr float kMuch = 0.08f, kTired = 85;
+    const BetterTactic tactic = ThroughTactics(club);
+    const float drills = ThroughDrills(), fitness = ThroughFitness(club);
+    if (std::max({tactic.points, drills, fitness}) < kMuch)
+        return {};
+    if (fitness >= drills && fitness >= tactic.points)
+    {
+        constexpr std::pair<PlayerRole, const char*> kLines[] = {{PlayerRole::Defender, "ManagersAdvTiredDefence"},
+                                                                 {PlayerRole::Midfielder, "ManagersAdvTiredMidfield"},
+                                                                 {PlayerRole::Forward, "ManagersAdvTiredAttack"}};
+        const auto tiredness = [&](const auto& line) {
+            return Shortfall(
+                Those(Regulars(club), [&](const Player& player) { return player.GetRole() == line.first; }),
+                &Player::_fitness, kTired);
+        };
+        return engine::Terms::Get(std::ranges::max_element(kLines, {}, tiredness)->second);
+    }
+    return drills >= tactic.points
+               ? Utils::StringFormat(engine::Terms::Get("ManagersAdvDrill"),
+                                     DiaryManager::GetDiarySessionDetails(WeakestDrill()))
+               : Utils::StringFormat(engine::Terms::Get("ManagersAdvTactic"), tactic.setting, tactic.choice);
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "match/tactics/tactic_worth.h"
+
+class Club;
+enum class DiarySession;
+
+/// Where the user's side loses points just now, in points a match. What each thing is worth was measured:
+/// docs/matches.md.
+namespace LostPoints
+{
+float ThroughDrills();
+float ThroughFitness(const Club& club);
+float ThroughSharpness(const Club& club);
+float ThroughMorale(const Club& club);
+float ThroughInjuries(const Club& club);
+float ThroughSquad(Club& club);
+/// Only who picks the side himself has a choice.
+BetterTactic ThroughTactics(const Club& club);
+
+/// Of the drills that a match asks for.
+DiarySession WeakestDrill();
+/// One sentence of whoever reports on the side: the weak drill, the tired line or the tactic that costs most. Empty
+/// when none of them costs much.
+std::string GreatestConcern(const Club& club);
+}
