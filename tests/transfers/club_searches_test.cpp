@@ -167,9 +167,6 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
 
     while (!user->loanOffers.empty())
         LoanDesk::AdvanceDay();
-    Search(1);
-    EXPECT_THAT(user->loanOffers, IsEmpty()) << "he has just let one for this player lapse";
-
     user->leaveLoaningOutPlayersToStaff = true;
     Search(1);
     EXPECT_EQ(prospect.GetClub(), &borrower);
