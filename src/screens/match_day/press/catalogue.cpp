@@ -8,17 +8,18 @@
 #include "ui/panels/samples.h"
 #include "world/user/rud_user.h"
 
+/// With the bank's warnings that some ask about.
 static void LeaveQuestion(const std::string& kind)
 {
-    MatchDayPrePressConference::SetPendingPreMatchQuestion(engine::FromName<PreConferenceType>(kind).value(),
-                                                           Sample::OwnPlayer()._pID);
+    const PreConferenceType question = engine::FromName<PreConferenceType>(kind).value();
+    User().userMessageData.OverdraftWarningsTriggered = question == PreConferenceType::PressConfOwnerQ1 ? 2 : 3;
+    MatchDayPrePressConference::SetPendingPreMatchQuestion(question, Sample::OwnPlayer()._pID);
 }
 
 static std::function<void()> AskedAtNextMatch(const char* kind)
 {
     return [kind] {
         MatchMoment{MatchDayStep::PreMatchPress}();
-        User().userMessageData.OverdraftWarningsTriggered = 3;
         LeaveQuestion(kind);
     };
 }
