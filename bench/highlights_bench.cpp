@@ -87,7 +87,7 @@ private:
 /// side is picked for some seconds, in which the driver gets to know what a highlight shows.
 void HighlightFrame(benchmark::State& state)
 {
-    constexpr int kFramesBefore = 150;
+    constexpr int kFramesBefore = 150, kFramesUntilAChance = 90;
     CupFinal game(static_cast<int>(state.range(0)));
     game.Do("do match-day cup-final");
     game.Do("until @TeamSelection_Panel");
@@ -98,7 +98,9 @@ void HighlightFrame(benchmark::State& state)
     state.counters["before_own_ms"] = std::exchange(game.figures, {}).longestOwn;
     game.Do("push #advance until @ActiveMatch_Panel");
     game.Do("do match-lead 9");
-    game.Frame();
+    for (int frame = 0; frame < kFramesUntilAChance; ++frame)
+        game.Frame();
+    state.counters["live_own_ms"] = std::exchange(game.figures, {}).longestOwn;
     const auto nextGoal = [] { Catalogue::Do("highlight", "goal"); };
     game.Frame(nextGoal);
     state.counters["first_own_ms"] = std::exchange(game.figures, {}).longestOwn;

@@ -69,6 +69,8 @@ public:
 
     /// Set by the view. A live highlight lets the celebration run; a replay cuts it short.
     bool isLive = true;
+    /// Set by the view as well: this kick decides the shoot-out, and the whole side celebrates.
+    bool isLastKick = false;
     std::array<Vector3, 2> toTunnel{{{-20, 0, -53.5f}, {-20, 0, -57}}};
 
     virtual ~PitchView() = default;

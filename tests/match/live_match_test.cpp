@@ -115,7 +115,7 @@ TEST_F(LiveMatch, GoesToExtraTimeAndPenaltiesAndLeavesNoBoostRunning)
     listening += live.EndOfHalf_Event.Subscribe([&](int period) { periods.push_back(period); });
     const auto kicked = [&] {
         if (live.IsShootout())
-            kicks.push_back(live._teamOnBall);
+            kicks.push_back(live.IsLastKick() ? 10 : live._teamOnBall);
     };
     listening += live.GoalScored_Event.Subscribe([&](Player*, ShotType) { kicked(); });
     listening += live.ShotMade_Event.Subscribe([&](Player*, bool, ShotType) { kicked(); });
@@ -139,7 +139,7 @@ TEST_F(LiveMatch, GoesToExtraTimeAndPenaltiesAndLeavesNoBoostRunning)
         live.Step(1);
     }
     live.Step(1);
-    EXPECT_THAT(kicks, ElementsAre(0, 1, 0, 1, 0, 1));
+    EXPECT_THAT(kicks, ElementsAre(0, 1, 0, 1, 0, 10));
     EXPECT_FALSE(live.IsActive());
     EXPECT_EQ(std::tuple(final._homeScore, final._awayScore, final._homePenalties), std::tuple(3, 0, 3));
     EXPECT_EQ(final.GetWinner(), home);

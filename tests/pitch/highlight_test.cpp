@@ -210,6 +210,14 @@ TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)
                 EXPECT_LT(std::abs(player.vPos.z), 3) << player.Figure();
             }
     }
+    spectator.view.isLastKick = true;
+    spectator.Watch(Move({Touch(kTaker, Did::ShootoutPen, {10, 26}, {10, 26}, Did::Goal, kTaker)}, 5));
+    EXPECT_EQ(std::ranges::count_if(match.pTeams[0].Outfield(),
+                                    [&](const HVQPlayer* player) {
+                                        return DistanceToXZ(player->vPos, match.pPlayers[kTaker].vPos) < 15;
+                                    }),
+              10)
+        << "after the last kick all run to him";
 }
 
 TEST_F(PitchHighlights, WhoSideStepsDoesNotSlide)

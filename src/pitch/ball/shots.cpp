@@ -21,6 +21,22 @@ void CallTheShot(const HVQPlayer& shooter, float ballHeight)
         Match::View().Play(ballHeight > YARDS(1.8f) ? Commentary::CrossAttempt : Commentary::ShotAttempt, false);
 }
 
+/// In feet, from the nearest opponent to the way of the ball. More than a yard is as good as a yard.
+float RoomOnTheWay(const HVQTeam& opponents, Vector3 ball, Vector3 aim)
+{
+    constexpr float kFeetATick = 1.6f;
+    const Vector3 way = OnGround(aim - ball);
+    float room = YARDS(1);
+    for (const HVQPlayer* opponent : opponents.pPlayers)
+    {
+        const float along = glm::dot(OnGround(opponent->vPos - ball), way) / glm::dot(way, way);
+        const Vector3 then = opponent->vPos + opponent->vVel * (along * MagnitudeXZ(way) / kFeetATick);
+        if (along > 0 && along < 1)
+            room = std::min(room, DistanceToXZ(ball + along * way, then));
+    }
+    return room;
+}
+
 /// -1 or 1: the post that is clear, or else the one that the keeper has left.
 float SideToShootAt(const HVQPlayer& shooter, const HVQPlayer& keeper)
 {
@@ -36,14 +52,23 @@ float SideToShootAt(const HVQPlayer& shooter, const HVQPlayer& keeper)
 Vector3 HVQBall::AimShot(const HVQPlayer& shooter)
 {
     const HVQPlayer& keeper = shooter.team->opposing->Keeper();
-    const float x = SideToShootAt(shooter, keeper) * Pitch::kPost * 0.7f;
+    const float side = SideToShootAt(shooter, keeper) * Pitch::kPost * 0.7f;
     const float height = YARDS(0.5f) + Rand_GetFloatOne(kPlayStream) * YARDS(1.8f);
     const float z = shooter.team->AttackingGoalPosition().z;
-    if (Director::EndsIn(EEventFlags::GoalKick))
-        return Rand_GetRange(kPlayStream, 2) == 1 ? Vector3(x, YARDS(3.1f), z) : Vector3(1.6f * x, height, z);
-    if (Director::EndsIn(Director::kAnySave))
-        return {keeper.vPos.x + (x - keeper.vPos.x) * 0.5f, YARDS(2.1f), z};
-    return {x, height, z};
+    const bool isSaved = Director::EndsIn(Director::kAnySave), isMissed = Director::EndsIn(EEventFlags::GoalKick);
+    const bool isOver = isMissed && Rand_GetRange(kPlayStream, 2) == 1;
+    const auto aimAt = [&](float x) {
+        return isOver     ? Vector3(x, YARDS(3.1f), z)
+               : isMissed ? Vector3(std::copysign(1.12f * Pitch::kPost, x), height, z)
+               : isSaved  ? Vector3(keeper.vPos.x + (x - keeper.vPos.x) * 0.5f, YARDS(2.1f), z)
+                          : Vector3(x, height, z);
+    };
+
+    // Rather the other corner, or a place nearer the middle, than through somebody.
+    constexpr float kChoices[] = {1, -1, 0.7f, -0.7f, 0.4f, -0.4f};
+    return aimAt(side * std::ranges::max(kChoices, {}, [&](float choice) {
+                     return RoomOnTheWay(*shooter.team->opposing, Match::GetBallPosition(), aimAt(choice * side));
+                 }));
 }
 
 void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)

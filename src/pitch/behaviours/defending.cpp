@@ -19,6 +19,22 @@ bool IsFreeBall(const HVQPlayer& p)
            (!last || last == &p || last->fBallDist > YARDS(2));
 }
 
+/// It isn't his ball, so his foot must come too late or fall short.
+bool WouldReachBall(const HVQPlayer& p, const Anim& tackle, Vector3 carriedInATick)
+{
+    constexpr float kShort = 2.4f;
+    constexpr int kFootIsOut = 4; // so many ticks before and after
+    const int contact = tackle.TicksToContact();
+    for (int tick = contact - kFootIsOut; tick <= contact + kFootIsOut; ++tick)
+    {
+        const Vector3 foot =
+            p.vPos + carriedInATick * static_cast<float>(tick) + Rotated(tackle.ActionPointInFeet(), p.iFacing);
+        if (DistanceToXZ(foot, Match::BallIn(tick)) < kShort)
+            return true;
+    }
+    return false;
+}
+
 /// A foot in, a jump with the attacker, or now and then a slide. True for a tackle.
 bool Challenge(HVQPlayer& p, Vector3 destination)
 {
@@ -26,7 +42,10 @@ bool Challenge(HVQPlayer& p, Vector3 destination)
     const int sector = DirTo8(p.Dir2Pos(ball) - p.iFacing);
     if (p.TestFlags(PLYR_ANIMLOCKED))
         return false;
-    if (Match::IsBallUnderControl() && p.fBallDist < YARDS(2) && p.FindTackleAnim(sector, AnimDB::TACKLE_P1::STAND))
+    const Anim* tackle = p.FindTackleAnim(sector, AnimDB::TACKLE_P1::STAND);
+    if (Match::IsBallUnderControl() && p.fBallDist < YARDS(2) && tackle &&
+        !WouldReachBall(p, *tackle,
+                        Rotated(tackle->vMoveToContact, p.iFacing) / static_cast<float>(tackle->TicksToContact())))
     {
         p.InsertAssign(Assign::TACKLE);
         return true;
@@ -35,7 +54,8 @@ bool Challenge(HVQPlayer& p, Vector3 destination)
         DistanceToXZ(ball, p.vPos) < YARDS(3))
         p.PlayAnim(p.FindHeaderAnim());
     if (ball.y < YARDS(0.5f) && DistanceToXZ(ball, p.vPos) < YARDS(3) && sector == 0 &&
-        Rand_GetRange(kScatterStream, 100) <= 2 && p.fSpeed > 1)
+        Rand_GetRange(kScatterStream, 100) <= 2 && p.fSpeed > 1 &&
+        !WouldReachBall(p, *p.FindTackleAnim(0, AnimDB::TACKLE_P1::SLIDE), p.vVel))
         p.InsertAssign(Assign::SLIDE);
     return false;
 }

@@ -222,13 +222,13 @@ void Attack::PA_Support(HVQPlayer& p)
     Timer(p) = 60;
 }
 
-/// Who is offside and would stay so comes back to the shoulder of the last man.
+/// Until the ball is on its way nobody runs beyond the last man.
 bool Attack::PA_CheckOffside(HVQPlayer& p)
 {
-    float now = p.vPos.z, then = p.vDest.z;
-    if (!p.PlayerUtils_Offside(now) || !p.PlayerUtils_Offside(then))
+    float line = p.vDest.z;
+    if (!p.PlayerUtils_Offside(line))
         return false;
-    p.vDest.z = p.team->opposing->Form_GetTeamBackLineFormPosZ() + YARDS(2) * p.fAttackDir;
+    p.vDest.z = line;
     return true;
 }
 }

@@ -114,8 +114,9 @@ struct Celebrate : MatchState
     void MSInit(Match&) const override
     {
         HVQTeam& scorers = Match::GetTeam(Referee::pLastAward.iTeamFor);
-        IsShootOut() ? scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION)
-                     : scorers.SetCelebrate();
+        IsShootOut() && !Match::View().isLastKick
+            ? scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION)
+            : scorers.SetCelebrate();
         scorers.opposing->StopPlaying();
     }
     void MSUpdate(Match& m) const override
@@ -125,10 +126,11 @@ struct Celebrate : MatchState
             if (const int slot = Rand_GetRange(kPlayStream, 100); slot < kPlayersPerTeam)
                 Match::GetTeam(1 - Referee::pLastAward.iTeamFor).SetReaction(slot, false);
 
-        const bool isLive = Match::View().isLive;
+        // After the last kick of a shoot-out the others have half the pitch to run.
+        const bool isLive = Match::View().isLive, isWon = IsShootOut() && Match::View().isLastKick;
         if (isLive && m.iMatchStateTicks == 60)
             Match::AddFrameEvent(FrameEvent::TalkAfterGoal);
-        if (m.iMatchStateTicks >= (isLive ? 280 : 80))
+        if (m.iMatchStateTicks >= (isLive ? isWon ? 480 : 280 : 80))
             Director::requestEnd = true;
     }
 };

@@ -110,7 +110,9 @@ bool HighlightViewer::WithVisual(const std::function<void(HVQVisual3D&)>& use)
 void HighlightViewer::Step()
 {
     if (tHVQVisual && !IsShowing())
-        WithVisual([](HVQVisual3D& visual) { visual.scenery.Rehearse(visual); });
+        WithVisual([this](HVQVisual3D& visual) {
+            visual.scenery.Rehearse(visual, _matchEngine ? MatchTouch::currentHighlight.get() : nullptr);
+        });
 }
 
 void HighlightViewer::BuildVisual()
@@ -182,6 +184,7 @@ bool HighlightViewer::StartHighlight(Callback done, Shot shot)
     bool isShown = false;
     WithVisual([&](HVQVisual3D& visual) {
         visual.bShowReplaysAndManagerReaction = shot.mayBeReplayed && !penaltyShootout;
+        visual.isLastKick = match.IsLastKick();
         isShown = visual.StartHighlight(*MatchTouch::currentHighlight, penaltyShootout) &&
                   visual.Outcome().isGoal == shot.isGoal;
         visual.SetActive(isShown);

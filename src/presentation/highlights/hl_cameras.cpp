@@ -44,7 +44,7 @@ Lens CamTVAlt2(const Sighting& at)
 Lens CamTopDown(const Sighting& at)
 {
     const float along = at.p.z - 0.2f * std::max(at.p.z - 20, 0.0f);
-    return {{0.7f * at.p.x, 19, along - 15 * at.s}, {0.8f * at.p.x, 0, along + 5 * at.s}, kFoV + 30};
+    return {{0.7f * at.p.x, 36, along - 18 * at.s}, {0.8f * at.p.x, 0, along + 5 * at.s}, kFoV + 10};
 }
 
 Lens CamTopDown_LP(const Sighting& at)

@@ -130,7 +130,7 @@ void MatchScenery::ShowCast(Cast cast)
         _people->Manager(which, _occasion).SetCloseUp(false);
 }
 
-void MatchScenery::Rehearse(const PitchView& pitch)
+void MatchScenery::Rehearse(const PitchView& pitch, const Highlight* sides)
 {
     if (!space::Rehearsal::IsHeld() || !space::Rehearsal::IsOver() || _cast != Cast::Nobody ||
         (!StadHL && !_loading.IsDone()))
@@ -161,13 +161,17 @@ void MatchScenery::Rehearse(const PitchView& pitch)
         player.AddTo(shot);
         break;
     }
-    case 7:
+    case 7: // the managers; the user's is then also seen from close by
     case 8:
-        _people->Manager(step - 7, _occasion).SetCloseUp(step == 7);
-        _people->Manager(step - 7, _occasion).AddTo(shot);
+    case 9: {
+        HVQVIS::TouchlineManager& manager = _people->Manager(step == 8, _occasion);
+        manager.SetCloseUp(step == 9);
+        manager.AddTo(shot);
         break;
+    }
     default:
-        break;
+        if (sides)
+            DressNext(*sides, shot);
     }
     space::Rehearsal::Announce(std::move(shot));
 }
@@ -191,9 +195,30 @@ void MatchScenery::Dress(const PitchView& pitch)
 {
     for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
         if (const PitchView::Figure& figure = pitch.players[slot]; !figure.hidden)
-            _people->pPlayers[slot].PlayerSetVisual(
-                KitInThreeDimensions(_occasion.kits[slot / HVQEngine::kPlayersPerTeam]), figure.who.avatarID,
-                figure.who.shirtNumber, slot % HVQEngine::kPlayersPerTeam == 0);
+            Dress(slot, figure.who);
+}
+
+void MatchScenery::Dress(int slot, const HighlightPlayer& who)
+{
+    using HVQEngine::kPlayersPerTeam;
+    _people->pPlayers[slot].PlayerSetVisual(KitInThreeDimensions(_occasion.kits[slot / kPlayersPerTeam]), who.avatarID,
+                                            who.shirtNumber, slot % kPlayersPerTeam == 0);
+}
+
+/// One a frame. Who comes on later is dressed before the next highlight.
+void MatchScenery::DressNext(const Highlight& sides, space::Shot& shot)
+{
+    for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
+    {
+        const Highlight::LineUp& side =
+            slot < HVQEngine::kPlayersPerTeam ? sides.homeTeamPlayers : sides.awayTeamPlayers;
+        const auto& who = side[slot % HVQEngine::kPlayersPerTeam];
+        HVQVIS::HVQVisPlayer& player = _people->pPlayers[slot];
+        if (!who || (player.iCurAvatarID == who->avatarID && player.iCurShirt == who->shirtNumber))
+            continue;
+        Dress(slot, *who);
+        return player.AddTo(shot);
+    }
 }
 
 void MatchScenery::HitNet(int net, glm::vec3 position, glm::vec3 velocity)

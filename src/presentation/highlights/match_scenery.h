@@ -40,8 +40,9 @@ public:
     /// Once a frame. Throws when a model is missing or damaged.
     void Update(const HVQEngine::PitchView& pitch, float ticks);
 
-    /// Once a frame while nobody plays: the driver gets to know what a highlight will show, the ground first.
-    void Rehearse(const HVQEngine::PitchView& pitch);
+    /// Once a frame while nobody plays: the driver gets to know what a highlight will show, the ground first. Then
+    /// whoever is on the pitch is dressed, if that is known.
+    void Rehearse(const HVQEngine::PitchView& pitch, const Highlight* sides);
     /// Whether the ground can be shown at once.
     bool IsReady() const { return StadHL && (_rehearsed > 0 || !space::Rehearsal::IsHeld()); }
 
@@ -65,6 +66,8 @@ private:
     void TakeGround();
     void ArrangeCrowd();
     void Dress(const HVQEngine::PitchView& pitch);
+    void Dress(int slot, const HighlightPlayer& who);
+    void DressNext(const Highlight& sides, space::Shot& shot);
     void AddPeople(const HVQEngine::PitchView& pitch, float aspect, space::Shot& shot);
 
     Occasion _occasion;

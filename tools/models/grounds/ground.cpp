@@ -88,10 +88,12 @@ space::Model MakeGround(GroundScene scene)
     LayPitch(site);
     FurnishPitch(site);
     BuildStands(site);
+    const Mesh solid =
+        site.stands.painted; // a mast is too thin to be seen by the sun, and its lamps alone look like dirt
     RaiseFloodlights(site);
     BuildSurroundings(site);
 
-    const Lighting lighting(scene, site.stands.painted);
+    const Lighting lighting(scene, solid);
     const Materials materials;
     space::Model model;
     space::Object& root = *model.root;

@@ -73,12 +73,12 @@ Mesh Line(vec2 from, vec2 to)
     });
 }
 
-Mesh Arc(vec2 middle, float radius, float fromHeading, float toHeading)
+Mesh Arc(vec2 middle, float radius, float fromHeading, float toHeading, float width = kLineWidth)
 {
     const int pieces = static_cast<int>((toHeading - fromHeading) / (radius > 2 ? 5 : 18));
     return space::Surface(pieces, 1, [&](float u, float v) {
         const vec3 way = space::Turned(std::lerp(fromHeading, toHeading, u)) * space::kAhead;
-        return vec3(middle.x, 0, middle.y) + way * (radius + kLineWidth * (0.5f - v));
+        return vec3(middle.x, 0, middle.y) + way * (radius + width * (0.5f - v));
     });
 }
 
@@ -95,11 +95,14 @@ void Mark(Lot& lot)
         half.Add(Line({-side, kGoalLine}, {-side, front})).Add(Line({side, kGoalLine}, {side, front}));
         half.Add(Line({-side, front}, {side, front}));
     }
-    half.Add(Arc({0, 0}, kCircle, 0, 180)).Add(Arc({0, 0}, kLineWidth / 2, 0, 180));
-    half.Add(Arc({0, kSpot}, kCircle, 180 - kArcReach, 180 + kArcReach)).Add(Arc({0, kSpot}, kLineWidth / 2, 0, 360));
+    half.Add(Arc({0, 0}, kCircle, 0, 180)).Add(Arc({0, kSpot}, kCircle, 180 - kArcReach, 180 + kArcReach));
     half.Add(Arc({kTouchline, kGoalLine}, kYard, 180, 270)).Add(Arc({-kTouchline, kGoalLine}, kYard, 90, 180));
     for (const float heading : {0, 180})
         lot.Paint(half, Rgb(0xEDF3EA), {.rotation = space::Turned(heading)});
+
+    constexpr float kSpotRadius = 0.1f; // smaller than the ball and duller, or the eye would follow the spot
+    for (const float along : {-kSpot, 0.0f, kSpot})
+        lot.Paint(Arc({0, along}, kSpotRadius / 2, 0, 360, kSpotRadius), Rgb(0xBFD6B8));
 }
 
 /// A darkening of the grass at the foot of something, which fades towards `away`.

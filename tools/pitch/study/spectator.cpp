@@ -12,7 +12,7 @@ using namespace HVQEngine;
 
 namespace
 {
-constexpr float kFootGap = 0.3f, kBodyGap = 0.45f;
+constexpr float kFootGap = 0.3f, kBodyGap = 0.45f, kLevel = 1;
 
 void Mix(std::uint64_t& hash, std::initializer_list<float> values)
 {
@@ -123,9 +123,48 @@ float Spectator::GapTo(int figure, EBallAction action) const
     return nearest({body.Instep(skill.endsOnRight ? RightFoot : LeftFoot)});
 }
 
+/// How far he is beyond the last defender but one, the ball and the halfway line.
+float Spectator::Offside(int figure) const
+{
+    const int team = figure / kPlayersPerTeam;
+    const float way = match->pPlayers[figure].fAttackDir;
+    std::vector<float> defenders;
+    for (int i = 0; i < kPlayersPerTeam; ++i)
+        if (const PitchView::Figure& one = view.players[(1 - team) * kPlayersPerTeam + i]; !one.hidden)
+            defenders.push_back(one.position.z * way);
+    std::ranges::sort(defenders, std::greater());
+    const float lastMan = defenders.size() > 1 ? defenders[1] : 0;
+    return view.players[figure].position.z * way - std::max({lastMan, view.ball.position.z * way, 0.0f});
+}
+
+/// Opponents who have the middle of the ball within a limb.
+void Spectator::NoteBodies(Viewing& viewing) const
+{
+    using namespace figure;
+    constexpr float kReach = 1.5f, kWithin = 0.07f;
+    if (!match->pPlayerLastTouch || match->pBall.bHeld)
+        return;
+    for (int i = 0; i < kPlayerCount; ++i)
+    {
+        const bool isOpponent = i / kPlayersPerTeam != match->pPlayerLastTouch->Figure() / kPlayersPerTeam;
+        if (!isOpponent || view.players[i].hidden ||
+            DistanceToXZ(view.players[i].position, view.ball.position) > kReach)
+            continue;
+        const Body body = BodyOf(i);
+        for (int joint = Spine; joint < kJoints; ++joint)
+        {
+            const Vector3 from = body.at[kSkeleton[joint].parent], bone = body.at[joint] - from;
+            const float along =
+                std::clamp(glm::dot(view.ball.position - from, bone) / glm::dot(bone, bone), 0.0f, 1.0f);
+            viewing.isPassedThrough[i] |= glm::distance(from + along * bone, view.ball.position) < kWithin;
+        }
+    }
+}
+
 Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
 {
     Viewing viewing;
+    std::array<float, kPlayerCount> offside{}; // when the ball was last played
     Start(highlight);
     for (; !Director::requestEnd; ++viewing.ticks)
     {
@@ -138,8 +177,18 @@ Viewing Spectator::Watch(const Highlight& highlight, bool keepsTracks)
             {view.ball.position.x, view.ball.position.y, view.ball.position.z, view.ball.rotation.w});
         if (const HVQPlayer* last = match->pPlayerLastTouch;
             last && match->pBall.iTicksSinceTouch == 0 && !wasHeld && match->pBall.iKicked + match->pBall.bHeld > 0)
-            viewing.contacts.push_back({viewing.ticks, last->Figure(), match->iLastBallAction, view.ball.position,
-                                        GapTo(last->Figure(), match->iLastBallAction)});
+        {
+            const int player = last->Figure(),
+                      passer = viewing.contacts.empty() ? player : viewing.contacts.back().figure;
+            viewing.contacts.push_back({viewing.ticks, player, match->iLastBallAction, view.ball.position,
+                                        GapTo(player, match->iLastBallAction)});
+            viewing.isPassedThrough[player] = false;
+            if (player != passer && player / kPlayersPerTeam == passer / kPlayersPerTeam)
+                viewing.offsides.push_back(offside[player]);
+            for (int i = 0; i < kPlayerCount; ++i)
+                offside[i] = Offside(i);
+        }
+        NoteBodies(viewing);
         if (wasHeld)
             viewing.longestGrasp = std::max(viewing.longestGrasp, glm::distance(view.ball.position, ballBefore));
         viewing.endsInNet = IsInNet(Match::GetBallPosition());
@@ -176,6 +225,9 @@ std::string Survey::Add(const Highlight& highlight, const Viewing& viewing)
          : contact.action == EBallAction::DEFLECT ? saveGaps
                                                   : touchGaps)
             .push_back(contact.gap);
+
+    offsides.insert(offsides.end(), viewing.offsides.begin(), viewing.offsides.end());
+    throughBodies += std::ranges::count(viewing.isPassedThrough, true) > 0;
 
     const PossessionPhase& last = highlight.LastTouch();
     const bool isGoal = last.TestOutcomeFlags(EEventFlags::Goal);
@@ -214,7 +266,8 @@ bool Survey::Holds() const
     return highlights > 0 && goalsMissed + wrongScorers + wronglyInNet + wrongEndings + replaysThatDiffer == 0 &&
            stalled * 100 <= highlights && MedianSeconds() <= 15 && topSpeed <= HVQPlayer::kTopSpeed * 1.001f &&
            furthestOut <= Pitch::kSurround && ShareWithin(kickGaps, kFootGap) >= 95 && quickestTurn <= kQuickestTurn &&
-           longestGrasp <= kLongestGrasp && nearestToPost >= kBody;
+           longestGrasp <= kLongestGrasp && nearestToPost >= kBody && ShareWithin(offsides, kLevel) >= 99 &&
+           throughBodies * 30 <= highlights;
 }
 
 std::string Survey::Line() const
@@ -251,6 +304,8 @@ Survey Measure(std::span<const Highlight> highlights, std::ostream& report)
                Survey::ShareWithin(survey.touchGaps, kBodyGap), survey.touchGaps.size(),
                Survey::ShareWithin(survey.headerGaps, kBodyGap), survey.headerGaps.size(),
                Survey::ShareWithin(survey.saveGaps, kBodyGap), survey.saveGaps.size())
+        << fmt::format("{:.1f} % of {} receivers onside; the ball goes through an opponent in {} highlights\n",
+                       Survey::ShareWithin(survey.offsides, kLevel), survey.offsides.size(), survey.throughBodies)
         << survey.Line() << '\n';
     return survey;
 }

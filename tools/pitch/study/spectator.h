@@ -33,6 +33,8 @@ struct Viewing
     float furthestOut = 0;                    // feet beyond a line
     float quickestTurn = 0, longestGrasp = 0; // degrees in a tick; metres in a tick of a ball that goes into hands
     float nearestToPost = 1000;               // feet from its middle to that of a player
+    std::vector<float> offsides;              // metres beyond the line, of each who is played in by a team-mate
+    std::array<bool, HVQEngine::kPlayerCount> isPassedThrough{}; // the ball went through him as if he weren't there
     std::vector<Contact> contacts;
     std::uint64_t fingerprint = 0; // of every place and pose in every tick
 
@@ -56,6 +58,8 @@ public:
 
 private:
     float GapTo(int figure, HVQEngine::EBallAction action) const;
+    float Offside(int figure) const;
+    void NoteBodies(Viewing& viewing) const;
 
     std::vector<figure::Motion> _motions;
 };
@@ -65,9 +69,10 @@ struct Survey
 {
     int highlights = 0, goals = 0, stalled = 0;
     int goalsMissed = 0, wrongScorers = 0, wronglyInNet = 0, wrongEndings = 0, replaysThatDiffer = 0;
+    int throughBodies = 0;
     float topSpeed = 0, furthestOut = 0, quickestTurn = 0, longestGrasp = 0, nearestToPost = 1000;
     std::vector<int> lengths;
-    std::vector<float> kickGaps, touchGaps, headerGaps, saveGaps;
+    std::vector<float> kickGaps, touchGaps, headerGaps, saveGaps, offsides;
 
     /// Returns what went wrong with it; nothing when all is well.
     std::string Add(const Highlight& highlight, const Viewing& viewing);
