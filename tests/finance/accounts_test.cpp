@@ -205,6 +205,13 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
     EXPECT_EQ(user->lastDividend, 4000);
 }
 
+TEST_F(Accounts, HaveOwnersWhoDontLetADebtGrowForEver)
+{
+    accounts->_balance = -30 * accounts->GetThreshold();
+    accounts->AdjustFinancialHealth(false);
+    EXPECT_EQ(accounts->_balance, -5 * accounts->GetThreshold());
+}
+
 TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
 {
     GiveUser(*club, UserRole::Director);

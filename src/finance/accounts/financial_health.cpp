@@ -29,16 +29,20 @@ constexpr BoardSupport kBoardSupport[] = {
     {5, -4, 0.2f, 1},
 };
 
+/// Deeper in debt than this many thresholds, interest outruns all help: the owners pay off the rest.
+constexpr int kDeepestDebt = 5;
+
 /// Negative when the owners help themselves from a full account.
 int MoneyFromBoard(const FinanceController& accounts)
 {
     const auto threshold = static_cast<float>(accounts.GetThreshold());
     if (accounts._balance > 5.0 * threshold)
         return -Truncate(engine::Random::Real(1, 2) * threshold);
+    const int tooMuch = Money::Less(Money::Times(accounts.GetThreshold(), -kDeepestDebt), accounts._balance);
     for (const BoardSupport& support : kBoardSupport)
         if (support.health == accounts._financialHealth && accounts._balance < double{support.below} * threshold)
-            return Truncate(engine::Random::Real(support.least, support.most) * threshold);
-    return 0;
+            return std::max(Truncate(engine::Random::Real(support.least, support.most) * threshold), tooMuch);
+    return std::max(tooMuch, 0);
 }
 }
 
