@@ -256,6 +256,11 @@ TEST_F(UnwatchedMatch, OfTheUnder23sIsFilledWithTrialistsAndCountsForNothing)
         EXPECT_EQ(ours->_activePlayers[0], &freeAgent);
         EXPECT_EQ(ours->_activePlayers[9], &prospect);
         EXPECT_EQ(theirs->PlayerIndex(&freeAgent), -1);
+        std::set<int> numbers;
+        for (const Player* player : ours->_activePlayers)
+            numbers.insert(player->_shirtNumber);
+        EXPECT_EQ(numbers.size(), 11u);
+        freeAgent._shirtNumber = ours->_activePlayers[5]->_shirtNumber; // next week he is here on trial again
         EXPECT_EQ(MatchEngine::GetRemainingPlayers(theirs) + theirs->_reserves.size(), 18u);
         MatchEngine().QuickSimU23Fixture(&match, ours, theirs);
         EXPECT_TRUE(match._played);
