@@ -141,12 +141,12 @@ bool ComplainOfAcademy(const Fortnight& now)
            Concludes(now.club.GetStaffMember(StaffType::AcademyManager), AcademyFacilitiesPoor, "Academy Facilities");
 }
 
-/// When two in five of the squad would rather play one other way.
+/// When two in five of the squad would rather play one other way. Nobody gives up passing, which wins most points.
 bool WantOtherStyle(const Fortnight& now)
 {
     Staff* assistant = now.club.GetAssistantManager();
     if (!assistant || IsIn(July) || now.club.GetGamesPlayed() <= 15 || !MayRepeat(PlayersWantStyleChange) ||
-        !Chance(50))
+        !Chance(50) || now.manager.GetPreferredPlaystyle() == PlayStyle::Possession)
         return false;
     for (const PlayStyle style : {PlayStyle::Possession, PlayStyle::Direct, PlayStyle::LongBall, PlayStyle::Counter})
         if (style != now.manager.GetPreferredPlaystyle() &&
