@@ -74,25 +74,25 @@ TEST_F(Honours, SigningsArePresentedOnceAndNotWhenTheyHaveGone)
     EXPECT_FALSE(NewSigning::TakePending());
 }
 
-TEST_F(Honours, TheCeremonyBeginsAtHomeAndHonoursTheBestSeasonsOfTheTopDivisions)
+TEST_F(Honours, TheCeremonyIsAboutTheUsersLeagueAndListsTheOthers)
 {
-    const auto countries = [] {
+    const auto usersPage = [] { return AwardsCeremony::Programme().at(2); };
+    const auto elsewhere = [] {
         std::vector<Country> all;
-        for (const auto& slide : AwardsCeremony::Programme() | std::views::drop(2))
-            all.push_back(slide.country);
+        for (const auto& page : AwardsCeremony::Elsewhere())
+            all.push_back(page.country);
         return all;
     };
-    std::vector<Country> order = countries();
-    EXPECT_EQ(order.size(), 20u);
-    order.resize(4);
-    EXPECT_THAT(order, testing::ElementsAre(Country::England, Country::England, Country::England, Country::Argentina));
-    EXPECT_EQ(AwardsCeremony::Programme()[3].competitions.front(), CompetitionID::EnglandLeague5);
-    EXPECT_EQ(AwardsCeremony::Programme()[4].competitions.back(), CompetitionID::EnglandSuperCup);
+    EXPECT_EQ(AwardsCeremony::Programme().size(), 4u);
+    EXPECT_THAT(usersPage().competitions, testing::Contains(mine->_currentLeague->_compID));
+    std::vector<Country> order = elsewhere();
+    EXPECT_EQ(order.size(), 19u);
+    order.resize(3);
+    EXPECT_THAT(order, testing::ElementsAre(Country::England, Country::England, Country::Argentina));
     SetMyClub(nullptr);
     user->_prefCountry = Country::Spain;
-    order = countries();
-    EXPECT_EQ(order.front(), Country::Spain);
-    EXPECT_EQ(std::ranges::count(order, Country::Spain), 1);
+    EXPECT_EQ(usersPage().country, Country::Spain);
+    EXPECT_EQ(std::ranges::count(elsewhere(), Country::Spain), 0);
 
     const auto season = [&](int id, Club* club, int matches, int goals) -> Player& {
         Player& player = AddPlayer(id, club, id == 1 ? PlayingPosition::GK : PlayingPosition::CM);

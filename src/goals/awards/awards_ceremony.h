@@ -9,21 +9,26 @@
 
 class Club;
 
-/// The evening on which the season's winners are shown: the international ones, the players of the year, the user's
-/// country and then every other.
+/// The evening on which the season's winners are shown: the international ones, the players of the year and the user's
+/// league. The others are read out to nobody; who likes to know them opens their pages from a list at the end.
 class AwardsCeremony
 {
 public:
-    enum class AwardState { Intro = 0, PlayerOfTheYearAwards = 1, YourCountryAwards = 2, OtherCountryAwards = 4 };
+    enum class AwardState {
+        Intro = 0,
+        PlayerOfTheYearAwards = 1,
+        YourCountryAwards = 2,
+        OtherCountryAwards = 4,
+        List = 5
+    };
 
     struct Slide
     {
         AwardState awardState{};
         std::vector<CompetitionID> competitions{};
         Country country = Country::Count;
-        int countryPageNum = 0;
 
-        /// What the host says; nothing on a country's later pages.
+        /// What the host says.
         std::string GetDisplayText() const;
     };
 
@@ -34,6 +39,8 @@ public:
     static bool AreAwardsPending() { return awardsPending; }
 
     static std::vector<Slide> Programme();
+    /// What stands on the list: the rest of the user's country first.
+    static std::vector<Slide> Elsewhere();
     /// A league's leader; a cup's winner once its final is played.
     static Club* WinnerOf(CompetitionID competition);
 };

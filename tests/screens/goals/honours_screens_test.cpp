@@ -51,6 +51,10 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
             miss #nextButton
             until #nextButton
             push #nextButton until Finish
+            tap #elsewhere/list-row:3
+            until "Back to the list"
+            tap #nextButton
+            until Finish
             tap Finish
             miss @SeasonAwardsPanel
             flawless)");

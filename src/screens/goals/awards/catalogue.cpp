@@ -94,7 +94,9 @@ static void ListAwards(Catalogue& area)
         .Before(LengthenSeason)
         .SetUp(showSlide(1))
         .Variant("leagues")
-        .SetUp(showSlide(2));
+        .SetUp(showSlide(2))
+        .Variant("list")
+        .SetUp(showSlide(3));
     area.Answer(Show::TurnOfSeasonAwards, &SeasonAwardsPanel::TakeTurn);
     area.Step("season-awards", [](const std::string&) {
         AwardsCeremony::SetAwardsPending();

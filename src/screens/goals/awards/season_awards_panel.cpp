@@ -8,6 +8,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/goals/awards/award_rows.h"
 #include "show/hub.h"
+#include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
@@ -27,6 +28,17 @@ void SetCompetition(View card, CompetitionID id)
     ShowWinner(card["topScorer"], best.topScorer);
     ShowWinner(card["bestPlayer"], best.bestPlayer);
     ShowWinner(card["bestYoungPlayer"], best.bestYoungPlayer);
+}
+
+/// Its country, and who has won the first of its competitions.
+void SetLine(View row, const AwardsCeremony::Slide& page)
+{
+    const CompetitionID first = page.competitions.front();
+    const Club* winner = AwardsCeremony::WinnerOf(first);
+    row["badge"].As<CompetitionBadge>().SetCompetition(first);
+    row.Text(Utils::GetCountryString(page.country));
+    const std::string name = CompetitionManager::GetCompetitionName(first);
+    winner ? row["caption"].Term("AwardsFirstWinner", name, winner->_clubName) : row["caption"].Text(name);
 }
 
 void SetPlayerOfTheYear(View card, Player* player, int place)
@@ -68,37 +80,47 @@ void SeasonAwardsPanel::BringIn(bool calledByManager)
     AwardsCeremony::awardsPending = false;
     _programme = AwardsCeremony::Programme();
     View(*this)["host"].As<Avatar>().SetFromSeed(Utils::GetMediaRelationsAvatar());
-    ShowSlide(0);
+    _elsewhere = AwardsCeremony::Elsewhere();
+    _isFromList = false;
+    ShowSlide(_programme.at(_shown = 0));
 }
 
-void SeasonAwardsPanel::ShowSlide(std::size_t number)
+void SeasonAwardsPanel::ShowSlide(const AwardsCeremony::Slide& slide)
 {
-    _shown = number;
-    const AwardsCeremony::Slide& slide = _programme.at(number);
     const View screen = *this;
+    const bool isList = slide.awardState == AwardsCeremony::AwardState::List;
     const bool isOfPlayers = slide.awardState == AwardsCeremony::AwardState::PlayerOfTheYearAwards;
     const auto players =
         isOfPlayers ? SeasonAwards::GetPlayersOfTheYear(AwardsCeremony::starPlayersToShow) : std::vector<Player*>();
     screen.Mark("intro", slide.awardState == AwardsCeremony::AwardState::Intro);
     screen["poty"].Show(!players.empty()).Rows(players, SetPlayerOfTheYear);
     screen["noPlayers"].Show(isOfPlayers && players.empty());
-    screen["competitions"].Show(!isOfPlayers).Rows(slide.competitions, SetCompetition);
+    screen["elsewhere"].Show(isList).Rows(_elsewhere, [this](View card, const AwardsCeremony::Slide& page, int index) {
+        const View row = card["line"];
+        SetLine(row, page);
+        row.OnClick([this, index] {
+            _isFromList = true;
+            ShowSlide(_elsewhere.at(index));
+        });
+    });
+    screen["competitions"].Show(!isOfPlayers && !isList).Rows(slide.competitions, SetCompetition);
     screen["page"]["subtitle"].Text(slide.country == Country::Count ? "" : Utils::GetCountryString(slide.country));
     screen["page"]["body"].ScrollTo(0);
-    screen["slides"].Term("AwardsSlideOfAll", number + 1, _programme.size());
-    screen["nextButton"].Term(number + 1 < _programme.size() ? "AwardsNext" : "AwardsFinish");
-
-    const std::string displayText = slide.GetDisplayText();
-    screen["speechText"].Show(!displayText.empty());
-    screen.Mark("spoken", displayText.empty());
-    if (!displayText.empty())
-        screen["speechText"].Type(displayText, timeToNextLetter, [screen] { screen.Mark("spoken"); });
+    screen["slides"].Term("AwardsSlideOfAll", _shown + 1, _programme.size());
+    screen["skipButton"].Show(_shown + 1 < _programme.size());
+    screen["nextButton"].Term(_isFromList                      ? "AwardsToList"
+                              : _shown + 1 < _programme.size() ? "AwardsNext"
+                                                               : "AwardsFinish");
+    screen.Mark("spoken", _isFromList);
+    screen["speechText"].Type(slide.GetDisplayText(), timeToNextLetter, [screen] { screen.Mark("spoken"); });
 }
 
 void SeasonAwardsPanel::OnNext()
 {
-    if (_shown + 1 < _programme.size())
-        ShowSlide(_shown + 1);
+    if (std::exchange(_isFromList, false))
+        ShowSlide(_programme.back());
+    else if (_shown + 1 < _programme.size())
+        ShowSlide(_programme.at(++_shown));
     else
         Dismiss();
 }

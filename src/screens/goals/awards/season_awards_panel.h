@@ -19,8 +19,9 @@ public:
 private:
     static constexpr float timeToNextLetter = 0.015f;
 
-    void ShowSlide(std::size_t number);
+    void ShowSlide(const AwardsCeremony::Slide& slide);
 
-    std::vector<AwardsCeremony::Slide> _programme;
+    std::vector<AwardsCeremony::Slide> _programme, _elsewhere;
     std::size_t _shown = 0;
+    bool _isFromList = false; // a page that was opened from the last one
 };
