@@ -32,4 +32,7 @@ struct BuildingSite
     Sale Order(int toLevel, Payment payment) const;
     /// For director points.
     Sale Expedite() const;
+
+    /// Of so many.
+    static int SeatsDuringWork(int seats);
 };

@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "finance/construction_controller.h"
+#include "finance/ground/building_site.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -44,12 +45,14 @@ int Club::GetCapacity(int stadiumLevel)
 int Club::GetCapacity(int stadiumTier, int seatingTier) { return GetCapacity(LevelOf(stadiumTier, seatingTier)); }
 
 /// While seats are being built a fifth of the ground is closed.
+int BuildingSite::SeatsDuringWork(int seats) { return seats / 5 * 4; }
+
 int Club::GetCapacity(bool excludeConstructionReductions) const
 {
     const int seats = GetCapacity(GetStadiumTier(), GetSeatingTier());
     const bool isClosed =
         excludeConstructionReductions && ConstructionController::JobExists(_clubID, ConstructionType::seating);
-    return isClosed ? seats / 5 * 4 : seats;
+    return isClosed ? BuildingSite::SeatsDuringWork(seats) : seats;
 }
 
 /// A new stadium wins a tenth more fans for each tier that it is bigger. The biggest comes with all its seats.

@@ -23,6 +23,7 @@
 #include "show/staff.h"
 #include "show/training.h"
 #include "show/transfers.h"
+#include "squad/spoken_name.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
@@ -258,6 +259,9 @@ void MyStaffDataCard::OnQuickHire()
 void MyStaffDataCard::OnDemoteStaffMember()
 {
     MyClub()->_staffController->RestoreManagerToAssistantManager();
+    if (OwnStaff::IsInterimManager(*staffMember))
+        TickerTapeList::ShowWarning(
+            MyClub(), Utils::StringFormat(engine::Terms::Get("E_InterimManagerReturns"), SpokenName(*staffMember)));
     Dismiss();
 }
 

@@ -119,7 +119,7 @@ void ShowInjuries(View card, const Club& club)
     card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
 }
 
-/// Those whom a programme would help: the same whom he speaks of before a match.
+/// Those who worry him.
 void ShowShortOf(View rows, const Club& club, float Player::*quality, float enough,
                  PlayerAdvice_Display::AdviceDisplayType kind)
 {
@@ -131,8 +131,9 @@ void ShowShortOf(View rows, const Club& club, float Player::*quality, float enou
 void ShowScience(View cards, const Club& club)
 {
     using enum PlayerAdvice_Display::AdviceDisplayType;
-    ShowShortOf(cards["unfit"], club, &Player::_fitness, StoreManager::fitnessRequiredForBoost, Fitness);
-    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, StoreManager::sharpnessRequiredForBoost, Sharpness);
+    constexpr float kWorrying = 70; // a programme is sold to fitter men too, and most of the squad would be listed
+    ShowShortOf(cards["unfit"], club, &Player::_fitness, kWorrying, Fitness);
+    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, kWorrying, Sharpness);
 }
 
 void ShowCommerce(View card, const Club& club)

@@ -66,7 +66,9 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["rating"].Value(person->GetRating());
     StaffViews::ShowInterest(row["interest"], *person, role);
     row["briefBadge"].Show(club).As<ClubBadge>().SetBadge(club);
-    row["briefClub"].Text(club ? club->_clubName : engine::Terms::Get("FreeAgent"));
+    row["briefClub"].Text(role == StaffType::Max ? Utils::GetRoleString(person, true)
+                          : club                 ? club->_clubName
+                                                 : engine::Terms::Get("FreeAgent"));
 }
 }
 

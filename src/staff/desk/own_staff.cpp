@@ -106,8 +106,10 @@ void OwnStaff::OnOfferNewRole(Staff& member)
 {
     if (!CheckContractsMayChange(member))
         return;
-    if (!Desk::IsPaidFor(member) && (!member.IsStaffMemberAtractedToNewContract() || HasMadeUpHisMind(member)))
+    if (!Desk::IsPaidFor(member) && HasMadeUpHisMind(member))
         Desk::AgentSays(member, "ThanksForInterestClientLeaveEndOfDeal");
+    else if (!Desk::IsPaidFor(member) && !member.IsStaffMemberAtractedToNewContract())
+        Desk::AgentSays(member, "StaffRejectsOfferLowRep");
     else
         StaffRecruitment::ChooseRole(member);
 }

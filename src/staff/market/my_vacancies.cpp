@@ -1,6 +1,7 @@
 #include "staff/market/staff_transfer_market.h"
 
 #include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
@@ -15,6 +16,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 #include <ranges>
@@ -29,6 +31,7 @@ constexpr int kDaysWithoutStaff = 12;
 struct Terms
 {
     int wage = 0, fee = 0;
+    int cost = 0; // to the club on the day that he signs, the fee included
 };
 
 /// What he wants, and what his club asks for him while his contract lasts.
@@ -44,7 +47,9 @@ Terms TermsFor(Staff& person, Club& club, StaffType role)
 
 Terms Sign(Staff& person, Club& club, StaffType role, int years)
 {
-    const Terms terms = TermsFor(person, club, role);
+    Terms terms = TermsFor(person, club, role);
+    terms.cost = terms.fee + FinanceController::GetAgentFee(terms.wage, years, Utils::GetAgent(&person)) +
+                 FinanceController::GetSigningOnFee(terms.wage, years, person._currentClub != nullptr);
     club._staffController->Hire(person, terms.wage, terms.fee, years, -1, role);
     StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(person);
     return terms;
@@ -125,6 +130,7 @@ void LetManagerHire(Club& club, const Staff& manager, const StaffSearchRequest& 
     const Terms terms = Sign(*person, club, search._type, std::max(engine::Truncate(engine::Rounded(years)), 1));
     Letter{.kind = terms.fee > 0 ? MailType::StaffTransferComplete : MailType::NewContractOfferConfirmed,
            .staff = person,
+           .values = {terms.wage, terms.cost},
            .urgency = Urgency::None,
            .expiry = 5,
            .delay = 1}

@@ -8,6 +8,7 @@
 #include "messages/letter.h"
 #include "show/hub.h"
 #include "show/transfers.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
@@ -93,6 +94,14 @@ bool AreWeOnALosingStreak()
     return OurClub()._seasonStats.played > 9 && result < 0 && length > 9;
 }
 
+void TellOfVacancy(const Staff& manager, int payOff)
+{
+    TickerTapeList::ShowWarning(
+        &OurClub(), payOff > 0 ? Utils::StringFormat(engine::Terms::Get("ManagerPaidOff"), SpokenName(manager),
+                                                     Utils::GetFormattedCurrency(payOff))
+                               : Utils::StringFormat(engine::Terms::Get("ManagerLetGo"), SpokenName(manager)));
+}
+
 /// The second parameter is what he is owed.
 void TerminateStaff(Talk& talk)
 {
@@ -103,6 +112,8 @@ void TerminateStaff(Talk& talk)
     if (IsTooGoodToLose(staff))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);
     Dismiss(staff, talk.param2 != 0);
+    if (role == StaffType::Manager)
+        TellOfVacancy(staff, talk.param2);
     if (role == StaffType::Manager && AreWeOnALosingStreak())
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::FireManagerAfterLosingStreak);
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, nullptr, &staff, static_cast<int>(role));

@@ -122,7 +122,7 @@ constexpr Rows kRecruitment = {
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
     Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
-    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName),
+    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice),
     Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>),
 
     Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetSummerWindowEndDate>),

@@ -67,6 +67,13 @@ Values StaffName(const Mail& mail)
     return mail.GetStaff() ? Values{SpokenName(*mail.GetStaff())} : StaffsFullName(mail);
 }
 
+Values ManagersChoice(const Mail& mail)
+{
+    if (mail._value1 <= 0)
+        return {""};
+    return {Phrase(UserRunsFootball() ? "MailBoardsChoice" : "MailManagersChoice", MoneyText(mail._value1),
+                   MoneyText(mail._value2))};
+}
 Values PersonName(const Mail& mail) { return mail._playerID < 0 ? StaffName(mail) : PlayerName(mail); }
 Values ClubName(const Mail& mail) { return {TheClub(mail)._clubName}; }
 Values FreeText(const Mail& mail) { return {mail._fixedString1}; }

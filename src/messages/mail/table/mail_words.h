@@ -65,6 +65,8 @@ Values Years(const Mail& mail)
 /// The job of the first value, as a title and within a sentence.
 Values Post(const Mail& mail);
 Values PostWithin(const Mail& mail);
+/// Of somebody whom the user didn't sign himself: who chose him, his wage and his cost, which are the first two values.
+Values ManagersChoice(const Mail& mail);
 template <class... Fills>
 std::string Phrase(const char* term, const Fills&... fills)
 {

@@ -107,7 +107,7 @@ void FacilitiesUpgradePopUp::ShowExpedite(View screen) const
     screen["expedite"].Usable(ShowBlock(screen["block"], Site().BlockOn(0)));
     if (job)
         screen["expedite"]
-            .Term("FinishinWeeks", job->GetRemainingJobDurationIfWeExpedite() / 7 + 1)
+            .Term("FinishinWeeks", (job->GetRemainingJobDurationIfWeExpedite() + 6) / 7)
             .DirectorPoints(FacilityUpgrade::GetExpediteCost(*job));
 }
 

@@ -162,7 +162,7 @@ void Stadium_Panel::Fill(View screen, Club& club)
     {
         screen["plan"].Text(FacilitiesUpgradePopUp::GetUpgradeLine(club, job->_jobType, job->_newLevel));
         screen["expedite"]
-            .Term("FinishinWeeks", job->GetRemainingJobDurationIfWeExpedite() / 7 + 1)
+            .Term("FinishinWeeks", (job->GetRemainingJobDurationIfWeExpedite() + 6) / 7)
             .DirectorPoints(FacilityUpgrade::GetExpediteCost(*job));
     }
     PlayBuildingNoise(job);
@@ -204,11 +204,15 @@ void Stadium_Panel::ShowNextLevel(View screen, const BuildingSite& site) const
         screen["seats"].Range(site.Level() + 1, site.HighestLevel()).Value(level);
         facts.push_back(
             {"GroundNewCapacity", MoneyViews::Grouped(Club::GetCapacity(club.GetStadiumTier(), level)), "good"});
+        facts.push_back({"GroundSeatsDuringWork",
+                         MoneyViews::Grouped(BuildingSite::SeatsDuringWork(club.GetCapacity(false))), "warn"});
     }
     facts.push_back({"GroundBuildingTime", Utils::StringFormat(engine::Terms::Get("ConstructionDurationAmountWeeks"),
                                                                site.DaysToBuild(level) / 7)});
     if (plan.HasCashPrice())
         facts.push_back(MoneyViews::MoneyFact("GroundCost", plan.cost));
+    else if (plan.discountedCost > 0)
+        facts.push_back(MoneyViews::MoneyFact("GroundClubPays", plan.discountedCost));
     screen["gains"].Facts(facts);
     screen["brings"].Text(showsGains ? Utils::GetFacilityString(level) : "");
     screen["inCoins"].Show(!plan.HasCashPrice());
