@@ -145,5 +145,7 @@ TEST_F(FixtureStore, KnowsWhatAClubHasPlayedAndWhatComes)
     EXPECT_FALSE(FixtureManager::AnyRemainingSeasonFixturesForClub(1));
     EXPECT_TRUE(FixtureManager::AnyRemainingSeasonFixtures());
     DateManager::SetDate(Date(2027, 3, 1));
-    EXPECT_TRUE(FixtureManager::AnyRemainingSeasonFixturesForClub(99)) << "before May the season always goes on";
+    EXPECT_TRUE(FixtureManager::AnyRemainingSeasonFixturesForClub(99)) << "its season hasn't begun";
+    AddMatch(Date(2027, 2, 28), &AddClub(3), &AddClub(4))._played = true;
+    EXPECT_FALSE(FixtureManager::AnyRemainingSeasonFixturesForClub(3)) << "the lowest leagues are done by then";
 }

@@ -7,7 +7,7 @@
 
 namespace
 {
-using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 using Names = std::vector<std::string>;
 
 /// The dialogues that wait, which are then forgotten.
@@ -137,6 +137,24 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
     meddle(0);
     EXPECT_THAT(meddle(12), IsEmpty());
     EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
+}
+
+TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurt)
+{
+    GiveUser(us, UserRole::Coach);
+    AddStaff(2, &us, StaffType::Physiotherapist);
+    for (Player* player : us._squadController->_lastStartingEleven | std::views::take(3))
+    {
+        player->_injuryIndex = 1;
+        player->_fitness = 5;
+    }
+    Play(1, 1);
+    const auto& waiting = TickerTapeList::tickerMessages;
+    const auto report = std::ranges::find(waiting, TickerTapePanelType::PlayerInjured1, &TickerTapeEntry::panelType);
+    ASSERT_NE(report, waiting.end());
+    EXPECT_THAT(TickerTapeEntry::GetMessage(*report).value(),
+                testing::AllOf(HasSubstr("Player1 ("), HasSubstr("Player2 ("), HasSubstr("Player3 (")));
+    EXPECT_EQ(std::ranges::count(Heard(), "PlayerInjured1"), 1);
 }
 
 TEST_F(ClubTalk, TheWorstBehavedIsBlamedMostOften)

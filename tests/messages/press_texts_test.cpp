@@ -211,6 +211,21 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
                 std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk)"));
 }
 
+TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothing)
+{
+    const SideOfMatch hosts = End(Schedule(OurLeague(), 1), {1}, {1}), visitors = hosts.Opponents();
+    const auto managerOf = [](const SideOfMatch& side) -> Staff& {
+        return *side.Us().GetStaffMember(StaffType::Manager);
+    };
+    for (int time = 0; time < 200; ++time)
+    {
+        const PressSpeech first = Statements::OfManager(hosts, managerOf(hosts));
+        const PressSpeech second = Statements::OfManager(visitors, managerOf(visitors), first);
+        EXPECT_NE(second.first, first.first);
+        EXPECT_NE(second.second, first.second);
+    }
+}
+
 TEST_F(MatchDayTalk, ManagersKnowWhatTheRoundMeans)
 {
     using enum CompetitionID;

@@ -65,12 +65,13 @@ constexpr Thanks kThanks[] = {
     {DiaryEvent::trainingCamp, TickerTapePanelType::TrainingCampReturn, StaffType::HeadCoach, StaffType::Manager},
 };
 
-void SendThanks(const Club& club, const Thanks& thanks)
+/// Of a break that nobody asked the user about he hears what it has cost the club.
+void SendThanks(const Club& club, const Thanks& thanks, int costToClub)
 {
     const auto tell = [&](auto* speaker) {
         if (speaker && !TickerTapeList::IsTickerTapePending(thanks.message)) // whoever booked it may have seen to that
             TickerTapeList::NewMessage(speaker, thanks.message, "", "ButtonOkay",
-                                       DiaryManager::GetActivityDuration(thanks.event));
+                                       DiaryManager::GetActivityDuration(thanks.event), costToClub);
     };
     const StaffType role = IsFootballRole(User().userRole) ? thanks.toManager : thanks.toDirector;
     if (role == kCaptain)
@@ -147,7 +148,11 @@ void DiaryManager::RunEvent(DiaryEvent diaryEvent)
     if (!rule || !MyClub())
         return;
     rule->apply();
+    const DiaryEntry* today = User().diary.GetScheduleForToday();
+    const bool isClubsIdea =
+        today && today->todaysEvent == diaryEvent && today->eventParam == DiaryEntry::kBookedByClub;
+    const int cost = isClubsIdea ? GetActivityCostToClub(diaryEvent, today->eventParam) : -1;
     for (const Thanks& thanks : kThanks)
         if (thanks.event == diaryEvent)
-            SendThanks(*MyClub(), thanks);
+            SendThanks(*MyClub(), thanks, cost);
 }

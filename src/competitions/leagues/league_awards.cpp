@@ -1,9 +1,11 @@
 #include "career/rate_app_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/newspaper.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -136,7 +138,9 @@ void League::TellAboutSeason() const
         CelebratePromotion(_compID);
         RateAppManager::RateOurApp();
     }
-    else if (User().userMessageData.RelegationFearsAdmitted && club._leagueRank <= _teamCount - _automaticRelegation)
+    else if (club.CheckForRelegation())
+        TickerTapeList::ShowWarning(&club, engine::Terms::Get("SeasonEndsInDropZone"));
+    else if (User().userMessageData.RelegationFearsAdmitted)
         QueueHeadline(NewsPaperHeadline::AvoidRelegation, CompetitionID::None, nullptr);
 
     if (club.GetRankDifference() < 1)

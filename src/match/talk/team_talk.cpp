@@ -43,7 +43,7 @@ constexpr struct
 {
     const char* speech;
     int lift;
-} kWordsForOne[] = {{"TTInd_Pos", -2}, {"TTInd_Symp", 3}, {"TTInd_Neg", 1}};
+} kWordsForOne[] = {{"TTInd_Pos", 5}, {"TTInd_Symp", 3}, {"TTInd_Neg", -2}};
 
 std::vector<Player*> OnThePitch(const MatchSquad& side)
 {

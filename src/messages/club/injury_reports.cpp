@@ -8,11 +8,6 @@ int DaysOut(const Player& player) { return player.IsInjured() ? player.GetEstima
 
 bool IsNoUseOnLoan(const Player& player) { return player.IsOnLoan() && DaysOut(player) > 42; }
 
-void ReportInjury(const Club& club, const Player& player)
-{
-    TellInDays(1, club.GetStaffMember(StaffType::Physiotherapist), PlayerInjured1, player._pID);
-}
-
 /// Unless we have promised to buy him.
 void SendBack(const Club& club, Player& player)
 {
@@ -40,10 +35,11 @@ void club_talk::ReportInjuries(const AfterMatch& after)
 {
     const Club& club = after.club;
     const Players substitutes = club._squadController->GetLastStartingSubs();
+    Players injured;
     for (Player* player : after.eleven)
     {
         if (DaysOut(*player) > (UserRunsFootball() ? 1 : 14))
-            ReportInjury(club, *player);
+            injured.push_back(player);
         IsNoUseOnLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
     }
     if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4)
@@ -53,7 +49,8 @@ void club_talk::ReportInjuries(const AfterMatch& after)
             SendBack(club, *player);
         else if (DaysOut(*player) > 1)
         {
-            ReportInjury(club, *player);
+            injured.push_back(player);
             SuggestClinic(club, *player);
         }
+    SayOfAll(club.GetStaffMember(StaffType::Physiotherapist), injured, PlayerInjured1, 1);
 }

@@ -108,8 +108,8 @@ void ComplainOfBeingLeftOut(const AfterMatch& after)
             ++complaints[kind];
         };
         const auto poorRival = std::ranges::find_if(after.eleven, [&](const Player* starter) {
-            return starter->_position == player->_position && SquadController::GetPlayerMatchPoints(starter) < 6.5f &&
-                   starter->GetAverageMatchRating() < 6.5f;
+            return starter->_position == player->_position && starter->IsAvailableFor(after.match._compID) &&
+                   SquadController::GetPlayerMatchPoints(starter) < 6.5f && starter->GetAverageMatchRating() < 6.5f;
         });
         if (complaints[PLLowGames] < 2 && player->_matchSharpness < 70)
         {

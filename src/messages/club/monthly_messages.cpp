@@ -209,7 +209,7 @@ void Club::RecommendYouthPlayers()
 /// When things go badly the press officer suggests one statement, and not the same again for seven weeks.
 void Club::CheckForMonthlyPressStatements(Date)
 {
-    if (!_currentLeague)
+    if (!_currentLeague || !HasMatchesLeft(*this))
         return;
     UserMessageData& memory = Memory();
     const UserMoraleData& trust = User().userMoraleData;

@@ -92,7 +92,7 @@ void SlamLackOfEffort(const AfterMatch& after)
 bool ComplainOfTeamMates(const AfterMatch& after)
 {
     constexpr int kBest = 4;
-    if (!IsFrom(August, December) || after.eleven.size() <= kBest || !Chance(20))
+    if (!IsFrom(August, December) || after.eleven.size() <= kBest || !MayRepeat(PlayerComplainsTeam) || !Chance(20))
         return false;
     Players bestFirst = after.eleven;
     std::ranges::stable_sort(bestFirst, std::greater(), &Player::_overall);
@@ -136,8 +136,9 @@ Aftermath HearManagerAfterDefeat(const AfterMatch& after)
     Staff& manager = ManagerOf(after.club);
     if (manager._morale < 35 && !after.eleven.empty())
     {
-        TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
-                                   manager._staffID);
+        if (MayRepeat(ManagersMoodNotHelping))
+            TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
+                                       manager._staffID);
         return Aftermath::AllSaid;
     }
     if (StaffController::IsReal(&manager) && (SackManager(after, manager) || Resigns(after, manager)))

@@ -27,8 +27,8 @@ bool IsSpeakerStillThere(const Talk& talk, dialogue::Who who)
 
 std::string KeyOfText(const Row& row, const Talk& talk)
 {
-    if (row.chooseKey)
-        return row.chooseKey(talk);
+    if (const char* chosen = row.chooseKey ? row.chooseKey(talk) : nullptr)
+        return chosen;
     if (row.keyForManager && IsFootballRole(User().userRole))
         return row.keyForManager;
     return row.key ? row.key : engine::NameOf(row.kind);

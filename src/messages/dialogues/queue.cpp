@@ -57,11 +57,27 @@ static_assert(std::size(kRestrictedTickerTapes) == TickerTapeList::lastRestricte
 
 constexpr std::int8_t kNotThisSeason = -1;
 
-/// The sports scientist's two kinds of advice share their weeks: before every other match nobody would read him.
+/// Some say much the same in other words, and share the weeks of that kind.
+TickerTapePanelType KindThatItSharesWith(TickerTapePanelType kind)
+{
+    using enum TickerTapePanelType;
+    switch (kind)
+    {
+    case SSSquadAdvice:
+        return SportsScientistTrainingAdvice;
+    case ManagersMoodNotHelping:
+        return PlayerDislikesManager;
+    case PlayerMoansAboutPlayer:
+    case PlayerComplainsTeam:
+        return PlayerSquadNotStrongEnough;
+    default:
+        return kind;
+    }
+}
+
 std::optional<std::size_t> RestrictionOf(TickerTapePanelType kind)
 {
-    if (kind == TickerTapePanelType::SSSquadAdvice)
-        kind = TickerTapePanelType::SportsScientistTrainingAdvice;
+    kind = KindThatItSharesWith(kind);
     const auto found = std::ranges::find(kRestrictedTickerTapes, kind, &Restriction::kind);
     if (found == std::end(kRestrictedTickerTapes))
         return std::nullopt;

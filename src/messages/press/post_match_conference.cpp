@@ -35,9 +35,11 @@ PressQuestion PostMatchConference::AskQuestion()
     return {PressQuestion::General(Side())};
 }
 
-PressSpeech PostMatchConference::Statement() const
+PressSpeech PostMatchConference::Statement()
 {
-    return StarPlayer() || !Manager() ? PressSpeech{_star.text} : Statements::OfManager(Side(), *Manager());
+    if (StarPlayer() || !Manager())
+        return {_star.text};
+    return _heard = Statements::OfManager(Side(), *Manager(), _heard);
 }
 
 std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)

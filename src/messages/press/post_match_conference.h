@@ -22,7 +22,7 @@ public:
     /// Begins the interview. Where nobody has come out, the journalist says so instead.
     PressQuestion AskQuestion();
     /// What anybody but the user answers; nothing when nobody has come out.
-    PressSpeech Statement() const;
+    PressSpeech Statement();
     /// The user's answer to the question that is open, and the next question if there is one.
     std::optional<PressQuestion> ManagerQuestionAnswered(int answerIdx);
     /// The press takes it badly when he goes now.
@@ -36,6 +36,7 @@ private:
     const Fixture& _match;
     bool homeTeamScreen = true;
     Statements::OfPlayer _star;
+    PressSpeech _heard; // from the other manager
     std::optional<OwnInterview> _own;
     int _answersGiven = 0;
 };

@@ -109,6 +109,17 @@ std::string GetMatchStatsText(const SideOfMatch& side)
     return lines.All()[drawn];
 }
 
+/// Where there is only one thing to say, it is said again.
+template <class Draw>
+std::string OtherThan(const std::string& heard, Draw draw)
+{
+    constexpr int kTries = 20;
+    std::string text = draw();
+    for (int tries = 1; tries < kTries && !text.empty() && text == heard; ++tries)
+        text = draw();
+    return text;
+}
+
 /// It takes the place of a plain report of the result, but not of other news.
 void CheckMatchPointsForHeadline(const SideOfMatch& side)
 {
@@ -129,15 +140,15 @@ void CheckMatchPointsForHeadline(const SideOfMatch& side)
 }
 }
 
-PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager)
+PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const PressSpeech& heard)
 {
     bool showSecondaryStats = true;
-    PressSpeech speech{GetMatchSpecificText(side, showSecondaryStats)};
+    PressSpeech speech{OtherThan(heard.first, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
     if (speech.first.empty())
-        speech.first = GetMatchPointsText(side, manager);
+        speech.first = OtherThan(heard.first, [&] { return GetMatchPointsText(side, manager); });
     if (showSecondaryStats && side.LeadOnPenalties() == 0)
     {
-        speech.second = GetMatchStatsText(side);
+        speech.second = OtherThan(heard.second, [&] { return GetMatchStatsText(side); });
         CheckMatchPointsForHeadline(side);
     }
     return speech;

@@ -3,17 +3,20 @@
 #include "messages/dialogues/table/row.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "show/business.h"
 #include "show/players.h"
 #include "show/training.h"
 #include "show/transfers.h"
 #include "squad/injury_data.h"
+#include "squad/spoken_name.h"
 #include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 namespace dialogue
 {
@@ -72,7 +75,48 @@ void OfferOwnTreatment(Talk& talk)
         talk.Open(Show::MedicalCentre);
 }
 
-void GiveRecoveryDay(Talk& talk) { DiaryManager::ApplyRecoveryDay(&OurPlayer(talk.param1), nullptr); }
+/// The first parameter, or all whom the free text lists.
+std::vector<Player*> Concerned(const Talk& talk)
+{
+    std::vector<Player*> players = talk.stringParam.empty() ? std::vector{&OurPlayer(talk.param1)} : OurPlayersIn(talk);
+    Require(!players.empty());
+    return players;
+}
+
+void GiveRecoveryDay(Talk& talk)
+{
+    for (Player* player : Concerned(talk))
+        DiaryManager::ApplyRecoveryDay(player, nullptr);
+}
+
+const char* HowManyWereHurt(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersInjured"; }
+const char* HowManyAreTired(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersExhausted"; }
+
+/// Who has recovered since isn't named.
+Values InjuriesAfterMatch(const Talk& talk)
+{
+    Values ofOne;
+    std::vector<std::string> cases;
+    for (const Player* player : Concerned(talk))
+        if (player->IsInjured())
+        {
+            ofOne = {SpokenName(*player), Within(InjuryData::GetInjuryName(player->_injuryIndex)),
+                     Within(player->GetEstimatedDaysLeftUntilRecoveryString())};
+            cases.push_back(Utils::FormatSafely(engine::Terms::Get("PlayerInjuryAndTime"), ofOne));
+        }
+    Require(!cases.empty());
+    return talk.stringParam.empty() ? ofOne : Values{engine::Terms::List(cases)};
+}
+
+Values TheTired(const Talk& talk)
+{
+    std::vector<std::string> names;
+    for (const Player* player : Concerned(talk))
+        names.push_back(SpokenName(*player));
+    return {engine::Terms::List(names)};
+}
+
+bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
 
 /// The first parameter is the number of players whom he has found.
@@ -124,7 +168,7 @@ void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
 
 // clang-format off
 constinit const Rows kBackroom = {
-    Row(PlayerInjured1, Who::Physio).With(OurPlayerName, Injury, TimeOut),
+    Row(PlayerInjured1, Who::Physio).Text(HowManyWereHurt).With(InjuriesAfterMatch),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),
     Row(PhysioPlayerReturn, Who::Physio).Gladly().With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
@@ -138,14 +182,14 @@ constinit const Rows kBackroom = {
     Row(Physiorequestupgrade, Who::Physio).Text("PhysioRequestUpgrade"),
 
     Row(SportsSrequestsUpgrade, Who::Scientist).Text("SportSRequestUpgrade"),
-    Row(SportsScientistPlayerFitnessLow, Who::Scientist).With(OurPlayerName).Accept(GiveRecoveryDay),
+    Row(SportsScientistPlayerFitnessLow, Who::Scientist).Text(HowManyAreTired).With(TheTired).Accept(GiveRecoveryDay),
     Row(SportsScientistTrainingAdvice, Who::Scientist),
     Row(SSSquadAdvice, Who::Scientist).Accept(ShowCardOf<StaffType::SportsScientist>),
     Row(SStreatmentplan, Who::Scientist).Opens(Show::TreatmentCentre),
     Row(PlANotSharp, Who::Scientist),
     Row(PlayersPreseason, Who::Scientist),
 
-    Row(ScoutIntroduction, Who::Scout).Gladly().Accept(ShowCardOf<StaffType::HeadScout>),
+    Row(ScoutIntroduction, Who::Scout).Gladly().When(AwaitsOrders).Accept(ShowCardOf<StaffType::HeadScout>),
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout),
     Row(ScoutAssignmentIntro, Who::Scout),

@@ -65,7 +65,10 @@ void NameUseOfFunds(Talk& talk)
     if (talk.pressed == "Dismiss")
         return;
     const bool isForSquad = talk.pressed == "SquadDevelopment";
-    if (MailManager::DoesMailExist(isForSquad ? MailType::AllBudgetsIncreaseRequest : MailType::FundsIncreaseCapacity))
+    if (MailManager::DoesMailExist(isForSquad ? MailType::AllBudgetsIncreaseRequest
+                                              : MailType::FundsIncreaseCapacity) ||
+        MailManager::DoesMailExist(isForSquad ? MailType::BudgetIncreaseRequestRefused
+                                              : MailType::FundsIncreaseCapacityNo))
         return Tell(&OurClub(), TalkToBoardIncreaseFundsAlreadyAsked);
     Tell(&OurClub(), TalkToBoardIncreaseFundsReply);
     FinanceController& accounts = *OurClub()._financeController;

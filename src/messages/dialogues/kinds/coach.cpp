@@ -77,7 +77,7 @@ constinit const Rows kCoach = {
     Row(PlayerTrainedNewPos, Who::Coach).Gladly().With(OurPlayerName, HisPosition),
     Row(ManagerRequestFitnessCamp, Who::Coach).With(CoinsAsked).Quotes(PriceOf<Product::FitnessCamp>)
         .Accept(BookRecoveryResort),
-    Row(SquadRecovery, Who::Coach).Gladly(),
+    Row(SquadRecovery, Who::Coach).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(TrainingCampReturn, Who::Coach).Gladly(),
 
     Row(ManagerTrainingVeryGood, Who::Coach).Gladly(),

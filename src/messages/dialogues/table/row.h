@@ -49,6 +49,7 @@ struct Row
     constexpr Row(Kind ofKind, Who speaker) : kind(ofKind), who(speaker) {}
 
     constexpr Row Text(const char* term) const { return WithField(*this, &Row::key, term); }
+    /// None for the usual one.
     constexpr Row Text(const char* (*choose)(const Talk&)) const { return WithField(*this, &Row::chooseKey, choose); }
     /// For a user who is the manager or the head coach himself.
     constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }

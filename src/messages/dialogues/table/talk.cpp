@@ -48,6 +48,16 @@ Player& OurPlayer(int playerID)
     return player;
 }
 
+std::vector<Player*> OurPlayersIn(const Talk& talk)
+{
+    std::vector<Player*> players;
+    std::string_view numbers = talk.stringParam;
+    for (std::size_t end; (end = numbers.find(',')) != std::string_view::npos; numbers.remove_prefix(end + 1))
+        if (Player* player = TickerTapeEntry::GetPlayer(engine::ParseWhole<int>(numbers.substr(0, end)).value_or(-1));
+            player && IsOurs(*player))
+            players.push_back(player);
+    return players;
+}
 Staff& OurStaff(int staffID)
 {
     Staff& staff = AnyStaff(staffID);
@@ -112,6 +122,7 @@ Values Given(const Talk& talk) { return {talk.stringParam}; }
 Values UsersFirstName(const Talk&) { return {User()._firstName}; }
 Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
 Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }
+const char* WhoBookedBreak(const Talk& talk) { return talk.param1 > 0 ? "BreakBookedByClub" : nullptr; }
 Values CoinsAsked(const Talk& talk) { return {RowOf(talk.panelType).price(talk).coins}; }
 
 bool IsAboutOurStaff(const Talk& talk) { return IsOurs(AnyStaff(talk.param1)); }

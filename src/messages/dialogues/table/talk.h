@@ -83,6 +83,9 @@ struct Talk : TickerTapeEntry
     }
 };
 
+/// Whose numbers the free text lists, each before a comma. Who has gone is left out.
+std::vector<Player*> OurPlayersIn(const Talk& talk);
+
 // Arguments of texts that many kinds share. A name is that of whom the parameter with this number stands for.
 template <int N>
 Values Number(const Talk& talk)
@@ -120,6 +123,8 @@ Values UsersStyle(const Talk& talk);
 Values SpeakersStyle(const Talk& talk);
 /// What the first button costs today, which may not be what it cost when the message was queued.
 Values CoinsAsked(const Talk& talk);
+/// Instead of the usual thanks, where the first parameter is what a break has cost the club that booked it.
+const char* WhoBookedBreak(const Talk& talk);
 
 // Conditions, prices and consequences that many kinds share.
 bool IsAboutOurStaff(const Talk& talk);
