@@ -74,14 +74,17 @@ void Support::AskForHelp(const AccountInfo& account)
     WriteMail(engine::Terms::Get("SupportSubject"), body);
 }
 
+static constexpr const char* kCodeSeed = "SupportCodeSeed";
+
+bool Support::HasCodes() { return engine::Settings::Has(kCodeSeed); }
+
 /// Six digits. The step from day to day has no factor in common with their number, so no code comes again soon.
 int Support::GetCurrentCode(CodeType type, engine::Date today)
 {
-    constexpr const char* kSeed = "SupportCodeSeed";
     constexpr std::int64_t kLowest = 100'000, kCodes = 900'000, kStep = 556'231;
-    if (type != CodeType::clearEmails || !engine::Settings::Has(kSeed))
+    if (type != CodeType::clearEmails || !HasCodes())
         return -1;
-    const std::int64_t day = std::int64_t{today.DayNumber()} + engine::Settings::GetInt(kSeed);
+    const std::int64_t day = std::int64_t{today.DayNumber()} + engine::Settings::GetInt(kCodeSeed);
     return static_cast<int>(kLowest + std::abs(day) * kStep % kCodes);
 }
 

@@ -20,6 +20,8 @@ public:
     /// With what support needs to know about the account, the device and the career.
     static void AskForHelp(const AccountInfo& account);
 
+    /// Without a seed in the settings no code is ever right.
+    static bool HasCodes();
     /// What support tells a player whose inbox is stuck. -1 while no seed is set.
     static int GetCurrentCode(CodeType type, engine::Date today = engine::Date::Today());
     static CodeType AuthenticateCode(int code);

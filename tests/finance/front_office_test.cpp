@@ -42,6 +42,13 @@ TEST_F(FrontOffice, LetsAChairmanSetBudgetsBetweenHalfAndDouble)
             planner.ChangeAvailableFunds(way);
         EXPECT_EQ(accounts->_transferBudget, funds);
     }
+
+    accounts->_transferBudget = 15'000'000; // the fans have collected money
+    BudgetPlanner afterGift(*club);
+    afterGift.ChangeAvailableFunds(-1);
+    EXPECT_LT(accounts->_transferBudget, 15'000'000);
+    afterGift.ChangeAvailableFunds(1);
+    EXPECT_EQ(accounts->_transferBudget, 15'000'000) << "a step can be taken back";
 }
 
 TEST_F(FrontOffice, SellsFourBoostsEachDearerAndThenRests)

@@ -17,6 +17,12 @@ static bool IsCaptainsComment(TickerTapePanelType comment)
     return std::ranges::count(kCaptains, comment, TrainingComment) > 0;
 }
 
+SessionEffect UserTraining::GetTotals() const
+{
+    const std::span everybodys = std::span(slots).first(slots.empty() ? 0 : SpecialistSlot());
+    return DiaryManager::GetEffectOfDay(everybodys, trainingReplacingDayOff);
+}
+
 std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) const
 {
     struct Occasion

@@ -38,7 +38,8 @@ public:
     std::vector<DiarySession> CreateSessionOptions(int slot) const;
     void OnChangeSession(int slot, DiarySession newSession);
     SessionPick GetPick(int slot) const;
-    SessionEffect GetTotals() const { return DiaryManager::GetEffectOfDay(slots, trainingReplacingDayOff); }
+    /// What everybody gets from the day. The specialist's lesson is for two.
+    SessionEffect GetTotals() const;
     int GetCost() const;
     bool CanStart() const;
     /// It is paid and has all its effects at once. False, and nothing happens, when it can't start or be paid.

@@ -45,18 +45,19 @@ bool BudgetPlanner::Limits::Allow(int amount, int way) const
     return way > 0 ? amount + intervals <= maximum : amount - intervals >= std::max(minimum, 0.0f);
 }
 
+/// Whatever it was to begin with can be had again.
 BudgetPlanner::Limits BudgetPlanner::GetWageBudgetLimits() const
 {
     return {std::min<float>(_accounts.GetProjectedAnnualWage(), startingWageBudget),
             Utils::RoundToSignificantFigure(_accounts._wageBudget * 0.1f / Money::kWeeks) * Money::kWeeks,
-            2.0f * _accounts._wageBudget};
+            std::max<float>(2.0f * _accounts._wageBudget, startingWageBudget)};
 }
 
 BudgetPlanner::Limits BudgetPlanner::GetAvailableFundsLimits() const
 {
     const float initial = _accounts._initialTransferBudget, left = _accounts.GetRemainingTransferBudget(true);
     return {std::min(std::max(initial, startingAvailableFunds) - left, startingAvailableFunds),
-            Utils::RoundToSignificantFigure(initial * 0.1f), 2 * initial};
+            Utils::RoundToSignificantFigure(initial * 0.1f), std::max<float>(2 * initial, startingAvailableFunds)};
 }
 
 bool BudgetPlanner::CanChangeWageBudget(int way) const

@@ -69,9 +69,13 @@ void FinanceController::AdjustFinancialHealth(bool myClub)
         User().AdjustReputation(_financialHealth < before ? 2 : -3, true);
 }
 
+/// A club that has just been founded had no last season.
 void FinanceController::SetCreateAClubBalance()
 {
     _balance = 0;
+    Money::Clear(_lastYearsHomeAttendance, _lastYearsSponsorshipRevenue, _lastYearsGateReceipts, _lastYearsTVRevenue,
+                 _lastYearsMerchandiseRevenue, _lastYearsCommercialSalesRevenue, _lastYearsCompetitionIncome,
+                 _lastYearsRevenue, _lastYearsNet, _lastYearsTransferProfit);
     _financialHealth = static_cast<std::int8_t>(GetCurrentFinancialHealth());
 }
 

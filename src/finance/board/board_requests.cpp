@@ -7,6 +7,7 @@
 #include "finance/ground/building_site.h"
 #include "goals/store_manager.h"
 #include "messages/letter.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -84,7 +85,11 @@ void BoardRequests::ApplyFor(ConstructionType building)
 }
 
 ConstructionType BoardRequests::Application() { return User().userMessageData.pendingConstructionRequest; }
-void BoardRequests::WithdrawApplication() { User().userMessageData.pendingConstructionRequest = ConstructionType::max; }
+void BoardRequests::WithdrawApplication()
+{
+    User().userMessageData.pendingConstructionRequest = ConstructionType::max;
+    MailManager::ClearMailOfType(MailType::UpgradeRequestHCMan); // which says that the board has it
+}
 
 Sale BoardRequests::BuyBackingForManager()
 {

@@ -212,8 +212,7 @@ std::string SideSelection::ScoutsRemark(const MatchSquad& opponents)
     history.erase(std::ranges::unique(history, bothBlank).begin(), history.end());
     for (std::size_t blank; (blank = history.find(' ')) != std::string::npos;) // it stays on one line
         history.replace(blank, 1, "\u00A0");
-    return Utils::StringFormat(Terms::Get("ManagerSpeechText"), opponents._club->_clubName,
-                               Utils::GetFormationString(opponents.GetFormation(false)),
-                               Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)),
-                               history.empty() ? Terms::Get("Unknown") : history, scored, conceded);
+    return Utils::StringFormat(Terms::Get(history.empty() ? "ManagerSpeechNoForm" : "ManagerSpeechText"),
+                               opponents._club->_clubName, Utils::GetFormationString(opponents.GetFormation(false)),
+                               Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)), history, scored, conceded);
 }

@@ -21,13 +21,12 @@ void ShowBoardroom(View screen, Club& club)
 {
     const RUDUser& user = User();
     const int style = HasHiredManager() ? user.PreferredPlaystyle : club._playingStyle;
-    const float mood = user.userMoraleData.boardMorale;
+    const float mood = BusinessViews::MoodOfBoard();
     Avatar3D& figure = screen["figure"].As<Avatar3D>();
     figure.SetFromSeed(user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(&club), &club);
     figure.SetMood(Avatar3D::MoodAt(mood));
     screen["moodText"].Term("MoodWMorale", Utils::GetMoraleString(mood));
     screen["mood"].Value(mood);
-    screen["moodChange"].Value(user.userMoraleData.BoardMoraleChange);
     screen["ways"].Facts({{"JobsBoardStyle", club.GetBoardStyleString()},
                           {"JobsBoardType", club.GetBoardTypeString()},
                           {"JobsPlayingStyle", Utils::GetPlayingStyleString(style)}});

@@ -12,6 +12,15 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+#include <numeric>
+
+float BusinessViews::MoodOfBoard()
+{
+    const UserMoraleData& mood = User().userMoraleData;
+    return User().userRole == UserRole::Chairman
+               ? std::midpoint(mood.boardConfidenceInManager, mood.boardConfidenceInFinances)
+               : mood.boardConfidenceInYou;
+}
 
 void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges)
 {

@@ -10,6 +10,8 @@ namespace BusinessViews
 {
 enum class Judge { BoardOfUser, BoardOfManager, BoardOfFinances, FansOfUser, FansOfManager, ManagerOfUser };
 
+/// As its confidence has it. A chairman's board judges his manager and his books, any other the user himself.
+float MoodOfBoard();
 /// <confidences>
 void ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges);
 /// <ticket-office>

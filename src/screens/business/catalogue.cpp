@@ -7,7 +7,7 @@
 static void LoseTheBoardsTrust()
 {
     UserMoraleData& mood = User().userMoraleData;
-    mood.boardConfidenceInYou = mood.boardConfidenceInManager = mood.boardMorale = 24;
+    mood.boardConfidenceInYou = mood.boardConfidenceInManager = 24;
 }
 
 static void ListBusiness(Catalogue& area)

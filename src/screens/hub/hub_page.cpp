@@ -32,8 +32,10 @@ void HubPage::BringIn(bool calledByManager)
     if (calledByManager)
         Show::OnReturnHome.Raise();
     LivePage::BringIn(calledByManager);
-    if (calledByManager)
-        Show::NavButtons(true);
+    if (!calledByManager)
+        return;
+    Show::NavButtons(true);
+    View(*this)["page"]["body"].ScrollTo(0);
 }
 
 void HubPage::GoBack() { Show::QuitWarning(); }

@@ -123,7 +123,7 @@ void ListInbox(Catalogue& area)
         .ForEach<MailType>(OpenSample)
         .Variant("empty").SetUp([](auto&) { MailManager::ClearMail(true); });
     // clang-format on
-    area.Answer<MailBox_Panel>(Show::Mailbox);
+    area.Answer(Show::Mailbox, &MailBox_Panel::Open);
     area.Answer(Show::MailboxAt, &MailBox_Panel::SetMailOnLoad);
     Show::SenderOfMail.Answer(EmailEntry::SetupAvatar);
     Show::NewMailSound.Answer(PlayeNewMailSound);

@@ -8,10 +8,10 @@
 #include "show/hub.h"
 #include "show/match_day.h"
 
-static std::vector<std::shared_ptr<Mail>> NewestFirst()
+static std::vector<std::shared_ptr<Mail>> NewestFirst(bool onlyUnread = false)
 {
     std::vector<std::shared_ptr<Mail>> mails;
-    for (Mail* mail : MailManager::GetMail(false))
+    for (Mail* mail : MailManager::GetMail(onlyUnread))
         mails.push_back(mail->shared_from_this());
     std::ranges::stable_sort(mails, std::greater(),
                              [](const auto& mail) { return std::pair(mail->_appearDate, mail->_mailID); });
@@ -56,6 +56,14 @@ void MailBox_Panel::SetMail(Mail* mail)
 
 bool MailBox_Panel::IsReaderInView() const { return View(*this)["reader"].As<engine::Rect>().IsSeen(); }
 
+/// Who comes back to a letter that he has read finds the new ones instead.
+void MailBox_Panel::Open()
+{
+    if (!IsShown() && !MailManager::GetMail(true).empty())
+        mailDisplay.SetMail(nullptr);
+    BringIn();
+}
+
 /// Beside the list the reader is never empty while there is mail.
 void MailBox_Panel::ActivePanelUpdate()
 {
@@ -66,7 +74,8 @@ void MailBox_Panel::ActivePanelUpdate()
         RefreshSoon();
     else if (_wasReading && !mailDisplay.GetMail() && !MailManager::GetMail(false).empty())
     {
-        mailDisplay.SetMail(NewestFirst().front().get());
+        const std::vector<std::shared_ptr<Mail>> unread = NewestFirst(true);
+        mailDisplay.SetMail((unread.empty() ? NewestFirst() : unread).front().get());
         View(*this)["reader"]["body"].ScrollTo(0);
         RefreshPanel();
     }

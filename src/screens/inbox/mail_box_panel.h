@@ -10,6 +10,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
     /// For a user who wants to go on: it leads him through all that holds the days up, and then home.
+    void Open();
     void SetMailOnLoad(Mail* mail);
     void SetMail(Mail* mail);
 

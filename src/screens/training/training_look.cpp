@@ -28,7 +28,8 @@ static const char* IconOfSession(DiarySession session)
         {attackingSetPlays, "target"},  {defendingSetPlays, "shield"},  {passingPossession, "pitch"},
         {gym, "weights"},               {hydroTherapy, "water"},        {fiveaside, "whistle"},
         {passingDrills, "boot"},        {boxtoboxruns, "pulse"},        {headTennis, "ball"},
-        {specialistGoalkeeping, "star"}, {travelStandardNational, "plane"},
+        {specialistGoalkeeping, "star"}, {travelStandardNational, "coach"},
+        {travelStandardInternational, "plane"}, {travelFirstClassNational, "coach"}, {travelFirstClassInternational, "plane"},
     };
     // clang-format on
     return (std::ranges::upper_bound(kIcons, session, {}, [](const auto& row) { return row.first; }) - 1)->second;
@@ -103,6 +104,20 @@ void TrainingLook::ShowSlot(View row, const TrainingSlot& slot, int eligible, bo
     row["pick"].Show(!isEmpty).Usable(mayChange);
 }
 
+/// A friendly may end the holiday before training begins.
+static void ShowIdleDay(View words, engine::Date date)
+{
+    constexpr int kSoon = 7;
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    const int days = next ? next->GetMatchDate() - date : 0;
+    if (User().diary.IsTrainingAvailable(date))
+        words.Term("TrainingNothingPlanned");
+    else if (days > 0 && days <= kSoon)
+        words.Term("TrainingBackForMatch", Utils::ToDateString(next->GetMatchDate(), "dddd d MMMM"));
+    else
+        words.Term("TrainingHoliday");
+}
+
 void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots,
                            const std::function<void(View, int)>& bindSlot)
 {
@@ -119,7 +134,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
                                          : "idle-day");
     card["date"].Text(Utils::ToDateString(date, "dddd d MMMM"));
     card["what"].Text(ShowDiaryDay(card["sign"], &entry, match, true));
-    card["idle"].Term(User().diary.IsTrainingAvailable(date) ? "TrainingNothingPlanned" : "TrainingHoliday");
+    ShowIdleDay(card["idle"], date);
     if (match)
         ShowMatchOfDay(card, *match);
     if (trip != DiaryEvent::none)

@@ -39,9 +39,9 @@ void TrainingSchedulePanel::RefreshPanel()
     TrainingLook::ShowDay(screen["today"], DateManager::GetDate(), today, 0);
     screen["today"]["date"].Term("TrainingToday");
     screen["taken"].Show(User().userMessageData.managerTookTodaysTraining);
-    const bool mayTake = UserTraining::IsPossible();
-    screen["take"].Show(mayTake).Term(today.IsDayOff() ? "CancelDayOff" : "TakeTraining");
-    screen["plan"].Style(mayTake ? "" : "primary");
+    const bool mayTake = UserTraining::IsPossible(), isDayOff = today.IsDayOff();
+    screen["take"].Show(mayTake).Term(isDayOff ? "CancelDayOff" : "TakeTraining").Style(isDayOff ? "" : "primary");
+    screen["plan"].Style(mayTake && !isDayOff ? "" : "primary");
     ShowIntensity();
     ShowFocus();
 }

@@ -48,7 +48,8 @@ void Club::FindLoanTargetsForProspects()
     if (this != MyClub())
         return;
     for (Player* player : _squadController->GetProspectPlayers())
-        if (User().GetNumLoanOffersForPlayer(player) == 0)
+        if (User().GetNumLoanOffersForPlayer(player) == 0 &&
+            _squadController->CanLoanOutPlayer(player) == LoanRequestResult::CanLoan)
             TransferMarket::FindLoanTargetsForPlayer(player, TransferMarket::LoanLengthRestriction::NoRestriction, 3,
                                                      false);
 }

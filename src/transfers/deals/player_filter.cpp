@@ -9,14 +9,16 @@
 
 namespace
 {
-/// Among all players, one who could be borrowed counts as interested too.
+/// Among all players, one who could be borrowed counts as persuadable.
 bool IsInterestedEnough(const Player& player, const PlayerFilter& filter)
 {
     using Response = Player::ClubApproachResponse;
     const bool forLoan = filter._status == PlayerFilterStatus::Loanable;
     if (filter._interested == InterestedFilterStstus::NotInterested)
         return !forLoan || player.IsPlayerLoanable();
-    if ((forLoan || filter._status == PlayerFilterStatus::All) && player.IsPlayerLoanableByClub(MyClub(), true))
+    const bool loanCounts =
+        filter._status == PlayerFilterStatus::All && filter._interested == InterestedFilterStstus::Persuadable;
+    if ((forLoan || loanCounts) && player.IsPlayerLoanableByClub(MyClub(), true))
         return true;
     if (forLoan)
         return false;

@@ -239,7 +239,9 @@ void AskDirector(Player& player)
     const bool isAffordable = engine::Truncate(room) >= Utils::RoundFigure(player.GetGenericPlayerValuation());
     if (HasHadTooManyBids(player))
         HearThatBidsAreClosed(player);
-    else if (AnswerOf(player) == Response::Persuadable && isAffordable)
+    else if (AnswerOf(player) == Response::Persuadable && !isAffordable)
+        BoardSays("ClubDoesNotHaveFunds");
+    else if (AnswerOf(player) == Response::Persuadable)
         AskUser(&club, TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID);
     else if (AnswerOf(player) == Response::Interested)
         LetDirectorBid(player);

@@ -71,10 +71,10 @@ const char* ObstacleToListing(Player& player)
     constexpr int kDaysToSettleIn = 91;
     if (!TransferMarket::IsOpen())
         return "SquadWhyWindowClosed";
-    if (player.IsTransferLocked())
-        return "SquadWhyNotForSale";
     if (player.GetTimeInJob() < kDaysToSettleIn)
         return "SquadWhyJustSigned";
+    if (player.IsTransferLocked())
+        return "SquadWhyNotForSale";
     const bool wasBlocked = MailManager::DoesMailForPlayerExist(MailType::TransferListBlocked, &player) ||
                             MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
     return IsSquadShort() && wasBlocked ? "SquadWhyTooSmall" : nullptr;

@@ -39,7 +39,8 @@ const char* QualityOf(const Player& player)
     {
         const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
         const float impressive = scout ? std::min<float>(85, scout->GetRating() - 4) : 85;
-        return player.GetPotential() > impressive ? "ScoutPotText" : "ScoutPotNoText";
+        const bool isGrowing = PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome;
+        return isGrowing && player.GetPotential() > impressive ? "ScoutPotText" : "ScoutPotNoText";
     }
     const int behind = MyClub()->GetClubRating() - player.GetRoundedOverallRating();
     return behind <= 0 ? "ScoutReportAddQuality" : behind <= 4 ? "ScoutReportStrengthen" : "ScoutReportWontImprove";

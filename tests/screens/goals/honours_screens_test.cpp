@@ -51,7 +51,7 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
             miss #nextButton
             until #nextButton
             push #nextButton until Finish
-            tap #elsewhere/list-row:3
+            tap #line:3
             until "Back to the list"
             tap #nextButton
             until Finish

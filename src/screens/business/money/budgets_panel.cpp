@@ -10,6 +10,7 @@
 #include "finance/season_projection.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
+#include "screens/business/business_views.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -78,7 +79,7 @@ void ShowBoost(View card, const Club& club)
 {
     const int wait = BudgetBoost::DaysUntilAvailable();
     card["face"].As<Avatar>().SetFromBoard(&club);
-    card["mood"].Value(User().userMoraleData.boardMorale);
+    card["mood"].Value(BusinessViews::MoodOfBoard());
     card["offer"].Term("BoostsAvailableFundsAmount",
                        Utils::StringFormat("{0} ({1}%)",
                                            Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),

@@ -99,6 +99,7 @@ void SettingsPanel::InitialiseSettings()
     const SoundManager& sound = SoundManager::Get();
     const RUDUser* user = UserIfAny();
     screen["page"].Mark("playing", user);
+    screen["supportCode"].Show(Support::HasCodes());
     screen["audio"].Choose(!sound.m_bSFXEnabled ? NoAudio : sound.m_bMusicEnabled ? AllAudio : SfxOnly);
     FlagList::Languages(screen["language"]);
     if (!user)

@@ -100,8 +100,11 @@ void TargetsDispayPanel::UpdateTimeRemainingText()
     const std::int64_t minutes = User().weeklyTargets.SecondsLeft() / 60;
     if (std::exchange(_minutesShown, minutes) == minutes)
         return;
-    View(*this)["timeLeft"].Term(minutes > 0 ? "Refreshes" : "ChallengeExpired", minutes / (24 * 60), minutes / 60 % 24,
-                                 minutes % 60);
+    const std::int64_t days = minutes / (24 * 60), hours = minutes / 60 % 24;
+    if (days > 0)
+        View(*this)["timeLeft"].Term("Refreshes", days, hours);
+    else
+        View(*this)["timeLeft"].Term(minutes > 0 ? "RefreshesToday" : "ChallengeExpired", hours, minutes % 60);
 }
 
 /// It is paid at the touch; what follows only shows it.

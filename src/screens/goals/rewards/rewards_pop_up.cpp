@@ -34,8 +34,10 @@ std::string WhatAchievementPaid(AchievementManager::Achievement achievement)
     const AchievementRewardType type = AchievementManager::GetAchievementRewardType(achievement);
     if (type == AchievementRewardType::None)
         return {};
-    return Utils::StringFormat(Terms::Get(kCurrencies[static_cast<int>(type)].amountTerm),
-                               engine::Truncate(AchievementManager::GetAchievementRewardAmount(achievement)));
+    const int amount = engine::Truncate(AchievementManager::GetAchievementRewardAmount(achievement));
+    const bool isOnePoint = type == AchievementRewardType::DirectorsPoints && amount == 1;
+    return Utils::StringFormat(
+        Terms::Get(isOnePoint ? "RewardPointPaid" : kCurrencies[static_cast<int>(type)].amountTerm), amount);
 }
 }
 

@@ -15,7 +15,7 @@
 static void ShowMatchOf(View view, const Player& player)
 {
     const PlayerMatchStats& stats = player._lastMatchStats;
-    view["grade"].Value(player._matchRating[0] / 100.0);
+    view["grade"].Show(player._lastClubMatchStartTime >= 0).Value(player._matchRating[0] / 100.0);
 
     const View signs = view["signs"];
     signs["goal"].Show(stats._goals > 0);

@@ -74,8 +74,8 @@ std::string ClubNameOf(const Player& player)
     return Terms::Get(player.IsRetired() ? "PlayerInfoRetired" : "FreeAgent");
 }
 
-/// Value, wage and the contract's end. A loan hides the first and the last: they are his own club's business. The user
-/// may still renew with those whom he has lent out.
+/// Value, wage and the contract's end. A loan hides the first and the last: they are his own club's business. Of his
+/// wage it shows what the borrower pays. The user may still renew with those whom he has lent out.
 std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
 {
     const std::string none = Terms::Get("NotApplicable");
@@ -89,7 +89,8 @@ std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
     if (player.IsOnLoan())
     {
         std::vector<View::Fact> facts = {
-            {"CardWage", wage}, {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
+            {"PlayerInfoWageShare", wage},
+            {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
         if (!isBrief && player.IsOnLoanFromUser())
             facts.push_back({"CardContractEnds", end});
         return facts;
