@@ -279,8 +279,7 @@ TEST_F(Training, ASeasonKeepsTheSquadFitForEveryRole)
         for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
             if (Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)))
                 drilled += diary.tacticalEffectiveness[area] / 10;
-        if (IsFootballRole(role)) // for the others each opponent counts
-            EXPECT_GT(drilled, 0.97f);
+        EXPECT_TRUE(drilled > 0.97f || !IsFootballRole(role)) << "for the others each opponent counts: " << drilled;
     }
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }
