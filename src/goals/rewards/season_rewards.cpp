@@ -1,5 +1,6 @@
 #include "goals/rewards/season_rewards.h"
 
+#include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
@@ -34,7 +35,8 @@ void AddTargetCoins(SeasonLines& lines)
 
 void AddLeagueCoins(SeasonLines& lines, const Club& club)
 {
-    SeasonRewardLine line{.title = club._currentLeague->Name(), .complete = true};
+    SeasonRewardLine line{.title = CompetitionManager::GetCompetitionName(club._currentLeague->_compID),
+                          .complete = true};
     if (club._leagueRank == 1)
     {
         const int tier = club.GetTier(true);
@@ -85,8 +87,9 @@ void AddReputation(SeasonLines& lines, const Club& club)
                          .complete = club._leagueRank <= club.GetExpectedFinishLowerBound(),
                          .amount = change});
 
+    const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
     const auto milestone = [&](const std::string& title, bool isGood, float change) {
-        lines.push_back({kReputation, title, club._currentLeague->Name(), {}, isGood, true, change});
+        lines.push_back({kReputation, title, league, {}, isGood, true, change});
     };
     if (club._leagueRank == 1)
         milestone(Terms::Get("RewardWinLeague"), true, ReputationForTitle(club.GetTier(true)));

@@ -1,5 +1,6 @@
 #include "screens/goals/rewards/end_season_user_rewards.h"
 
+#include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
@@ -55,7 +56,7 @@ void EndSeasonUserRewards::Present()
     screen["club"].Show(club != nullptr).As<ClubBadge>().SetBadge(club);
     if (club && club->_currentLeague)
         screen["page"]["subtitle"].Term("SeasonFinishedIn", club->GetCurrentPositionString(),
-                                        club->_currentLeague->Name());
+                                        CompetitionManager::GetCompetitionName(club->_currentLeague->_compID));
     StartRoutine(ShowPage());
 }
 
