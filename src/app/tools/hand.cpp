@@ -16,6 +16,7 @@ constexpr double kFrameSeconds = 1.0 / 30;
 constexpr std::int64_t kFinger = 1;
 
 engine::DrawList s_drawn;
+glm::vec2 s_lastTap(0); // who plays looks at what has come before he presses there again
 
 std::optional<glm::vec2> Finger()
 {
@@ -106,7 +107,7 @@ void Hand::Settle()
     for (double waited = 0; quiet < kQuietFrames && waited < kPatience; waited += kFrameSeconds)
     {
         Frame();
-        quiet = IsLocked() || IsOnItsWay() ? 0 : quiet + 1;
+        quiet = IsLocked() || IsOnItsWay() || engine::Pointer::IsSecondClick(s_lastTap) ? 0 : quiet + 1;
     }
 }
 
@@ -159,6 +160,7 @@ void Hand::Release()
 
 void Hand::Tap(glm::vec2 at)
 {
+    s_lastTap = at;
     Press(at);
     Release();
 }

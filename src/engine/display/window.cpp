@@ -1,6 +1,7 @@
 #include "engine/display/window.h"
 
 #include "engine/display/pictures.h"
+#include "engine/ui/clipboard.h"
 #include "engine/ui/input.h"
 
 #include <SDL.h>
@@ -43,6 +44,14 @@ constexpr KeyPair kKeys[] = {
     {SDLK_DOWN, Key::Down},
     {SDLK_HOME, Key::Home},
     {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp},
+    {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_LSHIFT, Key::Shift},
+    {SDLK_RSHIFT, Key::Shift},
+    {SDLK_LCTRL, Key::Control},
+    {SDLK_RCTRL, Key::Control},
+    {SDLK_LGUI, Key::Control},
+    {SDLK_RGUI, Key::Control},
 };
 
 Key KeyOf(SDL_Keycode code)
@@ -106,11 +115,19 @@ struct Window::State final : Screen::Device
             ShowIcon(Pictures::Get(options.icon));
         SDL_EnableScreenSaver();
         Screen::Use(this);
+        if (!hidden)
+            Clipboard::Use({.copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); },
+                            .paste =
+                                [] {
+                                    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+                                    return std::string(text ? text.get() : "");
+                                }});
         SizeChanged();
     }
     ~State() override
     {
         Screen::Use(nullptr);
+        Clipboard::Use({});
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
     }
@@ -124,6 +141,9 @@ struct Window::State final : Screen::Device
         SDL_FreeSurface(icon);
     }
 
+    /// Some displays don't say.
+    static int RefreshRate(const SDL_DisplayMode& mode) { return mode.refresh_rate > 0 ? mode.refresh_rate : 60; }
+
     void SizeChanged() const
     {
         int width = 0, height = 0;
@@ -135,7 +155,7 @@ struct Window::State final : Screen::Device
         const float toFill = std::floor(std::min(width / kMostUnits.x, height / kMostUnits.y) * 4) / 4;
         const float scale =
             std::min(std::max(DeviceScale(), hidden ? 1 : toFill), std::min(width, height) / kLeastUnits);
-        Screen::SetSize(width, height, scale, mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+        Screen::SetSize(width, height, scale, RefreshRate(mode));
     }
     // Dense displays show a unit on more than one pixel, in steps of a quarter.
     float DeviceScale() const
@@ -179,7 +199,9 @@ struct Window::State final : Screen::Device
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             Input::ReportMouse(InPixels(event.button.x, event.button.y));
-            if (event.button.button == SDL_BUTTON_LEFT || event.button.button == SDL_BUTTON_RIGHT)
+            if (event.button.button == SDL_BUTTON_X1) // the mouse's own way back
+                Input::ReportKey(Key::Escape, event.type == SDL_MOUSEBUTTONDOWN);
+            else if (event.button.button == SDL_BUTTON_LEFT || event.button.button == SDL_BUTTON_RIGHT)
                 Input::ReportMouseButton(event.button.button == SDL_BUTTON_LEFT ? MouseButton::Left
                                                                                 : MouseButton::Right,
                                          event.type == SDL_MOUSEBUTTONDOWN);
@@ -189,7 +211,9 @@ struct Window::State final : Screen::Device
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            if (const Key key = KeyOf(event.key.keysym.sym); key != Key::None)
+            if (SwitchesFullScreen(event.key))
+                Screen::Choose(Screen::Current(), !IsFullScreen());
+            else if (const Key key = KeyOf(event.key.keysym.sym); key != Key::None)
                 Input::ReportKey(key, event.type == SDL_KEYDOWN);
             break;
         case SDL_TEXTINPUT:
@@ -198,6 +222,11 @@ struct Window::State final : Screen::Device
         default:
             break;
         }
+    }
+    static bool SwitchesFullScreen(const SDL_KeyboardEvent& key)
+    {
+        return key.type == SDL_KEYDOWN && !key.repeat &&
+               (key.keysym.sym == SDLK_F11 || (key.keysym.sym == SDLK_RETURN && key.keysym.mod & KMOD_ALT));
     }
     static void ReportTouch(const SDL_TouchFingerEvent& finger, TouchPhase phase)
     {
@@ -216,7 +245,7 @@ struct Window::State final : Screen::Device
         SDL_DisplayMode mode;
         for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
             if (SDL_GetDisplayMode(display, i, &mode) == 0)
-                if (const Screen::Mode found{mode.w, mode.h, mode.refresh_rate};
+                if (const Screen::Mode found{mode.w, mode.h, RefreshRate(mode)};
                     std::find(modes.begin(), modes.end(), found) == modes.end())
                     modes.push_back(found);
         return modes;

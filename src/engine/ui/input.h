@@ -33,6 +33,10 @@ enum class Key : std::uint8_t {
     Down,
     Home,
     End,
+    PageUp,
+    PageDown,
+    Shift,
+    Control, // or the key that a system uses instead for copying
     Space = ' ',
     Digit0 = '0',
     Digit9 = '9',

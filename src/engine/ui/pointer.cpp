@@ -1,9 +1,11 @@
 #include "engine/ui/pointer.h"
 
 #include "engine/scene/screen.h"
+#include "engine/scene/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
+#include "engine/ui/keyboard.h"
 
 #include <algorithm>
 #include <array>
@@ -15,6 +17,8 @@ namespace
 {
 // A finger never holds quite still: a press becomes a drag only after this many units.
 constexpr float kDragBegins = 8;
+constexpr double kSecondsOfDoubleClick = 0.4;
+constexpr float kSamePlace = 24;                            // units
 constexpr std::int64_t kLeftButton = -1, kRightButton = -2; // beside the fingers, whose numbers aren't negative
 
 // A press from its beginning to its end.
@@ -28,9 +32,17 @@ struct Press
     bool moved = false;
 };
 
+struct Click
+{
+    glm::vec2 position{0, 0};
+    double time = -1;
+    Ref<Component> target = {}; // none once it means something else
+};
+
 struct PointerState
 {
     std::vector<Press> presses;
+    Click lastClick;
     std::vector<Ref<Component>> hovered;
     std::array<bool, 2> buttonsHeld{};
     bool on = true;
@@ -91,6 +103,8 @@ bool StopsMovement(const Node* node)
 
 void Begin(std::int64_t finger, glm::vec2 position)
 {
+    if (Pointer::IsSecondClick(position))
+        return;
     Node* node = TopNodeAt(position);
     Component* target = StopsMovement(node) ? nullptr : FindTarget<TakesPress>(node);
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
@@ -136,7 +150,10 @@ void End(Press press, bool mayClick)
     Tell<TakesPress>(press.pressed, &TakesPress::PointerReleased, press.event);
     if (mayClick && press.pressed && !press.dragged &&
         IsAtOrBelow(TopNodeAt(press.event.position), press.pressed->GetNode()))
+    {
+        ThePointer().lastClick = {press.event.position, Time::RealSeconds(), press.pressed};
         Tell<TakesPress>(press.pressed, &TakesPress::PointerClicked, press.event);
+    }
 }
 
 void Follow(std::int64_t finger, glm::vec2 position, TouchPhase phase)
@@ -216,6 +233,7 @@ void Pointer::Deliver()
         return LetGo();
     if (Control* focused = Control::Focused())
         Guard(std::source_location::current(), [&] { focused->HearKeys(); });
+    Guard(std::source_location::current(), Keyboard::HearKeys);
     if (const float lines = Input::Wheel(); lines != 0)
     {
         const auto wants = [&](const TakesWheel& each) { return each.WantsWheel(lines); };
@@ -228,6 +246,16 @@ void Pointer::Deliver()
 
 void Pointer::SetOn(bool on) { ThePointer().on = on; }
 bool Pointer::IsOn() { return ThePointer().on; }
+
+void Pointer::IgnoreSecondClick() { ThePointer().lastClick.target = nullptr; }
+
+bool Pointer::IsSecondClick(glm::vec2 position)
+{
+    const Click& last = ThePointer().lastClick;
+    return last.time >= 0 && Time::RealSeconds() - last.time < kSecondsOfDoubleClick &&
+           glm::distance(position, last.position) < kSamePlace * Screen::Scale() &&
+           (!last.target || FindTarget<TakesPress>(TopNodeAt(position)) != last.target);
+}
 
 std::vector<Node*> Pointer::NodesAt(glm::vec2 position)
 {

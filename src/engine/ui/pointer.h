@@ -86,6 +86,11 @@ public:
     static void SetOn(bool on);
     static bool IsOn();
 
+    /// For a control that has just got another meaning: a second click that was meant for the old one does nothing.
+    static void IgnoreSecondClick();
+    /// A press here, now, would only be the second half of a double click on something that has gone.
+    static bool IsSecondClick(glm::vec2 position);
+
     /// What is drawn at this point and stops pointers, topmost first.
     static std::vector<Node*> NodesAt(glm::vec2 position);
     /// Forgets presses and drags under way.

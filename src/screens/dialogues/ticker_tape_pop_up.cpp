@@ -13,7 +13,6 @@
 #include "show/hub.h"
 #include "ui/kit/view.h"
 
-/// Long enough that a second tap doesn't answer what hasn't been seen, however long the text.
 constexpr float kSecondsToSpeak = 0.3f;
 
 bool TickerTapePopUp::ShowMessage(const TickerTapeEntry& entry)
@@ -28,6 +27,7 @@ bool TickerTapePopUp::ShowMessage(const TickerTapeEntry& entry)
     showingMsg = true;
     _gaveWayToScreen = false;
     BringIn();
+    IgnoreDoubleTap(); // the same buttons have other answers
     if (!goesOn)
         UpdatePopup();
     StartTickerTape(std::move(*words));

@@ -1,11 +1,15 @@
 #include "ui/panels/base_panel.h"
 
+#include "engine/text/terms.h"
 #include "engine/ui/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/group.h"
 #include "engine/ui/input.h"
+#include "engine/ui/keyboard.h"
 #include "engine/ui/layout/theme.h"
+#include "engine/ui/pointer.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/panels/panel_manager.h"
 #include "ui/panels/transition.h"
 #include "ui/panels/ui_manager.h"
@@ -23,7 +27,7 @@ static C& OwnComponent(engine::Node& node)
 
 void BasePanel::Bind(engine::Binder& layout)
 {
-    layout.On("Back", [this] { GoBack(); });
+    layout.On("Back", [this] { LeaveFor([this] { GoBack(); }); });
     layout.On("Dismiss", [this] { Dismiss(); });
 }
 
@@ -98,6 +102,21 @@ void BasePanel::GoBack()
         GoToLastPanel();
 }
 
+void BasePanel::LeaveFor(std::function<void()> go)
+{
+    if (HasUnkeptChanges())
+        Confirmation::Ask("LeaveChangesTitle", engine::Terms::Get("LeaveChangesText"), "LeaveChanges", std::move(go));
+    else
+        go();
+}
+
+void BasePanel::LeavePageFor(std::function<void()> go)
+{
+    const PanelGroup* pages = PanelManager::Instance()->GetPanelGroup(LayerRules::Of(Layer::Main).groupID);
+    BasePanel* page = pages ? pages->ShownPanel() : nullptr;
+    page ? page->LeaveFor(std::move(go)) : go();
+}
+
 void BasePanel::BringIn(bool calledByManager)
 {
     if (!calledByManager)
@@ -117,6 +136,8 @@ void BasePanel::BringInCompleteEvent()
 {
     LockInput(false);
     BringInComplete.Raise();
+    if (engine::Input::HasMouse() && IsInFront()) // where there is a desktop's keyboard, and not a phone's
+        engine::Keyboard::ListenToOnlyField();
 }
 
 void BasePanel::Dismiss(bool calledByManager)
@@ -168,17 +189,10 @@ void BasePanel::LockInput(bool lock)
     if (!input || (lock && !m_locksInput) || std::exchange(_holdsLock, lock) == lock)
         return;
     lock ? input->LockInput() : input->UnlockInput();
+    IgnoreDoubleTap();
 }
 
-void BasePanel::IgnoreDoubleTap()
-{
-    constexpr float kSecondsBetweenTaps = 0.3f;
-    if (UIManager* input = UIManager::Instance())
-    {
-        input->LockInput();
-        input->UnlockInput(kSecondsBetweenTaps);
-    }
-}
+void BasePanel::IgnoreDoubleTap() { engine::Pointer::IgnoreSecondClick(); }
 
 bool BasePanel::IsInFront() const
 {
@@ -203,7 +217,7 @@ void BasePanel::Step()
     if (m_allowBackOnEsc && TakeBackKey())
         try
         {
-            GoBack();
+            LeaveFor([this] { GoBack(); });
         }
         catch (const std::exception& error)
         {

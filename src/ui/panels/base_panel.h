@@ -29,6 +29,10 @@ public:
     virtual void Dismiss();
     /// What the back key and the back button do: a pop-up leaves, any other gives way to the one before it.
     virtual void GoBack();
+    /// Going back would throw away what the user has planned or drawn here. He is asked first.
+    virtual bool HasUnkeptChanges() const { return false; }
+    /// Goes somewhere else, unless the user would rather keep the changes on the page that he is leaving.
+    static void LeavePageFor(std::function<void()> go);
     void GoToLastPanel();
     void RemoveFromHistory();
 
@@ -64,6 +68,7 @@ protected:
     bool IsInFront() const;
 
 private:
+    void LeaveFor(std::function<void()> go);
     void SetOpen(bool open);
     void LockInput(bool lock);
     const std::string& Name() const { return GetNode().Name(); }

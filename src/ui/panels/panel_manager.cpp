@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/group.h"
+#include "engine/ui/keyboard.h"
 #include "ui/panels/catalogue.h"
 #include "ui/panels/transition.h"
 #include "ui/panels/ui_manager.h"
@@ -67,6 +68,7 @@ void PanelManager::AddPlace(const ScreenRow& row)
 void PanelManager::Created()
 {
     s_panelManager = this;
+    engine::Keyboard::SetScope([] { return Instance() ? Instance()->NodesForKeys() : std::vector<engine::Node*>(); });
     BasePanel::ColourTitleBar();
     _clubChanged = GameController::ClubChanged.Subscribe(BasePanel::ColourTitleBar);
 }
@@ -205,6 +207,27 @@ BasePanel* PanelManager::PanelInFront() const
             place->panel->IsShown())
             return place->panel;
     return nullptr;
+}
+
+std::vector<Node*> PanelManager::NodesForKeys() const
+{
+    const auto offersSomething = [](const Node& panel) {
+        return std::ranges::any_of(panel.GetAllBelow<engine::Control>(),
+                                   [](const engine::Control* each) { return each->GetRect().IsSeen(); });
+    };
+    const auto takesKeys = [&](const Place* place) {
+        const Layer layer = place->row->layer;
+        return place->panel && place->panel->IsShown() && layer != Layer::Shell && layer != Layer::Toast &&
+               (layer != Layer::Notice || offersSomething(place->panel->GetNode())); // a notice may only be passing
+    };
+    const auto front = std::ranges::find_if(_built | std::views::reverse, takesKeys);
+    if (front == _built.rend())
+        return {};
+    std::vector<Node*> nodes{&(*front)->panel->GetNode()};
+    for (const Place* place : _built)
+        if ((*front)->row->layer == Layer::Main && place->row->layer == Layer::Shell && place->panel->IsShown())
+            nodes.push_back(&place->panel->GetNode());
+    return nodes;
 }
 
 bool PanelManager::IsBuried(const BasePanel& panel) const

@@ -58,6 +58,8 @@ public:
     std::vector<BasePanel*> ShownPanels() const;
     /// The one that the back key is meant for; none when nothing is shown.
     BasePanel* PanelInFront() const;
+    /// Where the keys may lead: the panel in front, and the navigation beside a page.
+    std::vector<engine::Node*> NodesForKeys() const;
     /// Shown, but wholly hidden by an overlay that came later.
     bool IsBuried(const BasePanel& panel) const;
     bool IsAnyTransitioning() const;

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/group.h"
@@ -12,6 +13,8 @@
 
 using namespace engine;
 using testing::ElementsAre;
+
+static Key Letter(char letter) { return static_cast<Key>(letter); }
 
 class ControlsTest : public UiTest
 {
@@ -220,6 +223,116 @@ TEST_F(ControlsTest, TheRowsOfADropdownHaveTheirWordsWhenTheyAreCreated)
         <dropdown id="taker"> <option text="Ana"/> <option text="Bo"/> <template> <toggle class="OptionRow"/> </template> </dropdown>)");
     Tap(Find<Dropdown>(screen, "taker"));
     EXPECT_THAT(std::exchange(found, {}), ElementsAre("Ana", "Bo"));
+}
+
+TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
+{
+    Node& screen =
+        BuildScreen(R"xml(<button id="advance" on-click="Advance"/><button id="next" on-click="ShowTab(1)"/>)xml");
+    Button& advance = Find<Button>(screen, "advance");
+    const glm::vec2 at = MiddleOf(advance) - glm::vec2(0, 14);
+    Tap(at);
+    Tap(at);
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("Advance0", "Advance0")) << "a stepper may be pressed quickly";
+
+    Pointer::IgnoreSecondClick(); // as a dialogue says whose buttons have new answers
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre());
+    Frame(0.5);
+    Tap(at);
+    advance.GetRect().SetLeftOut(true); // "next" takes its place
+    Frame();
+    ASSERT_TRUE(OnScreen(RectOf(Find<Button>(screen, "next"))).Contains(at));
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre("Advance0"));
+    Frame(0.5);
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre("Advance0", "ShowTab1"));
+}
+
+TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
+{
+    Node& screen = BuildScreen(R"xml(
+        <button id="tab" on-click="ShowTab(1)"/> <button id="off" usable="no"/>
+        <slider id="volume" lowest="0" highest="10" whole="yes"/>
+        <dropdown id="country"> <text/> <option text="Austria"/> <option text="Brazil"/> <option text="Chile"/> </dropdown>
+        <scroll id="list" height="120"> <column> <button/> <button/> <button/> <button/> <button/> <button id="last"/> </column> </scroll>
+        <button id="go" style="primary" on-click="Advance"/>)xml");
+    Frame();
+    const auto strike = [&](Key key) {
+        Input::ReportKey(key, true);
+        Frame();
+        Input::ReportKey(key, false);
+    };
+    strike(Key::Enter);
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("Advance0")) << "what stands out";
+
+    strike(Key::Tab);
+    strike(Key::Space);
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("ShowTab1"));
+    strike(Key::Down);
+    strike(Key::Right);
+    EXPECT_EQ(Find<Slider>(screen, "volume").Value(), 1) << "what is off is passed over";
+
+    Dropdown& country = Find<Dropdown>(screen, "country");
+    strike(Key::Down);
+    strike(Key::Down);
+    strike(Letter('C'));
+    strike(Key::Up);
+    strike(Key::Enter);
+    EXPECT_EQ(country.Index(), 1);
+    EXPECT_TRUE(country.HasFocus()) << "the list has given it back";
+
+    ScrollView& list = Find<ScrollView>(screen, "list");
+    strike(Key::Tab);
+    for (int i = 0; i < 5; ++i)
+        strike(Key::Down);
+    EXPECT_TRUE(Find<Button>(screen, "last").HasFocus());
+    EXPECT_NEAR(list.VerticalPosition(), 0, 0.01) << "the last row is in sight";
+    strike(Key::Home);
+    EXPECT_NEAR(list.VerticalPosition(), 1, 0.01);
+    strike(Key::PageDown);
+    EXPECT_LT(list.VerticalPosition(), 1);
+}
+
+TEST_F(ControlsTest, TypedTextIsSelectedCutAndPasted)
+{
+    Node& screen = BuildScreen(R"(<input id="name"/>)");
+    InputField& name = Find<InputField>(screen, "name");
+    name.SetText("Robin van Dijk");
+    Frame();
+    const auto strike = [&](std::initializer_list<Key> keys) {
+        for (const Key key : keys)
+            Input::ReportKey(key, true);
+        Frame();
+        for (const Key key : keys)
+            Input::ReportKey(key, false);
+    };
+    const auto type = [&](std::string_view text) {
+        Input::ReportText(text);
+        Frame();
+    };
+    const glm::vec2 left(OnScreen(RectOf(name)).low.x + 16, MiddleOf(name).y);
+    Tap(left);
+    Tap(left);
+    type("Sam");
+    EXPECT_EQ(name.GetText(), "Sam van Dijk") << "a double click selects a word";
+
+    strike({Key::End});
+    for (int i = 0; i < 4; ++i)
+        strike({Key::Shift, Key::Left});
+    strike({Key::Control, Letter('X')});
+    strike({Key::Home});
+    strike({Key::Control, Letter('V')});
+    EXPECT_EQ(name.GetText(), "DijkSam van ");
+
+    strike({Key::Control, Letter('A')});
+    type("Bo");
+    EXPECT_EQ(name.GetText(), "Bo");
+    Frame(0.5);
+    Drag(left, {355, left.y});
+    strike({Key::Delete});
+    EXPECT_EQ(name.GetText(), "");
 }
 
 TEST_F(ControlsTest, EnterEndsTypingAndPressesAButtonThatHasTheFocus)

@@ -25,7 +25,7 @@ TEST_F(HonoursScreens, ATeamAwardPaysTheSameWhetherItIsWatchedSkippedOrClosed)
     const int watched = User().GetCoinBalance();
     EXPECT_GE(watched, 900);
 
-    for (const char* haste : {"wait 0.6\n tap #Skip\n back", "back", "wait 0.6\n double-tap #Skip"})
+    for (const char* haste : {"wait 0.6\n tap #Skip\n back", "back", "wait 0.6\n double-tap #Skip\n tap #Back"})
     {
         User()._coins = 0;
         Play(std::string("do team-award\n until @TeamAwardPanel\n") + haste + "\n wait 2\n miss @TeamAwardPanel");

@@ -25,6 +25,7 @@ TEST_F(KitWidgets, EveryKindOfChoiceTellsOnlyWhatTheUserChose)
         EXPECT_EQ(choice.Options({"x"}).Chosen(), 0) << kind;
         EXPECT_THAT(Words(choice), ElementsAre("x")) << kind;
         Stage::Clear();
+        Pointer::Clear(); // or the next press would pass for the second half of a double click
     }
 }
 

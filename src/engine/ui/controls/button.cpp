@@ -57,6 +57,7 @@ void Button::HearKeys()
     if (!Input::WasPressed(Key::Enter) && !Input::WasPressed(Key::Space))
         return;
     Input::Consume(Key::Enter);
+    Input::Consume(Key::Space);
     Click();
 }
 }

@@ -1,13 +1,16 @@
 #include "engine/ui/controls/control.h"
 
 #include "engine/text/text_util.h"
+#include "engine/ui/box.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/actions.h"
 #include "engine/ui/layout/styled.h"
+#include "engine/ui/layout/theme.h"
 
 namespace engine
 {
 static Ref<Control> s_focus;
+static bool s_focusShows = false;
 
 Action Action::Parse(std::string_view text)
 {
@@ -68,6 +71,24 @@ ControlState Control::State() const
 
 void Control::Prepare(Painter& painter) const { painter.SetState(State()); }
 
+static BoxLook RingLook(float radius, std::string_view color)
+{
+    constexpr Color kNothing{0, 0, 0, 0};
+    return {kNothing, kNothing, std::max(radius, 0.0f), Theme::Get(color), 2};
+}
+
+/// Dark within light, so that it is seen on any colour, and inside the control, as lists cut off what is outside.
+void Control::DrawOver(Painter& painter) const
+{
+    if (!HasFocus() || !s_focusShows)
+        return;
+    const Box* box = Get<Box>();
+    const float radius = box ? box->ClipRadius() : 0;
+    const Bounds own = GetRect().LocalBounds();
+    painter.Box(own.Inset({2, 2}), RingLook(radius - 2, "ground"));
+    painter.Box(own, RingLook(radius, "text"));
+}
+
 Control* Control::Focused() { return s_focus; }
 
 void Control::TakeFocus()
@@ -77,7 +98,14 @@ void Control::TakeFocus()
     if (Control* before = s_focus)
         before->DropFocus();
     s_focus = this;
+    s_focusShows = false;
     FocusGained();
+}
+
+void Control::TakeFocusByKey()
+{
+    TakeFocus();
+    s_focusShows = true;
 }
 
 void Control::DropFocus()

@@ -47,8 +47,14 @@ public:
     void DropFocus();
     bool HasFocus() const;
     static Control* Focused();
+    /// The same by a key. Then a frame shows where it is.
+    void TakeFocusByKey();
+    /// What Enter and space press when nothing has the focus.
+    void SetStandsOut(bool standsOut) { _standsOut = standsOut; }
+    bool StandsOut() const { return _standsOut; }
 
     void Prepare(Painter& painter) const override;
+    void DrawOver(Painter& painter) const override;
 
     bool StopsPointer() const override { return true; }
     void PointerPressed(const PointerEvent&) override { _pressed = true; }
@@ -58,6 +64,8 @@ public:
 
     /// Called in every frame before the steps, while it has the focus.
     virtual void HearKeys() {}
+    /// Whether keys can lead to it.
+    virtual bool TakesKeys() const { return true; }
 
 protected:
     void Enabled() override;
@@ -74,5 +82,6 @@ private:
     bool _groupsLetUse = true;
     bool _pressed = false;
     bool _hovered = false;
+    bool _standsOut = false;
 };
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/dropdown.h"
 
 #include "engine/scene/screen.h"
+#include "engine/text/text_util.h"
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/input.h"
@@ -22,28 +23,23 @@ constexpr float kGap = 4; // between the dropdown and its list
 constexpr float kArrowSize = 20;
 constexpr float kEdge = 8; // between the list and the edge of the screen
 
-// Covers the screen below the open list: a press beside the list, or the back key, closes it.
+// Covers the screen below the open list: a press beside the list closes it.
 class ListCloser : public Control
 {
 public:
     explicit ListCloser(Dropdown& dropdown) : _dropdown(dropdown) {}
-    void PointerClicked(const PointerEvent&) override { Close(); }
-    void HearKeys() override
-    {
-        if (!Input::WasPressed(Key::Escape))
-            return;
-        Input::Consume(Key::Escape);
-        Close();
-    }
-
-private:
-    void Close()
+    bool TakesKeys() const override { return false; }
+    void PointerClicked(const PointerEvent&) override
     {
         if (_dropdown)
             _dropdown->Close();
     }
+
+private:
     Ref<Dropdown> _dropdown;
 };
+
+Ref<Dropdown> s_open;
 
 void ShowOption(Text& text, const Dropdown::Option& option)
 {
@@ -146,7 +142,8 @@ void Dropdown::Open()
     if (_index >= 0)
         window.Get<ScrollView>()->ScrollTo(*rows.Children()[_index + 1]->Get<Rect>());
     _whileOpen.push_back(Screen::Resized.Subscribe([this] { Close(); }));
-    list.Add<ListCloser>(*this).TakeFocus();
+    list.Add<ListCloser>(*this);
+    s_open = this;
     Opened.Raise();
 }
 
@@ -172,9 +169,64 @@ void Dropdown::AddRow(Node& rows, int index)
 
 void Dropdown::Close()
 {
+    const bool hadFocus = _list && Control::Focused() && Control::Focused()->GetNode().GetAbove<ListCloser>();
     if (Node* list = std::exchange(_list, nullptr))
         list->DestroyNow();
     _whileOpen.clear();
+    if (hadFocus && IsUsable() && GetRect().IsSeen())
+        TakeFocusByKey();
+}
+
+Node* Dropdown::OpenOptions() { return s_open && s_open->IsOpen() ? s_open->_list.Get() : nullptr; }
+
+void Dropdown::HearKeys()
+{
+    for (const Key key : {Key::Enter, Key::Space, Key::Down, Key::Up})
+        if (Input::WasPressed(key) && !IsOpen())
+        {
+            Input::Consume(key);
+            Open();
+            GoTo(std::max(_index, 0));
+        }
+}
+
+void Dropdown::GoTo(int index)
+{
+    if (!IsOpen())
+        return;
+    Toggle& row = *Rows().at(index + 1);
+    row.TakeFocusByKey();
+    row.GetNode().GetAbove<ScrollView>()->ScrollTo(row.GetRect());
+}
+
+/// The next after the one that has the focus, round and round.
+void Dropdown::GoToLetter(char letter)
+{
+    const std::vector<Toggle*> rows = Rows();
+    const int count = static_cast<int>(_options.size());
+    const auto focused = std::ranges::find(rows, Control::Focused());
+    const int at = focused == rows.end() ? -1 : static_cast<int>(focused - rows.begin()) - 1;
+    for (int step = 1; step <= count; ++step)
+    {
+        const int index = (at + step) % count;
+        const Text* words = rows[index + 1]->GetNode().GetBelow<Text>();
+        if (words && UpperCase(FirstCharacter(words->GetText())) == std::string(1, letter))
+            return GoTo(index);
+    }
+}
+
+void Dropdown::HearKeysOfOpenOne()
+{
+    if (!OpenOptions())
+        return;
+    if (Input::WasPressed(Key::Escape))
+    {
+        Input::Consume(Key::Escape);
+        return s_open->Close();
+    }
+    for (const Key key : std::vector(Input::Presses().begin(), Input::Presses().end()))
+        if (key >= Key::Digit0 && key <= Key::Z)
+            s_open->GoToLetter(static_cast<char>(key));
 }
 
 std::vector<Toggle*> Dropdown::Rows() const { return _list ? _list->GetAllBelow<Toggle>() : std::vector<Toggle*>(); }

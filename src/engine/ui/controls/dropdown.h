@@ -33,6 +33,10 @@ public:
     void Open();
     void Close();
     bool IsOpen() const { return _list; }
+    /// The list that lies over everything else; none while all are closed.
+    static Node* OpenOptions();
+    /// Of the open one: the back key closes it, and letters lead to the options that begin with them.
+    static void HearKeysOfOpenOne();
     /// While the list is open: the hidden template row first, then one for each option. None otherwise.
     std::vector<Toggle*> Rows() const;
     /// Raised when the list has opened and its rows can be changed.
@@ -46,6 +50,7 @@ public:
 
     void Draw(Painter& painter) const override;
     void PointerClicked(const PointerEvent& event) override;
+    void HearKeys() override;
     bool IsLit() const override { return IsOpen(); }
 
 protected:
@@ -55,6 +60,8 @@ private:
     void Set(int index, bool quietly);
     void ShowChoice();
     void AddRow(Node& rows, int index);
+    void GoTo(int index);
+    void GoToLetter(char letter);
 
     std::vector<Option> _options;
     int _index = 0;

@@ -1,8 +1,10 @@
 #include "engine/ui/controls/input_field.h"
 
 #include "engine/scene/screen.h"
+#include "engine/scene/stage.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/clipboard.h"
 
 #include <algorithm>
 
@@ -24,8 +26,7 @@ void InputField::Set(std::u32string characters, bool quietly)
 {
     if (_mostCharacters > 0 && characters.size() > _mostCharacters)
         characters.resize(_mostCharacters);
-    _caret = std::min(_caret, characters.size());
-    _allSelected = false;
+    _caret = _anchor = std::min(_caret, characters.size());
     const bool changed = characters != _characters;
     _characters = std::move(characters);
     _text = ToText(_characters);
@@ -42,7 +43,8 @@ void InputField::Propose(std::string text)
 void InputField::Select()
 {
     TakeFocus();
-    _allSelected = !_characters.empty();
+    _anchor = 0;
+    _caret = _characters.size();
 }
 
 std::string InputField::Shown(std::size_t characters) const
@@ -92,44 +94,97 @@ void InputField::Draw(Painter& painter) const
                         _hintPaint.Get());
     painter.BeginClip(room);
     const Color caret = _caretPaint.Get();
-    if (_allSelected)
-        bar(0, WidthUpTo(_characters.size()), caret.WithAlpha(kSelection));
+    const Selection selected = Selected();
+    if (HasFocus() && !selected.IsEmpty())
+        bar(WidthUpTo(selected.from), WidthUpTo(selected.to), caret.WithAlpha(kSelection));
     painter.Text(line, {left, middle + half},
                  _characters.empty() ? _hintPaint.Get() : _paint.Get(painter.State()).Get());
-    if (HasFocus() && !_allSelected)
+    if (HasFocus() && selected.IsEmpty())
         bar(WidthUpTo(_caret), WidthUpTo(_caret) + kCaretWidth, caret);
     painter.EndClip();
 }
 
+void InputField::PointerPressed(const PointerEvent& event)
+{
+    Control::PointerPressed(event);
+    if (event.isMouse)
+        PlaceCaret(event);
+}
+
+/// A finger may only be passing.
 void InputField::PointerClicked(const PointerEvent& event)
 {
+    if (!event.isMouse)
+        PlaceCaret(event);
+}
+
+/// The first of two clicks leads to a letter, the second selects its word.
+void InputField::PlaceCaret(const PointerEvent& event)
+{
+    constexpr double kSecondsOfDoubleClick = 0.4;
     if (!IsUsable() || event.isRightButton)
         return;
+    const bool isSecond = Time::RealSeconds() - _placedAt < kSecondsOfDoubleClick && _placedAt >= 0;
+    _placedAt = isSecond ? -1 : Time::RealSeconds();
     if (std::exchange(_isProposal, false))
         return Select();
     TakeFocus();
-    _allSelected = false;
-    const float x = GetRect().ToLocal(event.position).x - Room().low.x + Shift();
-    _caret = 0;
-    while (_caret < _characters.size() && (WidthUpTo(_caret) + WidthUpTo(_caret + 1)) / 2 < x)
-        ++_caret;
+    const std::size_t at = CharacterAt(event.position);
+    GoTo(isSecond ? EndOfWord(at, -1) : at, !isSecond && Input::IsHeld(Key::Shift));
+    if (isSecond)
+        GoTo(EndOfWord(_caret, 1), true);
 }
+
+std::size_t InputField::CharacterAt(glm::vec2 position) const
+{
+    const float x = GetRect().ToLocal(position).x - Room().low.x + Shift();
+    std::size_t at = 0;
+    while (at < _characters.size() && (WidthUpTo(at) + WidthUpTo(at + 1)) / 2 < x)
+        ++at;
+    return at;
+}
+
+/// Past the letters of a word, and past the blanks before it.
+std::size_t InputField::EndOfWord(std::size_t from, int way) const
+{
+    const auto next = [&](bool blanks) {
+        while (way < 0 ? from > 0 : from < _characters.size())
+        {
+            if ((_characters[way < 0 ? from - 1 : from] == ' ') != blanks)
+                return;
+            from += static_cast<std::size_t>(way);
+        }
+    };
+    if (way < 0 ? from > 0 && _characters[from - 1] == ' ' : from < _characters.size() && _characters[from] == ' ')
+        next(true);
+    next(false);
+    return from;
+}
+
+bool InputField::WantsDrag(glm::vec2 direction) const
+{
+    return HasFocus() && std::abs(direction.x) >= std::abs(direction.y);
+}
+
+void InputField::DragStarted(const PointerEvent& event) { GoTo(CharacterAt(event.pressedAt), false); }
+void InputField::DragMoved(const PointerEvent& event) { GoTo(CharacterAt(event.position), true); }
 
 void InputField::HearKeys()
 {
     for (const Key key : std::vector(Input::Presses().begin(), Input::Presses().end()))
         if (HasFocus())
-            Edit(key);
-    std::u32string typed = ToCharacters(Input::TypedText());
-    std::erase_if(typed, [&](char32_t each) { return each < ' ' || (_digitsOnly && (each < '0' || each > '9')); });
-    if (HasFocus() && !typed.empty())
-        Type(typed);
+            Input::IsHeld(Key::Control) ? EditWithControl(key) : Edit(key);
+    if (HasFocus() && !Input::TypedText().empty())
+        Type(Input::TypedText());
 }
 
+/// Where nobody waits for Enter, and there is nothing more to fill in, it goes on to the button that stands out.
 void InputField::Enter()
 {
     const Ref<InputField> self = this;
-    Input::Consume(Key::Enter);
+    const Canvas* canvas = GetNode().GetAbove<Canvas>();
+    if (!_enterAction.name.empty() || !canvas || canvas->GetNode().GetAllBelow<InputField>().size() > 1)
+        Input::Consume(Key::Enter);
     DropFocus();
     if (self)
         Entered.Raise();
@@ -137,88 +192,104 @@ void InputField::Enter()
         _enterAction.Run(GetNode());
 }
 
-// The fields of one canvas, in the order of their layout and round again.
-void InputField::GoToNextField()
-{
-    const Canvas* canvas = GetNode().GetAbove<Canvas>();
-    if (!canvas)
-        return;
-    std::vector<InputField*> fields = canvas->GetNode().GetAllBelow<InputField>();
-    std::rotate(fields.begin(), std::find(fields.begin(), fields.end(), this) + 1, fields.end());
-    const auto next = std::find_if(fields.begin(), fields.end(), [](const InputField* field) {
-        return field->IsUsable() && field->GetRect().IsSeen();
-    });
-    if (next != fields.end())
-        (*next)->Select();
-}
-
-void InputField::Replace(std::size_t from, std::size_t count, std::u32string_view with)
+void InputField::Replace(Selection part, std::u32string_view with)
 {
     std::u32string characters = _characters;
-    characters.replace(from, count, with);
-    _caret = from + with.size();
+    characters.replace(part.from, part.to - part.from, with);
+    _caret = part.from + with.size();
     Set(std::move(characters), false);
 }
 
-void InputField::Type(std::u32string_view characters)
+void InputField::Type(std::string_view text)
 {
-    if (_allSelected)
-        return Replace(0, _characters.size(), characters);
+    std::u32string characters = ToCharacters(text);
+    std::erase_if(characters, [&](char32_t each) { return each < ' ' || (_digitsOnly && (each < '0' || each > '9')); });
+    const Selection selected = Selected();
+    const std::size_t stays = _characters.size() - (selected.to - selected.from);
     if (_mostCharacters > 0)
-        characters = characters.substr(0, _mostCharacters - std::min(_mostCharacters, _characters.size()));
-    Replace(_caret, 0, characters);
+        characters.resize(std::min(characters.size(), _mostCharacters - std::min(_mostCharacters, stays)));
+    if (!characters.empty())
+        Replace(selected, characters);
+}
+
+void InputField::GoTo(std::size_t caret, bool selects)
+{
+    _caret = caret;
+    if (!selects)
+        _anchor = caret;
+}
+
+void InputField::Erase(std::size_t upTo)
+{
+    if (Selected().IsEmpty())
+        GoTo(upTo, true);
+    if (!Selected().IsEmpty())
+        Replace(Selected(), {});
 }
 
 void InputField::Edit(Key key)
 {
-    const bool erases = key == Key::Backspace || key == Key::Delete;
-    if (erases && _allSelected)
-        return Replace(0, _characters.size(), {});
+    const bool selects = Input::IsHeld(Key::Shift);
+    const Selection selected = Selected();
+    const bool leavesSelection = !selects && !selected.IsEmpty();
+    const std::size_t before = _caret - (_caret > 0), after = _caret + (_caret < _characters.size());
     switch (key)
     {
     case Key::Backspace:
-        if (_caret > 0)
-            Replace(_caret - 1, 1, {});
-        return;
+        return Erase(before);
     case Key::Delete:
-        if (_caret < _characters.size())
-            Replace(_caret, 1, {});
-        return;
+        return Erase(after);
     case Key::Left:
-        _caret -= _caret > 0;
-        break;
+        return GoTo(leavesSelection ? selected.from : before, selects);
     case Key::Right:
-        _caret += _caret < _characters.size();
-        break;
+        return GoTo(leavesSelection ? selected.to : after, selects);
     case Key::Home:
-        _caret = 0;
-        break;
+        return GoTo(0, selects);
     case Key::End:
-        _caret = _characters.size();
-        break;
+        return GoTo(_characters.size(), selects);
     case Key::Enter:
         return Enter();
-    case Key::Tab:
-        return GoToNextField();
     case Key::Escape:
         Input::Consume(key);
         return DropFocus();
     default:
         return;
     }
-    _allSelected = false;
+}
+
+void InputField::EditWithControl(Key key)
+{
+    const Selection selected = Selected();
+    const bool copies = !_password && !selected.IsEmpty();
+    const auto letter = [key](char wanted) { return key == static_cast<Key>(wanted); };
+    if (letter('A'))
+        Select();
+    else if (letter('V'))
+        Type(Clipboard::Paste());
+    else if ((letter('C') || letter('X')) && copies)
+    {
+        Clipboard::Copy(ToText(std::u32string_view(_characters).substr(selected.from, selected.to - selected.from)));
+        if (letter('X'))
+            Replace(selected, {});
+    }
+    else if (key == Key::Left || key == Key::Right)
+        GoTo(EndOfWord(_caret, key == Key::Left ? -1 : 1), Input::IsHeld(Key::Shift));
+    else if (key == Key::Backspace || key == Key::Delete)
+        Erase(EndOfWord(_caret, key == Key::Backspace ? -1 : 1));
+    else
+        Edit(key);
 }
 
 void InputField::FocusGained()
 {
     Input::SetTyping(true);
-    _caret = _characters.size();
+    _caret = _anchor = _characters.size();
 }
 
 void InputField::FocusLost()
 {
     Input::SetTyping(false);
-    _allSelected = _isProposal = false;
+    _isProposal = false;
     const Ref<InputField> self = this;
     Ended.Raise(std::string(_text));
     if (self)

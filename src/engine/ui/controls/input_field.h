@@ -6,8 +6,8 @@
 
 namespace engine
 {
-/// A line that the user types into.
-class InputField : public Control
+/// A line that the user types into. Letters are selected by dragging, by a double click, and by the keys of a desktop.
+class InputField : public Control, public TakesDrag
 {
 public:
     Event<std::string> Changed;
@@ -41,7 +41,11 @@ public:
     void SetCaretPaint(Paint paint) { _caretPaint = paint; }
 
     void Draw(Painter& painter) const override;
+    void PointerPressed(const PointerEvent& event) override;
     void PointerClicked(const PointerEvent& event) override;
+    bool WantsDrag(glm::vec2 direction) const override;
+    void DragStarted(const PointerEvent& event) override;
+    void DragMoved(const PointerEvent& event) override;
     void HearKeys() override;
     bool IsLit() const override { return HasFocus(); }
 
@@ -50,12 +54,24 @@ protected:
     void FocusLost() override;
 
 private:
+    /// Caret and anchor are the ends of what is selected.
+    struct Selection
+    {
+        std::size_t from, to;
+        bool IsEmpty() const { return from == to; }
+    };
+    Selection Selected() const { return {std::min(_caret, _anchor), std::max(_caret, _anchor)}; }
     void Set(std::u32string characters, bool quietly);
-    void Replace(std::size_t from, std::size_t count, std::u32string_view with);
-    void Type(std::u32string_view characters);
+    void Replace(Selection part, std::u32string_view with);
+    void Type(std::string_view text);
     void Edit(Key key);
+    void EditWithControl(Key key);
+    void Erase(std::size_t upTo);
+    void GoTo(std::size_t caret, bool selects);
     void Enter();
-    void GoToNextField();
+    void PlaceCaret(const PointerEvent& event);
+    std::size_t CharacterAt(glm::vec2 position) const;
+    std::size_t EndOfWord(std::size_t from, int way) const;
     std::string Shown(std::size_t characters) const;
     float WidthUpTo(std::size_t characters) const;
     Bounds Room() const;
@@ -63,10 +79,11 @@ private:
 
     std::u32string _characters;
     std::string _text; // the same
-    std::size_t _caret = 0;
+    std::size_t _caret = 0, _anchor = 0;
+    double _placedAt = -1; // seconds, when the caret was last placed by a pointer
     std::size_t _mostCharacters = 0;
     bool _password = false, _digitsOnly = false;
-    bool _allSelected = false, _isProposal = false;
+    bool _isProposal = false;
     std::string _hint, _hintTerm, _icon;
     Action _enterAction;
     TextStyle _style;

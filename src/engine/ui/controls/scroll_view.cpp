@@ -235,10 +235,15 @@ void ScrollView::DragEnded(const PointerEvent&) { _dragging = _draggingBar = fal
 
 void ScrollView::WheelTurned(float lines)
 {
+    const float way = lines * kWheelLine;
+    MoveOn(_vertical ? glm::vec2(0, way) : glm::vec2(-way, 0));
+}
+
+void ScrollView::MoveOn(glm::vec2 way)
+{
     if (!_content)
         return;
-    const float way = lines * kWheelLine;
-    const glm::vec2 movement = _vertical ? glm::vec2(0, -way) : glm::vec2(way, 0);
+    const glm::vec2 movement = -way * glm::vec2(_horizontal, _vertical);
     _velocity = {0, 0};
     MoveBy(movement + ClampingOffset(movement));
 }

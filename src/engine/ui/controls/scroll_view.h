@@ -23,6 +23,10 @@ public:
     float VerticalPosition() const { return Share().y; }
     void SetVerticalPosition(float share);
     void StopMoving() { _velocity = {0, 0}; }
+    /// Moves on over its content, no further than to its end.
+    void MoveOn(glm::vec2 way);
+    /// Whether the content has room to move that way.
+    bool CanMove(glm::vec2 direction) const;
     /// Moves no further than it takes to see this element, which is somewhere on the content.
     void ScrollTo(const Rect& element);
 
@@ -65,7 +69,6 @@ private:
     void SetShare(glm::vec2 share);
     void MoveBy(glm::vec2 movement);
     void Glide(float seconds);
-    bool CanMove(glm::vec2 direction) const;
     std::optional<Bounds> BarBounds() const;
     void DragBar(const PointerEvent& event);
 

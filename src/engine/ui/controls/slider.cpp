@@ -1,6 +1,7 @@
 #include "engine/ui/controls/slider.h"
 
 #include "engine/core/numbers.h"
+#include "engine/ui/input.h"
 
 #include <algorithm>
 #include <cmath>
@@ -65,6 +66,18 @@ void Slider::SetFrom(const PointerEvent& event)
     const float way = std::max(bounds.Size().x - kKnobSize, 1.0f);
     const float share = (GetRect().ToLocal(event.position).x - bounds.low.x - kKnobSize / 2) / way;
     SetValue(_lowest + std::clamp(share, 0.0f, 1.0f) * (_highest - _lowest));
+}
+
+void Slider::HearKeys()
+{
+    constexpr float kSteps = 20;
+    const float step = _whole ? std::max(Rounded((_highest - _lowest) / kSteps), 1.0f) : (_highest - _lowest) / kSteps;
+    for (const auto& [key, value] : {std::pair(Key::Left, _value - step), {Key::Right, _value + step}})
+        if (std::ranges::find(Input::Presses(), key) != Input::Presses().end())
+        {
+            Input::Consume(key);
+            SetValue(value);
+        }
 }
 
 void Slider::PointerClicked(const PointerEvent& event) { SetFrom(event); }

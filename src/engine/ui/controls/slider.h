@@ -26,6 +26,7 @@ public:
 
     void Draw(Painter& painter) const override;
     void PointerClicked(const PointerEvent& event) override;
+    void HearKeys() override;
     bool WantsDrag(glm::vec2 direction) const override;
     void DragMoved(const PointerEvent& event) override;
 

@@ -37,16 +37,21 @@ void Toggle::SetGroup(ToggleGroup* group)
         group->SwitchOthersOff(*this, true);
 }
 
+/// Of a group that needs a choice, the one that is on stays on.
+static bool MayChange(bool isOn, const ToggleGroup* group) { return !isOn || !group || group->MayBeEmpty(); }
+
 void Toggle::HearKeys()
 {
-    if (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::Space))
-        PointerClicked({});
+    if ((!Input::WasPressed(Key::Enter) && !Input::WasPressed(Key::Space)) || !MayChange(_on, _group))
+        return; // Enter on what is chosen already goes on to the button that stands out
+    Input::Consume(Key::Enter);
+    Input::Consume(Key::Space);
+    PointerClicked({});
 }
 
 void Toggle::PointerClicked(const PointerEvent& event)
 {
-    const bool mayChange = !_on || !_group || _group->MayBeEmpty();
-    if (!IsUsable() || !mayChange || event.isRightButton)
+    if (!IsUsable() || !MayChange(_on, _group) || event.isRightButton)
         return;
     AnyUsed.Raise(this);
     SetOn(!_on);
