@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
+#include "messages/letter.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
@@ -126,6 +127,7 @@ void GameController::PlayOrLeaveUsersMatch(Fixture& fixture)
     {
         Play(fixture, {.userLoses = true});
         lossForced = saveAtEndOfDay = true;
+        Letter{.kind = MailType::MatchForfeited, .values = {fixture._gameID}}.Send();
         return;
     }
     if (mustLose)

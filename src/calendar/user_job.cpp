@@ -24,6 +24,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/save_slots.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -330,6 +331,14 @@ void JobChange::FinishAtClub()
     YouthManager::GenerateYouthAtNewClub();
     DataManager::Instance()->CheckCurrentLoanPlayers();
 }
+
+/// His face, his club and its kit are there to come back to, whatever happens before the first day is over.
+void SaveNewCareer()
+{
+    DataManager& data = *DataManager::Instance();
+    if (data.DataLoaded && !save_slot::HasSave(data.currentSaveSlot))
+        engine::Guard(std::source_location::current(), [&] { data.SaveGame(); });
+}
 }
 
 void GameController::LeaveClub() { SetClub(nullptr, 0, User().userRole, User().playingAnyClubMode); }
@@ -399,4 +408,9 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
     LookForTodaysMatch();
     User().diary.UpdateForNewFixtures();
     ClubChanged.Raise();
+    if (!club)
+        return;
+    TransferMarket::ClearTransferHistory();
+    TransferMarket::ClearGlobalTransferHistory();
+    SaveNewCareer();
 }

@@ -51,7 +51,7 @@ void MatchDay::Open(Fixture& fixture)
 {
     if (!Show::MatchDay.IsAnswered())
         return PlayUnseen(fixture);
-    if (savesAfterMatches && fixture.IsCompetitive()) // who leaves during the match loses it, and nothing else
+    if (savesAfterMatches) // who leaves during the match may lose it, and nothing else
         engine::Guard(std::source_location::current(), [] { DataManager::Instance()->SaveGame(); });
     Show::MatchDay(&fixture);
 }

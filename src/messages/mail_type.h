@@ -232,4 +232,5 @@ enum class MailType : int {
     BudgetIntro,
     LoanOffersLapsed,
     OverdraftExpired,
+    MatchForfeited,
 };

@@ -148,6 +148,7 @@ TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
     EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
     EXPECT_LT(ours->_homeScore, ours->_awayScore);
     EXPECT_TRUE(GameController::lossForced);
+    EXPECT_TRUE(MailManager::DoesMailWithArgExist(MailType::MatchForfeited, ours->_gameID)) << "and he is told";
 
     // A friendly costs nothing and clears the debt.
     GameController::lossForced = false;

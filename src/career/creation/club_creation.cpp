@@ -6,7 +6,6 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "transfers/transfer_market.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -189,6 +188,4 @@ void ClubCreation::RunClub(Club& club)
     constexpr int kSeasons = 2;
     const UserRole role = IsFootballRole(User().userRole) ? User().userRole : UserRole::Manager;
     GameController::Instance()->SetClub(&club, kSeasons, role);
-    TransferMarket::ClearTransferHistory();
-    TransferMarket::ClearGlobalTransferHistory();
 }

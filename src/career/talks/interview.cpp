@@ -12,7 +12,6 @@
 #include "show/start.h"
 #include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
-#include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -193,8 +192,6 @@ void Interview::TakeJob(UserRole role)
 {
     End(Ending::Home);
     GameController::Instance()->SetClub(interviewingForClub, term, role, interviewType == InterviewType::AnyClub);
-    TransferMarket::ClearTransferHistory();
-    TransferMarket::ClearGlobalTransferHistory();
 }
 
 void Interview::BuyClub()

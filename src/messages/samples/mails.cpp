@@ -40,7 +40,7 @@ Letter samples::MailOf(MailType kind)
         mail.club = &us, us._financeController->ClearAllAdvertiseringSlots();
     if (name.find("Offer") != std::string::npos && name.starts_with("Transfer"))
         mail.values = {500'000, 50'000, 1, 300'000};
-    if (is(Fixtures, Friendlies, CupGameTV))
+    if (is(Fixtures, Friendlies, CupGameTV, MatchForfeited))
         mail.values = {match._gameID, match._gameID, match._gameID};
     if (is(U23Game))
         mail.values = {OurPlayer()._pID, TheirPlayer()._pID};

@@ -5,6 +5,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
+#include "match/match_day.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/sound/sound_manager.h"
@@ -90,10 +91,15 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const std::string competition = CompetitionManager::GetCompetitionName(next->_compID);
     const std::string round = hasRounds ? CompetitionManager::GetRoundName(next->_compID, next->_round) : "";
     const int days = GameController::GetDaysToNextMatch();
+    const bool isForfeited = days <= 0 && next->IsCompetitive() && MatchDay::IsLossForced();
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(next->_compID);
     screen["competition"].Text(round.empty() || round == competition ? competition : competition + " · " + round);
     for (const char* when : {"when", "whenBriefly"})
-        screen[when].Term(days <= 0 ? "HubMatchToday" : days == 1 ? "HubMatchTomorrow" : "HubMatchInDays", days);
+        screen[when].Term(isForfeited ? "HubMatchForfeited"
+                          : days <= 0 ? "HubMatchToday"
+                          : days == 1 ? "HubMatchTomorrow"
+                                      : "HubMatchInDays",
+                          days);
     screen["matchDate"].Text(Utils::ToLongDateString(next->GetMatchDate()));
     ShowSideOfMatch(screen["homeSide"], next->_homeTeam);
     ShowSideOfMatch(screen["awaySide"], next->_awayTeam);

@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
@@ -256,6 +257,8 @@ void DataManager::EnterGame()
     if (CurrentUser->_club >= 0)
     {
         CheckCurrentLoanPlayers();
+        if (CurrentUser->GetTimeInCurrentJob() == 0 && CurrentUser->signingOnBonus > 0)
+            RewardsList::NewReward(RewardType::SigningOnFee); // his career was saved before he could claim it
         RUDNotificationManager::CheckNotificationPrompts(currentSaveSlot);
         RUDNotificationManager::SetUpReturnNotifications(currentSaveSlot);
     }

@@ -48,6 +48,14 @@ Values Opponent(const Mail& mail)
     return {(match._homeTeam == &OurClub() ? match._awayTeam : match._homeTeam)->_clubName};
 }
 
+/// The winner's goals come first.
+Values LostBy(const Mail& mail)
+{
+    const Fixture& match = Match<1>(mail);
+    const auto [ours, theirs] = std::minmax(match.HomeGoals(), match.AwayGoals());
+    return {fmt::format("{}–{}", theirs, ours)};
+}
+
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }
 Values RoundDrawn(const Mail& mail) { return {CompetitionManager::GetRoundName(mail._compID, mail._value1)}; }
 Values CompetitionOfMatch(const Mail& mail) { return {CompetitionManager::GetCompetitionName(Match<1>(mail)._compID)}; }
@@ -144,6 +152,7 @@ constexpr Rows kMatches = {
     Row(Leaguealloc, From::Board, {"EH_Re-{0}", Division}).With(Division, FreeText),
     Row(Fixtures, From::Board, "EH_Fixtures").With(Venue<1>, Opponent, MatchDate<1>)
         .Decline("Delete").Opens("EH_Fixtures", Page<Show::Fixtures>),
+    Row(MatchForfeited, From::Board, "EH_MatchForfeited").Gravely().With(Opponent, LostBy),
     Row(Friendlies, From::Board, "EH_PreSeason").Text("EH_Friendlies").With(Pairing<1>, Pairing<2>, Pairing<3>),
     Row(CupDraw, From::Board, kDraw).With(Venue<2>, ClubName, Cup, RoundDrawn, MatchDate<2>).Shows(Card::Club),
     Row(CupDrawFinal, From::Board, kDraw).With(Cup, ClubName, MatchDate<2>).Shows(Card::Club),
