@@ -5,8 +5,10 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/samples/samples.h"
+#include "messages/ticker_tape_entry.h"
 #include "messages/well_written.h"
 #include "world/records/fixture.h"
+#include "world/records/player.h"
 #include "world/small_world.h"
 
 namespace
@@ -35,10 +37,15 @@ TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
             SCOPED_TRACE(engine::NameOf(kind) + " for a " + engine::NameOf(role));
             for (int draw = 0; draw < 12; ++draw)
             {
-                const FrontPage page = FrontPage::Of(samples::HeadlineOf(kind, match, draw % 2));
+                const NewspaperData news = samples::HeadlineOf(kind, match, draw % 2);
+                const FrontPage page = FrontPage::Of(news);
                 ASSERT_TRUE(IsWellWritten(page.headline));
                 ASSERT_TRUE(IsWellWritten(page.subHeading));
                 ASSERT_FALSE(page.photo.IsEmpty());
+                if (const Player* named = TickerTapeEntry::GetPlayer(news.PendingNewsIntPaperParam2);
+                    kind == Headline::Win && named)
+                    ASSERT_EQ(page.photo.player == named, page.headline.find(named->_playerName) != std::string::npos)
+                        << "a hero shows his own face";
                 if (draw == 0)
                     page.OnDismissHeadline();
             }

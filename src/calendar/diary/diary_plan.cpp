@@ -8,7 +8,13 @@
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
-#include <algorithm>
+bool AreAlike(const DiaryEntry& one, const DiaryEntry& other)
+{
+    const auto parts = [](const DiaryEntry& day) {
+        return std::tie(day.todaysEvent, day.eventParam, day.todaysSessions, day.playersInvolved);
+    };
+    return parts(one) == parts(other);
+}
 
 static FriendlyOpponents::Offer OfferOf(const Fixture& friendlyMatch)
 {
@@ -23,6 +29,7 @@ DiaryPlan::DiaryPlan()
     _days.resize(static_cast<std::size_t>(_first.AddMonths(1) - _first));
     DiaryManager& diary = User().diary;
     diary.CheckMonthForNewFixtures(diary.thisMonthsDiary, _days, MyClub(), _first, false, &diary);
+    _start = _days;
 }
 
 std::vector<Date> DiaryPlan::Days() const

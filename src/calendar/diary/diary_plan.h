@@ -4,7 +4,11 @@
 #include "calendar/diary/friendly_opponents.h"
 #include "world/records/fixture.h"
 
+#include <algorithm>
 #include <map>
+
+/// The squad would spend both days in the same way.
+bool AreAlike(const DiaryEntry& one, const DiaryEntry& other);
 
 /// Next month as the user is planning it. Nothing in the world changes until he confirms, his friendlies included: a
 /// plan that is dropped leaves no trace. The user must have a club.
@@ -17,6 +21,7 @@ public:
 
     Date FirstDay() const { return _first; }
     const MonthDiary& GetDiaryWithChanges() const { return _days; }
+    bool HasChanges() const { return !std::ranges::equal(_days, _start, AreAlike) || !_friendlies.empty(); }
     const DiaryEntry& On(Date day) const { return _days.at(static_cast<std::size_t>(day - _first)); }
     const Fixture* MatchOn(Date day) const;
     /// One that was there before: it is free and can't be called off, but its opponent may change.
@@ -52,6 +57,6 @@ private:
     void ArrangeFriendlies();
 
     Date _first;
-    MonthDiary _days;
+    MonthDiary _days, _start;
     std::map<Date, Fixture> _friendlies; // new ones, which have no id yet, and fixed ones with another opponent
 };

@@ -1,5 +1,6 @@
 #include "calendar/training/week_planner.h"
 
+#include "calendar/diary/diary_plan.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -24,6 +25,13 @@ void WeekPlanner::SetupTrainingSessions()
     Date date = DateManager::gameDate;
     for (const DiaryEntry* entry : User().diary.GetScheduleForRestOfThisWeek(date))
         days.push_back({date = date.AddDays(1), *entry});
+}
+
+bool WeekPlanner::HasChanges() const
+{
+    WeekPlanner asStored;
+    asStored.SetupTrainingSessions();
+    return !std::ranges::equal(days, asStored.days, AreAlike, &Day::entry, &Day::entry);
 }
 
 bool WeekPlanner::HasAnythingToPlan() const

@@ -21,6 +21,7 @@ public:
     static inline auto& daysPlannedByHand = OfCareer<std::set<engine::Date>>();
 
     void SetupTrainingSessions();
+    bool HasChanges() const;
     /// Matches, trips and holidays aren't the user's to plan.
     bool HasAnythingToPlan() const;
     /// The week has room for one.

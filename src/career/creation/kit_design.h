@@ -15,6 +15,7 @@ struct KitDesign
     /// The shirt, its pattern, the shorts.
     std::array<engine::Color, 3> colors = {{{1, 0, 0}, {1, 1, 1}, {1, 1, 1}}};
 
+    bool operator==(const KitDesign&) const = default;
     static KitDesign Of(const Club& club, bool homeKit);
     /// Only the user's club has an away kit of its own choosing.
     void Store(Club& club, bool homeKit) const;

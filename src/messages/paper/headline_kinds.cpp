@@ -194,11 +194,12 @@ Line ByScore(const Story& story, const char* usual)
             Us, Club1, Given};
 }
 
+bool HasHero(const Story& story) { return story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second()); }
 Line AnyWin(const Story& story)
 {
-    const bool namesScorer = story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second());
-    return namesScorer ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
+    return HasHero(story) ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
 }
+NewsPhoto OfHeroOrManager(const Story& story) { return HasHero(story) ? OfPlayer2(story) : OfManager(story); }
 Line SurpriseWin(const Story& story) { return ByScore(story, "NewsHeadlineWin4"); }
 Line ExpectedWin(const Story& story) { return ByScore(story, "NewsHeadlineWin5"); }
 Line AnyDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw1"); }
@@ -392,7 +393,7 @@ constexpr std::initializer_list<Row> kRows = {
     {ClubAdministration, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}, kSober},
     {Bankruptlooms, OfUser, {"NewsHeadlineBankruptlooms", Us}, {"NewsSubBankruptlooms"}, kSober},
     {NoManagerHired, OfUser, {"NewsHeadlineSimplyNotGood"}, {"NewsSubNoManagerHired", Us}, kSober},
-    {Win, OfManager, AnyWin, Result},
+    {Win, OfHeroOrManager, AnyWin, Result},
     {Draw, OfManager, AnyDraw, Result, kSober},
     {Loss, OfManager, AnyDefeat, Result, kCross},
     {YouthPlayerPoached, OfPlayer1, {"NewsHeadlineYouthPlayerPoached", PoachersClub},

@@ -52,7 +52,7 @@ void MainNavPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     BindWays(layout);
-    layout.On("More", [] { PanelManager::Open<MainHubManager>(); });
+    layout.On("More", [] { LeavePageFor([] { PanelManager::Open<MainHubManager>(); }); });
 }
 
 void MainNavPanel::Created()

@@ -12,6 +12,7 @@
 #include "show/staff.h"
 #include "show/training.h"
 #include "show/transfers.h"
+#include "ui/panels/base_panel.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
@@ -54,12 +55,12 @@ static bool ShowOwnStaff(StaffType role)
 void BindWays(engine::Binder& layout)
 {
     for (const auto& [action, cue] : kWays)
-        layout.On(action, std::cref(*cue));
+        layout.On(action, [cue] { BasePanel::LeavePageFor(std::cref(*cue)); });
     layout.On("Share", [] {
         Show::HomeScreen(); // nobody wants a picture of the menu
         Show::ShareScreenshot();
     });
-    layout.On("Club", [] { Show::ClubOverview(MyClub()); });
+    layout.On("Club", [] { BasePanel::LeavePageFor([] { Show::ClubOverview(MyClub()); }); });
     layout.On("Profile", [] { Show::MyProfile(false); });
     layout.On("Records", [] { Show::Records(nullptr); });
     layout.On("Manager", [] { ShowOwnStaff(StaffType::Manager); });

@@ -4,13 +4,14 @@
 #include "ui/kit/view.h"
 #include "ui/panels/base_panel.h"
 
-/// The days from tomorrow to Sunday. Leaving by any way but its button forgets the changes.
+/// The days from tomorrow to Sunday. Changes are kept only by its button.
 class TrainingPlannerPanel : public BasePanel
 {
 public:
     using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
+    bool HasUnkeptChanges() const override { return _week.HasChanges(); }
     void OnSelectSession(int day, int slot);
     void OnSelectPlayers(int day, int slot);
 

@@ -134,7 +134,7 @@ TEST_F(Highlights, GiveWayToTheMatchInTwoDimensionsWhenTheDriverRefuses)
     Play("do match-lead 9\n do highlight goal");
     space::Driver::Refuse("it is a test");
     Play("wait 0.5\n miss @HighlightPanel\n until #scorerName\n see @ActiveMatch_Panel");
-    Play("tap #advance\n miss @HighlightPanel\n see Full time");
+    Play("tap #advance\n tap #advance\n miss @HighlightPanel\n see Full time");
 }
 
 TEST_F(Highlights, GiveWayAndSaySoOnceWhenAFileIsDamaged)
@@ -155,7 +155,8 @@ TEST_F(Highlights, GiveWayAndSaySoOnceWhenAFileIsDamaged)
             [&](auto, std::string_view line) { complaints += line.find(file.filename().string()) != line.npos; });
 
         Play("expect-error Frm_442\n do match-day friendly\n push #advance until @ActiveMatch_Panel\n do match-lead 9");
-        Play("push #dismissAdvice until #scorerName\n miss @HighlightPanel\n tap #advance\n see Full time");
+        Play("push #dismissAdvice until #scorerName\n miss @HighlightPanel\n tap #advance\n tap #advance\n see Full "
+             "time");
         EXPECT_EQ(std::exchange(complaints, 0), 1) << file;
         EXPECT_EQ(space::Driver::Works(), file.stem() != "Ball") << "what is wrong with the pitch may be mended";
         engine::Log::SetTap({});

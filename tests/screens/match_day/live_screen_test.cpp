@@ -61,7 +61,7 @@ TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
     KickOff("manager", "under-23");
     Play("back\n see @ActiveMatch_Panel\n miss #changes\n miss #tactics");
     EXPECT_TRUE(Runs());
-    Play("tap #highlights\n double-tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
+    Play("tap #highlights\n tap #advance\n tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
          "#answers/button until "
          "@HomeScreen_Panel");
 }

@@ -67,7 +67,7 @@ TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)
     const auto kit = [&] { return std::tuple(club._kitStyle + 0, club._color1, club._color2); };
     const auto before = kit();
     const std::string design = "tap #styles/button:9\ntap #usual/button:3\n";
-    Play(design + "back");
+    Play(design + "back\ntap #deed");
     EXPECT_EQ(kit(), before);
     Show::KitEditor(&club, false);
     Play("wait 0.5\n" + design + "tap #apply");

@@ -8,6 +8,7 @@
 class DiaryPanel : public RefreshingPanel
 {
 public:
+    bool HasUnkeptChanges() const override { return _plan && _plan->HasChanges(); }
     using RefreshingPanel::Dismiss;
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;

@@ -46,31 +46,36 @@ std::vector<Screen::Mode> GraphicsSettingsPanel::AvailableResolutions()
     for (const Screen::Mode& mode : Screen::Modes())
         if (mode.width >= 800 && mode.height >= 600 && std::ranges::find(modes, mode) == modes.end())
             modes.push_back(mode);
+    if (std::ranges::find(modes, Screen::Current()) == modes.end())
+        modes.insert(modes.begin(), Screen::Current());
     return modes;
 }
 
 void GraphicsSettingsPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    layout.On("Resolution",
-              [](int index) { Screen::Choose(AvailableResolutions().at(index), Screen::IsFullScreen()); });
+    layout.On("Resolution", [this](int index) { Screen::Choose(_modes.at(index), Screen::IsFullScreen()); });
     layout.On("FullScreen", [this] { Screen::Choose(Screen::Current(), View(*this)["fullScreen"].IsOn()); });
+    _resized = Screen::Resized.Subscribe([this] { ShowScreen(); });
 }
 
 void GraphicsSettingsPanel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
-    const std::vector<Screen::Mode> modes = AvailableResolutions();
-    const auto current = std::ranges::find(modes, Screen::Current());
+    ShowScreen();
+}
+
+void GraphicsSettingsPanel::ShowScreen()
+{
+    _modes = AvailableResolutions();
     const View screen = *this;
     screen["fullScreen"].Switch(Screen::IsFullScreen());
-    screen["resolutionField"].Show(!modes.empty());
     screen["resolutions"]
-        .Options(modes,
+        .Options(_modes,
                  [](const Screen::Mode& mode) {
-                     return fmt::format("{} x {} {} Hz", mode.width, mode.height, mode.refreshRate);
+                     return fmt::format("{} × {}, {} Hz", mode.width, mode.height, mode.refreshRate);
                  })
-        .Choose(current == modes.end() ? -1 : static_cast<int>(current - modes.begin()));
+        .Choose(static_cast<int>(std::ranges::find(_modes, Screen::Current()) - _modes.begin()));
 }
 
 void HelpPanel::RefreshPanel()

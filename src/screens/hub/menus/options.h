@@ -17,10 +17,16 @@ class GraphicsSettingsPanel : public BasePanel
 {
 public:
     using BasePanel::BringIn;
-    /// Those of the display that are large enough, each once.
+    /// Those of the display that are large enough, and the present one, which a window may have of its own.
     static std::vector<engine::Screen::Mode> AvailableResolutions();
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
+
+private:
+    void ShowScreen();
+
+    std::vector<engine::Screen::Mode> _modes;
+    engine::Subscription _resized;
 };
 
 /// How the game is played, and the ways to its makers and its other players.

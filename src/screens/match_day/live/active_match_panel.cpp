@@ -65,7 +65,7 @@ void ActiveMatch_Panel::BringInCompleteEvent()
     SoundManager::Get().StopSoundEffect(SFX::Prematchmusic);
     _matchEngine->StartMatch();
     if (std::exchange(TodaysMatch().skipMatchOnShow, false))
-        Skip_Pressed();
+        SkipToEnd();
     else if (_matchEngine->GetMatchTicks() == 0) // the teams were lined up before anybody listened
         _matchEngine->Kickoff_Event.Raise();
 }
@@ -76,6 +76,8 @@ void ActiveMatch_Panel::ActivePanelUpdate()
         MakeChanges_Pressed();
     Hold(PanelManager::Instance()->PanelInFront() != this || IsTransitioning());
     subMadeThisFrame = false;
+    if (!_isHeld && std::exchange(_skipsToEnd, false))
+        _matchEngine->SkipToEnd();
     _matchEngine->Step(static_cast<float>(engine::Time::FrameSeconds()));
     if (std::exchange(_halfTime, false))
         Continue();
@@ -116,7 +118,7 @@ void ActiveMatch_Panel::ShowControls()
         .Term(kMaps[map]);
     screen["tactics"].Show(inPlay);
     screen["changes"].Show(inPlay && day.MaySideBeChanged());
-    screen["advance"].Term(isRunning ? "Skip" : "Continue").Icon(isRunning ? "skip" : "");
+    screen["advance"].Term(isRunning ? "LiveToTheEnd" : "Continue").Icon(isRunning ? "skip" : "");
     if (!isRunning)
         screen.Mark("over")["advance"].Usable(true);
 }
@@ -149,7 +151,16 @@ void ActiveMatch_Panel::Skip_Pressed()
     if (_isOver)
         Continue();
     else if (!_showsHighlight)
-        _matchEngine->SkipToEnd();
+        PanelManager::Open<SkipToEndQuestion>();
+}
+
+void SkipToEndQuestion::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("Skip", [this] {
+        Dismiss();
+        PanelManager::Get<ActiveMatch_Panel>()->SkipToEnd();
+    });
 }
 
 /// The user's own idea comes before his assistant's.

@@ -35,8 +35,10 @@ public:
     void SpeedToggle_Pressed();
     void ToggleHighlights();
     void OnMatchSpeedBoost();
-    /// Skips the rest of the match; after a friendly it leads home.
+    /// Asks whether to skip the rest of the match; after a friendly it leads home.
     void Skip_Pressed();
+    /// As soon as this screen is in front again.
+    void SkipToEnd() { _skipsToEnd = true; }
     void MakeChanges_Pressed();
     void OnTactics();
 
@@ -83,7 +85,15 @@ private:
     bool _halfTime = false;    // a period has ended in this frame
     bool _isHeld = false, _showsHighlight = false;
     bool _isOver = false; // and so are its replays
+    bool _skipsToEnd = false;
     bool subMadeThisFrame = false;
     int lastCrowdSoundTriggerTime = -1; // the match minute
     engine::RandomStream _chance;       // its own, so that watching never changes how a match goes
+};
+
+/// There is no way back into a match that has been skipped.
+class SkipToEndQuestion : public BasePanel
+{
+public:
+    void Bind(engine::Binder& layout) override;
 };

@@ -35,7 +35,8 @@ static void ListLiveMatch(Catalogue& area)
         .Variant("shots").Before(kLate).SetUp(showTab(1)).Then("tap #heatMap").Then("tap #heatMap")
         .Variant("players").Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
         .Variant("shoot-out").Before(MatchMoment{kLive, Kind::CupFinal, MatchMoment::kInShootOut, 0})
-        .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance");
+        .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance").Then("tap #advance");
+    area.Screen<SkipToEndQuestion>(Layer::PopUp, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 23});
     // clang-format on
     MatchDayPanel::Takes<ActiveMatch_Panel>(area, Show::LiveMatch);
 

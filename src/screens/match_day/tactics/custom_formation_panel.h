@@ -13,6 +13,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     void GoBack() override { Close(std::nullopt); }
+    bool HasUnkeptChanges() const override { return _isChanged; }
 
     /// Brings it in.
     void Edit(Closed closed);

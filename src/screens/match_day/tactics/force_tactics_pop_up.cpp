@@ -30,9 +30,15 @@ void ForceTacticsPopUp::SetStaff(Staff* staffMember)
     screen["page"]["subtitle"].Term(decides ? "YourUsualTacticsHint" : "SuggestTacticsTo", staff->_name);
     screen["accept"].Term(decides ? "KeepTheseTactics" : "SuggestTheseTactics");
     screen["scoutReport"].Show(User().userMessageData.pendingScoutReport != -1);
-    screen.As<TacticsBoard>().Edit(TacticSettings::Of(*staff), MyClub()->_squadController->_allPlayers,
-                                   decides ? Nothing : AllHisOwnCraft);
+    _start = TacticSettings::Of(*staff);
+    screen.As<TacticsBoard>().Edit(_start, MyClub()->_squadController->_allPlayers, decides ? Nothing : AllHisOwnCraft);
     BringIn();
+}
+
+/// A manager's own tactics are kept as he changes them.
+bool ForceTacticsPopUp::HasUnkeptChanges() const
+{
+    return !ForcedTactics::IsPlayerManager(*staff) && View(*this).As<TacticsBoard>().Settings() != _start;
 }
 
 void ForceTacticsPopUp::OnAccept()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/tactics/tactic_settings.h"
 #include "ui/panels/base_panel.h"
 
 class Staff;
@@ -12,8 +13,10 @@ public:
     void Bind(engine::Binder& layout) override;
     /// Brings it in.
     void SetStaff(Staff* staffMember);
+    bool HasUnkeptChanges() const override;
     void OnAccept();
 
 private:
     Staff* staff = nullptr;
+    TacticSettings _start;
 };

@@ -50,14 +50,14 @@ void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed, boo
     BringIn();
 }
 
-bool TacticalSelectionPanel::HasChanges() const
+bool TacticalSelectionPanel::HasUnkeptChanges() const
 {
     return View(*this).As<TacticsBoard>().Settings() != _start || Duties::Holders() != _startHolders;
 }
 
 void TacticalSelectionPanel::DismissPanel()
 {
-    if (IsShown() && HasChanges())
+    if (IsShown() && HasUnkeptChanges())
         _apply(View(*this).As<TacticsBoard>().Settings());
     DismissAndDisgardChanges();
 }

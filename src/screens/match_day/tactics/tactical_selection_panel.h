@@ -12,6 +12,7 @@ class TacticalSelectionPanel : public BasePanel
 public:
     void Bind(engine::Binder& layout) override;
     void GoBack() override { DismissAndDisgardChanges(); }
+    bool HasUnkeptChanges() const override;
 
     // The three ways in. `closed` is called on either way out.
     void OnChangeTacticsPreMatch(SideSelection& selection, std::function<void()> closed);
@@ -24,7 +25,6 @@ public:
 private:
     using Apply = std::function<void(const TacticSettings&)>;
     void Open(Apply apply, std::function<void()> closed, bool losesEleven = false);
-    bool HasChanges() const;
 
     TacticSettings _start;
     std::vector<int> _startHolders;

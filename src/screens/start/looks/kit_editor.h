@@ -9,6 +9,7 @@ class KitEditor : public BasePanel
 public:
     void Bind(engine::Binder& layout) override;
     void SetEditClub(Club* club, bool isHomeKit);
+    bool HasUnkeptChanges() const override { return _design != KitDesign::Of(*editClub, homeKit); }
     void Apply();
 
 private:
