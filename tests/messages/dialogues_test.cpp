@@ -13,6 +13,7 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
+#include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
@@ -190,7 +191,10 @@ TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
     EXPECT_EQ(thanks.GetMsgStaff(), &Ours(StaffType::Manager)) << "the user himself, whom no list holds";
     EXPECT_EQ(std::tuple(thanks.delay, thanks.param1, thanks.param2, thanks.stringParam), std::tuple(4, 0, 7, "é"));
 
-    engine::Files::Write(DataManager::Instance()->GlobalFilePath + TickerTapeList::kFileName, std::string("{"));
+    for (int folder = 1; folder <= DataManager::SaveCount; ++folder) // or the first day's save would take its place
+        engine::Files::Write(save_slot::Folder(DataManager::Instance()->currentSaveSlot, folder) +
+                                 TickerTapeList::kFileName,
+                             std::string("{"));
     EXPECT_ANY_THROW(UnattendedPlay::LoadGame());
 }
 
