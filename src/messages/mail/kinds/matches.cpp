@@ -52,7 +52,7 @@ Values Opponent(const Mail& mail)
 Values LostBy(const Mail& mail)
 {
     const Fixture& match = Match<1>(mail);
-    const auto [ours, theirs] = std::minmax(match.HomeGoals(), match.AwayGoals());
+    const auto [ours, theirs] = std::minmax({match.HomeGoals(), match.AwayGoals()});
     return {fmt::format("{}–{}", theirs, ours)};
 }
 
