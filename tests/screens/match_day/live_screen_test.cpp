@@ -14,6 +14,7 @@ protected:
     {
         Play("career " + career);
         User().matchSpeed = MatchSpeed::Normal;
+        User().highlightMode = RUDUser::HighlightMode::Off; // one would hold up the match
         Play("seed 2\n do match-day " + kind + "\n push #advance until @ActiveMatch_Panel\n wait 1.5");
     }
     static MatchEngine& Match() { return *TodaysMatch().GetEngine(); }
@@ -32,7 +33,6 @@ protected:
 TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
 {
     KickOff("manager", "friendly");
-    User().highlightMode = RUDUser::HighlightMode::Off; // one would hold up the match, too
     const MatchStats& ours = TodaysMatch().Side(TodaysMatch().UsersTeam())._stats;
     Play("tap #boost");
     EXPECT_EQ(engine::Time::Scale(), 4);
@@ -61,7 +61,7 @@ TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
     KickOff("manager", "under-23");
     Play("back\n see @ActiveMatch_Panel\n miss #changes\n miss #tactics");
     EXPECT_TRUE(Runs());
-    Play("tap #highlights\n tap #advance\n tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
+    Play("tap #advance\n tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
          "#answers/button until "
          "@HomeScreen_Panel");
 }
