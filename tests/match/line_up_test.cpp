@@ -87,6 +87,14 @@ TEST_F(LineUps, KeepGoalkeepersInGoalAndThereWhileTheyAreFit)
     keeper.InjurePlayer(30);
     match.ProcessSubstitution(0, false);
     EXPECT_NE(SideOf(home)._activePlayers[0], &keeper);
+
+    Restore(home);
+    MatchEngine another;
+    Start(another, NewMatch());
+    MatchSquad::Players& eleven = SideOf(home)._activePlayers;
+    eleven[0] = std::exchange(eleven[10], nullptr); // the keeper was sent off
+    another.ProcessSubstitution(0, true);
+    EXPECT_EQ(SideOf(home)._activePlayers[0]->_position, Position::GK) << "the reserve keeper relieves the stand-in";
 }
 
 TEST_F(LineUps, BendToTheGamePlanUnlessTheUserRunsThem)

@@ -28,7 +28,7 @@ int NeedToComeOff(const Player& player, int lead)
 }
 
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
-/// goalkeeper stays on while he can.
+/// goalkeeper stays on while he can, but an outfield player doesn't stay in goal.
 Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
 {
     const FormationID formation = side.GetFormation(true);
@@ -36,7 +36,8 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
         Player* player = side._activePlayers[slot];
-        const bool isToStay = player && (slot == 0 || player->_lastClubMatchStartTime > 0 ||
+        const bool isKeeperInGoal = player && slot == 0 && player->_position == PlayingPosition::GK;
+        const bool isToStay = player && (isKeeperInGoal || player->_lastClubMatchStartTime > 0 ||
                                          std::ranges::count(keptOn, player->_pID) > 0);
         if (!player || (isToStay && !player->IsInjured()))
             continue;
