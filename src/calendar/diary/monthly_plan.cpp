@@ -316,6 +316,7 @@ void DiaryManager::RemoveTrainingDaysForScheduledEvents(const MonthDiary& lastMo
 void DiaryManager::InitialiseDiary()
 {
     const Date today = DateManager::gameDate;
+    WeekPlanner::daysPlannedByHand.clear();
     thisMonthsDiary = SetUpMonth({}, MyClub(), today, true, thisMonthsDiary);
     nextMonthsDiary = SetUpMonth(thisMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true, nextMonthsDiary);
 }
@@ -373,13 +374,15 @@ void ChangeTrainingIntensity(int intensity)
     DiaryManager& diary = User().diary;
     DiaryManager former = diary;
     const Date tomorrow = DateManager::gameDate.AddDays(1), lastDay = LastOf(FirstOf(tomorrow).AddMonths(1));
-    for (const Fixture* fixture : FixtureManager::GetAllFixturesForClubBetweenDates(
-             MyClub()->_clubID, tomorrow, lastDay.AddDays(DiaryManager::preMatchTrainingDays)))
+    const Fixtures fixtures = FixtureManager::GetAllFixturesForClubBetweenDates(
+        MyClub()->_clubID, tomorrow, lastDay.AddDays(DiaryManager::preMatchTrainingDays));
+    for (const Fixture* fixture : fixtures)
         for (int daysBefore = 2; daysBefore <= DiaryManager::preMatchTrainingDays; ++daysBefore)
         {
             const Date date = fixture->_matchDate.AddDays(-daysBefore);
             DiaryEntry* day = diary.GetDaysEvent(date);
-            if (date < tomorrow || (day && (IsMatch(*day) || day->todaysEvent == recovery)))
+            const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
+            if (date < tomorrow || isMatchDay || (day && day->todaysEvent == recovery))
                 break;
             const int before = static_cast<int>(IntensityByPattern(previous, daysBefore));
             const int now = static_cast<int>(IntensityByPattern(intensity, daysBefore));

@@ -184,6 +184,21 @@ TEST_F(MonthlyPlan, ANewIntensityCountsFromTomorrowButNotForWhatTheUserPlannedBy
     week.OnSubmit();
     ChangeTrainingIntensity(kRelaxedTraining);
     EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 10), "o23o1231hM");
+
+    // All else is as if it had been so from the start, also on the eve of matches that are further off than the diary.
+    for (const Date day : {Date(2026, 10, 10), Date(2026, 11, 3), Date(2026, 11, 8)})
+        AddMatch(day, mine, rival);
+    const auto plan = [&] { return Show(diary.thisMonthsDiary).substr(1) + Show(diary.nextMonthsDiary); };
+    for (const int former : {kVeryIntenseTraining, kBalancedTraining, kRelaxedTraining})
+        for (const int now : {kVeryIntenseTraining, kBalancedTraining, kRelaxedTraining})
+        {
+            user->trainingIntensity = former;
+            diary.InitialiseDiary();
+            ChangeTrainingIntensity(now);
+            const std::string changed = plan();
+            diary.InitialiseDiary();
+            EXPECT_EQ(changed, plan()) << former << " to " << now;
+        }
 }
 
 TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)
