@@ -211,18 +211,34 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
                 std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk)"));
 }
 
-TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothing)
+TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothingNotEvenTheUser)
 {
-    const SideOfMatch hosts = End(Schedule(OurLeague(), 1), {1}, {1}), visitors = hosts.Opponents();
-    const auto managerOf = [](const SideOfMatch& side) -> Staff& {
-        return *side.Us().GetStaffMember(StaffType::Manager);
-    };
-    for (int time = 0; time < 200; ++time)
+    const Fixture& match = End(Schedule(OurLeague(), 1), {1}, {1}).fixture;
+    user->mediaRating = 150; // the press always wants more
+    for (int time = 0; time < 1000; ++time)
     {
-        const PressSpeech first = Statements::OfManager(hosts, managerOf(hosts));
-        const PressSpeech second = Statements::OfManager(visitors, managerOf(visitors), first);
-        EXPECT_NE(second.first, first.first);
-        EXPECT_NE(second.second, first.second);
+        GiveUser(*home, time % 2 ? UserRole::Manager : UserRole::Director);
+        PostMatchConference conference(match);
+        std::set<std::string> heard;
+        const auto hear = [&](const std::string& words) {
+            EXPECT_TRUE(words.empty() || heard.insert(words).second) << words;
+        };
+        do
+        {
+            std::optional<PressQuestion> question = conference.AskQuestion();
+            if (conference.IsUsersTurn())
+                for (int answer = 0; question; answer = time / 2 % 2)
+                {
+                    hear(question->answers[answer]);
+                    question = conference.ManagerQuestionAnswered(answer);
+                }
+            else
+            {
+                const PressSpeech speech = conference.Statement();
+                hear(speech.first);
+                hear(speech.second);
+            }
+        } while (conference.OnAdvance());
     }
 }
 

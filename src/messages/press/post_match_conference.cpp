@@ -29,7 +29,7 @@ std::string PostMatchConference::ResultText() const
 PressQuestion PostMatchConference::AskQuestion()
 {
     if (IsUsersTurn())
-        return _own.emplace(Side()).AskQuestion();
+        return _open = _own.emplace(Side()).AskQuestion();
     if (!StarPlayer() && !Manager())
         return {{Lines::Of("PostMatchNobodyCame", Side().Us()._clubName)}};
     return {PressQuestion::General(Side())};
@@ -44,13 +44,17 @@ PressSpeech PostMatchConference::Statement()
 
 std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)
 {
-    if (_answersGiven++ > 0)
+    const bool isFollowUp = _answersGiven++ > 0;
+    (isFollowUp ? _heard.second : _heard.first) = _open.answers.at(answerIdx);
+    if (isFollowUp)
     {
         OwnInterview::HandleResponseResultToFollowUpQuestion(answerIdx);
         return std::nullopt;
     }
     _own.value().HandleResponseResult(answerIdx);
-    return _own->AskFollowUpQuestion();
+    const std::optional<PressQuestion> next = _own->AskFollowUpQuestion();
+    _open = next.value_or(PressQuestion());
+    return next;
 }
 
 bool PostMatchConference::OnAdvance()

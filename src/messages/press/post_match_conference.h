@@ -36,7 +36,8 @@ private:
     const Fixture& _match;
     bool homeTeamScreen = true;
     Statements::OfPlayer _star;
-    PressSpeech _heard; // from the other manager
+    PressSpeech _heard;  // from the other manager, be it the user
+    PressQuestion _open; // to the user
     std::optional<OwnInterview> _own;
     int _answersGiven = 0;
 };

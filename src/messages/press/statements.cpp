@@ -111,11 +111,11 @@ std::string GetMatchStatsText(const SideOfMatch& side)
 
 /// Where there is only one thing to say, it is said again.
 template <class Draw>
-std::string OtherThan(const std::string& heard, Draw draw)
+std::string OtherThan(const PressSpeech& heard, Draw draw)
 {
     constexpr int kTries = 20;
     std::string text = draw();
-    for (int tries = 1; tries < kTries && !text.empty() && text == heard; ++tries)
+    for (int tries = 1; tries < kTries && !text.empty() && (text == heard.first || text == heard.second); ++tries)
         text = draw();
     return text;
 }
@@ -143,12 +143,12 @@ void CheckMatchPointsForHeadline(const SideOfMatch& side)
 PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const PressSpeech& heard)
 {
     bool showSecondaryStats = true;
-    PressSpeech speech{OtherThan(heard.first, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
+    PressSpeech speech{OtherThan(heard, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
     if (speech.first.empty())
-        speech.first = OtherThan(heard.first, [&] { return GetMatchPointsText(side, manager); });
+        speech.first = OtherThan(heard, [&] { return GetMatchPointsText(side, manager); });
     if (showSecondaryStats && side.LeadOnPenalties() == 0)
     {
-        speech.second = OtherThan(heard.second, [&] { return GetMatchStatsText(side); });
+        speech.second = OtherThan(heard, [&] { return GetMatchStatsText(side); });
         CheckMatchPointsForHeadline(side);
     }
     return speech;

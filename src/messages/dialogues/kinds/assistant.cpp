@@ -58,6 +58,9 @@ constexpr bool kMayComplain = true, kTakesIt = false;
 void LetHimOff(Talk& talk) { MoraleManager::OnRejectPlayerFine(&OurPlayer(talk.param1), talk.param2); }
 void BustUp(Talk& talk) { MoraleManager::OnPlayerManagerBustUp(&OurPlayer(talk.param1), talk.param2); }
 
+/// He may have left since the assistant thought of it, and nobody pays for a stand-in's rest.
+bool IsManagerStillHere(const Talk&) { return InPost(StaffType::Manager); }
+
 void SendManagerAway(Talk&)
 {
     Buy(Product::ManagerAwayTrip);
@@ -194,8 +197,8 @@ constinit const Rows kAssistant = {
     Row(PlayerBehaviour6, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
     Row(PlayerBehaviour7, Who::Manager).Crossly().With(OurPlayerName).Accept(BustUp),
 
-    Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::ManagerAwayTrip>)
-        .Accept(SendManagerAway),
+    Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked).When(IsManagerStillHere)
+        .Quotes(PriceOf<Product::ManagerAwayTrip>).Accept(SendManagerAway),
     Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::MoraleCamp>)
         .Accept(BookMoraleCamp),
     Row(SquadMoraleCamp, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),
