@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -58,7 +59,7 @@ struct Predecessor
     Bytes record = {};
     CompetitionHistoryManager honours = {};
 };
-Predecessor s_predecessor;
+Predecessor& s_predecessor = OfCareer<Predecessor>();
 
 /// Those of the club that stood in its place go to a winner who is no more.
 void ForgetTitles(Club& club)
