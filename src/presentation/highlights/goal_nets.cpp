@@ -6,11 +6,11 @@
 using glm::vec3;
 
 /// A net is tied to the posts and the bar, and pegged to the grass.
-static float SlackAt(vec3 knot) { return std::clamp(std::min(-knot.z / 1.2f, knot.y / 0.5f + 0.2f), 0.0f, 1.0f); }
+static float SlackAt(vec3 knot) { return std::clamp(std::min(-knot.z / 1.2f, knot.y / 0.5f), 0.0f, 1.0f); }
 
 void MeshDeform::ApplyForce(vec3 worldPos, vec3 worldDir)
 {
-    constexpr float kReach = 4, kTicksOfSwinging = 120;
+    constexpr float kReach = 3, kTicksOfSwinging = 120;
     const glm::mat4 toNet = glm::inverse(_net.ToWorld());
     const vec3 ball = space::PointThrough(toNet, worldPos), way = space::DirectionThrough(toNet, worldDir);
     _knots.resize(_atRest->vertices.size());
@@ -19,7 +19,7 @@ void MeshDeform::ApplyForce(vec3 worldPos, vec3 worldDir)
         const vec3 toBall = ball - _atRest->vertices[i].position;
         if (const float distance = glm::length(toBall); distance < kReach)
         {
-            const float nearness = (3 - distance) / 3, push = std::min(nearness * nearness, 0.5f) * 0.08f;
+            const float nearness = 1 - distance / kReach, push = std::min(nearness * nearness, 0.5f) * 0.08f;
             _knots[i].velocity = (3.0f * way - 0.05f * space::Normalised(toBall)) * push;
         }
     }

@@ -58,8 +58,8 @@ Mesh Netting(vec3 corner, vec3 across, vec3 down, vec3 sag)
     Mesh wall = Surface(int(size.x / kPatch), int(size.y / kPatch), [&](float u, float v) {
         return corner + u * across + v * down + sag * std::sin(u * kPi) * std::sin(v * kPi);
     });
-    for (Vertex& vertex : wall.vertices)
-        vertex.uv *= glm::round(size / kHole);
+    for (Vertex& vertex : wall.vertices) // a cord runs through the middle of the picture, and along every edge
+        vertex.uv = vertex.uv * glm::round(size / kHole) + 0.5f;
     return wall;
 }
 
