@@ -211,13 +211,18 @@ TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)
             }
     }
     spectator.view.isLastKick = true;
-    spectator.Watch(Move({Touch(kTaker, Did::ShootoutPen, {10, 26}, {10, 26}, Did::Goal, kTaker)}, 5));
-    EXPECT_EQ(std::ranges::count_if(match.pTeams[0].Outfield(),
-                                    [&](const HVQPlayer* player) {
-                                        return DistanceToXZ(player->vPos, match.pPlayers[kTaker].vPos) < 15;
-                                    }),
-              10)
-        << "after the last kick all run to him";
+    const std::tuple<Did, int, int> lastKicks[] = {{Did::Goal, 0, kTaker}, {Did::GoalKick, 1, 0}, {Did::Save, 1, 0}};
+    for (const auto& [outcome, winners, hero] : lastKicks)
+    {
+        spectator.Watch(Move({Touch(kTaker, Did::ShootoutPen, {10, 26}, {10, 26}, outcome, kTaker)}, 5));
+        const HVQTeam& side = match.pTeams[winners];
+        const Vector3 place = side.pPlayers[hero]->vPos;
+        EXPECT_EQ(
+            std::ranges::count_if(
+                side.Outfield(), [&](const HVQPlayer* player) { return DistanceToXZ(player->vPos, place) < YARDS(5); }),
+            10)
+            << "the side that has won runs to its scorer or its goalkeeper";
+    }
 }
 
 TEST_F(PitchHighlights, WhoSideStepsDoesNotSlide)

@@ -1,5 +1,6 @@
 // When the ball is dead: standing about, celebrating a goal or suffering it, and walking off.
 #include "pitch/behaviours/behaviours.h"
+#include "pitch/match/director.h"
 #include "pitch/match/match.h"
 
 namespace HVQEngine
@@ -49,7 +50,7 @@ bool Idle::PLUpdate(HVQPlayer& p) const
     return true;
 }
 
-/// His team-mates gather around him and cheer, but not on the side that the camera sees him from.
+/// His team-mates gather around him and cheer, but not on the side that a scorer's camera sees him from.
 static void RunTo(const HVQPlayer& scorer, HVQPlayer& p)
 {
     constexpr float kBesideHim = YARDS(1.6f), kThere = YARDS(0.6f), kStaysThere = 0.5f;
@@ -57,16 +58,30 @@ static void RunTo(const HVQPlayer& scorer, HVQPlayer& p)
     if (p.TestFlags(PLYR_ANIMLOCKED))
         return;
     const int toGoal = VecToDir(scorer.vToGoal),
-              side = std::clamp(AngleDiff(GetDirTo(scorer.vPos, p.vPos), toGoal), -kFlank, kFlank);
+              side = Director::IsLastKick()
+                         ? p.iIDX * (DIRMASK / kPlayersPerTeam)
+                         : std::clamp(AngleDiff(GetDirTo(scorer.vPos, p.vPos), toGoal), -kFlank, kFlank);
     p.SetDest(scorer.vPos + DirToVec(toGoal + side, kBesideHim));
     p.RunToPos(p.vDest, EStopMode::Decelerate);
     if (p.fSpeed > kRunningSpeed)
         p.bAccel = false;
-    if (p.fDestDist < kThere && scorer.fSpeed < kStaysThere)
+    const int toHim = GetDirTo(p.vPos, scorer.vPos);
+    const bool isThere = p.fDestDist < kThere && scorer.fSpeed < kStaysThere;
+    p.StrafeIf(isThere, toHim);
+    if (isThere && AbsAngleDiff(p.iFacing, toHim) < DIR8TH)
         ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_TEAMMATE);
 }
 
 void Celebration::PLInit(HVQPlayer& p) const { StopStrafing(p, TunnelPoint(0)); }
+
+/// Those who have won a shoot-out come from the halfway line: he waits for them, and they cheer together.
+static bool IsAmongHisTeam(const HVQPlayer& p)
+{
+    constexpr float kNear = YARDS(8);
+    return std::ranges::any_of(p.team->Outfield(), [&](const HVQPlayer* other) {
+        return other != &p && DistanceToXZ(other->vPos, p.vPos) < kNear;
+    });
+}
 
 /// After a second the camera finds the scorer, and he plays up to it.
 bool Celebration::PLUpdate(HVQPlayer& p) const
@@ -75,6 +90,13 @@ bool Celebration::PLUpdate(HVQPlayer& p) const
     if (&p != &scorer && scorer.iAssign == Assign::CELEBRATION)
     {
         RunTo(scorer, p);
+        return true;
+    }
+    if (Director::IsLastKick() && p.iAssTicks > 60 && IsAmongHisTeam(p))
+    {
+        p.bAccel = false;
+        if (!p.TestFlags(PLYR_ANIMLOCKED) && p.fSpeed == 0)
+            ShowFeelings(p, AnimDB::CELEBRATE_P0::TYPE_TEAMMATE);
         return true;
     }
     HeadForTunnel(p, TunnelPoint, kRunningSpeed);

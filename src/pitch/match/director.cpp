@@ -120,8 +120,24 @@ void Director::SetStage(Match& m)
     }
 }
 
+bool Director::IsLastKick() { return IsPlaying(EEventFlags::ShootoutPen) && Match::View().isLastKick; }
+
+/// Once he is up again.
+void Director::CelebrateGoalkeeper()
+{
+    const HVQTeam& winners = Match::GetTeam(1 - GetCurrent()->team);
+    requestEnd = winners.Keeper().TestFlags(PLYR_SENTOFF);
+    if (requestEnd || winners.Keeper().TestFlags(PLYR_ANIMLOCKED))
+        return;
+    Referee::pLastAward = {EAward::RAW_NONE, winners.Keeper().vPos, winners.iTeamIndex};
+    Match::SetState(EMatchState::CELEBRATE);
+}
+
 void Director::Update()
 {
+    if (requestEnd && !hasStalled && Match::View().isLive && IsLastKick() &&
+        Match::GetState() != EMatchState::CELEBRATE)
+        CelebrateGoalkeeper();
     const bool isStuck = Match::pCurMatch->iTotalTicks >= kLongestMove || Match::GetBall().bInGoal;
     if (requestEnd || !isStuck || Match::GetState() == EMatchState::CELEBRATE)
         return;

@@ -48,6 +48,8 @@ struct Director
     /// Whether the current touch has any of these actions, or any of these outcomes.
     static bool IsPlaying(EEventFlags actions) { return GetCurrent() && GetCurrent()->TestActionFlags(actions); }
     static bool EndsIn(EEventFlags outcomes) { return GetCurrent() && GetCurrent()->TestOutcomeFlags(outcomes); }
+    /// Of a shoot-out. Who scores it has won, and so has the side that keeps it out.
+    static bool IsLastKick();
     static bool ShouldIShoot(int /*iPlayerIDX*/) { return IsPlaying(EEventFlags::Shoot); }
     /// Where on the pitch a touch begins, and where it sends the ball.
     static Vector3 BallStart(const PossessionPhase& touch);
@@ -62,6 +64,7 @@ private:
 
     static int FindFirstTouch(int last);
     static void MakePlayable();
+    static void CelebrateGoalkeeper();
     static void SetStage(Match& m);
 };
 }

@@ -114,9 +114,9 @@ struct Celebrate : MatchState
     void MSInit(Match&) const override
     {
         HVQTeam& scorers = Match::GetTeam(Referee::pLastAward.iTeamFor);
-        IsShootOut() && !Match::View().isLastKick
-            ? scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION)
-            : scorers.SetCelebrate();
+        if (!IsShootOut() || Director::IsLastKick())
+            scorers.SetCelebrate();
+        scorers.pPlayers[Referee::pLastAward.iPlayerFor]->SetAssign(Assign::CELEBRATION);
         scorers.opposing->StopPlaying();
     }
     void MSUpdate(Match& m) const override
@@ -127,8 +127,8 @@ struct Celebrate : MatchState
                 Match::GetTeam(1 - Referee::pLastAward.iTeamFor).SetReaction(slot, false);
 
         // After the last kick of a shoot-out the others have half the pitch to run.
-        const bool isLive = Match::View().isLive, isWon = IsShootOut() && Match::View().isLastKick;
-        if (isLive && m.iMatchStateTicks == 60)
+        const bool isLive = Match::View().isLive, isWon = Director::IsLastKick();
+        if (isLive && m.iMatchStateTicks == 60 && Referee::pLastAward.type != EAward::RAW_NONE)
             Match::AddFrameEvent(FrameEvent::TalkAfterGoal);
         if (m.iMatchStateTicks >= (isLive ? isWon ? 480 : 280 : 80))
             Director::requestEnd = true;

@@ -250,6 +250,8 @@ void HighlightViewer::Update(float seconds)
     if (tHVQVisual->phase != before)
         ShowAftermath();
     React(tHVQVisual->GetFrameEvents());
+    if (_captions.penaltyMissed && tHVQVisual->IsCelebrating()) // he isn't who celebrates
+        _captions.named = nullptr;
     RunClock(seconds);
 }
 

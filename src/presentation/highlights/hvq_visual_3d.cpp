@@ -51,7 +51,7 @@ bool HVQVisual3D::StartHighlight(const Highlight& move, bool isShootout)
 void HVQVisual3D::PostGameReplay_Start(const Highlight& move)
 {
     _move = move;
-    _isShootout = false;
+    _isShootout = isLastKick = false;
     StartMove(HLPhase::PostGameReplay);
 }
 
@@ -201,7 +201,10 @@ std::bitset<HVQEngine::kPlayerCount> HVQVisual3D::WhoIsNeeded() const
     if (phase == HLPhase::WalkOff)
         return needed;
     if (HVQEngine::Match::GetState() == HVQEngine::EMatchState::CELEBRATE)
-        return needed.set(Outcome().team * kPlayersPerTeam + Outcome().playerFinal);
+    {
+        const HVQEngine::RefAward& won = HVQEngine::Referee::pLastAward;
+        return needed.set(won.iTeamFor * kPlayersPerTeam + won.iPlayerFor);
+    }
     needed.set(0).set(kPlayersPerTeam);
     for (const HVQEngine::PossessionPhase& touch : Director::list)
     {
@@ -274,6 +277,7 @@ void HVQVisual3D::FollowScorer(int figure, glm::vec3 targetOffset)
 {
     if (!isLive)
         return;
+    scenery.Cheer(figure / HVQEngine::kPlayersPerTeam);
     hlCameras.SetTargetObject(&players[figure].position, false);
     _followsScorer = true;
     hlCameras.vCamTargOffset = targetOffset;

@@ -58,6 +58,8 @@ public:
     /// Who ends the move that is being shown, and whether he scores.
     const HVQEngine::HighlightData& Outcome() const { return HVQEngine::Director::highlightData; }
     bool IsReplayShowing() const { return phase == HLPhase::HighlightReplay1; }
+    /// The picture has left the ball for whoever has scored, or has won the shoot-out.
+    bool IsCelebrating() const { return _followsScorer; }
     std::uint16_t GetFrameEvents() { return HVQMatch->GetFrameEvents(); }
     void ChooseCameraForPhase(HLPhase forPhase); // camera_choice.cpp
 
