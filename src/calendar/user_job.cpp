@@ -110,12 +110,8 @@ void JobChange::BindOldClubToDeals()
 {
     for (auto& [playerID, list] : TransferMarket::s_activeOffers)
         for (PlayerTransferOffer& offer : list.offers)
-            if (offer._club == _from && !offer._linkedRequest && TransferMarket::HasHadBidAccepted(list.offeree))
-            {
-                offer._linkedRequest = std::make_shared<PlayerSearchRequest>();
-                offer._linkedRequest->_requestee = _from;
-                offer._linkedRequest->_maxPrice = TransferMarket::GetLastPlayerBidAmount(list.offeree);
-            }
+            if (offer._club == _from && TransferMarket::HasHadBidAccepted(list.offeree))
+                offer._agreedFee = TransferMarket::GetLastPlayerBidAmount(list.offeree);
 }
 
 void JobChange::LeaveOldClub()

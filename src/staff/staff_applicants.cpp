@@ -155,7 +155,8 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
         return !applicants.empty();
 
     const bool isBusiness = isFootballMan && supportRole == StaffType::CommercialManager;
-    if (othersHire || isBusiness || (user.userRole == UserRole::Coach && IsVacant(StaffType::CommercialManager)))
+    const bool isCoachWithoutBusiness = user.userRole == UserRole::Coach && IsVacant(StaffType::CommercialManager);
+    if (email && (othersHire || isBusiness || isCoachWithoutBusiness))
     {
         HireBestOf(applicants, supportRole);
         return true;

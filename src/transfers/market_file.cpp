@@ -154,6 +154,7 @@ void PlayerTransferOffer::JsonFields(Archive& io)
     io("_linkedRequestID", _linkedRequestID);
     io("_clubID", _clubID);
     UpTo(io, "_wageAmount", _wageAmount, kMostWage);
+    UpTo(io, "_agreedFee", _agreedFee, kMostMoney);
 }
 
 template <class Archive>

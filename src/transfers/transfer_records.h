@@ -76,6 +76,7 @@ struct PlayerTransferOffer
     int _clubID = 0;
     Club* _club = nullptr;
     int _wageAmount = 0;
+    int _agreedFee = 0; // what the club's former boss agreed before he left; 0 for none
 
     PlayerTransferOffer() = default;
     PlayerTransferOffer(Club& club, int wage, const PlayerSearch& search = nullptr);

@@ -232,7 +232,8 @@ TEST_F(MyStaff, TheMarketListsWhomTheFilterAsksForAndThePapersNameTheLeastLikely
     filter = {};
     filter._interested = InterestedFilterStstus::NotInterested;
     filter._staffRole = StaffType::Physiotherapist;
-    EXPECT_EQ(listed().size(), 6u); // they apply when he looks
+    EXPECT_EQ(listed().size(), 6u);                                                   // they apply when he looks
+    staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6); // now he has their letter, too
     user->userRole = UserRole::Manager;
     user->hireMinorStaff = false;
     EXPECT_EQ(listed().size(), 6u);

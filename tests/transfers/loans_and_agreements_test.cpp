@@ -160,7 +160,6 @@ TEST_F(TransferAgreements, AreKeptWithThoseWhoseContractsEndOnTheSameDay)
     GiveUser(mine, UserRole::Director);
     Player &veteran = AddForward(&theirs, 70, 36), &nobodys = AddForward(&theirs, 70);
     Player &bought = Agree(theirs, mine, ObligationToBuy), &wanted = Agree(theirs, mine, optionToBuy);
-    user->loanAgreementManager.loanAgreements.front().AcceptedAgreement();
     user->preContractManager.AddPreContractAgreement(veteran, &theirs, mine, 8'000, 1, 0);
     for (Player* player : {&veteran, &nobodys, &bought, &wanted})
         player->_contractEndDate = DateManager::gameDate;

@@ -1,4 +1,6 @@
+#include "engine/storage/files.h"
 #include "messages/mail_manager.h"
+#include "test_folders.h"
 #include "transfers/market_world.h"
 #include "world/util/utils.h"
 
@@ -126,6 +128,10 @@ TEST_F(TransferOffers, OfTheUserBindHisClubWhenHeHasLeftIt)
     TransferMarket::PlayerWagesProposed(&player, false);
     TransferMarket::MakeOffer(&player, {first, 8'000});
     controller->LeaveClub();
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    TransferMarket::Save();
+    TransferMarket::Load(engine::Files::ReadText(folder.Path() / TransferMarket::kFileName));
     TransferMarket::ProcessOffers(false);
     EXPECT_EQ(player.GetClub(), &first);
     EXPECT_EQ(paid, agreed);

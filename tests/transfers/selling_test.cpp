@@ -1,3 +1,5 @@
+#include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/deals/transfer_listing.h"
 #include "transfers/talks_world.h"

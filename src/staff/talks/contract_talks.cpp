@@ -192,15 +192,15 @@ ContractTalks::Costs ContractTalks::GetCosts() const
         payOffs += leaver->GetDefaultSeverence();
         wagesSaved += leaver->Wage();
     }
-    const std::int64_t paidAtOnce = agentFee + signingOnFee + fee;
+    const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
     const int weeksSetAside = User().userRole == UserRole::Chairman ? 0 : DateManager::GetWeeksUntilEndOfSeason();
-    const std::int64_t fromFunds = paidAtOnce + payOffs + (RiseInWages() - wagesSaved) * weeksSetAside;
+    const std::int64_t fromFunds = paidAtOnce + (RiseInWages() - wagesSaved) * weeksSetAside;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .payOffs = payOffs,
-            .firstYear = paidAtOnce + payOffs + annualWage,
+            .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
             .fromFunds = fromFunds,
             .remainingBudget = AvailableFunds() - fromFunds};

@@ -52,12 +52,10 @@ bool CanBeSpared(const Player& player)
 /// What the user has agreed with the player's club; 0 without such a deal. It binds his club when he has left it, too.
 int FeeAgreedByUser(const Player& player, const PlayerTransferOffer& offer)
 {
-    constexpr int kMadeByUser = -1;
     if (!player.GetClub())
         return 0;
-    if (offer._club == MyClub())
-        return TransferMarket::HasHadBidAccepted(&player) ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
-    return offer._linkedRequestID == kMadeByUser && offer._linkedRequest ? offer._linkedRequest->_maxPrice : 0;
+    const bool isDealOpen = offer._club == MyClub() && TransferMarket::HasHadBidAccepted(&player);
+    return isDealOpen ? TransferMarket::GetLastPlayerBidAmount(&player) : offer._agreedFee;
 }
 
 /// A listed player has his price and a free agent none: they go where the wage is highest.

@@ -189,8 +189,7 @@ void LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements()
         Club* borrower = DataManager::Instance()->FindClub(agreement.toClubID);
         if (!player || !borrower || player->IsRetired())
             continue;
-        const bool isBound = agreement.loanType == LoanType::ObligationToBuy && borrower != MyClub();
-        if (agreement.agreementAccepted || isBound)
+        if (agreement.agreementAccepted || agreement.loanType == LoanType::ObligationToBuy)
             CompletePurchase(agreement, player, *borrower);
         else if (agreement.loanType == LoanType::optionToBuy)
             SettleOpenOption(agreement, player, *borrower);
