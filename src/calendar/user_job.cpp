@@ -343,7 +343,7 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
 {
     RUDUser& user = User();
     JobChange change(MyClub(), club, term, anyClubMode, userRole);
-    if (club && DateManager::gameDate.Year() == DateManager::startYear)
+    if (club && DateManager::gameDate.Year() == DateManager::startYear && !club->IsCustomClub())
         club->_financeController->SimulateLastYearsFinances();
     {
         const HoldMessages hold;

@@ -4,6 +4,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
@@ -88,4 +89,5 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
               std::tuple(wish.clubName, "FF0000", 3, 90, 4));
     EXPECT_EQ(std::tuple(club.IsCustomClub(), User()._clubBadge, User().userRole),
               std::tuple(true, 17, UserRole::Manager));
+    EXPECT_EQ(club._financeController->_lastYearsRevenue, 0) << "it had no last season";
 }

@@ -1,3 +1,4 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/team_world.h"
@@ -129,6 +130,42 @@ TEST_F(Morale, TheBoardWarnsItsManagerTwiceAndThenSacksHim)
         EXPECT_EQ(manager._currentClub, step < 3 ? &club : nullptr);
     }
     EXPECT_EQ(trust.boardConfidenceInManager, 70) << "the next man starts afresh";
+}
+
+TEST_F(Morale, NobodySellsARestThatHelpsNobody)
+{
+    using enum TickerTapePanelType;
+    Become(UserRole::Director);
+    AddStaff(50, &club, StaffType::AssistantManager1);
+    user->diary.thisMonthsDiary.assign(30, {});
+    const auto lookAround = [&] {
+        TickerTapeList::ClearAllMessages();
+        user->userMessageData.LastSquadMoraleMessage = 0;
+        for (Player* member : club._squadController->_allPlayers)
+            member->_morale = 40;
+        manager._morale = 30;
+        MoraleManager::PostMoraleUpdateChecks();
+    };
+    const auto addMatch = [&](int inDays) -> Fixture& {
+        auto match = std::make_unique<Fixture>();
+        match->_fixtureType = FixtureType::League;
+        match->_matchDate = DateManager::gameDate.AddDays(inDays);
+        match->SetClubs(&club, &rival);
+        return *FixtureManager::GetFixture(FixtureManager::AddFixture(std::move(match)));
+    };
+    addMatch(-1)._played = true;
+    Fixture& last = addMatch(12);
+    lookAround();
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(ManagerRequestMoraleCamp));
+    ASSERT_TRUE(TickerTapeList::IsTickerTapePending(ManagerMoraleLow));
+    const TickerTapeEntry worry =
+        *std::ranges::find(TickerTapeList::tickerMessages, ManagerMoraleLow, &TickerTapeEntry::panelType);
+    EXPECT_TRUE(TickerTapeEntry::GetMessage(worry));
+    last._played = true;
+    lookAround();
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(ManagerRequestMoraleCamp)) << "the season is over";
+    club._staffController->Fire(&manager);
+    EXPECT_FALSE(TickerTapeEntry::GetMessage(worry)) << "a stand-in needs no holiday";
 }
 
 TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)

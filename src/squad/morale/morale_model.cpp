@@ -53,6 +53,12 @@ bool HasRoomFor(DiaryEvent treat)
     return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, tomorrow), treat) > 0;
 }
 
+/// Not once the last match has been played: the holidays are near.
+bool IsCampWorthwhile(const Club& club)
+{
+    return FixtureManager::AnyRemainingSeasonFixturesForClub(club._clubID) && HasRoomFor(DiaryEvent::squadMoraleCamp);
+}
+
 void SuggestTreat(Staff* speaker, TickerTapePanelType words, StoreManager::PurchaseID treat)
 {
     if (speaker)
@@ -170,7 +176,7 @@ void MoraleManager::CheckAverageSquadMorale(Club* club)
     const int week = DateManager::GetWeek();
     const float morale = club->_squadController->GetSquadMorale();
     if ((lastWeek > 0 && week < lastWeek + kWeeksBetween) || (morale >= 50 && morale <= 80) ||
-        (morale < 50 && !HasRoomFor(DiaryEvent::squadMoraleCamp)))
+        (morale < 50 && !IsCampWorthwhile(*club)))
         return;
 
     lastWeek = static_cast<std::int8_t>(week);
