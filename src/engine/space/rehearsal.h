@@ -3,6 +3,7 @@
 #include "engine/space/shot.h"
 
 #include <deque>
+#include <utility>
 
 namespace space
 {
@@ -13,8 +14,10 @@ class Rehearsal
 public:
     static void Announce(Shot shot)
     {
-        if (s_isHeld && !shot.items.empty())
-            s_shots.push_back(std::move(shot));
+        if (!s_isHeld || shot.items.empty())
+            return;
+        s_shots.push_back(std::move(shot));
+        s_hasJustBegun = true;
     }
     static bool IsOver() { return s_shots.empty(); }
     static bool IsHeld() { return s_isHeld; }
@@ -26,6 +29,8 @@ public:
         if (!isHeld)
             s_shots.clear();
     }
+    /// Once for each time that something has been announced.
+    static bool HasJustBegun() { return std::exchange(s_hasJustBegun, false); }
     /// The next item goes with all that is set for its shot.
     static const Shot& Next() { return s_shots.front(); }
     static void Done()
@@ -37,6 +42,6 @@ public:
 
 private:
     static inline std::deque<Shot> s_shots;
-    static inline bool s_isHeld = false;
+    static inline bool s_isHeld = false, s_hasJustBegun = false;
 };
 }

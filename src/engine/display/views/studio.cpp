@@ -162,13 +162,21 @@ bool Studio::GetReady(const space::Shot& shot, const space::Shot::Item& item, co
 {
     constexpr std::size_t kTriangle = 3;
     constexpr glm::ivec2 kAnySize{8, 8};
-    const bool isNew = !_shaders.contains(SurfaceShader::FeaturesOf(item)) || !_stock.Has(item.material.texture);
+    const bool hasTexture = _stock.Has(item.material.texture);
+    if (!hasTexture)
+        _stock.Bind(item.material.texture);
+    const bool hasShader = _shaders.contains(SurfaceShader::FeaturesOf(item));
+    if (hasTexture && !hasShader)
+        ShaderOf(item);
+    if (!hasTexture || !hasShader)
+        return false;
+
     Begin(film, kAnySize);
     const SurfaceShader& shader = ShaderOf(item);
     shader.Use(shot, shot.camera.Projection(1));
     shader.Show(item, shot);
     Draw(item, kTriangle);
-    return isNew;
+    return true;
 }
 
 int Studio::Shoot(const space::Shot& shot, const Film& film, glm::ivec2 size)

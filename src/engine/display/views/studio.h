@@ -20,7 +20,8 @@ public:
     /// Once a frame.
     void Tidy() { _stock.Tidy(); }
 
-    /// For all that it takes to draw this item of the shot. True when that takes long. The film is spoilt.
+    /// For all that it takes to draw this item of the shot. False when there is more to do, which is better left for
+    /// another frame. The film is spoilt.
     bool GetReady(const space::Shot& shot, const space::Shot::Item& item, const Film& film);
 
 private:

@@ -119,22 +119,21 @@ void Views::Shoot(std::span<const DrawList::Entry> entries, glm::ivec2 screen)
         _studio->Tidy();
 }
 
-/// One thing that takes long is enough for a frame.
+/// One thing that takes long is enough for a frame, and making what is announced was one.
 void Views::Rehearse(glm::ivec2 screen)
 {
     using space::Rehearsal;
-    if (Rehearsal::IsOver())
+    if (Rehearsal::IsOver() || Rehearsal::HasJustBegun())
         return;
     Guarded([&] {
-        for (bool tookLong = false; !Rehearsal::IsOver() && !tookLong; Rehearsal::Done())
+        for (; !Rehearsal::IsOver(); Rehearsal::Done())
         {
             const space::Shot& shot = Rehearsal::Next();
             if (!space::Driver::Works())
                 continue;
             const Film* film = FilmToSpoil(screen, shot.smoothing == space::Smoothing::Sampled);
-            if (!film)
+            if (!film || !TheStudio().GetReady(shot, shot.items.back(), *film))
                 return;
-            tookLong = TheStudio().GetReady(shot, shot.items.back(), *film);
         }
     });
 }
@@ -143,7 +142,7 @@ void Views::Rehearse(glm::ivec2 screen)
 /// one a frame, and until then there is none.
 const Film* Views::FilmToSpoil(glm::ivec2 screen, bool sampled)
 {
-    constexpr int kPortions = 8;
+    constexpr int kPortions = 16;
     for (Take& take : _takes)
         if (take.film && take.film->Fits(screen, sampled))
         {
