@@ -14,7 +14,7 @@ std::vector<Player*> PlayersOfStatus(PlayerFilterStatus status)
     case PlayerFilterStatus::Listed:
         return TransferMarket::s_transferList;
     case PlayerFilterStatus::Free:
-        return PlayersWho([](const Player& player) { return player._clubID == Club::FREE_AGENT; });
+        return PlayersWho(IsFree);
     case PlayerFilterStatus::Loanable:
         return PlayersWho([](const Player& player) { return player._clubID > 0 && player.IsPlayerLoanable(); });
     case PlayerFilterStatus::Expiring:

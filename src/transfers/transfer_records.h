@@ -53,7 +53,7 @@ struct PlayerSearchRequest
     int _maxWage = 0;
     Country _country{}; // listed players of this nation are preferred
     bool expedited = false;
-    std::vector<int> playersFound;
+    std::vector<int> playersFound; // the user's players for whom it has bid: he is asked once
 
     PlayerSearchRequest() = default;
     PlayerSearchRequest(Club* club, PlayingPosition position, PlayingPosition backupPosition, TransferPrio priority,

@@ -6,6 +6,8 @@
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
+bool IsFree(const Player& player) { return player._clubID > 0 && !player.GetClub(); }
+
 bool IsElsewhereAndCanBeSpared(const Player& player, const Club& buyer)
 {
     const Club* seller = player.GetClub();

@@ -18,6 +18,8 @@ std::vector<Player*> PlayersWho(Test test)
     return found;
 }
 
+/// He plays for nobody, and would.
+bool IsFree(const Player& player);
 /// Nobody looks at his own players, at those who have just left him, or at a squad that is short already.
 bool IsElsewhereAndCanBeSpared(const Player& player, const Club& buyer);
 /// By the foreign-player rules of its league.

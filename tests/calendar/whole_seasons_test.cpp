@@ -6,6 +6,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/records/staff.h"
+#include "world/youth_pool.h"
 
 using engine::Files;
 using testing::ElementsAre;
@@ -95,6 +96,7 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
             UnattendedPlay::TakeJob(*career.role, career.hasLeague ? nullptr : FindClubWithoutLeague());
         const std::int64_t errors = engine::Log::ErrorCount();
         const std::size_t players = CountActivePlayers();
+        EXPECT_FALSE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty());
         std::vector<std::string> ends;
         const auto finished = GameController::SeasonFinished.Subscribe([&] {
             ends.push_back(DateManager::gameDate.ToText());
@@ -108,6 +110,7 @@ TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
         EXPECT_EQ(GameController::Instance()->GetTodaysFixture(), nullptr) << "it would outlive its season's fixtures";
         EXPECT_NO_THROW(DataManager::Instance()->SaveGame());
         EXPECT_EQ(engine::Log::ErrorCount(), errors);
+        EXPECT_TRUE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty()) << "clubs have taken them in";
         EXPECT_NEAR(static_cast<double>(CountActivePlayers()), static_cast<double>(players), 0.1 * players);
     }
 }

@@ -62,6 +62,18 @@ TEST_F(ClubSearches, GoFromFreeAgentsToTheListToPlayersUnderContract)
     EXPECT_THAT(Forwards(search), ElementsAre(&bargain));
 }
 
+TEST_F(ClubSearches, AskTheUserOnceForHisPlayer)
+{
+    Club &mine = AddTeam(72), &buyer = AddTeam(72);
+    GiveUser(mine, UserRole::Director);
+    Player& wanted = AddForward(&mine, 75);
+    const PlayerSearch search = Need(buyer, 65, 78);
+    Search(1);
+    ASSERT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&wanted));
+    EXPECT_THAT(Forwards(search), IsEmpty());
+    EXPECT_THAT(Forwards(Need(AddTeam(72), 65, 78)), ElementsAre(&wanted));
+}
+
 TEST_F(ClubSearches, OfModestClubsStayAtHomeAndLeaveTheListUntilLate)
 {
     Club &buyer = AddTeam(60), &seller = AddTeam(60);

@@ -2,6 +2,7 @@
 #include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
+#include "world/youth_pool.h"
 
 using Length = TransferMarket::LoanLengthRestriction;
 
@@ -123,15 +124,16 @@ TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
 TEST_F(TransferLoans, FreeYoungstersGoInTurnToClubsWithAnUnder23Side)
 {
     AddTeam();
-    Club &roomy = AddTeam(), &nearlyFull = AddTeam(70, Country::England, 1, 36);
-    for (Club* club : {&roomy, &nearlyFull})
+    Club &mine = AddTeam(), &roomy = AddTeam(), &nearlyFull = AddTeam(70, Country::England, 1, 36);
+    GiveUser(mine, UserRole::Director);
+    for (Club* club : {&mine, &roomy, &nearlyFull})
         AddStaff(100 + club->_clubID, club, StaffType::U23Manager);
     for (const int age : {18, 19, 20, 22, 23})
-        AddForward(nullptr, 50, age)._clubID = 159;
+        AddForward(nullptr, 50, age)._clubID = kYouthPoolID;
     TransferMarket::DistributeFreeYouth();
     EXPECT_EQ(nearlyFull._squadController->GetPlayerCount(), 37);
     EXPECT_EQ(roomy._squadController->GetPlayerCount(), 27);
-    EXPECT_EQ(data->PlayersOfClub(159).size(), 1u);
+    EXPECT_EQ(data->PlayersOfClub(kYouthPoolID).size(), 1u);
 }
 
 TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)

@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/youth_pool.h"
 
 #include <fmt/format.h>
 #include <map>
@@ -33,8 +34,6 @@ const std::vector<KnownClubs> kKnownClubs = {
     {Country::RestOfEurope, {768}},
     {Country::RestOfWorld, {833}},
 };
-/// The transfer market keeps young players without a club under this id, so no club may have it.
-constexpr int kYouthPoolID = 159;
 
 /// Gives every club its id: known clubs theirs, the others the free ones in order, whatever the seed.
 class ClubIds

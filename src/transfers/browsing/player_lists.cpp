@@ -27,7 +27,7 @@ bool HasStatus(const Player& player, PlayerFilterStatus status)
     case PlayerFilterStatus::Listed:
         return player.IsTransferListed();
     case PlayerFilterStatus::Free:
-        return player._clubID == Club::FREE_AGENT;
+        return IsFree(player);
     case PlayerFilterStatus::Loanable:
         return player.GetClub() && player.IsPlayerLoanableByClub(MyClub(), true);
     case PlayerFilterStatus::Expiring:

@@ -60,6 +60,8 @@ void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
     if (player.GetTimeInJob() <= kDaysOfNewcomer || fee < engine::Truncate(User().transferOfferCutOffVal * worth))
         return;
     FileOffer(player, offer);
+    if (offer._linkedRequest)
+        offer._linkedRequest->playersFound.push_back(player._pID);
 
     if (MustSell())
     {

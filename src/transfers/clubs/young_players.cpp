@@ -9,11 +9,10 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
+#include "world/youth_pool.h"
 
 namespace
 {
-constexpr int kYouthPoolID = 159; // the club id of youngsters who belong to nobody yet
-
 /// Countries whose clubs watch each other's academies share a number.
 constexpr std::pair<Country, int> kAcademyCircles[] = {
     {Country::Argentina, 1},   {Country::Brazil, 1},  {Country::Mexico, 1},   {Country::US, 1},
@@ -51,7 +50,7 @@ std::vector<Club*> SuitorsFor(const Player& scholar, const Club& home)
 bool HasRoomForYoungsters(const Club& club)
 {
     constexpr std::size_t kEnoughProspects = 8;
-    return club.GetStaffMember(StaffType::U23Manager) &&
+    return &club != MyClub() && club.GetStaffMember(StaffType::U23Manager) &&
            club._squadController->GetProspectPlayers().size() < kEnoughProspects &&
            club._financeController->GetRemainingWageBudget(true) > 0;
 }
@@ -94,7 +93,7 @@ bool TransferMarket::DoEPRRulesApply(const Club* academyPlayersClub, const Club*
            (academyPlayersClub->GetTier(true) != 1 || academyPlayersClub->_youthLevel < biddingClub->_youthLevel);
 }
 
-/// Clubs with an under-23 side take turns until their wages or their squads are full.
+/// Clubs with an under-23 side take turns until their wages or their squads are full. The user signs his own.
 void TransferMarket::DistributeFreeYouth()
 {
     constexpr int kOldest = 22, kFullSquad = 37;

@@ -28,7 +28,7 @@ bool IsOpenToShortcut(Player& player)
 bool CanQuickBuy(Player& player)
 {
     constexpr int kJune = 6;
-    return DateManager::gameDate.Month() != kJune && player._clubID == Club::FREE_AGENT && IsOpenToShortcut(player) &&
+    return DateManager::gameDate.Month() != kJune && IsFree(player) && IsOpenToShortcut(player) &&
            player.GetRoundedOverallRating() <= MyClub()->GetClubRating() + 3 &&
            player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::Interested &&
            !PlayerAuction::WillGoToAuction(player, false);

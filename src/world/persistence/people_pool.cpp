@@ -267,7 +267,7 @@ void DataManager::RandomisePlayerPotential()
     for (Player* player : Players)
     {
         const int least = player->GetRoundedOverallRating() + 5;
-        if (player->_clubID == Club::FREE_AGENT && player->GetAge() < 22 && least < kBestTalent)
+        if (player->_clubID > 0 && !player->_currentClub && player->GetAge() < 22 && least < kBestTalent)
             player->SetPlayerPotentialRatingAndPosition(Random::Below(least, kBestTalent), player->_position);
     }
 }

@@ -5,6 +5,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/youth_pool.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -73,7 +74,8 @@ void CheckPlayer(const DataManager& world, const Player& player)
     const auto isClubOrAcademy = [&world](int id) {
         return id == Player::kFirstYearScholar || id == Player::kSecondYearScholar || world.FindClub(id);
     };
-    check.Require(player.IsRetired() || club == Club::FREE_AGENT || isClubOrAcademy(club), "a club that doesn't exist");
+    const bool isFree = club == Club::FREE_AGENT || club == kYouthPoolID;
+    check.Require(player.IsRetired() || isFree || isClubOrAcademy(club), "a club that doesn't exist");
     check.Require(!player.IsOnLoan() || !world.FindClub(club) || isClubOrAcademy(player._lastClubID),
                   "a loan from a club that doesn't exist");
     check.Require(!player.IsInjured() || InjuryData::GetInjuryHealRate(player._injuryIndex) > 0, "an unknown injury");

@@ -6,6 +6,7 @@
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/youth_pool.h"
 
 #include <array>
 #include <unordered_map>
@@ -263,6 +264,7 @@ void FillSquads(DataManager& world, const std::vector<ClubPlan>& clubs)
 /// Released boys, men between two clubs, and old hands who aren't ready to stop: a bit below the clubs they left.
 void AddFreeAgents(DataManager& world, const std::vector<ClubPlan>& clubs)
 {
+    constexpr int kOldestInYouthPool = 18;
     for (int i = 0; i < kFreeAgents; ++i)
     {
         const ClubPlan& last = Pick(clubs);
@@ -270,7 +272,7 @@ void AddFreeAgents(DataManager& world, const std::vector<ClubPlan>& clubs)
         const int age = static_cast<int>(i % 10 < 4 ? Around(20, 3.5f) : i % 10 < 7 ? Around(27, 5) : Around(34, 4));
         const float rating = std::clamp(last.strength + Around(-4, 8), 44.0f, 82.0f);
         Player& player = Join(world, MakeFootballer(Plan(position, std::clamp(age, 17, 38), rating, last.strength)),
-                              Club::FREE_AGENT);
+                              age <= kOldestInYouthPool ? kYouthPoolID : Club::FREE_AGENT);
         player._lastClubID = last.club->_clubID;
         player._contractEnd = 2026;
         player._contractStartDate = Date(2026 - engine::Random::Between(1, 3), 7, 1);
