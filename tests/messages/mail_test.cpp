@@ -1,5 +1,6 @@
 #include "messages/post_room.h"
 
+#include "competitions/competition_manager.h"
 #include "goals/awards/team_award.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
@@ -294,4 +295,12 @@ TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
     const auto report = Post({.kind = MailType::TransferTargets, .values = {wanted}});
     report->_fixedString1 = std::to_string(TheirPlayer()._pID);
     EXPECT_THAT(MailReader::Open(*report).body, testing::HasSubstr("centre-back, defensive midfielder"));
+}
+
+TEST_F(Mailbox, ABanNamesTheCompetitionInWhichItCounts)
+{
+    const CompetitionID cup = CompetitionID::EnglandCup1;
+    OurPlayer().SuspendPlayer(3, cup, true, 0);
+    EXPECT_THAT(MailReader::Open(*Newest()).body,
+                HasSubstr("2 matches (" + CompetitionManager::GetCompetitionName(cup)));
 }

@@ -107,15 +107,16 @@ TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
     EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
 }
 
-TEST_F(Press, NoQuestionComesTwiceWithinFiveMatches)
+TEST_F(Press, NoQuestionComesTwiceWithinFiveMatchesAndNoGreetingTwiceAfterOne)
 {
-    const auto expectNew = [](const auto& question, auto& lastFour) {
-        EXPECT_EQ(std::ranges::count(lastFour, question), 0);
-        std::ranges::rotate(lastFour, lastFour.end() - 1);
-        lastFour.front() = question;
+    const auto expectNew = [](const auto& words, auto& latest) {
+        EXPECT_EQ(std::ranges::count(latest, words), 0);
+        std::ranges::rotate(latest, latest.end() - 1);
+        latest.front() = words;
     };
     std::array<int, 4> before{};
     std::array<std::string, 4> after;
+    std::array<std::string, 3> greetings;
     int asked = 0;
     for (int day = 0; day < 46; ++day)
     {
@@ -128,7 +129,9 @@ TEST_F(Press, NoQuestionComesTwiceWithinFiveMatches)
             ++asked;
         }
         expectNew(press.conferenceType == None ? -1 - day : static_cast<int>(press.conferenceType), before);
-        expectNew(PressQuestion::General(side).second, after);
+        const auto [greeting, question] = PressQuestion::General(side);
+        expectNew(question, after);
+        expectNew(greeting, greetings);
     }
     EXPECT_GT(asked, 10);
 }

@@ -8,9 +8,13 @@
 
 void UserRequests::ChangePhilosophy()
 {
-    if (Club* club = MyClub())
-        TickerTapeList::NewMessage(club, TickerTapePanelType::BoardSetPhilosophy, "KeepPlayingStyle", "ButtonOkay",
-                                   TickerTapeList::kFirst, club->_playingStyle);
+    Club* club = MyClub();
+    if (!club)
+        return;
+    TickerTapeList::RemoveEntriesOfType(
+        TickerTapePanelType::BoardSetPhilosophy); // a new job's question is answered here
+    TickerTapeList::NewMessage(club, TickerTapePanelType::BoardSetPhilosophy, "KeepPlayingStyle", "ButtonOkay",
+                               TickerTapeList::kFirst, club->_playingStyle);
 }
 
 bool UserRequests::MayResign() { return MyClub() && User().userRole != UserRole::Chairman; }

@@ -126,17 +126,18 @@ TextStyle Text::StyleInPixels() const
     return style;
 }
 
-// A long name or sum is set a little smaller where that saves it from being split.
+// A long name or sum is set a little smaller where that saves it from being split or cut.
 TextStyle Text::StyleToFit(float width) const
 {
     constexpr float kLeastShare = 0.75f, kSmallestType = 11;
-    if (_style.mostLines == 1 || LeastWidth() <= width)
+    if (LeastWidth() <= width)
         return StyleInPixels();
+    const auto widthOf = _style.mostLines == 1 ? TextLayout::PreferredWidth : TextLayout::LongestWord;
     TextStyle style = _style;
     for (float size = _style.size; size >= std::max(kLeastShare * _style.size, kSmallestType); --size)
     {
         style.size = size * Screen::Scale();
-        if (TextLayout::LongestWord(_text, style) <= width * Screen::Scale())
+        if (widthOf(_text, style) <= width * Screen::Scale())
             return style;
     }
     return StyleInPixels();

@@ -144,10 +144,10 @@ std::string TeamTalk::GetAttackDefenceSpeechAndAddEffect()
 
 std::string TeamTalk::GetIndividualSpeech() const
 {
-    return Lines::Of(kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech, SpokenName(Addressed()));
+    return Lines::AnyWording(kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech, SpokenName(Addressed()));
 }
 
-std::string TeamTalk::GetClosingSpeech() { return Lines::Of("TTClose"); }
+std::string TeamTalk::GetClosingSpeech() { return Lines::AnyWording("TTClose"); }
 
 std::vector<Player*> TeamTalk::Listeners() const
 {

@@ -49,17 +49,30 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
     return side.GetResult() > 0 ? won : side.GetResult() == 0 ? drawn : lost;
 }
 
-constexpr std::size_t kRemembered = 8;
-std::vector<std::string>& s_askedLately = OfCareer<std::vector<std::string>>();
-
-bool WasAskedLately(const std::string& question) { return std::ranges::count(s_askedLately, question) > 0; }
-
-void Remember(const std::string& question)
+/// What journalists have said lately, and won't say again so soon.
+struct Heard
 {
-    s_askedLately.push_back(question);
-    if (s_askedLately.size() > kRemembered)
-        s_askedLately.erase(s_askedLately.begin());
-}
+    std::size_t most;
+    std::vector<std::string> lately = {};
+
+    bool Has(const std::string& text) const { return std::ranges::count(lately, text) > 0; }
+    void Add(const std::string& text)
+    {
+        lately.push_back(text);
+        if (lately.size() > most)
+            lately.erase(lately.begin());
+    }
+    /// There have to be more of them than it remembers.
+    std::string AnythingElse(const Lines& lines)
+    {
+        std::vector<std::string> fresh = lines.All();
+        std::erase_if(fresh, [this](const std::string& text) { return Has(text); });
+        Add(Random::AnyOf(fresh));
+        return lately.back();
+    }
+};
+Heard& s_questions = OfCareer(Heard{.most = 8});
+Heard& s_greetings = OfCareer(Heard{.most = 3}); // as many as are interviewed after a match
 
 /// Nobody counts the friendlies of the summer.
 int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }
@@ -77,11 +90,13 @@ PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& u
     Lines questions;
     questions.AddRun("PMHCQGen", 1, 5);
     questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
-    std::vector<std::string> fresh = questions.All();
-    std::erase_if(fresh, WasAskedLately);
-    Remember(Random::AnyOf(fresh));
-    return {usersName.empty() ? Lines::OneOf("PMHCIntro", 4) : Lines::OneOf("PMHCIntroYou", 6, usersName),
-            s_askedLately.back()};
+    Lines greetings;
+    if (usersName.empty())
+        greetings.AddRun("PMHCIntro", 1, 4);
+    else
+        greetings.AddRun("PMHCIntroYou", 1, 6, usersName);
+    const std::string greeting = s_greetings.AnythingElse(greetings);
+    return {greeting, s_questions.AnythingElse(questions)};
 }
 
 OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() const
@@ -116,7 +131,7 @@ PressQuestion OwnInterview::AskQuestion()
                                                                 : kInterviews[static_cast<int>(type) - 1].intro;
     };
     const char* intro = introOf(conferenceType);
-    if (intro && WasAskedLately(intro))
+    if (intro && s_questions.Has(intro))
     {
         conferenceType = PlayerManagerPostConferenceType::Default;
         intro = nullptr;
@@ -135,7 +150,7 @@ PressQuestion OwnInterview::AskQuestion()
             answers.Add(reply.term);
     if (!intro)
         return {PressQuestion::General(_side, User()._firstName), answers.All()};
-    Remember(intro);
+    s_questions.Add(intro);
     return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
 }
 

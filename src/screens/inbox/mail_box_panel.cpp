@@ -81,6 +81,15 @@ void MailBox_Panel::ActivePanelUpdate()
     }
 }
 
+/// Who came to go on is only kept by what holds him up; who came to read is led through all that is new.
+Mail* MailBox_Panel::NextToRead() const
+{
+    if (Mail* waiting = GameController::GetMailHoldingUpAdvance())
+        return waiting;
+    const std::vector<std::shared_ptr<Mail>> unread = NewestFirst(true);
+    return _wantsToGoOn || unread.empty() ? nullptr : unread.front().get();
+}
+
 void MailBox_Panel::RefreshPanel()
 {
     const View screen = *this;
@@ -88,7 +97,7 @@ void MailBox_Panel::RefreshPanel()
         mailDisplay.SetMail(nullptr);
     if (!mailDisplay.GetMail())
         screen["inbox"].Mark("open", false);
-    const char* next = GameController::GetMailHoldingUpAdvance() ? "MailNext" : _wantsToGoOn ? "MailBackHome" : "";
+    const char* next = NextToRead() ? "MailNext" : _wantsToGoOn ? "MailBackHome" : "";
     mailDisplay.Fill(screen["reader"], next);
     PopulateList();
 
@@ -126,8 +135,8 @@ void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))
 void MailBox_Panel::OnNext()
 {
     IgnoreDoubleTap();
-    if (Mail* waiting = GameController::GetMailHoldingUpAdvance())
-        SetMail(waiting);
+    if (Mail* next = NextToRead())
+        SetMail(next);
     else
         Show::HomeScreen();
 }

@@ -23,6 +23,7 @@ private:
     void OnAnswer(MailOutcome (*answer)(Mail&));
     void OnNext();
     bool IsReaderInView() const;
+    Mail* NextToRead() const;
 
     MailDisplay_Panel mailDisplay;
     bool _wantsToGoOn = false, _wasReading = false;

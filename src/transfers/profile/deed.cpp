@@ -1,6 +1,7 @@
 #include "transfers/profile/deed.h"
 
 #include "engine/text/terms.h"
+#include "messages/wordings.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
@@ -38,8 +39,9 @@ void BoardSays(const char* term) { TickerTapeList::ShowWarning(MyClub(), engine:
 
 void AgentSays(Player& player, const char* term, bool mayPersuade)
 {
+    const std::string words = engine::Terms::Get(Wordings::Of(term, Wordings::Turn(term)));
     if (mayPersuade)
-        TickerTapeList::ShowWarning(Utils::GetAgent(&player), engine::Terms::Get(term), &player);
+        TickerTapeList::ShowWarning(Utils::GetAgent(&player), words, &player);
     else
-        TickerTapeList::ShowWarning(Utils::GetAgent(&player), engine::Terms::Get(term));
+        TickerTapeList::ShowWarning(Utils::GetAgent(&player), words);
 }

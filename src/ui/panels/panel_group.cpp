@@ -1,5 +1,6 @@
 #include "ui/panels/panel_group.h"
 
+#include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout/layout.h"
 #include "presentation/sound/sound_manager.h"
@@ -38,6 +39,13 @@ void PanelGroup::Play(SFX sound) const
         SoundManager::Get().PlaySoundEffect(sound);
 }
 
+/// Who opens a page begins at its top; who comes back to one finds it as he left it.
+static void ScrollToTop(BasePanel& panel)
+{
+    for (engine::ScrollView* window : panel.GetNode().GetAllBelow<engine::ScrollView>())
+        window->SetVerticalPosition(1);
+}
+
 // The panel's own step comes last, here and in HidePanel: it may fail, leave again, or bring in another one.
 void PanelGroup::ShowPanel(BasePanel* panel, bool storePrevious)
 {
@@ -53,6 +61,8 @@ void PanelGroup::ShowPanel(BasePanel* panel, bool storePrevious)
     if (m_background)
         m_background->Show();
     m_activePanelIndex = panel->GetGroupIndex();
+    if (storePrevious)
+        ScrollToTop(*panel);
     panel->BringIn(true);
 }
 

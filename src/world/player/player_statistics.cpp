@@ -224,6 +224,7 @@ void Player::SuspendPlayer(int matchCount, CompetitionID comp, bool includesCurr
     if (club == MyClub() && toMiss > 0)
         Letter{.kind = includesCurrentMatch ? MailType::PlayerSuspended : MailType::PlayerSuspendedManyYellows,
                .player = this,
+               .competition = comp,
                .values = {toMiss, includesCurrentMatch ? 0 : dueToNumYellowCards},
                .expiry = 3}
             .Send();

@@ -306,6 +306,24 @@ TEST_F(LayoutTest, MarksStatesAndStylesFromCodeOutliveATurnOfTheScreen)
     EXPECT_FALSE(Find<Rect>(panel, "dot").IsShown());
 }
 
+TEST_F(LayoutTest, ANameThatIsALittleTooLongIsSetSmallerRatherThanCut)
+{
+    Text& name = Find<Text>(Build(R"(
+        <panel> <column place="top-left" width="90"> <text id="name" size="14" lines="1"/> </column> </panel>)"),
+                            "name");
+    const auto drawnAs = [this] { return std::get<DrawList::Text>(drawn.Entries().back().what).layout; };
+    std::string words;
+    while (name.PreferredWidth() <= 90)
+        name.SetText(words += 'n');
+    Frame();
+    EXPECT_EQ(drawnAs().CharacterCount(), static_cast<int>(words.size()));
+    EXPECT_LT(drawnAs().Style().size, 14);
+    name.SetText(words + words);
+    Frame();
+    EXPECT_LT(drawnAs().CharacterCount(), static_cast<int>(2 * words.size()));
+    EXPECT_EQ(drawnAs().Style().size, 14);
+}
+
 TEST_F(LayoutTest, ColoursInATextCountCharactersAndNamesAreNeverMarks)
 {
     Text& text = Find<Text>(Build(R"(<panel><text id="line"/></panel>)"), "line");

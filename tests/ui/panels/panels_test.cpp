@@ -1,5 +1,6 @@
 #include "driven_test.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/group.h"
 #include "ui/panels/transition.h"
 #include "ui/panels/ui_manager.h"
@@ -108,6 +109,20 @@ TEST_F(Panels, BackWalksThroughTheLastTenPages)
     for (int i = 0; i < 9; ++i)
         Play(i % 2 == 0 ? "back\nsee @Squad" : "back\nsee @Home");
     Play("back\nsee @Squad");
+}
+
+TEST_F(Panels, APageOpensAtItsTopAndIsFoundAsItWasLeft)
+{
+    const auto isAtTop = [] {
+        return Named("Squad").GetNode().GetBelow<engine::ScrollView>()->VerticalPosition() == 1;
+    };
+    Play("tap #toSquad\nscroll #list 20");
+    Named("Home").BringIn();
+    Play("wait 0.5\nback\nsee @Squad");
+    EXPECT_FALSE(isAtTop());
+    Named("Home").BringIn();
+    Play("wait 0.5\ntap #toSquad");
+    EXPECT_TRUE(isAtTop());
 }
 
 TEST_F(Panels, PopUpsPileUpAndBackTakesOnlyTheOneInFront)

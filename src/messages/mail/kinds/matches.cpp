@@ -83,7 +83,14 @@ Values OurLeague(const Mail&)
     return {CompetitionManager::GetCompetitionName(Still(OurClub()._currentLeague)._compID)};
 }
 Values RefereeName(const Mail& mail) { return {Utils::GetRefereeName(mail._value1)}; }
-Values MatchesBanned(const Mail& mail) { return {Counted(mail._value1, "MailOneMatch", "MailMatches")}; }
+/// They count in the competition of the card alone.
+Values MatchesBanned(const Mail& mail)
+{
+    const std::string matches = Counted(mail._value1, "MailOneMatch", "MailMatches");
+    if (mail._compID == CompetitionID::None)
+        return {matches};
+    return {Phrase("MailBanIn", matches, CompetitionManager::GetCompetitionName(mail._compID))};
+}
 bool ReportIsCurrent(const Mail& mail) { return Memory().pendingScoutReport == mail._clubID; }
 
 /// The text and the first two values are the team; the third says that its coins have been handed out.

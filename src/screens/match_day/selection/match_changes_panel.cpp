@@ -81,8 +81,11 @@ void MatchChangesPanel::Refresh()
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
-    screen["approach"].Text(Utils::GetMentalityString(side.GetMentality(false)) + " · " +
-                            Utils::GetTacticString(side.GetDefensiveTactic(false)));
+    const Mentality mentality = side.GetMentality(false);
+    const DefensiveTactic line = side.GetDefensiveTactic(false);
+    const bool isPlain = mentality == Mentality::Balanced && line == DefensiveTactic::Balanced;
+    screen["approach"].Text(Utils::GetMentalityString(mentality) +
+                            (isPlain ? "" : " · " + Utils::GetTacticString(line)));
     screen["formation"].As<FormationPicker>().Show(side.GetFormation(true), [this](FormationID chosen) {
         _changes->SetFormation(chosen);
         Refresh();

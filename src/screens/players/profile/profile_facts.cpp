@@ -12,6 +12,7 @@
 #include "screens/players/profile/profile_words.h"
 #include "show/players.h"
 #include "transfers/deals/talks.h"
+#include "transfers/profile/deed.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -89,7 +90,7 @@ std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
     if (player.IsOnLoan())
     {
         std::vector<View::Fact> facts = {
-            {"PlayerInfoWageShare", wage},
+            {PlaysForUser(player) ? "LoanWageShare" : "PlayerInfoWageShare", wage},
             {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
         if (!isBrief && player.IsOnLoanFromUser())
             facts.push_back({"CardContractEnds", end});
