@@ -46,15 +46,19 @@ public:
         Check(fstat(_file, &status) == 0);
         return static_cast<std::size_t>(status.st_size);
     }
-    std::size_t Read(void* into, std::size_t most) const
+    /// Less than it has room for only at the end of the file.
+    std::size_t Read(std::uint8_t* into, std::size_t room) const
     {
-        for (;;)
+        std::size_t length = 0;
+        while (length < room)
         {
-            const ssize_t count = read(_file, into, most);
-            if (count >= 0)
-                return static_cast<std::size_t>(count);
-            Check(errno == EINTR);
+            const ssize_t count = read(_file, into + length, room - length);
+            Check(count >= 0 || errno == EINTR);
+            if (count == 0)
+                break;
+            length += static_cast<std::size_t>(std::max<ssize_t>(count, 0));
         }
+        return length;
     }
     void Write(std::span<const std::uint8_t> data) const
     {
@@ -90,10 +94,7 @@ Content ReadWhole(const Path& path)
     const OpenFile file("Cannot read", path, O_RDONLY);
     Content content;
     content.resize(file.Size());
-    std::size_t length = 0;
-    while (const std::size_t count = file.Read(content.data() + length, content.size() - length))
-        length += count;
-    content.resize(length);
+    content.resize(file.Read(reinterpret_cast<std::uint8_t*>(content.data()), content.size()));
     return content;
 }
 
@@ -183,6 +184,18 @@ bool Files::Exists(const Path& file)
 Bytes Files::Read(const Path& file) { return ReadWhole<Bytes>(file); }
 std::string Files::ReadText(const Path& file) { return ReadWhole<std::string>(file); }
 
+void Files::ReadInPieces(const Path& path, const std::function<void(std::span<const std::uint8_t>)>& use)
+{
+    constexpr std::size_t kPiece = 1 << 16;
+    const OpenFile file("Cannot read", path, O_RDONLY);
+    Bytes piece(kPiece);
+    for (std::size_t length = kPiece; length == kPiece;)
+    {
+        length = file.Read(piece.data(), kPiece);
+        use({piece.data(), length});
+    }
+}
+
 void Files::Replace(const Path& file, std::span<const std::uint8_t> data)
 {
     Path fresh = file;
@@ -223,6 +236,13 @@ void Files::CheckWritable(const Path& file)
 void Files::Write(const Path& file, std::span<const std::uint8_t> data)
 {
     OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_TRUNC);
+    writing.Write(data);
+    writing.Close();
+}
+
+void Files::Append(const Path& file, std::span<const std::uint8_t> data)
+{
+    OpenFile writing("Cannot write", file, O_WRONLY | O_CREAT | O_APPEND);
     writing.Write(data);
     writing.Close();
 }

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,8 @@ public:
     static bool Exists(const Path& file);
     static Bytes Read(const Path& file);
     static std::string ReadText(const Path& file);
+    /// All of equal size but the last: fresh memory for a large file costs more than reading it.
+    static void ReadInPieces(const Path& file, const std::function<void(std::span<const std::uint8_t>)>& use);
     /// The file holds either all of its old bytes or all of the new ones, even if the power fails meanwhile.
     static void Replace(const Path& file, std::span<const std::uint8_t> data);
     static void Replace(const Path& file, std::string_view text);
@@ -26,7 +29,8 @@ public:
     /// Quick, but a power cut may lose the file: for one of many that FolderReachesDisk makes safe together.
     static void Write(const Path& file, std::span<const std::uint8_t> data);
     static void Write(const Path& file, std::string_view text);
-    /// Adds to the end of a file, made when there is none.
+    /// Adds to the end of a file, made when there is none. As quick as Write.
+    static void Append(const Path& file, std::span<const std::uint8_t> data);
     /// Does nothing when there is no such file.
     static void Delete(const Path& file);
     static DateTime LastWrite(const Path& file);

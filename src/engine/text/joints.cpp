@@ -100,7 +100,8 @@ void JoinWords(std::string& text, std::string_view next)
         const char32_t before = LastLetter(std::string_view(text).substr(0, text.size() - blankBefore));
         if (blankBefore != blankAfter && StandsTogether(before, FirstLetter(next.substr(blankAfter))))
         {
-            text.resize(text.size() - blankBefore);
+            if (blankBefore)
+                text.pop_back();
             next.remove_prefix(blankAfter);
         }
     }

@@ -12,10 +12,17 @@ namespace
 template <class Record>
 void WriteRecords(const std::string& file, const std::vector<Record*>& records)
 {
+    constexpr std::size_t kPiece = 1 << 16; // fresh memory for all of it would cost more than writing it
     engine::ByteWriter writer;
     for (Record* record : records)
+    {
         record->Fields(writer);
-    engine::Files::Write(file, writer.Data());
+        if (writer.Data().size() < kPiece)
+            continue;
+        engine::Files::Append(file, writer.Data());
+        writer.Clear();
+    }
+    engine::Files::Append(file, writer.Data());
 }
 
 template <class Record, class Add>

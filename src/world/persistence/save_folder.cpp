@@ -6,17 +6,15 @@
 #include <fmt/format.h>
 #include <sstream>
 
-using engine::Bytes;
 using engine::Files;
 
 namespace
 {
 constexpr std::size_t kMostFiles = 100; // far more than any save has
 
-/// Every step can be undone, so no single changed byte can give the same sum.
-std::uint64_t Checksum(std::span<const std::uint8_t> data)
+/// Every step can be undone, so no single changed byte can give the same sum. It begins with the size.
+std::uint64_t AddTo(std::uint64_t sum, std::span<const std::uint8_t> data)
 {
-    std::uint64_t sum = data.size();
     for (std::size_t at = 0; at < data.size(); at += sizeof sum)
     {
         std::uint64_t word = 0;
@@ -33,10 +31,13 @@ std::string SaveFolder::Describe(const Path& folder, const std::vector<std::stri
     std::string list;
     for (const std::string& name : names)
     {
-        const Bytes data = Files::Read(folder / name);
-        list += fmt::format("{} {} {:016x}\n", name, data.size(), Checksum(data));
+        const std::uint64_t size = std::filesystem::file_size(folder / name);
+        std::uint64_t sum = size;
+        Files::ReadInPieces(folder / name, [&](auto piece) { sum = AddTo(sum, piece); });
+        list += fmt::format("{} {} {:016x}\n", name, size, sum);
     }
-    return list + fmt::format("{:016x}\n", Checksum({reinterpret_cast<const std::uint8_t*>(list.data()), list.size()}));
+    const std::uint64_t sum = AddTo(list.size(), {reinterpret_cast<const std::uint8_t*>(list.data()), list.size()});
+    return list + fmt::format("{:016x}\n", sum);
 }
 
 SaveFolder::SaveFolder(Path folder) : _folder(std::move(folder)), _fresh(_folder)
