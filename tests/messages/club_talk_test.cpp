@@ -228,6 +228,18 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     DateManager::SetDate(Date(2026, 9, 30));
     us.CheckForMonthlyMessages();
     EXPECT_TRUE(MailManager::DoesMailExist(MailType::QtrBudgetReview));
+
+    DateManager::SetDate(Date(2027, 3, 31));
+    for (const bool hasManager : {true, false})
+    {
+        Heard();
+        if (!hasManager)
+            us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
+        User().userMoraleData.boardConfidenceInManager = 20;
+        User().userMessageData.PressStatementManagerDoingGoodTriggered = 0;
+        us.CheckForMonthlyPressStatements(DateManager::gameDate);
+        EXPECT_EQ(std::ranges::count(Heard(), "ManagerGoodIntro"), hasManager) << "praise for an empty chair";
+    }
 }
 
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)
