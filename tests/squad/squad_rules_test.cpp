@@ -33,6 +33,12 @@ TEST_F(SquadRules, EverybodyKnowsHisPlaceAndHisNumber)
             EXPECT_GT(player->_shirtNumber, 11);
     EXPECT_EQ(worn, firstEleven);
 
+    AddTeam(2, {{GK, 1}, {CB, 4}, {CM, 4}, {CF, 2}}, 50)
+        ._squadController->Loan(&man, 0, true, LoanType::standard, 0, nullptr);
+    EXPECT_EQ(man._squadStatus, FirstString) << "at the club that has borrowed him";
+    squad.RetrieveLoan(&man, LoanRecallReason::userRecalled);
+    EXPECT_EQ(man._squadStatus, Surplus) << "and back home";
+
     squad.RemovePlayer(&PlayerOf(club, RM));
     EXPECT_EQ(squad.GetNewShirtNumber(&man), 7) << "the lowest free number";
     EXPECT_GT(squad.GetNewShirtNumber(&keeper), 11) << "no goalkeeper wears 7";

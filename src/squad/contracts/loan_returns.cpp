@@ -114,6 +114,7 @@ void SquadController::RetrieveLoan(Player* loanedPlayer, LoanRecallReason reason
     AddPlayer(loanedPlayer);
     _club->UpdateClubRating();
     loanedPlayer->_shirtNumber = static_cast<std::int8_t>(GetNewShirtNumber(loanedPlayer));
+    UpdateSquadStatuses(false);
 }
 
 /// Every month's end the loans that were agreed until then end; those for the season end with it. By then a scholar is
@@ -139,8 +140,10 @@ void SquadController::RetrieveLoans(bool endOfSeason)
             User().RecallLoanedPlayer(player);
         }
     }
-    if (!returned.empty())
-        _club->UpdateClubRating();
+    if (returned.empty())
+        return;
+    _club->UpdateClubRating();
+    UpdateSquadStatuses(false);
 }
 
 /// With an option to buy the player, the user is asked whether he wants him for good.
