@@ -9,13 +9,14 @@
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/persistence/save_slots.h"
 #include "world/records/club.h"
 
 using engine::Settings;
 
 namespace
 {
-std::string ForcedLossKey() { return "ForceLoss" + std::to_string(DataManager::Instance()->currentSaveSlot); }
+std::string ForcedLossKey() { return save_slot::ForcedLossKey(DataManager::Instance()->currentSaveSlot); }
 
 void PickSide(Club& club, Club& opponent, bool atHome, SelectionPreference preference, CompetitionID competition)
 {

@@ -28,6 +28,7 @@ TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersNa
     User().managerReputation = 62;
     User().dirChairReputation = 40;
     engine::Settings::SetText(save_slot::LogOnKey(1), "long ago");
+    engine::Settings::SetInt(save_slot::ForcedLossKey(2), 1); // he has left a match
 
     DataManager::Instance()->Restart(true, 2);
     engine::Stage::Clear();
@@ -38,6 +39,7 @@ TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersNa
     EXPECT_TRUE(engine::DateTime::Parse(engine::Settings::GetText(save_slot::LogOnKey(2))));
     EXPECT_EQ(engine::Settings::GetText(save_slot::LogOnKey(1)), "long ago");
     EXPECT_EQ(engine::Settings::GetText("prefLanguage"), engine::Terms::Language());
+    EXPECT_FALSE(MatchDay::IsLossForced()) << "a new career owes no match";
 
     User().SpendCoins(100);
     UserCreation::CreateUser("Kim", "Lee", Country::Spain, "");

@@ -105,7 +105,8 @@ void MakeWeirdDemand(const Fortnight& now)
 bool SizeUpManager(const Fortnight& now)
 {
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsIn(July) || Today().Day() > 14 || std::abs(aboveClub) <= 4)
+    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsIn(July) || Today().Day() > 14 ||
+        std::abs(aboveClub) <= 4)
         return false;
     return aboveClub > 0 ? Concludes(now.AnyOfFirstTeam(), ImpressedWithManager, nullptr, now.manager._staffID)
                          : Concludes(now.AnyOfFirstTeam(), ManagementChangesNeeded, "Staff", now.manager._staffID);

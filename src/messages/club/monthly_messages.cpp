@@ -224,7 +224,8 @@ void Club::CheckForMonthlyPressStatements(Date)
     if (IsFrom(September, February) && (behind > 3 || IsNearTheDrop(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
         suggest(TargetsHitIntro, 3, memory.PressStatementTargetsWillBeHitTriggered);
-    else if (HasHiredManager() && InPost(StaffType::Manager) && (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
+    else if (HasHiredManager() && InPost(StaffType::Manager) &&
+             (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
              isFree(memory.PressStatementManagerDoingGoodTriggered))
         suggest(ManagerGoodIntro, 2, memory.PressStatementManagerDoingGoodTriggered);
     else if (IsFrom(October, February) && behind > 8 && isFree(memory.PressStatementPosNotAcceptableTriggered))

@@ -9,8 +9,8 @@ class MailBox_Panel : public RefreshingPanel
 public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
-    /// For a user who wants to go on: it leads him through all that holds the days up, and then home.
     void Open();
+    /// For a user who wants to go on: it leads him through all that holds the days up, and then home.
     void SetMailOnLoad(Mail* mail);
     void SetMail(Mail* mail);
 

@@ -21,6 +21,7 @@ std::string ClubKey(int slot) { return Numbered("LocalSaveClub", slot); }
 std::string GameDateKey(int slot) { return Numbered("LocalSaveGameDate", slot); }
 std::string LogOnKey(int slot) { return Numbered("LastLogOn", slot); }
 std::string VersionKey(int slot) { return "SaveVersion" + std::to_string(slot); }
+std::string ForcedLossKey(int slot) { return "ForceLoss" + std::to_string(slot); }
 
 static std::string LastSaveKey(int slot) { return "LastSave" + std::to_string(slot); }
 int LastSave(int slot) { return Settings::GetInt(LastSaveKey(slot), 1); }
@@ -148,7 +149,8 @@ std::optional<Summary> Summarise(int slot)
 
 void Forget(int slot)
 {
-    for (const std::string& key : {ClubKey(slot), GameDateKey(slot), VersionKey(slot), LogOnKey(slot)})
+    for (const std::string& key :
+         {ClubKey(slot), GameDateKey(slot), VersionKey(slot), LogOnKey(slot), ForcedLossKey(slot)})
         Settings::Delete(key);
     SetLastSave(slot, LastSave(slot)); // this key alone tells an emptied slot from one whose keys were lost
 }

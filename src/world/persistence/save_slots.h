@@ -14,6 +14,7 @@ std::string ClubKey(int slot);
 std::string GameDateKey(int slot); // a restart deletes it
 std::string LogOnKey(int slot);
 std::string VersionKey(int slot);
+std::string ForcedLossKey(int slot); // 1 while a match that the user may leave would count as lost
 
 /// The number of the folder that holds the newest save.
 int LastSave(int slot);
