@@ -139,6 +139,19 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
     EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
 }
 
+TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndOtherwiseLifeGoesOn)
+{
+    manager->_morale = 32;
+    user->userMessageData.MatchesRemainingForManagersForcedChange = 5;
+    const auto lose = [&] {
+        Play(0, 1);
+        return std::pair(std::ranges::count(Heard(), "ManagersMoodNotHelping"),
+                         user->userMessageData.MatchesRemainingForManagersForcedChange + 0);
+    };
+    EXPECT_EQ(lose(), std::pair(1L, 5)) << "nothing more is said that day";
+    EXPECT_EQ(lose(), std::pair(0L, 4));
+}
+
 TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurt)
 {
     GiveUser(us, UserRole::Coach);

@@ -134,11 +134,10 @@ bool Resigns(const AfterMatch& after, Staff& manager)
 Aftermath HearManagerAfterDefeat(const AfterMatch& after)
 {
     Staff& manager = ManagerOf(after.club);
-    if (manager._morale < 35 && !after.eleven.empty())
+    if (manager._morale < 35 && !after.eleven.empty() && MayRepeat(ManagersMoodNotHelping))
     {
-        if (MayRepeat(ManagersMoodNotHelping))
-            TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
-                                       manager._staffID);
+        TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
+                                   manager._staffID);
         return Aftermath::AllSaid;
     }
     if (StaffController::IsReal(&manager) && (SackManager(after, manager) || Resigns(after, manager)))
