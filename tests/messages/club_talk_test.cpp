@@ -253,6 +253,14 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
         us.CheckForMonthlyPressStatements(DateManager::gameDate);
         EXPECT_EQ(std::ranges::count(Heard(), "ManagerGoodIntro"), hasManager) << "praise for an empty chair";
     }
+    for (Date monday(2026, 9, 7); monday < Date(2027, 4, 1); monday = monday.AddDays(7))
+    {
+        DateManager::SetDate(monday);
+        TickerTapeList::ClearRestrictedMessages();
+        us.CheckForBiWeeklyFeedbackMessages(false);
+    }
+    EXPECT_THAT(Heard(), Not(Contains(testing::AnyOf("PlayerDislikesManager", "PlayerLikesManager",
+                                                     "PlayerLikesManagerStyle", "CoachDoesntSuitManager"))));
 }
 
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)

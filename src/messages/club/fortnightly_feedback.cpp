@@ -16,6 +16,8 @@ struct Fortnight
     Staff& manager;
     bool isWindowOpen;
 
+    /// Nobody judges a stand-in.
+    bool HasManager() const { return InPost(StaffType::Manager); }
     Player* AnyOfFirstTeam() const { return OneOf(squad.GetFirstStringPlayers()); }
     Players Available() const
     {
@@ -101,12 +103,10 @@ void MakeWeirdDemand(const Fortnight& now)
                                    engine::Terms::Get("PlayerWD" + std::to_string(Random::Between(1, kWhims))));
 }
 
-/// Nobody sizes up a stand-in.
 bool SizeUpManager(const Fortnight& now)
 {
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsIn(July) || Today().Day() > 14 ||
-        std::abs(aboveClub) <= 4)
+    if (!HasHiredManager() || !now.HasManager() || !IsIn(July) || Today().Day() > 14 || std::abs(aboveClub) <= 4)
         return false;
     return aboveClub > 0 ? Concludes(now.AnyOfFirstTeam(), ImpressedWithManager, nullptr, now.manager._staffID)
                          : Concludes(now.AnyOfFirstTeam(), ManagementChangesNeeded, "Staff", now.manager._staffID);
@@ -159,7 +159,8 @@ bool WantOtherStyle(const Fortnight& now)
 
 bool DoubtCoach(const Fortnight& now)
 {
-    return HasHiredManager() && !now.isWindowOpen && now.club._leagueRank > 4 && MayRepeat(CoachDoesntSuitManager) &&
+    return HasHiredManager() && now.HasManager() && !now.isWindowOpen && now.club._leagueRank > 4 &&
+           MayRepeat(CoachDoesntSuitManager) &&
            now.manager.GetPreferredPlaystyle() !=
                now.club.GetStaffMember(StaffType::HeadCoach)->GetPreferredPlaystyle() &&
            Chance(50) && Concludes(now.club.GetAssistantManager(), CoachDoesntSuitManager);
@@ -169,7 +170,7 @@ bool JudgeManager(const Fortnight& now)
 {
     constexpr int kControlling = 5;
     Staff* assistant = now.club.GetAssistantManager();
-    if (!assistant || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
+    if (!assistant || !now.HasManager() || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
         return false;
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
     const bool isLosing = now.club.GetGamesPlayed() > 0 && now.club._leagueRank > 4;
@@ -213,7 +214,7 @@ bool ComplainOfTrainingGround(const Fortnight& now)
 bool LikeManagersStyle(const Fortnight& now)
 {
     const Players believers = now.WhoPrefer(now.manager.GetPreferredPlaystyle());
-    if (now.isWindowOpen || !MayRepeat(PlayerLikesManagerStyle) ||
+    if (now.isWindowOpen || !now.HasManager() || !MayRepeat(PlayerLikesManagerStyle) ||
         believers.size() * 5 <= now.squad.GetPlayers().size() * 2)
         return false;
     Player* speaker =
