@@ -21,6 +21,8 @@ public:
     static glm::vec2 ChevronSpot(int team, int chevron);
     void SendBall(glm::vec2 spot) { _target = spot; }
     void PlaceBall(glm::vec2 spot);
+    /// Where on the screen the ball comes to rest.
+    glm::vec2 Ball() const { return OnScreen(_target); }
 
     void Step(float seconds);
     void DrawChevrons(const Sketch& pitch) const;

@@ -231,10 +231,25 @@ void MatchDisplayPanel_Pitch::Attempt(const Player& striker, ShotType shotType, 
     });
 }
 
+/// Over this spot of the pitch, or beside the ball where it would hide that.
+void MatchDisplayPanel_Pitch::PlaceArrow(float along)
+{
+    constexpr float kAboveChevrons = 0.17f, kClearOfTheBall = 12;
+    const View arrow = View(*this)["arrow"];
+    const glm::vec2 reach =
+        (arrow.As<engine::Rect>().Size() / 2.0f + kClearOfTheBall) / View(*this)["pitch"].As<engine::Rect>().Size();
+    const glm::vec2 ball = _flow.Ball();
+    if (ball.y < kAboveChevrons + reach.y && std::abs(ball.x - along) < reach.x)
+    {
+        const bool fitsBefore = ball.x > 2 * reach.x, fitsBehind = ball.x < 1 - 2 * reach.x;
+        along = ball.x + (fitsBefore && (along < ball.x || !fitsBehind) ? -reach.x : reach.x);
+    }
+    arrow.At(along, kAboveChevrons);
+}
+
 /// The sign stands over the foremost chevron of the side that it is about.
 void MatchDisplayPanel_Pitch::SetEvent(int team, int chevron, DisplayEvent newEvent, const Player* player)
 {
-    constexpr float kAboveChevrons = 0.17f;
     if (!_engine->IsShootout())
     {
         _flow.teamOnShow = team;
@@ -247,9 +262,9 @@ void MatchDisplayPanel_Pitch::SetEvent(int team, int chevron, DisplayEvent newEv
     const ArrowFace& face = kArrowFaces[static_cast<int>(newEvent)];
     const Club& club = TodaysMatch().GetClub(team);
     const View arrow = View(*this)["arrow"].Show().Mark("loud", !isQuiet);
-    arrow.At(_flow.OnScreen(FlowOfPlay::ChevronSpot(team, chevron)).x, kAboveChevrons);
     arrow["arrowBadge"].As<ClubBadge>().SetBadge(&club);
     arrow["teamText"].Text(club._clubName);
     arrow["eventText"].Text(engine::Terms::Get(face.term) + (player ? " – " + player->GetSurnameOnly() : ""));
     arrow["eventText"].Style(face.style);
+    PlaceArrow(_flow.OnScreen(FlowOfPlay::ChevronSpot(team, chevron)).x);
 }

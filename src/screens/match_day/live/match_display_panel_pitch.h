@@ -45,6 +45,7 @@ private:
     void Attempt(const Player& striker, ShotType shotType, Outcome outcome);
     void StopPlay();
     void SetEvent(int team, int chevron, DisplayEvent newEvent, const Player* player = nullptr);
+    void PlaceArrow(float along);
     void HideArrow() { View(*this)["arrow"].Show(false); }
     glm::vec2 BallSpot() const { return PitchHeatMap::PositionEven(_engine->GetBallPos(false)); }
 
