@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "match/formation_manager.h"
 #include "match/match_squad.h"
+#include "world/avatar_seed.h"
 #include "world/of_career.h"
 #include "world/records/player.h"
 
@@ -18,8 +19,8 @@ Highlight::LineUp LineUpOf(const MatchSquad& side)
     Highlight::LineUp lineUp;
     std::ranges::transform(side._activePlayers, lineUp.begin(), [](const Player* player) {
         return player && player->_lastMatchStats._redCards == 0
-                   ? std::optional<HighlightPlayer>({player->_pID, player->_avatarID, player->_shirtNumber,
-                                                     static_cast<int>(player->_dominantFoot)})
+                   ? std::optional<HighlightPlayer>({player->_pID, AvatarSeed::GetSeedForPlayer(*player),
+                                                     player->_shirtNumber, static_cast<int>(player->_dominantFoot)})
                    : std::nullopt;
     });
     return lineUp;

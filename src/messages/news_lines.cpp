@@ -46,20 +46,18 @@ std::string LineOfRenewal(const Player& player, const Club& club, int wage)
 /// Empty for a move that is only agreed.
 std::string LineOfMove(const TransferHistory& move)
 {
-    constexpr int kUsersAcademy = -10;
     const Player& player = *move.player;
+    const bool isFromAcademy = player._lastClubID <= Player::kSecondYearScholar;
     const std::string &name = player._playerName, &to = move.to->_clubName;
     if (move.fee == TransferHistory::Loan)
         return move.from ? NewsLine(TermForLoanUntil(player._loanExpiryMonth), name, to, move.from->_clubName) : "";
     if (move.fee == 0 || move.fee < TransferHistory::OptionToBuy)
-        return NewsLine(player._lastClubID == kUsersAcademy && !move.from ? "NewsBarYouthPromoted"
-                                                                          : "NewsBarFreeTransfer",
-                        name, to);
+        return NewsLine(isFromAcademy && !move.from ? "NewsBarYouthPromoted" : "NewsBarFreeTransfer", name, to);
     if (move.fee < 0)
         return {};
     if (move.from == move.to)
         return LineOfRenewal(player, *move.to, move.fee);
-    const Club* seller = player._lastClubID <= kUsersAcademy && MyClub() ? MyClub() : move.from;
+    const Club* seller = isFromAcademy && MyClub() ? MyClub() : move.from;
     return seller ? NewsLine("NewsBarTransfer", name, to, seller->_clubName, Utils::GetFormattedCurrency(move.fee))
                   : "";
 }

@@ -3,6 +3,7 @@
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/user/user_message_data.h"
 
 #include <algorithm>
@@ -182,6 +183,16 @@ int AvatarParts::Seed() const
         used += bits;
     }
     return static_cast<int>(seed);
+}
+
+int AvatarSeed::GetSeedForPlayer(const Player& player)
+{
+    constexpr int kGrowsABeard = 19;
+    if (player.GetAge() >= kGrowsABeard)
+        return player._avatarID;
+    AvatarParts parts = AvatarParts::FromSeed(player._avatarID);
+    parts._facialHairID = AvatarParts::kShaven;
+    return parts.Seed();
 }
 
 int AvatarSeed::GetSeedForBoard(const Club* club)

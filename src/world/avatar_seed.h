@@ -4,11 +4,12 @@
 #include "world/records/football.h"
 
 class Club;
+class Player;
 
 /// What a seed says about somebody's looks, in the order of its bits.
 struct AvatarParts
 {
-    static constexpr int kNoAccessory = 7;
+    static constexpr int kNoAccessory = 7, kShaven = 7;
 
     int _genderID = 0; // 1 is a woman
     int _ageID = 0;    // 1 is old
@@ -35,6 +36,8 @@ public:
     /// What somebody wears to work.
     static int GetRandClothes(StaffType staffType);
 
+    /// His own, but nobody has a beard before he is 19.
+    static int GetSeedForPlayer(const Player& player);
     /// The chairman; a takeover of the user's club brings a new face.
     static int GetSeedForBoard(const Club* club);
     static int GetSeedForBoard(int clubID);

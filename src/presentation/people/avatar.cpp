@@ -77,7 +77,7 @@ void Avatar::SetFromPlayer(const Player* player)
 {
     if (!player)
         return SetNullAvatar();
-    SetFromSeed(player->_avatarID);
+    SetFromSeed(GetSeedForPlayer(*player));
     SetPlayerClothes(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2));
 }
 

@@ -166,7 +166,7 @@ void Avatar3D::SetFromPlayer(const Player* player)
     _isThere = player;
     if (!player)
         return;
-    SetFromSeed(player->_avatarID);
+    SetFromSeed(AvatarSeed::GetSeedForPlayer(*player));
     WearKit(player);
 }
 

@@ -69,8 +69,8 @@ void ShowIdentity(View row, const Player& player)
 void ShowSeason(View row, const Player& player)
 {
     const PlayerSeasonStats& season = player._seasonStats;
-    row["appearances"].Term("SquadWithPart", int{season._matchesPlayed}, int{season._subbedOn});
-    PlayerInfoEntry::ShowGoals(row, player);
+    row["appearances"].Text(int{season._matchesPlayed});
+    row["goals"].Text(PlayerRankings::GoalsOf(player));
     row["assists"].Text(season._assists);
     row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
     row["awards"].Text(IfKnown(player, Detail::Statistics, std::to_string(season._starPlayer)));
@@ -173,12 +173,4 @@ void PlayerInfoEntry::SetPlayers(View table, const std::vector<Player*>& players
             show(row, *player);
         UpdateButtons(row, player, changed);
     });
-}
-
-void PlayerInfoEntry::ShowGoals(View row, const Player& player)
-{
-    if (row["keeper"].Show(player._position == PlayingPosition::GK).IsShown())
-        row["goals"].Text(player._seasonStats._fouls);
-    else
-        row["goals"].Term("SquadWithPart", PlayerRankings::GoalsOf(player), player._seasonStats._leagueGoals);
 }

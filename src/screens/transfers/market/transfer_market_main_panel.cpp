@@ -55,10 +55,11 @@ void ShowOtherSide(View row, const TransferHistory& deal)
     const Club* other = isArrival ? deal.from : deal.to;
     row["way"].Icon(isArrival ? "arrow-down" : "arrow-up").Style(isArrival ? "good" : "bad");
     row["badge"].Show(other).As<ClubBadge>().SetBadge(other);
+    const bool isScholar = deal.player && deal.player->_lastClubID <= Player::kSecondYearScholar;
     if (other)
         row["club"].Term(isArrival ? "MarketFromClub" : "MarketToClub", other->_clubName);
     else
-        row["club"].Term(isArrival ? "FreeAgent" : "MarketReleased");
+        row["club"].Term(!isArrival ? "MarketReleased" : isScholar ? "CardScholar" : "FreeAgent");
 }
 
 void SetHistory(View row, const TransferHistory& deal)
