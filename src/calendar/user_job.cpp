@@ -233,9 +233,16 @@ void JobChange::ForgetOldClub()
         _user._overdraftLimit = 0;
 }
 
+/// A friendly before pre-season, as in the game's first days, ends the holidays early.
 void JobChange::StartAtClub()
 {
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(_to);
+    if (next && next->GetMatchDate() < _user.diary.GetPreSeasonStartDate())
+        _user.diary.preSeasonStart = PreSeasonStart::early;
     _user.diary.InitialiseDiary();
+    const Date today = DateManager::gameDate, sunday = today.AddDays(-today.Weekday());
+    if (sunday.AddDays(1).Month() == today.Month()) // the days of the month before are not his
+        _user.diary.PlanWeekAhead(sunday);
     _user.userMessageData.SquadRatingAtStartOfTransferWindow = _to->GetClubRating();
     AdjustConfidence();
     _to->_staffController->AdjustStaffMoraleForAnyClubMode();

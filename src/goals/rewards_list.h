@@ -6,6 +6,7 @@
 #include <deque>
 #include <optional>
 #include <string>
+#include <vector>
 
 /// Something that the user has earned: goals/rewards/reward.cpp
 class Reward
@@ -19,6 +20,16 @@ public:
     std::string extraRewardInfoString{}; // the club of a new job
     CompetitionID _compID{};             // of a trophy
     int amount = 0;                      // settled when it is opened
+
+    static constexpr const char* kJsonType = "Reward";
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("rewardtype", rewardtype);
+        io("extraRewardInfo", extraRewardInfo);
+        io("extraRewardInfoString", extraRewardInfoString);
+        io("compID", _compID);
+    }
 
     /// Where it is a matter of luck, every call draws anew.
     static int GetRewardAmount(RewardType rewardType);
@@ -36,7 +47,7 @@ public:
     static int GetMaxTarget(int agent) { return GetMaxWage(agent); }
 };
 
-/// Rewards that wait to be shown and claimed, one at a time. They are not saved. goals/rewards/rewards_list.cpp
+/// Rewards that wait to be shown and claimed, one at a time. goals/rewards/rewards_list.cpp
 class RewardsList
 {
 public:
@@ -54,6 +65,8 @@ public:
     static const Reward* Open();
     /// Pays the opened reward; a second claim finds none.
     static void Claim();
+    /// The opened one first; its amount will be settled anew.
+    static std::vector<Reward> Unclaimed();
     static void RemoveEntriesOfType(RewardType rewardType);
     static void HardReset();
 

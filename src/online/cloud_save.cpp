@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/text_util.h"
+#include "goals/rewards/unclaimed_rewards.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/market/staff_transfer_market.h"
@@ -173,7 +174,7 @@ const OnlineService::Names& CloudDataManager::fileList()
         DataManager::userBinary,      DataManager::staffBinary,    DataManager::clubsBinary,
         DataManager::playersBinary,   DataManager::fixturesBinary, StaffTransferMarket::kFileName,
         TransferMarket::kFileName,    MailManager::kFileName,      TickerTapeList::kFileName,
-        PointsAdjustments::kFileName, SaveFolder::kContents};
+        PointsAdjustments::kFileName, UnclaimedRewards::kFileName, SaveFolder::kContents};
     return names;
 }
 

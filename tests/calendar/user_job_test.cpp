@@ -87,6 +87,28 @@ TEST_F(UserJob, BringsTheMatchOfItsFirstDayUnlessThatIsPlayed)
     }
 }
 
+TEST_F(UserJob, BringsTheSquadBackFromItsHolidaysBeforeAnEarlyFriendly)
+{
+    const Date eve(2026, 6, 26);
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    for (const bool hasFriendly : {false, true})
+    {
+        if (hasFriendly)
+        {
+            auto friendly = std::make_unique<Fixture>();
+            friendly->_fixtureType = FixtureType::Friendly;
+            friendly->_compID = CompetitionID::Friendly;
+            friendly->SetClubs(&next, &old);
+            friendly->_matchDate = eve.AddDays(1);
+            FixtureManager::AddFixture(std::move(friendly));
+        }
+        Employ(old, 300, 70);
+        controller->SetClub(&next, 3, UserRole::Manager);
+        EXPECT_EQ(user->diary.IsTrainingAvailable(eve), hasFriendly);
+        EXPECT_EQ(user->diary.GetDaysEvent(eve)->todaysSessions[0] != DiarySession::none, hasFriendly);
+    }
+}
+
 TEST_F(UserJob, MovesANameTowardsTheNewClub)
 {
     Club &old = AddRatedClub(1, 70), &bigger = AddRatedClub(2, 80), &equal = AddRatedClub(3, 70);

@@ -67,6 +67,14 @@ void RewardsList::Claim()
         User().signingOnBonus = 0;
 }
 
+std::vector<Reward> RewardsList::Unclaimed()
+{
+    std::vector<Reward> all(rewards.begin(), rewards.end());
+    if (_opened)
+        all.insert(all.begin(), *_opened);
+    return all;
+}
+
 void RewardsList::RemoveEntriesOfType(RewardType rewardType)
 {
     std::erase_if(rewards, [&](const Reward& reward) { return reward.rewardtype == rewardType; });

@@ -16,6 +16,19 @@ struct SeasonRewardLine
     bool complete = false;
     bool leagueMilestone = false; // a title; for the reputation also going up or down
     float amount = 0;             // coins are only paid for what is complete
+
+    static constexpr const char* kJsonType = "SeasonRewardLine";
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("pays", pays);
+        io("title", title);
+        io("expectation", expectation);
+        io("current", current);
+        io("complete", complete);
+        io("leagueMilestone", leagueMilestone);
+        io("amount", amount);
+    }
 };
 
 /// What a season has earned the user: coins for the board's targets and for success, and a better or a worse name.

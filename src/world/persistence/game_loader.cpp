@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -198,6 +199,7 @@ void DataManager::LoadSideFiles()
     MailManager::Load(file(MailManager::kFileName));
     TickerTapeList::Load(file(TickerTapeList::kFileName));
     PointsAdjustments::Load();
+    UnclaimedRewards::Load();
 }
 
 engine::Routine DataManager::LoadCompetitions()
@@ -258,7 +260,10 @@ void DataManager::EnterGame()
     {
         CheckCurrentLoanPlayers();
         if (CurrentUser->GetTimeInCurrentJob() == 0 && CurrentUser->signingOnBonus > 0)
+        {
+            RewardsList::RemoveEntriesOfType(RewardType::SigningOnFee);
             RewardsList::NewReward(RewardType::SigningOnFee); // his career was saved before he could claim it
+        }
         RUDNotificationManager::CheckNotificationPrompts(currentSaveSlot);
         RUDNotificationManager::SetUpReturnNotifications(currentSaveSlot);
     }

@@ -4,6 +4,7 @@
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
+#include "goals/rewards/unclaimed_rewards.h"
 #include "match/match_day.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -35,6 +36,7 @@ constexpr SideFile kSideFiles[] = {
     {"the mailbox", MailManager::Save},
     {"the messages", TickerTapeList::Save},
     {"the points adjustments", PointsAdjustments::Save},
+    {"the unclaimed rewards", UnclaimedRewards::Save},
 };
 
 /// Restores a value at the end of a scope.

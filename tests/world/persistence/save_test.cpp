@@ -2,6 +2,9 @@
 
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "goals/rewards/collect_rewards.h"
+#include "goals/rewards/season_rewards.h"
+#include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "test_folders.h"
 #include "world/persistence/save_folder.h"
@@ -76,6 +79,26 @@ TEST_F(Saves, RememberPointsThatNoMatchGave)
     Save(1);
     EXPECT_TRUE(Load());
     EXPECT_EQ(data->FindClub(clubID)->_leagueInfo.points, -12);
+}
+
+TEST_F(Saves, KeepWhatHasNotBeenClaimed)
+{
+    RewardsList::NewReward(RewardType::WinLeague);
+    RewardsList::NewReward(RewardType::PodcastGuest);
+    RewardsList::Open(); // he sees it, and doesn't take it yet
+    SeasonRewards::lines = {{.title = "Promotion", .complete = true, .amount = 750}, {.complete = true, .amount = 40}};
+    SeasonRewards::paid = 1;
+    Save(1);
+    const int coins = User().GetCoinBalance();
+    ASSERT_TRUE(Load());
+
+    EXPECT_EQ(RewardsList::Open()->rewardtype, RewardType::PodcastGuest);
+    const int fee = RewardsList::Open()->amount;
+    CollectRewards();
+    EXPECT_EQ(User().GetCoinBalance(), coins + fee + 1000 + 40);
+    Save(2);
+    ASSERT_TRUE(Load());
+    EXPECT_FALSE(RewardsList::IsPendingReward() || SeasonRewards::IsPending());
 }
 
 TEST_F(Saves, KeepAScholarWhoIsOutOnLoan)

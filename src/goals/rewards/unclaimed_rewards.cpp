@@ -1,0 +1,49 @@
+#include "goals/rewards/unclaimed_rewards.h"
+
+#include "engine/core/json.h"
+#include "goals/rewards/season_rewards.h"
+#include "goals/rewards_list.h"
+#include "world/persistence/data_manager.h"
+
+namespace
+{
+struct Unclaimed
+{
+    static constexpr const char* kJsonType = "UnclaimedRewards";
+    std::vector<Reward> rewards;
+    std::vector<SeasonRewardLine> seasonLines;
+    int seasonLinesPaid = 0;
+    bool endOfSeason = false;
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("rewards", rewards);
+        io("seasonLines", seasonLines);
+        io("seasonLinesPaid", seasonLinesPaid);
+        io("endOfSeason", endOfSeason);
+    }
+};
+}
+
+bool UnclaimedRewards::Save()
+{
+    const Unclaimed unclaimed{RewardsList::Unclaimed(), SeasonRewards::lines, static_cast<int>(SeasonRewards::paid),
+                              SeasonRewards::endSeasonRewardsPending};
+    bool saved = false;
+    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unclaimed), [&](bool went) { saved = went; });
+    return saved;
+}
+
+void UnclaimedRewards::Load()
+{
+    DataManager* data = DataManager::Instance();
+    if (!engine::Files::Exists(data->GlobalFilePath + kFileName))
+        return;
+    Unclaimed unclaimed;
+    engine::FromJson(data->ReadTextFile(kFileName), unclaimed);
+    RewardsList::rewards.assign(unclaimed.rewards.begin(), unclaimed.rewards.end());
+    SeasonRewards::lines = unclaimed.seasonLines;
+    SeasonRewards::paid = static_cast<std::size_t>(std::max(unclaimed.seasonLinesPaid, 0));
+    SeasonRewards::endSeasonRewardsPending = unclaimed.endOfSeason;
+}
