@@ -22,7 +22,9 @@ try
     whole->add_option("--seeds", seasons.seeds, "So many seasons of each club under each leader");
     whole->add_option("--leaders", seasons.leaders, "director, chairman, manager (a coach, where clubs have coaches)")
         ->delimiter(',');
-    whole->add_option("--habit", seasons.habit, "What the user does each day: " + DescribeHabits());
+    whole
+        ->add_option("--habits", seasons.habits, "What users do each day, against those who don't: " + DescribeHabits())
+        ->delimiter(',');
     whole->add_option("--processes", seasons.processes, "At a time");
     auto* single = app.add_subcommand("matches", "Single matches with one thing changed");
     single->add_option("--division", matches.division, "Of England");

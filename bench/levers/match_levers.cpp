@@ -3,11 +3,13 @@
 #include "bench/levers/leaders.h"
 #include "bench/levers/mean.h"
 #include "bench/levers/processes.h"
+#include "calendar/training/drills.h"
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
 #include "engine/storage/scratch_folder.h"
+#include "match/manager_match_advice_manager.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
 #include "match/tactics/tactic_settings.h"
@@ -28,6 +30,9 @@ struct Ours
     TacticSettings tactics;
     bool isUsual = false; // the side plays as its manager has it play
     float fitness = kFit, sharpness = kSharp, morale = kContent, drills = 1;
+    float otherDrills = 1, theirDefence = 1; // the drills that no match asks for; how theirs meets crosses and wings
+    PlayStyle players = PlayStyle::max;      // the style that all of them like, if one
+    bool takesGamePlans = false;             // from his assistant
 };
 
 void PlayAllTheBest(Ours& ours)
@@ -48,6 +53,14 @@ void PlayAllTheWorst(Ours& ours)
     ours.tactics.create = CreateTactic::PlayIntoStriker;
     ours.tactics.aggression = AgressionTactic::LessAgressive;
     ours.tactics.formation = Preset_451;
+}
+
+template <int Hundredths>
+void CrossAgainst(Ours& ours)
+{
+    ours.tactics.exploit = ExploitTactic::BothSides;
+    ours.tactics.final3rd = Final3rdTactic::CrossEarly;
+    ours.theirDefence = Hundredths / 100.0f;
 }
 
 template <auto Setting, auto Value>
@@ -89,6 +102,9 @@ constexpr struct Lever
     {"attack on both wings", Play<&Tactics::exploit, ExploitTactic::BothSides>},
     {"mentality attacking", Play<&Tactics::mentality, Mentality::Attacking>},
     {"mentality cautious", Play<&Tactics::mentality, Mentality::Cautious>},
+    {"formation 4-3-3F", Play<&Tactics::formation, Preset_433F>},
+    {"formation 4-5-1", Play<&Tactics::formation, Preset_451>},
+    {"formation 3-5-2", Play<&Tactics::formation, Preset_352>},
     {"line dropping off", Play<&Tactics::defensiveTactic, DefensiveTactic::DropOff>},
     {"line pressing high", Play<&Tactics::defensiveTactic, DefensiveTactic::HighPressing>},
     {"without the ball 4-5-1", Play<&Tactics::defensiveFormation, Preset_451>},
@@ -107,6 +123,12 @@ constexpr struct Lever
     {"morale 100", Have<&Ours::morale, 10000>},
     {"drills 0", Have<&Ours::drills, 90>},
     {"drills 100", Have<&Ours::drills, 110>},
+    {"other drills 100", Have<&Ours::otherDrills, 110>},
+    {"players like the style", Play<&Ours::players, PlayStyle::Direct>},
+    {"players like another", Play<&Ours::players, PlayStyle::Counter>},
+    {"game plans taken", Play<&Ours::takesGamePlans, true>},
+    {"wings and crosses", CrossAgainst<100>},
+    {"wings where they're weak", CrossAgainst<94>},
 };
 
 /// Sums over many matches of one club with one lever.
@@ -134,8 +156,15 @@ void PlayOnce(Club& us, Club& them, bool atHome, const Lever& lever, Outcome& ou
     lever.pull(ours);
     Rest(us, ours.fitness, ours.sharpness, ours.morale);
     Rest(them, kFit, kSharp, kContent);
-    User().diary.tacticalEffectiveness.fill(ours.drills);
-    User().userMessageData.nextOppTacticalEffectiveness.fill(1);
+    if (ours.players != PlayStyle::max)
+        for (Player* player : us._squadController->_allPlayers)
+            player->_preferredPlaystyle = static_cast<std::int8_t>(ours.players);
+    for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
+        User().diary.tacticalEffectiveness[area] =
+            Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)) ? ours.drills : ours.otherDrills;
+    auto& theirDrills = User().userMessageData.nextOppTacticalEffectiveness;
+    theirDrills.fill(1);
+    theirDrills[DiaryManager::DefendingCrosses] = theirDrills[DiaryManager::DefendingWideAreas] = ours.theirDefence;
 
     Fixture match;
     match.SetClubs(atHome ? &us : &them, atHome ? &them : &us);
@@ -150,6 +179,13 @@ void PlayOnce(Club& us, Club& them, bool atHome, const Lever& lever, Outcome& ou
     }
 
     MatchEngine engine;
+    engine::Subscriptions listening;
+    if (ours.takesGamePlans)
+        listening += engine.AdviceEvent.Subscribe(
+            [&](Staff*, const std::string&, MatchAdviceType type, int team, int plan, int, bool) {
+                if (type == MatchAdviceType::tacticsGamePlan)
+                    UpcomingAdvice{nullptr, "", type, team, plan}.CarryOut(engine);
+            });
     engine.PrepFixture(&match);
     engine.StartMatch();
     while (engine.GetCurrentHalf() == 1 || !engine.InInjuryTime())

@@ -4,6 +4,7 @@
 #include "bench/levers/mean.h"
 #include "bench/levers/processes.h"
 #include "calendar/game_controller.h"
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/user_training.h"
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
@@ -11,6 +12,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
 #include "engine/storage/scratch_folder.h"
+#include "finance/finance_controller.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
 #include "match/tactics/tactic_settings.h"
@@ -36,6 +38,7 @@ struct Tally
     int club = 0, played = 0, points = 0;
     float scored = 0, conceded = 0, ability = 0, fitness = 0, sharpness = 0, morale = 0, squad = 0, drills = 0,
           theirDrills = 0;
+    int balance = 0; // after the last match
 
     float Points() const { return static_cast<float>(points) / static_cast<float>(std::max(played, 1)); }
 };
@@ -53,6 +56,7 @@ float MeanDrill(const std::array<float, DiaryManager::kTacticalAreas>& drills)
 void Add(Tally& tally, const Club& club, int scored, int conceded)
 {
     ++tally.played;
+    tally.balance = club._financeController->_balance;
     tally.points += scored > conceded ? 3 : scored == conceded ? 1 : 0;
     tally.scored += static_cast<float>(scored);
     tally.conceded += static_cast<float>(conceded);
@@ -94,6 +98,25 @@ void Choose()
     User().TrainingFocus = static_cast<std::int8_t>(Focus);
 }
 
+template <int Intensity>
+void Train()
+{
+    if (User().trainingIntensity != Intensity)
+        ChangeTrainingIntensity(Intensity);
+}
+
+template <int Percent>
+void Charge()
+{
+    User().gatePrice = Percent;
+}
+
+template <int Level>
+void TrainOnGround()
+{
+    MyClub()->_trainingLevel = Level;
+}
+
 /// What the health check leads him to.
 void KeepTheBall()
 {
@@ -130,6 +153,12 @@ constexpr struct Habit
     {"finishing", "training focus", Choose<TrainingFocus::Finishing>},
     {"tactics", "training focus", Choose<TrainingFocus::Tactics>},
     {"set-plays", "training focus", Choose<TrainingFocus::SetPlays>},
+    {"relaxed", "training intensity", Train<kRelaxedTraining>},
+    {"intense", "training intensity", Train<kVeryIntenseTraining>},
+    {"small-ground", "a training ground of level 1", TrainOnGround<1>},
+    {"great-ground", "a training ground of level 6", TrainOnGround<6>},
+    {"cheap", "tickets at 80 percent", Charge<80>},
+    {"dear", "tickets at 120 percent", Charge<120>},
 };
 
 /// Counts what it hears of these divisions. The world's other matches only get a result, which is ten times quicker.
@@ -205,10 +234,13 @@ private:
 struct Task
 {
     std::string leader;
-    int division, club, seed;
+    const Habit* habit;
+    int division, club, seed; // no division and club with computer managers, who lead them all
+
+    std::string Name() const { return habit ? leader + ", " + habit->name : leader; }
 };
 
-Tallies Play(const Task& task, const SeasonPlan& plan, const Habit* habit)
+Tallies Play(const Task& task, const SeasonPlan& plan)
 {
     const engine::ScratchFolder own;
     engine::Random::Seed(task.seed);
@@ -217,7 +249,7 @@ Tallies Play(const Task& task, const SeasonPlan& plan, const Habit* habit)
     for (const int division : plan.divisions)
         if (task.division == 0 || division == task.division)
             leagues.push_back(CompetitionManager::GetLeague(Country::England, division));
-    Season season(std::move(leagues), habit);
+    Season season(std::move(leagues), task.habit);
     Club* club = DataManager::Instance()->FindClub(task.club);
     TakeJobAt(club ? *club : *season.AnyClub(), task.leader);
     season.Play(task.club);
@@ -226,30 +258,30 @@ Tallies Play(const Task& task, const SeasonPlan& plan, const Habit* habit)
 
 struct Row
 {
-    Mean points, gap;
+    Mean points, gap, profit;
     Tally sum;
 
-    void Add(const Tally& tally, double computersPoints)
+    void Add(const Tally& tally, const Tally& usual)
     {
-        if (tally.played == 0)
-            return;
         points.Add(tally.Points());
-        gap.Add(tally.Points() - computersPoints);
+        gap.Add(tally.Points() - usual.Points());
+        profit.Add((tally.balance - usual.balance) / 1e6);
         sum.played += tally.played;
         for (const auto figure : {&Tally::scored, &Tally::conceded, &Tally::ability, &Tally::fitness, &Tally::sharpness,
                                   &Tally::morale, &Tally::squad, &Tally::drills, &Tally::theirDrills})
             sum.*figure += tally.*figure;
     }
-    void Show(int division, const std::string& leader) const
+    void Show(int division, const std::string& name) const
     {
         const auto mean = [this](float Tally::*figure) {
             return sum.*figure / static_cast<float>(std::max(sum.played, 1));
         };
-        fmt::print("{:>2} {:<9}{:>5}{:>8.2f}{:>+8.2f} ±{:.2f}{:>7.2f}:{:.2f}{:>9.1f}{:>9.1f}{:>7.1f}{:>8.1f}{:>7.1f}"
-                   "{:>8.2f}:{:.2f}\n",
-                   division, leader, points.count, points.Value(), gap.Value(), gap.Error(), mean(&Tally::scored),
+        fmt::print("{:>2} {:<22}{:>5}{:>8.2f}{:>+8.2f} ±{:.2f}{:>7.2f}:{:.2f}{:>9.1f}{:>9.1f}{:>7.1f}{:>8.1f}{:>7.1f}"
+                   "{:>8.2f}:{:.2f}{:>+8.1f} ±{:.1f}\n",
+                   division, name, points.count, points.Value(), gap.Value(), gap.Error(), mean(&Tally::scored),
                    mean(&Tally::conceded), mean(&Tally::ability), mean(&Tally::fitness), mean(&Tally::sharpness),
-                   mean(&Tally::morale), mean(&Tally::squad), mean(&Tally::drills), mean(&Tally::theirDrills));
+                   mean(&Tally::morale), mean(&Tally::squad), mean(&Tally::drills), mean(&Tally::theirDrills),
+                   profit.Value(), profit.Error());
     }
 };
 
@@ -263,6 +295,14 @@ std::vector<int> SpreadOver(const League& league, int count)
         clubs.push_back(table[(2 * i + 1) * table.size() / (2 * count)]->_clubID);
     return clubs;
 }
+
+const Habit* FindHabit(const std::string& name)
+{
+    const Habit* habit = std::ranges::find(kHabits, name, &Habit::name);
+    if (habit == std::end(kHabits))
+        throw std::invalid_argument("There is no habit \"" + name + "\"");
+    return habit;
+}
 }
 
 std::string DescribeHabits()
@@ -275,50 +315,52 @@ std::string DescribeHabits()
 
 void CompareLeaders(const SeasonPlan& plan)
 {
-    const Habit* habit = std::ranges::find(kHabits, plan.habit, &Habit::name);
-    if (habit == std::end(kHabits) && !plan.habit.empty())
-        throw std::invalid_argument("There is no habit \"" + plan.habit + "\"");
-    if (plan.habit.empty())
-        habit = nullptr;
     MatchDay::savesAfterMatches = false;
     UnattendedPlay::habit = UnattendedPlay::Answers::Declining;
+    std::vector<const Habit*> habits = {nullptr};
+    std::ranges::transform(plan.habits, std::back_inserter(habits), FindHabit);
 
+    const auto clubsOf = [&](int division) {
+        return SpreadOver(*CompetitionManager::GetLeague(Country::England, division), plan.clubs);
+    };
     std::vector<Task> tasks;
-    for (int seed = 1; seed <= plan.seeds; ++seed)
-        tasks.push_back({"computer", 0, 0, seed});
+    for (int seed = 1; seed <= plan.seeds && plan.habits.empty(); ++seed)
+        tasks.push_back({"computer", nullptr, 0, 0, seed});
     for (const int division : plan.divisions)
-        for (const int club : SpreadOver(*CompetitionManager::GetLeague(Country::England, division), plan.clubs))
-            for (const std::string& leader : plan.leaders)
-                for (int seed = 1; seed <= plan.seeds; ++seed)
-                    tasks.push_back({leader, division, club, seed});
+        for (const std::string& leader : plan.leaders)
+            for (const Habit* habit : habits)
+                for (const int club : clubsOf(division))
+                    for (int seed = 1; seed <= plan.seeds; ++seed)
+                        tasks.push_back({leader, habit, division, club, seed});
     const auto answers = InProcesses<Tallies>(static_cast<int>(tasks.size()), plan.processes,
-                                              [&](int task) { return Play(tasks[task], plan, habit); });
+                                              [&](int task) { return Play(tasks[task], plan); });
 
-    std::map<int, Mean> byComputer;
-    for (int seed = 0; seed < plan.seeds; ++seed)
-        if (answers[seed])
-            for (const Tally& tally : *answers[seed])
-                if (tally.club != 0)
-                    byComputer[tally.club].Add(tally.Points());
+    std::map<std::tuple<std::string, int, int>, Tally> usual; // by leader, club and seed
+    for (std::size_t i = 0; i < tasks.size(); ++i)
+        if (answers[i] && !tasks[i].habit)
+            for (const Tally& tally : *answers[i])
+                usual[{tasks[i].leader, tally.club, tasks[i].seed}] = tally;
 
-    fmt::print(
-        "   leader   clubs  points    against computer  goals    ability  fitness  sharp  morale  squad  drills\n");
+    fmt::print("   {:<22}clubs  points  difference  goals    ability  fitness  sharp  morale  squad  drills      £m\n",
+               "");
     for (const int division : plan.divisions)
     {
-        std::vector<std::string> leaders = {"computer"};
-        leaders.insert(leaders.end(), plan.leaders.begin(), plan.leaders.end());
-        for (const std::string& leader : leaders)
-        {
-            Row row;
-            for (std::size_t i = 0; i < tasks.size(); ++i)
-                if (answers[i] && tasks[i].leader == leader && (tasks[i].division == division || leader == "computer"))
-                    for (const Tally& tally : *answers[i])
-                        if (std::ranges::any_of(tasks, [&](const Task& task) {
-                                return task.division == division && task.club == tally.club && tally.club != 0;
-                            }))
-                            row.Add(tally, byComputer[tally.club].Value());
-            row.Show(division, leader);
-        }
+        const std::vector<int> clubs = clubsOf(division);
+        std::vector<std::pair<std::string, Row>> rows;
+        for (std::size_t i = 0; i < tasks.size(); ++i)
+            if (const Task& task = tasks[i]; answers[i] && (task.division == division || task.division == 0))
+                for (const Tally& tally : *answers[i])
+                {
+                    const auto base =
+                        usual.find({plan.habits.empty() ? "computer" : task.leader, tally.club, task.seed});
+                    if (std::ranges::count(clubs, tally.club) == 0 || tally.played == 0 || base == usual.end())
+                        continue;
+                    if (rows.empty() || rows.back().first != task.Name())
+                        rows.emplace_back(task.Name(), Row());
+                    rows.back().second.Add(tally, base->second);
+                }
+        for (const auto& [name, row] : rows)
+            row.Show(division, name);
     }
     if (const auto failed = std::ranges::count_if(answers, [](const auto& answer) { return !answer; }))
         fmt::print("{} of {} seasons failed\n", failed, tasks.size());

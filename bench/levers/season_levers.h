@@ -12,7 +12,7 @@ struct SeasonPlan
     int clubs = 6, seeds = 2; // clubs of each division, spread over its table
     int processes = 2;
     std::vector<std::string> leaders{"director", "manager"};
-    std::string habit; // what the user does besides; empty for nothing
+    std::vector<std::string> habits; // what the user does besides, each against a user who does nothing
 };
 void CompareLeaders(const SeasonPlan& plan);
 /// The names of all habits, each with what it means.

@@ -63,11 +63,11 @@ TEST_F(AdviceBeforeAMatch, ReadinessFollowsInjuriesAndDrills)
     ExpectItem(Item::keyPlayersCondition, State::Good, 15);
     ExpectItem(Item::keyPlayersInjuries, State::Bad, -5);
     ExpectItem(Item::captain, State::Bad, 0);
-    ExpectItem(Item::playstyle, State::Bad, -5);
+    ExpectItem(Item::playstyle, State::Okay, 0); // costs nothing in a match
     ExpectItem(Item::setPieceAttacking, State::Good, 2.5f);
     ExpectItem(Item::setPieceDefending, State::Okay, 2);
     MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(weakened);
-    EXPECT_NEAR(fresh - weakened, 15 + 5 - 2.5 - 2, 0.001);
+    EXPECT_NEAR(fresh - weakened, 15 - 2.5 - 2, 0.001);
 }
 
 TEST_F(AdviceBeforeAMatch, TheScoutsReportIsAsGoodAsHeIsAndTheRestIsSoldOnce)
@@ -90,9 +90,9 @@ TEST_F(AdviceBeforeAMatch, TheScoutsReportIsAsGoodAsHeIsAndTheRestIsSoldOnce)
 
     auto& theirs = user->userMessageData.nextOppTacticalEffectiveness;
     theirs.fill(1);
-    theirs[DiaryManager::AttackingCrosses] = theirs[DiaryManager::HighPress] = 1.08f;
+    theirs[DiaryManager::AttackingCrosses] = 1.08f;
     theirs[DiaryManager::DefendingTheBox] = 0.95f;
-    theirs[DiaryManager::LongPassing] = 0.9f; // a style, which the scout doesn't judge
+    theirs[DiaryManager::LongPassing] = theirs[DiaryManager::HighPress] = 0.9f; // which no match asks for
     EXPECT_EQ(OpponentReport::Strength(), DiarySession::attackingCrosses);
     EXPECT_EQ(OpponentReport::Weakness(), DiarySession::defendingTheBox);
 }

@@ -76,6 +76,15 @@ TEST_F(ManagersTactics, ChangeWhenAStrongManagerHasReasonTo)
     }
 }
 
+TEST_F(ManagersTactics, TheSideFallsBackAsWhoeverRunsItLikes)
+{
+    manager->_preferredFormation = FormationID::Preset_442;
+    user->userDefensiveFormation = FormationID::Preset_4132;
+    EXPECT_EQ(TacticSettings::Of(*manager).defensiveFormation, FormationID::Preset_541);
+    user->userRole = UserRole::Coach;
+    EXPECT_EQ(TacticSettings::Of(*manager).defensiveFormation, FormationID::Preset_4132);
+}
+
 TEST_F(ManagersTactics, ANewManagerTakesWhatHeWasPromised)
 {
     const Staff &coach = AddStaff(2, club, StaffType::HeadCoach),

@@ -3,6 +3,7 @@
 #include "match/match_squad.h"
 #include "match/tactics/forced_tactics.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
@@ -29,7 +30,7 @@ TacticSettings TacticSettings::Of(const Staff& manager)
     };
     const PlayStyle style = manager.GetPreferredPlaystyle();
     return {manager._preferredFormation,
-            user.userDefensiveFormation,
+            MyClub() ? MyClub()->GetDefensiveFormation() : user.userDefensiveFormation,
             style >= PlayStyle::Possession && style < PlayStyle::max ? style : PlayStyle::Possession,
             manager._mentality,
             manager._tactic,

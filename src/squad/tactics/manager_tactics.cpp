@@ -170,9 +170,10 @@ void Club::CarryOutNewManagersInterviewRequests()
     user.PreferredPlaystyle = static_cast<std::int8_t>(manager->GetPreferredPlaystyle());
 }
 
+/// Who runs the side decides it, so a director's club falls back as deep as any other.
 FormationID Club::GetDefensiveFormation() const
 {
-    if (this == MyClub())
+    if (this == MyClub() && IsFootballRole(User().userRole))
         return User().userDefensiveFormation;
     const Staff* manager = GetStaffMember(StaffType::Manager);
     return AlternativesTo(manager ? manager->_preferredFormation : FormationID::Count).defensive;

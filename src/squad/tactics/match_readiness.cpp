@@ -71,13 +71,15 @@ Verdict OnDrill(float drilled, float weight, State best = State::Good)
     return {drilled < 1 ? State::Bad : drilled > 1.04f ? best : State::Okay, (drilled - 1) * weight};
 }
 
-/// Without a manager nothing has been drilled at all.
+/// No match asks for this drill: knowing it by heart is worth a word, lacking it no worry.
 Verdict OnPlayStyle()
 {
     const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    return OnDrill(manager ? Drilled(DiaryManager::AreaOf(manager->GetPreferredPlaystyle())) : 0, 100);
+    const Verdict verdict = OnDrill(manager ? Drilled(DiaryManager::AreaOf(manager->GetPreferredPlaystyle())) : 0, 100);
+    return verdict.state == State::Good ? verdict : Verdict();
 }
 
+/// Without a manager nothing has been drilled at all.
 Verdict OnWayOfAttack()
 {
     const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
@@ -125,7 +127,7 @@ constexpr Check kChecks[] = {
     {Action::treatment, "MPSquadPlInjurues",   nullptr,               [] { return OnInjuries(Backups(), 5, 2, -3, State::Okay); }},
     {Action::training,  "MPAttackSetPlay",     "MPAttackSetPlayGOOD", [] { return OnDrill(Drilled(Area::AttackingSetPlays), 50); }},
     {Action::training,  "MPDefSetPlay",        "MPDefSetPlayGOOD",    [] { return OnDrill(Drilled(Area::DefendingSetPlays), 50); }},
-    {Action::training,  "MPPlaystyleTE",       "MPPlaystyleTEGOOD",   OnPlayStyle},
+    {Action::none,      nullptr,               "MPPlaystyleTEGOOD",   OnPlayStyle},
     {Action::training,  "MPExploitTE",         nullptr,               OnWayOfAttack},
     {Action::training,  "MPDefBoxTE",          "MPDefBoxTEGOOD",      [] { return OnDrill(Drilled(Area::DefendingTheBox), 50); }},
     {Action::training,  "MPShootFnTE",         "MPShootFnTEGOOD",     [] { return OnDrill(Drilled(Area::ShootingFinishing), 50); }},

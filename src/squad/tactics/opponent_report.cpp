@@ -1,5 +1,6 @@
 #include "squad/tactics/opponent_report.h"
 
+#include "calendar/training/drills.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -13,13 +14,15 @@
 
 namespace OpponentReport
 {
-/// The first of equals, among the drills of attack and defence.
+/// The first of equals, among the drills that show in a match.
 template <class Better>
 static DiarySession BestDrill(Better better)
 {
-    const auto drills = std::views::iota(static_cast<int>(DiarySession::attackingSetPlays),
-                                         static_cast<int>(DiarySession::defendingTheBox) + 1) |
-                        std::views::transform([](int drill) { return static_cast<DiarySession>(drill); });
+    auto drills =
+        std::views::iota(static_cast<int>(DiarySession::attackingSetPlays),
+                         static_cast<int>(DiarySession::playingForwardEarly) + 1) |
+        std::views::transform([](int drill) { return static_cast<DiarySession>(drill); }) |
+        std::views::filter([](DiarySession drill) { return Drills::CountsInMatches(*DiaryManager::AreaOf(drill)); });
     return *std::ranges::min_element(drills, better, Club::GetAITacticsAndTacticalEffectiveness);
 }
 
