@@ -1,4 +1,5 @@
 #include "match/match_world.h"
+#include "squad/youth/youth_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -68,6 +69,21 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     SideOf(home).SetFormation(FormationID::Custom2);
     squad.AutoSelectSquad(SelectionPreference::Default, CompetitionID::Friendly, false);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);
+}
+
+TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)
+{
+    GiveUser(*home, UserRole::Director);
+    Player& scholar = AddFootballer(nullptr, Position::CB, 70);
+    scholar._clubID = Player::kSecondYearScholar;
+    scholar._dob = DateManager::gameDate.AddYears(-17);
+    YouthManager::youthPlayers = {&scholar};
+    SquadController& squad = *home->_squadController;
+    squad.AutoSelectSquad(SelectionPreference::Tinkerer, CompetitionID::Friendly, true);
+    EXPECT_GT(SideOf(home).PlayerIndex(&scholar), 0);
+    squad.AutoSelectSquad(SelectionPreference::Tinkerer);
+    EXPECT_EQ(SideOf(home).PlayerIndex(&scholar), -1);
+    YouthManager::youthPlayers.clear();
 }
 
 TEST_F(LineUps, KeepGoalkeepersInGoalAndThereWhileTheyAreFit)
