@@ -130,6 +130,7 @@ void StaffController::SeatUserAsManager(int term, int wage)
     Staff* user = User().GetYourselfAsManager(term, wage);
     Seat(StaffType::Manager) = user;
     user->SetClub(_club);
+    _club->UpdateStaffRating();
 }
 
 void StaffController::SetPlayerAsManager(int term, int wage)
@@ -139,7 +140,11 @@ void StaffController::SetPlayerAsManager(int term, int wage)
     StartInboxAfresh();
 }
 
-void StaffController::RemoveYouAsManager() { Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager); }
+void StaffController::RemoveYouAsManager()
+{
+    Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager);
+    _club->UpdateStaffRating();
+}
 
 /// Before the season begins, clubs that found no manager take the best free one who isn't far below them.
 void StaffController::ForceHireManagerIfPositionVacant()

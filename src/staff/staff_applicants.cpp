@@ -218,6 +218,7 @@ void StaffController::GenerateSupportingStaffWhenPlayerJoinsClub()
         CreateSupportStaff(*_club, StaffType::OverseasScout);
     if (AreFacilitiesGoodEnoughForYouthScout() && tier <= 2 && Random::Below(0, 100) < 50)
         CreateSupportStaff(*_club, StaffType::YouthScout);
+    _club->UpdateStaffRating();
 }
 
 void StaffController::HireFirstStaffForAnyClubMode()

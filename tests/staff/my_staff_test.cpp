@@ -90,11 +90,13 @@ TEST_F(MyStaff, AnInterimManagerWhoTakesAnotherPostLeavesNoInterimBehind)
 
 TEST_F(MyStaff, TheUserTakesTheManagersSeat)
 {
-    AddStaff(1, &club, StaffType::Manager, 75);
+    Staff& predecessor = AddStaff(1, &club, StaffType::Manager, 75);
     user->userRole = UserRole::Manager;
+    staff.Fire(&predecessor);
     staff.SetPlayerAsManager(2, 20'000);
     EXPECT_EQ(In(StaffType::Manager)->_staffID, Staff::kUser);
     EXPECT_EQ(user->managerModeWages, 20'000);
+    EXPECT_EQ(club.GetStaffRating(), staff.GetStaffRating()); // he counts at once, not only after loading
 }
 
 TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
