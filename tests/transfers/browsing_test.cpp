@@ -49,8 +49,9 @@ TEST_F(MarketPages, TheShortlistShowsWhomTheMarketHidesAndLosesOnlyThoseShown)
     Player &abroad = AddForward(&AddTeam(70, Country::Brazil), 72), &free = AddForward(nullptr, 65);
     abroad._countryID = Country::Brazil;
     TransferMarket::AddShortlistedPlayer(&free, StaffType::Max);
-    TransferMarket::AddShortlistedPlayer(&abroad, StaffType::HeadScout);
-    TransferMarket::playerShortlist[9'999]; // he is no more
+    user->userRole = UserRole::Manager;
+    TransferMarket::AddShortlistedPlayer(&abroad, StaffType::Manager); // found for him by his head scout
+    TransferMarket::playerShortlist[9'999];                            // he is no more
 
     PlayerFilter filter;
     filter._interested = InterestedFilterStstus::NotInterested;

@@ -1,6 +1,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 /// Whoever marked him first keeps the credit.
 void TransferMarket::AddShortlistedPlayer(Player* player, StaffType staff)
@@ -12,10 +13,13 @@ void TransferMarket::AddShortlistedPlayer(Player* player, StaffType staff)
 void TransferMarket::RemoveShortlistedPlayer(Player* player) { playerShortlist.Remove(player->_pID); }
 bool TransferMarket::IsShortlisted(const Player* player) { return playerShortlist.Contains(player->_pID); }
 
+/// The manager's wishes are the head scout's advice where the user is the manager himself.
 StaffType TransferMarket::GetShortlistedBy(const Player* player)
 {
     const ShortlistInfo* entry = playerShortlist.Find(player->_pID);
-    return entry ? entry->listedBy : StaffType::Max;
+    if (!entry)
+        return StaffType::Max;
+    return entry->listedBy == StaffType::Manager && !HasHiredManager() ? StaffType::HeadScout : entry->listedBy;
 }
 
 /// The manager's wishes go stale after a fortnight; all other marks stay.

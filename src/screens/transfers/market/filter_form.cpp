@@ -4,6 +4,7 @@
 #include "presentation/scouting/scout_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "transfers/browsing/player_lists.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -86,7 +87,8 @@ Options<int> FinderOptions()
     using enum StaffType;
     Options<int> options = {{-1, Terms::Get("MarketAnybody")}, {static_cast<int>(Max), Terms::Get("You")}};
     for (const StaffType role : {Manager, HeadScout, OverseasScout, YouthScout, U23Manager})
-        options.push_back({static_cast<int>(role), Utils::GetRoleString(role)});
+        if (role != Manager || HasHiredManager())
+            options.push_back({static_cast<int>(role), Utils::GetRoleString(role)});
     return options;
 }
 
