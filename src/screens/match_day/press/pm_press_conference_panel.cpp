@@ -13,11 +13,8 @@ void PMPressConference_Panel::BringIn(bool calledByManager)
     TalkingPanel::BringIn(calledByManager);
     if (!calledByManager)
         return;
-    const MatchDay_Controller& day = TodaysMatch();
-    const View screen = *this;
-    screen["page"]["subtitle"].Term("PressResultLine", day.GetClub(0)._clubName,
-                                    _conference.emplace(day.GetFixture()).ResultText(), day.GetClub(1)._clubName);
-    screen.As<MatchScore>().Refresh();
+    _conference.emplace(TodaysMatch().GetFixture());
+    View(*this).As<MatchScore>().Refresh();
     ConferenceBringIn();
 }
 
@@ -25,7 +22,32 @@ void PMPressConference_Panel::ConferenceBringIn()
 {
     _isBetweenInterviews = false;
     const PressQuestion question = _conference->AskQuestion();
+    ShowWhoIsAsked();
     StartRoutine(_conference->IsUsersTurn() ? InterviewUser(question) : Interview(question));
+}
+
+/// Above a question that isn't for the user stands for whom it is.
+void PMPressConference_Panel::ShowWhoIsAsked() const
+{
+    const View line = View(*this)["page"]["subtitle"];
+    const MatchDay_Controller& day = TodaysMatch();
+    const bool isForSomebodyElse = !_conference->IsUsersTurn() && (_conference->StarPlayer() || _conference->Manager());
+    if (isForSomebodyElse)
+        ShowInterviewee(line);
+    else
+        line.Term("PressResultLine", day.GetClub(0)._clubName, _conference->ResultText(), day.GetClub(1)._clubName);
+}
+
+void PMPressConference_Panel::ShowInterviewee(const View& line) const
+{
+    const std::string& club = _conference->Side().Us()._clubName;
+    if (const Player* player = _conference->StarPlayer())
+        line.Term("PressSpeaker", player->_playerName, club);
+    else if (_conference->IsUsersTurn())
+        line.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf",
+                  User()._firstName + " " + User()._lastName, club);
+    else
+        line.Term("PressManagerOf", _conference->Manager()->_name, club);
 }
 
 engine::Routine PMPressConference_Panel::Interview(PressQuestion question)
@@ -84,27 +106,19 @@ void PMPressConference_Panel::SetupScreenPersonaForPress(const PressSpeech& ques
 void PMPressConference_Panel::SetupScreenPersonaForInterviewee() const
 {
     const Club& club = _conference->Side().Us();
-    const View who = View(*this)["words"]["who"];
+    ShowInterviewee(View(*this)["words"]["who"]);
     View(*this)["asked"].Show();
     Avatar3D& figure = Figure();
     if (const Player* player = _conference->StarPlayer())
     {
         const MatchKit kit = MatchLook::KitOf(*player);
-        who.Term("PressSpeaker", player->_playerName, club._clubName);
         figure.SetFromPlayer(player);
         figure.WearKit(kit.kitStyle + 1, kit.color1, kit.color2, kit.color3);
     }
     else if (_conference->IsUsersTurn())
-    {
-        who.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf",
-                 User()._firstName + " " + User()._lastName, club._clubName);
         figure.SetFromSeed(User()._avatar, &club);
-    }
     else
-    {
-        who.Term("PressManagerOf", _conference->Manager()->_name, club._clubName);
         figure.SetFromSeed(_conference->Manager()->_avatarID, &club);
-    }
     figure.SetAvatarPosition(Avatar3D::AvatarPosition::PostMatchInterviewee, Avatar3D::AvatarBackground::Advertisers);
     const bool keepsStraightFace = _conference->IsUsersTurn(); // he may say anything
     figure.SetMood(Avatar3D::MoodAfter(keepsStraightFace ? 0 : _conference->Side().GetResult()));

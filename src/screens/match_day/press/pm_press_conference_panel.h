@@ -18,6 +18,8 @@ private:
     void ConferenceBringIn();
     engine::Routine Interview(PressQuestion question);
     engine::Routine InterviewUser(std::optional<PressQuestion> question);
+    void ShowWhoIsAsked() const;
+    void ShowInterviewee(const View& line) const;
     void SetupScreenPersonaForPress(const PressSpeech& question) const;
     void SetupScreenPersonaForInterviewee() const;
 
