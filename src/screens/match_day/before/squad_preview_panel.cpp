@@ -43,7 +43,7 @@ void SquadPreviewPanel::SetTeam(int team)
         row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
         row["sub"].Text(player->_playerName);
     });
-    timetoContinue = timeBeforeContinue;
+    timetoContinue = IsHome() ? 0 : timeBeforeContinue;
     ShowCountdown();
     BringIn();
     screen.As<NewsBar>().Startup();
@@ -68,7 +68,7 @@ void SquadPreviewPanel::ActivePanelUpdate()
         return;
     timetoContinue -= seconds;
     ShowCountdown();
-    if (timetoContinue <= 0 && !IsHome())
+    if (timetoContinue <= 0)
         Continue();
 }
 
@@ -76,8 +76,8 @@ void SquadPreviewPanel::ShowCountdown()
 {
     const View screen = *this;
     const int seconds = engine::Truncate(std::ceil(timetoContinue));
-    screen["continueText"].Show(timetoContinue > 0).Term(IsHome() ? "Continuein" : "Kickoffin", seconds);
-    screen["advance"].Show(timetoContinue <= 0 && IsHome());
+    screen["continueText"].Show(!IsHome()).Term("Kickoffin", seconds);
+    screen["advance"].Show(IsHome());
 }
 
 /// A second tap on the hosts' button must not pass the visitors too.
