@@ -77,5 +77,5 @@ void GameController::LookAtNextMatch(Date today)
         PrintPrediction(*MyClub());
     else if (daysAway == kDaysToPreparationAdvice && today.Year() == DateManager::startYear && runsFootball)
         if (Staff* assistant = MyClub()->GetAssistantManager())
-            TickerTapeList::NewMessage(assistant, TickerTapePanelType::MatchPrepExp, "", "ButtonOkay");
+            TickerTapeList::NewMessage(assistant, TickerTapePanelType::MatchPrepExp, "ButtonOkay", "PreparationTitle");
 }

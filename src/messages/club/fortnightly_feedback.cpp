@@ -173,7 +173,7 @@ bool JudgeManager(const Fortnight& now)
     if (!assistant || !now.HasManager() || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
         return false;
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    const bool isLosing = now.club.GetGamesPlayed() > 0 && now.club._leagueRank > 4;
+    const bool isLosing = now.club._leagueRank > 4 && now.club._leagueInfo.lost > now.club._leagueInfo.won;
     if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
         const Player* rebel = now.AnyOfFirstTeam();

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "show/competitions.h"
+#include "show/match_day.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
@@ -210,7 +211,7 @@ constinit const Rows kAssistant = {
     Row(TrainingTimeSet, Who::Assistant).Buttons(PreSeasonDates).Accept(SetPreSeasonStart),
     Row(AssistantNewFriendly, Who::Assistant).With(ClubName<1>),
     Row(AssistantTakeFr, Who::Assistant).Accept(LeaveFriendliesToHim<true>).Decline(LeaveFriendliesToHim<false>),
-    Row(MatchPrepExp, Who::Assistant),
+    Row(MatchPrepExp, Who::Assistant).Opens(Show::MatchPreparation),
 
     Row(DefeatXGHigh, Who::Assistant),
     Row(DefeatXGHigherthanopp, Who::Assistant),
