@@ -36,10 +36,11 @@ static const char* ShowWorkIcon(View picture, const DiaryEntry& entry, bool brie
 {
     const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
     const char* training = brief ? "Training" : TermOfTraining(kind);
-    const auto [term, icon] = entry.todaysEvent == DiaryEvent::recovery ? std::pair("Recovery", "heart")
-                              : entry.IsTravelDay()                     ? std::pair("HubTravel", "plane")
-                              : kind == TrainingIntensity::dayOff       ? std::pair("DayOff", "rest")
-                                                                        : std::pair(training, "cone");
+    const auto [term, icon] = entry.todaysEvent == DiaryEvent::recovery              ? std::pair("Recovery", "heart")
+                              : kind == TrainingIntensity::gamePrepAwayNational      ? std::pair("HubTravel", "coach")
+                              : kind == TrainingIntensity::gamePrepAwayInternational ? std::pair("HubTravel", "plane")
+                              : kind == TrainingIntensity::dayOff                    ? std::pair("DayOff", "rest")
+                                                                                     : std::pair(training, "cone");
     picture.Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
     return term;
 }
