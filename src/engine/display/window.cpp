@@ -100,8 +100,9 @@ struct Window::State final : Screen::Device
     {
         if (!StartVideo(hidden))
             Fail("The screen cannot be used");
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                  options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        const SDL_Point size = SizeThatFits(options);
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!window)
             Fail("No window can be opened");
         context = SDL_GL_CreateContext(window);
@@ -130,6 +131,16 @@ struct Window::State final : Screen::Device
         Clipboard::Use({});
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
+    }
+
+    /// On a small screen a window keeps its lower edge, where the buttons are, in sight below its title.
+    static SDL_Point SizeThatFits(const Options& options)
+    {
+        constexpr int kTitle = 40;
+        SDL_Rect room{};
+        if (options.hidden || SDL_GetDisplayUsableBounds(0, &room) != 0)
+            return {options.width, options.height};
+        return {std::min(options.width, room.w), std::min(options.height, room.h - kTitle)};
     }
 
     void ShowIcon(const Image& image) const
