@@ -42,10 +42,12 @@ TEST_F(Newsroom, EveryKindComposesInEveryRoleAndOutlastsThoseWhomItNames)
                 ASSERT_TRUE(IsWellWritten(page.headline));
                 ASSERT_TRUE(IsWellWritten(page.subHeading));
                 ASSERT_FALSE(page.photo.IsEmpty());
-                if (const Player* named = TickerTapeEntry::GetPlayer(news.PendingNewsIntPaperParam2);
-                    kind == Headline::Win && named)
+                const Player* named = TickerTapeEntry::GetPlayer(news.PendingNewsIntPaperParam2);
+                if (kind == Headline::Win && named)
+                {
                     ASSERT_EQ(page.photo.player == named, page.headline.find(named->_playerName) != std::string::npos)
                         << "a hero shows his own face";
+                }
                 if (draw == 0)
                     page.OnDismissHeadline();
             }

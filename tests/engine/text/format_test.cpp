@@ -108,7 +108,7 @@ TEST(Format, ListsAndSharesAreWrittenAsInTheLanguage)
         {"de-DE", "Abbott, Moss und Iriarte", "Abbott, Moss, Iriarte", "12,5\u00A0%", "Gut. Gut."},
         {"es", "Abbott, Moss e Iriarte", "Abbott, Moss, Iriarte", "12,5\u00A0%", "Gut. Gut."},
         {"tr", "Abbott, Moss ve Iriarte", "Abbott, Moss, Iriarte", "%12,5", "Gut. Gut."},
-        {"zh-CN", "Abbott、Moss和Iriarte", "Abbott、Moss、Iriarte", "12.5%", "好。好。"},
+        {"zh-CN", "Abbott、Moss 和 Iriarte", "Abbott、Moss、Iriarte", "12.5%", "好。好。"},
     };
     for (const auto& c : cases)
     {

@@ -89,7 +89,7 @@ Captions Bonuses(const Talk&)
         return Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
                                    Utils::GetFormattedCurrency(wages * bonus.percentOfWages / 100));
     };
-    return {"Nothing", share(kBonuses[1]), share(kBonuses[2])};
+    return {"NoBonus", share(kBonuses[1]), share(kBonuses[2])};
 }
 
 void PromiseBonus(Talk& talk)
