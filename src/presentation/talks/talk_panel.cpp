@@ -1,6 +1,8 @@
 #include "presentation/talks/talk_panel.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/rect.h"
 #include "engine/ui/text.h"
 #include "presentation/people/avatar_3d.h"
 #include "transfers/deals/talks.h"
@@ -20,6 +22,13 @@ void TalkPanel::GoBack()
     Answer([this] { GetTalks()->Leave(); });
 }
 
+/// Who had scrolled down to the figures doesn't miss the reply.
+static void BringWordsIntoSight(View line)
+{
+    if (auto* page = line.GetNode().GetAbove<engine::ScrollView>())
+        page->ScrollTo(line.As<engine::Rect>());
+}
+
 void TalkPanel::Answer(const std::function<void()>& answer)
 {
     if (!IsShown() || !GetTalks() || GetTalks()->IsOver())
@@ -27,6 +36,8 @@ void TalkPanel::Answer(const std::function<void()>& answer)
     IgnoreDoubleTap();
     answer();
     Follow();
+    if (IsShown() && GetTalks())
+        BringWordsIntoSight(View(*this)["line"]);
 }
 
 void TalkPanel::ActivePanelUpdate()
