@@ -154,7 +154,7 @@ private:
         Praise("PMFAggressionPos", aggression > 75);
         Praise("PMFWorkRatePos", workRate > 100.3f);
         Blame("PMFWorkRateNeg", workRate < 99.5f);
-        Blame("PMFWorkRateOpp", workRate < Average(_theirs, &Player::GetWorkRate));
+        Blame(_lost ? "PMFWorkRateOppLost" : "PMFWorkRateOpp", workRate < Average(_theirs, &Player::GetWorkRate));
         Praise("PMFWorkRateIndPos", HighestScoring(_ours, Effort, [](const Player& he) {
                    return he._position != PlayingPosition::GK && Points(he) > 7 && he.GetWorkRate() > 100;
                }));
