@@ -136,9 +136,10 @@ private:
         Blame("PMFPerformNeg", Total(_ours, WasPoor) >= 3);
         Blame("PMFPerformNeg1", Average(ablestFive, Points) < 6);
         Praise("PMFPerformPos", Total(_ours, WasOutstanding) >= 4);
-        Blame("PMFPerformOppNeg", HighestScoring(_theirs, Menace, [](const Player& he) {
-                  return he._position != PlayingPosition::GK && Menace(he) > 0;
-              }));
+        const bool hasConceded = _side.Theirs()._goals > 0;
+        Blame(hasConceded ? "PMFPerformOppHurt" : "PMFPerformOppNeg",
+              HighestScoring(_theirs, Menace,
+                             [](const Player& he) { return he._position != PlayingPosition::GK && Menace(he) > 0; }));
         Praise("PMFPerformIndPos", FirstWho(_ours, WasOutstanding));
         Blame("PMFPerformIndNeg",
               Lowest(_ours, &Player::GetRoundedOverallRating, [](const Player& he) { return Points(he) < 4.5f; }));
@@ -232,20 +233,22 @@ private:
     }
 
     /// One who had nothing to save isn't judged.
+    /// Nobody praises a goalkeeper who had hardly anything to do.
     void Goalkeepers()
     {
+        constexpr int kTested = 3;
         const auto savedOf = [](const SideOfMatch& shooting) { return 1 - shooting.Conversion(); };
         const Player* ours = FirstWho(_ours, Plays(PlayerRole::GoalKeeper));
         const Player* theirs = FirstWho(_theirs, Plays(PlayerRole::GoalKeeper));
         if (ours && _side.Theirs()._shotsOnTarget > 0)
         {
             const float saved = savedOf(_side.Opponents());
-            if (Points(*ours) > 7 && saved > 0.6f)
+            if (Points(*ours) > 7 && saved > 0.6f && _side.Theirs()._shotsOnTarget >= kTested)
                 Praise("PMFGKPos", ours);
             else if (Points(*ours) <= 7 && saved < 0.45f)
                 Blame("PMFOurGKNeg", ours);
         }
-        if (theirs && _side.Ours()._shotsOnTarget > 0 && Menace(*theirs) > 7 && savedOf(_side) > 0.6f)
+        if (theirs && _side.Ours()._shotsOnTarget >= kTested && Menace(*theirs) > 7 && savedOf(_side) > 0.6f)
             Blame("PMFGKPos", theirs);
     }
 

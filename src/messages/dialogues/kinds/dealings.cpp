@@ -56,6 +56,12 @@ void PayPlayerOff(Talk& talk)
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, &player, nullptr);
 }
 
+/// What he would take today: his mood may have changed since the manager thought of it.
+Values PlayersPayOff(const Talk& talk)
+{
+    return {MoneyText(OurClub()._squadController->GetDefaultSeverence(&OurPlayer(talk.param1)))};
+}
+
 Values MonthsLeftToPlayer(const Talk& talk)
 {
     const Player& player = OurPlayer(talk.param1);
@@ -261,7 +267,7 @@ void AskBoardToKeepStaff(Talk& talk)
 
 // clang-format off
 constinit const Rows kDealings = {
-    Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, Sum<2>).Accept(PayPlayerOff),
+    Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, PlayersPayOff).Accept(PayPlayerOff),
     Row(TerminateClientContractPlayer, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToPlayer, Sum<2>)
         .Accept(TerminatePlayer),
     Row(TerminateClientContractStaff, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToStaff, Sum<2>)
