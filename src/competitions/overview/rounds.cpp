@@ -90,4 +90,10 @@ std::string Name(CompetitionID competition, int round)
     return afterLeaguePhase < 0 ? Utils::StringFormat(engine::Terms::Get("RoundQualifying"), round)
                                 : engine::Terms::Get(kFromLeaguePhase[afterLeaguePhase]);
 }
+
+std::string Name(const Fixture& match)
+{
+    return match._fixtureType == FixtureType::Playoffs ? engine::Terms::Get("RoundPlayoff")
+                                                       : Name(match._compID, match._round);
+}
 }

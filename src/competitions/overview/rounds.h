@@ -30,4 +30,6 @@ std::vector<Round> OfKnockout(CompetitionID competition);
 int Current(const std::vector<Round>& rounds);
 /// Empty for a competition without rounds.
 std::string Name(CompetitionID competition, int round);
+/// A league's play-offs bear one name, whichever round it is.
+std::string Name(const Fixture& match);
 }

@@ -203,7 +203,7 @@ private:
         Praise("PMFPossPos", _side.Possession() > 53);
         Praise("PMFPassCompPos", _side.Ours().GetPassAccuracy() > 80);
         Blame("PMFPass_CompNeg", _side.Ours().GetPassAccuracy() < 73);
-        Blame("PMFOppShotsNeg", them.Conversion() > std::max(_side.Conversion(), 0.5f));
+        Blame("PMFOppShotsNeg", them.Conversion() > 0.5f && _side.Conversion() <= 0.5f);
         Praise("PMFDefending", !_lost && _side.Shots() + 6 < them.Shots() && them.Ours()._goals <= 1);
     }
 

@@ -37,14 +37,12 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
         return;
     const View row = *this;
     const bool isOurs = fixture->Involves(MyClub()), isOwnList = isOurs && viewingYourClubFixtures;
-    const std::string round = Rounds::Name(fixture->_compID, fixture->_round);
+    const std::string round = Rounds::Name(*fixture);
     row.Mark("chosen", isOwnList ? fixture == FixtureManager::GetNextFixtureForClub(MyClub()) : isOurs);
     row.Mark("played", fixture->_played).Mark("own", isOwnList);
     row["date"].Text(Utils::ToDateString(fixture->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(fixture->_compID);
-    row["round"].Text(fixture->_fixtureType == FixtureType::Playoffs ? engine::Terms::Get("RoundPlayoff")
-                      : !round.empty()                               ? round
-                                       : CompetitionManager::GetCompetitionName(fixture->_compID));
+    row["round"].Text(round.empty() ? CompetitionManager::GetCompetitionName(fixture->_compID) : round);
     ShowFixtureSide(row["home"], *fixture, true);
     ShowFixtureSide(row["away"], *fixture, false);
     row["shootOut"].Show(fixture->WentToPenalties());

@@ -4,6 +4,7 @@
 #include "calendar/training/user_training.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
 #include "match/match_day.h"
 #include "presentation/emblems/club_badge.h"
@@ -87,9 +88,8 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     if (!next)
         return;
 
-    const bool hasRounds = next->_fixtureType != FixtureType::League && next->_fixtureType != FixtureType::Playoffs;
     const std::string competition = CompetitionManager::GetCompetitionName(next->_compID);
-    const std::string round = hasRounds ? CompetitionManager::GetRoundName(next->_compID, next->_round) : "";
+    const std::string round = Rounds::Name(*next);
     const int days = GameController::GetDaysToNextMatch();
     const bool isForfeited = days <= 0 && next->IsCompetitive() && MatchDay::IsLossForced();
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(next->_compID);

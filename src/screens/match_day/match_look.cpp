@@ -1,6 +1,7 @@
 #include "screens/match_day/match_look.h"
 
 #include "competitions/competition_manager.h"
+#include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
 #include "engine/ui/layout/theme.h"
 #include "match/day/match_day_controller.h"
@@ -77,6 +78,6 @@ std::string MatchLook::CompetitionOf(const Fixture& match)
     if (match._fixtureType == FixtureType::U23)
         return engine::Terms::Get("LiveUnder23");
     const std::string name = CompetitionManager::GetCompetitionName(match._compID);
-    const std::string round = match.IsCup() ? CompetitionManager::GetRoundName(match._compID, match._round) : "";
-    return round.empty() ? name : name + " · " + round;
+    const std::string round = Rounds::Name(match);
+    return round.empty() || round == name ? name : name + " · " + round;
 }

@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/overview/rounds.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "presentation/competitions/diary_day.h"
@@ -43,7 +44,7 @@ static void ShowMatchOfDay(View card, const Fixture& match)
         card[side]["club"].Text(club ? club->_clubName : engine::Terms::Get("TBC"));
     }
     card["what"].Text(CompetitionManager::GetCompetitionName(match._compID));
-    card["round"].Text(CompetitionManager::GetRoundName(match._compID, match._round));
+    card["round"].Text(Rounds::Name(match));
 }
 
 std::string TrainingLook::Signed(float change)

@@ -55,9 +55,12 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
         player._squadStatus == SquadStatus::SecondString || player._squadStatus == SquadStatus::Reserves;
     const bool isGoodCover =
         isCover && player.GetRoundedOverallRating() > clubRating - 4 && player.GetRemainingContractMonths() > 6;
+    const PlayerSeasonStats& season = player._seasonStats;
+    const bool hardlyPlays = 2 * season._matchesPlayed < season._matchesAvailableForSelection;
     Staff* manager = IsFootballRole(User().userRole) ? nullptr : MyClub()->GetStaffMember(StaffType::Manager);
     if (manager && (isGoodCover || player._squadStatus == SquadStatus::FirstString) && MayPlead(player))
-        TickerTapeList::NewMessage(manager, isGoodCover ? ManagerDontSellPlayerRes : ManagerDontSellPlayer,
+        TickerTapeList::NewMessage(manager,
+                                   isGoodCover || hardlyPlays ? ManagerDontSellPlayerRes : ManagerDontSellPlayer,
                                    "ButtonOkay", "PlayerProfile", 0, player._pID);
     if (bidder.GetClubRating() > clubRating + 8)
         TickerTapeList::NewMessage(&player, PlayerWantsToJoinClub, "", "ButtonOkay", 0, bidder._clubID);

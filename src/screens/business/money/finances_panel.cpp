@@ -40,11 +40,12 @@ void ShowAgainstLastSeason(View figure, const View::Fact& fact, int now, std::op
     figure["trend"].Show(before.has_value()).Value(now > before ? 1 : -1);
 }
 
-/// Television is compared by the season's contract, not by what has been paid of it.
+/// Television is compared by the season's contract, not by what has been paid of it; live matches may bring in more.
 int SeasonsFigure(const FinanceController& accounts, const AccountLine& line)
 {
-    return line.season == &FinanceController::_netTVIncome ? engine::Truncate(accounts._tvMoney)
-                                                           : accounts.*line.season;
+    return line.season == &FinanceController::_netTVIncome
+               ? std::max(engine::Truncate(accounts._tvMoney), accounts._netTVIncome)
+               : accounts.*line.season;
 }
 
 /// <money-bars>: the largest first, and none for what has never been more than nothing.

@@ -92,7 +92,7 @@ void LoanAgreement_Popup::ShowContract()
     const View screen = *this;
     const LoanAgreement& agreement = *_talks->loanAgreement;
     screen["terms"].Facts({{"Wage_PW", Cash(agreement.wage)},
-                           {"TalksSigningOnFee", Cash(agreement.fee)},
+                           {"TalksAgentFee", Cash(agreement.fee)},
                            {"TalksLength", YearsText(agreement.term).Text()},
                            {"TalksTransferFee", Cash(agreement.signingFee), ToneOfFee(agreement.signingFee)}});
     screen["meaning"].Term("OTBnoobligation");
