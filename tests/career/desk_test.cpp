@@ -57,6 +57,8 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     Club& club = AddClub(1);
     for (int id = 1; id <= 16; ++id)
         AddPlayer(id, &club, PlayingPosition::CM, 70)._matchSharpness = 92;
+    EXPECT_EQ(LostPoints::GreatestConcern(club), "") << "before the first match";
+    club._seasonStats.played = 1;
     const auto tireEverybody = [&](float fitness) {
         for (Player* player : club._squadController->_allPlayers)
             player->_fitness = fitness;

@@ -7,6 +7,8 @@
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
+#include <algorithm>
+
 void SquadAdvice::TryFormation(FormationID formation)
 {
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
@@ -22,10 +24,15 @@ void SquadAdvice::OnManagersReport()
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
     if (!manager || TickerTapeList::IsTickerTapePending(Words::ManagersThoughts4))
         return;
-    TickerTapeList::NewMessage(manager, Words::ManagersThoughtsIntro, "", "ButtonOkay", -1);
+    // Nobody presents an eleven that has gaps, and then says that he can't put it out.
+    const bool isComplete =
+        std::ranges::count(SquadAdvice(*MyClub())._priorities, AdvicePriority::FirstStringHoles) == 0;
+    const Words opening = isComplete ? Words::ManagersThoughtsIntro : Words::ManagersThoughts1;
+    TickerTapeList::NewMessage(manager, opening, "", "ButtonOkay", TickerTapeList::kFirst);
     for (const Words words :
          {Words::ManagersThoughts1, Words::ManagersThoughts2, Words::ManagersThoughts3, Words::ManagersThoughts4})
-        TickerTapeList::NewMessage(manager, words, "", "ButtonOkay");
+        if (words != opening)
+            TickerTapeList::NewMessage(manager, words, "", "ButtonOkay");
 }
 
 bool SquadAdvice::CanReassignSquadNumbers()

@@ -75,6 +75,8 @@ DiarySession WeakestDrill()
 std::string GreatestConcern(const Club& club)
 {
     constexpr float kMuch = 0.08f, kTired = 85;
+    if (club.GetGamesPlayed() == 0) // in summer there are no points to lose
+        return {};
     const BetterTactic tactic = ThroughTactics(club);
     const float drills = ThroughDrills(), fitness = ThroughFitness(club);
     if (std::max({tactic.points, drills, fitness}) < kMuch)
