@@ -262,14 +262,19 @@ void HVQVisual3D::SetGoal(float, int net, glm::vec3 position, glm::vec3 velocity
     scenery.HitNet(net, position * feetToMeters, velocity);
 }
 
-/// Opponents who stand on the camera's side of the scorer would hide him: until the next move they are not there.
+/// Opponents who stand on the camera's side of the scorer would hide him, and so would team-mates who come from behind
+/// the camera: until the next move they are not there.
 void HVQVisual3D::ClearTheViewOf(int scorer)
 {
     using HVQEngine::kPlayersPerTeam;
-    const glm::vec3 spot = players[scorer].position, fromGoal = spot - HVQEngine::Pitch::Goal(fZMulti) * feetToMeters;
+    constexpr float kNearTheCamera = 5;
+    const glm::vec3 spot = players[scorer].position,
+                    toCamera = HVQEngine::Normalized(spot - HVQEngine::Pitch::Goal(fZMulti) * feetToMeters);
     for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
-        if (slot / kPlayersPerTeam != scorer / kPlayersPerTeam)
-            players[slot].hidden |= glm::dot(players[slot].position - spot, fromGoal) > 0;
+    {
+        const bool isOpponent = slot / kPlayersPerTeam != scorer / kPlayersPerTeam;
+        players[slot].hidden |= glm::dot(players[slot].position - spot, toCamera) > (isOpponent ? 0 : kNearTheCamera);
+    }
 }
 
 /// A replay ends a third of a second later, which is too short for a picture of its own.
