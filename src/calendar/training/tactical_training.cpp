@@ -103,9 +103,10 @@ float Drills::StaffsAim()
 
 Drills::Levels Drills::GainsOf(TrainingFocus focus)
 {
+    constexpr float kBalanced = 0.005f;
     Levels gains{};
     if (focus == TrainingFocus::Balanced)
-        gains.fill(0.005f);
+        gains.fill(kBalanced);
     if (focus == TrainingFocus::Tactics)
     {
         for (int area = 0; area < DiaryManager::kTacticalAreas; ++area)
@@ -115,7 +116,11 @@ Drills::Levels Drills::GainsOf(TrainingFocus focus)
     }
     for (const FocusGain& each : kFocusGains)
         if (each.focus == focus)
+        {
+            for (float& gain : gains) // the rest isn't neglected either
+                gain = std::max(gain, kBalanced);
             gains[each.area] = each.gain;
+        }
     return gains;
 }
 

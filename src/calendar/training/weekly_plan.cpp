@@ -154,7 +154,14 @@ private:
     /// Not drilled to perfection yet.
     bool IsOpen(DiarySession session) const { return !_diary.HasExceededTaticalEffectivnessForEvent(session); }
     bool IsFresh(DiarySession session) const { return IsOpen(session) && !IsIn(_used, session); }
-    bool Fits(DiarySession session) const { return DiaryManager::DoesSessionFitTrainingFocus(session, _focus); }
+    /// What the user wants worked on, and whatever has fallen behind meanwhile.
+    bool Fits(DiarySession session) const
+    {
+        constexpr float kBehind = 1;
+        const auto area = DiaryManager::AreaOf(session);
+        return DiaryManager::DoesSessionFitTrainingFocus(session, _focus) ||
+               (area && Drills::CountsInMatches(*area) && _diary.tacticalEffectiveness[*area] < kBehind);
+    }
 
     static Sessions GentlestOf(Sessions sessions)
     {

@@ -159,7 +159,7 @@ TEST_F(Training, TacticsAreLearntAndForgotten)
     for (int week = 0; week < 10; ++week)
         diary.ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
     EXPECT_FLOAT_EQ(known[DiaryManager::HighPress], 0.9f);
-    EXPECT_NEAR(known[DiaryManager::DefendingCrosses], 0.9f, 0.0001f);
+    EXPECT_NEAR(known[DiaryManager::DefendingCrosses], 0.95f, 0.0001f); // half of what nobody works on
     EXPECT_FLOAT_EQ(known[DiaryManager::ShootingFinishing], 1.1f); // as good as it gets, however long they work on it
 }
 
