@@ -20,9 +20,7 @@ constexpr double kPauseAfterDay = 0.1;
 
 engine::Ref<GameController> s_instance;
 
-const WhenCareerGoes kNothingOwed([] {
-    GameController::saveAtEndOfDay = GameController::pauseMessagesWhileNewClubSetUp = false;
-    GameController::lossForced = false;
+const WhenCareerGoes kNobodyPlays([] {
     if (!s_instance)
         return;
     s_instance->currentUser = nullptr;

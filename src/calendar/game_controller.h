@@ -2,6 +2,7 @@
 
 #include "engine/scene/node.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/country.h"
 #include "world/records/record.h"
 #include "world/user/user_role.h"
@@ -26,9 +27,9 @@ public:
     RUDUser* currentUser = nullptr;
     Fixture* _todaysFixture = nullptr;
     bool matchDay = false; // today's match of the user waits to be played
-    static inline bool saveAtEndOfDay = false;
-    static inline bool pauseMessagesWhileNewClubSetUp = false;
-    static inline bool lossForced = false; // the match that the user left is lost, and not yet saved as such
+    static inline bool& saveAtEndOfDay = OfCareer(false);
+    static inline bool& pauseMessagesWhileNewClubSetUp = OfCareer(false);
+    static inline bool& lossForced = OfCareer(false); // the match that the user left is lost, and not yet saved as such
 
     static inline Event<> AdvanceFinished, ClubChanged;
     static inline Event<int> ProcessingStageChanged; // 1 to 5 while a new season is prepared

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "world/of_career.h"
 
 #include <array>
 #include <optional>
@@ -30,7 +31,7 @@ public:
     using Places = std::array<std::optional<Job>, JobCount>;
 
     static inline engine::Event<> JobsUpdated;
-    static inline int s_latestJob = 0; // the place that was filled last
+    static inline int& s_latestJob = OfCareer(0); // the place that was filled last
 
     // Directors and chairmen: career/jobs/vacancies.cpp
     static const Places& GetJobs();
@@ -39,7 +40,6 @@ public:
     /// Every call ages the vacancies by a day.
     static void UpdateJobs(bool newDay);
     static void ClearJobs() { _currentJobs = {}; }
-    static void HardReset();
 
     // Managers and coaches: career/jobs/approaches.cpp
     static void ManagerFired(int clubID) { clubsWithFiredManagers.push_back(clubID); }
@@ -51,6 +51,6 @@ public:
 private:
     static void WithdrawJobs(bool (*isOver)(Job&));
 
-    static inline Places _currentJobs;
-    static inline std::vector<int> clubsWithFiredManagers; // since the last day began
+    static inline Places& _currentJobs = OfCareer<Places>();
+    static inline auto& clubsWithFiredManagers = OfCareer<std::vector<int>>(); // since the last day began
 };

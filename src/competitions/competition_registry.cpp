@@ -47,7 +47,6 @@ void CompetitionManager::HardReset()
     EuroLeague = std::make_unique<EuropaLeague>();
     EuroConf = std::make_unique<EuropaConf>();
     Copa = std::make_unique<CopaLibertadores>();
-    PointsAdjustments::HardReset();
 }
 
 void CompetitionManager::InitialiseLoadedGame(bool newGame)

@@ -61,7 +61,7 @@ void CompetitionManager::HandlePromotionRelegation()
     for (const auto& league : Leagues)
         league->HandlePromotionRelegation();
     StoreCupWinners();
-    PointsAdjustments::HardReset(); // they counted for the tables that are cleared now
+    PointsAdjustments::Forget(); // they counted for the tables that are cleared now
 
     for (Club* club : DataManager::Instance()->Clubs)
         club->SetCurrentLeague(nullptr);

@@ -26,5 +26,4 @@ public:
     static ConstructionJob* FindJob(int clubID, ConstructionType type);
     static bool JobExists(int clubID, ConstructionType type);
     static bool AnyJobExists(int clubID);
-    static void HardReset();
 };

@@ -234,7 +234,6 @@ public:
     void SetCreateAClubBalance();
     static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);
     static std::string GetFinancialHealthString(int health);
-    std::string GetFinancialHealthString() const { return GetFinancialHealthString(_financialHealth); }
     /// The board's, 5 to 99.
     int GetFinancialConfidence() const;
     bool ShouldForceSell() const;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "goals/reward_type.h"
+#include "world/of_career.h"
 #include "world/records/competition_id.h"
 
 #include <deque>
@@ -51,7 +52,7 @@ public:
 class RewardsList
 {
 public:
-    static inline std::deque<Reward> rewards;
+    static inline auto& rewards = OfCareer<std::deque<Reward>>();
 
     /// A delay above 0 puts it last, any other first; -1 also shows it at once.
     static void NewReward(RewardType rewardType, int delay = 0);
@@ -68,10 +69,9 @@ public:
     /// The opened one first; its amount will be settled anew.
     static std::vector<Reward> Unclaimed();
     static void RemoveEntriesOfType(RewardType rewardType);
-    static void HardReset();
 
 private:
     static void Add(Reward reward, int delay);
 
-    static inline std::optional<Reward> _opened;
+    static inline auto& _opened = OfCareer<std::optional<Reward>>();
 };

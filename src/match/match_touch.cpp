@@ -4,7 +4,6 @@
 #include "match/formation_manager.h"
 #include "match/match_squad.h"
 #include "world/avatar_seed.h"
-#include "world/of_career.h"
 #include "world/records/player.h"
 
 #include <algorithm>
@@ -25,11 +24,6 @@ Highlight::LineUp LineUpOf(const MatchSquad& side)
     });
     return lineUp;
 }
-static const WhenCareerGoes kNoMoves([] {
-    MatchTouch::highlights.clear();
-    MatchTouch::highlightsAll.clear();
-    MatchTouch::currentHighlight.reset();
-});
 }
 
 void MatchTouch::StartMatch(bool live)

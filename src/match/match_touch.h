@@ -1,6 +1,7 @@
 #pragma once
 
 #include "highlight/highlight.h"
+#include "world/of_career.h"
 #include "world/records/football.h"
 
 #include <memory>
@@ -14,9 +15,10 @@ public:
     using Flags = HVQEngine::EEventFlags;
 
     /// The moves that the user has not seen, and those that he has.
-    static inline std::vector<std::shared_ptr<Highlight>> highlights, highlightsAll;
+    static inline auto& highlights = OfCareer<std::vector<std::shared_ptr<Highlight>>>();
+    static inline auto& highlightsAll = OfCareer<std::vector<std::shared_ptr<Highlight>>>();
     /// The log that is being kept. It goes on growing, recorded or not, until the next one starts.
-    static inline std::shared_ptr<Highlight> currentHighlight;
+    static inline auto& currentHighlight = OfCareer<std::shared_ptr<Highlight>>();
     static inline std::array<int, 2> teamGoals{};
     /// The touch that is being played. What isn't set anew stays from the touch before.
     static inline HVQEngine::PossessionPhase current;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/mail/mail.h"
+#include "world/of_career.h"
 
 /// The user's inbox, and the mail that is still on its way to it.
 class MailManager
@@ -18,7 +19,6 @@ public:
     static void DestroyMail(Mail* destroyMail);
     /// Without any consequence.
     static void ClearMail(bool includingPending);
-    static void HardReset();
     /// His record may serve for somebody else tomorrow, whom no list of today means.
     static void StrikeFromLists(const Player& retired);
     static std::string GetFromMyClubAddress();
@@ -65,5 +65,5 @@ private:
     static int Count(MailType mailType, const Test& fits);
     static void Clear(MailType mailType, const Test& fits);
 
-    static inline Mails _mailBox, _pendingMail;
+    static inline Mails &_mailBox = OfCareer<Mails>(), &_pendingMail = OfCareer<Mails>();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/paper/front_page.h"
+#include "world/of_career.h"
 
 /// Headlines about the user's career, at most three waiting. messages/paper/newspaper.cpp
 class Newspaper
@@ -26,7 +27,6 @@ public:
     static void ClearNewspaperHeadline(NewsPaperHeadline headline);
     static bool CanShowHeadlineToday(NewsPaperHeadline headline);
     static bool CanShowWithNoClub(NewsPaperHeadline headline);
-    static void HardReset();
 
     /// Takes the next that is due out of the queue and sets it. One may follow the first at once, in the other paper,
     /// and is then the day's last. A story of which nothing can be told any more is passed over.
@@ -35,6 +35,6 @@ public:
 private:
     static void HeadlineShown(const NewspaperData* headlineData);
 
-    static inline int headlineNum = 0, paperUsed = 0;
-    static inline Date lastBigSigning;
+    static inline int &headlineNum = OfCareer(0), &paperUsed = OfCareer(0);
+    static inline Date& lastBigSigning = OfCareer<Date>();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/social_media_entry_type.h"
+#include "world/of_career.h"
 
 #include <string>
 #include <vector>
@@ -34,12 +35,11 @@ public:
     static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
                            int arg1 = -1, int arg2 = -1);
     static void AdvanceDay();
-    static void HardReset() { newsFeed.clear(); }
     /// The oldest first.
     static const std::vector<SocialMediaNewsEntry>& GetNewsFeed() { return newsFeed; }
     /// The dearest transfer, else the free one to the best club, else any. None of an empty feed.
     static const SocialMediaNewsEntry* GetBiggestNewsStory();
 
 private:
-    static inline std::vector<SocialMediaNewsEntry> newsFeed;
+    static inline auto& newsFeed = OfCareer<std::vector<SocialMediaNewsEntry>>();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/ticker_tape_entry.h"
+#include "world/of_career.h"
 #include "world/records/record.h"
 
 #include <variant>
@@ -16,9 +17,9 @@ public:
     static constexpr int kFirst = -1; // the delay of a message that goes before all that wait
 
     /// A pointer to one of them holds until the queue changes.
-    static inline std::vector<TickerTapeEntry> tickerMessages;
+    static inline auto& tickerMessages = OfCareer<std::vector<TickerTapeEntry>>();
     /// Shown, and not yet answered: neither a save nor a change of scene loses it.
-    static inline std::optional<TickerTapeEntry> onScreen;
+    static inline auto& onScreen = OfCareer<std::optional<TickerTapeEntry>>();
     /// The week in which each of the 30 kinds that must not repeat too soon was last queued, -1 for never.
     static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
 
@@ -43,7 +44,6 @@ public:
     static void ClearAllMessages();
     static void ClearRestrictedMessages();
     static void StartNewJob();
-    static void HardReset() { ClearAllMessages(); }
     static bool Save();
     /// Without a file nobody waits; a damaged one throws.
     static void Load(const std::optional<std::string>& file);

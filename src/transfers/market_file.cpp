@@ -33,14 +33,14 @@ struct TransferSaveData
 {
     static constexpr const char* kJsonType = "TransferSaveData";
 
-    decltype(TransferMarket::s_searchRequests) _searchRequests;
-    decltype(TransferMarket::s_activeOffers) _activeOffers;
-    decltype(TransferMarket::openPlayerBids) _openPlayerBids;
+    OrderedMap<PlayingPosition, TransferMarket::Searches> _searchRequests;
+    OrderedMap<int, PlayerOfferList> _activeOffers;
+    OrderedMap<int, PlayerBidDetails> _openPlayerBids;
     int IDIter = 0;
     int searchDay = 0;
     std::vector<SearchRequest> searchRequests;
     std::vector<TransferHistory> transferHistory, globalTransferHistory;
-    decltype(TransferMarket::playerShortlist) playerShortlist;
+    OrderedMap<int, ShortlistInfo> playerShortlist;
     std::vector<PlayerScoutReport> scoutReports;
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
@@ -233,15 +233,12 @@ bool TransferMarket::Save()
                              youthScoutSearch, {}};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
 }
 
 /// The transfer list is not in the file: every player knows whether he is on it.
 void TransferMarket::Load(const std::optional<std::string>& file)
 {
-    HardReset();
     TransferSaveData save;
     if (file)
         engine::FromJson(*file, save);
@@ -263,6 +260,7 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     RelinkOffers();
     RelinkHistory(transferHistory);
     RelinkHistory(globalTransferHistory);
+    ClearPreOffers();
     for (const int playerID : save.preOffers)
         if (Player* player = DataManager::Instance()->FindPlayer(playerID))
             RegisterInterest(player);

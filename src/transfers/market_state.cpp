@@ -1,7 +1,6 @@
 #include "engine/core/log.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
-#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 
@@ -34,25 +33,6 @@ void TransferMarket::Reset()
     s_searchDay = 0;
     _prevManagerRequests.clear();
 }
-
-/// Nothing is left that points into the world that goes.
-void TransferMarket::HardReset()
-{
-    Reset();
-    s_transferList.clear();
-    s_searchRequests.Clear();
-    WipeSearches();
-    openPlayerBids.Clear();
-    _currentManagerRequest = {};
-    _manReqDeadline = 0;
-    ClearTransferHistory();
-    ClearGlobalTransferHistory();
-    ClearShortlistedPlayers();
-    ClearScoutSearches();
-    scoutReports.clear();
-    ClearPreOffers();
-}
-static const WhenCareerGoes kNoTransfers(TransferMarket::HardReset);
 
 void TransferMarket::DailyUpdate()
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transfers/transfer_records.h"
+#include "world/of_career.h"
 
 #include <optional>
 
@@ -27,28 +28,29 @@ public:
     static constexpr const char* kFileName = "PlayerTransfers.txt";
     static constexpr int maxDailyOffers = 3;
 
-    static inline std::vector<Player*> s_transferList; // in the order of listing
-    static inline int s_IDIter = 0;                    // the next search's id
-    static inline int s_searchDay = 0;                 // the next of the three steps
-    static inline OrderedMap<PlayingPosition, Searches> s_searchRequests;
-    static inline OrderedMap<int, PlayerOfferList> s_activeOffers;  // by player id
-    static inline OrderedMap<int, PlayerBidDetails> openPlayerBids; // the user's, by player id
-    static inline ScoutSearch headScoutSearch, overseasScoutSearch, youthScoutSearch;
-    static inline std::vector<SearchRequest> _prevManagerRequests; // this window's, the oldest first
-    static inline SearchRequest _currentManagerRequest;
-    static inline int _manReqDeadline = 0;                            // search steps left for it
-    static inline std::vector<TransferHistory> transferHistory;       // the user's club, this season
-    static inline std::vector<TransferHistory> globalTransferHistory; // the news of the last week
-    static inline OrderedMap<int, ShortlistInfo> playerShortlist;     // by player id
-    static inline std::vector<PlayerScoutReport> scoutReports;
-    static inline std::vector<Player*> preOffers; // the user has registered his interest in them
+    static inline auto& s_transferList = OfCareer<std::vector<Player*>>(); // in the order of listing
+    static inline int& s_IDIter = OfCareer(0);                             // the next search's id
+    static inline int& s_searchDay = OfCareer(0);                          // the next of the three steps
+    static inline auto& s_searchRequests = OfCareer<OrderedMap<PlayingPosition, Searches>>();
+    static inline auto& s_activeOffers = OfCareer<OrderedMap<int, PlayerOfferList>>();  // by player id
+    static inline auto& openPlayerBids = OfCareer<OrderedMap<int, PlayerBidDetails>>(); // the user's, by player id
+    static inline ScoutSearch& headScoutSearch = OfCareer<ScoutSearch>();
+    static inline ScoutSearch& overseasScoutSearch = OfCareer<ScoutSearch>();
+    static inline ScoutSearch& youthScoutSearch = OfCareer<ScoutSearch>();
+    static inline auto& _prevManagerRequests = OfCareer<std::vector<SearchRequest>>(); // this window's, the oldest first
+    static inline SearchRequest& _currentManagerRequest = OfCareer<SearchRequest>();
+    static inline int& _manReqDeadline = OfCareer(0);                              // search steps left for it
+    static inline auto& transferHistory = OfCareer<std::vector<TransferHistory>>();       // the user's club, this season
+    static inline auto& globalTransferHistory = OfCareer<std::vector<TransferHistory>>(); // the news of the last week
+    static inline auto& playerShortlist = OfCareer<OrderedMap<int, ShortlistInfo>>();     // by player id
+    static inline auto& scoutReports = OfCareer<std::vector<PlayerScoutReport>>();
+    static inline auto& preOffers = OfCareer<std::vector<Player*>>(); // the user has registered his interest in them
     static inline Event<> OnScoutSearchCreated, OnScoutReportCreated;
     /// A club has signed a free agent, or bought or borrowed from another: the fee, or `TransferHistory::Loan`.
     static inline Event<const Club*, int> PlayerSigned;
 
     // The market's days and its lists: transfers/market_state.cpp
     static void Reset();
-    static void HardReset();
     static void DailyUpdate();
     static void ListPlayer(Player* player);
     static void UnlistPlayer(Player* player);

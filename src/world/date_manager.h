@@ -21,7 +21,6 @@ public:
     static bool SetDate(const std::string& date);
     static void SetDate(Date newDate);
     static Date GetDate() { return gameDate; }
-    static void HardReset();
     static bool IsWeeklyProcessDay();
     static int GetDayIndex() { return dayIndex; }
     static int GetWeek() { return dayIndex / 7; }

@@ -12,7 +12,10 @@ constexpr int kTuesday = 2;
 constexpr int kFriday = 5;
 constexpr int kSeasonChangeDay = 7;
 
-const WhenCareerGoes kBackToToday(DateManager::HardReset);
+const WhenCareerGoes kBackToToday([] {
+    DateManager::gameDate = DateManager::fixtureWeekOne = Date::Today();
+    DateManager::dayIndex = 1;
+});
 
 /// The year in which the season of this day began: on 7 June.
 int SeasonYear(Date date) { return date >= Date(date.Year(), kJune, kSeasonChangeDay) ? date.Year() : date.Year() - 1; }
@@ -45,12 +48,6 @@ void DateManager::SetDate(Date newDate)
     dayIndex = newDate - Date(year, kJune, kSeasonChangeDay - 1);
     fixtureWeekOne = FirstTuesdayOfJuly(year);
     DateChanged.Raise();
-}
-
-void DateManager::HardReset()
-{
-    gameDate = fixtureWeekOne = Date::Today();
-    dayIndex = 1;
 }
 
 bool DateManager::IsWeeklyProcessDay()

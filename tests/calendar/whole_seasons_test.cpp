@@ -76,7 +76,7 @@ void WorkOutAnew()
     }
     DataManager::Instance()->GatherManagers();
     TransferMarket::ClearManagerRequest(false);
-    JobManager::HardReset();
+    JobManager::ClearJobs();
 }
 }
 

@@ -74,7 +74,7 @@ TEST_F(BuildingWork, IsGrantedByARichBoardOnlyWhereThereIsRoom)
     for (const auto& season : seasons)
     {
         DateManager::SetDate(Date(2027, 6, 4));
-        ConstructionController::HardReset();
+        user->constructionJobs.clear();
         user->userMessageData.pendingConstructionRequest = season.request;
         user->userMoraleData.boardConfidenceInYou = user->userMoraleData.boardConfidenceInFinances = 60;
         club->_stadiumLevel = static_cast<std::int8_t>(season.stadiumLevel);

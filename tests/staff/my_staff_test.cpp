@@ -20,7 +20,6 @@ protected:
         GiveUser(club, UserRole::Director);
         user->hireMinorStaff = user->hireSupportStaff = true;
     }
-    ~MyStaff() override { StaffTransferMarket::HardReset(); }
 
     Staff* In(StaffType role) { return staff._allStaff[static_cast<int>(role)]; }
     void PassDays(int days)

@@ -24,11 +24,6 @@ protected:
             club._financeController->_transferBudget = 50'000'000;
         }
     }
-    ~StaffMarket() override
-    {
-        StaffTransferMarket::HardReset();
-        MailManager::HardReset();
-    }
 
     Club& At(int id) { return *data->FindClub(id); }
     StaffController& StaffOf(int id) { return *At(id)._staffController; }
@@ -181,7 +176,6 @@ TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)
     const int nextID = StaffTransferMarket::IDIter;
     ASSERT_TRUE(StaffTransferMarket::Save());
 
-    StaffTransferMarket::HardReset();
     for (Club* club : data->Clubs)
         club->_staffController->ClearSearchRequests(false);
     StaffTransferMarket::Load(engine::Files::ReadText(folder.Path() / StaffTransferMarket::kFileName));

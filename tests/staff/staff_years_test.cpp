@@ -16,11 +16,6 @@ protected:
         CompetitionManager::InitialiseLoadedGame(true);
         data->GatherManagers();
     }
-    ~StaffYears() override
-    {
-        CompetitionManager::HardReset();
-        StaffTransferMarket::HardReset();
-    }
 
     template <class Work>
     void ForEachClub(Work work)

@@ -5,7 +5,6 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 namespace
@@ -114,12 +113,3 @@ void JobManager::UpdateJobs(bool newDay)
     WithdrawJobs([](Job& job) { return --job._expiry < 1 || job._club == MyClub() || !IsTakeableNow(job._club); });
     JobsUpdated.Raise();
 }
-
-void JobManager::HardReset()
-{
-    ClearJobs();
-    JobsUpdated.Clear();
-    s_latestJob = 0;
-    clubsWithFiredManagers.clear();
-}
-static const WhenCareerGoes kNoVacancies(JobManager::HardReset);

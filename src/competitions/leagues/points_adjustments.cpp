@@ -41,9 +41,7 @@ void PointsAdjustments::Reapply()
 
 bool PointsAdjustments::Save()
 {
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(s_adjustments), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(s_adjustments));
 }
 
 void PointsAdjustments::Load()
@@ -53,4 +51,4 @@ void PointsAdjustments::Load()
         engine::FromJson(data->ReadTextFile(kFileName), s_adjustments);
 }
 
-void PointsAdjustments::HardReset() { s_adjustments.clear(); }
+void PointsAdjustments::Forget() { s_adjustments.clear(); }

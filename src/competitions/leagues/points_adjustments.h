@@ -18,5 +18,5 @@ public:
 
     static bool Save();
     static void Load();
-    static void HardReset();
+    static void Forget();
 };

@@ -215,9 +215,3 @@ ConstructionJob* ConstructionController::FindJob(int clubID, ConstructionType ty
 
 bool ConstructionController::JobExists(int clubID, ConstructionType type) { return FindJob(clubID, type) != nullptr; }
 bool ConstructionController::AnyJobExists(int clubID) { return !GetActiveJobsForClub(clubID).empty(); }
-
-void ConstructionController::HardReset()
-{
-    if (const DataManager* data = DataManager::Instance(); data && data->CurrentUser)
-        data->CurrentUser->constructionJobs.clear();
-}

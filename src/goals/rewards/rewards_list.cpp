@@ -3,7 +3,6 @@
 #include "show/dialogues.h"
 #include "show/goals.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 #include <utility>
@@ -79,10 +78,3 @@ void RewardsList::RemoveEntriesOfType(RewardType rewardType)
 {
     std::erase_if(rewards, [&](const Reward& reward) { return reward.rewardtype == rewardType; });
 }
-
-void RewardsList::HardReset()
-{
-    rewards.clear();
-    _opened.reset();
-}
-static const WhenCareerGoes kNoRewards(RewardsList::HardReset);

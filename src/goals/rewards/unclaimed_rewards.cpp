@@ -30,9 +30,7 @@ bool UnclaimedRewards::Save()
 {
     const Unclaimed unclaimed{RewardsList::Unclaimed(), SeasonRewards::lines, static_cast<int>(SeasonRewards::paid),
                               SeasonRewards::endSeasonRewardsPending};
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unclaimed), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unclaimed));
 }
 
 void UnclaimedRewards::Load()

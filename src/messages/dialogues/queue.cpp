@@ -228,22 +228,20 @@ void TickerTapeList::ClearAllMessages()
 }
 
 void TickerTapeList::ClearRestrictedMessages() { lastRestrictedWeekShown.fill(kNotThisSeason); }
+static const WhenCareerGoes kNothingWasHeard(TickerTapeList::ClearRestrictedMessages);
 
 void TickerTapeList::StartNewJob()
 {
     ClearRestrictedMessages();
     ClearAllMessages();
 }
-static const WhenCareerGoes kNobodySpeaks(TickerTapeList::StartNewJob);
 
 bool TickerTapeList::Save()
 {
     std::vector<TickerTapeEntry> unanswered = tickerMessages;
     if (onScreen)
         unanswered.insert(unanswered.begin(), *onScreen);
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unanswered), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unanswered));
 }
 
 void TickerTapeList::Load(const std::optional<std::string>& file)

@@ -8,7 +8,6 @@
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/user/rud_user.h"
 
 #include <fmt/ranges.h>
@@ -96,13 +95,6 @@ void MailManager::ClearMail(bool includingPending)
         _pendingMail.clear();
     MailBoxUpdated.Raise();
 }
-
-void MailManager::HardReset()
-{
-    _mailBox.clear();
-    _pendingMail.clear();
-}
-static const WhenCareerGoes kNoMail(MailManager::HardReset);
 
 void MailManager::StrikeFromLists(const Player& retired)
 {

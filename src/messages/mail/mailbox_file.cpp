@@ -40,9 +40,7 @@ bool MailManager::Save()
         mails.push_back(*mail);
         mail->RevertCaretakerID();
     }
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(mails), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(mails));
 }
 
 void MailManager::Load(const std::optional<std::string>& file)
@@ -54,7 +52,8 @@ void MailManager::Load(const std::optional<std::string>& file)
         if (!engine::IsMember(mail._mailType))
             throw std::runtime_error(
                 fmt::format("{} holds a mail of the unknown kind {}", kFileName, engine::NameOf(mail._mailType)));
-    HardReset();
+    _mailBox.clear();
+    _pendingMail.clear();
     for (const Mail& mail : mails)
         (mail._appearDate > DateManager::gameDate ? _pendingMail : _mailBox).push_back(std::make_shared<Mail>(mail));
 }

@@ -3,7 +3,6 @@
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "world/date_manager.h"
-#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -68,13 +67,6 @@ void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline headline)
         found != waiting.end())
         waiting.erase(found);
 }
-
-void Newspaper::HardReset()
-{
-    headlineNum = paperUsed = 0;
-    lastBigSigning = {};
-}
-static const WhenCareerGoes kNoPaper(Newspaper::HardReset);
 
 /// Strangers' millions are news once a week. Only a hired manager who is too good for the squad runs it down, and not
 /// while it stands in the top three.

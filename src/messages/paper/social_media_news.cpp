@@ -5,7 +5,6 @@
 #include "engine/text/terms.h"
 #include "messages/wordings.h"
 #include "squad/injury_data.h"
-#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -63,7 +62,6 @@ void SocialMediaNews::AdvanceDay()
         ++entry.daysInFeed;
     std::erase_if(newsFeed, [](const SocialMediaNewsEntry& entry) { return entry.daysInFeed > 7; });
 }
-static const WhenCareerGoes kNoNews(SocialMediaNews::HardReset);
 
 const SocialMediaNewsEntry* SocialMediaNews::GetBiggestNewsStory()
 {

@@ -6,7 +6,6 @@
 #include "squad/youth/youth_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -26,7 +25,6 @@ std::vector<Player*> ScholarsOfYear(int clubID)
                          [clubID](const Player* player) { return player->_clubID == clubID; });
     return scholars;
 }
-static const WhenCareerGoes kNoScholars(YouthManager::HardReset);
 }
 
 void YouthManager::Load()

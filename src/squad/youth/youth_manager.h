@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/of_career.h"
 #include "world/records/football.h"
 
 #include <vector>
@@ -12,11 +13,10 @@ class Staff;
 class YouthManager
 {
 public:
-    static inline std::vector<Player*> youthPlayers;
+    static inline auto& youthPlayers = OfCareer<std::vector<Player*>>();
 
     // Who is there: squad/youth/youth_academy.cpp
     static void Load();
-    static void HardReset() { youthPlayers.clear(); }
     static void RefreshPlayerList();
     static void RemoveYouth(Player* player);
     static std::vector<Player*> GetFirstYearScholars();

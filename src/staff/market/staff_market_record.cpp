@@ -6,7 +6,6 @@
 #include "engine/core/log.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
-#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -24,10 +23,10 @@ struct StaffTransferSave
     static constexpr const char* kJsonType = "StaffTransferSave";
     static constexpr bool kMissingIsZero = true;
 
-    decltype(StaffTransferMarket::SearchRequests) searches;
-    decltype(StaffTransferMarket::ActiveOffers) offers;
-    decltype(StaffTransferMarket::openPlayerBids) bids;
-    decltype(StaffTransferMarket::globalStaffTransferHistory) history;
+    std::array<StaffTransferMarket::Searches, static_cast<int>(StaffType::Max)> searches;
+    OrderedMap<int, StaffOfferList> offers;
+    OrderedMap<int, StaffBidDetails> bids;
+    std::vector<StaffTransferHistory> history;
     int nextID = 0;
 
     template <class Archive>
@@ -248,9 +247,7 @@ void StaffTransferMarket::DailyUpdate()
 bool StaffTransferMarket::Save()
 {
     const StaffTransferSave save = {SearchRequests, ActiveOffers, openPlayerBids, globalStaffTransferHistory, IDIter};
-    bool saved = false;
-    DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save), [&](bool went) { saved = went; });
-    return saved;
+    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
 }
 
 void StaffTransferMarket::Load(const std::optional<std::string>& file)
@@ -271,13 +268,3 @@ void StaffTransferMarket::Load(const std::optional<std::string>& file)
     RestoreHistory();
     engine::Log::Info("Staff Transfers Deserialized");
 }
-
-void StaffTransferMarket::HardReset()
-{
-    ClearSearchRequests();
-    ActiveOffers.Clear();
-    openPlayerBids.Clear();
-    globalStaffTransferHistory.clear();
-    IDIter = 0;
-}
-static const WhenCareerGoes kNoStaffTransfers(StaffTransferMarket::HardReset);

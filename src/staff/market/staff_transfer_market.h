@@ -1,6 +1,7 @@
 #pragma once
 
 #include "staff/market/staff_market_records.h"
+#include "world/of_career.h"
 
 #include <optional>
 
@@ -25,11 +26,11 @@ public:
     static constexpr int MatchingRegionApplicants = 2;
     static constexpr int daysRequiredForDrasticRecruitment = 60;
 
-    static inline std::array<Searches, static_cast<std::size_t>(StaffType::Max)> SearchRequests; // by role
-    static inline OrderedMap<int, StaffOfferList> ActiveOffers;                                  // by staff id
-    static inline OrderedMap<int, StaffBidDetails> openPlayerBids;                               // the user's
-    static inline std::vector<StaffTransferHistory> globalStaffTransferHistory;
-    static inline int IDIter = 0; // the next search's id
+    static inline auto& SearchRequests = OfCareer<std::array<Searches, static_cast<int>(StaffType::Max)>>(); // by role
+    static inline auto& ActiveOffers = OfCareer<OrderedMap<int, StaffOfferList>>();    // by staff id
+    static inline auto& openPlayerBids = OfCareer<OrderedMap<int, StaffBidDetails>>(); // the user's
+    static inline auto& globalStaffTransferHistory = OfCareer<std::vector<StaffTransferHistory>>();
+    static inline int& IDIter = OfCareer(0); // the next search's id
     static inline Event<> StaffCompensationAgreed;
 
     // The market's books and its file: staff/market/staff_market_record.cpp
@@ -43,7 +44,6 @@ public:
     /// From the text of the file, or from none when the save has no such file. Throws when it is damaged.
     static void Load(const std::optional<std::string>& file);
     static bool Save();
-    static void HardReset();
 
     // Applicants: staff/market/staff_searches.cpp
     static void ProcessSearches();

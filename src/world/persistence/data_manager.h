@@ -107,10 +107,10 @@ public:
     void CheckWorld() const; // world/persistence/world_check.cpp
 
     // Record files: world/persistence/record_files.cpp
-    void SavePlayerListBinaryMemoryEfficient(Callback<bool> callback = {});
-    void SaveClubListBinaryMemoryEfficient(Callback<bool> callback = {});
-    void SaveStaffListBinaryMemoryEfficient(Callback<bool> callback = {});
-    void SaveUserBinary(Callback<bool> callback = {});
+    void SavePlayerListBinaryMemoryEfficient();
+    void SaveClubListBinaryMemoryEfficient();
+    void SaveStaffListBinaryMemoryEfficient();
+    void SaveUserBinary();
     /// Each record of a file goes to the end of its list. A damaged file is refused; what came before the damage stays.
     void ReadClubs(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
     void ReadPlayers(std::span<const std::uint8_t> file, int saveVersion = kSaveVersion);
@@ -120,7 +120,8 @@ public:
     // Saving: world/persistence/game_saver.cpp
     /// Throws when the game could not be saved; the save before it is then still the one that is loaded.
     void SaveGame();
-    void WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback);
+    /// False, with the reason in the log, when it could not be written.
+    bool WriteDataFile(const std::string& fileName, const std::string& fileData);
     std::string ReadTextFile(const std::string& fileName);
 
     // Save slots: world/persistence/save_slots.cpp

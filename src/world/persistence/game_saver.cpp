@@ -134,23 +134,21 @@ void DataManager::SaveGame()
     }
 }
 
-void DataManager::WriteDataFile(const std::string& fileName, const std::string& fileData, Callback<bool> callback)
+bool DataManager::WriteDataFile(const std::string& fileName, const std::string& fileData)
 {
-    bool written = true;
     try
     {
         if (savingInProgress) // all files of a save reach the disk together
             Files::Write(GlobalFilePath + fileName, fileData);
         else
             Files::Replace(GlobalFilePath + fileName, fileData);
+        return true;
     }
     catch (const std::exception& error)
     {
-        written = false;
         engine::Log::Error("An error occurred writing the file : {}, Error : {}", fileName, error.what());
+        return false;
     }
-    if (callback)
-        callback(written);
 }
 
 std::string DataManager::ReadTextFile(const std::string& fileName)

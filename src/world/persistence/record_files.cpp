@@ -38,22 +38,22 @@ void ReadRecords(const char* name, std::span<const std::uint8_t> file, int saveV
 }
 }
 
-void DataManager::SavePlayerListBinaryMemoryEfficient(Callback<bool>)
+void DataManager::SavePlayerListBinaryMemoryEfficient()
 {
     WriteRecords(GlobalFilePath + playersBinary, Players);
 }
 
-void DataManager::SaveClubListBinaryMemoryEfficient(Callback<bool>)
+void DataManager::SaveClubListBinaryMemoryEfficient()
 {
     WriteRecords(GlobalFilePath + clubsBinary, Clubs);
 }
 
-void DataManager::SaveStaffListBinaryMemoryEfficient(Callback<bool>)
+void DataManager::SaveStaffListBinaryMemoryEfficient()
 {
     WriteRecords(GlobalFilePath + staffBinary, Staffs);
 }
 
-void DataManager::SaveUserBinary(Callback<bool>) { WriteRecords(GlobalFilePath + userBinary, std::vector{&User()}); }
+void DataManager::SaveUserBinary() { WriteRecords(GlobalFilePath + userBinary, std::vector{&User()}); }
 
 void DataManager::ReadClubs(std::span<const std::uint8_t> file, int saveVersion)
 {

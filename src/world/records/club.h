@@ -149,7 +149,6 @@ public:
     static std::size_t DeserializeEditorExportData(const Bytes& data, std::size_t index, int& clubID, std::string& name,
                                                    std::string& groundName, int& kitStyle, std::string& colour1,
                                                    std::string& colour2, std::string& colour3);
-    static void HardReset();
     Country GetCountry() const { return _countryID; }
 
     // Once after loading, each step for all clubs before the next one: world/club/club_start.cpp
@@ -389,5 +388,4 @@ public:
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
 
 private:
-    float PerLeagueMatch(float seasonTotal) const;
 };

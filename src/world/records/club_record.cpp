@@ -2,7 +2,6 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "world/of_career.h"
 #include "world/records/club.h"
 
 Club::Club()
@@ -147,6 +146,3 @@ std::size_t Club::DeserializeEditorExportData(const Bytes& data, std::size_t ind
     NamePackClub(entry, clubID, name, groundName, kitStyle, colour1, colour2, colour3);
     return entry.At();
 }
-
-void Club::HardReset() { LeagueInfoUpdated.Clear(); }
-static const WhenCareerGoes kNobodyListens(Club::HardReset);

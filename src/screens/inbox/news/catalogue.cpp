@@ -55,6 +55,12 @@ static void MakeBusyWeek()
     SocialMediaNews::NewMessage(NewsBarYouthPromoted, ours, nullptr, &Sample::OwnPlayer(PlayingPosition::CB), nullptr);
 }
 
+static void LetItAllBeForgotten()
+{
+    while (!SocialMediaNews::GetNewsFeed().empty())
+        SocialMediaNews::AdvanceDay();
+}
+
 static void PrintSigning()
 {
     MakeBusyWeek();
@@ -74,7 +80,7 @@ static void ListNews(Catalogue& area)
         .Variant("sacked").From("jobless")
             .SetUp([](auto&) { PrintNow(NewsPaperHeadline::ContactDismissed, Sample::OwnClub()._clubID); });
     area.Screen<SocialMediaNewsPanel>(Layer::Main, SceneID::Hub).Before(MakeBusyWeek)
-        .Variant("quiet").Before(SocialMediaNews::HardReset);
+        .Variant("quiet").Before(LetItAllBeForgotten);
     // clang-format on
     area.Answer(Show::TurnOfHeadline, &NewspaperPanel::TakeTurn);
     area.Answer<SocialMediaNewsPanel>(Show::LeagueNews);
