@@ -76,8 +76,8 @@ public:
     void ReplaceManager();
     void SettleIn();
     void ClearDesk();
-    void MeetClub();
     void ForgetOldClub();
+    void MeetClub();
     void StartAtClub();
     void AgreePay();
     void UpdateReputation();
@@ -195,18 +195,6 @@ void JobChange::ClearDesk()
     _user.ClearCurrentClubRecords();
 }
 
-void JobChange::MeetClub()
-{
-    if (_user._playerClubRecords.empty())
-        CloudDataManager::SendNewJobAdjustEvents();
-    SetupNewClubMessage(*_to, _from, _term);
-    if (_hasOverdraft)
-        TickerTapeList::NewMessage(RaiseFinances::kBankManager, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
-                                   _user._overdraftLimit);
-    if (_user.HasManagedInAnotherCountry(_to->_countryID))
-        AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
-}
-
 void JobChange::ForgetOldClub()
 {
     _user.userMessageData.NewClub(staysAtClub);
@@ -217,6 +205,8 @@ void JobChange::ForgetOldClub()
         _user.ClearLoanOffers();
         _user.ClearLoanPlayerData();
         _user.ForceManagerToMatchYourPlayStyle = _user.ForceCoachToMatchYourPlayStyle = 0;
+        _user.TeamMeddlingCostToDate = _user.LastSeasonTargetRankDiff = 0;
+        _user.HitTargets = false;
         _user.ResetForNewJob();
         _user.lastRelegationYear = -1;
         _user.U23OpponentClubID = -1;
@@ -231,6 +221,18 @@ void JobChange::ForgetOldClub()
     _user._adminFundsRecieved = 0;
     if (!_hasOverdraft)
         _user._overdraftLimit = 0;
+}
+
+void JobChange::MeetClub()
+{
+    if (_user._playerClubRecords.empty())
+        CloudDataManager::SendNewJobAdjustEvents();
+    SetupNewClubMessage(*_to, _from, _term);
+    if (_hasOverdraft)
+        TickerTapeList::NewMessage(RaiseFinances::kBankManager, TickerTapePanelType::BankIntro, "", "ButtonOkay", 5,
+                                   _user._overdraftLimit);
+    if (_user.HasManagedInAnotherCountry(_to->_countryID))
+        AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
 }
 
 /// A friendly before pre-season, as in the game's first days, ends the holidays early.
@@ -369,9 +371,9 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
             change.SettleIn();
         matchDay = false;
         change.ClearDesk();
+        change.ForgetOldClub(); // or else its promises count in what the new board says
         if (club)
             change.MeetClub();
-        change.ForgetOldClub();
         if (club && !change.staysAtClub)
             change.StartAtClub();
         if (club)

@@ -37,10 +37,11 @@ public:
     static inline ScoutSearch& headScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& overseasScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& youthScoutSearch = OfCareer<ScoutSearch>();
-    static inline auto& _prevManagerRequests = OfCareer<std::vector<SearchRequest>>(); // this window's, the oldest first
+    /// This window's, the oldest first.
+    static inline auto& _prevManagerRequests = OfCareer<std::vector<SearchRequest>>();
     static inline SearchRequest& _currentManagerRequest = OfCareer<SearchRequest>();
-    static inline int& _manReqDeadline = OfCareer(0);                              // search steps left for it
-    static inline auto& transferHistory = OfCareer<std::vector<TransferHistory>>();       // the user's club, this season
+    static inline int& _manReqDeadline = OfCareer(0);                               // search steps left for it
+    static inline auto& transferHistory = OfCareer<std::vector<TransferHistory>>(); // the user's club, this season
     static inline auto& globalTransferHistory = OfCareer<std::vector<TransferHistory>>(); // the news of the last week
     static inline auto& playerShortlist = OfCareer<OrderedMap<int, ShortlistInfo>>();     // by player id
     static inline auto& scoutReports = OfCareer<std::vector<PlayerScoutReport>>();

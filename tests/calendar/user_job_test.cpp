@@ -1,6 +1,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/storage/settings.h"
 #include "goals/rewards_list.h"
+#include "messages/ticker_tape_list.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
 
@@ -151,11 +152,21 @@ TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
     user->userMessageData.ConfidenceInManagerQuestioned = 2;
     user->userMessageData.sponsorshipOffers.push_back({.sponsor = 4, .daysRemaining = 7, .offerLength = 2});
 
+    user->TeamMeddlingCostToDate = 40;
+    next._squadController->_allPlayers.front()->SetWage(10'000);
+    DateManager::SetDate(Date(2026, 10, 1));
+
     controller->SetClub(&next, 3, UserRole::Director);
+    const auto& words = TickerTapeList::tickerMessages;
+    const auto welcome =
+        std::ranges::find(words, TickerTapePanelType::TargetsSetMidSeason, &TickerTapeEntry::panelType);
+    ASSERT_NE(welcome, words.end());
+    EXPECT_EQ(welcome->param1, next._financeController->GetProjectedSurplusDeficit()) << "the funds that he is told of";
     EXPECT_TRUE(user->userMessageData.sponsorshipOffers.empty());
     EXPECT_EQ(next._financeController->GetEndOfSeasoRewardBonus(), 0);
     EXPECT_EQ(next._financeController->GetWageCapMultiplier(), cap);
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0) << "there is another manager";
+    EXPECT_EQ(user->TeamMeddlingCostToDate, 0) << "whom nobody has bothered yet";
 }
 
 TEST_F(UserJob, IsPaidTheStadiumsNameOnceThoughTheRoleChangesInJune)

@@ -314,8 +314,10 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     ASSERT_TRUE(data.DataLoaded);
     EXPECT_EQ(DayMailsAndTable(), career);
     EXPECT_EQ(backup.club, MyClub()->_clubName);
+    engine::Settings::SetInt("BackedUpCoins", 5);
     ASSERT_TRUE(UnattendedPlay::Until(Date(2026, 8, 23)));
     data.SaveGame();
+    EXPECT_TRUE(engine::Settings::Has("BackedUpCoins")) << "what a restart kept is for a new career";
 
     CloudDataManager::DeleteUserData();
     away.WaitForAnswers();

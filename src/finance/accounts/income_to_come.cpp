@@ -114,7 +114,7 @@ int LeaguePhaseToCome(const Club& club, const CupRun& run)
     int prizes = prize(run.leaguePhase, CompetitionManager::groupStageMid) +
                  prize(run.leaguePhase, CompetitionManager::leaguePositionStart + 16);
     if (run.cup == ID::Copa)
-        return prizes + std::max(3 - hosted, 0) * prize(run.leaguePhase, kDrawn) + prize(0, kDrawn);
+        return prizes + std::max(3 - hosted, 0) * prize(run.leaguePhase, kDrawn); // the draw has paid for entering
     constexpr int kResults[] = {kWon, kDrawn, kLost, kWon, kDrawn, kLost};
     for (int match = 0; match < std::ssize(kResults) - played; ++match)
         prizes += prize(run.leaguePhase, kResults[match]);

@@ -74,8 +74,7 @@ void LookForSponsor(FinanceController& accounts, SponsorshipType type)
 void DiscussRenewal(FinanceController& accounts, SponsorshipType type)
 {
     Club& club = *accounts._parentClub;
-    const bool wasHere = User().GetTimeInCurrentJob() >= DateManager::dayIndex;
-    const int placesBehind = wasHere ? -User().LastSeasonTargetRankDiff : 0;
+    const int placesBehind = -User().LastSeasonTargetRankDiff; // none at a new club
     if (placesBehind > 6)
         return TellOfLostSponsor(accounts, MailType::SponsorNoRenewal, type);
     if (placesBehind <= 0 && Random::Below(0, 100) < 60)

@@ -89,14 +89,14 @@ void ForgetFormerCareer(const std::string& folder)
     std::filesystem::remove_all(folder, ignored);
 }
 
-/// What a dropped career handed on waits for its heir, however often the career in the other slot is saved. After a
-/// failed load an older save may turn out to be the heir.
-void RememberSave(int slot, int folder, bool isFirstOfCareer)
+/// What a dropped career handed on waits for its heir, however often the career in the other slot is saved, and
+/// whatever backup is loaded into an empty one. After a failed load an older save may turn out to be the heir.
+void RememberSave(int slot, int folder, bool isHeir)
 {
     const Club* club = MyClub();
     Settings::SaveTogether([&] {
         save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate);
-        if (!isFirstOfCareer && slot != Settings::GetInt(save_slot::kSlotOfFailedLoad))
+        if (!isHeir && slot != Settings::GetInt(save_slot::kSlotOfFailedLoad))
             return;
         save_slot::DeleteCarryOver();
         AchievementManager::ClearAchievementPlayerPrefs();
@@ -118,7 +118,7 @@ void DataManager::SaveGame()
         const int next = last >= SaveCount ? 1 : last + 1;
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
         WriteWorld(*this, folder);
-        RememberSave(currentSaveSlot, next, isFirstOfCareer);
+        RememberSave(currentSaveSlot, next, isFirstOfCareer && _newGame);
         if (std::exchange(GameController::lossForced, false)) // a forfeit stands until a save holds its result
             MatchDay::SetForcedLoss(false);
         GlobalFilePath = folder;

@@ -38,20 +38,11 @@ void ReadRecords(const char* name, std::span<const std::uint8_t> file, int saveV
 }
 }
 
-void DataManager::SavePlayerListBinaryMemoryEfficient()
-{
-    WriteRecords(GlobalFilePath + playersBinary, Players);
-}
+void DataManager::SavePlayerListBinaryMemoryEfficient() { WriteRecords(GlobalFilePath + playersBinary, Players); }
 
-void DataManager::SaveClubListBinaryMemoryEfficient()
-{
-    WriteRecords(GlobalFilePath + clubsBinary, Clubs);
-}
+void DataManager::SaveClubListBinaryMemoryEfficient() { WriteRecords(GlobalFilePath + clubsBinary, Clubs); }
 
-void DataManager::SaveStaffListBinaryMemoryEfficient()
-{
-    WriteRecords(GlobalFilePath + staffBinary, Staffs);
-}
+void DataManager::SaveStaffListBinaryMemoryEfficient() { WriteRecords(GlobalFilePath + staffBinary, Staffs); }
 
 void DataManager::SaveUserBinary() { WriteRecords(GlobalFilePath + userBinary, std::vector{&User()}); }
 
