@@ -49,7 +49,16 @@ Lines AssistantsVerdict(const MatchSquad& side, int lead)
 {
     Lines lines;
     lines.AddRun("AsstManagerGen", 1, 2);
-    lines.AddRun(lead > 0 ? "AsstManagerAhead" : lead == 0 ? "AsstManagerLevel" : "AsstManagerBehind", 1, 4);
+    if (lead >= 0)
+        lines.AddRun(lead > 0 ? "AsstManagerAhead" : "AsstManagerLevel", 1, 4);
+    else
+    {
+        constexpr float kCareless = 73; // per cent of the passes
+        lines.Add("AsstManagerBehind1");
+        if (side._stats.GetPassAccuracy() < kCareless)
+            lines.Add("AsstManagerBehind2");
+        lines.AddRun("AsstManagerBehind", 3, 4);
+    }
     const Player* worst = HighestScoring(
         side._activePlayers, [](const Player& player) { return -player._matchRating[0]; }, PlaysOutfield);
     if (worst && worst->_matchRating[0] < 600)
