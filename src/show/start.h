@@ -22,6 +22,8 @@ inline Cue<void(int saveSlot)> DataSetSelection;
 /// False when there is no such screen.
 inline Cue<bool()> SaveSlots;
 inline Cue<void()> RoleSelection, ClubCreation;
+/// Asks before a career that hasn't begun is lost. False when the question stands already.
+inline Cue<bool()> LeaveSetUp;
 
 inline Cue<void()> AvatarEditorForUser;
 inline Cue<void(Player* player)> AvatarEditorForPlayer;

@@ -92,6 +92,12 @@ static void ListNewUser(Catalogue& area)
     area.Screen<RoleSelectionPanel>(Layer::Main, SceneID::UserCreation).Before(UnattendedPlay::CreateUser);
     area.Answer<RoleSelectionPanel>(Show::RoleSelection);
     area.Screen<LeaveSetUpWarning>(Layer::PopUp, SceneID::UserCreation);
+    Show::LeaveSetUp.Answer([] {
+        const bool isAsked = PanelManager::GetShown<LeaveSetUpWarning>();
+        if (!isAsked)
+            PanelManager::Open<LeaveSetUpWarning>();
+        return !isAsked;
+    });
 }
 
 static void ListStart(Catalogue& area)

@@ -56,6 +56,8 @@ TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
     EXPECT_EQ(User().lastSaveDate, Today());
 
     EXPECT_THAT(Play("career none\n do close-window\n wait 0.1"), HasSubstr("quits"));
+    EXPECT_THAT(Play("screen NewGame_Panel\n do close-window\n until @LeaveSetUpWarning"), Not(HasSubstr("quits")));
+    EXPECT_THAT(Play("do close-window\n wait 0.1"), HasSubstr("quits"));
 }
 
 TEST_F(Hub, OnlyCupTiesNameTheirRound)

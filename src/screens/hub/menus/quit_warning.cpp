@@ -39,7 +39,7 @@ protected:
         GetNode().Destroy();
         if (BasePanel* warning = game ? PanelManager::Get<QuitWarning>() : nullptr)
             warning->BringIn();
-        else
+        else if (!IsInScene(SceneID::UserCreation) || !Show::LeaveSetUp())
             engine::Device::Quit();
     }
 
