@@ -148,7 +148,7 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     GiveUser(*home, UserRole::Manager);
     user->PreferredPlaystyle = 1;
     const auto kickOff = [this](const SideSelection& selection) {
-        SideSelection::Remember(SideOf(home), selection.IsLineUpOwnChoice());
+        SideSelection::Remember(SideOf(home), selection.IsLineUpOwnChoice(), selection.StandIns());
     };
     SideSelection selection = Open(UserRole::Manager);
     selection.SetFormation(FormationID::Preset_433);
@@ -172,6 +172,14 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
         EXPECT_EQ(SideOf(home)._activePlayers[slot] == his[slot], slot != 0 && slot != 6) << slot;
     EXPECT_EQ(SideOf(home)._activePlayers[0]->_position, PlayingPosition::GK);
     EXPECT_EQ(third.GetChangesCost(), 0);
+
+    kickOff(third);
+    for (Player* back : {his[0], his[6]})
+    {
+        back->_injuryIndex = -1;
+        back->_fitness = back->_matchSharpness = 99;
+    }
+    EXPECT_EQ(Open(UserRole::Manager).Sheet().eleven, his) << "they only stood in";
 
     SquadAdvice::TryFormation(FormationID::Preset_424);
     EXPECT_FALSE(Open(UserRole::Manager).IsLineUpOwnChoice()) << "it was picked for another formation";

@@ -161,7 +161,7 @@ MatchEngine& MatchDay_Controller::PrepareMatch()
         return *_engine;
     if (!IsUnder23())
     {
-        SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice);
+        SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice, standIns);
         MatchDay::PlayOthers();
     }
     MatchEngine& match = _engine.emplace();

@@ -74,6 +74,7 @@ public:
 
     int preMatchMeddlingCost = 0;
     bool isLineUpOwnChoice = false;
+    std::int16_t standIns = 0;
     bool skipMatchOnShow = false;
     MatchRewards rewards;
 

@@ -50,7 +50,8 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
     ResetStartingSelection();
 }
 
-/// Nobody is recalled into another formation. For those who are missing or worn out, the best of the others come in.
+/// Nobody is recalled into another formation. For those who are missing or worn out, the best of the others come in
+/// until they are back.
 void SideSelection::RecallLastEleven()
 {
     const std::vector<int>& last = User().userMessageData.lastMatchLineup;
@@ -60,15 +61,18 @@ void SideSelection::RecallLastEleven()
     const std::vector<Player*> available = sheet.Everybody();
     MatchSquad::Players recalled{};
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (const auto he = std::ranges::find(available, last[slot], &Player::_pID);
-            he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
+    {
+        const auto he = std::ranges::find(available, last[slot], &Player::_pID);
+        const bool onlyStoodIn = User().userMessageData.lastMatchStandIns >> slot & 1;
+        if (!onlyStoodIn && he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
             recalled[slot] = *he;
+    }
     const auto isFree = [&](const Player& player) { return std::ranges::count(recalled, &player) == 0; };
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
         if (!recalled[slot])
         {
             const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
-            recalled[slot] = HighestScoring(
+            recalled[slot] = _standIns[slot] = HighestScoring(
                 available,
                 [=](const Player& player) { return player.GetRatingForPosition(role, {.inTodaysForm = true}); },
                 isFree);
@@ -81,11 +85,21 @@ void SideSelection::RecallLastEleven()
     _isLineUpOwnChoice = true;
 }
 
-void SideSelection::Remember(const MatchSquad& side, bool isLineUpOwnChoice)
+std::int16_t SideSelection::StandIns() const
+{
+    int slots = 0;
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (_standIns[slot] && _standIns[slot] == _side._activePlayers[slot])
+            slots |= 1 << slot;
+    return static_cast<std::int16_t>(slots);
+}
+
+void SideSelection::Remember(const MatchSquad& side, bool isLineUpOwnChoice, std::int16_t standIns)
 {
     TacticSettings::Of(side, false).StoreAsLastMatch();
     UserMessageData& memory = User().userMessageData;
     memory.lineUpWasOwnChoice = isLineUpOwnChoice;
+    memory.lastMatchStandIns = standIns;
     memory.lastMatchLineup.clear();
     for (const Player* player : side._activePlayers)
         if (player)
@@ -114,6 +128,7 @@ bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
 void SideSelection::Autopick()
 {
     _isLineUpOwnChoice = false;
+    _standIns = {};
     if (IsUnder23())
         Sheet().ApplyTo(_side);
     else

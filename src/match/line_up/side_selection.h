@@ -35,8 +35,10 @@ public:
 
     /// He has moved somebody into the eleven or within it since it was last picked for him.
     bool IsLineUpOwnChoice() const { return _isLineUpOwnChoice; }
+    /// The slots, a bit for each, in which somebody still stands in for a man of his who is missing or worn out.
+    std::int16_t StandIns() const;
     /// At the kick-off, for the next match day. The press, too, asks about those who were dropped since.
-    static void Remember(const MatchSquad& side, bool isLineUpOwnChoice);
+    static void Remember(const MatchSquad& side, bool isLineUpOwnChoice, std::int16_t standIns);
 
     /// Why the side can't be sent out like this.
     Refusal Check() const;
@@ -58,6 +60,6 @@ private:
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
-    MatchSquad::Players _startEleven{};
+    MatchSquad::Players _startEleven{}, _standIns{};
     bool _isLineUpOwnChoice = false;
 };

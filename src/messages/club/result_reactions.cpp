@@ -23,7 +23,7 @@ void DiscussExpectedGoals(const AfterMatch& after)
         say(DrawXGHigh, DefeatXGHigh);
     else if (ours > 1 && ours > theirs)
         say(DrawXGHigherthanopp, DefeatXGHigherthanopp);
-    else if (ours < 1)
+    else if (ours < 1 && us->_goals < 2) // nobody speaks of a blunt attack after two goals
         say(DrawXGLow, DefeatXGlow);
 }
 

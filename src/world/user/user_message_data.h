@@ -145,9 +145,9 @@ public:
     std::array<std::int8_t, 12> treatmentsRunToday{};                       // unused, but saved
     std::int16_t lastBudgetBoost = -1; // day of the season on which the last of a series was bought, -1 for never
     std::int8_t budgetBoostsUsed = 0;
-    bool usualTacticsAreNewer = false;           // than those of his last match: the next one begins with them
-    bool lineUpWasOwnChoice = false;             // the last line-up was picked by hand: the next match begins with it
-    std::array<std::uint8_t, 2> reservedBytes{}; // without meaning, written back as they were read
+    bool usualTacticsAreNewer = false;  // than those of his last match: the next one begins with them
+    bool lineUpWasOwnChoice = false;    // the last line-up was picked by hand: the next match begins with it
+    std::int16_t lastMatchStandIns = 0; // a bit for each slot of it whose own man was missing
 
     // Sponsors, growth and results
     std::vector<SponorshipOffer> sponsorshipOffers;

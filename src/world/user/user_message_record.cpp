@@ -123,8 +123,7 @@ void UserMessageData::Fields(Archive& io)
     io.SignedByte(budgetBoostsUsed);
     io.Bool(usualTacticsAreNewer);
     io.Bool(lineUpWasOwnChoice);
-    for (std::uint8_t& byte : reservedBytes)
-        io.Byte(byte);
+    io.Int16(lastMatchStandIns);
     io.Int16List(sponsorshipOffers, [&](SponorshipOffer& offer) { offer.Fields(io); });
     for (int& offers : sponsorshipOffersRemaining)
         io.Int32(offers);

@@ -95,6 +95,7 @@ void TeamSelection_Panel::Confirm()
     _selection->Sheet().ApplyTo(OurSide());
     TodaysMatch().preMatchMeddlingCost = _selection->GetChangesCost();
     TodaysMatch().isLineUpOwnChoice = _selection->IsLineUpOwnChoice();
+    TodaysMatch().standIns = _selection->StandIns();
     TodaysMatch().Done(_step);
 }
 
