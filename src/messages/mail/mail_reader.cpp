@@ -45,9 +45,10 @@ std::optional<std::string> Say(const std::string& key, const Arguments& argument
 
 std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
 {
-    const std::string key = row.keyForManager && UserRunsFootball() ? row.keyForManager
-                            : row.key                               ? row.key
-                                                                    : "E_" + engine::NameOf(row.kind);
+    const std::string key = row.keyForCoach && User().userRole == UserRole::Coach ? row.keyForCoach
+                            : row.keyForManager && UserRunsFootball()             ? row.keyForManager
+                            : row.key                                             ? row.key
+                                                                                  : "E_" + engine::NameOf(row.kind);
     return Say(Wordings::Of(key, mail._wording), row.arguments, mail);
 }
 

@@ -2,9 +2,13 @@
 #include "messages/dialogues/dialogues.h"
 #include "show/players.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/approaches.h"
+#include "transfers/world_search.h"
 #include "ui/panels/samples.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using PlayerProfileScreen = DrivenTest;
@@ -42,6 +46,22 @@ TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)
     const Player* signing =
         *std::ranges::find_if(squad, [&](Player* each) { return !std::ranges::count(before, each); });
     EXPECT_THAT(offer, testing::HasSubstr("deal on " + Utils::GetFormattedCurrency(signing->Wage()) + " a week"));
+}
+
+TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
+{
+    Play("career coach 2026-07-06\n push #primary #answers/button until #advance");
+    User()._directorsPoints = 50;
+    using Answer = Player::ClubApproachResponse;
+    const std::vector<Player*> doubters = PlayersWho([](Player& he) {
+        return he.GetClub() && he.GetClub() != MyClub() && !he.IsOnLoan() && !he.IsTransferLocked() &&
+               he.GetApproachResponsForRole(MyClub()) == Answer::Persuadable &&
+               GetClubResponseToApproach(&he, MyClub()) != Answer::NotInterested;
+    });
+    ASSERT_FALSE(doubters.empty());
+    Show::PlayerProfile(*std::ranges::min_element(doubters, {}, &Player::GetGenericPlayerValuation));
+    Play("wait 0.5\n tap #approach\n wait 0.5\n see His agent could talk him round\n tap Yes\n wait 1\n see "
+         "@TickerTapePopUp");
 }
 
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)

@@ -144,7 +144,8 @@ constexpr Rows kBoardroom = {
     Row(JobAvailable, From::UsersAgent, "EH_AgentJobFind").With(ClubName, JobOnOffer).Shows(Card::Club)
         .When(IsAnotherClub).Leave("ButtonOkay").Opens("FindOutMore", TheirOverview),
 
-    Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").With(HealthAndBudget)
+    Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").TextForCoach("E_BudgetintroCoach")
+        .With(HealthAndBudget)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets, HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),

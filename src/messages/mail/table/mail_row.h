@@ -80,6 +80,8 @@ struct Row
     constexpr Row Gravely() const { return WithField(*this, &Row::isGrave, true); }
     /// For a user who is the manager or the head coach himself.
     constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
+    /// For a head coach alone, who asks others to spend.
+    constexpr Row TextForCoach(const char* term) const { return WithField(*this, &Row::keyForCoach, term); }
     /// What fills {0}, {1} and so on. Each may give several values.
     constexpr Row With(auto... fills) const { return WithField(*this, &Row::arguments, Arguments{fills...}); }
     constexpr Row Shows(Card what) const { return WithField(*this, &Row::card, what); }
@@ -118,7 +120,7 @@ struct Row
     MailType kind;
     From from;
     Subject subject;
-    const char *key = nullptr, *keyForManager = nullptr;
+    const char *key = nullptr, *keyForManager = nullptr, *keyForCoach = nullptr;
     Arguments arguments{};
     Card card = Card::Person;
     int (*sponsor)(const Mail&) = nullptr;

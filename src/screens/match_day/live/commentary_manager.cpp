@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/layout/theme.h"
 #include "match/day/match_day_controller.h"
+#include "messages/wordings.h"
 #include "presentation/people/avatar.h"
 #include "screens/match_day/match_look.h"
 #include "world/util/utils.h"
@@ -14,7 +15,8 @@ void CommentaryManager::PanelBringIn()
     _listening += _commentator->Spoke.Subscribe([this](const Commentator::Line& line) { ShowCommentary(line); });
     _listening += _engine->MatchEnded_Event.Subscribe([this] { ShowCommentary({engine::Terms::Get("C_Fulltime")}); });
     View(*this)["commentator"].As<Avatar>().SetFromSeed(Utils::GetPressAvatar());
-    ShowCommentary({engine::Terms::Get("LiveCommentaryBegins")});
+    constexpr const char* kOpening = "LiveCommentaryBegins";
+    ShowCommentary({engine::Terms::Get(Wordings::Of(kOpening, Wordings::Turn(kOpening)))});
 }
 
 void CommentaryManager::Step()

@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "messages/dialogues/dialogues.h"
 #include "screens/players/profile/profile_pop_ups.h"
+#include "show/dialogues.h"
 #include "show/hub.h"
 #include "show/players.h"
 #include "transfers/deals/borrowing_talks.h"
@@ -93,7 +94,8 @@ void PlayerInfo_Panel::ActivePanelUpdate()
     RefreshingPanel::ActivePanelUpdate();
     if (!_player)
         return;
-    if (PanelManager::Instance()->PanelInFront() == this)
+    const bool hasEverybodyGone = Show::DialogueState() == DialoguePopUpState::Closed; // or the next wouldn't be heard
+    if (PanelManager::Instance()->PanelInFront() == this && hasEverybodyGone)
         PlayerApproach::ResumePaidApproach(*_player);
     if (attributeLerpTime < 1)
     {
