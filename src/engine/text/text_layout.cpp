@@ -25,6 +25,11 @@ std::string FindBreaks(const std::u32string& text)
     const std::string language = Terms::Language().substr(0, 2);
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), language.c_str(), breaks.data());
 
+    // A minus stays with its sum: "-£200".
+    for (std::size_t i = 0; i + 1 < text.size(); ++i)
+        if (text[i] == '-' && (i == 0 || text[i - 1] == ' '))
+            breaks[i] = LINEBREAK_NOBREAK;
+
     // Korean lines end between words: not within "3경기" or "Abbott도". In Chinese "3场" stays together.
     const auto isSyllable = [&](std::size_t i) { return text[i] >= 0xAC00 && text[i] < 0xD7A4; };
     const auto isFigure = [&](std::size_t i) { return text[i] >= '0' && text[i] <= '9'; };

@@ -9,7 +9,7 @@
 #include "ui/kit/view.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 #include <algorithm>
 
@@ -40,7 +40,7 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
     const std::string round = Rounds::Name(*fixture);
     row.Mark("chosen", isOwnList ? fixture == FixtureManager::GetNextFixtureForClub(MyClub()) : isOurs);
     row.Mark("played", fixture->_played).Mark("own", isOwnList);
-    row["date"].Text(Utils::ToDateString(fixture->GetMatchDate(), "ddd d MMM"));
+    row["date"].Text(DateLabel(fixture->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(fixture->_compID);
     row["round"].Text(round.empty() ? CompetitionManager::GetCompetitionName(fixture->_compID) : round);
     ShowFixtureSide(row["home"], *fixture, true);

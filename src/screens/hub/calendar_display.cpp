@@ -16,7 +16,7 @@
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 namespace
 {
@@ -27,7 +27,7 @@ bool IsWindowMonth(Date day) { return day.Month() == 7 || day.Month() == 8 || da
 void SetDate(View card, Date day)
 {
     card.Mode("free");
-    card["date"].Text(Utils::ToDateString(day, "ddd dd"));
+    card["date"].Text(DateLabel(day, "ddd dd"));
     card["what"].Text("");
     card["window"].Show(IsWindowMonth(day));
     card["break"].Show(CompetitionManager::IsInternationalBreak(day, false));
@@ -71,7 +71,7 @@ void CalendarDisplay::BringInCompleteEvent()
 void CalendarDisplay::ShowDays()
 {
     const View strip = *this;
-    strip["month"].Text(Utils::ToDateString(_displayDate, "MMMM yyyy"));
+    strip["month"].Text(DateLabel(_displayDate, "MMMM yyyy"));
     strip["windowOpen"].Show(IsWindowMonth(_displayDate));
     strip["internationals"].Show(CompetitionManager::IsInternationalBreak(_displayDate, false));
     _entries.clear();

@@ -9,7 +9,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 void TakeTrainingPanel::Bind(engine::Binder& layout)
 {
@@ -25,7 +25,7 @@ void TakeTrainingPanel::BringIn(bool calledByManager)
         return;
     _day = UserTraining::OfToday();
     _wasCommentedOn = false;
-    View(*this)["plan"]["subtitle"].Text(Utils::ToDateString(DateManager::GetDate(), "ddd d MMM"));
+    View(*this)["plan"]["subtitle"].Text(DateLabel(DateManager::GetDate(), "ddd d MMM"));
     View(*this)["plan"]["body"].ScrollTo(0);
     SetState(TrainingState::idle);
 }

@@ -15,6 +15,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/date_label.h"
 #include "world/util/utils.h"
 
 static const char* IconOfSession(DiarySession session)
@@ -133,7 +134,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
               : entry.IsDayOff()         ? "resting"
               : isWork                   ? "working"
                                          : "idle-day");
-    card["date"].Text(Utils::ToDateString(date, "dddd d MMMM"));
+    card["date"].Text(DateLabel(date, "dddd d MMMM"));
     card["what"].Text(ShowDiaryDay(card["sign"], &entry, match, true));
     ShowIdleDay(card["idle"], date);
     if (match)

@@ -1,7 +1,9 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/storage/settings.h"
+#include "engine/text/text_util.h"
 #include "world/date_manager.h"
+#include "world/util/date_label.h"
 #include "world/util/short_money.h"
 #include "world/util/utils.h"
 
@@ -113,6 +115,13 @@ float Utils::GetSignificantFigureInterval(float amount, bool goingUp)
 std::string Utils::ToDateString(engine::Date date, const std::string& formatStr)
 {
     return engine::FormatDate(date, formatStr, UserLanguage());
+}
+
+std::string DateLabel(engine::Date date, const std::string& pattern)
+{
+    const std::string text = Utils::ToDateString(date, pattern);
+    const std::string initial = engine::FirstCharacter(text);
+    return engine::UpperCase(initial) + text.substr(initial.size());
 }
 
 std::string Utils::ToLongDateString(engine::Date date)

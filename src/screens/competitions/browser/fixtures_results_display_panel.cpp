@@ -5,7 +5,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 // In the order of a season, after "any".
 static constexpr int kMonthOptions[] = {0, 7, 8, 9, 10, 11, 12, 1, 2, 3, 4, 5, 6};
@@ -24,7 +24,7 @@ void FixturesResultsDisplay_Panel::Open()
     const View screen = *this;
     const auto nameOf = [](int month) {
         return month == 0 ? engine::Terms::Get("FixturesAnyMonth")
-                          : Utils::ToDateString(Date(DateManager::startYear, month, 1), "MMMM");
+                          : DateLabel(Date(DateManager::startYear, month, 1), "MMMM");
     };
     screen["month"].Options(kMonthOptions, nameOf).Choose(0);
     _choice.Show(screen, Browsing::PlacesWithFixtures(), {MyClub() ? Country::Count : User()._prefCountry}, {});

@@ -6,7 +6,7 @@
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 #include <algorithm>
 
@@ -38,7 +38,7 @@ void KnockoutDisplay::SetCompetition(CompetitionID compID, int roundIndex)
 {
     const View display = *this;
     const std::vector<Rounds::Round> rounds = Rounds::OfKnockout(compID);
-    const auto dayOf = [](const Rounds::Round& round) { return Utils::ToDateString(round.FirstDay(), "dddd d MMMM"); };
+    const auto dayOf = [](const Rounds::Round& round) { return DateLabel(round.FirstDay(), "dddd d MMMM"); };
 
     const Rounds::Round& shown = rounds.at(static_cast<std::size_t>(roundIndex));
     std::vector<Rounds::Tie> ties = shown.IsDrawn() ? shown.ties : std::vector<Rounds::Tie>();

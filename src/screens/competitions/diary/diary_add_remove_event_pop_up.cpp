@@ -12,6 +12,7 @@
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/date_label.h"
 #include "world/util/utils.h"
 
 struct DiaryAddRemoveEventPopUp::Offer
@@ -141,7 +142,7 @@ void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool qu
     const Fixture* match = diary.MatchOn(day);
     const std::string what = ShowDiaryDay(screen["sign"], &entry, match);
     screen["sign"].Show(!what.empty());
-    screen["sheet"]["title"].Text(Utils::ToDateString(day, "dddd d MMMM"));
+    screen["sheet"]["title"].Text(DateLabel(day, "dddd d MMMM"));
     screen["sheet"]["subtitle"].Text(match ? what + " · " + CompetitionManager::GetCompetitionName(match->_compID)
                                            : what);
     screen["sheet"]["body"].ScrollTo(0);

@@ -12,6 +12,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/date_label.h"
 #include "world/util/utils.h"
 
 static constexpr int kDaysInWeek = 7;
@@ -64,7 +65,7 @@ void DiaryPanel::Open()
         popUp->Dismiss();
     if (BasePanel* choice = PanelManager::GetShown<FriendlyTeamSelect>())
         choice->Dismiss();
-    const auto nameOf = [this](int later) { return Utils::ToDateString(FirstDay().AddMonths(later), "MMMM"); };
+    const auto nameOf = [this](int later) { return DateLabel(FirstDay().AddMonths(later), "MMMM"); };
     View(*this)["month"].Options(std::array{0, 1}, nameOf).Choose(0);
     IsShown() ? RefreshPanel() : BringIn();
 }
@@ -106,8 +107,7 @@ void DiaryPanel::RefreshPanel()
 
     screen.Mode(_plan ? "planning" : "reading");
     screen["page"]["title"].Term(_plan ? "DiaryPlanTitle" : "DiaryTitle", Utils::ToDateString(FirstDay(), "MMMM"));
-    screen["weekdays"].Repeat(kDaysInWeek,
-                              [=](View name, int i) { name.Text(Utils::ToDateString(monday.AddDays(i), "ddd")); });
+    screen["weekdays"].Repeat(kDaysInWeek, [=](View name, int i) { name.Text(DateLabel(monday.AddDays(i), "ddd")); });
     std::vector<Date> days;
     screen["days"].Repeat(first.AddMonths(1) - monday, [&](View cell, int i) {
         const Date day = monday.AddDays(i);
@@ -152,7 +152,7 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
     View(*this)["bookings"].Rows(booked, [&](View row, Date day) {
         const DiaryEntry entry = EntryOn(day).value_or(DiaryEntry());
         row.Text(ShowDiaryDay(row["bookedSign"], &entry, MatchOn(day))).OnClick([this, day] { OnSelectEntry(day); });
-        row["caption"].Text(Utils::ToDateString(day, "ddd d MMM"));
+        row["caption"].Text(DateLabel(day, "ddd d MMM"));
         row["price"].Show(priceOn(day) > 0).Coins(priceOn(day));
     });
 }

@@ -4,12 +4,12 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "ui/kit/view.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 void FriendlyTeamSelect::SetGameDate(DiaryPlan& plan, Date day)
 {
     const View screen = *this;
-    screen["page"]["subtitle"].Text(Utils::ToDateString(day, "dddd d MMMM"));
+    screen["page"]["subtitle"].Text(DateLabel(day, "dddd d MMMM"));
     screen["page"]["body"].ScrollTo(0);
     screen["clubs"].Rows(plan.GetFriendlyOffers(day), [&](View row, const FriendlyOpponents::Offer& offer) {
         const int fee = plan.GetFee(day, offer);

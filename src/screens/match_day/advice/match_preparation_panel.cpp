@@ -8,7 +8,7 @@
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 using PrepItem = MatchReadiness::MatchPrepItem;
 using PrepState = MatchReadiness::MatchPrepItemState;
@@ -44,7 +44,7 @@ void MatchPreparationPanel::RefreshPanel()
 
     const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
     screen["opponent"].Text(ShowDiaryDay(screen["sign"], nullptr, next));
-    screen["day"].Text(next ? Utils::ToDateString(next->GetMatchDate(), "dddd d MMMM") : "");
+    screen["day"].Text(next ? DateLabel(next->GetMatchDate(), "dddd d MMMM") : "");
 
     screen["bad"].Rows(ItemsThatAre(PrepState::Bad, itemStates), [](View row, PrepItem item) {
         const MatchReadiness::MatchPrepActionType action = MatchReadiness::GetMatchPrepActionType(item);
