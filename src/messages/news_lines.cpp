@@ -117,7 +117,7 @@ std::string LineOfMatch(const Fixture& match)
                         CompetitionManager::GetCompetitionName(match._compID));
     const int homePenalties = match._homePenalties, awayPenalties = match._awayPenalties;
     if (homePenalties == awayPenalties)
-        return fmt::format("{} {} – {} {}", home, match.HomeGoals(), match.AwayGoals(), away);
+        return NewsLine("NewsSubTextResult", home, match.HomeGoals(), match.AwayGoals(), away);
     return NewsLine("NewsBarScorePenalties", home, match.HomeGoals(), match.AwayGoals(), away,
                     homePenalties > awayPenalties ? home : away, std::max(homePenalties, awayPenalties),
                     std::min(homePenalties, awayPenalties));

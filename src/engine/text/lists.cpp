@@ -9,6 +9,8 @@ namespace engine
 {
 std::string Terms::List(std::span<const std::string> parts)
 {
+    if (Language() == "ko")
+        return Row(parts);                         // ICU's "and" is a lawyer's
     if (Language() == "zh-CN" && parts.size() > 1) // ICU knows nothing of the blanks beside Latin names
         return Join(Join(Row(parts.first(parts.size() - 1)), "和"), parts.back());
     thread_local std::map<std::string, std::unique_ptr<icu::ListFormatter>> writers;

@@ -113,8 +113,8 @@ std::string BareLetters(std::string_view text)
 
 std::string SmallInitial(std::string_view text)
 {
-    const bool isAbbreviation =
-        text.size() > 1 && ((text[1] >= 'A' && text[1] <= 'Z') || (text[1] >= '0' && text[1] <= '9'));
+    const std::u32string start = ToCharacters(Characters(text, 0, 2));
+    const bool isAbbreviation = start.size() > 1 && !u_islower(start[1]) && start[1] != ' ' && start[1] != U'’';
     if (isAbbreviation || Terms::Language() == "de-DE")
         return std::string(text);
     const std::string initial = FirstCharacter(text);

@@ -8,6 +8,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
@@ -42,9 +43,8 @@ std::string Against(int season, int opponentID)
 Mark Result(bool isWin, int opponentID, int home, int away, int season)
 {
     const auto [fewer, more] = std::minmax(home, away);
-    return Highest(
-        opponentID != kUnset, std::abs(static_cast<double>(home) - away),
-        {Utils::StringFormat("{0} – {1}", isWin ? more : fewer, isWin ? fewer : more), Against(season, opponentID)});
+    return Highest(opponentID != kUnset, std::abs(static_cast<double>(home) - away),
+                   {ScoreText(isWin ? more : fewer, isWin ? fewer : more), Against(season, opponentID)});
 }
 
 Mark OfSeason(int amount, int season)

@@ -15,6 +15,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 namespace paper
@@ -111,7 +112,7 @@ std::string Place2(const Story& story)
 std::string FinalScore(const Story&)
 {
     const int winners = engine::Random::Between(1, 3);
-    return fmt::format("{} – {}", winners, engine::Random::Between(0, winners - 2));
+    return ScoreText(winners, engine::Random::Between(0, winners - 2));
 }
 
 std::string Successor(const Story& story)

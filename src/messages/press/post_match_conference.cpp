@@ -5,6 +5,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/score_text.h"
 
 bool PostMatchConference::IsUsersTurn() const
 {
@@ -21,9 +22,9 @@ std::string PostMatchConference::ResultText() const
 {
     const int hosts = _match.homeTeamStats->_goals, visitors = _match.awayTeamStats->_goals;
     if (_match.WentToPenalties())
-        return engine::FormatText("{0} ({1}) – {2} ({3})", hosts, _match._homePenalties, visitors,
-                                  _match._awayPenalties);
-    return engine::FormatText("{0} – {1}", hosts, visitors);
+        return ScoreText(fmt::format("{} ({})", hosts, _match._homePenalties),
+                         fmt::format("{} ({})", visitors, _match._awayPenalties));
+    return ScoreText(hosts, visitors);
 }
 
 PressQuestion PostMatchConference::AskQuestion()

@@ -25,6 +25,7 @@
 #include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 #include <fmt/ranges.h>
@@ -52,7 +53,7 @@ void ShowFixture(View row, const Fixture* match)
     row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", Utils::ToDateString(match->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
     const int home = match->_homeScore - match->_homePenalties, away = match->_awayScore - match->_awayPenalties;
-    row["score"].Text(match->_played ? fmt::format("{} – {}", isHome ? home : away, isHome ? away : home) : "");
+    row["score"].Text(match->_played ? ScoreText(isHome ? home : away, isHome ? away : home) : "");
     row["result"].Form(!match->_played ? "" : !winner ? "D" : winner == MyClub() ? "W" : "L");
     row["result"].Show(match->_played);
     row["competition"].Show(!match->_played);

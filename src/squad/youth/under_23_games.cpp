@@ -70,7 +70,7 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
         return;
     Utils::Shuffle(own);
     const std::string result =
-        Utils::StringFormat("{0} {1} – {2} {3}", match._homeTeam->_clubName, int{match._homeScore},
+        Utils::StringFormat(engine::Terms::Get("NewsSubTextResult"), match._homeTeam->_clubName, int{match._homeScore},
                             int{match._awayScore}, match._awayTeam->_clubName);
     Letter{.kind = MailType::U23Game,
            .sender = club.GetStaffMember(StaffType::U23Manager)->_name,

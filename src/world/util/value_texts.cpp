@@ -4,6 +4,7 @@
 #include "engine/text/text_util.h"
 #include "world/date_manager.h"
 #include "world/util/date_label.h"
+#include "world/util/score_text.h"
 #include "world/util/short_money.h"
 #include "world/util/utils.h"
 
@@ -115,6 +116,11 @@ float Utils::GetSignificantFigureInterval(float amount, bool goingUp)
 std::string Utils::ToDateString(engine::Date date, const std::string& formatStr)
 {
     return engine::FormatDate(date, formatStr, UserLanguage());
+}
+
+std::string ScoreText(const engine::FormatValue& home, const engine::FormatValue& away)
+{
+    return engine::FormatText(engine::Terms::Get("ScoreOnBoard"), home, away);
 }
 
 std::string DateLabel(engine::Date date, const std::string& pattern)

@@ -38,7 +38,7 @@ TEST(TextUtil, CapitalsFollowTheLanguage)
     EXPECT_EQ(UpperCase("çà œuvre ÿ, žluťoučký", "fr-FR"), "ÇÀ ŒUVRE Ÿ, ŽLUŤOUČKÝ");
     EXPECT_EQ(UpperCase("3 x 4 ÷ 2 손 孙", "ko"), "3 X 4 ÷ 2 손 孙");
     EXPECT_EQ(SmallInitial("Bis zu 1 Woche"), "bis zu 1 Woche");
-    EXPECT_EQ(SmallInitial("GK") + SmallInitial("U23 manager") + SmallInitial("A fire"), "GKU23 managera fire");
+    EXPECT_EQ(SmallInitial("GK") + SmallInitial("U-23 manager") + SmallInitial("A fire"), "GKU-23 managera fire");
     EXPECT_EQ(SmallInitial("Около недели"), "около недели");
     EXPECT_EQ(SmallInitial("3 weeks") + SmallInitial("약 3주") + SmallInitial(""), "3 weeks약 3주");
     Terms::SetLanguage("de-DE");

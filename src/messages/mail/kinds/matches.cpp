@@ -53,7 +53,7 @@ Values LostBy(const Mail& mail)
 {
     const Fixture& match = Match<1>(mail);
     const auto [ours, theirs] = std::minmax({match.HomeGoals(), match.AwayGoals()});
-    return {fmt::format("{}–{}", theirs, ours)};
+    return {Utils::StringFormat(engine::Terms::Get("ScoreInSentence"), theirs, ours)};
 }
 
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }

@@ -7,6 +7,7 @@
 #include "screens/match_day/match_look.h"
 #include "ui/panels/transition.h"
 #include "world/records/club.h"
+#include "world/util/score_text.h"
 
 void HighlightPanel::Bind(engine::Binder& layout)
 {
@@ -61,7 +62,7 @@ void HighlightPanel::ShowCaptions()
     screen["replay"].Show(captions.isReplay || viewer.IsReplayMode());
     screen["next"].Show(viewer.ReplaysLeft() > 0);
     screen["advance"].Term(viewer.ReplaysLeft() > 0 ? "HighlightSkipAll" : "Skip");
-    screen["score"].Text(fmt::format("{} – {}", captions.homeScore, captions.awayScore));
+    screen["score"].Text(ScoreText(captions.homeScore, captions.awayScore));
     if (captions.clock)
         screen["clock"].Text(fmt::format("{}:{:02}", *captions.clock / 60, *captions.clock % 60));
     else

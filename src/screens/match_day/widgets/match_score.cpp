@@ -6,6 +6,7 @@
 #include "presentation/emblems/competition_badge.h"
 #include "screens/match_day/match_look.h"
 #include "world/records/club.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 #include <fmt/ranges.h>
@@ -68,7 +69,7 @@ void MatchScore::ShowScore()
     const int home = match ? match->GetTeamStats(true)->_goals : 0,
               away = match ? match->GetTeamStats(false)->_goals : 0;
     const View banner = *this;
-    banner["score"].Text(match ? fmt::format("{} – {}", home, away) : Terms::Get("LiveVersus"));
+    banner["score"].Text(match ? ScoreText(home, away) : Terms::Get("LiveVersus"));
     banner["home"]["scorers"].Text(ScorersOf(0));
     banner["away"]["scorers"].Text(ScorersOf(1));
 
