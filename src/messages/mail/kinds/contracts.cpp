@@ -23,7 +23,7 @@ Values NamesOfListed(const Mail& mail)
     for (const Player* player : ListedPlayers(mail))
         names.push_back(SpokenName(*player));
     Require(!names.empty());
-    return {engine::Terms::Row(names)};
+    return {engine::Terms::List(names)};
 }
 
 /// The values are the wage, the years, and the signing-on fee.
