@@ -1,5 +1,9 @@
+#include "engine/storage/files.h"
 #include "goals/rewards/daily_rewards.h"
+#include "goals/rewards/season_rewards.h"
+#include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
+#include "test_folders.h"
 #include "world/small_world.h"
 
 #include <set>
@@ -44,4 +48,28 @@ TEST_F(Rewards, TheDaysGiftsGrowWithTheAgent)
         EXPECT_NEAR(user->_coins, 100 * gifts + 50, 50);
         EXPECT_EQ(user->_coins % 10, 0);
     }
+}
+
+TEST_F(Rewards, OutliveAReloadUnlessTheirFileHoldsWhatCannotBe)
+{
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    RewardsList::NewReward(RewardType::Trophy, 1);
+    SeasonRewards::lines = {{.title = "League", .amount = 3000}};
+    ASSERT_TRUE(UnclaimedRewards::Save());
+    const std::string saved = engine::Files::ReadText(folder.Path() / UnclaimedRewards::kFileName);
+    RewardsList::rewards.clear();
+    UnclaimedRewards::Load();
+    ASSERT_EQ(RewardsList::rewards.size(), 1u);
+    EXPECT_EQ(RewardsList::rewards[0].rewardtype, RewardType::Trophy);
+
+    for (const auto& [value, damage] : {std::pair("3000", "3e30"), {"15", "999"}})
+    {
+        std::string damaged = saved;
+        ASSERT_NE(damaged.find(value), damaged.npos) << saved;
+        damaged.replace(damaged.find(value), std::string(value).size(), damage);
+        engine::Files::Write(folder.Path() / UnclaimedRewards::kFileName, damaged);
+        EXPECT_THROW(UnclaimedRewards::Load(), std::runtime_error) << damaged;
+    }
+    SeasonRewards::lines.clear();
 }

@@ -1,5 +1,6 @@
 #include "goals/rewards/unclaimed_rewards.h"
 
+#include "engine/core/enum_names.h"
 #include "engine/core/json.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
@@ -14,6 +15,19 @@ struct Unclaimed
     std::vector<SeasonRewardLine> seasonLines;
     int seasonLinesPaid = 0;
     bool endOfSeason = false;
+
+    /// What would lead the screens astray. The rewards themselves are far smaller.
+    bool IsPossible() const
+    {
+        constexpr float kMost = 1'000'000;
+        return std::ranges::all_of(rewards,
+                                   [](const Reward& reward) {
+                                       return engine::IsMember(reward.rewardtype) && engine::IsMember(reward._compID);
+                                   }) &&
+               std::ranges::all_of(seasonLines, [](const SeasonRewardLine& line) {
+                   return engine::IsMember(line.pays) && std::abs(line.amount) <= kMost;
+               });
+    }
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -40,6 +54,8 @@ void UnclaimedRewards::Load()
         return;
     Unclaimed unclaimed;
     engine::FromJson(data->ReadTextFile(kFileName), unclaimed);
+    if (!unclaimed.IsPossible())
+        throw std::runtime_error(fmt::format("{} holds an impossible reward", kFileName));
     RewardsList::rewards.assign(unclaimed.rewards.begin(), unclaimed.rewards.end());
     SeasonRewards::lines = unclaimed.seasonLines;
     SeasonRewards::paid = static_cast<std::size_t>(std::max(unclaimed.seasonLinesPaid, 0));

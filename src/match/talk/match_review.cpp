@@ -232,8 +232,7 @@ private:
                }));
     }
 
-    /// One who had nothing to save isn't judged.
-    /// Nobody praises a goalkeeper who had hardly anything to do.
+    /// One who had nothing to save isn't judged, and one who had hardly anything to do isn't praised.
     void Goalkeepers()
     {
         constexpr int kTested = 3;

@@ -386,6 +386,4 @@ public:
     /// What the user's manager has lately won.
     int GetManagerHonorsScore() const;
     void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
-
-private:
 };
