@@ -21,6 +21,9 @@ public:
     static void ClearMail(bool includingPending);
     /// His record may serve for somebody else tomorrow, whom no list of today means.
     static void StrikeFromLists(const Player& retired);
+    /// Who writes for the user's club: the board, or whoever stands between it and him. A term, which a mail keeps, so
+    /// that it reads right in another language too.
+    static const char* GetMyClubsDesk();
     static std::string GetFromMyClubAddress();
 
     // Questions, about the mail on its way too unless they say otherwise: messages/mail/mail_search.cpp

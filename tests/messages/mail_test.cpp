@@ -112,6 +112,17 @@ TEST_F(Mailbox, KnowsACaretakerByHisSeat)
     EXPECT_EQ(Post({.kind = MailType::PlayersReturn, .sender = caretaker})->_sender, "Assistant manager");
 }
 
+TEST_F(Mailbox, TheClubsMailIsFromTheClubInEveryLanguage)
+{
+    const auto mail = Post({.kind = MailType::PlayersReturn});
+    const auto face = MailReader::GetSenderLook(*mail).seed;
+    ASSERT_TRUE(face);
+    engine::Terms::SetLanguage("de-DE");
+    EXPECT_EQ(MailReader::GetSender(*mail), MailManager::GetFromMyClubAddress());
+    EXPECT_EQ(MailReader::GetSenderLook(*mail).seed, face);
+    engine::Terms::SetLanguage("en-GB");
+}
+
 TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)
 {
     for (const MailType kind : {MailType::OfferWithNoFee, MailType::TransferOfferReceived2})

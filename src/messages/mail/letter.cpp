@@ -28,8 +28,8 @@ StaffType PostOf(letters::From sender)
 /// with, so he signs with his post.
 std::string Signature(const std::string& sender, MailType type)
 {
-    if (sender.empty() || IsUsersOwnName(sender))
-        return MailManager::GetFromMyClubAddress();
+    if (sender.empty() || IsUsersOwnName(sender) || sender == MailManager::GetFromMyClubAddress())
+        return MailManager::GetMyClubsDesk();
     if (sender != engine::Terms::Get("Caretaker"))
         return sender;
     return StaffController::GetStaffRoleString(PostOf(letters::RowOf(type).from));

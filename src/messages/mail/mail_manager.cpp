@@ -108,13 +108,13 @@ void MailManager::StrikeFromLists(const Player& retired)
     }
 }
 
-std::string MailManager::GetFromMyClubAddress()
+const char* MailManager::GetMyClubsDesk()
 {
     const UserRole role = User().userRole;
-    return engine::Terms::Get(role == UserRole::Chairman ? "Advisor"
-                              : role == UserRole::Coach  ? "Director_of_Football"
-                                                         : "The Board");
+    return role == UserRole::Chairman ? "Advisor" : role == UserRole::Coach ? "Director_of_Football" : "The Board";
 }
+
+std::string MailManager::GetFromMyClubAddress() { return engine::Terms::Get(GetMyClubsDesk()); }
 
 MailManager::Mails MailManager::All()
 {

@@ -38,8 +38,9 @@ std::optional<int> AgentOfSubject(const Mail& mail)
 /// adviser also writes about the finances.
 std::optional<SenderLook> WhoeverSigned(const Mail& mail)
 {
-    if (mail._sender == MailManager::GetFromMyClubAddress() &&
-        (RowOf(mail._mailType).from != From::Finance || User().userRole == UserRole::Chairman))
+    const bool isFromClub = mail._sender == MailManager::GetMyClubsDesk() ||
+                            mail._sender == MailManager::GetFromMyClubAddress(); // in older saves
+    if (isFromClub && (RowOf(mail._mailType).from != From::Finance || User().userRole == UserRole::Chairman))
         return BoardOf(MyClub());
     for (const Club* club : {MyClub(), mail.GetClub()})
         if (club)
@@ -87,6 +88,14 @@ SenderLook UsualSender(const Mail& mail)
     return {};
 }
 }
+}
+
+std::string MailReader::GetSender(const Mail& mail)
+{
+    for (const char* desk : {"The Board", "Advisor", "Director_of_Football"})
+        if (mail._sender == desk)
+            return engine::Terms::Get(desk);
+    return mail._sender;
 }
 
 SenderLook MailReader::GetSenderLook(const Mail& mail)

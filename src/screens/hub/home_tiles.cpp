@@ -8,6 +8,7 @@
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
@@ -179,7 +180,7 @@ void HomeTiles::RefreshInbox(View tile)
     tile["unread"].Show(unread > 0).Term("HubUnread", unread);
     tile["mails"].Rows(mails | std::views::take(kMailsShown), [](View row, Mail* mail) {
         Show::SenderOfMail(*mail, row["face"].As<Avatar>());
-        row["sender"].Text(mail->_sender);
+        row["sender"].Text(MailReader::GetSender(*mail));
         row["subject"].Text(mail->GetHeader());
         row.Mark("read", mail->_read);
         row["urgent"].Show(mail->HoldsUpAdvance());

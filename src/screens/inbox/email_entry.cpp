@@ -11,7 +11,7 @@ void EmailEntry::SetMail(Mail& mail)
     const View row = *this;
     SetupAvatar(mail, row["face"].As<Avatar>());
     row.Mark("read", mail._read && !mail.HoldsUpAdvance());
-    row["sender"].Text(mail._sender);
+    row["sender"].Text(MailReader::GetSender(mail));
     row["subject"].Text(mail.GetHeader());
     row["date"].Text(Utils::ToDateString(mail._appearDate, "d MMM"));
     row["urgent"].Show(mail._requiresAction != Urgency::None);

@@ -89,10 +89,10 @@ void MailDisplay_Panel::FillHeading(View reader) const
     reader["subject"].Text(_mail->GetHeader());
     reader["needsAnswer"].Show(_mail->_requiresAction != Urgency::None);
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
-    reader["sender"].Text(_mail->_sender)["caption"].Term("MailToOn", user._firstName, user._lastName,
-                                                          _mail->_sendDate);
+    reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user._firstName, user._lastName,
+                                                                         _mail->_sendDate);
     reader["salutation"].Term("Dear", user._firstName);
-    reader["signOff"].Term("MailSignOff", _mail->_sender);
+    reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
 }
 
 /// Where nothing is to be decided, Back does for an answer that only leaves, and the way on stands out.
