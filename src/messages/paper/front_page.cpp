@@ -59,6 +59,7 @@ FrontPage FrontPage::Of(const NewspaperData& headlineData)
     const paper::Story story = {headlineData, engine::Random::Below(0, 3)};
     page.headline = OrBlank(story, [&] { return SetLine(row->headline, story); });
     page.subHeading = OrBlank(story, [&] { return SetLine(row->subHeading, story); });
+    page.scene = row->scene;
     page.photo = OrBlank(story, [&] { return row->photo(story); });
     page.photo.fortune = row->fortune;
     return page;

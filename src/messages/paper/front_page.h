@@ -7,6 +7,9 @@
 
 class Fixture;
 
+/// What is drawn behind the photograph: data/pictures/news, in this order.
+enum class NewsScene { Ground, Goal, Press, Crowd, Deal, TacticsBoard };
+
 /// Whom a story shows: one of these, or nobody.
 struct NewsPhoto
 {
@@ -30,6 +33,7 @@ struct FrontPage
     int paper = 0;
     /// Either is empty when somebody whom it names has gone.
     std::string headline, subHeading;
+    NewsScene scene{};
     NewsPhoto photo;
 
     // The story: messages/paper/front_page.cpp

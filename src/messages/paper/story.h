@@ -36,6 +36,7 @@ struct Line
 struct Row
 {
     NewsPaperHeadline kind;
+    NewsScene scene;
     NewsPhoto (*photo)(const Story&);
     Line headline, subHeading;
     int fortune = 1;

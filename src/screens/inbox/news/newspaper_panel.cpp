@@ -1,7 +1,6 @@
 #include "screens/inbox/news/newspaper_panel.h"
 
 #include "competitions/competition_manager.h"
-#include "engine/core/random.h"
 #include "engine/text/text_util.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
@@ -54,7 +53,6 @@ bool NewspaperPanel::ShowHeadline(bool firstHeadline)
 
 void NewspaperPanel::ShowStory()
 {
-    constexpr int kStoryPictures = 6;
     const View screen = *this;
     const bool isTabloid = _page->paper == 0;
     screen["sheet"].Mark("tabloid", isTabloid);
@@ -62,7 +60,7 @@ void NewspaperPanel::ShowStory()
     screen["date"].Term("NewspaperTitlePageAndDate", Utils::ToLongDateString(DateManager::gameDate));
     screen["headline"].Text(engine::UpperCase(_page->headline));
     screen["subText1"].Text(engine::UpperCase(_page->subHeading));
-    screen["newsImage"].Image("news/" + std::to_string(engine::Random::Below(0, kStoryPictures)));
+    screen["newsImage"].Image("news/" + std::to_string(static_cast<int>(_page->scene)));
     Develop(_page->photo, screen["avatar"].Show(!_page->photo.IsEmpty()).As<Avatar>());
     screen["columns"].ScrollTo(0);
 }
