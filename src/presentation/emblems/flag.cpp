@@ -14,7 +14,7 @@ constexpr glm::vec2 kFlagSize{30, 20};
 constexpr std::pair<std::string_view, std::string_view> kLanguageFlags[] = {
     {"en-GB", "UnitedKingdom"}, {"en-US", "US"},    {"de-DE", "Germany"}, {"es", "Spain"},
     {"fr-FR", "France"},        {"it-IT", "Italy"}, {"ko", "SouthKorea"}, {"nl", "Netherlands"},
-    {"pt", "Portugal"},         {"ru", "Russia"},   {"tr", "Turkey"},     {"zh-CN", "China"},
+    {"pt", "Brazil"},           {"ru", "Russia"},   {"tr", "Turkey"},     {"zh-CN", "China"},
 };
 constexpr std::pair<std::string_view, unsigned> kFlagColours[] = {
     {"R", 0xD42333}, {"G", 0x14914A}, {"B", 0x1650B8}, {"Y", 0xFBD020}, {"O", 0xF5822A},
