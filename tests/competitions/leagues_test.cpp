@@ -122,7 +122,7 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
     PlaySeason();
     std::map<Club*, int> tiers;
     std::set<Club*> celebrated;
-    int playoffs = 0;
+    int playoffs = 0, semiFinals = 0;
     for (const auto& league : CompetitionManager::Leagues)
     {
         std::set<Club*> beaten;
@@ -136,6 +136,17 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
             }
         EXPECT_EQ(beaten.size(), league->GetPlayoffDates().empty() ? 0u : 1u) << league->Name();
         playoffs += !beaten.empty();
+
+        const FixtureManager::Fixtures matches = FixtureManager::GetAllFixturesForCompetition(league->_playoffID);
+        for (const Fixture* match : matches)
+            if (const Fixture* final = std::ranges::max(matches, {}, &Fixture::_round);
+                match->IsSecondLegMatch() && match->_round < final->_round)
+            {
+                int home = 0, away = 0;
+                match->GetAggregateScore(home, away);
+                EXPECT_TRUE(final->Involves(home > away ? match->_homeTeam : match->_awayTeam)) << league->Name();
+                ++semiFinals;
+            }
 
         std::set<std::string> crowned;
         const std::string crown = " win the " + CompetitionManager::GetCompetitionName(league->_playoffID);
@@ -152,6 +163,7 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
             EXPECT_FALSE(crowned.contains(loser->_clubName)) << league->Name();
     }
     EXPECT_EQ(playoffs, 26);
+    EXPECT_EQ(semiFinals, 2 * 8);
 
     CompetitionManager::HandlePromotionRelegation();
     for (const auto& [club, tier] : tiers)

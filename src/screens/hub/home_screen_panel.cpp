@@ -101,6 +101,9 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
                                       : "HubMatchInDays",
                           days);
     screen["matchDate"].Text(Utils::ToLongDateString(next->GetMatchDate()));
+    int home = 0, away = 0;
+    next->GetAggregateScore(0, 0, home, away);
+    screen["tie"].Show(next->IsSecondLegMatch()).Term("LiveAggregate", home, away);
     ShowSideOfMatch(screen["homeSide"], next->_homeTeam);
     ShowSideOfMatch(screen["awaySide"], next->_awayTeam);
 }

@@ -62,6 +62,8 @@ bool Fixture::IsSecondLegMatch() const
     int rounds = 0, roundType = 0;
     if (_replay == -1)
         return false;
+    if (_fixtureType == FixtureType::Playoffs)
+        return true;
     CompetitionManager::GetCupFixtureDetails(*this, rounds, roundType);
     return roundType == static_cast<int>(CupData::RoundType::TwoLeg);
 }
