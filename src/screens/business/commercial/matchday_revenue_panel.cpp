@@ -29,7 +29,7 @@ void MatchdayRevenuePanel::Fill(View screen, Club& club)
     screen["takings"].Facts({MoneyFact("MatchDayGate", engine::Truncate(accounts.GetGateReceiptsPerGame())),
                              MoneyFact("MatchDayShop", engine::Truncate(accounts.GetMerchRevenuePerGame())),
                              MoneyFact("MatchDayCommercial", accounts.GetWeeklyCommercialIncome())});
-    screen["facilities"].Term("HubLevel", int{club._facilitiesLevel});
+    screen["facilities"].Term("BuildingLevel", int{club._facilitiesLevel});
     screen["fanbase"].Text(MoneyViews::Grouped(club._fanbase));
     screen["kit"].As<KitColorer>().SetHomeKit(&club);
     BusinessViews::ShowConfidence(screen["confidence"], club, {BusinessViews::Judge::FansOfManager});
