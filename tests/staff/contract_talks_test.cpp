@@ -160,8 +160,10 @@ TEST_F(Contracts, TheBoardBlocksExactlyTheWagesThatTheUserIsToldHeHasNot)
         Listen(*talks);
         const int shown = Talks::AvailableWages(talks == &forCoach);
         EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(shown)));
-        talks->wage.amount = shown / 50 * 50;
+        talks->wage.amount = 50;
         EXPECT_EQ(talks->Caution(), nullptr);
+        talks->wage.amount = shown / 50 * 50;
+        EXPECT_STREQ(talks->Caution(), "TalksOverBudget");
         talks->wage.amount += 50;
         EXPECT_STREQ(talks->Caution(), "TalksBeyondBudget");
     }
@@ -174,7 +176,7 @@ TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
     ContractTalks forManager(candidate, StaffType::Manager), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
     Listen(forManager);
     Listen(forCoach);
-    EXPECT_EQ(forManager.Caution(), nullptr);
+    EXPECT_STREQ(forManager.Caution(), "TalksOverBudget");
     EXPECT_STREQ(forCoach.Caution(), "TalksBeyondBudget");
     forManager.wage.amount *= 2;
     EXPECT_STREQ(forManager.Caution(), "TalksBeyondBudget");
@@ -240,7 +242,7 @@ TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
         ASSERT_EQ(talks.currentState, feeAgreed);
         constexpr int kCaretakersForAYear = 2 * 52 * Staff::minStaffWage;
         EXPECT_GT(costs.payOffs, 2 * kCaretakersForAYear);
-        EXPECT_NEAR(Talks::AvailableFunds(), costs.remainingBudget, kCaretakersForAYear);
+        EXPECT_EQ(Talks::AvailableFunds(), costs.remainingBudget);
     };
     hireWhoClearsOut();
 

@@ -152,10 +152,13 @@ void Club::CarryOutNewManagersInterviewRequests()
     using enum RUDUser::ManagerControl;
     RUDUser& user = User();
     const RUDUser::ManagerControl granted = user._managerHireConditions;
-    for (Staff* member : StaffWhoMakeWay(*this, granted))
+    const std::vector<Staff*> leavers = StaffWhoMakeWay(*this, granted);
+    for (const Staff* member : leavers) // all at today's price: each who goes moves the mood of the rest
+        _financeController->PaySeverance(member->GetDefaultSeverence());
+    for (Staff* member : leavers)
     {
         const StaffType role = member->_position;
-        _staffController->Fire(member, {.withSeverance = true, .byBoard = true});
+        _staffController->Fire(member, {.byBoard = true});
         Letter{.kind = MailType::TerminateContractAgreed,
                .staff = member,
                .values = {static_cast<int>(role)},

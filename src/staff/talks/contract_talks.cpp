@@ -158,7 +158,9 @@ const char* ContractTalks::Caution() const
     PlayerBidState bid{};
     const bool hasHeardTerms = player && _clubAtStart && !IsRenewal() && TransferMarket::IsPlayerBidOpen(player, bid) &&
                                bid == PlayerBidState::wagesProposed;
-    return hasHeardTerms ? "TalksLeavingEndsDeal" : nullptr;
+    if (hasHeardTerms)
+        return "TalksLeavingEndsDeal";
+    return User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0 ? "TalksOverBudget" : nullptr;
 }
 
 /// Nobody haggles over a staff member's: he gets the usual one.
@@ -180,21 +182,32 @@ std::vector<Staff*> ContractTalks::Leavers() const
     return isNewManager ? StaffWhoMakeWay(*_myClub, User().managerInterviewConditions) : std::vector<Staff*>();
 }
 
+/// What the staff who go on his coming earn a week, less what their caretakers will.
+int ContractTalks::WagesSaved() const
+{
+    if (!staff || IsRenewal())
+        return 0;
+    const StaffController& seats = *_myClub->_staffController;
+    const StaffType seat = seats.SeatFor(staffRole);
+    const Staff* caretaker = seats.GetAllStaff()[static_cast<std::size_t>(seat)];
+    int saved = caretaker && seats.IsVacant(seat) ? caretaker->Wage() : 0;
+    for (const Staff* leaver : Leavers())
+        saved += leaver->Wage() - (StaffController::ShouldHireCaretaker(leaver->_position) ? Staff::minStaffWage : 0);
+    return saved;
+}
+
 /// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by week.
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
     const std::int64_t agentFee = FinanceController::GetAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     const std::int64_t signingOnFee = SigningOnFee();
-    std::int64_t payOffs = 0, wagesSaved = 0;
+    std::int64_t payOffs = 0;
     for (const Staff* leaver : Leavers())
-    {
         payOffs += leaver->GetDefaultSeverence();
-        wagesSaved += leaver->Wage();
-    }
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
     const int weeksSetAside = User().userRole == UserRole::Chairman ? 0 : DateManager::GetWeeksUntilEndOfSeason();
-    const std::int64_t fromFunds = paidAtOnce + (RiseInWages() - wagesSaved) * weeksSetAside;
+    const std::int64_t fromFunds = paidAtOnce + (RiseInWages() - WagesSaved()) * weeksSetAside;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,

@@ -108,6 +108,7 @@ private:
     bool IsChangeOfRole() const;
     /// What the offer adds to the weekly wage bill.
     int RiseInWages() const;
+    int WagesSaved() const;
     /// Those who go when he comes, as a new manager may have demanded.
     std::vector<Staff*> Leavers() const;
     /// A tenth of what the wages come to; with staff and scholars it is no subject.

@@ -83,7 +83,8 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["cash"].Show(plan.HasCashPrice());
     screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
-    screen["noCash"].Show(isFree && !plan.CanAffordUpgrade());
+    screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
+    screen["noCash"].Term(plan.CanAffordUpgrade() ? "TalksOverBudget" : "GroundCannotAfford");
 
     if (plan.discountedMonths > 0 && plan.discountedCost > 0)
         screen["coinTerms"].Term("ReducedStadiumCosts", money(plan.discountedCost / plan.discountedMonths),

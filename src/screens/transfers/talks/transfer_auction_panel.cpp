@@ -6,6 +6,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 #include <cmath>
 
@@ -67,7 +68,12 @@ void TransferAuctionPanel::ShowBidders()
     });
 
     const bool leads = _talks->Leader().club == MyClub(), canPay = leads || _talks->CanAffordNextBid();
-    screen["standing"].Term(leads ? "AuctionYouLead" : canPay ? "AuctionYouTrail" : "AuctionCannotAfford");
+    const bool isStretch = User().userRole != UserRole::Chairman && !_talks->isContractAuction &&
+                           _talks->GetUserNextBidAmount() > Talks::AvailableFunds();
+    screen["standing"].Term(leads       ? "AuctionYouLead"
+                            : !canPay   ? "AuctionCannotAfford"
+                            : isStretch ? "TalksOverBudget"
+                                        : "AuctionYouTrail");
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
 }
 
