@@ -41,12 +41,18 @@ std::string InOrderOf(std::string_view language, std::string_view pattern)
     return best;
 }
 
+/// The first of a month, where it isn't a plain 1.
+std::string_view FirstDay(std::string_view language)
+{
+    return language == "fr-FR" ? "1er" : language == "it-IT" ? "1°" : language == "pt" ? "1º" : "1";
+}
+
 /// A way to write dates in a language, which is prepared once.
 class DateWriter
 {
 public:
     DateWriter(std::string_view language, std::string_view pattern)
-        : _pattern(InOrderOf(language, pattern)),
+        : _pattern(InOrderOf(language, pattern)), _firstDay(FirstDay(language)),
           _names(language == "en-GB" ? icu::Locale::getUS() : LocaleOf(language), _status) // "Sep", not "Sept"
     {
         CheckIcu(_status, "the names of months");
@@ -85,7 +91,7 @@ private:
             return count > 2 ? FromIcu(_names.getMonths(size, context, width)[date.Month() - 1])
                              : fmt::format("{:0{}}", date.Month(), count);
         case 'd':
-            return fmt::format("{:0{}}", date.Day(), count);
+            return count == 1 && date.Day() == 1 ? std::string(_firstDay) : fmt::format("{:0{}}", date.Day(), count);
         case 'y':
             return count == 2 ? fmt::format("{:02}", date.Year() % 100) : fmt::format("{:04}", date.Year());
         default:
@@ -95,6 +101,7 @@ private:
 
     UErrorCode _status = U_ZERO_ERROR;
     std::string _pattern;
+    std::string_view _firstDay;
     Names _names;
 };
 }
