@@ -23,6 +23,7 @@ namespace
 {
 using enum FormationID;
 constexpr float kFit = 95, kSharp = 92, kContent = 78;
+constexpr int kReferees = 20; // they take turns
 
 /// The user's side before one match.
 struct Ours
@@ -135,6 +136,7 @@ constexpr struct Lever
 struct Outcome
 {
     int played = 0, points = 0, scored = 0, conceded = 0, shots = 0, draws = 0;
+    int fouls = 0, theirFouls = 0, reds = 0, theirReds = 0;
 };
 
 void Rest(Club& club, float fitness, float sharpness, float morale)
@@ -178,6 +180,7 @@ void PlayOnce(Club& us, Club& them, bool atHome, const Lever& lever, Outcome& ou
         us._squadController->AutoSelectSquad(SelectionPreference::Default, match._compID, false);
     }
 
+    User().userMessageData.nextMatchReferee = static_cast<std::int8_t>(outcome.played / 2 % kReferees);
     MatchEngine engine;
     engine::Subscriptions listening;
     if (ours.takesGamePlans)
@@ -192,13 +195,17 @@ void PlayOnce(Club& us, Club& them, bool atHome, const Lever& lever, Outcome& ou
         engine.Step(1);
 
     const int team = atHome ? 0 : 1, lead = engine.Lead(team);
-    const MatchStats& stats = side._stats;
+    const MatchStats &stats = side._stats, &theirs = *engine.GetTeamStats(!atHome);
     ++outcome.played;
     outcome.points += lead > 0 ? 3 : lead == 0;
     outcome.draws += lead == 0;
     outcome.scored += engine.Goals(team);
     outcome.conceded += engine.Goals(1 - team);
     outcome.shots += stats._shotsOnTarget + stats._shotsOffTarget;
+    outcome.fouls += stats._foulsMade;
+    outcome.theirFouls += theirs._foulsMade;
+    outcome.reds += stats._redCards;
+    outcome.theirReds += theirs._redCards;
 }
 
 Outcome PlayLeague(Club& club, const Lever& lever, int round)
@@ -243,7 +250,8 @@ void CompareLevers(const MatchPlan& plan)
         return played;
     });
 
-    fmt::print("{:<28}{:>8}{:>16}{:>7}:{:<6}{:>6}{:>7}\n", "", "matches", "points", "goals", "", "shots", "draws");
+    fmt::print("{:<28}{:>8}{:>16}{:>7}:{:<6}{:>6}{:>7}{:>9}{:>22}\n", "", "matches", "points", "goals", "", "shots",
+               "draws", "fouls", "matches for a red card");
     for (std::size_t i = 0; i < levers.size(); ++i)
     {
         Outcome sum;
@@ -255,14 +263,17 @@ void CompareLevers(const MatchPlan& plan)
                 if (!answer || !neutral)
                     continue;
                 const Outcome &now = (*answer)[round], &usual = (*neutral)[round];
-                for (const auto figure : {&Outcome::played, &Outcome::points, &Outcome::scored, &Outcome::conceded,
-                                          &Outcome::shots, &Outcome::draws})
+                for (const auto figure :
+                     {&Outcome::played, &Outcome::points, &Outcome::scored, &Outcome::conceded, &Outcome::shots,
+                      &Outcome::draws, &Outcome::fouls, &Outcome::theirFouls, &Outcome::reds, &Outcome::theirReds})
                     sum.*figure += now.*figure;
                 gap.Add(static_cast<double>(now.points - usual.points) / now.played);
             }
         const double played = std::max(sum.played, 1);
-        fmt::print("{:<28}{:>8}{:>6.2f}{:>+6.2f} ±{:.2f}{:>6.2f}:{:<6.2f}{:>6.1f}{:>6.0f}%\n", levers[i]->name,
-                   sum.played, sum.points / played, gap.Value(), gap.Error(), sum.scored / played,
-                   sum.conceded / played, sum.shots / played, 100 * sum.draws / played);
+        fmt::print(
+            "{:<28}{:>8}{:>6.2f}{:>+6.2f} ±{:.2f}{:>6.2f}:{:<6.2f}{:>6.1f}{:>6.0f}%{:>7.1f}:{:<6.1f}{:>6.1f}:{:.1f}\n",
+            levers[i]->name, sum.played, sum.points / played, gap.Value(), gap.Error(), sum.scored / played,
+            sum.conceded / played, sum.shots / played, 100 * sum.draws / played, sum.fouls / played,
+            sum.theirFouls / played, played / std::max(sum.reds, 1), played / std::max(sum.theirReds, 1));
     }
 }

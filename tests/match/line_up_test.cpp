@@ -71,6 +71,26 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);
 }
 
+TEST_F(LineUps, UseAManWhoSuitsSeveralPlacesWhereTheyNeedHimMost)
+{
+    // 4-3-3 with one holding and two attacking midfielders, and nobody's place is in the centre.
+    home->GetStaffMember(StaffType::Manager)->_preferredFormation = FormationID::Preset_433;
+    for (const auto& [position, skill] : {std::pair(Position::CDM, 70), {Position::CAM, 70}, {Position::CAM, 58}})
+        AddFootballer(home, position, static_cast<float>(skill));
+    std::vector<Player*>& players = PlayersOf(home);
+    std::vector<Player*> central = Those(players, [](const Player& he) { return he._position == Position::CM; });
+    for (Player* spare : central)
+        spare->_injuryIndex = 0;
+    Player& versatile = AddFootballer(home, Position::CM, 74);
+    Restore(home);
+    for (Player* spare : central)
+        spare->_injuryIndex = 0;
+    home->_squadController->AutoSelectSquad(SelectionPreference::Default);
+    const int place = SideOf(home).PlayerIndex(&versatile);
+    ASSERT_GT(place, 0);
+    EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CAM);
+}
+
 TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)
 {
     GiveUser(*home, UserRole::Director);

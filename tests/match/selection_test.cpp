@@ -1,10 +1,12 @@
 #include "match/line_up/side_selection.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "match/line_up/touchline_changes.h"
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
 #include "match/tactics/formation_draft.h"
 #include "squad/planning/squad_advice.h"
+#include "transfers/transfer_market.h"
 
 #include <gmock/gmock.h>
 
@@ -184,6 +186,41 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     SquadAdvice::TryFormation(FormationID::Preset_424);
     EXPECT_FALSE(Open(UserRole::Manager).IsLineUpOwnChoice()) << "it was picked for another formation";
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
+}
+
+TEST_F(PickingASide, AnElevenPickedByHandMakesRoomForANewcomerWhoWouldBePicked)
+{
+    GiveUser(*home, UserRole::Manager);
+    user->PreferredPlaystyle = 1;
+    SideSelection selection = Open(UserRole::Manager);
+    selection.Move(Seat(4), Slot(9));
+    MatchSquad::Players his = SideOf(home)._activePlayers;
+    SideSelection::Remember(SideOf(home), true, 0);
+    auto last = std::make_unique<Fixture>(NewMatch(FixtureType::Friendly));
+    last->_played = true;
+    FixtureManager::AddFixture(std::move(last), true);
+
+    DateManager::SetDate(DateManager::gameDate.AddDays(7));
+    Player& signing = AddFootballer(home, PlayingPosition::CM, 80);
+    Player& spare = AddFootballer(home, PlayingPosition::CB, 40);
+    for (Player* player : {&signing, &spare})
+        TransferMarket::AddToTransferHistory(player, DateManager::gameDate.AddDays(-3), away, home, 0);
+    Restore(home);
+    EXPECT_EQ(Open(UserRole::Manager).GetChangesCost(), 0);
+    const int place = SideOf(home).PlayerIndex(&signing);
+    ASSERT_GT(place, 0);
+    his[place] = &signing;
+    EXPECT_EQ(SideOf(home)._activePlayers, his);
+
+    SideSelection left = Open(UserRole::Manager);
+    left.Move(Slot(place), Seat(0));
+    SideSelection::Remember(SideOf(home), true, 0);
+    last = std::make_unique<Fixture>(NewMatch(FixtureType::Friendly));
+    last->_played = true;
+    FixtureManager::AddFixture(std::move(last), true);
+    DateManager::SetDate(DateManager::gameDate.AddDays(7));
+    Open(UserRole::Manager);
+    EXPECT_EQ(SideOf(home).PlayerIndex(&signing), -1) << "he was seen, and left out";
 }
 
 TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)

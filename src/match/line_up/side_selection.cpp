@@ -1,10 +1,12 @@
 #include "match/line_up/side_selection.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
+#include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -24,6 +26,15 @@ SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
     SelectionPreference home{}, away{};
     MatchEngine::GetSelectionPolicy(&match, home, away);
     return match._homeTeam == club ? home : away;
+}
+
+/// Bought or borrowed since the first team last played.
+bool IsNewcomer(const Player& player, const Club& club)
+{
+    const FixtureManager::Fixtures last = FixtureManager::GetLastXFixturesForClub(club._clubID, 1, false);
+    return !last.empty() && std::ranges::any_of(TransferMarket::transferHistory, [&](const TransferHistory& move) {
+        return move.playerID == player._pID && move.to == &club && move.timeStamp >= last.front()->_matchDate;
+    });
 }
 
 /// Nothing when nobody is.
@@ -50,8 +61,8 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
     ResetStartingSelection();
 }
 
-/// Nobody is recalled into another formation. For those who are missing or worn out, the best of the others come in
-/// until they are back.
+/// Nobody is recalled into another formation. A newcomer keeps the place that he has been picked for, so that he isn't
+/// overlooked. For those who are missing or worn out, the best of the others come in until they are back.
 void SideSelection::RecallLastEleven()
 {
     const std::vector<int>& last = User().userMessageData.lastMatchLineup;
@@ -64,7 +75,10 @@ void SideSelection::RecallLastEleven()
     {
         const auto he = std::ranges::find(available, last[slot], &Player::_pID);
         const bool onlyStoodIn = User().userMessageData.lastMatchStandIns >> slot & 1;
-        if (!onlyStoodIn && he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
+        Player* picked = _side._activePlayers[slot];
+        if (picked && std::ranges::count(last, picked->_pID) == 0 && IsNewcomer(*picked, *_side._club))
+            recalled[slot] = picked;
+        else if (!onlyStoodIn && he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
             recalled[slot] = *he;
     }
     const auto isFree = [&](const Player& player) { return std::ranges::count(recalled, &player) == 0; };
