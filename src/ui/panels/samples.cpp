@@ -17,10 +17,12 @@ static T& Required(T* sample, const char* what)
 
 static std::vector<Club*> SampleTable() { return CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable(); }
 
+/// A man of the club's own: nobody sells whom he has only borrowed.
 static Player& PlayerOf(const Club& club, PlayingPosition position)
 {
     const std::vector<Player*>& squad = club._squadController->_allPlayers;
-    const auto found = std::ranges::find(squad, position, &Player::_position);
+    const auto found = std::ranges::find_if(
+        squad, [position](const Player* player) { return player->_position == position && !player->IsOnLoan(); });
     return Required(found != squad.end() ? *found : squad.empty() ? nullptr : squad.back(), "player");
 }
 
