@@ -247,7 +247,14 @@ void Pointer::Deliver()
 void Pointer::SetOn(bool on) { ThePointer().on = on; }
 bool Pointer::IsOn() { return ThePointer().on; }
 
-void Pointer::IgnoreSecondClick() { ThePointer().lastClick.target = nullptr; }
+/// From now on, as nobody can have seen the new meaning before: it may come long after the first click.
+void Pointer::IgnoreSecondClick()
+{
+    Click& last = ThePointer().lastClick;
+    last.target = nullptr;
+    if (last.time >= 0)
+        last.time = Time::RealSeconds();
+}
 
 bool Pointer::IsSecondClick(glm::vec2 position)
 {

@@ -247,7 +247,16 @@ TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
     EXPECT_THAT(asked, ElementsAre("Advance0"));
     Frame(0.5);
     Tap(at);
-    EXPECT_THAT(asked, ElementsAre("Advance0", "ShowTab1"));
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("Advance0", "ShowTab1"));
+
+    Frame(0.5);
+    Pointer::IgnoreSecondClick(); // a screen has come by itself under a finger that was about to press
+    Frame(0.2);
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre());
+    Frame(0.3);
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre("ShowTab1"));
 }
 
 TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)

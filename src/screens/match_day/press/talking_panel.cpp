@@ -70,6 +70,8 @@ Routine TalkingPanel::AwaitAnswer()
 void TalkingPanel::ShowAnswers(bool mayAnswer)
 {
     const View screen = View(*this).Mark("answering", !_offered.empty());
+    for (const char* hurrying : {"stage", "words"}) // once he may answer, keys lead to the answers alone
+        screen[hurrying].Usable(!mayAnswer);
     screen["answers"].Show(!_offered.empty()).Rows(_offered, [=, this](View row, const std::string& words, int index) {
         row.Text(words).Usable(mayAnswer).OnClick([=, this] { _answer = index; });
     });
