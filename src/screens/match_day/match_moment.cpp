@@ -106,7 +106,7 @@ void SuggestSubstitution(MatchEngine& match)
 
 bool HasReached(const MatchEngine& match, int minute, bool isBreak)
 {
-    constexpr int kKicksTaken = 7;
+    constexpr int kKicksTaken = 4; // after six it may be over
     if (minute >= MatchMoment::kInShootOut)
         return match.IsShootout() && match.GetStateIndex() > kKicksTaken;
     if (!isBreak)
