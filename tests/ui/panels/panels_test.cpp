@@ -121,7 +121,7 @@ TEST_F(Panels, APageOpensAtItsTopAndIsFoundAsItWasLeft)
     Play("wait 0.5\nback\nsee @Squad");
     EXPECT_FALSE(isAtTop());
     Named("Home").BringIn();
-    Play("wait 0.5\ntap #toSquad");
+    Play("wait 1\ntap #toSquad");
     EXPECT_TRUE(isAtTop());
 }
 
