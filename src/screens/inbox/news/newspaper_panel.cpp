@@ -51,6 +51,12 @@ bool NewspaperPanel::ShowHeadline(bool firstHeadline)
     return true;
 }
 
+/// In capitals, except in Turkish: its İ would make other names of foreign ones.
+static std::string AsHeadline(const std::string& text)
+{
+    return engine::Terms::Language() == "tr" ? text : engine::UpperCase(text);
+}
+
 void NewspaperPanel::ShowStory()
 {
     const View screen = *this;
@@ -58,8 +64,8 @@ void NewspaperPanel::ShowStory()
     screen["sheet"].Mark("tabloid", isTabloid);
     screen["masthead"].Term(isTabloid ? "NewspaperTabloid" : "NewspaperBroadsheet");
     screen["date"].Term("NewspaperTitlePageAndDate", Utils::ToLongDateString(DateManager::gameDate));
-    screen["headline"].Text(engine::UpperCase(_page->headline));
-    screen["subText1"].Text(engine::UpperCase(_page->subHeading));
+    screen["headline"].Text(AsHeadline(_page->headline));
+    screen["subText1"].Text(AsHeadline(_page->subHeading));
     screen["newsImage"].Image("news/" + std::to_string(static_cast<int>(_page->scene)));
     Develop(_page->photo, screen["avatar"].Show(!_page->photo.IsEmpty()).As<Avatar>());
     screen["columns"].ScrollTo(0);
