@@ -52,7 +52,7 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards));
     screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
     screen["request"].Show(isAsking);
-    screen["accept"].Style(isAsking ? "" : "primary");
+    screen["accept"].Style(isAsking ? "" : "primary deliberate");
     if (!_talks->backButton.empty())
         screen["accept"].Term("TalksAcceptSum", Cash(_talks->lastOfferAmount));
 }
