@@ -5,12 +5,15 @@
 #include <algorithm>
 #include <hb.h>
 #include <span>
+#include <unicode/uchar.h>
 #include <unordered_map>
 
 namespace engine
 {
 namespace
 {
+constexpr float kGapAfterInitial = 0.2f; // in heights of the text; no line ends there
+
 bool IsEastAsian(char32_t character) { return character >= 0x2E80 && character < 0x1F000; }
 /// Quotation marks, dashes and dots, which look different beside Chinese letters.
 bool IsSharedMark(char32_t character) { return character >= 0x2010 && character <= 0x2027; }
@@ -82,6 +85,14 @@ void ShapeRun(std::u32string_view text, std::size_t from, std::size_t to, std::u
                           {scale * places[i].x_offset, -scale * places[i].y_offset}});
 }
 
+/// Whether the full stop at `at` parts an initial from a surname, as in "J.Stubbs": people are stored without a blank.
+bool EndsInitial(std::u32string_view text, std::size_t at)
+{
+    const auto isLetter = [&](std::size_t i) { return i < text.size() && u_isalpha(static_cast<UChar32>(text[i])); };
+    return text[at] == '.' && at > 0 && u_isupper(static_cast<UChar32>(text[at - 1])) && !isLetter(at - 2) &&
+           isLetter(at + 1) && at + 2 < text.size() && text[at + 2] != '.';
+}
+
 /// At size 1, so that one result serves every size.
 std::vector<ShapedGlyph> ShapeAnew(const std::u32string& text, bool bold, bool equalDigits)
 {
@@ -99,6 +110,8 @@ std::vector<ShapedGlyph> ShapeAnew(const std::u32string& text, bool bold, bool e
     for (ShapedGlyph& glyph : glyphs)
         if (text[glyph.character] == '\n' || text[glyph.character] == '\r')
             glyph.advance = 0;
+        else if (EndsInitial(text, glyph.character))
+            glyph.advance += kGapAfterInitial;
     return glyphs;
 }
 

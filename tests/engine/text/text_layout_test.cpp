@@ -102,6 +102,22 @@ TEST(TextLayout, LinesStandWhereTheirAlignmentPutsThem)
     }
 }
 
+TEST(TextLayout, AnInitialStandsApartFromItsSurname)
+{
+    const TextStyle style{.size = 20};
+    const auto gap = [&](const char* text) {
+        const TextLayout layout(text, style);
+        const std::size_t stop = std::string_view(text).rfind('.');
+        return layout.Glyphs()[stop + 1].position.x - layout.Glyphs()[stop].position.x;
+    };
+    const float apart = gap("J.Stubbs");
+    EXPECT_GT(apart, gap("al.Stubbs") + 2);
+    EXPECT_FLOAT_EQ(gap("With J.Stubbs"), apart);
+    EXPECT_FLOAT_EQ(gap("J.J.Stubbs"), apart);
+    EXPECT_LT(gap("A.S.A"), apart); // an abbreviation
+    EXPECT_FLOAT_EQ(TextLayout::LongestWord("J.Stubbs", style), TextLayout::PreferredWidth("J.Stubbs", style));
+}
+
 TEST(TextLayout, FiguresOfEqualWidthKeepColumnsStraight)
 {
     EXPECT_FLOAT_EQ(TextLayout::PreferredWidth("1111", {}), TextLayout::PreferredWidth("8888", {}));
