@@ -111,6 +111,26 @@ TEST_F(Internationals, ComeBackTiredAndSharp)
     EXPECT_TRUE(american._onInternationalDuty) << "he plays another continent's tournament";
 }
 
+TEST_F(Internationals, WhoComeHomeHurtAreNamedInOneMessage)
+{
+    Club& us = AddClub(1);
+    GiveUser(us, UserRole::Manager);
+    AddStaff(1, &us, StaffType::Physiotherapist);
+    for (const bool isHurt : {true, true, false})
+    {
+        Player& player = Add(CM, 80);
+        player._currentClub = &us;
+        player._onInternationalDuty = true;
+        if (isHurt)
+            player._injuryIndex = 1, player._fitness = 5;
+    }
+    CompetitionManager::ReturnInternationalPlayersAndCheckInjures(Type::Friendly);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 1u);
+    const std::string words = TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages.front()).value();
+    EXPECT_THAT(words, testing::AllOf(testing::HasSubstr("Player1 ("), testing::HasSubstr("Player2 (")));
+    EXPECT_THAT(words, testing::Not(testing::HasSubstr("Player3")));
+}
+
 TEST_F(Internationals, FollowAFourYearCycle)
 {
     const Player& keeper = Add(GK, 80);

@@ -1,8 +1,8 @@
 #include "competitions/competition_manager.h"
 #include "competitions/national_teams/national_players.h"
 #include "engine/core/random.h"
+#include "messages/club/club_talk.h"
 #include "messages/letter.h"
-#include "messages/ticker_tape_list.h"
 #include "squad/injury_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -135,7 +135,7 @@ void CompetitionManager::EndInternationalBreakForCopaAmerica() { EndBreak(Intern
 void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype)
 {
     Club* myClub = MyClub();
-    std::vector<const Player*> injured;
+    std::vector<Player*> injured;
     bool someAreFit = false;
     for (Player* player : DataManager::Instance()->Players)
     {
@@ -151,9 +151,8 @@ void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(International
     }
     if (!myClub)
         return;
-    if (Staff* physio = myClub->GetStaffMember(StaffType::Physiotherapist))
-        for (const Player* player : injured)
-            TickerTapeList::NewMessage(physio, TickerTapePanelType::InjuredOnDuty, "", "ButtonOkay", 0, player->_pID);
+    club_talk::SayOfAll(myClub->GetStaffMember(StaffType::Physiotherapist), injured,
+                        TickerTapePanelType::InjuredOnDuty);
     if (const Staff* assistant = myClub->GetAssistantManager(); assistant && someAreFit)
         Letter{.kind = MailType::PlayersReturn, .sender = assistant->_name}.Send();
 }

@@ -90,10 +90,14 @@ void GiveRecoveryDay(Talk& talk)
 }
 
 const char* HowManyWereHurt(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersInjured"; }
+const char* HowManyCameBackHurt(const Talk& talk)
+{
+    return talk.stringParam.empty() ? "E_Injuredonduty" : "PlayersInjuredOnDuty";
+}
 const char* HowManyAreTired(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersExhausted"; }
 
 /// Who has recovered since isn't named.
-Values InjuriesAfterMatch(const Talk& talk)
+Values TheInjured(const Talk& talk)
 {
     Values ofOne;
     std::vector<std::string> cases;
@@ -168,9 +172,9 @@ void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
 
 // clang-format off
 constinit const Rows kBackroom = {
-    Row(PlayerInjured1, Who::Physio).Text(HowManyWereHurt).With(InjuriesAfterMatch),
+    Row(PlayerInjured1, Who::Physio).Text(HowManyWereHurt).With(TheInjured),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
-    Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),
+    Row(InjuredOnDuty, Who::Physio).Text(HowManyCameBackHurt).With(TheInjured),
     Row(PhysioPlayerReturn, Who::Physio).Gladly().With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
     Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
         .Accept(GrantClinic),

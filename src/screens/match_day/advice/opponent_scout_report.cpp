@@ -63,6 +63,8 @@ ReportFacts GoalsOf(const Club& opponent, bool inFull)
 {
     const auto figure = [](float value) { return engine::FormatValue(value).ToText("0.00"); };
     const auto margin = [&](float value) { return (value > 0 ? "+" : "") + figure(value); };
+    if (!inFull && opponent._seasonStats.played == 0)
+        return {{"ScoutReportExpectedPerMatch", "?", "muted"}};
     if (!inFull)
         return {{"ScoutReportExpectedPerMatch", figure(opponent.GetAverageXG())}};
     int scored = 0, conceded = 0;

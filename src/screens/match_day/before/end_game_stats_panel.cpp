@@ -25,8 +25,10 @@ void EndGameStats_Panel::Bind(engine::Binder& layout)
     MatchDayPanel::Bind(layout);
     layout.On("BeginMatch", [this] { TodaysMatch().Done(_step, MatchDayStep::PreMatchPress); });
     layout.On("Simulate", [this] { TodaysMatch().Simulate(_step); });
-    layout.On("Highlights",
-              [](int on) { User().highlightMode = on ? RUDUser::HighlightMode::On : RUDUser::HighlightMode::Off; });
+    layout.On("Highlights", [this](int on) {
+        User().highlightMode = on ? RUDUser::HighlightMode::On : RUDUser::HighlightMode::Off;
+        ShowHighlightsChoice();
+    });
     layout.On("Graphics", [](int fromHighToLow) {
         Settings::SetInt(DailyLogin::graphicsSettingsKey, fromHighToLow);
         Settings::Save();
@@ -47,7 +49,7 @@ void EndGameStats_Panel::BringIn(bool calledByManager)
     screen["simulate"].Show(isFriendly || !IsFootballRole(User().userRole));
     screen["beginMatch"].Show(!isFriendly);
     screen["advance"].Term(isFriendly ? "PreviewKickOff" : "Continue");
-    screen["highlights"].Switch(User().highlightMode == RUDUser::HighlightMode::On);
+    ShowHighlightsChoice();
     screen["graphics"].Choose(std::clamp(Settings::GetInt(DailyLogin::graphicsSettingsKey, 1), 0, 2));
 
     SoundManager::Get().PlaySoundEffect(SFX::Prematchmusic, {.loops = true});
@@ -83,6 +85,14 @@ void EndGameStats_Panel::ShowOccasion()
     screen["refereeAvatar"].As<Avatar>().SetFromSeed(Utils::GetRefereeAvatar(referee));
     screen["referee"].Term("PreviewReferee", Utils::GetRefereeName(referee))["caption"].Term(kStrictness[level]);
     screen["refereeStrictness"].Value(level + 1, 4);
+}
+
+/// Who skips a match with highlights is shown them at once.
+void EndGameStats_Panel::ShowHighlightsChoice() const
+{
+    const bool areOn = User().highlightMode == RUDUser::HighlightMode::On;
+    View(*this)["highlights"].Switch(areOn);
+    View(*this)["simulate"].Term(areOn ? "PreviewToTheHighlights" : "PreviewSimulate");
 }
 
 SFX EndGameStats_Panel::GetIntroCommentry(const Fixture& fixture)

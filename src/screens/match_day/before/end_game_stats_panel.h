@@ -23,6 +23,7 @@ protected:
 private:
     void ShowClub(int team);
     void ShowOccasion();
+    void ShowHighlightsChoice() const;
 
     engine::Ref<engine::SoundSource> introAudio;
 };

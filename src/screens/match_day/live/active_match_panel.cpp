@@ -163,6 +163,13 @@ void SkipToEndQuestion::Bind(engine::Binder& layout)
     });
 }
 
+void SkipToEndQuestion::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    const bool hasHighlights = User().highlightMode == HighlightMode::On;
+    View(*this)["whatFollows"].Term(hasHighlights ? "LiveToTheEndAndHighlights" : "LiveToTheEndText");
+}
+
 /// The user's own idea comes before his assistant's.
 bool ActiveMatch_Panel::MayLeavePlay()
 {

@@ -95,5 +95,7 @@ private:
 class SkipToEndQuestion : public BasePanel
 {
 public:
+    using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
+    void BringIn(bool calledByManager) override;
 };

@@ -20,9 +20,16 @@ using engine::Terms;
 
 namespace
 {
+struct Policy
+{
+    SelectionPreference preference;
+    const char* hint;
+};
 // In the order of the layout's options.
-constexpr SelectionPreference kPolicies[] = {SelectionPreference::Default, SelectionPreference::RestPlayers,
-                                             SelectionPreference::RaiseSharpness, SelectionPreference::Tinkerer};
+constexpr Policy kPolicies[] = {{SelectionPreference::Default, "FullStrengthHint"},
+                                {SelectionPreference::RestPlayers, "RetingPlayersHint"},
+                                {SelectionPreference::RaiseSharpness, "RaiseSharpnessHint"},
+                                {SelectionPreference::Tinkerer, "TinkeringHint"}};
 
 MatchSquad& OurSide() { return TodaysMatch().Side(TodaysMatch().UsersTeam()); }
 MatchSquad& TheirSide() { return TodaysMatch().Side(1 - TodaysMatch().UsersTeam()); }
@@ -54,7 +61,9 @@ void CompareSides(View comparison)
     comparison["midfield"].Versus(ours.midfield, theirs.midfield);
     comparison["attack"].Versus(ours.attack, theirs.attack);
     comparison["fitness"].Versus(ours.fitness, theirs.fitness, engine::Terms::Get("SquadPerCent"));
-    comparison["xG"].Versus(OurSide()._club->GetAverageXG(), TheirSide()._club->GetAverageXG(), "{0, number, 0.00}");
+    const Club &us = *OurSide()._club, &them = *TheirSide()._club;
+    comparison["xG"].Show(us._seasonStats.played > 0 && them._seasonStats.played > 0); // friendlies don't count
+    comparison["xG"].Versus(us.GetAverageXG(), them.GetAverageXG(), "{0, number, 0.00}");
 }
 }
 
@@ -178,11 +187,16 @@ void TeamSelection_Panel::ShowManagersRemark(View remark) const
 void TeamSelection_Panel::ShowOptions(View options)
 {
     options.Show(_isEditing && showingYourClub);
-    options["policy"].Choose(static_cast<int>(std::ranges::find(kPolicies, _selection->Policy()) - kPolicies));
+    const Policy* policy = std::ranges::find(kPolicies, _selection->Policy(), &Policy::preference);
+    options["policyHint"].Show(policy != std::end(kPolicies));
+    if (policy != std::end(kPolicies))
+        options["policyHint"].Term(policy->hint);
+    options["policy"].Choose(static_cast<int>(policy - kPolicies));
     options["policy"].OnChange([this](int index) {
-        _selection->SetPolicy(kPolicies[index]);
+        _selection->SetPolicy(kPolicies[index].preference);
         Refresh();
     });
+    options.Mark("crowded", _selection->CanUseLastMatchTactics() && _selection->CanSetAsDefaultTactics());
     options["lastGameTactics"].Show(_selection->CanUseLastMatchTactics()).OnClick([this] {
         _selection->UseLastMatchTactics();
         Refresh();
