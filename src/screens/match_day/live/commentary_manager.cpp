@@ -21,8 +21,12 @@ void CommentaryManager::PanelBringIn()
 
 void CommentaryManager::Step()
 {
-    if (_commentator)
-        _commentator->Step(static_cast<float>(engine::Time::FrameSeconds()));
+    if (!_commentator)
+        return;
+    _commentator->Step(static_cast<float>(engine::Time::FrameSeconds()));
+    _secondsToRead -= engine::Time::FrameSeconds();
+    if (_secondsToRead <= 0 && _engine->IsActive())
+        View(*this)["commentary"].Text("");
 }
 
 void CommentaryManager::ShowCommentary(const Commentator::Line& line)
@@ -31,7 +35,11 @@ void CommentaryManager::ShowCommentary(const Commentator::Line& line)
     const View strip = *this;
     strip["commentator"].As<Avatar>().Speak(!line.text.empty());
     if (!line.text.empty())
+    {
+        constexpr double kSecondsToRead = 3;
         strip["commentary"].Text(line.text);
+        _secondsToRead = kSecondsToRead;
+    }
 
     const MatchKit* kit = line.team < 0 ? nullptr : &TodaysMatch().Kit(line.team);
     const Ink band = kit ? Solid(kit->color1) : Theme::Get("surface");
