@@ -51,10 +51,18 @@ std::vector<C*> InFront()
     return found;
 }
 
+bool HasMark(const Control& control, std::string_view mark)
+{
+    const Styled* styled = control.Get<Styled>();
+    return styled && styled->HasMark(mark);
+}
+
+/// As the layout lists them. A way out comes after all that there is to do.
 std::vector<Control*> Reachable()
 {
     std::vector<Control*> controls = InFront<Control>();
     std::erase_if(controls, [](const Control* each) { return !each->IsUsable() || !each->TakesKeys(); });
+    std::ranges::stable_partition(controls, [](const Control* each) { return !HasMark(*each, "way-out"); });
     return controls;
 }
 
@@ -77,11 +85,7 @@ bool IsInSight(const Control& control)
 }
 
 /// Switched on, or a row that its screen has marked.
-bool IsChosen(const Control& control)
-{
-    const Styled* styled = control.Get<Styled>();
-    return control.IsLit() || (styled && styled->HasMark("chosen"));
-}
+bool IsChosen(const Control& control) { return control.IsLit() || HasMark(control, "chosen"); }
 
 void Give(Control& control)
 {

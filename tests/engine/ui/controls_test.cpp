@@ -262,7 +262,7 @@ TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
 TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
 {
     Node& screen = BuildScreen(R"xml(
-        <button id="tab" on-click="ShowTab(1)"/> <button id="off" usable="no"/>
+        <button id="leave" is="way-out"/> <button id="tab" on-click="ShowTab(1)"/> <button id="off" usable="no"/>
         <slider id="volume" lowest="0" highest="10" whole="yes"/>
         <dropdown id="country"> <text/> <option text="Austria"/> <option text="Brazil"/> <option text="Chile"/> </dropdown>
         <scroll id="list" height="120"> <column> <button/> <button/> <button/> <button/> <button/> <button id="last"/> </column> </scroll>
