@@ -137,8 +137,8 @@ TEST_F(TalkingFigure, InAnyBoxHeFacesTheViewerWithAllOfHisHeadInThePicture)
 
 TEST_F(TalkingFigure, AfterAScreenOverHimHeIsBackInHisOwnColours)
 {
-    Avatar3D& below = Shown("width='300' height='300'", 3);
-    below.WearKit(2, {0.8f, 0, 0.1f, 1}, kPlainWhite, kPlainWhite); // a woman takes only the colours
+    Avatar3D& below = Shown("width='300' height='300'", 2);
+    below.WearKit(2, {0.8f, 0, 0.1f, 1}, kPlainWhite, kPlainWhite);
     Frame();
     const auto colours = [&] {
         std::set<std::string> all;
@@ -148,7 +148,7 @@ TEST_F(TalkingFigure, AfterAScreenOverHimHeIsBackInHisOwnColours)
     };
     const auto before = colours();
     below.GetNode().SetOn(false);
-    Avatar3D& above = Shown("width='300' height='300'", 3);
+    Avatar3D& above = Shown("width='300' height='300'", 2);
     EXPECT_NE(colours(), before);
     above.GetNode().SetOn(false);
     below.GetNode().SetOn(true);

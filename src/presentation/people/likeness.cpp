@@ -35,12 +35,13 @@ void Likeness::WearColoursOf(const Club* club)
         std::swap(colours->first, colours->second);
 }
 
+/// A club dresses men. A woman keeps the clothes that she has chosen, and their colours with them.
 Likeness::Colours Likeness::ClothesColours() const
 {
     const int taste = parts._clothesID + parts._faceID % 8 * 3;
-    const auto [first, second] = colours.value_or(std::pair{OneOf(kOwnColours, taste), kPaper});
-    const bool dressesBrightly = parts.IsWoman() && !colours;
-    const Ink suit = dressesBrightly ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);
+    const bool choosesColours = !colours || (parts.IsWoman() && kit == kOwnClothes);
+    const auto [first, second] = choosesColours ? std::pair{OneOf(kOwnColours, taste), kPaper} : *colours;
+    const Ink suit = parts.IsWoman() && choosesColours ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);
     const Ink shirt = OneOf(kShirts, taste);
 
     return {

@@ -168,8 +168,12 @@ TEST(Bodies, EveryOutfitCanBeWornAndHasThePortraitsColoursInTheRightPlaces)
             const bool isJacket = std::set{6, 8, 9, 10, 12, 15}.contains(clothes);
             if (isJacket || clothes < 2)
             {
-                EXPECT_THAT(ColourAt(person, {0.05f, 1.1f}), Shows(isJacket ? portrait.at("suit") : kRed)) << clothes;
+                EXPECT_THAT(ColourAt(person, {0.05f, 1.1f}), Shows(portrait.at(isJacket ? "suit" : "first")))
+                    << clothes;
             }
+            Likeness atHome = person.Wears().likeness;
+            atHome.colours.reset();
+            EXPECT_EQ(portrait == atHome.ClothesColours(), gender == 1) << "a club dresses men; she has chosen hers";
         }
     Person suit(Wearing(0, 6), Person::Detail::Near), scarf(Wearing(0, 10), Person::Detail::Near);
     EXPECT_THAT(ColourAt(suit, {0.001f, 1.38f}), Shows(kRed)) << "the tie is the club's";
