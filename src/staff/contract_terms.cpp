@@ -6,6 +6,9 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/util/utils.h"
+
+#include <algorithm>
 
 using engine::Random;
 
@@ -67,3 +70,11 @@ ContractTerms::Range ContractTerms::GetDesiredPlayerTerms(const Player& player)
         range.maximum = 3;
     return range;
 }
+
+int ContractTerms::GetAskedPlayerTerm(const Player& player)
+{
+    const Range wanted = GetDesiredPlayerTerms(player);
+    return std::clamp(GetRandomAgentTerm(player), wanted.minimum, wanted.maximum);
+}
+
+int ContractTerms::GetUsualSigningOnFee(float wages) { return Utils::RoundFigure(wages * 0.1f); }

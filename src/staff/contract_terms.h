@@ -29,6 +29,10 @@ public:
     /// At the user's club.
     static Range GetDesiredStaffTerms(const Staff& staff, StaffType role);
     static Range GetDesiredPlayerTerms(const Player& player);
+    /// The agent asks for no more and no less than his client wants.
+    static int GetAskedPlayerTerm(const Player& player);
+    /// A player's: a tenth of what the contract's wages come to.
+    static int GetUsualSigningOnFee(float wages);
     /// In January somebody without a club may be signed just to see the season out.
     static bool IsStopgapSeason();
 

@@ -46,6 +46,7 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     ContractTalks terms(target);
     Listen(terms);
     EXPECT_EQ(terms.GetCosts().transferFee, price);
+    EXPECT_EQ(terms.GetCosts().fromFunds, talks.GetLikelyTotal()) << "the bid had told what the whole deal would take";
     terms.wage.amount = terms.wage.highest;
     const ContractTalks::Costs told = terms.GetCosts();
     terms.OnAccept();

@@ -24,6 +24,7 @@ protected:
         Show::PlayerContractTalks.Answer([this](Player*) { opened = "terms"; });
         Show::LoanTalks.Answer([this](Player*) { opened = "loan"; });
         Show::BuyCoins.Answer([this](CoinPopUpReason reason) { lacking = reason; });
+        Show::DealNews.Answer([this](const std::string& line, bool) { news = line; });
     }
     ~FromProfile() override
     {
@@ -31,6 +32,7 @@ protected:
         Show::PlayerContractTalks.Answer({});
         Show::LoanTalks.Answer({});
         Show::BuyCoins.Answer({});
+        Show::DealNews.Answer({});
     }
 
     /// The screen that the deed opens, or else the words of its warning.
@@ -49,7 +51,7 @@ protected:
 
     Player& target;
     Player& own;
-    std::string opened;
+    std::string opened, news;
     CoinPopUpReason lacking = CoinPopUpReason::None;
 };
 
@@ -101,6 +103,25 @@ TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPl
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, target), "");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "offer");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "");
+}
+
+TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePointsAreSpent)
+{
+    float rating = 50;
+    Player* doubter = &target;
+    while (rating < 95 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+        doubter = &AddForward(&theirs, ++rating);
+    EXPECT_EQ(PlayerApproach::Standing(*doubter).term, "DealNeedsPersuading");
+
+    TransferMarket::PlayerTransferBidAccepted(doubter, 1'000'000);
+    const Sentence agreed = PlayerApproach::Standing(*doubter);
+    ASSERT_EQ(agreed.term, "DealFeeAgreed");
+    Outcome(PlayerApproach::OnClickMakeApproach, *doubter);
+    Agree();
+    ASSERT_EQ(Said().panelType, Kind::AgentBribe);
+    const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
+    EXPECT_THAT(words, testing::HasSubstr(agreed.arguments.at(2).ToText()));
+    EXPECT_THAT(words, testing::HasSubstr(Cash(Talks::AvailableFunds())));
 }
 
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
@@ -209,6 +230,8 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     PlayerReports::OnScoutPlayer(target);
     EXPECT_EQ(user->_coins, 700);
     EXPECT_TRUE(PlayerReports::IsKnown(target, Detail::Character));
+    EXPECT_TRUE(PlayerApproach::WasShortlistedByStaff(target));
+    EXPECT_THAT(news, testing::HasSubstr("on your shortlist")) << "or the next press would take him off unawares";
 
     mine._staffController->_allStaff[static_cast<int>(StaffType::Manager)] = nullptr;
     EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");

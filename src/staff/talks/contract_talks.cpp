@@ -48,7 +48,7 @@ ContractTalks::ContractTalks(Player& client)
         return;
     speaker = Speaker::Agent(Utils::GetAgent(player));
     _desiredTerm = ContractTerms::GetDesiredPlayerTerms(client);
-    const int askedTerm = ContractTerms::GetRandomAgentTerm(client);
+    const int askedTerm = ContractTerms::GetAskedPlayerTerm(client);
     _askedWage = GetDemand().agent;
     if (IsRenewal())
     {
@@ -88,7 +88,9 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     _startingTerm = std::clamp(askedTerm, _desiredTerm.minimum, _desiredTerm.maximum);
     title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
     agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(_askedWage), _startingTerm}};
-    boardAdvice = {"BoardRecommendedOffer", {Cash(Utils::RoundFigure(advisedWage))}};
+    // Who offers what the club would like to pay, when the agent wants more, insults him.
+    boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay" : "BoardRecommendedOffer",
+                   {Cash(Utils::RoundFigure(advisedWage))}};
 
     wage = WageRange(startingWage, _askedWage);
     term = {_startingTerm, minTerm, kLongestTerm};
@@ -104,7 +106,7 @@ bool ContractTalks::IsChangeOfRole() const { return staff && IsRenewal() && staf
 bool ContractTalks::TakesSigningOnFee() const { return player && !player->IsAcademyPlayer(); }
 int ContractTalks::UsualSigningOnFee(float wages) const
 {
-    return TakesSigningOnFee() ? Utils::RoundFigure(wages * 0.1f) : 0;
+    return TakesSigningOnFee() ? ContractTerms::GetUsualSigningOnFee(wages) : 0;
 }
 
 int ContractTalks::RoundWage(float amount)
@@ -196,7 +198,6 @@ int ContractTalks::WagesSaved() const
     return saved;
 }
 
-/// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by week.
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
     const std::int64_t annualWage = 52LL * GetActualWageOffer();
@@ -206,8 +207,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     for (const Staff* leaver : Leavers())
         payOffs += leaver->GetDefaultSeverence();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
-    const int weeksSetAside = User().userRole == UserRole::Chairman ? 0 : DateManager::GetWeeksUntilEndOfSeason();
-    const std::int64_t fromFunds = paidAtOnce + (RiseInWages() - WagesSaved()) * weeksSetAside;
+    const std::int64_t fromFunds = paidAtOnce + WagesSetAside(RiseInWages() - WagesSaved());
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,

@@ -4,6 +4,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "squad/spoken_name.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -44,6 +45,7 @@ BuyingTalks::BuyingTalks(Player& target, int startValue) : player(target), _sell
         return;
     speaker = Speaker::For(*_seller);
     offer = OfferRange(RoundTransferFee(player.GetGenericPlayerValuation()), startValue);
+    _contract = LikelyCostOfContract(player);
 }
 
 bool BuyingTalks::IsDealOff()

@@ -27,6 +27,8 @@ public:
     explicit BuyingTalks(Player& player, int startValue = kUsualOffer);
 
     int GetActualOffer() const { return RoundTransferFee(offer.amount); }
+    /// The offer, and what his contract is likely to take from the funds.
+    std::int64_t GetLikelyTotal() const { return GetActualOffer() + _contract; }
     void IncreaseOffer();
     void DecreaseOffer();
     void OnAccept();
@@ -55,5 +57,6 @@ private:
     int MinFee() const;
 
     Club* const _seller;
+    std::int64_t _contract = 0;
     int _askedPrice = 0; // once the club has named one
 };

@@ -134,6 +134,11 @@ int Talks::AvailableWages(bool forNewStaff)
     return std::max(WageHeadroom(forNewStaff), 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
 }
 
+std::int64_t Talks::WagesSetAside(int weekly)
+{
+    return User().userRole == UserRole::Chairman ? 0 : std::int64_t{weekly} * DateManager::GetWeeksUntilEndOfSeason();
+}
+
 bool Talks::CanAffordFee(int fee)
 {
     const int surplus = MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);

@@ -85,6 +85,9 @@ public:
     static int AvailableFunds();
     /// The most that the board lets him add to the weekly wage bill; for a chairman, what his own budget leaves.
     static int AvailableWages(bool forNewStaff = false);
+    /// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by
+    /// week.
+    static std::int64_t WagesSetAside(int weekly);
     /// Whether the board lets him pay this fee for a player. A chairman asks nobody.
     static bool CanAffordFee(int fee);
 

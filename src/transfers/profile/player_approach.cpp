@@ -3,7 +3,9 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "goals/store_manager.h"
 #include "messages/dialogues/dialogues.h"
+#include "messages/letter.h"
 #include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
@@ -11,6 +13,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/profile/player_contracts.h"
@@ -70,6 +73,14 @@ Sentence PreContractOf(const Player& player)
     return club == MyClub() ? Sentence{"DealPreContract"} : Sentence{"DealPreContractElsewhere", {club->_clubName}};
 }
 
+Sentence FeeAgreedWith(Player& player)
+{
+    const int fee = TransferMarket::GetLastPlayerBidAmount(&player);
+    return {"DealFeeAgreed",
+            {Cash(fee), Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM"),
+             Cash(fee + LikelyCostOfContract(player))}};
+}
+
 const char* ObstacleToApproach(const Player& player)
 {
     if (player.IsOnLoan())
@@ -83,6 +94,19 @@ const char* ObstacleToApproach(const Player& player)
     if (HasHadTooManyBids(player))
         return player.GetClub() ? "ApproachBidsClosed" : "ApproachOffersClosed";
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
+}
+
+/// What the user should know before he begins: who wants to be persuaded, and what a player without a club would cost.
+Sentence Prospect(Player& player)
+{
+    if (IsCoach() || ObstacleToApproach(player))
+        return {};
+    if (AnswerOf(player) == Response::Persuadable)
+        return {"DealNeedsPersuading",
+                {StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&player), player._pID)}};
+    return !player.GetClub() && AnswerOf(player) == Response::Interested
+               ? Sentence{"DealTermsCost", {Cash(LikelyCostOfContract(player))}}
+               : Sentence{};
 }
 
 /// A club makes the user wait for its word before it lets him into the room.
@@ -353,7 +377,7 @@ void ResumePaidApproach(Player& player)
         OnClickMakeApproach(player);
 }
 
-Sentence Standing(const Player& player)
+Sentence Standing(Player& player)
 {
     PlayerBidState bid{};
     const int bids = TransferMarket::GetNumPlayerBids(&player);
@@ -368,15 +392,13 @@ Sentence Standing(const Player& player)
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))
         return {"DealTermsOffered"};
-    if (!player.GetClub() || (!isOpen && (bids == 0 || HasHadTooManyBids(player)))) // the button says the latter
-        return {};
     if (bid == PlayerBidState::wagesProposed)
         return {"DealBrokenOff"};
-    if (isOpen)
-        return {"DealFeeAgreed",
-                {Cash(TransferMarket::GetLastPlayerBidAmount(&player)),
-                 Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM")}};
-    return {"DealBidsRefused", {bids}};
+    if (isOpen && player.GetClub())
+        return FeeAgreedWith(player);
+    if (HasHadTooManyBids(player)) // the button says so
+        return {};
+    return bids > 0 && player.GetClub() ? Sentence{"DealBidsRefused", {bids}} : Prospect(player);
 }
 
 Deed Shortlisting(Player& player)
@@ -394,6 +416,11 @@ void OnShortlist(Player& player)
         TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
 }
 
+bool WasShortlistedByStaff(const Player& player)
+{
+    return TransferMarket::IsShortlisted(&player) && TransferMarket::GetShortlistedBy(&player) != StaffType::Max;
+}
+
 void OnBuyNow(Player& player, const SigningTerms& terms)
 {
     if (CanBuyNow(player) && Talks::CanAffordFee(terms.transferFee))
@@ -407,6 +434,13 @@ bool OnQuickBuyNow(Player& player, const SigningTerms& terms)
         return false;
     Club& club = *MyClub();
     club._squadController->Hire(&player, terms.wage, 0, terms.term, terms.signingFee);
+    Letter{.kind = MailType::NewContractOfferConfirmed,
+           .player = &player,
+           .urgency = Urgency::None,
+           .expiry = 5,
+           .delay = 1}
+        .Send();
+    AgentSays(player, "GreatOfferAgreed");
     Show::Notification(engine::Terms::Get("PlayerSigning"),
                        Sentence{"EH_{0}Hasjoined{1}", {player._playerName, club._clubName}}.Text(), false);
     Dialogues::OnPlayerDataChange.Raise();

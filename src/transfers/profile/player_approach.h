@@ -15,10 +15,12 @@ void OnClickMakeApproach(Player& player);
 void ResumePaidApproach(Player& player);
 bool HasPaidToApproach(const Player& player);
 /// How far the user has come with him: without a term, nowhere yet.
-Sentence Standing(const Player& player);
+Sentence Standing(Player& player);
 
 Deed Shortlisting(Player& player);
 void OnShortlist(Player& player);
+/// The user may not know that he is on it.
+bool WasShortlistedByStaff(const Player& player);
 
 /// On the terms that the user was shown.
 void OnBuyNow(Player& player, const SigningTerms& terms);

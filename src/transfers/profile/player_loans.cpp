@@ -96,7 +96,7 @@ const char* ObstacleToLoan(const Player& player)
         return "SquadInjured";
     if (BelongsToUser(player) || player.IsPlayerLoanableByClub(MyClub(), true))
         return nullptr;
-    return player.IsPlayerLoanable() ? "ApproachNotInterested" : "LoanNotOnOffer";
+    return player.IsPlayerLoanable() ? "LoanNotInterested" : "LoanNotOnOffer";
 }
 
 Deed Loan(Player& player)

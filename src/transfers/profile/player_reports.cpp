@@ -3,8 +3,10 @@
 #include "engine/core/numbers.h"
 #include "engine/text/format.h"
 #include "goals/store_manager.h"
+#include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -55,6 +57,26 @@ const char* StatusOf(const Player& player)
                                          "ScoutReportGoodPotential",
                                          "ScoutReportSquadPlayerDoesntFeature"};
     return player.GetClub() ? kByStatus[static_cast<int>(player._squadStatus)] : "ScoutReportPlayerWithoutClub";
+}
+
+const char* InterestOf(const Player& player, Player::ClubApproachResponse response)
+{
+    constexpr const char* kByResponse[] = {"ScoutReportNotInterested", "ScoutReportInterested", "ScoutReportPersuaded"};
+    const bool wouldBeBorrowed =
+        response == Player::ClubApproachResponse::NotInterested && player.IsPlayerLoanableByClub(MyClub(), true);
+    return wouldBeBorrowed ? "ScoutReportLoanOnly" : kByResponse[static_cast<int>(response)];
+}
+
+/// Whoever has reported on a player keeps an eye on him, and says so.
+template <class Purchase>
+bool OrderFrom(const Staff& scout, Player& player, Purchase purchase)
+{
+    const bool wasListed = TransferMarket::IsShortlisted(&player);
+    if (!purchase())
+        return false;
+    if (!wasListed && TransferMarket::IsShortlisted(&player))
+        Announce(scout._name, {"NoticeShortlisted", {SpokenName(player)}});
+    return true;
 }
 
 struct Quote
@@ -171,14 +193,13 @@ PlayStyle UsersPlayStyle()
 
 ScoutsVerdict GetScoutReport(Player& player)
 {
-    constexpr const char* kByResponse[] = {"ScoutReportNotInterested", "ScoutReportInterested", "ScoutReportPersuaded"};
     const bool suitsUs = static_cast<PlayStyle>(player._preferredPlaystyle) == UsersPlayStyle();
     const bool wontSell = GetClubResponseToApproach(&player, MyClub()) == Player::ClubApproachResponse::NotInterested;
     const Player::ClubApproachResponse response = player.GetApproachResponsForRole(MyClub());
     return {.quality = QualityOf(player),
             .style = suitsUs ? "ScoutReportPlayStyleSame" : "ScoutReportPlayStyleDifferent",
             .status = wontSell ? "ClubWontSell" : StatusOf(player),
-            .interest = kByResponse[static_cast<int>(response)],
+            .interest = InterestOf(player, response),
             .wontSell = wontSell,
             .response = response};
 }
@@ -207,10 +228,17 @@ Deed Scouting(Player& player)
 
 void OnScoutPlayer(Player& player)
 {
-    if (const Deed deed = Scouting(player); deed.IsPossible())
-        deed.Paid(IsBeingWritten(player, Report::ScoutReport)
-                      ? StoreManager::PurchaseExpediteScoutReport(&player)
-                      : StoreManager::PurchaseScoutReport(&player, GetScoutForReport(player)->GetStaffRole(false)));
+    const Deed deed = Scouting(player);
+    if (!deed.IsPossible())
+        return;
+    if (IsBeingWritten(player, Report::ScoutReport))
+    {
+        deed.Paid(StoreManager::PurchaseExpediteScoutReport(&player));
+        return;
+    }
+    Staff& scout = *GetScoutForReport(player);
+    deed.Paid(OrderFrom(scout, player,
+                        [&] { return StoreManager::PurchaseScoutReport(&player, scout.GetStaffRole(false)); }));
 }
 
 Deed PotentialReport(Player& player)
@@ -235,8 +263,10 @@ void OnPotentialReport(Player& player)
         return;
     }
     const Quote quote = QuoteForPotential(player);
-    const StaffType role = MyClub()->_staffController->GetScoutForPlayer(player)->GetStaffRole(false);
-    deed.Paid(StoreManager::PurchasePotentialReport(&player, quote.price, quote.days, role));
+    Staff& scout = *MyClub()->_staffController->GetScoutForPlayer(player);
+    deed.Paid(OrderFrom(scout, player, [&] {
+        return StoreManager::PurchasePotentialReport(&player, quote.price, quote.days, scout.GetStaffRole(false));
+    }));
 }
 
 Deed BothReports(Player& player)
@@ -253,7 +283,9 @@ void OnScoutPlayerAndPotential(Player& player)
         return;
     Staff& scout = *GetScoutForReport(player);
     const Quote quote = QuoteForBoth(player, scout);
-    deed.Paid(
-        StoreManager::PurchaseScoutAndPotentialReport(&player, quote.price, quote.days, scout.GetStaffRole(false)));
+    deed.Paid(OrderFrom(scout, player, [&] {
+        return StoreManager::PurchaseScoutAndPotentialReport(&player, quote.price, quote.days,
+                                                             scout.GetStaffRole(false));
+    }));
 }
 }

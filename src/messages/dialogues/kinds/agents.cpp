@@ -9,7 +9,10 @@
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
+#include "transfers/profile/deed.h"
+#include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -34,6 +37,26 @@ Values PointsForHearing(const Talk& talk)
     const int points = PriceOfHearing(talk).directorPoints;
     Require(points > 0);
     return {points};
+}
+
+bool IsAboutNewcomer(const Talk& talk) { return talk.param1 != -1 && !BelongsToUser(AnyPlayer(talk.param1)); }
+
+/// Of a newcomer the user hears what signing him would come to, as the points are gone before he sees a contract.
+const char* WhatHearingBuys(const Talk& talk)
+{
+    return IsAboutNewcomer(talk) ? "PersuadeAgentToSign" : "PersuadeAgentText";
+}
+
+Values TermsOfHearing(const Talk& talk)
+{
+    Values values = PointsForHearing(talk);
+    if (!IsAboutNewcomer(talk))
+        return values;
+    Player& player = AnyPlayer(talk.param1);
+    const int fee = TransferMarket::HasHadBidAccepted(&player) ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
+    values.push_back(MoneyText(fee + LikelyCostOfContract(player)));
+    values.push_back(MoneyText(Talks::AvailableFunds()));
+    return values;
 }
 
 /// The profile of the man goes on with the approach when it sees that it is paid for, before anybody else has his say.
@@ -175,7 +198,7 @@ constinit const Rows kAgents = {
     Row(ThanksPersuade, Who::Agent).Gladly().Accept(PersuadeForRole),
     Row(NoInterestInJoiningClubOfYourSize, Who::Agent),
     Row(StaffMemberNotInterested, Who::Agent),
-    Row(AgentBribe, Who::Agent).Text("PersuadeAgentText").With(PointsForHearing).Buttons("BtnYes").Costs(PriceOfHearing)
+    Row(AgentBribe, Who::Agent).Text(WhatHearingBuys).With(TermsOfHearing).Buttons("BtnYes").Costs(PriceOfHearing)
         .Accept(BribeAgent),
     Row(DirectorPlayerNeedsPersuading, Who::Board).Text("DirectorPlayerneedspersuading").With(PointsForHearing)
         .Costs(PriceOfHearing).Accept(LetBoardPersuade),

@@ -1,4 +1,5 @@
 #include "engine/text/terms.h"
+#include "messages/dialogues/dialogues.h"
 #include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/players/profile/player_info_panel.h"
@@ -6,11 +7,13 @@
 #include "show/dialogues.h"
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
+#include "squad/spoken_name.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
 #include "transfers/transfer_market.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
@@ -30,6 +33,18 @@ void OnTraining(Player& player)
 
 void OnShirtNumber(Player& player) { PanelManager::Get<ShirtNumberPicker>()->ShowPlayer(player); }
 
+/// A press that was meant to add him doesn't strike off whom a scout has added a moment before.
+void OnShortlist(Player& player)
+{
+    if (!PlayerApproach::WasShortlistedByStaff(player))
+        return PlayerApproach::OnShortlist(player);
+    Confirmation::Ask("RemoveFromShortlist", Sentence{"ShortlistedByStaff", {SpokenName(player)}}.Text(),
+                      "MarketRemove", [&player] {
+                          TransferMarket::RemoveShortlistedPlayer(&player);
+                          Dialogues::OnPlayerDataChange.Raise();
+                      });
+}
+
 struct DeedButton
 {
     const char* id;
@@ -40,7 +55,7 @@ struct DeedButton
 // clang-format off
 constexpr DeedButton kDeedButtons[] = {
     {"approach",        PlayerApproach::Approach,       PlayerApproach::OnClickMakeApproach},
-    {"shortlist",       PlayerApproach::Shortlisting,   PlayerApproach::OnShortlist},
+    {"shortlist",       PlayerApproach::Shortlisting,   OnShortlist},
     {"renew",           PlayerContracts::Renewal,       PlayerContracts::OnClickRenewContract},
     {"list",            PlayerContracts::Listing,       PlayerContracts::OnClickTransferListPlayer},
     {"loan",            PlayerContracts::Loan,          PlayerContracts::OnClickLoanOutPlayer},
@@ -82,12 +97,13 @@ void PlayerInfo_Panel::UpdateButtons()
                  mayAct ? button.offer(*_player) : Deed{});
 
     const Sentence standing = mayAct ? PlayerApproach::Standing(*_player) : Sentence();
-    if (screen["standing"].Show(!standing.term.empty()).IsShown())
-        screen["standing"].Text(standing.Text());
+    for (const char* place : {"standing", "standingBeside"})
+        if (screen[place].Show(!standing.term.empty()).IsShown())
+            screen[place].Text(standing.Text());
 
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);
-    screen["star"].OnClick([this] { Do(PlayerApproach::OnShortlist); });
+    screen["star"].OnClick([this] { Do(OnShortlist); });
     for (const char* id : {"previous", "next"})
         screen[id].Show(callingPlayerList.size() > 1);
     screen["growthHint"].Show(screen["growthBoost"].IsShown());
@@ -114,7 +130,8 @@ void PlayerInfo_Panel::UpdateOffer()
     card["buy"].OffUnless(isQuick || Talks::CanAffordFee(_offer->transferFee),
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
     if (isQuick)
-        card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee));
+        card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee),
+                               Cash(_offer->signingFee + Talks::WagesSetAside(_offer->wage)));
     else
         card["offerText"].Term(
             "PlayerInfoBuyNowTerms", Cash(_offer->transferFee), Cash(_offer->wage),

@@ -70,6 +70,12 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["whose"].Term(look.figure);
     ShowFigure(screen["fee"], _talks->offer, Cash(_talks->GetActualOffer()), _talks->isAdjustable);
 
+    const std::int64_t total = _talks->GetLikelyTotal();
+    const bool isTooDear = total > Talks::AvailableFunds();
+    screen["total"].Show(_talks->currentState != BuyingTalks::TransferOfferState::agentRejected);
+    screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
+    screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
+
     const bool isAgreed = _talks->CanNegotiateContract();
     const bool willTalk = TransferMarket::HasHadBidAccepted(&_talks->player);
     const bool mustWait = TransferMarket::HasReachedMaxDailyOffers(); // terms are an offer too
