@@ -137,7 +137,7 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(talks.GetActualWageOffer(), 700);
     EXPECT_EQ(talks.TermText().Text(), "1 year");
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
-    EXPECT_EQ(talks.Caution(), nullptr);
+    EXPECT_STREQ(talks.Caution(), "TalksFarBelowDemand");
 
     LeaveFunds(-50'000'000);
     EXPECT_STREQ(talks.Caution(), "TalksBeyondBudget");
@@ -161,7 +161,7 @@ TEST_F(Contracts, TheBoardBlocksExactlyTheWagesThatTheUserIsToldHeHasNot)
         const int shown = Talks::AvailableWages(talks == &forCoach);
         EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(shown)));
         talks->wage.amount = 50;
-        EXPECT_EQ(talks->Caution(), nullptr);
+        EXPECT_STREQ(talks->Caution(), "TalksFarBelowDemand");
         talks->wage.amount = shown / 50 * 50;
         EXPECT_STREQ(talks->Caution(), "TalksOverBudget");
         talks->wage.amount += 50;

@@ -21,6 +21,7 @@ namespace
 constexpr float kAgentsTimeToNextLetter = 0.013f;
 constexpr int kLongestTerm = 5;
 constexpr int kLeastWage = 50;
+constexpr float kOffensiveShare = 0.7f; // of the wage that the agent asks for: from there on he may lose his temper
 
 /// A renewal adds more years than he has left, but nobody insists on more than three, nor a manager on more than two.
 int ShortestRenewal(const Staff& staff, StaffType role)
@@ -162,6 +163,8 @@ const char* ContractTalks::Caution() const
                                bid == PlayerBidState::wagesProposed;
     if (hasHeardTerms)
         return "TalksLeavingEndsDeal";
+    if (isAdjustable && GetActualWageOffer() < kOffensiveShare * _askedWage)
+        return "TalksFarBelowDemand";
     return User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0 ? "TalksOverBudget" : nullptr;
 }
 

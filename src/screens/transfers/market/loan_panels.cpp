@@ -60,7 +60,8 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     card["club"]["caption"].Term(LoanDesk::WouldBeKeyPlayer(*player, *borrower) ? "LoanAsKeyPlayer"
                                                                                 : "LoanAsSquadPlayer");
     card["terms"].Facts(TermsOfLoan(offer, *player));
-    card["noRecall"].Show(offer.loanType != LoanType::standard);
+    card["clause"].Show(offer.loanType != LoanType::standard);
+    card["clause"].Term(offer.loanType == LoanType::optionToBuy ? "LoanTheyMayBuy" : "LoanTheyMustBuy");
 
     // The next offer takes this one's place, buttons and all.
     const auto answer = [&](const char* button, auto deed) {
