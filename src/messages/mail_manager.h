@@ -24,6 +24,8 @@ public:
     /// Who writes for the user's club: the board, or whoever stands between it and him. A term, which a mail keeps, so
     /// that it reads right in another language too.
     static const char* GetMyClubsDesk();
+    /// Whatever the user's role was then.
+    static bool IsClubsDesk(const std::string& sender);
     static std::string GetFromMyClubAddress();
 
     // Questions, about the mail on its way too unless they say otherwise: messages/mail/mail_search.cpp
@@ -47,7 +49,7 @@ public:
     static void ClearMailForClub(MailType mailType, Club* club);
     static void ClearMailForStaff(MailType mailType, Staff* staff);
     static void ClearReadAndActionedEmails();
-    /// Offers and bans of players who have no club any more.
+    /// Offers and bans of players who have no club any more, once they have been read.
     static void ClearNullPlayerEmails();
 
     // The file: messages/mail/mailbox_file.cpp

@@ -40,9 +40,11 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance(), Newest().get());
     PassDays(1);
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance()->_mailType, TransferWindowClosed);
-    PassDays(20);
+    PassDays(60);
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing)) << "Nobody has read it";
     MailReader::Open(*Newest());
+    PassDays(1);
+    EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing)) << "Its days begin now";
     PassDays(1);
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed));
 
@@ -209,6 +211,45 @@ TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
     EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
     TransferMarket::PlayerWagesProposed(&target, false);
     EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
+}
+
+TEST_F(Mailbox, ALetterAboutADealStaysUntilTheDealIsOver)
+{
+    const Date today = DateManager::gameDate;
+    DateManager::SetDate(Date(today.Year(), 7, 10));
+    const auto bid = Bid(MailType::OfferWithNoFee, OurPlayer());
+    Player& target = *Them()._squadController->_allPlayers.back();
+    TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
+    const auto talks = Post({.kind = MailType::ContractOfferInterested, .player = &target, .expiry = 3});
+    for (const auto& mail : {bid, talks})
+    {
+        MailReader::Open(*mail);
+        mail->_requiresAction = Urgency::None; // he has opened talks, and left them
+    }
+    PassDays(20);
+    MailManager::ClearReadAndActionedEmails();
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee, MailType::ContractOfferInterested));
+
+    TransferMarket::ClearPlayerBid(&target);
+    PassDays(3);
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee));
+    DateManager::SetDate(Date(today.Year(), 9, 10)); // the window has shut
+    PassDays(7);
+    EXPECT_THAT(Inbox(), IsEmpty());
+    DateManager::SetDate(today);
+}
+
+TEST_F(Mailbox, LoadingDropsOnlyWhatHasBeenReadAboutMenWithoutAClub)
+{
+    Player& player = TheirPlayer();
+    const auto report = Post({.kind = MailType::ScoutPlayerRecommend, .player = &player});
+    player.GetClub()->_squadController->ReleasePlayer(&player, false, nullptr, 0);
+    const auto late = Post({.kind = MailType::ScoutPlayerRecommend, .player = &player});
+    MailManager::ClearNullPlayerEmails();
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::ScoutPlayerRecommend));
+    MailReader::Open(*late);
+    MailManager::ClearNullPlayerEmails();
+    EXPECT_THAT(Inbox(), IsEmpty());
 }
 
 TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)

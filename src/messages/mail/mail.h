@@ -28,7 +28,7 @@ public:
     std::string _sender;
     std::string _sendDate;
     Urgency _requiresAction = Urgency::None;
-    int _mailExpiry = 0; // days left in the inbox, once read; for ever when it starts below 1
+    int _mailExpiry = 0; // days left in the inbox, once read and settled; for ever when it starts below 1
     bool _read = false;
     Date _appearDate;
     int _playerID = kNobody;
@@ -64,11 +64,13 @@ public:
     {
         return _requiresAction == Urgency::MustBeAnswered || (_requiresAction == Urgency::MustBeRead && !_read);
     }
-    bool CanBeDeleted() const { return _read && _requiresAction == Urgency::None; }
+    bool CanBeDeleted() const { return _read && _requiresAction == Urgency::None && !IsDealOpen(); }
 
     // By the row of its kind: messages/mail/mail_reader.cpp
     std::string GetHeader() const;
     std::string GetBody() const;
+    /// What it is about still runs, so it stays in the inbox.
+    bool IsDealOpen() const;
     /// What follows when it goes without an answer.
     void OnDestroy();
     /// What follows however it goes.

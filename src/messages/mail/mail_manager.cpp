@@ -14,6 +14,9 @@
 
 namespace
 {
+/// By the user's role.
+constexpr const char* kDesks[] = {"The Board", "Advisor", "The Board", "Director_of_Football"};
+
 void HaltTheDays()
 {
     if (GameController* game = GameController::Instance())
@@ -48,11 +51,12 @@ void MailManager::Deliver(std::shared_ptr<Mail> mail)
     MailBoxUpdated.Raise();
 }
 
-/// Nobody wonders where a mail has gone that he never read: it outlasts its days, up to a month. Mail that fell due on
-/// days that the season's end has skipped comes with the first day after them.
+/// Nobody wonders where a mail has gone that he never read, or whose deal still runs: its days only begin afterwards,
+/// or when it has lain unread for a year. Mail that fell due on days that the season's end has skipped comes with the
+/// first day after them.
 void MailManager::AdvanceDate()
 {
-    constexpr int kWaitForReader = 30; // days
+    constexpr int kWaitForReader = 365; // days
     for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))
     {
         const bool waits = mail->IsUnread() && DateManager::gameDate - mail->_appearDate < kWaitForReader;
@@ -60,7 +64,7 @@ void MailManager::AdvanceDate()
             mail->_requiresAction = AnswerWithin(static_cast<int>(mail->_requiresAction) - 1);
         if (mail->_requiresAction == Urgency::MustBeAnswered)
             HaltTheDays();
-        if (mail->_mailExpiry > (waits ? 1 : 0) && --mail->_mailExpiry == 0)
+        if (!waits && !mail->IsDealOpen() && mail->_mailExpiry > 0 && --mail->_mailExpiry == 0)
         {
             mail->OnDestroy();
             DestroyMail(mail.get());
@@ -108,11 +112,8 @@ void MailManager::StrikeFromLists(const Player& retired)
     }
 }
 
-const char* MailManager::GetMyClubsDesk()
-{
-    const UserRole role = User().userRole;
-    return role == UserRole::Chairman ? "Advisor" : role == UserRole::Coach ? "Director_of_Football" : "The Board";
-}
+const char* MailManager::GetMyClubsDesk() { return kDesks[static_cast<std::size_t>(User().userRole)]; }
+bool MailManager::IsClubsDesk(const std::string& sender) { return std::ranges::count(kDesks, sender) > 0; }
 
 std::string MailManager::GetFromMyClubAddress() { return engine::Terms::Get(GetMyClubsDesk()); }
 

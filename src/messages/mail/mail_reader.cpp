@@ -164,6 +164,12 @@ std::string Mail::GetBody() const
     return letters::BodyOf(letters::RowOf(_mailType), *this).value_or(engine::Terms::Get("MailOutdated"));
 }
 
+bool Mail::IsDealOpen() const
+{
+    const letters::Condition runs = letters::RowOf(_mailType).deal;
+    return runs && letters::Holds(runs, *this);
+}
+
 void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }
 void Mail::OnRemoved() { letters::Follow(letters::RowOf(_mailType).removed, *this); }
 

@@ -110,5 +110,6 @@ void MailManager::ClearNullPlayerEmails()
           ScoutPlayerRecommend, AgentPlayerOffer, TransferOfferWithdrawn, TransferListRemoval, TransferListBlocked,
           TransferCancelled, LoanEnquiryPlayerBlocked, LoanOfferClub, YourTransferCompleted, PlayerWantsImprovedDeal,
           TransferBlocked, TransferBlockedChairman, PlayerSoldByBoard, TransferCompletedAdvisor})
-        Clear(type, [](const Mail& mail) { return !mail.GetPlayer() || !mail.GetPlayer()->GetClub(); });
+        Clear(type,
+              [](const Mail& mail) { return !mail.IsUnread() && (!mail.GetPlayer() || !mail.GetPlayer()->GetClub()); });
 }

@@ -92,10 +92,7 @@ SenderLook UsualSender(const Mail& mail)
 
 std::string MailReader::GetSender(const Mail& mail)
 {
-    for (const char* desk : {"The Board", "Advisor", "Director_of_Football"})
-        if (mail._sender == desk)
-            return engine::Terms::Get(desk);
-    return mail._sender;
+    return MailManager::IsClubsDesk(mail._sender) ? engine::Terms::Get(mail._sender) : mail._sender;
 }
 
 SenderLook MailReader::GetSenderLook(const Mail& mail)

@@ -99,7 +99,7 @@ constexpr Subject kLentTo{"EH_{0}Loanto{1}finalised", PlayersFullName, ClubName}
 
 // clang-format off
 constexpr Rows kLoans = {
-    Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers)
+    Row(LoanOffers, From::Board, "LoanOffers").With(PlayersWanted, FirstDeadline).When(HasLoanOffers).StaysWhile(HasLoanOffers)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText), // in older saves
     Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffsFullName, PlayersFullName}).Gravely().With(PlayerName),
@@ -107,7 +107,7 @@ constexpr Rows kLoans = {
     Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
     Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
     Row(LoanFinishedNoOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName),
-    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName).When(OfferForHimStands)
+    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName).When(OfferForHimStands).StaysWhile(OfferForHimStands)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(OTBhitAIclub, From::TheirManager, kAboutLoanee).With(ClubName, PlayerName, Sum<1>),
     Row(OptionTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),

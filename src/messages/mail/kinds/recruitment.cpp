@@ -19,6 +19,13 @@ bool AwaitsTerms(const Mail& mail)
     return IsStillElsewhere(mail) && bid != PlayerBidState::wagesProposed;
 }
 
+/// Until he has signed, or the deal has fallen through.
+bool DealIsOpen(const Mail& mail)
+{
+    return IsStillElsewhere(mail) && (TransferMarket::HasHadBidAccepted(&ThePlayer(mail)) ||
+                                      TransferMarket::IsPlayerWeighingTerms(&ThePlayer(mail)));
+}
+
 /// The first value has a bit for each position.
 Values PositionsWanted(const Mail& mail)
 {
@@ -116,7 +123,7 @@ constexpr Rows kRecruitment = {
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).With(PersonName, LastDayForTerms)
-        .When(AwaitsTerms).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
+        .When(AwaitsTerms).StaysWhile(DealIsOpen).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),

@@ -95,6 +95,8 @@ struct Row
 
     /// Once this fails the mail has lapsed: it can still be read, and asks nothing.
     constexpr Row When(Condition holds) const { return WithField(*this, &Row::condition, holds); }
+    /// As long as this holds it neither expires nor is cleared away with what has been read.
+    constexpr Row StaysWhile(Condition runs) const { return WithField(*this, &Row::deal, runs); }
     // Decisions, after which the mail goes.
     constexpr Row Accept(const char* caption, Consequence does) const { return Accept({caption, does, true}); }
     constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
@@ -125,7 +127,7 @@ struct Row
     Card card = Card::Person;
     int (*sponsor)(const Mail&) = nullptr;
     bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
-    Condition condition = nullptr;
+    Condition condition = nullptr, deal = nullptr;
     Reply back = {}, accept = {};
     Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
 };
