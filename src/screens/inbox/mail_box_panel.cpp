@@ -24,6 +24,7 @@ void MailBox_Panel::Bind(engine::Binder& layout)
     layout.On("Accept", [this] { OnAnswer(MailReader::OnAccept); });
     layout.On("Decline", [this] { OnAnswer(MailReader::OnBack); });
     layout.On("Next", [this] { OnNext(); });
+    layout.On("Others", [this] { SetMail(NewestFirst(true).front().get()); });
     layout.On("Clear", [] { MailManager::ClearReadAndActionedEmails(); });
     layout.On("SquadReport", std::cref(Show::SquadAdvice));
     layout.On("Club", [this] { Show::ClubOverview(mailDisplay.GetMail()->GetClub()); });
@@ -99,6 +100,8 @@ void MailBox_Panel::RefreshPanel()
         screen["inbox"].Mark("open", false);
     const char* next = NextToRead() ? "MailNext" : _wantsToGoOn ? "MailBackHome" : "";
     mailDisplay.Fill(screen["reader"], next);
+    const std::size_t others = MailManager::GetMail(true).size();
+    screen["others"].Show(!NextToRead() && others > 0).Term("HubUnread", others); // nobody goes on without knowing
     PopulateList();
 
     const bool leadsHome =
