@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
+#include "squad/morale/boards_view.h"
 #include "squad/morale/club_mood.h"
 #include "world/date_manager.h"
 
@@ -124,11 +125,23 @@ void ReviewMoods(const Review& now)
     });
 }
 
+std::vector<BoardsPoint> BoardsPoints(const Review& now)
+{
+    const float staff = now.club._staffController->GetWeightedStaffRating() - now.club.GetClubRating();
+    return {{"HintYourRating", now.usersName},
+            {"HubFacilities", now.facilities},
+            {"HintSquadRating", now.squad},
+            {"BoardLeaguePosition", now.table},
+            {"HintManagerRating", now.managersClass},
+            {"AccountsWages", now.thrift},
+            {"HintStaffRating", staff * staffRatingMultiplier},
+            {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
+}
+
 /// The football is laid at the door of whoever picks the side, the state of the club at the user's.
 void ReviewConfidence(const Review& now)
 {
-    const float stateOfClub = now.usersName + now.facilities + now.squad;
-    MoraleManager::UpdateFansConfidenceInYou(stateOfClub + now.wealth);
+    MoraleManager::UpdateFansConfidenceInYou(now.usersName + now.facilities + now.squad + now.wealth);
 
     const float football = now.table + now.managersClass;
     const float fansView = football + now.SuitsManager(static_cast<PlayStyle>(now.club._playingStyle)) + now.squad;
@@ -144,12 +157,14 @@ void ReviewConfidence(const Review& now)
     }
     MoraleManager::UpdateBoardConfidenceInFinances(PointIf(now.accounts.GetProjectedSurplusDeficit() > 0) + now.wealth);
 
-    const float staff = now.club._staffController->GetWeightedStaffRating() - now.club.GetClubRating();
-    const float boardsView = stateOfClub + football + now.thrift + staff * staffRatingMultiplier;
-    MoraleManager::UpdateBoardConfidenceInYou(
-        HasHiredManager() ? boardsView + (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0.8f * boardsView);
+    float boardsView = 0;
+    for (const BoardsPoint& point : BoardsPoints(now))
+        boardsView += point.confidence;
+    MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : 0.8f * boardsView);
 }
 }
+
+std::vector<BoardsPoint> WhatBoardWeighs(Club& club) { return BoardsPoints(Review{club}); }
 
 bool MoraleManager::IsDateValidForBiWeeklyChecks(Date checkDate, DayMonthType start, DayMonthType stop)
 {
