@@ -53,7 +53,8 @@ void MeetStaff(Club& club)
         TellUser(&club, Dialogue::AdvisorIntroduction);
     if (UserRunsBusiness())
     {
-        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 14,
+        // Today, as his first letter is in the inbox already.
+        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 0,
                   "CommercialProfile");
         if (Staff* manager = club.GetStaffMember(StaffType::Manager); StaffController::IsReal(manager))
             Introduce(manager,
