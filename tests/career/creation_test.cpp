@@ -47,6 +47,17 @@ TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersNa
     EXPECT_EQ(User()._coins, 30'400) << "going back to his name doesn't make him anew";
 }
 
+TEST_F(NewCareer, ANationalityThatNobodyChoseFollowsTheLanguage)
+{
+    const std::string proposed = UserCreation::GetNationality();
+    UserCreation::CreateUser("Kim", "Lee", Country::Spain, proposed);
+    engine::Terms::SetLanguage("de-DE");
+    EXPECT_NE(UserCreation::GetNationality(), proposed);
+    UserCreation::CreateUser("Kim", "Lee", Country::Spain, "Walisisch");
+    engine::Terms::SetLanguage("en-GB");
+    EXPECT_EQ(UserCreation::GetNationality(), "Walisisch");
+}
+
 TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSaved)
 {
     EXPECT_EQ(ClubCreation::Create({.country = Country::Wales, .kit = {}}), nullptr);

@@ -1,5 +1,6 @@
 #include "career/creation/avatar_target.h"
 
+#include "career/creation/user_creation.h"
 #include "online/cloud_data_manager.h"
 #include "show/start.h"
 #include "world/my_club.h"
@@ -20,7 +21,7 @@ std::string AvatarTarget::Name() const
 
 std::string AvatarTarget::Nationality() const
 {
-    return IsUser() ? User()._nationality
+    return IsUser() ? UserCreation::GetNationality()
                     : Utils::GetNationality(editPlayer ? editPlayer->_countryID : editStaff->_countryID);
 }
 

@@ -20,6 +20,7 @@ namespace
 {
 constexpr int minRestartDPs = 10, minRestartTokens = 10, startingXP = 100;
 constexpr float startingMediaRating = 75;
+constexpr const char* kUsualNationality = "StartUsualNationality";
 
 template <class Value>
 using Kept = std::vector<std::pair<const char*, Value>>;
@@ -118,6 +119,11 @@ void UserCreation::StartNewGame(int slot, int dataSet)
 
 bool UserCreation::IsUserCreated() { return !User()._gameDate.empty(); }
 
+const std::string& UserCreation::GetNationality()
+{
+    return User()._nationality.empty() ? engine::Terms::Get(kUsualNationality) : User()._nationality;
+}
+
 void UserCreation::CreateUser(const std::string& firstName, const std::string& lastName, Country prefCountry,
                               const std::string& nationality)
 {
@@ -125,7 +131,7 @@ void UserCreation::CreateUser(const std::string& firstName, const std::string& l
     RUDUser& user = User();
     user._firstName = firstName;
     user._lastName = lastName;
-    user._nationality = nationality;
+    user._nationality = nationality == engine::Terms::Get(kUsualNationality) ? "" : nationality;
     user._prefCountry = prefCountry;
     Show::OnYourNameChanged.Raise();
     if (IsUserCreated())

@@ -26,6 +26,8 @@ public:
     static void CreateUser(const std::string& firstName, const std::string& lastName, Country prefCountry,
                            const std::string& nationality);
     static bool IsUserCreated();
+    /// His own choice, or else what his language takes for usual.
+    static const std::string& GetNationality();
     /// One of three faces from which to begin.
     static int GetRandomDefaultSeed();
 };

@@ -1,5 +1,6 @@
 #include "screens/hub/user_summary.h"
 
+#include "career/creation/user_creation.h"
 #include "engine/core/numbers.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
@@ -24,7 +25,7 @@ void UserSummary::Show(View summary)
     Club* club = MyClub();
     ShowBriefly(summary);
     summary["licence"].Text(user.GetCurrentBadgeString());
-    summary["nationality"].Text(club ? "" : user._nationality);
+    summary["nationality"].Text(club ? "" : UserCreation::GetNationality());
     summary["rating"].Value(engine::Truncate(user.GetRating()));
     summary["reputation"].Value(engine::Truncate(user.GetReputation(true)));
     if (summary["employer"].Show(club).IsShown())

@@ -90,7 +90,7 @@ void MailDisplay_Panel::FillHeading(View reader) const
     reader["needsAnswer"].Show(_mail->_requiresAction != Urgency::None);
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
     reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user._firstName, user._lastName,
-                                                                         _mail->_sendDate);
+                                                                         Utils::ToLongDateString(_mail->_appearDate));
     reader["salutation"].Term("Dear", user._firstName);
     reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
 }

@@ -31,7 +31,7 @@ void NewGame_Panel::BringIn(bool calledByManager)
     const bool isKnown = UserCreation::IsUserCreated();
     _firstName->Propose(isKnown ? user._firstName : UserCreation::kFirstName);
     _lastName->Propose(isKnown ? user._lastName : UserCreation::kLastName);
-    _nationality->Propose(isKnown ? user._nationality : engine::Terms::Get("StartUsualNationality"));
+    _nationality->Propose(UserCreation::GetNationality());
     preferredCountry = user._prefCountry;
     FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, preferredCountry,
                         [this](Country country) { preferredCountry = country; });

@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/storage/settings.h"
+#include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "world/date_manager.h"
 #include "world/util/date_label.h"
@@ -45,9 +45,6 @@ std::string Money(std::int64_t amount, const char* unit = "")
 {
     return WithSymbol(engine::FormatValue(amount).ToText("#,##0", kMoneyMarks)) + unit;
 }
-
-/// The language the user chose for good, or the one the game speaks.
-std::string UserLanguage() { return engine::Settings::GetText("prefLanguage", engine::Terms::Language()); }
 }
 
 std::string Utils::FormatSafely(const std::string& format, std::span<const engine::FormatValue> values)
@@ -115,7 +112,7 @@ float Utils::GetSignificantFigureInterval(float amount, bool goingUp)
 
 std::string Utils::ToDateString(engine::Date date, const std::string& formatStr)
 {
-    return engine::FormatDate(date, formatStr, UserLanguage());
+    return engine::FormatDate(date, formatStr, engine::Terms::Language());
 }
 
 std::string ScoreText(const engine::FormatValue& home, const engine::FormatValue& away)
@@ -130,14 +127,4 @@ std::string DateLabel(engine::Date date, const std::string& pattern)
     return engine::UpperCase(initial) + text.substr(initial.size());
 }
 
-std::string Utils::ToLongDateString(engine::Date date)
-{
-    try
-    {
-        return ToDateString(date, "D");
-    }
-    catch (const engine::FormatError&)
-    {
-        return {};
-    }
-}
+std::string Utils::ToLongDateString(engine::Date date) { return ToDateString(date, "D"); }

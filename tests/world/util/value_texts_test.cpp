@@ -1,5 +1,4 @@
 #include "engine/core/log.h"
-#include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
 #include "world/util/short_money.h"
@@ -8,7 +7,6 @@
 #include <gtest/gtest.h>
 
 using engine::Date;
-using engine::Settings;
 using engine::Terms;
 
 TEST(ValueTexts, MoneyIsShortAndAlwaysHasCommaAndFullStop)
@@ -75,15 +73,12 @@ TEST(ValueTexts, AMalformedTextComesBackAsItIsAndIsLogged)
     EXPECT_EQ(logged[0], "String format failed: {0} and {1}");
 }
 
-TEST(ValueTexts, DatesFollowTheLanguageThatTheUserChose)
+TEST(ValueTexts, DatesFollowTheLanguageOfTheTexts)
 {
     const Date date(2026, 6, 23);
-    Settings::SetText("prefLanguage", "fr-FR");
+    Terms::SetLanguage("fr-FR");
     EXPECT_EQ(Utils::ToLongDateString(date), "23 juin 2026");
     EXPECT_EQ(Utils::ToDateString(date, "MMMM"), "juin");
-    Settings::SetText("prefLanguage", "xx");
-    EXPECT_EQ(Utils::ToLongDateString(date), "");
-    EXPECT_THROW(Utils::ToDateString(date, "MMMM"), engine::FormatError);
-    Settings::Delete("prefLanguage");
+    Terms::SetLanguage("en-GB");
     EXPECT_EQ(Utils::ToLongDateString(date), "23 June 2026");
 }

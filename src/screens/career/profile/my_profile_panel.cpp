@@ -1,5 +1,6 @@
 #include "screens/career/profile/my_profile_panel.h"
 
+#include "career/creation/user_creation.h"
 #include "career/desk/user_requests.h"
 #include "career/profile/duties.h"
 #include "engine/core/numbers.h"
@@ -72,7 +73,7 @@ void MyProfilePanel::UpdateYourProfile()
     const View screen = *this;
     screen["stage"].Tone(MyClub() ? Utils::HexToColor(MyClub()->_color1) : Color{0.25f, 0.45f, 0.82f});
     screen["role"].Text(MyClub() ? Utils::GetRoleString(user.userRole) : Terms::Get("StartOutOfWork"));
-    screen["nationality"].Text(user._nationality);
+    screen["nationality"].Text(UserCreation::GetNationality());
     screen["rating"].Value(Truncate(user.GetRating()));
 
     const float reputation = user.GetReputation(true), boost = reputation - user.GetReputation(false);

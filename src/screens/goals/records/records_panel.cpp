@@ -1,5 +1,6 @@
 #include "screens/goals/records/records_panel.h"
 
+#include "career/creation/user_creation.h"
 #include "engine/core/numbers.h"
 #include "goals/records/career_records.h"
 #include "presentation/emblems/club_badge.h"
@@ -96,7 +97,7 @@ void RecordsPanel::Refresh()
 {
     const View screen = *this;
     const RUDUser& user = User();
-    screen["you"].Text(user.GetFormalName())["caption"].Text(user._nationality);
+    screen["you"].Text(user.GetFormalName())["caption"].Text(UserCreation::GetNationality());
     screen["yourAvatar"].As<Avatar>().SetFromUser();
     screen["yourRating"].Value(engine::Truncate(user.GetRating()));
     screen["view"].Show(clubHistory).Choose(clubHistory ? 0 : 1);

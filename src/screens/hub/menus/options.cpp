@@ -14,8 +14,11 @@ using engine::Screen;
 
 std::string OptionsPanel::LastSaveInWords()
 {
-    const std::string& day = User().lastSaveDate;
-    return Utils::StringFormat(engine::Terms::Get(day.empty() ? "HubNeverSaved" : "HubLastSaved"), day);
+    const RUDUser& user = User();
+    const std::optional<engine::Date> day = engine::Date::Parse(user._gameDate); // as it was saved or loaded
+    if (user.lastSaveDate.empty() || !day)
+        return engine::Terms::Get("HubNeverSaved");
+    return Utils::StringFormat(engine::Terms::Get("HubLastSaved"), Utils::ToLongDateString(*day));
 }
 
 void OptionsPanel::Bind(engine::Binder& layout)
