@@ -5,6 +5,7 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "engine/scene/stage.h"
+#include "messages/ticker_tape_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "screens/career/job_views.h"
@@ -106,12 +107,17 @@ void JobsScreen_Panel::BringIn(bool calledByManager)
     RefreshingPanel::BringIn(calledByManager);
 }
 
-/// Who is let go on the season's last day finds the new season's jobs only once it has begun.
+/// He hears first what has become of his name. Who is let go on the season's last day finds the new season's jobs only
+/// once it has begun.
 void JobsScreen_Panel::BringInCompleteEvent()
 {
     RefreshingPanel::BringInCompleteEvent();
-    if (std::exchange(justLostJob, false) && DateManager::gameDate.Month() == 6 && DateManager::gameDate.Day() == 7)
+    if (!std::exchange(justLostJob, false))
+        return;
+    if (DateManager::gameDate.Month() == 6 && DateManager::gameDate.Day() == 7)
         OnAdvanceWhileUnemployed();
+    else
+        TickerTapeList::ShowNextMessage();
 }
 
 bool JobsScreen_Panel::ShowingAllClubs() const
