@@ -203,6 +203,9 @@ TEST_F(FromProfile, LoansGoOutAndComeInAndARefusalSaysSo)
     EXPECT_EQ(Said().panelType, Kind::LoanApproachDeclined);
     theirs._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
     EXPECT_EQ(loan(target), "loan");
+    Player& star = AddForward(&theirs, 90, 20);
+    EXPECT_STREQ(PlayerContracts::Loan(star).obstacle, "LoanNotInterested")
+        << "whether he would sign is said elsewhere";
 
     mine._squadController->Loan(&target, 1'000, true, LoanType::standard, kToEndOfSeason, nullptr);
     DateManager::SetDate(target.GetLoanExpiryDate().AddDays(-140));
