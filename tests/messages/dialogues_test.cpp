@@ -198,6 +198,20 @@ TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
     EXPECT_ANY_THROW(UnattendedPlay::LoadGame());
 }
 
+TEST_F(Office, TheBoardOffersMoreMoneyOnceASeasonAlthoughItsLetterHasGone)
+{
+    Settle(UserRole::Manager);
+    Us()._expectedRank = 50;
+    const auto ask = [] { // for the squad
+        Dialogues::OnAccept(Raise(&Us(), Kind::TalkToBoardAvailableFundsQ1), 0);
+        return Following().panelType;
+    };
+    EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsReply);
+    ASSERT_TRUE(MailManager::DoesMailExist(MailType::AllBudgetsIncreaseRequest));
+    MailManager::ClearMailOfType(MailType::AllBudgetsIncreaseRequest);
+    EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
+}
+
 TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)
 {
     Settle(UserRole::Coach);

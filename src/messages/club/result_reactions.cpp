@@ -32,7 +32,7 @@ Aftermath ReactToWin(const AfterMatch& after)
     if (after.PlacesBelowThem() > 17)
         Print(Headline::ExceptionalResult, after.opponent._clubID);
     after.club.CheckPlayerRequests(after.match);
-    if (!HasHiredManager() || after.PlacesBelowThem() <= 10)
+    if (!HasHiredManager() || after.PlacesBelowThem() <= 10 || !HasMatchesLeft(after.club))
         return Aftermath::GoesOn;
     Say(&ManagerOf(after.club), ManagerLadsPerformedWell);
     const DiaryEntry* tomorrow = User().diary.GetDaysEvent(Today().AddDays(1));

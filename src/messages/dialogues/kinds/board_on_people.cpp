@@ -59,16 +59,22 @@ Captions UsesOfFunds(const Talk&)
     return {"SquadDevelopment", "IncreaseCapcity", "Dismiss"};
 }
 
+/// A letter can be thrown away; that more was offered this season is remembered.
+bool HasBeenAnswered(bool isForSquad)
+{
+    const auto has = &MailManager::DoesMailExist;
+    if (isForSquad)
+        return Memory().BudgetChangedRequested > 0 || has(MailType::BudgetIncreaseRequestRefused);
+    return has(MailType::FundsIncreaseCapacity) || has(MailType::FundsIncreaseCapacityNo);
+}
+
 /// The board answers by letter, and not twice.
 void NameUseOfFunds(Talk& talk)
 {
     if (talk.pressed == "Dismiss")
         return;
     const bool isForSquad = talk.pressed == "SquadDevelopment";
-    if (MailManager::DoesMailExist(isForSquad ? MailType::AllBudgetsIncreaseRequest
-                                              : MailType::FundsIncreaseCapacity) ||
-        MailManager::DoesMailExist(isForSquad ? MailType::BudgetIncreaseRequestRefused
-                                              : MailType::FundsIncreaseCapacityNo))
+    if (HasBeenAnswered(isForSquad))
         return Tell(&OurClub(), TalkToBoardIncreaseFundsAlreadyAsked);
     Tell(&OurClub(), TalkToBoardIncreaseFundsReply);
     FinanceController& accounts = *OurClub()._financeController;
