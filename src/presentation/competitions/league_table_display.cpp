@@ -63,13 +63,18 @@ void ShowFigures(View row, const Club& club)
     row["balance"].Money(books._balance);
     row["capacity"].Text(number(club.GetCapacity(true), "#,##0"));
     row["attendance"].Text(number(figures.averageAttendance, "#,##0"));
-    row["xG"].Text(number(figures.xG, "0.00"));
-    row["shots"].Text(number(figures.shots, "0.00"));
-    row["onTarget"].Text(number(figures.shotsOnTarget, "0.00"));
-    row["passes"].Text(number(figures.passes, "0"));
-    row["completion"].Text(engine::PerCent(figures.passCompletion));
-    row["crosses"].Text(number(figures.crosses, "0.00"));
-    row["possession"].Text(engine::PerCent(figures.possession));
+
+    const bool hasPlayed = club._seasonStats.played > 0;
+    const auto showFigure = [&](const char* column, const std::string& figure) {
+        row[column].Text(hasPlayed ? figure : "–");
+    };
+    showFigure("xG", number(figures.xG, "0.00"));
+    showFigure("shots", number(figures.shots, "0.00"));
+    showFigure("onTarget", number(figures.shotsOnTarget, "0.00"));
+    showFigure("passes", number(figures.passes, "0"));
+    showFigure("completion", engine::PerCent(figures.passCompletion));
+    showFigure("crosses", number(figures.crosses, "0.00"));
+    showFigure("possession", engine::PerCent(figures.possession));
 }
 }
 
