@@ -62,6 +62,9 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     card["terms"].Facts(TermsOfLoan(offer, *player));
     card["clause"].Show(offer.loanType != LoanType::standard);
     card["clause"].Term(offer.loanType == LoanType::optionToBuy ? "LoanTheyMayBuy" : "LoanTheyMustBuy");
+    const bool hasCaller = borrower->GetStaffMember(StaffType::Manager);
+    card["byPhone"].Show(hasCaller).Term(offer.loanType == LoanType::standard ? "LoanByPhone" : "LoanByPhoneNoClause");
+    card["negotiate"].Show(hasCaller);
 
     // The next offer takes this one's place, buttons and all.
     const auto answer = [&](const char* button, auto deed) {
