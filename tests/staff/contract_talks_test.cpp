@@ -146,6 +146,11 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(player.Wage(), 1'200);
     user->userRole = UserRole::Chairman;
     ContractTalks again(player);
+    Listen(again);
+    again.wage.amount = again.wage.highest;
+    EXPECT_EQ(again.Caution(), nullptr);
+    mine._financeController->_wageBudget = 0;
+    EXPECT_STREQ(again.Caution(), "TalksOverWageBudget") << "nobody stops a chairman, but he is told";
     Propose(again, again.wage.highest);
     EXPECT_EQ(player.Wage(), again.wage.highest);
     EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));

@@ -91,8 +91,10 @@ TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)
     engine::Random::Script({2}); // the rival answers at once
     auction.Update(1);
     EXPECT_EQ(auction.Leader().club, &rival);
+    const int funds = Talks::AvailableFunds();
     PlayOut(auction, true);
     EXPECT_EQ(star.GetClub(), &mine);
+    EXPECT_EQ(funds - Talks::AvailableFunds(), auction.GetTotalCost()) << "the whole cost was shown with the bid";
     EXPECT_EQ(star.Wage(), auction.wage);
     EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, auction.Leader().lastBid);
     EXPECT_EQ(OffersToday(), 1);

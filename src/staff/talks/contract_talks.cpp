@@ -165,7 +165,9 @@ const char* ContractTalks::Caution() const
         return "TalksLeavingEndsDeal";
     if (isAdjustable && GetActualWageOffer() < kOffensiveShare * _askedWage)
         return "TalksFarBelowDemand";
-    return User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0 ? "TalksOverBudget" : nullptr;
+    if (User().userRole == UserRole::Chairman)
+        return RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0) ? "TalksOverWageBudget" : nullptr;
+    return GetCosts().remainingBudget < 0 ? "TalksOverBudget" : nullptr;
 }
 
 /// Nobody haggles over a staff member's: he gets the usual one.

@@ -194,6 +194,14 @@ int PlayerAuction::GetBuyNowAuctionCost() const
     return Above(Leader().lastBid, auctionTimeRemaining > 6 ? 1.15f : auctionTimeRemaining > 3 ? 1.1f : 1.05f);
 }
 
+std::int64_t PlayerAuction::GetTotalCost() const
+{
+    if (preContract)
+        return 0;
+    const int bid = Leader().club == _myClub ? Leader().lastBid : GetUserNextBidAmount();
+    return isContractAuction ? signingFee + WagesSetAside(bid) : std::int64_t{bid} + signingFee + WagesSetAside(wage);
+}
+
 void PlayerAuction::ReorganiseBiddersList() { std::ranges::stable_sort(clubOffers, std::greater(), &Bidder::lastBid); }
 PlayerAuction::Bidder& PlayerAuction::UsersRow() { return *std::ranges::find(clubOffers, _myClub, &Bidder::club); }
 

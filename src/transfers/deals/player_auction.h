@@ -62,6 +62,9 @@ public:
     static int Raise(int bid);
     int GetUserNextBidAmount() const { return Raise(Leader().lastBid); }
     int GetBuyNowAuctionCost() const;
+    /// What the user's leading bid, or else his next one, takes from his funds with the contract that it brings. Who
+    /// comes in the summer costs nothing before.
+    std::int64_t GetTotalCost() const;
 
     bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
 

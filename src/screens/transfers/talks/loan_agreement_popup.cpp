@@ -76,9 +76,11 @@ void LoanAgreement_Popup::ShowTerms()
     const View screen = *this;
     const BorrowingTalks::Option& option = _talks->options.front();
     const ClauseWords clause = WordsFor(option.loanType);
-    std::vector<View::Fact> terms = {{"LoanWageShare", Cash(option.wage)},
-                                     {"LoanRunsUntil", EndOf(option)},
-                                     {"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "BtnYes" : "BtnNo")}};
+    std::vector<View::Fact> terms = {{"LoanWageShare", Cash(option.wage)}};
+    if (const std::int64_t wages = Talks::WagesSetAside(option.wage); wages > 0)
+        terms.push_back({"LoanWagesSetAside", Cash(wages), wages > Talks::AvailableFunds() ? "bad" : ""});
+    terms.push_back({"LoanRunsUntil", EndOf(option)});
+    terms.push_back({"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "BtnYes" : "BtnNo")});
     if (clause.meaning)
         terms.push_back({clause.name, Cash(option.fee), ToneOfFee(option.fee)});
     else

@@ -68,13 +68,16 @@ void TransferAuctionPanel::ShowBidders()
     });
 
     const bool leads = _talks->Leader().club == MyClub(), canPay = leads || _talks->CanAffordNextBid();
-    const bool isStretch = User().userRole != UserRole::Chairman && !_talks->isContractAuction &&
-                           _talks->GetUserNextBidAmount() > Talks::AvailableFunds();
+    const std::int64_t total = _talks->GetTotalCost();
+    const bool isTooDear = total > Talks::AvailableFunds(),
+               isStretch = isTooDear && User().userRole != UserRole::Chairman;
     screen["standing"].Term(leads       ? "AuctionYouLead"
                             : !canPay   ? "AuctionCannotAfford"
                             : isStretch ? "TalksOverBudget"
                                         : "AuctionYouTrail");
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
+    screen["total"].Show(total > 0);
+    screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
 }
 
 /// While the clock runs no button moves: the thumb that waits over one must not meet another.
