@@ -71,6 +71,10 @@ void JobsScreen_Panel::Bind(engine::Binder& layout)
 void JobsScreen_Panel::Created()
 {
     _events += DateManager::DateChanged.Subscribe([this] { RefreshSoon(); });
+    _events += GameController::AdvanceFinished.Subscribe([this] {
+        if (IsShown())
+            TickerTapeList::ShowNextMessage(); // the day on which he was let go may only have ended now
+    });
     _events += RUDUser::BadgeChanged.Subscribe([this] {
         _lastSearch.reset();
         _listedOn.reset();
