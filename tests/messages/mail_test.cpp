@@ -213,30 +213,28 @@ TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
     EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
 }
 
-TEST_F(Mailbox, ALetterAboutADealStaysUntilTheDealIsOver)
+TEST_F(Mailbox, ALetterStaysUntilItsDealIsOverOrTellsItsLastDay)
 {
-    const Date today = DateManager::gameDate;
-    DateManager::SetDate(Date(today.Year(), 7, 10));
-    const auto bid = Bid(MailType::OfferWithNoFee, OurPlayer());
     Player& target = *Them()._squadController->_allPlayers.back();
     TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
     const auto talks = Post({.kind = MailType::ContractOfferInterested, .player = &target, .expiry = 3});
+    const auto bid = Bid(MailType::OfferWithNoFee, OurPlayer());
+    EXPECT_FALSE(bid->GetLastDay()) << "Nobody has read it";
     for (const auto& mail : {bid, talks})
     {
         MailReader::Open(*mail);
         mail->_requiresAction = Urgency::None; // he has opened talks, and left them
     }
-    PassDays(20);
+    ASSERT_TRUE(bid->GetLastDay());
+    PassDays(*bid->GetLastDay() - DateManager::gameDate);
+    EXPECT_EQ(Inbox().size(), 2u);
+    PassDays(10);
     MailManager::ClearReadAndActionedEmails();
-    EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee, MailType::ContractOfferInterested));
+    EXPECT_THAT(Inbox(), ElementsAre(MailType::ContractOfferInterested));
 
     TransferMarket::ClearPlayerBid(&target);
     PassDays(3);
-    EXPECT_THAT(Inbox(), ElementsAre(MailType::OfferWithNoFee));
-    DateManager::SetDate(Date(today.Year(), 9, 10)); // the window has shut
-    PassDays(7);
     EXPECT_THAT(Inbox(), IsEmpty());
-    DateManager::SetDate(today);
 }
 
 TEST_F(Mailbox, LoadingDropsOnlyWhatHasBeenReadAboutMenWithoutAClub)

@@ -5,6 +5,7 @@
 #include "world/records/record.h"
 
 #include <memory>
+#include <optional>
 
 /// One message of the inbox. What its values mean stands in the row of its kind. Who keeps one beyond the call shares
 /// it, as it may leave the inbox at any time.
@@ -71,6 +72,8 @@ public:
     std::string GetBody() const;
     /// What it is about still runs, so it stays in the inbox.
     bool IsDealOpen() const;
+    /// The last of its days in the inbox, if they are counted already.
+    std::optional<Date> GetLastDay() const;
     /// What follows when it goes without an answer.
     void OnDestroy();
     /// What follows however it goes.

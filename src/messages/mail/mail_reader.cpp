@@ -4,6 +4,7 @@
 #include "messages/mail/table/mail_row.h"
 #include "show/goals.h"
 #include "squad/squad_controller.h"
+#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 
 namespace letters
@@ -168,6 +169,13 @@ bool Mail::IsDealOpen() const
 {
     const letters::Condition runs = letters::RowOf(_mailType).deal;
     return runs && letters::Holds(runs, *this);
+}
+
+std::optional<Date> Mail::GetLastDay() const
+{
+    if (_mailExpiry < 1 || IsUnread() || IsDealOpen())
+        return std::nullopt;
+    return DateManager::gameDate.AddDays(_mailExpiry - 1);
 }
 
 void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }

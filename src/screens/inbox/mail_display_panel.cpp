@@ -87,7 +87,6 @@ void MailDisplay_Panel::FillHeading(View reader) const
 {
     const RUDUser& user = User();
     reader["subject"].Text(_mail->GetHeader());
-    reader["needsAnswer"].Show(_mail->_requiresAction != Urgency::None);
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
     reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user._firstName, user._lastName,
                                                                          Utils::ToLongDateString(_mail->_appearDate));
@@ -106,6 +105,14 @@ void MailDisplay_Panel::SetButtons(View reader, const MailPage& page, std::strin
     reader["squadReport"].Show(page.offersSquadReport);
     ShowAnswer(reader["decline"], hasBack ? &*page.back : nullptr);
     ShowAnswer(reader["accept"].Style(asks || !hasNext ? "primary" : ""), page.accept ? &*page.accept : nullptr);
+
+    const std::optional<Date> lastDay = asks ? _mail->GetLastDay() : std::nullopt;
+    const bool isUrgent = _mail->_requiresAction != Urgency::None;
+    const View reminder = reader["needsAnswer"].Show(isUrgent || lastDay);
+    if (isUrgent)
+        reminder.Term("MailAnswerNeeded");
+    else if (lastDay)
+        reminder.Term("MailAnswerBy", Utils::ToDateString(*lastDay, "d MMMM"));
     if (reader["next"].Show(hasNext).IsShown())
         reader["next"].Term(next).Style(asks ? "" : "primary");
 }

@@ -16,8 +16,6 @@ namespace letters
 namespace
 {
 bool BidStands(const Mail& mail) { return IsOurs(ThePlayer(mail)) && !IsForOurClub(mail); }
-/// He may look for a successor first.
-bool BidIsOpen(const Mail& mail) { return BidStands(mail) && TransferMarket::IsOpen(); }
 bool SaleCanGoAhead(const Mail& mail) { return BidStands(mail) && !ThePlayer(mail).IsOnLoan(); }
 
 int FeeOffered(const Mail& mail)
@@ -187,11 +185,11 @@ constexpr Rows kSales = {
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
-        .When(BidStands).StaysWhile(BidIsOpen).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
+        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
-        .When(BidStands).StaysWhile(BidIsOpen).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
+        .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
-        .WithSquadReport().When(BidStands).StaysWhile(BidIsOpen).Decline("Reject").Accept(kTakesOffer),
+        .WithSquadReport().When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
     Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
