@@ -13,6 +13,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 namespace
@@ -124,6 +125,8 @@ void TransferMarketMain_Panel::RefreshPanel()
     const View screen = *this;
     ShowWindow(screen["window"]);
     ShowSpendingPower(screen["budgets"]);
+    screen["budgetsMeaning"].Show(MyClub()).Term(User().userRole == UserRole::Chairman ? "BudgetsChairmanHint"
+                                                                                       : "MarketOneBudget");
     for (const char* count : {"offers", "offersListed"})
         screen[count].Value(static_cast<double>(LoanDesk::OpenOffers().size()));
     PopulateTransfers();
