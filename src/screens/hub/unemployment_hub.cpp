@@ -56,7 +56,9 @@ void UnemploymentHub::ShowWorld()
         row["badge"].As<ClubBadge>().SetBadge(club);
         row["rating"].Value(club->GetClubRating());
     };
-    screen["adverts"].Show(!IsFootballRole(User().userRole)); // clubs look for their managers without one
+    const bool areAdvertsRead = !IsFootballRole(User().userRole); // clubs look for their managers without one
+    screen["adverts"].Show(areAdvertsRead);
+    screen["search"].Show(!areAdvertsRead);
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
     screen["others"].Show(!areDoorsOpen && !_outOfReach.empty());
     screen["outOfReach"].Rows(_outOfReach, showClub);
