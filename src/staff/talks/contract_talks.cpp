@@ -238,8 +238,8 @@ Sentence ContractTalks::Introduction() const
 Sentence ContractTalks::DemandSentence() const
 {
     if (!TakesSigningOnFee())
-        return {"AgentWageDemand", {Cash(_askedWage), _startingTerm}};
-    return {"StaffContractIntro",
+        return agentDemandsText;
+    return {IsRenewal() ? "RenewalDemand" : "StaffContractIntro",
             {Cash(_askedWage), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
 }
 

@@ -61,6 +61,8 @@ public:
     ContractTalks(Staff& staff, StaffType role);
 
     std::string Name() const;
+    /// Its years are added to those that he has left.
+    bool IsRenewal() const;
     /// To a multiple of 50, and 50 at least.
     static int RoundWage(float amount);
     int GetActualWageOffer() const { return RoundWage(wage.amount); }
@@ -104,7 +106,6 @@ private:
     void Press(Stepper& figure, void (Stepper::*step)());
     Demand GetDemand() const;
     Club* HisClub() const;
-    bool IsRenewal() const;
     bool IsChangeOfRole() const;
     /// What the offer adds to the weekly wage bill.
     int RiseInWages() const;

@@ -28,6 +28,7 @@ void StaffRenewContractPopUp::ShowSubject()
     player ? screen["face"].As<Avatar>().SetFromPlayer(player) : screen["face"].As<Avatar>().SetFromStaff(staff);
     screen["rating"].Value(player ? player->GetRoundedOverallRating() : staff->GetRating());
 
+    screen["length"]["label"].Term(_talks->IsRenewal() ? "TalksExtension" : "TalksLength");
     screen["demand"].Text(_talks->agentDemandsText.Text());
     screen["advice"].Text(_talks->boardAdvice.Text());
     screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
