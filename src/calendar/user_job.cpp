@@ -62,48 +62,85 @@ class JobChange
 {
 public:
     JobChange(Club* from, Club* to, int term, bool anyClubMode, UserRole role)
-        : _from(from), _to(to), _term(term), _isAnyClubJob(anyClubMode && role != UserRole::Chairman), _role(role),
-          _reputation(_user.GetReputation(true)), _daysInLastJob(from ? _user.GetTimeInCurrentJob() : 0)
+        : _from(from), _to(to), _term(term), _anyClubMode(anyClubMode),
+          _isAnyClubJob(anyClubMode && role != UserRole::Chairman), _role(role), _reputation(_user.GetReputation(true)),
+          _daysInLastJob(from ? _user.GetTimeInCurrentJob() : 0)
     {
-        staysAtClub = from && to && from->_clubID == to->_clubID && role != _user.userRole;
+        _staysAtClub = from && to && from->_clubID == to->_clubID && role != _user.userRole;
         if (to && role != UserRole::Chairman)
             _pay = JobOffer::At(*to, _isAnyClubJob);
     }
 
-    bool staysAtClub = false; // only the role changes
+    void ChangeDesks();
+    void BeginWork();
 
+private:
+    // In the order of the change
     void LeaveOldClub();
+    void BindOldClubToDeals();
     void ReplaceManager();
+    void TakePost();
     void SettleIn();
+    void BuyClub();
+    void FollowClubsStyle();
     void ClearDesk();
     void ForgetOldClub();
     void MeetClub();
     void StartAtClub();
+    void AdjustConfidence();
     void AgreePay();
     void UpdateReputation();
-    void FinishAtClub();
+    void ChangeReputation(float change, const std::string& clubName);
+    void TakeOverSquad();
     void ChooseFirstTactics();
     void TakeOverDrills();
 
-private:
-    void BindOldClubToDeals();
     bool IsShortJob() const { return _daysInLastJob >= 1 && _daysInLastJob < kShortJob; }
-    void BuyClub();
-    void FollowClubsStyle();
-    void AdjustConfidence();
-    void ChangeReputation(float change, const std::string& clubName);
 
     RUDUser& _user = User();
     Club* _from;
     Club* _to;
     int _term;
-    bool _isAnyClubJob;
+    bool _anyClubMode, _isAnyClubJob;
     UserRole _role;
     float _reputation;
     int _daysInLastJob;
-    JobOffer _pay; // as it was offered, before his coming changes the club
+    bool _staysAtClub; // only the role changes
+    JobOffer _pay;     // as it was offered, before his coming changes the club
     bool _hasOverdraft = false;
 };
+
+void JobChange::ChangeDesks()
+{
+    const HoldMessages hold;
+    if (_from)
+        LeaveOldClub();
+    if (_to && IsFootballRole(_role))
+        ReplaceManager();
+    TakePost();
+    if (_to)
+        SettleIn();
+    ClearDesk();
+    ForgetOldClub(); // or else its promises count in what the new board says
+    if (_to)
+        MeetClub();
+    UpdateReputation();
+    TransferMarket::ClearManagerRequest(false);
+    if (!_staysAtClub)
+    {
+        StaffTransferMarket::ClearPlayerBids();
+        TransferMarket::ClearPlayerBids();
+    }
+}
+
+void JobChange::BeginWork()
+{
+    if (_staysAtClub)
+        return;
+    TakeOverSquad();
+    ChooseFirstTactics();
+    TakeOverDrills();
+}
 
 /// The club still pays what he has agreed for players who are weighing its terms.
 void JobChange::BindOldClubToDeals()
@@ -118,7 +155,7 @@ void JobChange::LeaveOldClub()
 {
     for (const Player* scholar : YouthManager::youthPlayers)
         _from->RemoveAnySuspensionsForPlayer(scholar->_pID);
-    if (!staysAtClub)
+    if (!_staysAtClub)
         _from->_staffController->DestroySupportStaffUponLeavingYourClub();
     if (_to != _from)
     {
@@ -126,7 +163,7 @@ void JobChange::LeaveOldClub()
         MoraleManager::ResetAllPlayersMorale(_from);
         _from->_squadController->AdoptLentScholars();
     }
-    if (_to != _from || staysAtClub)
+    if (_to != _from || _staysAtClub)
     {
         _user.targets.OnLeaveJob();
         _user.CheckManagersCareerForRecords(_from->GetStaffMember(StaffType::Manager));
@@ -146,10 +183,20 @@ void JobChange::ReplaceManager()
     MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::PressConfYouAppointMan, -1);
 }
 
+void JobChange::TakePost()
+{
+    SetMyClub(_to);
+    if (!_to || !_to->IsCustomClub())
+        _user.CustomClub = kNoCustomClub;
+    _user.userRole = _role;
+    _user.playingAnyClubMode = _anyClubMode;
+    _user._club = _to ? _to->_clubID : RUDUser::kNoClub;
+}
+
 void JobChange::SettleIn()
 {
     _user._prefCountry = _to->_countryID;
-    if (!staysAtClub)
+    if (!_staysAtClub)
     {
         if (!IsFootballRole(_role))
             _user.PreferredPlaystyle = _to->_playingStyle; // until the board asks him for his own
@@ -162,7 +209,7 @@ void JobChange::SettleIn()
     else if (_role == UserRole::Chairman)
         BuyClub();
     _user.SignContract(_term);
-    if (!staysAtClub)
+    if (!_staysAtClub)
         _to->_staffController->GenerateSupportingStaffWhenPlayerJoinsClub();
     if (_role == UserRole::Coach)
         FollowClubsStyle();
@@ -197,8 +244,8 @@ void JobChange::ClearDesk()
 
 void JobChange::ForgetOldClub()
 {
-    _user.userMessageData.NewClub(staysAtClub);
-    if (!staysAtClub)
+    _user.userMessageData.NewClub(_staysAtClub);
+    if (!_staysAtClub)
     {
         TransferMarket::ClearTransferHistory();
         TransferMarket::ClearGlobalTransferHistory();
@@ -233,6 +280,10 @@ void JobChange::MeetClub()
                                    _user._overdraftLimit);
     if (_user.HasManagedInAnotherCountry(_to->_countryID))
         AchievementManager::UnlockAchievement(Achievement::ManageClubInDifferentCountry);
+    if (!_staysAtClub)
+        StartAtClub();
+    AgreePay();
+    _user.userMessageData.ShowNewRecruitStaffID = Staff::kUser;
 }
 
 /// A friendly before pre-season, as in the game's first days, ends the holidays early.
@@ -324,7 +375,7 @@ void JobChange::ChangeReputation(float change, const std::string& clubName)
     RewardsList::NewReward(RewardType::JobChange, Truncate(change), clubName);
 }
 
-void JobChange::FinishAtClub()
+void JobChange::TakeOverSquad()
 {
     const Staff* academyManager = _to->GetStaffMember(StaffType::AcademyManager);
     const Staff* manager = _to->GetStaffMember(StaffType::Manager);
@@ -350,54 +401,14 @@ void GameController::LeaveClub() { SetClub(nullptr, 0, User().userRole, User().p
 
 void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyClubMode)
 {
-    RUDUser& user = User();
     JobChange change(MyClub(), club, term, anyClubMode, userRole);
     if (club && DateManager::gameDate.Year() == DateManager::startYear && !club->IsCustomClub())
         club->_financeController->SimulateLastYearsFinances();
-    {
-        const HoldMessages hold;
-        if (MyClub())
-            change.LeaveOldClub();
-        if (club && IsFootballRole(userRole))
-            change.ReplaceManager();
-
-        SetMyClub(club);
-        if (!club || !club->IsCustomClub())
-            user.CustomClub = kNoCustomClub;
-        user.userRole = userRole;
-        user.playingAnyClubMode = anyClubMode;
-        user._club = club ? club->_clubID : RUDUser::kNoClub;
-        if (club)
-            change.SettleIn();
-        matchDay = false;
-        change.ClearDesk();
-        change.ForgetOldClub(); // or else its promises count in what the new board says
-        if (club)
-            change.MeetClub();
-        if (club && !change.staysAtClub)
-            change.StartAtClub();
-        if (club)
-        {
-            change.AgreePay();
-            user.userMessageData.ShowNewRecruitStaffID = -2;
-        }
-        change.UpdateReputation();
-        TransferMarket::ClearManagerRequest(false);
-        if (!change.staysAtClub)
-        {
-            StaffTransferMarket::ClearPlayerBids();
-            TransferMarket::ClearPlayerBids();
-        }
-    }
-
+    change.ChangeDesks();
+    matchDay = false;
     if (club)
     {
-        if (!change.staysAtClub)
-        {
-            change.FinishAtClub();
-            change.ChooseFirstTactics();
-            change.TakeOverDrills();
-        }
+        change.BeginWork();
         Show::SceneAfterLoading(SceneID::Hub);
     }
     else

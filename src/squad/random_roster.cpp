@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -94,6 +95,6 @@ void SquadController::RandomizeRoster(int min, int max)
     for (Player* player : chosen)
     {
         Hire(player, WageFor(*player, average, _club->_financeController->GetAverageWage()), 0, -1, -1);
-        player->SetContract(today.AddYears(-1), Date(today.Year() + TermFor(player->GetAge()), 6, 30));
+        player->SetContract(today.AddYears(-1), ContractTerms::EndAfter(TermFor(player->GetAge())));
     }
 }

@@ -11,6 +11,7 @@
 #include "show/goals.h"
 #include "show/start.h"
 #include "squad/spoken_name.h"
+#include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -129,8 +130,7 @@ Sentence Interview::GetLine() const
     case funds:
         return {"InterviewFunds"};
     case summary:
-        return {"InterviewSummaryContract",
-                {Utils::ToLongDateString(Date(DateManager::gameDate.Year() + term, 6, 30))}};
+        return {"InterviewSummaryContract", {Utils::ToLongDateString(ContractTerms::EndAfter(term))}};
     case introPause:
     case GameIntro1:
         break;

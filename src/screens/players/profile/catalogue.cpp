@@ -7,10 +7,10 @@
 #include "squad/development/retraining.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "staff/contract_terms.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "ui/panels/samples.h"
-#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -101,7 +101,7 @@ Player& Regular(int years)
     });
     player._morale = 80;
     player._seasonStats._matchesPlayed = player._seasonStatsHistorical._matchesPlayed = 30;
-    player.SetContract(player.ContractStartDate(), Date(DateManager::gameDate.Year() + years, 6, 30));
+    player.SetContract(player.ContractStartDate(), ContractTerms::EndAfter(years));
     return player;
 }
 

@@ -8,6 +8,7 @@
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
 #include "squad/spoken_name.h"
+#include "staff/contract_terms.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
@@ -16,7 +17,6 @@
 #include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
-#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -133,9 +133,8 @@ void PlayerInfo_Panel::UpdateOffer()
         card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee),
                                Cash(_offer->signingFee + Talks::WagesSetAside(_offer->wage)));
     else
-        card["offerText"].Term(
-            "PlayerInfoBuyNowTerms", Cash(_offer->transferFee), Cash(_offer->wage),
-            Utils::ToDateString(Date(DateManager::gameDate.Year() + _offer->term, 6, 30), "MMMM yyyy"));
+        card["offerText"].Term("PlayerInfoBuyNowTerms", Cash(_offer->transferFee), Cash(_offer->wage),
+                               Utils::ToDateString(ContractTerms::EndAfter(_offer->term), "MMMM yyyy"));
 }
 
 void PlayerInfo_Panel::Do(void (*deed)(Player&))
