@@ -2,11 +2,12 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "messages/mail_manager.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
-static bool IsSummerBreak() { return DateManager::gameDate.Month() == 6; }
+static bool IsSummerBreak() { return DateManager::gameDate.Month() == June; }
 
 Mail* GameController::GetMailHoldingUpAdvance()
 {

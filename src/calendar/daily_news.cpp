@@ -5,6 +5,7 @@
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -13,7 +14,6 @@
 
 namespace
 {
-constexpr int kMarch = 3, kApril = 4;
 constexpr int kMonthsLeftForRumour = 5;
 constexpr int kRatingForRumour = 80; // nobody writes about lesser names
 constexpr int kRatingGapOfSuitor = 5;
@@ -28,7 +28,7 @@ bool IsRivalInTopTier(const Club* club, const Club& usersClub)
 template <class Person, class Rating>
 Person* ChooseSubject(std::vector<Person*> candidates, int month, Rating rating)
 {
-    const std::size_t place = month == kMarch ? 0 : 1;
+    const std::size_t place = month == March ? 0 : 1;
     std::ranges::stable_sort(candidates, std::greater(), rating);
     return place < candidates.size() && std::invoke(rating, candidates[place]) > kRatingForRumour ? candidates[place]
                                                                                                   : nullptr;
@@ -79,7 +79,7 @@ bool HardlyPlays(const LoanedPlayerData& loan)
 /// In spring the papers guess who will leave the country's top clubs when his contract ends.
 void GameController::CheckForStaffAndPlayerRumours(Date today)
 {
-    if (!MyClub() || (today.Month() != kMarch && today.Month() != kApril))
+    if (!MyClub() || (today.Month() != March && today.Month() != April))
         return;
     if (today.Day() <= 7)
         SpreadManagerRumour(*MyClub(), today.Month());

@@ -6,6 +6,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -14,7 +15,6 @@
 
 namespace
 {
-enum Weekday { Sunday, Monday, Saturday = 6 };
 
 constexpr int kLeastDaysBetweenU23Tips = 8;
 
@@ -59,11 +59,12 @@ void HealPlayers()
 
 void ShowSquadNotices(const Club& club, Date today)
 {
-    const bool isReportDay = (today.Month() == 6 && today.Day() == 30) || (today.Month() == 12 && today.Day() == 31);
+    const bool isReportDay =
+        (today.Month() == June && today.Day() == 30) || (today.Month() == December && today.Day() == 31);
     if (isReportDay && !IsFootballRole(User().userRole))
         if (Staff* manager = club.GetStaffMember(StaffType::Manager))
             TickerTapeList::NewMessage(manager, TickerTapePanelType::ManagersSquadReport, "ButtonOkay", "Squad Report");
-    if (today.Month() == 12 && today.Day() == 15)
+    if (today.Month() == December && today.Day() == 15)
         club._squadController->MidSeasonCOntractReminder();
 }
 }
@@ -71,7 +72,7 @@ void ShowSquadNotices(const Club& club, Date today)
 void GameController::ProcessDailyUpdates(Date today)
 {
     const int weekday = today.Weekday();
-    if (MyClub() && weekday == Saturday && today.Month() == 5 && today.Day() >= 25)
+    if (MyClub() && weekday == Saturday && today.Month() == May && today.Day() >= 25)
         Letter{.kind = MailType::EndOfYearFinance}.Send();
     if (weekday == Sunday && IsOddWeek())
         RunPart(MoraleManager::UpdateMoraleBiWeekly);

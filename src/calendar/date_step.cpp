@@ -11,6 +11,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -44,8 +45,6 @@ constexpr void (*kUsersClubChecks[])(Club&) = {
     [](Club& club) { club.CheckDailyMessage(); },
     [](Club&) { User().CheckForAndHandleOverdraftExpiry(); },
 };
-
-bool IsFirstDayOfSeason(Date date) { return date.Month() == 6 && date.Day() == 7; }
 }
 
 void DateManager::AdvanceDate()

@@ -13,6 +13,7 @@
 #include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -24,20 +25,14 @@ namespace
 {
 constexpr double kPauseBeforeFirstDay = 0.3;
 constexpr std::size_t kClubsPaidEachFrame = 100;
-constexpr int kWednesday = 3;
 
 /// From 1 to 23 June nobody plays.
-bool ArePlayersOnHoliday(Date today) { return today.Month() == 6 && today.Day() < 24; }
-
-bool IsChangeOfSeason(Date today)
-{
-    return today.Month() == 6 && today.Day() == 7 && today.Year() > DateManager::startYear;
-}
+bool ArePlayersOnHoliday(Date today) { return today.Month() == June && today.Day() < 24; }
 
 /// The weekly processing day of this week closes the season's books.
 bool IsLastWeekOfSeason(Date today) { return today >= Date(today.Year(), 5, 31) && today < Date(today.Year(), 6, 7); }
 
-bool IsWeekBeforeLast(Date today) { return today.Month() == 5 && today.Day() >= 24 && today.Day() <= 30; }
+bool IsWeekBeforeLast(Date today) { return today.Month() == May && today.Day() >= 24 && today.Day() <= 30; }
 
 void GiveUpSaving()
 {
@@ -83,7 +78,7 @@ engine::Routine GameController::PassDays()
 
         RunPart([&] { CompetitionManager::CheckInternationalSchedule(today); });
         RunPart([&] { ProcessSeasonDates(today); });
-        if (IsChangeOfSeason(today))
+        if (IsFirstDayOfSeason(today))
             co_await PrepareNewSeasonIfOver();
         co_await NextFrame();
 
@@ -114,7 +109,7 @@ engine::Routine GameController::PassDays()
             ProcessWeek(today);
             StartRoutine(CheckAllLastWeeksFixturesArePlayed(today));
         }
-        else if (today.Weekday() == kWednesday)
+        else if (today.Weekday() == Wednesday)
             RunPart([&] { ProcessEndOfSeasonWednesday(today); });
 
         ProcessDailyUpdates(today);
@@ -122,7 +117,7 @@ engine::Routine GameController::PassDays()
         RunPart([&] { User().campaignController.DailyUpdate(MyClub()); });
         co_await AdvanceDate();
 
-        if (saveAtEndOfDay || (DateManager::gameDate.Month() == 7 && DateManager::gameDate.Day() == 1))
+        if (saveAtEndOfDay || (DateManager::gameDate.Month() == July && DateManager::gameDate.Day() == 1))
             co_await SaveAndWait();
     } while (!haltAdvancement);
 }

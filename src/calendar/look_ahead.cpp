@@ -3,6 +3,7 @@
 #include "competitions/leagues/league.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -20,7 +21,7 @@ constexpr int kJuneDiaryDay = 23;
 bool IsDiaryDay(Date today)
 {
     const int day =
-        today.Month() == 6 ? kJuneDiaryDay : Date::DaysInMonth(today.Year(), today.Month()) - kDiaryDaysAhead;
+        today.Month() == June ? kJuneDiaryDay : Date::DaysInMonth(today.Year(), today.Month()) - kDiaryDaysAhead;
     return today.Day() == day;
 }
 
@@ -43,7 +44,7 @@ void GameController::LookAhead(Date today)
         FixtureManager::CheckNextMonthsFixturesForSundayClashes(today);
         User().diary.SetupNextMonthsDiary(today);
     }
-    if (today.Month() == 6 && today.Day() == 25 && MyClub() && User().userRole == UserRole::Chairman)
+    if (today.Month() == June && today.Day() == 25 && MyClub() && User().userRole == UserRole::Chairman)
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
     if (MyClub())
         LookAtNextMatch(today);
@@ -51,7 +52,7 @@ void GameController::LookAhead(Date today)
 
 void GameController::AskForTrainingTimes(Date today)
 {
-    if (today.Month() != 5 || today.Day() != 25 || !MyClub() || !IsFootballRole(User().userRole) ||
+    if (today.Month() != May || today.Day() != 25 || !MyClub() || !IsFootballRole(User().userRole) ||
         DateManager::IsFinalSeasonOfCareerMode())
         return;
     Staff* speaker = MyClub()->GetAssistantManager();

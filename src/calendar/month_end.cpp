@@ -9,6 +9,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -18,7 +19,6 @@ using engine::Random;
 
 namespace
 {
-enum Month { January = 1, March = 3, April = 4, May = 5, June = 6, July = 7, August = 8, November = 11, December = 12 };
 
 // Financial health: 1 is the best.
 constexpr int kWeak = 4;

@@ -7,6 +7,7 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -14,7 +15,6 @@
 
 namespace
 {
-constexpr int kJune = 6;
 constexpr int kDaysInJobForYouthIntake = 15;
 constexpr int kStaffMarketRounds = 2; // each day of its busy weeks
 constexpr int kDaysOfStaffMarketCycle = 3;
@@ -47,7 +47,7 @@ void FinaliseSeasonTickets()
 /// The days of June on which contracts end, people retire and the next season takes shape.
 void GameController::ProcessSeasonDates(Date today)
 {
-    if (today.Month() != kJune)
+    if (today.Month() != June)
         return;
     const bool isFirstSeason = today.Year() == DateManager::startYear;
     if (today.Day() == 30)
@@ -87,7 +87,7 @@ void GameController::ProcessSeasonDates(Date today)
 /// Clubs look for staff and answer offers by turns; between the seasons they do both every day.
 void GameController::ProcessStaffMarket(Date today)
 {
-    if (today.Month() == kJune && today.Day() >= 8)
+    if (today.Month() == June && today.Day() >= 8)
     {
         for (int round = 0; round < kStaffMarketRounds; ++round)
         {

@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -98,7 +99,7 @@ void GameController::ProcessTransferWindows(Date today)
     else
         TransferMarket::OutOfTransferWindowUpdate();
 
-    if (today.Month() == 9 && today.Day() == 1)
+    if (today.Month() == September && today.Day() == 1)
         FillSquadsAfterSummer(MyClub());
 }
 

@@ -11,6 +11,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -87,9 +88,9 @@ void LookAfterSquad(Club& club, Date today)
 {
     if (today.Day() != 1)
         return;
-    if (today.Month() == 5)
+    if (today.Month() == May)
         RenewContracts(club);
-    else if (today.Month() == 7 || today.Month() == 1)
+    else if (today.Month() == July || today.Month() == January)
         FillGaps(club);
 }
 

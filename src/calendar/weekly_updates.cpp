@@ -5,6 +5,7 @@
 #include "goals/rewards/season_rewards.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -28,17 +29,17 @@ void RemindOfLoanWatch(const Club& club, bool runsFootball)
 void CheckTactics(Club& club, Date today)
 {
     const bool runsFootball = IsFootballRole(User().userRole);
-    if (IsIn(today, 6, 24, 30) && today.Year() > DateManager::startYear)
+    if (IsIn(today, June, 24, 30) && today.Year() > DateManager::startYear)
     {
         if (!runsFootball)
             club.CheckManagersTacticsStartOfSeason();
     }
-    else if (IsIn(today, 1, 1, 7))
+    else if (IsIn(today, January, 1, 7))
     {
         if (!runsFootball)
             club.CheckManagersTacticsMidSeason();
     }
-    else if (IsIn(today, 8, 8, 14))
+    else if (IsIn(today, August, 8, 14))
         RemindOfLoanWatch(club, runsFootball);
 }
 }
@@ -47,7 +48,7 @@ void GameController::ProcessWeek(Date today)
 {
     RunPart([&] { CheckForStaffAndPlayerRumours(today); });
     ForEachClub([](Club& club) { club.WeeklyUpdate(); });
-    if (IsIn(today, 6, 12, 18))
+    if (IsIn(today, June, 12, 18))
         ForEachClub([](Club& club) { club._squadController->ExtendTopPlayerDeals(); });
     if (MyClub())
         RunPart([&] { CheckTactics(*MyClub(), today); });
@@ -56,31 +57,30 @@ void GameController::ProcessWeek(Date today)
 /// On the last Wednesdays the season's rewards and its best eleven are settled.
 void GameController::ProcessEndOfSeasonWednesday(Date today)
 {
-    const bool isRewardDay = IsIn(today, 5, 29, 31) || IsIn(today, 6, 1, 4);
+    const bool isRewardDay = IsIn(today, May, 29, 31) || IsIn(today, June, 1, 4);
     if (isRewardDay && User().targets.AreTargetsSet())
     {
         if (DateManager::IsFinalSeasonOfCareerMode())
             AchievementManager::UnlockAchievement(AchievementManager::Achievement::ReachTheEndOfCareerMode);
         SeasonRewards::endSeasonRewardsPending = true;
     }
-    if (IsIn(today, 5, 21, 27))
+    if (IsIn(today, May, 21, 27))
         CalculateTeamOfTheSeason(MyClub());
 }
 
 /// On the Thursday before the season ends its awards are given; in July the club looks at the wages for the new one.
 void GameController::ProcessSeasonAwards(Date today)
 {
-    constexpr int kThursday = 4;
     if (!MyClub())
         return;
     const Date tomorrow = today.AddDays(1);
-    if (today.Weekday() == kThursday && (IsIn(tomorrow, 5, 31, 31) || IsIn(tomorrow, 6, 1, 6)))
+    if (today.Weekday() == Thursday && (IsIn(tomorrow, May, 31, 31) || IsIn(tomorrow, June, 1, 6)))
     {
         if (MyClub()->_currentLeague)
             SeasonAwards::GetBestOfLeagueWinners(*MyClub()->_currentLeague);
         AwardsCeremony::SetAwardsPending();
         haltAdvancement = true;
     }
-    if (IsIn(today, 7, 2, 2) && today.Year() > DateManager::startYear)
+    if (IsIn(today, July, 2, 2) && today.Year() > DateManager::startYear)
         MyClub()->_squadController->CheckPlayerWages();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "world/calendar_days.h"
 #include "world/records/competition_id.h"
 #include "world/records/country.h"
 #include "world/records/football.h"
@@ -45,14 +46,12 @@ public:
     virtual RevenueType GetRevenueType(const Fixture&) { return RevenueType::Home; }
 };
 
-enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
-
 /// A day of the season's plan, the same for every year: the fixture week, counted from the first Tuesday of July, and
 /// the weekday. Fixture weeks run from Tuesday to Monday.
 struct TargetDate
 {
     int targetWeek = 0;
-    DayOfWeek targetDay{};
+    Weekday targetDay{};
     int matchCount = 0;
     std::uint8_t round = 0;
 };

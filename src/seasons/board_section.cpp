@@ -1,5 +1,6 @@
 #include "seasons/report_section.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -25,7 +26,7 @@ public:
         for (const Club* club : DataManager::Instance()->Clubs)
             _managers[club->_clubID] = ManagerOf(*club);
         _listening += DateManager::DateChanged.Subscribe([this] {
-            if (DateManager::gameDate.Month() == 8 && DateManager::gameDate.Day() == 1)
+            if (DateManager::gameDate.Month() == August && DateManager::gameDate.Day() == 1)
                 _expectFirst = std::ranges::count_if(DataManager::Instance()->Clubs, [](const Club* club) {
                     return club->_currentLeague && club->_expectedRank == 1;
                 });

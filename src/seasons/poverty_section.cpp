@@ -1,5 +1,6 @@
 #include "finance/finance_controller.h"
 #include "seasons/report_section.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -15,7 +16,7 @@ public:
     PovertySection()
     {
         _listening += DateManager::DateChanged.Subscribe([this] {
-            if (DateManager::gameDate.Month() == 7 && DateManager::gameDate.Day() == 2)
+            if (DateManager::gameDate.Month() == July && DateManager::gameDate.Day() == 2)
                 _overWageBudget = std::ranges::count_if(DataManager::Instance()->Clubs, [](const Club* club) {
                     return club->_financeController->GetRemainingWageBudget(true) < 0;
                 });

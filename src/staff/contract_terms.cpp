@@ -1,6 +1,7 @@
 #include "staff/contract_terms.h"
 
 #include "engine/core/random.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -13,7 +14,7 @@
 using engine::Random;
 
 Date ContractTerms::EndAfter(int years) { return Date(DateManager::gameDate.Year() + years, 6, 30); }
-bool ContractTerms::IsStopgapSeason() { return DateManager::gameDate.Month() == 1; }
+bool ContractTerms::IsStopgapSeason() { return DateManager::gameDate.Month() == January; }
 
 /// Two or three years; the young sign for one or two.
 int ContractTerms::GetRandomAgentTerm(int age, int remainingMonths)

@@ -8,6 +8,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/market/staff_transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -37,7 +38,7 @@ void TellThatTimeIsUp(Staff& member)
 }
 
 /// In the middle of the months in which the others plan their next season.
-bool IsPoachingDay(Date today) { return today.Day() == 15 && today.Month() >= 2 && today.Month() <= 5; }
+bool IsPoachingDay(Date today) { return today.Day() == 15 && today.Month() >= February && today.Month() <= May; }
 
 /// Clubs without a manager that are a little better than he is, in his country, or else in his region.
 std::vector<Club*> ClubsThatWant(const Staff& manager)

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "staff/market/staff_transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -125,7 +126,7 @@ bool StaffController::ContinueSearchRequestForStaffAtClub(StaffType role, const 
 {
     const int need = 6 * forClub._financeController->_financialHealth + 4 * forClub.GetTier(true);
     const Date today = DateManager::gameDate;
-    const bool isSettling = today.Month() == 6 && today.Day() <= 21;
+    const bool isSettling = today.Month() == June && today.Day() <= 21;
     switch (role)
     {
     case StaffType::Manager:

@@ -2,6 +2,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -25,8 +26,7 @@ int PreContractManager::GetNumberOfPreeContractAgreementsForClub(int clubID) con
 
 bool PreContractManager::CanMakePreContractAgreementToday()
 {
-    constexpr int kMarch = 3, kMay = 5;
-    return DateManager::gameDate.Month() >= kMarch && DateManager::gameDate.Month() <= kMay;
+    return DateManager::gameDate.Month() >= March && DateManager::gameDate.Month() <= May;
 }
 
 bool PreContractManager::DoesPlayerHavePreeContractAgreement(int playerID)

@@ -1,6 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,7 +52,7 @@ bool MakesNews(const Club* club, const League& home)
 bool IsRecentMove(const TransferHistory& row)
 {
     const Date today = DateManager::gameDate;
-    return MyClub() && today - row.timeStamp < (today.Month() <= 2 ? 220 : 70);
+    return MyClub() && today - row.timeStamp < (today.Month() <= February ? 220 : 70);
 }
 }
 
@@ -96,8 +97,7 @@ bool TransferMarket::HasPlayerBeenSoldByUsThisSeason(const Player* transferPlaye
 /// The window that is open or was the last. Loans count too.
 int TransferMarket::GetNumPlayersBoughtByUsThisWindow()
 {
-    constexpr int kJune = 6, kJanuary = 1;
-    const Date today = DateManager::gameDate, opening(today.Year(), today.Month() >= kJune ? kJune : kJanuary, 1);
+    const Date today = DateManager::gameDate, opening(today.Year(), today.Month() >= June ? June : January, 1);
     return static_cast<int>(std::ranges::count_if(
         transferHistory, [&](const TransferHistory& row) { return row.to == MyClub() && row.timeStamp >= opening; }));
 }

@@ -1,4 +1,5 @@
 #include "engine/core/log.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/of_career.h"
 #include "world/persistence/data_manager.h"
@@ -7,26 +8,10 @@
 
 namespace
 {
-constexpr int kJune = 6;
-constexpr int kTuesday = 2;
-constexpr int kFriday = 5;
-constexpr int kSeasonChangeDay = 7;
-
 const WhenCareerGoes kBackToToday([] {
     DateManager::gameDate = DateManager::fixtureWeekOne = Date::Today();
     DateManager::dayIndex = 1;
 });
-
-/// The year in which the season of this day began: on 7 June.
-int SeasonYear(Date date) { return date >= Date(date.Year(), kJune, kSeasonChangeDay) ? date.Year() : date.Year() - 1; }
-
-Date FirstTuesdayOfJuly(int year)
-{
-    Date day(year, 7, 1);
-    while (day.Weekday() != kTuesday)
-        day = day.AddDays(1);
-    return day;
-}
 }
 
 bool DateManager::SetDate(const std::string& date)
@@ -45,18 +30,18 @@ void DateManager::SetDate(Date newDate)
 {
     const int year = SeasonYear(newDate);
     gameDate = newDate;
-    dayIndex = newDate - Date(year, kJune, kSeasonChangeDay - 1);
-    fixtureWeekOne = FirstTuesdayOfJuly(year);
+    dayIndex = newDate - Date(year, June, kSeasonChangeDay - 1);
+    fixtureWeekOne = OnOrAfter(Date(year, July, 1), Tuesday);
     DateChanged.Raise();
 }
 
 bool DateManager::IsWeeklyProcessDay()
 {
-    if (gameDate.Weekday() != kFriday)
+    if (gameDate.Weekday() != Friday)
         return false;
-    if (gameDate.Month() == kJune && gameDate.Day() == kSeasonChangeDay)
+    if (IsFirstDayOfSeason(gameDate))
         return false;
-    if (gameDate.Month() == kJune && gameDate.Day() == kSeasonChangeDay + 1)
+    if (gameDate.Month() == June && gameDate.Day() == kSeasonChangeDay + 1)
         return (gameDate.Year() + 1) % 4 != 0;
     return true;
 }
@@ -65,7 +50,7 @@ int DateManager::GetFixtureWeek(Date checkDate) { return (checkDate - fixtureWee
 
 Date DateManager::GetEndOfSeasonDate()
 {
-    const Date thisYear(gameDate.Year(), kJune, kSeasonChangeDay);
+    const Date thisYear(gameDate.Year(), June, kSeasonChangeDay);
     const bool isThisYear = gameDate <= thisYear && gameDate.Year() != startYear;
     return isThisYear ? thisYear : thisYear.AddYears(1);
 }
@@ -76,7 +61,7 @@ int DateManager::GetWeeksUntilEndOfSeason() { return CountSettlementDays(gameDat
 
 bool DateManager::IsOutOfSeason()
 {
-    return gameDate.Year() > startYear && gameDate.Month() == kJune && gameDate.Day() >= 4 &&
+    return gameDate.Year() > startYear && gameDate.Month() == June && gameDate.Day() >= 4 &&
            gameDate.Day() <= kSeasonChangeDay;
 }
 
@@ -87,7 +72,8 @@ bool DateManager::IsFinalSeasonOfCareerMode()
     if (!user || !user->IsPlayingCareerMode() ||
         (user->userRole != UserRole::Manager && user->userRole != UserRole::Coach))
         return false;
-    return gameDate.Year() == careerModeEndYear || (gameDate.Year() == careerModeEndYear - 1 && gameDate.Month() > 6);
+    return gameDate.Year() == careerModeEndYear ||
+           (gameDate.Year() == careerModeEndYear - 1 && gameDate.Month() > June);
 }
 
 int DateManager::GetAge(Date birth)

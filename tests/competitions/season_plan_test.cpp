@@ -6,7 +6,6 @@
 
 namespace
 {
-using enum DayOfWeek;
 using ID = CompetitionID;
 
 class SeasonPlan : public SmallWorld
@@ -14,7 +13,7 @@ class SeasonPlan : public SmallWorld
 protected:
     SeasonPlan() { FixtureManager::Reset(true); }
 
-    Date DayOf(int week, DayOfWeek day) { return FixtureManager::GetGameDateFromTargetDate({week, day, 1, 1}); }
+    Date DayOf(int week, Weekday day) { return FixtureManager::GetGameDateFromTargetDate({week, day, 1, 1}); }
 };
 }
 
@@ -53,7 +52,7 @@ TEST_F(SeasonPlan, KeepsLeaguesOffTheEveningsOfCups)
 
 TEST_F(SeasonPlan, StopsForTheNationalTeams)
 {
-    const auto isBreak = [&](int week, DayOfWeek day, bool recovery) {
+    const auto isBreak = [&](int week, Weekday day, bool recovery) {
         return CompetitionManager::IsInternationalBreak(DayOf(week, day), recovery);
     };
     EXPECT_FALSE(isBreak(9, Sunday, true));

@@ -5,6 +5,7 @@
 #include "squad/injury_data.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -17,7 +18,6 @@
 
 namespace
 {
-enum Weekday { kSunday, kMonday, kFriday = 5, kSaturday };
 
 bool IsAmong(const std::vector<int>& players, const Player& player)
 {
@@ -61,13 +61,13 @@ SessionEffect TakeSessions(Player& player, const DiaryEntry& day, bool trainingR
 void RiskInjury(Player& player, float intensity)
 {
     constexpr float kHardDay = 3, kSpent = 30, kGreatestRisk = 8;
-    constexpr int kMostInjured = 4, kJuly = 7;
+    constexpr int kMostInjured = 4;
     if (intensity <= kHardDay || !MyClub() || MyClub()->_squadController->GetNumInjuredPlayers() > kMostInjured)
         return;
     const float reserves = player.Condition() - kSpent;
     const float risk = reserves > 0 ? std::min(intensity * 60 / reserves, kGreatestRisk) : kGreatestRisk;
-    const int luck = DateManager::gameDate.Month() == kJuly ? engine::Random::Below(2, 350 + player._personality)
-                                                            : engine::Random::Below(1, 200 + player._personality);
+    const int luck = DateManager::gameDate.Month() == July ? engine::Random::Below(2, 350 + player._personality)
+                                                           : engine::Random::Below(1, 200 + player._personality);
     if (risk <= luck)
         return;
 
@@ -113,9 +113,8 @@ float RecoveryShare(const DiaryEntry& day)
 /// Now and then the head coach asks what to work on next week.
 void AskForTheme()
 {
-    constexpr int kMay = 5;
     const Club* club = MyClub();
-    if (!club || !IsFootballRole(User().userRole) || DateManager::gameDate.Month() == kMay ||
+    if (!club || !IsFootballRole(User().userRole) || DateManager::gameDate.Month() == May ||
         engine::Random::Below(0, 10) != 0)
         return;
     if (Staff* coach = club->GetStaffMember(StaffType::HeadCoach))
@@ -135,11 +134,11 @@ void DiaryManager::Advance(int dayOfMonth, bool lastDayOfMonth)
     const Date today = DateManager::gameDate;
     const int weekday = today.Weekday();
     const bool isTraining = IsTrainingAvailable(today);
-    if (isTraining && weekday == kSaturday)
+    if (isTraining && weekday == Saturday)
         AskForTheme();
-    if (weekday == kSunday && (isTraining || IsTrainingAvailable(today.AddDays(7))))
+    if (weekday == Sunday && (isTraining || IsTrainingAvailable(today.AddDays(7))))
         PlanWeekAhead(today);
-    if (isTraining && weekday == kMonday)
+    if (isTraining && weekday == Monday)
         ApplyWeeklyTacticalEffectAndPlaystyleFatigue();
     squadRehabCooldownDaysRemaining = std::max(squadRehabCooldownDaysRemaining - 1, 0);
 
@@ -184,7 +183,7 @@ bool DiaryManager::IsPlayerAvailableForTodaysActivity(const Player* player)
     if (player->IsInjured() || player->_onInternationalDuty)
         return false;
     const RUDUser& user = User();
-    return DateManager::gameDate.Weekday() != kFriday || user.U23OpponentClubID == -1 ||
+    return DateManager::gameDate.Weekday() != Friday || user.U23OpponentClubID == -1 ||
            !IsAmong(user.userMessageData.PlayersApprovedForNextU23Match, *player);
 }
 

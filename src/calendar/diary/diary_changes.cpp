@@ -1,5 +1,6 @@
 #include "calendar/diary/diary_manager.h"
 #include "goals/store_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 
@@ -93,9 +94,8 @@ DiaryEntry* DiaryManager::GetScheduleForToday() { return GetDaysEvent(DateManage
 /// From tomorrow to Sunday.
 std::vector<DiaryEntry*> DiaryManager::GetScheduleForRestOfThisWeek(Date today)
 {
-    constexpr int kMonday = 1;
     std::vector<DiaryEntry*> days;
-    for (Date date = today.AddDays(1); date.Weekday() != kMonday; date = date.AddDays(1))
+    for (Date date = today.AddDays(1); date.Weekday() != Monday; date = date.AddDays(1))
     {
         DiaryEntry* day = GetDaysEvent(date);
         if (!day)
@@ -155,9 +155,7 @@ void DiaryManager::ConfirmNextMonth(MonthDiary plan)
 /// In the summer in which the season began. Its diary is made on its first day, 7 June.
 Date DiaryManager::GetPreSeasonStartDate(PreSeasonStart preSeasonStart)
 {
-    const Date today = DateManager::gameDate;
-    const int year = today >= Date(today.Year(), 6, 7) ? today.Year() : today.Year() - 1;
-    const Date firstOfJuly(year, 7, 1);
+    const Date firstOfJuly(SeasonYear(DateManager::gameDate), July, 1);
     switch (preSeasonStart)
     {
     case PreSeasonStart::early:

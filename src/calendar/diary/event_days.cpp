@@ -1,6 +1,7 @@
 #include "calendar/diary/diary_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -13,7 +14,6 @@ using enum DiaryEvent;
 /// Rehabilitation is only bought in the store, when many need it.
 std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary& diary, Date day)
 {
-    constexpr int kJuly = 7;
     std::vector<DiaryEvent> events;
     const int freeDays = GetDaysUntilMatchOrEvent(diary, day);
     if (freeDays <= 0)
@@ -28,7 +28,7 @@ std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary&
         const int needed = GetDaysNeededForActivity(event);
         const bool isUnsuitable =
             event == squadRehab || (event == managerAwayTrip && IsFootballRole(User().userRole)) ||
-            (event == friendly && day.Month() != kJuly) || (event != staffBreak && isTopClub && needed > daysToBreak);
+            (event == friendly && day.Month() != July) || (event != staffBreak && isTopClub && needed > daysToBreak);
         if (!isUnsuitable && needed <= freeDays)
             events.push_back(event);
     }

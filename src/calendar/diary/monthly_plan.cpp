@@ -5,6 +5,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -327,11 +328,10 @@ void DiaryManager::SetupNextMonthsDiary(Date today)
     Club* club = MyClub();
     if (!club)
         return;
-    constexpr int kMay = 5, kDecember = 12;
     const Date nextMonth = FirstOf(today).AddMonths(1);
     const bool isPlaying =
-        today.Month() != kMay &&
-        (today.Month() == kDecember || !FixtureManager::GetFixturesForClubFromDate(club, nextMonth, false).empty());
+        today.Month() != May &&
+        (today.Month() == December || !FixtureManager::GetFixturesForClubFromDate(club, nextMonth, false).empty());
     nextMonthsDiary = SetUpMonth(thisMonthsDiary, club, nextMonth, isPlaying, nextMonthsDiary);
     if (!isPlaying)
         return;

@@ -1,6 +1,7 @@
 #include "calendar/diary/diary_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -11,9 +12,8 @@
 /// In June the squad is on holiday.
 std::vector<DiaryEvent> DiaryManager::GetBoostsForToday() const
 {
-    constexpr int kJune = 6;
     const Date today = DateManager::gameDate;
-    if (today.Month() == kJune || today.Day() > static_cast<int>(thisMonthsDiary.size()) ||
+    if (today.Month() == June || today.Day() > static_cast<int>(thisMonthsDiary.size()) ||
         thisMonthsDiary[today.Day() - 1].RunningEvent() != DiaryEvent::none)
         return {};
     return GetPotentialBoostsForDay(thisMonthsDiary, today);

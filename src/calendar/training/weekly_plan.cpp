@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "messages/ticker_tape_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -235,10 +236,9 @@ Sessions RecentSessions(const std::vector<DiaryEntry*>& week, std::size_t today)
 /// Now and then the head coach, or else the assistant, shows a user who runs the football what he has planned.
 void ReportPlan(const DiaryManager& diary, Date today)
 {
-    constexpr int kMay = 5;
     const Club* club = MyClub();
     if (!club || !diary.IsTrainingAvailable(today) || !IsFootballRole(User().userRole) ||
-        (today.Month() == kMay && FixtureManager::GetFixturesForClubFromDate(club, today, false).empty()))
+        (today.Month() == May && FixtureManager::GetFixturesForClubFromDate(club, today, false).empty()))
         return;
     Staff* coach = club->GetStaffMember(StaffType::HeadCoach);
     Staff* speaker = coach ? coach : club->GetAssistantManager();
@@ -250,8 +250,8 @@ void ReportPlan(const DiaryManager& diary, Date today)
 /// On a Sunday: the sessions of the week from Monday to Sunday.
 void DiaryManager::PlanWeekAhead(Date currentDay)
 {
-    constexpr int kSunday = 0, kDays = 7;
-    if (currentDay.Weekday() != kSunday)
+    constexpr int kDays = 7;
+    if (currentDay.Weekday() != Sunday)
         return engine::Log::Error("Week planning called on wrong day");
     std::vector<DiaryEntry*> week;
     for (int day = 1; day <= kDays; ++day)

@@ -11,6 +11,7 @@
 #include "show/career.h"
 #include "show/goals.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -127,7 +128,7 @@ const char* JobProspects::GetApplyTerm() const
 bool JobApplication::AreBoardsSeeingAnybody()
 {
     const Date today = DateManager::gameDate;
-    return today.Month() == 6 && today.Day() >= 7 && today.Day() <= 10;
+    return today.Month() == June && today.Day() >= 7 && today.Day() <= 10;
 }
 
 InterviewType JobApplication::GetInterviewType()

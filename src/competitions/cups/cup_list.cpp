@@ -5,14 +5,13 @@
 namespace
 {
 using ID = CompetitionID;
-using enum DayOfWeek;
 using enum CupData::RoundType;
 using enum CupData::RankPref;
 
 struct Day
 {
     int week;
-    DayOfWeek day;
+    Weekday day;
 };
 
 /// Divisions of the cup's country, from the lowest up.

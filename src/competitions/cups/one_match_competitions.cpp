@@ -26,11 +26,7 @@ constexpr Country kSuperCupCountries[] = {
     Country::Italy,     Country::Netherlands, Country::Portugal,    Country::Russia, Country::Spain,
     Country::Turkey,    Country::RestOfWorld, Country::RestOfEurope};
 
-Date SaturdayAfter(int days)
-{
-    const Date day = FixtureManager::weekOne.AddDays(days);
-    return day.AddDays(static_cast<int>(DayOfWeek::Saturday) - day.Weekday());
-}
+Date SaturdayAfter(int days) { return OnOrAfter(FixtureManager::weekOne.AddDays(days), Saturday); }
 
 /// Last season's champion, or the runner-up when the champion won the cup too.
 Club* FindOpponent(Country country, const Club* cupWinner)

@@ -12,10 +12,10 @@ constexpr int kBreakWeeks[] = {CompetitionManager::internationalBreak1, Competit
 bool CompetitionManager::IsInternationalBreak(Date checkDate, bool includeRecoveryDays)
 {
     const int week = DateManager::GetFixtureWeek(checkDate);
-    const auto day = static_cast<DayOfWeek>(checkDate.Weekday());
+    const int day = checkDate.Weekday();
     return std::ranges::any_of(kBreakWeeks, [&](int breakWeek) {
-        return (week == breakWeek && day == DayOfWeek::Monday) || week == breakWeek + 1 ||
-               (includeRecoveryDays && week == breakWeek + 2 && day == DayOfWeek::Tuesday);
+        return (week == breakWeek && day == Monday) || week == breakWeek + 1 ||
+               (includeRecoveryDays && week == breakWeek + 2 && day == Tuesday);
     });
 }
 

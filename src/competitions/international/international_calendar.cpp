@@ -87,7 +87,7 @@ void EndBreak(InternationalType internationalType)
 
 void CompetitionManager::CheckInternationalSchedule(Date today)
 {
-    if (static_cast<DayOfWeek>(today.Weekday()) != DayOfWeek::Monday)
+    if (today.Weekday() != Monday)
         return;
     const int week = DateManager::GetFixtureWeek(today);
     const TournamentYear& tournaments = kTournaments[today.Year() % 4];

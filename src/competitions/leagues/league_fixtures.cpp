@@ -8,12 +8,6 @@
 
 namespace
 {
-using enum DayOfWeek;
-
-bool Is(Date date, DayOfWeek day) { return date.Weekday() == static_cast<int>(day); }
-
-Date OnOrAfter(Date date, DayOfWeek day) { return date.AddDays((static_cast<int>(day) - date.Weekday() + 7) % 7); }
-
 Date FirstSaturday(const League& league)
 {
     int daysFromJuly = 32;
@@ -61,7 +55,7 @@ private:
 
     void Step()
     {
-        const bool isSaturday = Is(_next, Saturday);
+        const bool isSaturday = _next.Weekday() == Saturday;
         _next = _next.AddDays(isSaturday ? 7 : 14);
         if ((_next - FixtureManager::weekOne) / 7 < FixtureManager::GetLeagueDuration(_league._tier))
             return;
@@ -96,8 +90,8 @@ private:
 Date DayOfMatch(const League& league, const RoundDates& rounds, Date round, std::size_t pairing,
                 bool hasContinentalClub)
 {
-    const bool isTuesday = Is(round, Tuesday);
-    if (round == rounds.Dates().back() || Is(round, Thursday) || (rounds.UsesThursdays() && isTuesday))
+    const bool isTuesday = round.Weekday() == Tuesday;
+    if (round == rounds.Dates().back() || round.Weekday() == Thursday || (rounds.UsesThursdays() && isTuesday))
         return round;
     const int week = DateManager::GetFixtureWeek(round);
     if (isTuesday && CompetitionManager::IsWeekInternationalBreak(week - 2)) // the players are just back

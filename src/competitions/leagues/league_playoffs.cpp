@@ -9,7 +9,6 @@
 
 namespace
 {
-using enum DayOfWeek;
 using Fixtures = FixtureManager::Fixtures;
 
 using Dates = std::vector<TargetDate>;

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -84,7 +85,7 @@ void BudgetPlanner::ChangeAvailableFunds(int way)
 
 constexpr int kLowestSalary = 70, kHighestSalary = 130, kSalaryLevel = 10;
 
-bool BudgetPlanner::IsSalaryNegotiable() { return DateManager::gameDate.Month() == 6; }
+bool BudgetPlanner::IsSalaryNegotiable() { return DateManager::gameDate.Month() == June; }
 
 bool BudgetPlanner::CanChangeSalary(int way)
 {

@@ -4,6 +4,7 @@
 #include "finance/accounts/tv_money.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -156,7 +157,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
     const float table = (25 - club._leagueRank) / 500.0f + 0.02f + 1;
     const float commercialLevel = club._staffController->GetCommercialLevel();
     const Date today = DateManager::gameDate;
-    const bool isSaleAhead = today.Month() == 6 && today.Day() > Club::endSeaeonReviewDay;
+    const bool isSaleAhead = today.Month() == June && today.Day() > Club::endSeaeonReviewDay;
     const int holders = isSaleAhead ? GetSeasonTicketDemand() : _seasonTicketSales;
     gateIncome = isSaleAhead ? Money::Times(GetDefaultSeasonTicketPrice(), holders) : 0;
     merchIncome = 0;

@@ -5,6 +5,7 @@
 #include "squad/development/play_styles.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,10 +52,9 @@ constexpr BoardReview kBoardReviews[] = {{10, 4, 1}, {11, 4, 2}, {12, 3, 3}, {1,
 /// `day` is the day of the week, Monday 1.
 void Club::DailyUpdate(int day)
 {
-    constexpr int kMonday = 1, kThursday = 4;
     const bool isMine = this == MyClub();
     _staffController->ProcessStaffActions(isMine);
-    if (day == kMonday || day == kThursday)
+    if (day == Monday || day == Thursday)
         _oldRank = _leagueRank;
     if (isMine)
     {
@@ -62,7 +62,7 @@ void Club::DailyUpdate(int day)
         RetireInjuredPlayers(*this);
         _squadController->CheckLoanedPlayersForLongInjuries();
     }
-    if (day == kMonday)
+    if (day == Monday)
         CheckPlayerPlayStylesAgainstCoach(*this);
 }
 

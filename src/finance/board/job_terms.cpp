@@ -4,6 +4,7 @@
 #include "engine/scene/stage.h"
 #include "finance/money.h"
 #include "goals/rewards_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -49,7 +50,7 @@ int GetDefaultDirectorJobTerm(Club& club, InterviewType interviewType)
         engine::Stage::ActiveScene().find("User Creation") != std::string::npos)
         return years + 1;
     const Date today = DateManager::gameDate;
-    return today.Month() == 6 || today.Day() == DateManager::startDay ? years : std::max(years, 2);
+    return today.Month() == June || today.Day() == DateManager::startDay ? years : std::max(years, 2);
 }
 
 int GetMonthlyWageCalc(Club& club)

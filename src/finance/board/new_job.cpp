@@ -11,6 +11,7 @@
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -79,7 +80,7 @@ void SetTargets(Club& club)
         today >= Date(year, 3, 1) && today <= (year > DateManager::startYear ? Date(year, 6, 6) : Date(year, 5, 31));
     if (!isLate)
         User().targets.SetupSeasonTargets();
-    if (!isLate && today.Month() == 6 && today.Day() < 29)
+    if (!isLate && today.Month() == June && today.Day() < 29)
         ShowNewSeasonMessagesFromClub(club, 0, false);
     else if (User().userRole == UserRole::Chairman)
         return;
@@ -169,7 +170,7 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
         StartCareer(club);
     ShowNewSeasonMessagesFromMisc();
     AdvertiseVacancies(club);
-    if (const Date today = DateManager::gameDate; today.Month() != 6 || today.Day() < 6)
+    if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() < 6)
         return;
     FixtureManager::SendFixtureEmails();
     if (club._currentLeague)

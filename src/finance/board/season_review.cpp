@@ -8,6 +8,7 @@
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -223,7 +224,7 @@ void ShowNewSeasonMessagesFromClub(Club& club, int delay, bool promoted)
     PresentSeason(club, delay);
     if (!UserRunsBusiness() && User().IsPlayingCareerMode() && today.Year() == DateManager::careerModeEndYear - 1)
         TellUser(&club, Dialogue::CareerRetireIntro, delay);
-    if (UserRunsBusiness() && today.Month() == 6 && today.Day() < 30)
+    if (UserRunsBusiness() && today.Month() == June && today.Day() < 30)
         club._staffController->ManagerContractReminder(delay);
     OfferBadge(club, delay, promoted);
 }

@@ -10,6 +10,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -39,10 +40,9 @@ bool IsRescued(const FinanceController& accounts)
 /// The bank looks at the first of each month; after its final warning, on the first Saturday of a later one.
 bool IsBankLooking(Date today, const UserMessageData& state)
 {
-    constexpr int kSaturday = 6;
     if (state.OverdraftWarningsTriggered < kFinalWarning)
         return today.Day() == 1;
-    return state.OverdraftWarningsTriggered == kFinalWarning && today.Weekday() == kSaturday && today.Day() <= 7 &&
+    return state.OverdraftWarningsTriggered == kFinalWarning && today.Weekday() == Saturday && today.Day() <= 7 &&
            today.Month() != state.MonthFinalODWarningTriggered;
 }
 
@@ -92,9 +92,8 @@ void WarnChairman(Club& club, int warning)
 /// From the fourth Thursday of March the points wait until it is known in which season they hurt.
 bool IsPastPointsDeadline(Date today)
 {
-    constexpr int kThursday = 4;
-    const Date march(DateManager::GetEndOfSeasonDate().Year(), 3, 1);
-    return today >= march.AddDays((kThursday - march.Weekday() + 7) % 7 + 21);
+    const Date march(DateManager::GetEndOfSeasonDate().Year(), March, 1);
+    return today >= OnOrAfter(march, Thursday).AddDays(21);
 }
 
 void EnterAdministration(Club& club)

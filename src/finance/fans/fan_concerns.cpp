@@ -11,6 +11,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/avatar_seed.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -129,7 +130,7 @@ int AboutFinances(Club& club)
 int AboutRecruitment(Club& club)
 {
     const auto signings = std::ranges::count(TransferMarket::transferHistory, &club, &TransferHistory::to);
-    if (DateManager::gameDate.Month() == 6 || signings >= 5)
+    if (DateManager::gameDate.Month() == June || signings >= 5)
         return kCalm;
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     const int squad = club.GetClubRating();

@@ -11,6 +11,7 @@
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -89,7 +90,7 @@ constexpr int kFansPraise[] = {2, 3, 4, 7, 12, 13, 16, 19, 20, 24, 27, 29};
 /// In early summer sponsors make their offers anyway.
 bool IsSponsorWindow(Date today)
 {
-    return today.Month() == 5 || today.Month() == 6 || (today.Month() == 7 && today.Day() < 3);
+    return today.Month() == May || today.Month() == June || (today.Month() == July && today.Day() < 3);
 }
 
 void OfferNewSponsorships(Club& club)

@@ -6,6 +6,7 @@
 #include "goals/store_manager.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -112,7 +113,7 @@ void LookForPartner(const FinanceController& accounts)
         DoesSomebodyCall(MailType::NamingRightsOffer))
         PassOnOffer(club, MailType::NamingRightsOffer,
                     accounts.GetBaseSponsorshipAmount(SponsorshipType::NamingRights, true),
-                    today.Year() + (today.Month() < 6 ? 2 : 3));
+                    today.Year() + (today.Month() < June ? 2 : 3));
 }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 #include "goals/weekly_targets_controller.h"
 #include "messages/ticker_tape_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -10,7 +11,7 @@
 
 namespace
 {
-Date MondayAfter(Date day) { return day.AddDays(7 - (day.Weekday() + 6) % 7); }
+Date MondayAfter(Date day) { return OnOrAfter(day.AddDays(1), Monday); }
 
 /// Only what the user's role lets him do, and no agent in his first season, or for who has one.
 bool IsWithinReach(WeeklyTargetType kind)

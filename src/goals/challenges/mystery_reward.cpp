@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "goals/store/exchange.h"
 #include "squad/youth/youth_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -40,7 +41,7 @@ std::vector<MysteryReward> TreatsThatFit()
 {
     const Date today = DateManager::gameDate, first = today.AddDays(1);
     const bool isLastWeek = first.Day() > Date::DaysInMonth(first.Year(), first.Month()) - 8;
-    if (first.Month() == 5 || (first.Month() == 6 && !isLastWeek))
+    if (first.Month() == May || (first.Month() == June && !isLastWeek))
         return {};
 
     const Date end = Date(first.Year(), first.Month(), 1).AddMonths(isLastWeek ? 2 : 1).AddDays(-1);

@@ -3,6 +3,7 @@
 #include "goals/store/price_list.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -14,7 +15,6 @@ namespace
 {
 using enum StoreManager::PurchaseID;
 
-constexpr int kMay = 5, kJune = 6;
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
 
 template <class Speaker>
@@ -54,7 +54,7 @@ void SayThanks(Club& club, StoreManager::PurchaseID kind)
 std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 {
     constexpr float kLongAbsence = 14;
-    const bool isOnHoliday = DateManager::gameDate.Month() == kJune;
+    const bool isOnHoliday = DateManager::gameDate.Month() == June;
     std::vector<StoreManager::PurchaseID> offers;
     for (const auto camp : {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip})
         if (StoreManager::IsOnSale(camp) && (!isOnHoliday || camp == ManagerAwayTrip))
@@ -73,7 +73,7 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 bool Upgrades::CanInvestToday()
 {
     const Date today = DateManager::gameDate;
-    return MyClub() && (today < Date(today.Year(), kMay, 1) || today > Date(today.Year(), kJune, 8));
+    return MyClub() && (today < Date(today.Year(), May, 1) || today > Date(today.Year(), June, 8));
 }
 
 bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)

@@ -6,6 +6,7 @@
 #include "messages/press/pre_match_conference.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -26,8 +27,6 @@ using Players = std::vector<Player*>;
 using Matches = std::vector<Fixture*>;
 
 // The calendar
-enum Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday };
-enum Month { January = 1, February, March, April, May, June, July, August, September, October, November, December };
 inline Date Today() { return DateManager::gameDate; }
 inline bool IsDay(int day, Month month) { return Today().Day() == day && Today().Month() == month; }
 inline bool IsIn(Month month) { return Today().Month() == month; }

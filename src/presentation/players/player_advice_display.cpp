@@ -10,6 +10,7 @@
 #include "show/transfers.h"
 #include "squad/injury_data.h"
 #include "transfers/profile/player_reports.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -124,8 +125,7 @@ void PlayerAdvice_Display::Step()
 
 void PlayerAdvice_Display::UpdateBoostButtons()
 {
-    constexpr int kJune = 6;
-    const bool mayBoost = _player && !_player->IsInjured() && DateManager::GetDate().Month() != kJune;
+    const bool mayBoost = _player && !_player->IsInjured() && DateManager::GetDate().Month() != June;
     const bool needsFitness = mayBoost && adviceDisplayType == AdviceDisplayType::Fitness &&
                               _player->_fitness < StoreManager::fitnessRequiredForBoost;
     const bool needsSharpness = mayBoost && adviceDisplayType == AdviceDisplayType::Sharpness &&

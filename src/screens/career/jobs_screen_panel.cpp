@@ -12,6 +12,7 @@
 #include "show/hub.h"
 #include "show/inbox.h"
 #include "show/start.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -27,7 +28,7 @@ bool IsChoosingInSummer()
 {
     const Date today = DateManager::gameDate;
     return IsFootballRole(User().userRole) && User().playingAnyClubMode && today >= Date(today.Year(), 6, 8) &&
-           today.Month() <= 9;
+           today.Month() <= September;
 }
 
 /// 0 where he can apply, 1 where the manager would have to go first, 2 where he has no chance.
@@ -118,7 +119,7 @@ void JobsScreen_Panel::BringInCompleteEvent()
     RefreshingPanel::BringInCompleteEvent();
     if (!std::exchange(justLostJob, false))
         return;
-    if (DateManager::gameDate.Month() == 6 && DateManager::gameDate.Day() == 7)
+    if (IsFirstDayOfSeason(DateManager::gameDate))
         OnAdvanceWhileUnemployed();
     else
         TickerTapeList::ShowNextMessage();

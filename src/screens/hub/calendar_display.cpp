@@ -13,6 +13,7 @@
 #include "presentation/emblems/competition_badge.h"
 #include "ui/kit/view.h"
 #include "ui/panels/ui_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -22,7 +23,7 @@ namespace
 {
 constexpr int kDayCards = 10; // yesterday, today, and enough to fill the row while it slides
 
-bool IsWindowMonth(Date day) { return day.Month() == 7 || day.Month() == 8 || day.Month() == 1; }
+bool IsWindowMonth(Date day) { return day.Month() == July || day.Month() == August || day.Month() == January; }
 
 void SetDate(View card, Date day)
 {

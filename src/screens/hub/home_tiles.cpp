@@ -20,6 +20,7 @@
 #include "show/inbox.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/talks.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -94,7 +95,7 @@ void RefreshTraining(View tile)
                  [](int focus) { return Utils::StringFormat(Terms::Get("HubFocusOn"), GetTrainingFocusText(focus)); })
         .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     const Date date = DateManager::gameDate;
-    tile["boosts"].Show(date.Month() != 6 &&
+    tile["boosts"].Show(date.Month() != June &&
                         !DiaryManager::GetPotentialBoostsForDay(diary.thisMonthsDiary, date).empty());
 }
 

@@ -5,6 +5,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -135,7 +136,7 @@ void SquadController::RetrieveLoans(bool endOfSeason)
         player->_shirtNumber = static_cast<std::int8_t>(GetNewShirtNumber(player));
         if (_club == MyClub())
         {
-            if (DateManager::gameDate.Month() == 12)
+            if (DateManager::gameDate.Month() == December)
                 AskForLongerLoan(player, borrower);
             User().RecallLoanedPlayer(player);
         }
@@ -175,7 +176,7 @@ void SquadController::AskForLongerLoan(Player* player, Club* borrower)
 void SquadController::SendLoanToBuyMail(Player* forPlayer, Club* parentClub)
 {
     const Date today = DateManager::gameDate;
-    const bool isSummerNext = today.Month() < 8;
+    const bool isSummerNext = today.Month() < August;
     const int delay = TransferMarket::IsOpen() ? 0 : std::max(NextWindowOpening(isSummerNext) - today, 0);
     const LoanAgreement* agreement =
         LoanAgreementManager::GetClubsOptionToBuyPlayer(MyClub()->_clubID, forPlayer->_pID);

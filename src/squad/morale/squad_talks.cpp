@@ -8,6 +8,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -84,7 +85,8 @@ bool CanSpareDay(const Club& club)
     const Date today = DateManager::gameDate;
     const Fixture* next = FixtureManager::GetNextFixtureForClub(&club);
     const bool playsSoon = next && (next->GetMatchDate() == today || next->GetMatchDate() == today.AddDays(1));
-    return (today.Month() > 7 || today.Month() <= 4) && !CompetitionManager::IsInternationalBreak(today, false) &&
+    return (today.Month() > July || today.Month() <= April) &&
+           !CompetitionManager::IsInternationalBreak(today, false) &&
            club._squadController->GetAverageSquadMorale() <= kHappyEnough && !playsSoon &&
            DiaryManager::CanAddSquadDayOffToday(User().diary.thisMonthsDiary) &&
            !FixtureManager::GetFixtureForClubOnDate(&club, today.AddDays(-1));

@@ -6,6 +6,7 @@
 #include "squad/overview/highest.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -68,9 +69,8 @@ bool IsContractExpiring(const Player& player) { return player.GetRemainingContra
 
 bool ArePlayersOnHoliday()
 {
-    constexpr int kJune = 6;
     const Date today = DateManager::gameDate;
-    return today.Month() >= kJune && !User().diary.IsTrainingAvailable(today);
+    return today.Month() >= June && !User().diary.IsTrainingAvailable(today);
 }
 
 SquadSummary::SquadSummary(const Club& club, SquadList part)

@@ -1,6 +1,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -37,8 +38,7 @@ void SquadAdvice::OnManagersReport()
 
 bool SquadAdvice::CanReassignSquadNumbers()
 {
-    constexpr int kJune = 6;
     const Date today = DateManager::GetDate();
-    return today.Month() == kJune ||
+    return today.Month() == June ||
            (today >= TransferMarket::GetSummerWindowStartDate() && today <= TransferMarket::GetSummerWindowEndDate());
 }

@@ -3,6 +3,7 @@
 #include "squad/planning/window_plan.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -46,7 +47,7 @@ void SquadController::TransferWindowUpdate(WindowState)
 
 WindowPlan::WindowPlan(SquadController& squad, std::vector<Player*> candidates)
     : _squad(squad), _club(*squad._club), _clubRating(_club.GetClubRating()),
-      _isEarly(DateManager::gameDate.Day() <= 9 && DateManager::gameDate.Month() != 8),
+      _isEarly(DateManager::gameDate.Day() <= 9 && DateManager::gameDate.Month() != August),
       _candidates(std::move(candidates))
 {
     const Staff& manager = *_club.GetStaffMember(StaffType::Manager);

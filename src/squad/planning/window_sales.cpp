@@ -4,6 +4,7 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -18,7 +19,8 @@ constexpr int kSmallestSquad = 18;
 /// In July the user is only advised, whatever he has chosen. A head coach has no say.
 bool DecidesOnListings()
 {
-    return User().userRole != UserRole::Coach && (User().handleTransferListings || DateManager::gameDate.Month() == 7);
+    return User().userRole != UserRole::Coach &&
+           (User().handleTransferListings || DateManager::gameDate.Month() == July);
 }
 
 void ListAtLowestFee(Player& player) { player.TransferListPlayer(player.GetMinTransferFee(true)); }

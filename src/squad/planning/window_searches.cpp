@@ -3,6 +3,7 @@
 #include "squad/planning/window_plan.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -99,7 +100,7 @@ bool WindowPlan::FindWagesForOneMore()
     if (&_club == MyClub() || missing <= 0)
         return true;
     const Date today = DateManager::gameDate;
-    if (today.Month() != 1 || (today.Day() > 1 && today.Day() < 25) ||
+    if (today.Month() != January || (today.Day() > 1 && today.Day() < 25) ||
         accounts.GetRemainingTransferBudget(true) <= missing)
         return false;
     accounts.TransferToWageBudget(static_cast<int>(missing), false);

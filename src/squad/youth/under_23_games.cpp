@@ -6,6 +6,7 @@
 #include "match/match_squad.h"
 #include "messages/letter.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -85,28 +86,26 @@ void ReportU23Match(const Club& club, const Fixture& match, const MatchSquad& si
 /// There are games from September to March. An opponent is remembered until Monday, so that the next is another.
 void Club::RunUnder23Week()
 {
-    constexpr int kMonday = 1, kThursday = 4, kFriday = 5;
     const Date today = DateManager::gameDate;
-    if (today.Weekday() == kMonday && (today.Month() >= 9 || today.Month() <= 3))
+    if (today.Weekday() == Monday && (today.Month() >= September || today.Month() <= March))
         CheckForU23Game();
-    else if (today.Weekday() == kMonday)
+    else if (today.Weekday() == Monday)
         User().U23OpponentClubID = kNoGame;
-    else if (today.Weekday() == kThursday)
+    else if (today.Weekday() == Thursday)
         SendU21PreMatchAlertAndSetUpSquad();
-    else if (today.Weekday() == kFriday)
+    else if (today.Weekday() == Friday)
         SendU21MatchAlert();
 }
 
 /// Not in summer, nor at Christmas, nor in an international break, nor when the first team plays in midweek.
 bool Club::CanPlayU23GameThisWeek() const
 {
-    constexpr int kTuesday = 2, kThursday = 4, kFriday = 5;
-    const Date today = DateManager::gameDate, friday = today.AddDays(kFriday - today.Weekday());
-    if ((today.Month() >= 5 && today.Month() <= 7) || friday == ChristmasDay(friday.Year()) ||
+    const Date today = DateManager::gameDate, friday = today.AddDays(Friday - today.Weekday());
+    if ((today.Month() >= May && today.Month() <= July) || friday == ChristmasDay(friday.Year()) ||
         CompetitionManager::IsInternationalBreak() || !GetStaffMember(StaffType::U23Manager))
         return false;
     const Fixture* next = FixtureManager::GetNextFixtureForClub(this);
-    return next && (next->GetMatchDate().Weekday() < kTuesday || next->GetMatchDate().Weekday() > kThursday);
+    return next && (next->GetMatchDate().Weekday() < Tuesday || next->GetMatchDate().Weekday() > Thursday);
 }
 
 void Club::CheckForU23Game()

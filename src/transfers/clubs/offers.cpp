@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/of_career.h"
@@ -28,9 +29,8 @@ void FileOffer(Player& player, const PlayerTransferOffer& offer)
 /// In the last month of a window a board that has lost patience with overspending takes the first offer.
 bool MustSell()
 {
-    constexpr int kJanuary = 1, kAugust = 8;
     const int month = DateManager::gameDate.Month();
-    return User().userMessageData.DaysOverTransferBudget >= 1 && (month == kAugust || month == kJanuary) &&
+    return User().userMessageData.DaysOverTransferBudget >= 1 && (month == August || month == January) &&
            MyClub()->_financeController->ShouldForceSell();
 }
 

@@ -4,6 +4,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -171,6 +172,6 @@ bool TransferMarket::NeedToAdvanceNow()
     if (!HasReachedMaxDailyOffers() || std::ranges::any_of(MailManager::GetMail(false), &Mail::HoldsUpAdvance))
         return false;
     const Date today = DateManager::gameDate;
-    return today.Month() == 6 || today.Month() == 7 ||
+    return today.Month() == June || today.Month() == July ||
            std::ranges::none_of(FixtureManager::GetFixturesForDate(today), isOursToPlay);
 }

@@ -5,6 +5,7 @@
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -92,12 +93,11 @@ int BorrowingTalks::BuyClauseFee(LoanType clause) const
 /// A player whom his club still wants can be recalled, and before January he may be had until the new year only.
 void BorrowingTalks::SetupTerms()
 {
-    constexpr int kJanuary = 1;
     const PlayerLoanType kind = GetLoanType();
     const float estimate = WageHeWouldEarn(), earned = player.Wage();
     const float wage =
         std::min(estimate + (earned - estimate) / kLendings[static_cast<int>(kind)].wageGapDivider, 3 * earned);
-    const bool isWanted = kind != PlayerLoanType::unwanted, isJanuary = DateManager::gameDate.Month() == kJanuary;
+    const bool isWanted = kind != PlayerLoanType::unwanted, isJanuary = DateManager::gameDate.Month() == January;
 
     if (isWanted && !isJanuary)
         options.push_back({.wage = Utils::RoundFigure(wage * kShortLoanPremium),

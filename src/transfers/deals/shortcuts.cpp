@@ -5,6 +5,7 @@
 #include "transfers/deals/player_auction.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/player/wage_estimate.h"
@@ -27,8 +28,7 @@ bool IsOpenToShortcut(Player& player)
 
 bool CanQuickBuy(Player& player)
 {
-    constexpr int kJune = 6;
-    return DateManager::gameDate.Month() != kJune && IsFree(player) && IsOpenToShortcut(player) &&
+    return DateManager::gameDate.Month() != June && IsFree(player) && IsOpenToShortcut(player) &&
            player.GetRoundedOverallRating() <= MyClub()->GetClubRating() + 3 &&
            player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::Interested &&
            !PlayerAuction::WillGoToAuction(player, false);

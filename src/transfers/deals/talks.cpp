@@ -7,6 +7,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/notices.h"
 #include "show/transfers.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -118,9 +119,8 @@ int Talks::AvailableFunds() { return MyClub() ? FundsAvailableAt(*MyClub()) : 0;
 /// In summer, when the seats must be filled, the board lets the user overspend on new staff.
 int Talks::WageHeadroom(bool forNewStaff)
 {
-    constexpr int kJune = 6, kJuly = 7;
     const int month = DateManager::gameDate.Month();
-    const float allowance = !forNewStaff ? 1 : month == kJune ? 1.3f : month == kJuly ? 1.1f : 1;
+    const float allowance = !forNewStaff ? 1 : month == June ? 1.3f : month == July ? 1.1f : 1;
     return MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(
         allowance, MyClub()->GetBudgetMargin() + allowance);
 }

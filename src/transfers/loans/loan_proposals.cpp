@@ -5,6 +5,7 @@
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -38,14 +39,12 @@ int TransferMarket::GetRandomLoanExpireMonth(const Player* forPlayer, LoanType l
                                              LoanLengthRestriction loanLengthRestriction)
 {
     using enum LoanLengthRestriction;
-    constexpr int kJanuary = 1, kJune = 6, kDecember = 12;
     const int month = DateManager::gameDate.Month();
-    if (loanType != LoanType::standard || !forPlayer || !forPlayer->GetClub() || month == kJanuary ||
-        month == kDecember)
-        return kJune;
+    if (loanType != LoanType::standard || !forPlayer || !forPlayer->GetClub() || month == January || month == December)
+        return June;
     const bool isShort =
         loanLengthRestriction == ShortLoan || (loanLengthRestriction == NoRestriction && TimesInTen(6));
-    return isShort ? kDecember : kJune;
+    return isShort ? December : June;
 }
 
 /// A cheap player is worth a little more than his wage to the borrower, a dear one what it would pay him anyway. It

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "messages/wordings.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
@@ -21,7 +22,7 @@ bool BelongsToUser(const Player& player)
 
 bool PlaysForUser(const Player& player) { return MyClub() && player.GetClub() == MyClub(); }
 
-bool IsJune() { return DateManager::gameDate.Month() == 6; }
+bool IsJune() { return DateManager::gameDate.Month() == June; }
 
 void AskUser(DialogueSpeaker speaker, TickerTapePanelType kind, const char* back, const char* advance, int param1,
              int param2, int param3, const std::string& stringParam)

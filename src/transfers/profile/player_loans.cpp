@@ -8,6 +8,7 @@
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -67,7 +68,7 @@ void LookForBorrowers(Player& player)
     Staff* assistant = MyClub()->GetAssistantManager();
     if (User().GetNumLoanOffersForPlayer(&player) > 0)
         return BoardSays("E_LoanAcceptedRepeat");
-    if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != 1)
+    if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != January)
         return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
     FindBorrowers(player, TransferMarket::LoanLengthRestriction::NoRestriction, false);
 }

@@ -2,6 +2,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -74,10 +75,10 @@ float Club::GetFanDesireForPlayerClub(int withGatePrice) const
 float Club::GetBudgetMargin() const
 {
     const Date today = DateManager::gameDate;
-    if (today.Month() == 7)
+    if (today.Month() == July)
         return 0.2f;
     const float usual = (6 - _boardStyle) * 0.01f + 0.04f;
-    const bool windowCloses = (today.Month() == 8 || today.Month() == 1) && today.Day() >= 15;
+    const bool windowCloses = (today.Month() == August || today.Month() == January) && today.Day() >= 15;
     return windowCloses ? usual / 2 : usual;
 }
 

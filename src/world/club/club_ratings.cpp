@@ -3,6 +3,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -128,7 +129,7 @@ bool HasFamousLeague(Country country)
 float Club::GetClubAttractiveness()
 {
     float attraction = BaseAttractiveness(*this, GetStaffMember(StaffType::Manager));
-    if (DateManager::gameDate.Month() <= 5)
+    if (DateManager::gameDate.Month() <= May)
         attraction += 2.0f / std::max<int>(_leagueRank, 1) - 1;
     if (GetTier(true) == 1 && _lastSeasonRank >= 1 && _lastSeasonRank <= 8)
         attraction += HasFamousLeague(_countryID) ? std::max((5 - _lastSeasonRank) / 1.5f, 0.0f)

@@ -4,6 +4,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -255,8 +256,7 @@ float Player::GetValuationModifierForManagerMode() const
     factor += 0.1f - 0.05f * _currentClub->_financeController->_financialHealth;
     factor += 0.05f * _currentClub->_boardType - 0.1f;
 
-    constexpr int kJanuary = 1;
-    if (DateManager::gameDate.Month() == kJanuary)
+    if (DateManager::gameDate.Month() == January)
     {
         const int rankDifference = _currentClub->GetRankDifference();
         factor += rankDifference < 0 ? 0.2f : rankDifference >= 1 ? -0.1f : 0;

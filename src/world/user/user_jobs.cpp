@@ -8,6 +8,7 @@
 #include "messages/newspaper.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -54,7 +55,7 @@ bool RUDUser::CanTakeJobAtThisStageOfSeason(Club* club) const
     if (!club || !club->_currentLeague)
         return false;
     const Date today = DateManager::gameDate;
-    if (today >= Date(today.Year(), 6, 7) && today.Month() <= 11)
+    if (today >= Date(today.Year(), 6, 7) && today.Month() <= November)
         return true;
 
     const int teams = club->_currentLeague->GetTeamCount();
@@ -66,7 +67,7 @@ bool RUDUser::CanTakeJobAtThisStageOfSeason(Club* club) const
 bool RUDUser::CanResignFromJob() const
 {
     const Date today = DateManager::gameDate;
-    if (today.Month() == 5 || (today.Month() == 6 && today.Day() <= 7))
+    if (today.Month() == May || (today.Month() == June && today.Day() <= 7))
         return false;
     const std::optional<Date> start = StartOf(_currentClubRecords);
     return start && DaysSince(*start) >= kDaysBeforeResigning;

@@ -7,6 +7,7 @@
 #include "transfers/scouting/scout_briefing.h"
 #include "transfers/transfer_market.h"
 #include "ui/panels/samples.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -108,14 +109,13 @@ void MarketSamples::FillSquad()
 
 void MarketSamples::ReceiveLoanOffers()
 {
-    constexpr int kJune = 6;
     std::vector<Player*> squad = Sample::OwnClub()._squadController->_allPlayers;
     std::erase_if(squad, std::mem_fn(&Player::IsOnLoan));
     std::ranges::stable_sort(squad, {}, &Player::GetAge);
     for (std::size_t n = 0;
          const LoanType type : {LoanType::standard, LoanType::optionToBuy, LoanType::ObligationToBuy})
     {
-        User().AddLoanOffer(squad.at(n), SampleRivals().at(n), kJune, 0, 0, 0, type, 0);
+        User().AddLoanOffer(squad.at(n), SampleRivals().at(n), June, 0, 0, 0, type, 0);
         ++n;
     }
 }
