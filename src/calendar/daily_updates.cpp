@@ -25,15 +25,15 @@ bool IsBetween(int value, int first, int last) { return value >= first && value 
 void UpdateMonday(Club& club, Date today, bool inTransferWindow)
 {
     const int month = today.Month(), day = today.Day();
-    if (IsOddWeek() && month != 6)
+    if (IsOddWeek() && month != June)
         club._squadController->UpdateDressingRoom();
     club.CheckForBiWeeklyFeedbackMessages(inTransferWindow);
     club.CheckTrainingFocus(FixtureManager::GetNextFixtureForClub(&club));
-    if (month == 1 && IsBetween(day, 12, 18))
+    if (month == January && IsBetween(day, 12, 18))
         TransferMarket::FindYouthPlayerToRecommend();
-    if (month == 7 && IsBetween(day, 12, 18))
+    if (month == July && IsBetween(day, 12, 18))
         TransferMarket::FindLoaneeOffer();
-    if ((month == 7 || month == 1) && (IsBetween(day, 2, 8) || IsBetween(day, 16, 22)))
+    if ((month == July || month == January) && (IsBetween(day, 2, 8) || IsBetween(day, 16, 22)))
         club.FindLoanTargetsForProspects();
     GameController::CalculateTeamOfTheWeek(&club);
 }

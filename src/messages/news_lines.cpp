@@ -9,6 +9,7 @@
 #include "messages/wordings.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -29,7 +30,7 @@ const char* TermForLoanUntil(int month)
         return "NewsBarLoan";
     if (month == DateManager::GetEndOfSeasonDate().Month())
         return "NewsBarEndofSeason";
-    if (month == 12)
+    if (month == December)
         return "NewsBarEndofDec";
     return (month - DateManager::gameDate.Month() + 12) % 12 < 2 ? "NewsBarLoan1m" : "NewsBarLoan3m";
 }

@@ -13,6 +13,7 @@
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -66,7 +67,7 @@ NewsPaperHeadline SackingHeadline(const Staff& manager, Club& club)
 {
     constexpr int kDisaster = 5; // places behind the target
     const int month = DateManager::gameDate.Month();
-    const bool isNoSurprise = (month >= 4 && month <= 8) || club.GetRankDifference() > kDisaster;
+    const bool isNoSurprise = (month >= April && month <= August) || club.GetRankDifference() > kDisaster;
     if (!isNoSurprise)
         return NewsPaperHeadline::SackedManagerMoreTime;
     return manager.GetRating() < club.GetClubRating() + 4 ? NewsPaperHeadline::Managersacked3
@@ -91,14 +92,32 @@ void SpreadTheNews(const Staff& manager, Club& club, bool sacked)
          {TickerTapePanelType::ManagerContractExpireWontRenew, TickerTapePanelType::ManagerContractExpireRenew})
         TickerTapeList::RemoveEntriesOfType(message, -1, -1, -1);
 }
+
+/// At a club that isn't the user's.
+void OpenManagersJob(const Staff& manager, Club& club, bool isNews)
+{
+    if (isNews && MyClub() && club.GetTier(true) == 1 && club._countryID == MyClub()->_countryID)
+        Print(NewsPaperHeadline::TopTierManagerSacked, manager._staffID, club._clubID);
+    JobManager::ManagerFired(club._clubID);
+}
+
+/// Of a sacked manager the whole world hears, of all others who leave only their league.
+void ReportDeparture(Staff& staff, StaffType role, Club& club, bool sacked)
+{
+    if (sacked)
+        StaffTransferMarket::AddToGlobalTransferHistory(staff, DateManager::gameDate, &club, nullptr, 0);
+    if (MyClub() && MyClub()->_currentLeague && MyClub()->_currentLeague == club._currentLeague)
+        SocialMediaNews::NewMessage(sacked ? SocialMediaEntryType::NewsBarManagerSacked
+                                           : SocialMediaEntryType::NewsBarStaffLeft,
+                                    &club, nullptr, nullptr, &staff, static_cast<int>(role), -1);
+}
 }
 
 void StaffController::Fire(Staff* firee, Departure how)
 {
     if (!firee)
         return;
-    Club* myClub = MyClub();
-    const bool isMine = myClub && firee->_currentClub == myClub;
+    const bool isMine = MyClub() && firee->_currentClub == MyClub();
     const StaffType role = firee->_position;
     const bool sacked = how.withSeverance || how.byBoard;
     const bool isEnding =
@@ -117,35 +136,20 @@ void StaffController::Fire(Staff* firee, Departure how)
     if (firee->_staffID >= Staff::kNewStaff && (how.retires || firee->GetAge() >= kRetirementAge))
         firee->Retire();
 
-    if (isMine)
-    {
-        if (role == StaffType::Manager)
-            LoseManager(*firee, how.withSeverance, how.byBoard, isEnding);
-        else
-            LoseStaff(*firee, how.byBoard);
-        if (IsSupportRole(role))
-        {
-            DataManager::Instance()->RemoveStaff(*firee);
-            GenerateApplicantsForSupportStaffRole(role, true, kSupportApplicants);
-            _club->UpdateStaffRating();
-            return;
-        }
-    }
+    if (isMine && role == StaffType::Manager)
+        LoseManager(*firee, how.withSeverance, how.byBoard, isEnding);
+    else if (isMine)
+        LoseStaff(*firee, how.byBoard);
     else if (role == StaffType::Manager)
-    {
-        if (myClub && sacked && !how.retires && _club->GetTier(true) == 1 && _club->_countryID == myClub->_countryID)
-            Print(NewsPaperHeadline::TopTierManagerSacked, firee->_staffID, _club->_clubID);
-        JobManager::ManagerFired(_club->_clubID);
-    }
+        OpenManagersJob(*firee, *_club, sacked && !how.retires);
 
-    const bool managerSacked = sacked && role == StaffType::Manager;
-    if (managerSacked)
-        StaffTransferMarket::AddToGlobalTransferHistory(*firee, DateManager::gameDate, _club, nullptr, 0);
-    if (myClub && myClub->_currentLeague && myClub->_currentLeague == _club->_currentLeague &&
-        (managerSacked || !sacked))
-        SocialMediaNews::NewMessage(managerSacked ? SocialMediaEntryType::NewsBarManagerSacked
-                                                  : SocialMediaEntryType::NewsBarStaffLeft,
-                                    _club, nullptr, nullptr, firee, static_cast<int>(role), -1);
+    if (isMine && IsSupportRole(role))
+    {
+        DataManager::Instance()->RemoveStaff(*firee);
+        GenerateApplicantsForSupportStaffRole(role, true, kSupportApplicants);
+    }
+    else if (!sacked || role == StaffType::Manager)
+        ReportDeparture(*firee, role, *_club, sacked);
     _club->UpdateStaffRating();
 }
 

@@ -77,7 +77,7 @@ bool CanBuyClubToday(Club& club)
 {
     constexpr int kDoesWell = 8;
     const int month = DateManager::gameDate.Month();
-    if (month >= 6 && month <= 10)
+    if (month >= June && month <= October)
         return true;
     if (club._leagueRank <= kDoesWell)
         return false;

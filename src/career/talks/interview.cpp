@@ -13,6 +13,7 @@
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -38,7 +39,7 @@ Sentence AboutClub(const Club& club, UserRole role)
 {
     const int month = DateManager::gameDate.Month();
     const std::string target = engine::SmallInitial(club.GetExpectedFinishAsString());
-    if (month >= 10 || month <= 4)
+    if (month >= October || month <= April)
         return {"InterviewClubInfoLate", {target, club.GetCurrentPositionString()}};
     return {role == UserRole::Coach ? "InterviewClubInfoHeadCoach" : "InterviewClubInfoEarly",
             {engine::SmallInitial(Utils::GetPlayingStyleString(club._playingStyle)), target}};

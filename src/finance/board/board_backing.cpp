@@ -3,6 +3,7 @@
 #include "finance/club_post.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -18,7 +19,7 @@ bool BoardBacking::BackManagerAvailable()
 bool BoardBacking::BackYourselfAvailable()
 {
     const int month = DateManager::gameDate.Month();
-    return (month >= 9 || month <= 5) && User().userMoraleData.boardConfidenceInYou < kBoardDoubtsBelow &&
+    return (month >= September || month <= May) && User().userMoraleData.boardConfidenceInYou < kBoardDoubtsBelow &&
            !User().userMessageData.TalkToBoardDirectorBacked;
 }
 

@@ -46,10 +46,11 @@ struct BoardReview
 {
     int month, boardStyle, review;
 };
-constexpr BoardReview kBoardReviews[] = {{10, 4, 1}, {11, 4, 2}, {12, 3, 3}, {1, 1, 2}, {2, 1, 2}};
+constexpr BoardReview kBoardReviews[] = {
+    {October, 4, 1}, {November, 4, 2}, {December, 3, 3}, {January, 1, 2}, {February, 1, 2}};
 }
 
-/// `day` is the day of the week, Monday 1.
+/// `day` is the weekday.
 void Club::DailyUpdate(int day)
 {
     const bool isMine = this == MyClub();
@@ -74,9 +75,9 @@ void Club::MonthlyUpdate()
     for (const BoardReview& review : kBoardReviews)
         if (review.month == month && _boardStyle >= review.boardStyle)
             _staffController->StaffReview(review.review);
-    if (month == 2)
+    if (month == February)
         _squadController->RenegotiateContracts();
-    else if (month == 12)
+    else if (month == December)
         _squadController->ForceReleaseSurplus();
     UpdateClubRating();
 }

@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "messages/newspaper.h"
 #include "squad/morale/morale_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -26,7 +27,7 @@ TicketOffice TicketOffice::At(const Club& club, int gatePrice)
 bool TicketOffice::IsPriceUnderReview()
 {
     const int month = DateManager::gameDate.Month();
-    return month == 12 || month <= 5;
+    return month == December || month <= May;
 }
 
 /// One step up goes unnoticed.

@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -82,7 +83,8 @@ bool Newspaper::CanShowHeadlineToday(NewsPaperHeadline headline)
     if (!club || !HasHiredManager())
         return false;
     const int rating = club->GetStaffMember(StaffType::Manager)->GetRating(), month = DateManager::gameDate.Month();
-    return rating > club->GetClubRating() + 4 && rating <= 87 && (club->_leagueRank > 3 || (month >= 6 && month <= 10));
+    return rating > club->GetClubRating() + 4 && rating <= 87 &&
+           (club->_leagueRank > 3 || (month >= June && month <= October));
 }
 
 bool Newspaper::CanShowWithNoClub(NewsPaperHeadline headline)

@@ -8,6 +8,7 @@
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -92,9 +93,9 @@ private:
         MatchDayPrePressConference::GetFixtureNumberForMonth(_us, number, total);
         const int month = DateManager::gameDate.Month();
         if (number == kFourthMatch)
-            return month == 2 && IsBehindExpectations() && HasHiredManager() ? BehindExpectations
-                   : month == 12                                             ? General6
-                                                                             : None;
+            return month == February && IsBehindExpectations() && HasHiredManager() ? BehindExpectations
+                   : month == December                                              ? General6
+                                                                                    : None;
         switch (number == kSecondMatch ? month : 0)
         {
         case 1:

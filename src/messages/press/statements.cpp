@@ -6,6 +6,7 @@
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -85,7 +86,8 @@ std::string Grievance(Club& club, const Staff& manager)
 {
     const int month = DateManager::gameDate.Month();
     const bool isUnhappy = HasHiredManager() && manager._morale < 40;
-    const bool wantsSignings = manager.GetRating() > club.GetClubRating() && (month == 8 || month == 12 || month == 1);
+    const bool wantsSignings =
+        manager.GetRating() > club.GetClubRating() && (month == August || month == December || month == January);
     if (!isUnhappy && !wantsSignings)
         return {};
     const int roll = Random::Between(0, 99);

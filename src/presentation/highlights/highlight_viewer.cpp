@@ -9,6 +9,7 @@
 #include "match/day/match_day_controller.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "presentation/sound/sound_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -37,8 +38,8 @@ Occasion TodaysOccasion()
     const int stadiumTier = isFinal ? Club::GetMaxStadiumTier() : hosts.GetStadiumTier();
     const int seatingTier = isFinal ? Club::GetMaxSeatingTier() : hosts.GetSeatingTier();
     const int capacity = isFinal ? Club::GetCapacity(stadiumTier, seatingTier) : hosts.GetCapacity(true);
-    const std::chrono::weekday weekday(DateManager::gameDate.Weekday());
-    const bool isNight = weekday != std::chrono::Saturday && weekday != std::chrono::Sunday;
+    const int weekday = DateManager::gameDate.Weekday();
+    const bool isNight = weekday != Saturday && weekday != Sunday;
     return {.ground = {stadiumTier - 1, seatingTier - 1, isNight},
             .crowdDensity = std::clamp(float(match.GetAttendance(false)) / std::max(capacity, 1), 0.0f, 1.0f),
             .kits = {day.Kit(0), day.Kit(1)},

@@ -5,6 +5,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -48,7 +49,7 @@ float ShareOfMatches(const Player& player)
 {
     constexpr float kMatchesOfASeason = 40;
     const int month = DateManager::gameDate.Month();
-    if (month >= 6 && month <= 8)
+    if (month >= June && month <= August)
         return player._seasonStatsHistorical._matchesPlayed / kMatchesOfASeason;
     const int available = player._seasonStats._matchesAvailableForSelection;
     return available ? static_cast<float>(player._seasonStats._matchesPlayed) / static_cast<float>(available) : 0;

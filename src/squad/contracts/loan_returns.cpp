@@ -32,7 +32,7 @@ void ReportToUser(const Player& player)
 bool IsDue(const Player& player, bool endOfSeason)
 {
     const int month = player._loanExpiryMonth;
-    return (endOfSeason && (month == kToEndOfSeason || month == 6)) || month == DateManager::gameDate.Month();
+    return (endOfSeason && (month == kToEndOfSeason || month == June)) || month == DateManager::gameDate.Month();
 }
 
 /// The user gives a borrowed player back, and his head scout keeps an eye on him.

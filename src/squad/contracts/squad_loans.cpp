@@ -7,6 +7,7 @@
 #include "squad/youth/youth_manager.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -40,7 +41,7 @@ void TellLeague(Player& player, Club& owner, Club& borrower, int monthExpires)
     const bool isForSeason =
         monthExpires == kToEndOfSeason || monthExpires == DateManager::GetEndOfSeasonDate().Month();
     if (isForSeason)
-        tell(month == 7 || month == 8 ? NewsBarLoan : NewsBarEndofSeason);
+        tell(month == July || month == August ? NewsBarLoan : NewsBarEndofSeason);
     else if (monthExpires == 12)
         tell(NewsBarEndofDec);
     else if (monthExpires == month % 12 + 1)

@@ -2,6 +2,7 @@
 
 #include "goals/store_manager.h"
 #include "squad/squad_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -121,6 +122,6 @@ void OnBoostGrowth(Player& player)
 Deed ShirtNumber(Player& player)
 {
     const int month = DateManager::gameDate.Month();
-    return PlaysForUser(player) && month >= 6 && month <= 8 ? Deed{"ChangeShirtNumber"} : Deed{};
+    return PlaysForUser(player) && month >= June && month <= August ? Deed{"ChangeShirtNumber"} : Deed{};
 }
 }

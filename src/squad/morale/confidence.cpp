@@ -8,6 +8,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
 #include "staff/market/staff_transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 
 #include <algorithm>
@@ -85,7 +86,7 @@ int SackingLevel(const Club& club)
 bool CanBeSacked(const Club& club)
 {
     const int month = DateManager::gameDate.Month();
-    return !club.IsCustomClub() && User().GetTimeInCurrentJob() > 120 && (month >= 10 || month <= 5) &&
+    return !club.IsCustomClub() && User().GetTimeInCurrentJob() > 120 && (month >= October || month <= May) &&
            club._leagueRank > club._expectedRank + 1;
 }
 

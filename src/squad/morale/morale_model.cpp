@@ -4,6 +4,7 @@
 #include "messages/press/pre_match_conference.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 
 #include <algorithm>
@@ -39,7 +40,7 @@ void UpdateManagersMorale(Staff& manager, float change)
 bool IsPlayingItsSeason(const Club& club)
 {
     const int month = DateManager::gameDate.Month();
-    return month != 6 && month != 7 &&
+    return month != June && month != July &&
            (FixtureManager::AnyRemainingSeasonFixturesForClub(club._clubID) ||
             FixtureManager::MatchPlayedInLastXDaysForClub(7, club._clubID));
 }

@@ -4,6 +4,7 @@
 #include "squad/league_standing.h"
 #include "squad/morale/boards_view.h"
 #include "squad/morale/club_mood.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 
 #include <algorithm>
@@ -60,7 +61,7 @@ float SquadFitForTarget(const Club& club)
 float Prospects(Club& club)
 {
     const int month = DateManager::gameDate.Month();
-    if (!club._currentLeague || club._currentLeague->_teams.empty() || (month >= 3 && month <= 6))
+    if (!club._currentLeague || club._currentLeague->_teams.empty() || (month >= March && month <= June))
         return 0;
     float lead = 0;
     for (Club* rival : club._currentLeague->_teams)

@@ -183,7 +183,7 @@ void SquadTalks::Hold(SquadTalk talk)
         return CaptainAnswers(club, TickerTapePanelType::ManagerTrainingVeryGood);
     case SquadTalk::DemandImprovements:
         DemandMore(club);
-        if (month == 1 || month > 6) // later in the season he has no excuses left
+        if (month == January || month > June) // later in the season he has no excuses left
             CaptainAnswers(club, ExcuseOfCaptain(*club._squadController));
         return;
     case SquadTalk::Discipline:

@@ -22,7 +22,7 @@ bool IsPlannedToday(const Club& club)
     const int month = today.Month();
     if (&club != MyClub() || User().userRole == UserRole::Coach)
         return true;
-    return (month == 7 || month == 8 || month == 12) && today.Day() >= 27;
+    return (month == July || month == August || month == December) && today.Day() >= 27;
 }
 }
 

@@ -210,6 +210,15 @@ void PlayWithoutManager(MatchSquad& side)
     side._formation = side._defensiveFormation = FormationID::Preset_442;
     side.AdoptTacticsOf(nobody);
 }
+
+void FillDugout(MatchSquad& side, Club& club)
+{
+    side._club = &club;
+    side._manager = club.GetStaffMember(StaffType::Manager);
+    side._assManager = club.GetAssistantManager();
+    side._assManager2 = club.GetStaffMember(StaffType::AssistantManager2);
+    side._coach = club.GetStaffMember(StaffType::HeadCoach);
+}
 }
 
 void SquadController::AutoSelectSquad(SelectionPreference pref)
@@ -240,12 +249,8 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     std::erase(available, keeper);
     const std::vector<Player*> scholars = TakeOutScholars(available, compID);
 
-    side._club = _club;
     side._injuries = InjuryHeadStart(*this);
-    side._manager = _club->GetStaffMember(StaffType::Manager);
-    side._assManager = _club->GetAssistantManager();
-    side._assManager2 = _club->GetStaffMember(StaffType::AssistantManager2);
-    side._coach = _club->GetStaffMember(StaffType::HeadCoach);
+    FillDugout(side, *_club);
     if (resetPrefs && !side._manager)
         PlayWithoutManager(side);
     const bool followsManager = resetPrefs && side._manager;

@@ -4,6 +4,7 @@
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -117,12 +118,12 @@ void YouthManager::CheckManagerYouthPromotions(int month)
 {
     constexpr int kFullSquad = 25, kSmallSquad = 19;
     Club* club = MyClub();
-    if (!club || (month != 7 && month != 8))
+    if (!club || (month != July && month != August))
         return;
     SquadController& squad = *club->_squadController;
     const int size = squad.GetPlayerCount();
     const Staff* u23Manager = club->GetStaffMember(StaffType::U23Manager);
-    const bool isSelective = month == 8 || !u23Manager || u23Manager->_staffID == Staff::kCaretaker;
+    const bool isSelective = month == August || !u23Manager || u23Manager->_staffID == Staff::kCaretaker;
     int promotions = 2;
     if (isSelective && size > kSmallSquad)
         promotions = size > kFullSquad ? 0 : 1;

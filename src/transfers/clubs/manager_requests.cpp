@@ -3,6 +3,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -41,7 +42,7 @@ int BoardsReluctance(TransferPrio priority)
 {
     const Date tomorrow = DateManager::gameDate.AddDays(1);
     const int month = tomorrow.Month(), day = tomorrow.Day();
-    if (!(month == 7 && day <= 7) && !(month == 8 && day >= 21 && day <= 28))
+    if (!(month == July && day <= 7) && !(month == August && day >= 21 && day <= 28))
         return 300;
     return priority == TransferPrio::ReserveUpgrade ? 350 : priority == TransferPrio::FirstString ? 150 : 250;
 }

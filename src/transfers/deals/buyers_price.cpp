@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -44,7 +45,7 @@ float ShareForStanding(const Player& player)
         return 0.2f + 0.001f * days;
     const int month = DateManager::gameDate.Month();
     const int matches = player._seasonStatsHistorical._matchesPlayed;
-    if ((month != 7 && month != 8) || matches >= 20)
+    if ((month != July && month != August) || matches >= 20)
         return 1;
     return matches < 10 ? 0.4f : 0.7f;
 }

@@ -8,6 +8,7 @@
 #include "transfers/deals/transfer_listing.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -31,7 +32,7 @@ bool HasNoSay()
 /// Of the matches for which he was available; in the summer, of last season's forty.
 float PlayingTime(const Player& player)
 {
-    if (const int month = DateManager::gameDate.Month(); month >= 6 && month <= 8)
+    if (const int month = DateManager::gameDate.Month(); month >= June && month <= August)
         return player._seasonStatsHistorical._matchesPlayed / 40.0f;
     const PlayerSeasonStats& season = player._seasonStats;
     return season._matchesAvailableForSelection > 0

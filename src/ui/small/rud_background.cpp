@@ -2,6 +2,7 @@
 
 #include "engine/scene/stage.h"
 #include "engine/ui/painting/painter.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 
 void RUDBackground::Created()
@@ -13,7 +14,7 @@ void RUDBackground::Created()
 void RUDBackground::FirstRun()
 {
     const int weekday = DateManager::gameDate.Weekday();
-    nightTime = weekday >= 1 && weekday <= 5;
+    nightTime = weekday >= Monday && weekday <= Friday;
     RefreshBackground();
 }
 

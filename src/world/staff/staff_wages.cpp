@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -118,7 +119,7 @@ Staff::StaffCompensationResponse Staff::GetCompensationValue(Club* biddingClub, 
         const float shortContract = 4 - GetRemainingContractMonths() / 12.0f * 2;
         const float replaceable = std::clamp(_currentClub->GetClubRating() - GetRating() + 0.0f, -1.0f, 4.5f);
         const int month = DateManager::gameDate.Month();
-        const bool seasonTells = month >= 11 || month <= 5;
+        const bool seasonTells = month >= November || month <= May;
         const float behindTarget =
             seasonTells ? (_currentClub->_leagueRank + 4 - _currentClub->_expectedRank) * 0.25f : 0;
 

@@ -11,6 +11,7 @@
 #include "show/business.h"
 #include "show/hub.h"
 #include "squad/morale/morale_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -197,7 +198,7 @@ void OverruleManager(Talk& talk)
     Club& club = OurClub();
     MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, -30);
     const int month = DateManager::gameDate.Month();
-    const int standing = month > 9 || month < 6 ? 3 * (club._expectedRank - club._leagueRank) : 0;
+    const int standing = month > September || month < June ? 3 * (club._expectedRank - club._leagueRank) : 0;
     const float chance =
         (static_cast<float>(standing) + manager._morale) / std::max(0.5f * static_cast<float>(talk.param1), 1.0f);
     if (engine::Random::Real(0, 100) < chance)

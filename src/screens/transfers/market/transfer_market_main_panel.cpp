@@ -9,6 +9,7 @@
 #include "transfers/browsing/transfer_activity.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -96,7 +97,7 @@ void ShowWindow(View card)
     if (isOpen)
         card["when"].Term(daysLeft > 1 ? "MarketDaysLeft" : "MarketLastDays", daysLeft);
     else
-        card["when"].Term(month < 7 ? "MarketOpensInSummer" : "MarketOpensInWinter");
+        card["when"].Term(month < July ? "MarketOpensInSummer" : "MarketOpensInWinter");
 }
 }
 
