@@ -32,6 +32,8 @@ struct SocialMediaNewsEntry
 class SocialMediaNews
 {
 public:
+    /// Only what concerns a club of the user's league is news.
+    static bool IsOfInterest(const Club* club, const Club* otherClub = nullptr);
     static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
                            int arg1 = -1, int arg2 = -1);
     static void AdvanceDay();

@@ -106,7 +106,7 @@ void ReportDeparture(Staff& staff, StaffType role, Club& club, bool sacked)
 {
     if (sacked)
         StaffTransferMarket::AddToGlobalTransferHistory(staff, DateManager::gameDate, &club, nullptr, 0);
-    if (MyClub() && MyClub()->_currentLeague && MyClub()->_currentLeague == club._currentLeague)
+    if (SocialMediaNews::IsOfInterest(&club))
         SocialMediaNews::NewMessage(sacked ? SocialMediaEntryType::NewsBarManagerSacked
                                            : SocialMediaEntryType::NewsBarStaffLeft,
                                     &club, nullptr, nullptr, &staff, static_cast<int>(role), -1);

@@ -137,13 +137,6 @@ void WelcomeManager(Staff& manager, Club& club)
     MailManager::ClearMailForClub(MailType::JobAvailable, &club);
     JobManager::ManagerHired(club._clubID);
 }
-
-bool ArePlayingInMyLeague(const Club* one, const Club* other)
-{
-    const Club* myClub = MyClub();
-    const League* league = myClub ? myClub->_currentLeague : nullptr;
-    return league && (one->_currentLeague == league || (other && other->_currentLeague == league));
-}
 }
 
 void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAlternateSigningOnFee, StaffType intoRole)
@@ -184,7 +177,7 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::FanLikePlaystyle, hiree._staffID, {}, -1, -1, 1);
 
     StaffTransferMarket::AddToGlobalTransferHistory(hiree, today, oldClub, _club, term);
-    if (ArePlayingInMyLeague(_club, oldClub))
+    if (SocialMediaNews::IsOfInterest(_club, oldClub))
         SocialMediaNews::NewMessage(isManager ? SocialMediaEntryType::NewsBarManagerAppointed
                                               : SocialMediaEntryType::NewsBarStaffAppointed,
                                     _club, nullptr, nullptr, &hiree, static_cast<int>(role), term);

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "messages/wordings.h"
 #include "squad/injury_data.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -46,6 +47,12 @@ std::string SocialMediaNewsEntry::GetNews() const
     default:
         return club2 ? text(name, club, club2->_clubName) : "";
     }
+}
+
+bool SocialMediaNews::IsOfInterest(const Club* club, const Club* otherClub)
+{
+    const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
+    return league && ((club && club->_currentLeague == league) || (otherClub && otherClub->_currentLeague == league));
 }
 
 void SocialMediaNews::NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,

@@ -244,10 +244,7 @@ void JoinUsersClub(const Signing& signing)
 
 void TellLeague(const Signing& signing)
 {
-    const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
-    const bool isOfInterest =
-        signing.to._currentLeague == league || (signing.from && signing.from->_currentLeague == league);
-    if (!league || !isOfInterest)
+    if (!SocialMediaNews::IsOfInterest(&signing.to, signing.from))
         return;
     if (signing.wasScholar)
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarYouthPromoted, &signing.to, nullptr, &signing.player,

@@ -31,8 +31,7 @@ Date Today() { return DateManager::gameDate; }
 void TellLeague(Player& player, Club& owner, Club& borrower, int monthExpires)
 {
     using enum SocialMediaEntryType;
-    const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
-    if (!league || (borrower._currentLeague != league && owner._currentLeague != league))
+    if (!SocialMediaNews::IsOfInterest(&borrower, &owner))
         return;
     const auto tell = [&](SocialMediaEntryType news) {
         SocialMediaNews::NewMessage(news, &borrower, &owner, &player, nullptr);
@@ -42,7 +41,7 @@ void TellLeague(Player& player, Club& owner, Club& borrower, int monthExpires)
         monthExpires == kToEndOfSeason || monthExpires == DateManager::GetEndOfSeasonDate().Month();
     if (isForSeason)
         tell(month == July || month == August ? NewsBarLoan : NewsBarEndofSeason);
-    else if (monthExpires == 12)
+    else if (monthExpires == December)
         tell(NewsBarEndofDec);
     else if (monthExpires == month % 12 + 1)
         tell(NewsBarLoan1m);

@@ -75,13 +75,10 @@ std::string Player::GetContractExpiryYearString() const
 
 bool Player::GetWontRenewContract() const { return _wontRenew || _retiring; }
 
-/// The news feed tells it when he plays in the user's league.
 void Player::SetWontRenewContract()
 {
     _wontRenew = true;
-    const Club* myClub = MyClub();
-    if (myClub && _currentClub && myClub->GetCurrentLeague() &&
-        myClub->GetCurrentLeague() == _currentClub->GetCurrentLeague())
+    if (SocialMediaNews::IsOfInterest(_currentClub))
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsNoRenew, _currentClub, nullptr, this, nullptr);
 }
 

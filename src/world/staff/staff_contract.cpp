@@ -45,12 +45,10 @@ void Staff::ExtendContract(int years, int withAlternateSigningOnFee)
         accounts.PaySigningOnFee(withAlternateSigningOnFee);
 }
 
-/// The news feed tells it when he works in the user's league.
 void Staff::SetWontRenewContract()
 {
     _wontRenew = true;
-    const Club* myClub = MyClub();
-    if (myClub && _currentClub && myClub->_currentLeague && myClub->_currentLeague == _currentClub->_currentLeague)
+    if (SocialMediaNews::IsOfInterest(_currentClub))
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsNoRenew, _currentClub, nullptr, nullptr, this);
 }
 
