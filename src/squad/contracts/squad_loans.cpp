@@ -24,7 +24,6 @@ using engine::Log;
 
 namespace
 {
-
 Date Today() { return DateManager::gameDate; }
 
 /// The league reads for how long a player has gone; odd lengths are not worth a line.
