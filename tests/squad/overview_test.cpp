@@ -9,6 +9,7 @@
 #include "squad/overview/squad_summary.h"
 #include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/profile/player_contracts.h"
 
 #include <gmock/gmock.h>
 
@@ -94,22 +95,22 @@ TEST_F(SquadOverview, AScholarWhoPlaysForTheFirstTeamStandsInItsList)
 TEST_F(SquadOverview, OnlyOurOwnSettledPlayersAreListedAndOnlyInAWindow)
 {
     Player &ours = PlayerOf(club, CM), &theirs = PlayerOf(rival, CM);
-    SquadActions::OnTransferList(theirs);
+    PlayerContracts::ToggleListing(theirs);
     EXPECT_FALSE(theirs.IsTransferListed());
     EXPECT_NE(SquadActions::WhyNoLoan(theirs), nullptr);
 
     ours._contractStartDate = DateManager::gameDate.AddDays(-90);
-    SquadActions::OnTransferList(ours);
+    PlayerContracts::ToggleListing(ours);
     EXPECT_FALSE(ours.IsTransferListed());
     ours._contractStartDate = DateManager::gameDate.AddDays(-91);
-    SquadActions::OnTransferList(ours);
+    PlayerContracts::ToggleListing(ours);
     EXPECT_TRUE(ours.IsTransferListed());
-    SquadActions::OnTransferList(ours);
+    PlayerContracts::ToggleListing(ours);
     EXPECT_FALSE(ours.IsTransferListed());
     EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::TransferListRemoval, &ours));
 
     DateManager::SetDate(Date(2026, 9, 1));
-    SquadActions::OnTransferList(ours);
+    PlayerContracts::ToggleListing(ours);
     EXPECT_FALSE(ours.IsTransferListed());
 }
 
@@ -117,8 +118,8 @@ TEST_F(SquadOverview, ASmallSquadSellsNobodyAndIsToldSoOnce)
 {
     players.resize(18);
     Player& player = *players.front();
-    SquadActions::OnTransferList(player);
-    SquadActions::OnTransferList(player);
+    PlayerContracts::ToggleListing(player);
+    PlayerContracts::ToggleListing(player);
     EXPECT_FALSE(player.IsTransferListed());
     EXPECT_EQ(std::ranges::count(MailManager::GetMail(false), MailType::TransferListBlocked, &Mail::_mailType), 1);
 }

@@ -23,8 +23,6 @@ const char* SquadActions::WhyNoLoan(const Player& player)
     return PlaysForUser(player) ? PlayerContracts::ObstacleToLoan(player) : WhyHeIsNotOurs(player);
 }
 
-void SquadActions::OnTransferList(Player& player) { PlayerContracts::ToggleListing(player); }
-
 void SquadActions::OnLoan(Player& player)
 {
     if (WhyNoLoan(player))

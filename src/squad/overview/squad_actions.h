@@ -10,8 +10,6 @@ const char* WhyNoListing(Player& player);
 /// The same for lending or recalling him.
 const char* WhyNoLoan(const Player& player);
 
-/// Lists him at what he is worth, or takes him off the list.
-void OnTransferList(Player& player);
 /// Has a club found for him, or recalls him.
 void OnLoan(Player& player);
 }

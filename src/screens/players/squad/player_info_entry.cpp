@@ -7,6 +7,7 @@
 #include "show/players.h"
 #include "squad/overview/player_rankings.h"
 #include "squad/overview/squad_actions.h"
+#include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -149,7 +150,7 @@ void UpdateButtons(View row, Player* player, const std::function<void()>& change
         };
     };
     row["transferButton"].Show(!noListing).Term(player->IsTransferListed() ? "SquadUnlist" : "SquadList");
-    row["transferButton"].OnClick(press(SquadActions::OnTransferList));
+    row["transferButton"].OnClick(press(PlayerContracts::OnClickTransferListPlayer));
     row["loanButton"].Show(!noLoan).Term(player->IsOnLoan() ? "SquadRecall" : "SquadLend");
     row["loanButton"].OnClick(press(SquadActions::OnLoan));
     const char* why = noListing ? noListing : noLoan;
