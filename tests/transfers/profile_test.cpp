@@ -66,6 +66,7 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_EQ(Approach(), Words("BoardBlocksOffers"));
     memory.DaysOverTransferBudget = 0;
     EXPECT_EQ(Approach(), Words("NoMoreOffersToday"));
+    EXPECT_STREQ(PlayerApproach::Approach(target).obstacle, "NoMoreOffersToday");
     memory.TransferOffersMadeToday = 0;
     EXPECT_EQ(Approach(), Words("AgentBusy"));
     Utils::ResetAllAgentsConfidenceInYou();
@@ -169,7 +170,10 @@ TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPla
     own._seasonStatsHistorical._matchesPlayed = 30;
     EXPECT_EQ(renew(), "terms");
     own._morale = 49;
-    EXPECT_EQ(renew(), Words("ThanksForInterestClientNotInterested"));
+    EXPECT_EQ(renew(), Words("RenewalUnhappy"));
+    own._morale = 60;
+    own._overall = 95;
+    EXPECT_EQ(renew(), Words("RenewalOutgrown"));
 }
 
 TEST_F(FromProfile, APlayerIsListedAfterThreeMonthsAtTheClubAndOnlyByHisOwnClub)

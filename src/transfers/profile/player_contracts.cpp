@@ -11,6 +11,7 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/player/renewal_mood.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -40,6 +41,25 @@ float PlayingTime(const Player& player)
                : 0;
 }
 
+const char* AnswerOfHisAgent(AgainstRenewal reason)
+{
+    using enum AgainstRenewal;
+    switch (reason)
+    {
+    case HasDecidedToLeave:
+        return "ThanksForInterestClientLeaveEndOfDeal";
+    case NoManager:
+        return "RenewalAwaitsManager";
+    case Unhappy:
+        return "RenewalUnhappy";
+    case TooGoodForTheClub:
+        return "RenewalOutgrown";
+    case Nothing:
+        break;
+    }
+    return nullptr;
+}
+
 /// True, once his agent has said why, when one of the user's players won't talk about a new contract.
 bool DeclinesToRenew(Player& player)
 {
@@ -50,8 +70,8 @@ bool DeclinesToRenew(Player& player)
     const bool wantsMoreFootball =
         PlayingTime(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
 
-    if (!player.IsPlayerAttractedToNewContract())
-        AgentSays(player, "ThanksForInterestClientNotInterested");
+    if (const char* answer = AnswerOfHisAgent(WhatKeepsFromRenewing(player)))
+        AgentSays(player, answer);
     else if (isLeaving && !hasPaid)
         AgentSays(player, "ThanksForInterestClientLeaveEndOfDeal", true);
     else if (months >= 19)

@@ -4,6 +4,7 @@
 #include "transfers/pre_contract_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/player/renewal_mood.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -98,13 +99,24 @@ ContractStatus Player::GetContractStatus() const
     return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
 }
 
-/// Whether he would listen to a new offer of the user's club: content or still young, with a manager to play for, and
-/// not too good for the club.
+/// The young forgive a bad mood.
+AgainstRenewal WhatKeepsFromRenewing(const Player& player)
+{
+    using enum AgainstRenewal;
+    Club& club = *MyClub();
+    if (player._wontRenew)
+        return HasDecidedToLeave;
+    if (!club.GetStaffMember(StaffType::Manager))
+        return NoManager;
+    if (player._morale < 50 && player.GetAge() > 20)
+        return Unhappy;
+    return club.GetClubRating() + 6 < player.GetRoundedOverllRatingWithPotential() ? TooGoodForTheClub : Nothing;
+}
+
 bool Player::IsPlayerAttractedToNewContract() const
 {
-    Club* club = IsOnLoanFromUser() ? MyClub() : _currentClub;
-    return club && club == MyClub() && !_wontRenew && club->GetStaffMember(StaffType::Manager) &&
-           (_morale >= 50 || GetAge() <= 20) && club->GetClubRating() + 6 >= GetRoundedOverllRatingWithPotential();
+    const Club* club = IsOnLoanFromUser() ? MyClub() : _currentClub;
+    return club && club == MyClub() && WhatKeepsFromRenewing(*this) == AgainstRenewal::Nothing;
 }
 
 /// Years of a new contract: stars and the young sign for longer.

@@ -1,0 +1,7 @@
+#pragma once
+
+class Player;
+
+/// What keeps one of the user's players from listening to a new offer at all.
+enum class AgainstRenewal { Nothing, HasDecidedToLeave, NoManager, Unhappy, TooGoodForTheClub };
+AgainstRenewal WhatKeepsFromRenewing(const Player& player);
