@@ -31,12 +31,12 @@ protected:
         for (int frame = 0; frame < 10'000 && !auction.IsOver(); ++frame)
         {
             if (bids)
-                auction.OnMakeOfferAuction();
+                auction.OnMakeOfferAuction(auction.GetUserNextBidAmount());
             ASSERT_LE(auction.auctionTimeRemaining, PlayerAuction::maxAuctionTime);
             auction.Update(0.1f);
             ExpectWords(auction);
         }
-        EXPECT_EQ(auction.ending, Talks::Ending::Home);
+        EXPECT_TRUE(auction.IsSold());
     }
 
     Club& rival;
@@ -82,15 +82,17 @@ TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)
     PlayerAuction auction(star, false);
     Begin(auction);
     const int opening = auction.Leader().lastBid;
-    auction.OnMakeOfferAuction();
-    auction.OnMakeOfferAuction(); // not against himself
+    auction.OnMakeOfferAuction(auction.GetUserNextBidAmount());
+    auction.OnMakeOfferAuction(auction.GetUserNextBidAmount()); // not against himself
     EXPECT_EQ(auction.Leader().lastBid, PlayerAuction::Raise(opening));
     auction.Leave();
     EXPECT_FALSE(auction.IsOver());
 
     engine::Random::Script({2}); // the rival answers at once
     auction.Update(1);
-    EXPECT_EQ(auction.Leader().club, &rival);
+    auction.OnMakeOfferAuction(auction.Leader().lastBid);
+    auction.OnBuyNowAuction(auction.Leader().lastBid);
+    EXPECT_EQ(auction.Leader().club, &rival) << "the sum on the button had been overtaken";
     const int funds = Talks::AvailableFunds();
     PlayOut(auction, true);
     EXPECT_EQ(star.GetClub(), &mine);
@@ -126,7 +128,7 @@ TEST_F(Auction, BuyingNowCostsPointsAndAlwaysWins)
     user->_directorsPoints = 1;
     PlayerAuction auction(star, false);
     Begin(auction);
-    auction.OnBuyNowAuction();
+    auction.OnBuyNowAuction(auction.GetBuyNowAuctionCost());
     auction.Update(60);
     EXPECT_EQ(auction.auctionTimeRemaining, PlayerAuction::maxAuctionTime); // frozen while he shops
 
@@ -134,7 +136,7 @@ TEST_F(Auction, BuyingNowCostsPointsAndAlwaysWins)
     auction.UnPauseTimer();
     auction.auctionTimeRemaining = 1;
     auction.clubOffers.front().lastBid = 1'000'000; // a twentieth more rounds back to this
-    auction.OnBuyNowAuction();
+    auction.OnBuyNowAuction(auction.GetBuyNowAuctionCost());
     auction.Leave();
     EXPECT_EQ(star.GetClub(), &mine);
     EXPECT_GT(theirs._financeController->_twTransferFeesIncome, 1'000'000);

@@ -240,15 +240,15 @@ void PlayerAuction::OnContinue()
         SetState(TransferAuctionState::auctionIntro2);
 }
 
-void PlayerAuction::OnMakeOfferAuction()
+void PlayerAuction::OnMakeOfferAuction(int sum)
 {
-    if (CanBid() && !timerPaused)
+    if (CanBid() && !timerPaused && GetUserNextBidAmount() <= sum)
         Outbid(UsersRow());
 }
 
-void PlayerAuction::OnBuyNowAuction()
+void PlayerAuction::OnBuyNowAuction(int sum)
 {
-    if (!CanBid() || timerPaused || IsDealOff())
+    if (!CanBid() || timerPaused || GetBuyNowAuctionCost() > sum || IsDealOff())
         return;
     if (!User().SpendDP(buyNowCashBindleCost))
     {
@@ -282,7 +282,7 @@ void PlayerAuction::SignWinner()
 {
     if (IsDealOff())
         return;
-    End(Ending::Home);
+    End(Ending::Back);
     Club& winner = *Leader().club;
     const int bid = Leader().lastBid;
     if (&winner == _myClub)

@@ -66,6 +66,8 @@ public:
     /// comes in the summer costs nothing before.
     std::int64_t GetTotalCost() const;
 
+    /// Somebody has signed him.
+    bool IsSold() const { return currentState == TransferAuctionState::auctionFinished && refusal.term.empty(); }
     bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
 
     // Which buttons are shown.
@@ -76,9 +78,11 @@ public:
     bool CanAffordNextBid() const;
 
     void OnContinue();
-    void OnMakeOfferAuction();
+    /// The sum that stood on the button binds the user, and no higher one: when a rival has been quicker, nothing
+    /// happens.
+    void OnMakeOfferAuction(int sum);
     /// Short of director points the auction freezes and the shop opens; whoever closes that calls `UnPauseTimer`.
-    void OnBuyNowAuction();
+    void OnBuyNowAuction(int sum);
     void OnPullOutAuction();
     /// Before the bidding nothing has happened; during it the user pulls out, but a leading bid binds him; after it the
     /// winner signs.

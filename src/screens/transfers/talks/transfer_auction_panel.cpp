@@ -1,5 +1,6 @@
 #include "screens/transfers/talks/transfer_auction_panel.h"
 
+#include "engine/ui/controls/button.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/sound/sound_manager.h"
 #include "ui/kit/pages/toast.h"
@@ -20,8 +21,8 @@ void TransferAuctionPanel::Bind(engine::Binder& layout)
 {
     TalkPanel::Bind(layout);
     OnButton(layout, "Continue", &PlayerAuction::OnContinue);
-    OnButton(layout, "Bid", &PlayerAuction::OnMakeOfferAuction);
-    OnButton(layout, "BuyNow", &PlayerAuction::OnBuyNowAuction);
+    layout.On("Bid", [this] { Answer([this] { _talks->OnMakeOfferAuction(_bid); }); });
+    layout.On("BuyNow", [this] { Answer([this] { _talks->OnBuyNowAuction(_buyNow); }); });
     OnButton(layout, "PullOut", &PlayerAuction::OnPullOutAuction);
 }
 
@@ -80,6 +81,13 @@ void TransferAuctionPanel::ShowBidders()
     screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
 }
 
+/// A sum stands still under the finger.
+static void ShowSum(View button, const char* term, int& shown, int sum)
+{
+    if (button.As<engine::Button>().State() != engine::ControlState::Pressed)
+        button.Term(term, Cash(shown = sum));
+}
+
 /// While the clock runs no button moves: the thumb that waits over one must not meet another.
 void TransferAuctionPanel::ShowButtons()
 {
@@ -89,25 +97,21 @@ void TransferAuctionPanel::ShowButtons()
     screen["continue"].Show(_talks->CanContinue());
     screen["pullOut"].Show(isBidding).Usable(_talks->CanPullOut());
     screen["buyNow"].Show(isBidding).Usable(_talks->CanBid()).DirectorPoints(_talks->buyNowCashBindleCost);
-    screen["buyNow"].Term("AuctionBuyNow", Cash(_talks->GetBuyNowAuctionCost()));
-    screen["bid"].Show(isBidding).Usable(_talks->CanBid()).Term("AuctionBid", Cash(_talks->GetUserNextBidAmount()));
+    screen["bid"].Show(isBidding).Usable(_talks->CanBid());
+    ShowSum(screen["buyNow"], "AuctionBuyNow", _buyNow, _talks->GetBuyNowAuctionCost());
+    ShowSum(screen["bid"], "AuctionBid", _bid, _talks->GetUserNextBidAmount());
 }
 
-/// Who has lost the player goes on looking where he was.
 void TransferAuctionPanel::TalksEnded()
 {
-    if (_talks->ending != Talks::Ending::Home)
-        return Dismiss();
-    const Club* winner = _talks->Leader().club;
-    const std::string news = Sentence{
-        _talks->preContract ? "AuctionWillJoin" : "TalksSold",
-        {_talks->player._playerName,
-         winner->_clubName}}.Text();
-    if (winner != MyClub())
+    if (_talks->IsSold())
     {
-        Toast::Warn(news);
-        return Dismiss();
+        const Club* winner = _talks->Leader().club;
+        const std::string news = Sentence{
+            _talks->preContract ? "AuctionWillJoin" : "TalksSold",
+            {_talks->player._playerName,
+             winner->_clubName}}.Text();
+        winner == MyClub() ? Toast::Show(news) : Toast::Warn(news);
     }
-    Toast::Show(news);
-    NegotiationPopUp::TalksEnded();
+    Dismiss();
 }

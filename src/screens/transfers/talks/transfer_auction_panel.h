@@ -19,4 +19,5 @@ private:
     void TalksEnded() override;
 
     engine::Subscription _sounds;
+    int _bid = 0, _buyNow = 0; // as they stand on the buttons
 };
