@@ -61,6 +61,20 @@ TEST_F(Contracts, TheAgentAnswersByWhatTheOfferIsWorthAndRemembersIt)
     }
 }
 
+TEST_F(Contracts, AnAgentWhoseLastWordIsDearerThanHisFirstSaysSo)
+{
+    Player& free = AddForward(nullptr, 68);
+    int demand = 0, minimum = 0;
+    free.GetNewMinimumAndAgentDemands(&mine, demand, minimum);
+    ContractTalks talks(free);
+    Propose(talks, ContractTalks::RoundWage(0.96f * minimum), 3);
+    ASSERT_EQ(talks.currentState, finalOffer);
+    ASSERT_GT(talks.GetActualWageOffer(), demand);
+    EXPECT_EQ(talks.line.front().term, "AgentFinalOfferDearer");
+    EXPECT_THAT(talks.agentDemandsText.Text(), testing::HasSubstr(Cash(talks.GetActualWageOffer())));
+    EXPECT_STREQ(talks.Caution(), "TalksLeavingCostsTrust");
+}
+
 TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsInJune)
 {
     Staff& incumbent = AddCoach(&mine);

@@ -61,10 +61,28 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     EXPECT_EQ(OffersToday(), 2);
 }
 
+TEST_F(Buying, ALastWordThatRoundsToTheSumOnTheTableIsADeal)
+{
+    const int sum = Utils::RoundFigure(minFee / 4.0f);
+    Player& listed = AddListedForward(theirs, 68, sum + 50);
+    BuyingTalks talks(listed);
+    Bid(talks, sum);
+    EXPECT_EQ(talks.currentState, improveOffer);
+    Bid(talks, sum);
+    EXPECT_EQ(talks.currentState, feeAgreed);
+    EXPECT_EQ(TransferMarket::GetLastPlayerBidAmount(&listed), sum);
+}
+
 TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)
 {
+    user->userMessageData.TransferOffersMadeToday = 2;
     BuyingTalks talks(target);
-    Bid(talks, Share(0.6f));
+    Listen(talks);
+    talks.offer.amount = Share(1.2f);
+    EXPECT_EQ(talks.Caution().term, "TalksLastOfferToday");
+    talks.offer.amount = Share(0.6f);
+    EXPECT_EQ(talks.Caution().term, "TalksMayInsult");
+    talks.OnAccept();
     ASSERT_EQ(talks.currentState, ultimatum);
     EXPECT_EQ(talks.GetActualOffer(), Share(1.2f));
     talks.Leave();

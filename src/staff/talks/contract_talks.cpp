@@ -165,9 +165,11 @@ const char* ContractTalks::Caution() const
         return "TalksLeavingEndsDeal";
     if (isAdjustable && GetActualWageOffer() < kOffensiveShare * _askedWage)
         return "TalksFarBelowDemand";
-    if (User().userRole == UserRole::Chairman)
-        return RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0) ? "TalksOverWageBudget" : nullptr;
-    return GetCosts().remainingBudget < 0 ? "TalksOverBudget" : nullptr;
+    if (User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0)
+        return "TalksOverBudget";
+    if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
+        return "TalksOverWageBudget";
+    return currentState == WageOfferState::finalOffer ? "TalksLeavingCostsTrust" : nullptr;
 }
 
 /// Nobody haggles over a staff member's: he gets the usual one.
@@ -251,6 +253,7 @@ void ContractTalks::SetState(WageOfferState state)
         Say(std::move(words));
     };
     const auto insist = [this](const char* words) {
+        agentDemandsText.arguments = {Cash(GetActualWageOffer()), term.amount};
         Offer("PullOut", "Accept");
         Say({{words}});
     };
@@ -284,7 +287,7 @@ void ContractTalks::SetState(WageOfferState state)
         return ask({{"StaffContractTermTooLong"}});
     case finalOffer:
         MakeCounterOffer();
-        return insist("AgentFinalOffer");
+        return insist(GetActualWageOffer() > RoundWage(_askedWage) ? "AgentFinalOfferDearer" : "AgentFinalOffer");
     case ultimatum:
     case ultimatumThreshold:
         StateLastTerms();

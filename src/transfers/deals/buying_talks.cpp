@@ -5,7 +5,9 @@
 #include "messages/mail_manager.h"
 #include "squad/spoken_name.h"
 #include "transfers/deals/signing_forecast.h"
+#include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -13,6 +15,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace
 {
@@ -124,30 +127,74 @@ void BuyingTalks::OnAccept()
 {
     if (acceptButton.empty() || IsDealOff())
         return;
-    const bool isFirst = currentState == TransferOfferState::makeInitialOffer;
-    const bool isUsersFigure = isAdjustable;
     const int fee = GetActualOffer();
-    if (isFirst)
+    if (currentState == TransferOfferState::makeInitialOffer)
         TransferMarket::PlayerOrStaffOfferMade();
     if (!CanAffordFee(fee))
         return BlockOffer(fee);
-    if (isUsersFigure && fee < MinFee())
+    if (isAdjustable && fee < MinFee())
         return AnswerLowOffer(fee);
-    SendAcceptableOffer(player, fee, isFirst, isUsersFigure);
+    Agree(fee);
+}
+
+void BuyingTalks::Agree(int fee)
+{
+    SendAcceptableOffer(player, fee, currentState == TransferOfferState::makeInitialOffer, isAdjustable);
     SetState(TransferOfferState::feeAgreed);
 }
 
 bool BuyingTalks::IsInsulting(int fee) const { return static_cast<float>(fee) < kInsultingShare * MinFee(); }
 
-/// An insult draws an ultimatum at once, a second near miss the club's last word.
+/// As far as the user can tell: by fifths of what the player is worth, or the warning would give the club's least price
+/// away.
+bool BuyingTalks::MayInsult() const
+{
+    const float fifth = std::max(RoundTransferFee(player.GetGenericPlayerValuation()) / 5.0f, 1.0f);
+    return static_cast<float>(GetActualOffer()) < fifth * std::ceil(kInsultingShare * MinFee() / fifth);
+}
+
+Sentence BuyingTalks::Caution() const
+{
+    if (CanNegotiateContract())
+        return CautionBeforeTerms();
+    if (acceptButton.empty())
+        return {};
+    if (!CanAffordFee(GetActualOffer()))
+        return {"TalksBeyondBudget"};
+    if (isAdjustable && MayInsult())
+        return {"TalksMayInsult"};
+    const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
+                             User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
+    return isLastToday ? Sentence{"TalksLastOfferToday"} : Sentence{};
+}
+
+/// Terms are one of the day's offers too.
+Sentence BuyingTalks::CautionBeforeTerms() const
+{
+    if (!TransferMarket::HasHadBidAccepted(&player))
+        return {"TalksPlayerUnwilling", {SpokenName(player)}};
+    if (TransferMarket::HasReachedMaxDailyOffers())
+        return {"TalksTermsTomorrow", {SpokenName(player), LastDayForTerms()}};
+    return PlayerApproach::Persuasion(player);
+}
+
+std::string BuyingTalks::LastDayForTerms()
+{
+    return Utils::ToDateString(TransferMarket::GetLastDayOfDeal(DateManager::gameDate), "d MMMM");
+}
+
+/// An insult draws an ultimatum at once, a second near miss the club's last word. That can round to the very sum on the
+/// table, which is then enough.
 void BuyingTalks::AnswerLowOffer(int fee)
 {
     using enum TransferOfferState;
     const bool isFirst = currentState == makeInitialOffer, isInsult = IsInsulting(fee);
+    _askedPrice = isInsult ? GetMinUltimatumFee() : RoundTransferFee(GetFinalOfferAmount(offer.amount));
+    if (!isFirst && _askedPrice <= fee)
+        return Agree(fee);
     TransferMarket::PlayerTransferBidFailed(&player, fee, isFirst);
     if (isFirst && !isInsult)
         return SetState(improveOffer);
-    _askedPrice = isInsult ? GetMinUltimatumFee() : RoundTransferFee(GetFinalOfferAmount(offer.amount));
     SetState(!CanAffordFee(_askedPrice) ? agentRejected : isInsult ? ultimatum : finalOffer);
 }
 
@@ -167,7 +214,8 @@ void BuyingTalks::BlockOffer(int fee)
 void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firstBid, bool notify)
 {
     const std::string agent = Utils::GetAgentName(&player, false);
-    const bool willTalk = player.GetApproachResponsForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
+    const Player::ClubApproachResponse answer = player.GetApproachResponsForRole(MyClub());
+    const bool willTalk = answer != Player::ClubApproachResponse::NotInterested;
     const auto regret = [&](MailType type, const std::string& sender) {
         Letter{.kind = type, .sender = sender, .player = &player, .urgency = Urgency::None}.Send();
     };
@@ -187,8 +235,11 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
         regret(MailType::YourTransferFailed, MailManager::GetFromMyClubAddress());
         TransferMarket::PlayerTransferBidFailed(&player, actualOffer, firstBid);
     }
+    const char* news = !willTalk                                             ? "NoticeWontTalkTerms"
+                       : answer == Player::ClubApproachResponse::Persuadable ? "NoticeTakesPersuading"
+                                                                             : "NoticeWillTalkTerms";
     if (notify)
-        Announce(agent, {willTalk ? "NoticeWillTalkTerms" : "NoticeWontTalkTerms", {SpokenName(player)}}, willTalk);
+        Announce(agent, {news, {SpokenName(player)}}, willTalk);
 }
 
 /// Who walks away from an ultimatum need not come back in this window.

@@ -29,6 +29,9 @@ public:
     int GetActualOffer() const { return RoundTransferFee(offer.amount); }
     /// The offer, and what his contract is likely to take from the funds.
     std::int64_t GetLikelyTotal() const { return GetActualOffer() + _contract; }
+    /// What the user should know before he answers. Without a term there is nothing.
+    Sentence Caution() const;
+    static std::string LastDayForTerms();
     void IncreaseOffer();
     void DecreaseOffer();
     void OnAccept();
@@ -51,7 +54,10 @@ private:
     void OnTimePassed(float seconds) override;
     void SetState(TransferOfferState state);
     void AnswerLowOffer(int fee);
+    void Agree(int fee);
     bool IsInsulting(int fee) const;
+    bool MayInsult() const;
+    Sentence CautionBeforeTerms() const;
     void BlockOffer(int fee);
     bool IsDealOff();
     int MinFee() const;

@@ -93,6 +93,8 @@ const char* ObstacleToApproach(const Player& player)
         return "SquadWhyWindowClosed";
     if (HasHadTooManyBids(player))
         return player.GetClub() ? "ApproachBidsClosed" : "ApproachOffersClosed";
+    if (TransferMarket::HasReachedMaxDailyOffers())
+        return "NoMoreOffersToday";
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 
@@ -102,8 +104,7 @@ Sentence Prospect(Player& player)
     if (IsCoach() || ObstacleToApproach(player))
         return {};
     if (AnswerOf(player) == Response::Persuadable)
-        return {"DealNeedsPersuading",
-                {StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&player), player._pID)}};
+        return Persuasion(player);
     return !player.GetClub() && AnswerOf(player) == Response::Interested
                ? Sentence{"DealTermsCost", {Cash(LikelyCostOfContract(player))}}
                : Sentence{};
@@ -375,6 +376,14 @@ void ResumePaidApproach(Player& player)
         Show::PlayerContractTalks(&player);
     else
         OnClickMakeApproach(player);
+}
+
+Sentence Persuasion(Player& player)
+{
+    if (AnswerOf(player) != Response::Persuadable)
+        return {};
+    return {"DealNeedsPersuading",
+            {StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&player), player._pID)}};
 }
 
 Sentence Standing(Player& player)

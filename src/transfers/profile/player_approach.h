@@ -16,6 +16,8 @@ void ResumePaidApproach(Player& player);
 bool HasPaidToApproach(const Player& player);
 /// How far the user has come with him: without a term, nowhere yet.
 Sentence Standing(Player& player);
+/// What it takes to bring a doubtful player to the table; without a term for all others.
+Sentence Persuasion(Player& player);
 
 Deed Shortlisting(Player& player);
 void OnShortlist(Player& player);

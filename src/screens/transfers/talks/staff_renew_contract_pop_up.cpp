@@ -29,7 +29,6 @@ void StaffRenewContractPopUp::ShowSubject()
     screen["rating"].Value(player ? player->GetRoundedOverallRating() : staff->GetRating());
 
     screen["length"]["label"].Term(_talks->IsRenewal() ? "TalksExtension" : "TalksLength");
-    screen["demand"].Text(_talks->agentDemandsText.Text());
     screen["advice"].Text(_talks->boardAdvice.Text());
     screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
     screen["talks"]["body"].ScrollTo(0);
@@ -48,6 +47,7 @@ void StaffRenewContractPopUp::ShowTalks()
              : isHaggling                                      ? Mood::Neutral
                                                                : Mood::Pleased);
     screen["mood"].Value(_talks->Confidence());
+    screen["demand"].Text(_talks->agentDemandsText.Text());
 
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);

@@ -2,11 +2,8 @@
 
 #include "presentation/people/avatar.h"
 #include "show/players.h"
-#include "squad/spoken_name.h"
 #include "transfers/transfer_market.h"
-#include "world/date_manager.h"
 #include "world/records/player.h"
-#include "world/util/utils.h"
 
 namespace
 {
@@ -76,21 +73,18 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
     screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
 
+    const Sentence caution = _talks->Caution();
+    screen["offer"].Show(caution.term.empty());
+    if (screen["caution"].Show(!caution.term.empty()).IsShown())
+        screen["caution"].Text(caution.Text());
+
     const bool isAgreed = _talks->CanNegotiateContract();
-    const bool willTalk = TransferMarket::HasHadBidAccepted(&_talks->player);
-    const bool mustWait = TransferMarket::HasReachedMaxDailyOffers(); // terms are an offer too
-    const bool isBlocked = !_talks->acceptButton.empty() && !Talks::CanAffordFee(_talks->GetActualOffer());
-    const bool warns = isBlocked || (isAgreed && (!willTalk || mustWait));
-    const std::string lastDay = Utils::ToDateString(TransferMarket::GetLastDayOfDeal(DateManager::gameDate), "d MMMM");
-    if (isAgreed && willTalk)
-        screen["whose"].Term("TalksAgreedUntil", lastDay);
-    screen["offer"].Show(!warns);
-    screen["caution"].Show(warns).Term(isBlocked  ? "TalksBeyondBudget"
-                                       : willTalk ? "TalksTermsTomorrow"
-                                                  : "TalksPlayerUnwilling",
-                                       SpokenName(_talks->player), lastDay);
-    screen["negotiate"].Show(isAgreed && willTalk && !mustWait);
-    screen["later"].Show(isAgreed).Term(willTalk && !mustWait ? "TalksLater" : "ButtonOkay");
+    const bool mayTalkToday =
+        TransferMarket::HasHadBidAccepted(&_talks->player) && !TransferMarket::HasReachedMaxDailyOffers();
+    if (isAgreed && mayTalkToday)
+        screen["whose"].Term("TalksAgreedUntil", BuyingTalks::LastDayForTerms());
+    screen["negotiate"].Show(isAgreed && mayTalkToday);
+    screen["later"].Show(isAgreed).Term(mayTalkToday ? "TalksLater" : "ButtonOkay");
 }
 
 void TransfersMakeOfferPopUp::TalksEnded()
