@@ -73,6 +73,7 @@ public:
 
     void ChangeDesks();
     void BeginWork();
+    bool StaysAtClub() const { return _staysAtClub; } // only the role changes
 
 private:
     // In the order of the change
@@ -105,8 +106,8 @@ private:
     UserRole _role;
     float _reputation;
     int _daysInLastJob;
-    bool _staysAtClub; // only the role changes
-    JobOffer _pay;     // as it was offered, before his coming changes the club
+    bool _staysAtClub;
+    JobOffer _pay; // as it was offered, before his coming changes the club
     bool _hasOverdraft = false;
 };
 
@@ -426,7 +427,10 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
     ClubChanged.Raise();
     if (!club)
         return;
-    TransferMarket::ClearTransferHistory();
-    TransferMarket::ClearGlobalTransferHistory();
+    if (!change.StaysAtClub())
+    {
+        TransferMarket::ClearTransferHistory(); // what the setting up has moved is no news
+        TransferMarket::ClearGlobalTransferHistory();
+    }
     SaveNewCareer();
 }

@@ -2,6 +2,7 @@
 #include "engine/storage/settings.h"
 #include "goals/rewards_list.h"
 #include "messages/ticker_tape_list.h"
+#include "transfers/transfer_market.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
 
@@ -136,7 +137,9 @@ TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
 
     user->diary.preSeasonStart = PreSeasonStart::late;
     user->CustomClub = club._clubID;
+    TransferMarket::transferHistory.emplace_back();
     controller->SetClub(&club, 3, UserRole::Manager);
+    EXPECT_EQ(TransferMarket::transferHistory.size(), 1u);
     EXPECT_EQ(user->diary.preSeasonStart, PreSeasonStart::late) << "at the same club his plans go on";
     EXPECT_EQ(user->CustomClub, club._clubID);
     EXPECT_EQ(user->userRole, UserRole::Manager);
