@@ -169,6 +169,8 @@ const char* ContractTalks::Caution() const
         return "TalksOverBudget";
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
         return "TalksOverWageBudget";
+    if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
+        return "TalksBelowDemand";
     return currentState == WageOfferState::finalOffer ? "TalksLeavingCostsTrust" : nullptr;
 }
 
