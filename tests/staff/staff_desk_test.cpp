@@ -83,6 +83,8 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     for (int offers = 0; offers < 3; ++offers)
         TransferMarket::PlayerOrStaffOfferMade();
     EXPECT_EQ(Approach(able), Said("NoMoreOffersCanBeMadeToday"));
+    EXPECT_STREQ(StaffRecruitment::ObstacleToApproach(able), "NoMoreOffersCanBeMadeToday");
+    EXPECT_EQ(StaffRecruitment::ObstacleToApproach(physio), nullptr);
     EXPECT_EQ(Approach(physio), "talks") << "there is one role that he can play";
     AddStaff(5, &club, StaffType::Physiotherapist);
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));

@@ -218,7 +218,8 @@ void MyStaffDataCard::UpdateBoardReport()
     screen["report"].Term(User().userRole == UserRole::Chairman ? "StaffReportToChairman" : "StaffReport");
     const bool isFree = !person.GetClub() || StaffTransferMarket::HasHadBidAccepted(&person);
     screen["approach"].Term(isFree ? "Offer Contract" : "Make Approach");
-    screen["approach"].OffUnless(StaffRecruitment::HearsOffers(person), engine::Terms::Get("ApproachOffersClosed"));
+    const char* obstacle = StaffRecruitment::ObstacleToApproach(person);
+    screen["approach"].OffUnless(!obstacle, obstacle ? engine::Terms::Get(obstacle) : "");
     ShowSpendingPower(screen["budgets"], true);
     screen["findings"].Rows(StaffNotes::BoardReport(person), [](View row, const StaffNotes::Finding& finding) {
         constexpr std::pair<const char*, const char*> kSigns[] = {

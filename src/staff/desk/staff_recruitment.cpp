@@ -182,11 +182,16 @@ void StaffRecruitment::ChooseRole(Staff& person)
     roles.size() == 1 ? OwnStaff::OnDoOfferNewRole(person, roles[0]) : Show::StaffRoles(&person);
 }
 
+/// The support staff may be approached at any time.
+static bool IsTooLateToday(const Staff& candidate)
+{
+    return TransferMarket::HasReachedMaxDailyOffers() && !StaffController::IsSupportRole(candidate.GetStaffRole(true));
+}
+
 void StaffRecruitment::OnMakeApproach(Staff& candidate)
 {
     PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
     const StaffType role = candidate.GetStaffRole(true);
-    const bool isSupport = StaffController::IsSupportRole(role);
     if (!CheckSpending(role))
         return;
     if (!HasVacancyFor(candidate))
@@ -195,9 +200,10 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
         Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
     else if (Staff* manager = ObjectingManager(candidate))
         TickerTapeList::ShowWarning(manager, Desk::Words("ManagerNoHire"), &candidate, false);
-    else if (!isSupport && TransferMarket::HasReachedMaxDailyOffers())
+    else if (IsTooLateToday(candidate))
         Desk::ClubSays("NoMoreOffersCanBeMadeToday");
-    else if (!isSupport && Utils::HasAgentLostConfidenceInYou(&candidate) && !Desk::IsPaidFor(candidate))
+    else if (!StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
+             !Desk::IsPaidFor(candidate))
         Desk::AgentSays(candidate, "AgentBusy");
     else if (candidate.GetClub())
         ApproachHisClub(candidate);
@@ -210,6 +216,13 @@ bool StaffRecruitment::HearsOffers(const Staff& candidate)
     constexpr int kMostBids = 3;
     return !candidate.GetClub() || StaffTransferMarket::HasHadBidAccepted(&candidate) ||
            StaffTransferMarket::GetNumPlayerBids(&candidate) < kMostBids;
+}
+
+const char* StaffRecruitment::ObstacleToApproach(const Staff& candidate)
+{
+    if (!HearsOffers(candidate))
+        return "ApproachOffersClosed";
+    return IsTooLateToday(candidate) ? "NoMoreOffersCanBeMadeToday" : nullptr;
 }
 
 void StaffRecruitment::GoToCompensation(Staff& candidate)

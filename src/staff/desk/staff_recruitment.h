@@ -19,6 +19,8 @@ struct QuickHire
 void OnMakeApproach(Staff& candidate);
 /// Until his club has turned down too many bids.
 bool HearsOffers(const Staff& candidate);
+/// A term that says why he can't be approached today; none when he can.
+const char* ObstacleToApproach(const Staff& candidate);
 void GoToCompensation(Staff& candidate);
 /// The seats that are free for him and for which no offer is out, what he does best first. Both assistants' seats go by
 /// the first.

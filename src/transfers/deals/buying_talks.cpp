@@ -239,7 +239,7 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
                        : answer == Player::ClubApproachResponse::Persuadable ? "NoticeTakesPersuading"
                                                                              : "NoticeWillTalkTerms";
     if (notify)
-        Announce(agent, {news, {SpokenName(player)}}, willTalk);
+        Announce(agent, {news, {SpokenName(player)}}, answer == Player::ClubApproachResponse::Interested);
 }
 
 /// Who walks away from an ultimatum need not come back in this window.
