@@ -36,7 +36,7 @@ protected:
             auction.Update(0.1f);
             ExpectWords(auction);
         }
-        EXPECT_TRUE(auction.IsSold());
+        EXPECT_EQ(auction.ending, Talks::Ending::Home);
     }
 
     Club& rival;

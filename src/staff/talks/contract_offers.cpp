@@ -164,7 +164,7 @@ void ContractTalks::OnAccept()
     if (currentState == State::consideringBids || currentState == State::feeAgreed)
     {
         if (timeOnScreen > kAgainstDoubleTap)
-            End(player ? Ending::Back : Ending::Home); // there may be more players to find, but the seat is filled
+            End(Ending::Home);
         return;
     }
     if (IsDealOff())

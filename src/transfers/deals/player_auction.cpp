@@ -282,7 +282,7 @@ void PlayerAuction::SignWinner()
 {
     if (IsDealOff())
         return;
-    End(Ending::Back);
+    End(Ending::Home);
     Club& winner = *Leader().club;
     const int bid = Leader().lastBid;
     if (&winner == _myClub)

@@ -66,8 +66,6 @@ public:
     /// comes in the summer costs nothing before.
     std::int64_t GetTotalCost() const;
 
-    /// Somebody has signed him.
-    bool IsSold() const { return currentState == TransferAuctionState::auctionFinished && refusal.term.empty(); }
     bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
 
     // Which buttons are shown.

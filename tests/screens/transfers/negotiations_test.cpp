@@ -55,7 +55,7 @@ TEST_F(Negotiations, AGameSavedDuringAnAuctionHasNotBegunItAndCanHoldItAgain)
     EXPECT_EQ(Talks::AvailableFunds(), funds);
 
     OpenAuction();
-    Play("push #bid until \"Sold for\"\n until has joined");
+    Play("push #bid until \"Sold for\"\n push #primary until @HomeScreen_Panel");
     EXPECT_EQ(Target().GetClub(), MyClub());
     EXPECT_LT(Talks::AvailableFunds(), funds);
     SaveQuitAndReturn();

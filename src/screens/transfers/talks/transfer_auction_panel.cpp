@@ -102,16 +102,21 @@ void TransferAuctionPanel::ShowButtons()
     ShowSum(screen["bid"], "AuctionBid", _bid, _talks->GetUserNextBidAmount());
 }
 
+/// Who has lost the player goes on looking where he was.
 void TransferAuctionPanel::TalksEnded()
 {
-    if (_talks->IsSold())
+    if (_talks->ending != Talks::Ending::Home)
+        return Dismiss();
+    const Club* winner = _talks->Leader().club;
+    const std::string news = Sentence{
+        _talks->preContract ? "AuctionWillJoin" : "TalksSold",
+        {_talks->player._playerName,
+         winner->_clubName}}.Text();
+    if (winner != MyClub())
     {
-        const Club* winner = _talks->Leader().club;
-        const std::string news = Sentence{
-            _talks->preContract ? "AuctionWillJoin" : "TalksSold",
-            {_talks->player._playerName,
-             winner->_clubName}}.Text();
-        winner == MyClub() ? Toast::Show(news) : Toast::Warn(news);
+        Toast::Warn(news);
+        return Dismiss();
     }
-    Dismiss();
+    Toast::Show(news);
+    NegotiationPopUp::TalksEnded();
 }
