@@ -247,6 +247,8 @@ public:
     int GetSeasonTicketPrice(int gatePrice) const;
     /// How many would be sold today.
     int GetSeasonTicketDemand() const;
+    /// When so many want to come.
+    int GetSeasonTicketDemand(int ticketDemand) const;
     void FinaliseSeasonTicketSales();
     /// For both clubs of a played match.
     void AddFixtureRevenue(Fixture* fixture);

@@ -207,18 +207,45 @@ Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
     return &member;
 }
 
+/// Who comes with the user, and with what chance in percent.
+std::vector<std::pair<StaffType, int>> StaffController::GetSupportStaffToCome() const
+{
+    using enum StaffType;
+    std::vector<std::pair<StaffType, int>> people;
+    for (const StaffType essential : {Physiotherapist, HeadScout, CommercialManager, SportsScientist, GKCoach})
+        people.emplace_back(essential, 100);
+    const int tier = _club->GetTier(true);
+    if (AreFacilitiesGoodEnoughForOverseasScout() && tier == 1)
+        people.emplace_back(OverseasScout, 50);
+    if (AreFacilitiesGoodEnoughForYouthScout() && tier <= 2)
+        people.emplace_back(YouthScout, 50);
+    return people;
+}
+
 /// The essential people are there when the user arrives; scouts for abroad and for the young only at better clubs.
 void StaffController::GenerateSupportingStaffWhenPlayerJoinsClub()
 {
-    const int tier = _club->GetTier(true);
-    for (const StaffType role : {StaffType::Physiotherapist, StaffType::HeadScout, StaffType::CommercialManager,
-                                 StaffType::SportsScientist, StaffType::GKCoach})
-        CreateSupportStaff(*_club, role);
-    if (AreFacilitiesGoodEnoughForOverseasScout() && tier == 1 && Random::Below(0, 100) < 50)
-        CreateSupportStaff(*_club, StaffType::OverseasScout);
-    if (AreFacilitiesGoodEnoughForYouthScout() && tier <= 2 && Random::Below(0, 100) < 50)
-        CreateSupportStaff(*_club, StaffType::YouthScout);
+    for (const auto& [role, chance] : GetSupportStaffToCome())
+        if (chance == 100 || Random::Below(0, 100) < chance)
+            CreateSupportStaff(*_club, role);
     _club->UpdateStaffRating();
+}
+
+int StaffController::GetLikelyWagesOfSupportStaffToCome() const
+{
+    int wages = 0;
+    for (const auto& [role, chance] : GetSupportStaffToCome())
+    {
+        Staff usual;
+        usual._position = role;
+        usual._rating = static_cast<std::int8_t>(GetBaseSupportStaffRating(role) + 1);
+        usual._attribute1 = usual._attribute2 = usual._attribute3 = usual._attribute4 = usual._attribute5 =
+            usual._rating;
+        int agentDemands = 0, wage = 0;
+        usual.GetNewMinimumAndAgentDemands(_club, role, agentDemands, wage);
+        wages += wage * chance / 100;
+    }
+    return wages;
 }
 
 void StaffController::HireFirstStaffForAnyClubMode()

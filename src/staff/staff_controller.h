@@ -120,6 +120,8 @@ public:
     /// At the least wage that he takes. There must be one.
     void HireBestOf(const std::vector<Staff*>& applicants, StaffType role);
     Staff* CreateSupportStaff(Club& forClub, StaffType supportRole);
+    /// A week, for those who will come with the user if he takes a job here. How good they are is drawn on the day.
+    int GetLikelyWagesOfSupportStaffToCome() const;
     void GenerateSupportingStaffWhenPlayerJoinsClub();
     void HireFirstStaffForAnyClubMode();
     static Staff* CreateStaffMemberFromPlayer(Player* player, StaffType role, bool recycle);
@@ -155,6 +157,7 @@ private:
     void LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding);
     void ForgetTalks(Staff& staff);
     void WarnAboutContract(Staff& member, const Staff* manager);
+    std::vector<std::pair<StaffType, int>> GetSupportStaffToCome() const;
     std::vector<Staff*> FindApplicants(StaffType supportRole, int count);
     Staff* CandidateForManager(StaffType assistantRole) const;
     void SeatUserAsManager(int term, int wage);

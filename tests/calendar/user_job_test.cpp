@@ -1,5 +1,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/storage/settings.h"
+#include "finance/accounts/available_funds.h"
+#include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
 #include "messages/ticker_tape_list.h"
 #include "transfers/transfer_market.h"
@@ -143,6 +145,21 @@ TEST_F(UserJob, ReplacesTheManagerOnlyInAFootballRole)
     EXPECT_EQ(user->diary.preSeasonStart, PreSeasonStart::late) << "at the same club his plans go on";
     EXPECT_EQ(user->CustomClub, club._clubID);
     EXPECT_EQ(user->userRole, UserRole::Manager);
+}
+
+TEST_F(UserJob, CostsTheClubAboutWhatTheUserWasShown)
+{
+    Club& club = AddRatedClub(1, 70);
+    FinanceController& accounts = *club._financeController;
+    accounts._wageBudget = 30'000'000;
+    accounts._directorSalary = FinanceController::GetBoardRecommendWageForDirector(&club);
+    user->userRole = UserRole::Director;
+    const int wages = WeeklyWagesAt(club), funds = FundsAvailableAt(club), before = accounts.GetTotalWageBill(true);
+    controller->SetClub(&club, 3, UserRole::Director);
+    const int risen = accounts.GetTotalWageBill(true) - before;
+    EXPECT_GT(risen, 0);
+    EXPECT_NEAR(WeeklyWagesAt(club), wages, 0.1 * risen);
+    EXPECT_NEAR(FundsAvailableAt(club), funds, 0.1 * risen * DateManager::GetWeeksUntilEndOfSeason());
 }
 
 TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)

@@ -170,18 +170,19 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));
 }
 
-TEST_F(Contracts, TheBoardBlocksExactlyTheWagesThatTheUserIsToldHeHasNot)
+TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
 {
     LeaveFunds(200'000);
     ContractTalks forPlayer(AddForward(nullptr, 62)), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
     for (ContractTalks* talks : {&forPlayer, &forCoach})
     {
         Listen(*talks);
-        const int shown = Talks::AvailableWages(talks == &forCoach);
-        EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(shown)));
+        const int limit = Talks::BoardsWageLimit(talks == &forCoach);
+        EXPECT_GT(limit, Talks::AvailableWages());
+        EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(Talks::AvailableWages())));
         talks->wage.amount = 50;
         EXPECT_STREQ(talks->Caution(), "TalksFarBelowDemand");
-        talks->wage.amount = shown / 50 * 50;
+        talks->wage.amount = limit / 50 * 50;
         EXPECT_STREQ(talks->Caution(), "TalksOverBudget");
         talks->wage.amount += 50;
         EXPECT_STREQ(talks->Caution(), "TalksBeyondBudget");

@@ -2,27 +2,44 @@
 
 #include "finance/finance_controller.h"
 #include "finance/money.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
-/// A club pays the user three times what other boards allow for a director, and hires a physio, a scout and three more
-/// with him: how good they are isn't known yet, so only the least wage counts.
-static int CostOfHiringUser(const FinanceController& accounts)
+#include <algorithm>
+
+/// A club pays the user three times what other boards allow for a director, and hires his support staff with him.
+static int WeeklyCostOfHiringUser(const Club& club)
 {
-    constexpr int kPeopleWithHim = 5;
-    const int eachWeek = 2 * accounts._directorSalary + kPeopleWithHim * Staff::minStaffWage;
-    return Money::Times(eachWeek, DateManager::GetWeeksUntilEndOfSeason());
+    const int usual = club._financeController->_directorSalary;
+    return Money::Sum(Money::Less(Utils::RoundFigure(3.0f * usual), usual),
+                      club._staffController->GetLikelyWagesOfSupportStaffToCome());
 }
 
 int FundsAvailableAt(const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
-    if (User().userRole != UserRole::Chairman)
-        return Money::Less(accounts.GetProjectedSurplusDeficit(), &club == MyClub() ? 0 : CostOfHiringUser(accounts));
-    return &club == MyClub()
-               ? Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), User().GetOverDraftLimit())
-               : accounts._balance;
+    if (User().userRole == UserRole::Chairman)
+        return &club == MyClub()
+                   ? Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), User().GetOverDraftLimit())
+                   : accounts._balance;
+    const int wagesToCome = &club == MyClub() ? 0 : WeeklyCostOfHiringUser(club);
+    return Money::Less(accounts.GetProjectedSurplusDeficit(),
+                       Money::Times(wagesToCome, DateManager::GetWeeksUntilEndOfSeason()));
+}
+
+int WeeklyWagesAt(const Club& club)
+{
+    return Money::Sum(club._financeController->GetTotalWageBill(true),
+                      &club == MyClub() ? 0 : WeeklyCostOfHiringUser(club));
+}
+
+int WeeklyWageBudgetAt(const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    const int left = Money::Less(accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage());
+    return Money::Sum(accounts.GetTotalWageBill(true), left / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1));
 }

@@ -5,3 +5,7 @@ class Club;
 /// What the user is told he can spend at a club: a chairman the bank balance, and at his own club also the overdraft
 /// and what was booked since Friday; anybody else what the budgets leave, or would leave if he took a job there.
 int FundsAvailableAt(const Club& club);
+/// The weekly wage bill, as it is or as it would be if he took a job there.
+int WeeklyWagesAt(const Club& club);
+/// What the season's wage budget still allows each week: with wages up to this the season keeps within it.
+int WeeklyWageBudgetAt(const Club& club);

@@ -70,9 +70,11 @@ int FinanceController::GetSeasonTicketPrice(int gatePrice) const
     return Truncate(SeasonTicketPrice(*_parentClub, Truncate(GetActualTicketPrice(gatePrice))));
 }
 
-int FinanceController::GetSeasonTicketDemand() const
+int FinanceController::GetSeasonTicketDemand() const { return GetSeasonTicketDemand(_parentClub->GetTicketDemand()); }
+
+int FinanceController::GetSeasonTicketDemand(int ticketDemand) const
 {
-    const float wanted = SeasonTicketShare(*_parentClub) * _parentClub->GetTicketDemand();
+    const float wanted = SeasonTicketShare(*_parentClub) * ticketDemand;
     return Truncate(std::min(wanted, kMostSeatsForSeasonTickets * _parentClub->GetCapacity(true)));
 }
 

@@ -7,7 +7,11 @@ void ShowSpendingPower(View facts, bool onStaff)
 {
     if (!facts.Show(MyClub()).IsShown())
         return;
-    const int funds = Talks::AvailableFunds(), wages = Talks::AvailableWages(onStaff);
-    facts.Facts({{"TalksAvailableFunds", Cash(funds), funds <= 0 ? "bad" : ""},
-                 {"TalksAvailableWages", Sentence{"TalksPerWeek", {Cash(wages)}}.Text(), wages <= 0 ? "bad" : ""}});
+    const auto aWeek = [](int wages) { return Sentence{"TalksPerWeek", {Cash(wages)}}.Text(); };
+    const int funds = Talks::AvailableFunds(), wages = Talks::AvailableWages();
+    std::vector<View::Fact> figures = {{"TalksAvailableFunds", Cash(funds), funds <= 0 ? "bad" : ""},
+                                       {"TalksAvailableWages", aWeek(wages), wages <= 0 ? "bad" : ""}};
+    if (const int limit = Talks::BoardsWageLimit(onStaff); wages <= 0 && limit > 0)
+        figures.push_back({"FinanceBoardsWageLimit", aWeek(limit)});
+    facts.Facts(figures);
 }

@@ -128,7 +128,7 @@ void ShowFacilities(View screen, const Club& club)
 void ShowFinances(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
-    const int wages = accounts.GetTotalWageBill(true), cap = accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier();
+    const int wages = WeeklyWagesAt(club), cap = accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier();
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
         {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("ClubAnnualNet", accounts.GetAnnualNet()),

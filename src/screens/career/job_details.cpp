@@ -27,7 +27,7 @@ static void ShowMoneyOfJob(View screen, Club& club)
     screen["money"].Facts(
         {MoneyViews::MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),
          MoneyViews::MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)),
-         MoneyViews::MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)),
+         MoneyViews::MoneyFact("JobsWageBill", WeeklyWagesAt(club)),
          MoneyViews::MoneyFact("JobsBankBalance", accounts._balance)});
 }
 

@@ -5,6 +5,7 @@
 #include "career/jobs/job_application.h"
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/money/money_views.h"
@@ -92,7 +93,7 @@ void JobPreview::ShowClub(Club* club)
     screen["money"].Facts(
         {{"RaiseTransferBudgetLeft", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
          {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
-         {"HubWeeklyWages", Utils::GetFormattedCurrency(books.GetTotalWageBill(true))}});
+         {"HubWeeklyWages", Utils::GetFormattedCurrency(WeeklyWagesAt(*club))}});
     BringIn();
 }
 

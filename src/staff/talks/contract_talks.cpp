@@ -148,7 +148,7 @@ Sentence ContractTalks::ExpiryText() const
 
 Sentence ContractTalks::AvailableWagesText() const
 {
-    return {"AvailableWages", {Cash(std::max(AvailableWages(staff && !IsRenewal()), WageOfAnyBudget()))}};
+    return {"AvailableWages", {Cash(std::max(AvailableWages(), WageOfAnyBudget()))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.

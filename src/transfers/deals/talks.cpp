@@ -125,13 +125,23 @@ int Talks::WageHeadroom(bool forNewStaff)
         allowance, MyClub()->GetBudgetMargin() + allowance);
 }
 
-int Talks::AvailableWages(bool forNewStaff)
+static int EachWeekOfSeason(int amount)
+{
+    return std::max(amount, 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
+}
+
+int Talks::AvailableWages()
 {
     if (!MyClub())
         return 0;
-    if (User().userRole == UserRole::Chairman)
-        return MyClub()->_financeController->GetRemainingWageBudget(true);
-    return std::max(WageHeadroom(forNewStaff), 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
+    return User().userRole == UserRole::Chairman ? Money::Less(WeeklyWageBudgetAt(*MyClub()), WeeklyWagesAt(*MyClub()))
+                                                 : EachWeekOfSeason(AvailableFunds());
+}
+
+int Talks::BoardsWageLimit(bool forNewStaff)
+{
+    const bool hasBoard = MyClub() && User().userRole != UserRole::Chairman;
+    return hasBoard ? EachWeekOfSeason(WageHeadroom(forNewStaff)) : AvailableWages();
 }
 
 std::int64_t Talks::WagesSetAside(int weekly)

@@ -83,8 +83,11 @@ public:
     /// What the user is told he can spend: a chairman the bank balance and his overdraft, others what the budgets
     /// leave.
     static int AvailableFunds();
-    /// The most that the board lets him add to the weekly wage bill; for a chairman, what his own budget leaves.
-    static int AvailableWages(bool forNewStaff = false);
+    /// What he can add to the weekly wage bill until the season ends, if the available funds go on nothing else; for a
+    /// chairman, what his wage budget leaves.
+    static int AvailableWages();
+    /// What the board lets him add, above all in July: more than is there. Nobody limits a chairman.
+    static int BoardsWageLimit(bool forNewStaff = false);
     /// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by
     /// week.
     static std::int64_t WagesSetAside(int weekly);

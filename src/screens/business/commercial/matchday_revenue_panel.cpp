@@ -77,7 +77,9 @@ void SetTicketPricePopUp::UpdateTicketPriceText()
     screen["crowd"]["bar"].Value(office.wanted, office.capacity).Style(office.SpareSeats() < 0 ? "warn" : "");
     const bool isSteep = TicketOffice::WouldAngerFans(ChosenPrice());
     const char* advice = ticketType == TicketType::SeasonTicket ? "TicketsAdviceForSeason" : "TicketsAdvice";
-    screen["advice"].Term(isSteep ? "TicketsSteepRise" : advice).Style(isSteep ? "warn" : "");
+    screen["advice"]
+        .Term(isSteep ? "TicketsSteepRise" : advice, MyClub()->_financeController->GetSeasonTicketDemand(office.wanted))
+        .Style(isSteep ? "warn" : "");
 }
 
 void SetTicketPricePopUp::OnSetTicketPrice()

@@ -160,8 +160,8 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
     ShowBudget(card, accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage(), [this](int way) {
         return SetsOwnBudgets() ? _planner->CanChangeWageBudget(way) : _planner->CanMoveMoney(way);
     });
-    card["facts"].Facts({MoneyFact("BudgetsWeeklyBudget", accounts.GetWeeklyWageBudget()),
-                         MoneyFact("BudgetsFirstWeeklyBudget", accounts.GetInitialWeeklyWageBudget()),
+    card["facts"].Facts({MoneyFact("BudgetsFirstBudget", accounts._wageBudget),
+                         MoneyFact("BudgetsWeeklyBudget", WeeklyWageBudgetAt(club)),
                          MoneyFact("BudgetsPlayersWages", accounts.GetTotalPlayerWageBill(true)),
                          MoneyFact("BudgetsStaffWages", club._staffController->GetTotalStaffWage()),
                          MoneyFact("BudgetsAllWages", accounts.GetTotalWageBill(true))});
