@@ -172,8 +172,12 @@ Line StarOfTheWin(const Story& story)
     return kAngles[story.angle];
 }
 
+/// Nobody is taken apart who loses by a single goal.
 Line BlameForDefeat(const Story& story)
 {
+    const Fixture& match = MatchOf(story);
+    if (std::abs(match.HomeGoals() - match.AwayGoals()) <= 1)
+        return {"NewsSubTextLoseNarrowly", Loser, Winner};
     constexpr Line kAngles[] = {{"NewsSubTextLose1", Loser, Winner},
                                 {"NewsSubTextLose2", Player2, Winner},
                                 {"NewsSubTextLose3", Loser, Winner}};

@@ -58,6 +58,7 @@ void InterviewPanel::ShowBoardroom()
         return;
     screen["club"].Text(JobViews::GetStanding(*club));
     JobViews::ShowStrength(screen["strength"], *club);
+    screen["withYou"].Show(!isPurchase && club != MyClub());
     JobViews::ShowBoard(screen["board"], *club);
     screen["terms"].Text(JobApplication::GetJobTitle(*club));
     JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
@@ -70,7 +71,5 @@ void InterviewPanel::ShowTalks()
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
     const int price = isPurchase ? _interview->interviewingForClub->GetTakoverCost() : 0;
     screen["terms"].Show(_interview->IsDeciding() && !isPurchase);
-    screen["accept"].Coins(price).OffUnless(
-        User().CanAfford(price),
-        Utils::StringFormat(engine::Terms::Get("InterviewCoinsShort"), price - User().GetCoinBalance()));
+    screen["accept"].Coins(price).OffUnless(User().CanAfford(price), JobViews::WhatIsMissing(price));
 }

@@ -117,6 +117,11 @@ void JobViews::ShowPay(View pay, const JobOffer& offer, const JobOffer* present)
     }
 }
 
+std::string JobViews::WhatIsMissing(int coins)
+{
+    return Utils::StringFormat(Terms::Get("InterviewCoinsShort"), coins - User().GetCoinBalance());
+}
+
 void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects)
 {
     const bool isLooking = !MyClub() || prospects.isApproached;
@@ -124,7 +129,8 @@ void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects
     screen["persuade"]
         .Show(prospects.canPersuade)
         .DirectorPoints(StoreManager::GetPersuadeClubForManagementRoleCost(&club));
-    screen["buy"].Show(prospects.canBuy).Coins(RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost());
+    const int price = RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost();
+    screen["buy"].Show(prospects.canBuy).Coins(price).OffUnless(User().CanAfford(price), WhatIsMissing(price));
     screen["apply"].Show(prospects.CanApply()).Term(prospects.GetApplyTerm()).Style(isLooking ? "primary" : "");
 }
 

@@ -19,6 +19,8 @@ void ShowVerdict(View verdict, Club& club, const JobProspects& prospects);
 void ShowCriteria(View criteria, Club& club, const JobProspects& prospects);
 /// With what he earns now, each figure says by how much it has risen.
 void ShowPay(View pay, const JobOffer& offer, const JobOffer* present = nullptr);
+/// "You are 5,000 coins short."
+std::string WhatIsMissing(int coins);
 /// The buttons "licence", "persuade", "buy" and "apply" below it.
 void ShowWaysIn(View screen, Club& club, const JobProspects& prospects);
 

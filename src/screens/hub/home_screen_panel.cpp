@@ -6,6 +6,8 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
+#include "finance/club_post.h"
+#include "finance/sponsorship_manager.h"
 #include "match/match_day.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
@@ -141,12 +143,17 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
         MatchReadiness::DoPlayersNeedPreMatchTreatments(FixtureManager::GetNextFixtureForClub(&club));
     const int injured = club._squadController->GetNumInjuredPlayers();
     const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
+    // Both lapse within days, and no letter holds the days up for them.
+    const bool hasSponsor = UserRunsBusiness() && SponsorshipManager::GetNumberPendingSponsorshipOffers() > 0;
+    const bool hasBorrower = !User().loanOffers.empty();
 
     const View screen = *this;
     screen["takeTraining"].Show(mayTrain);
     for (const View shortcuts : {screen["shortcutsInBar"], screen["shortcutsOnPage"]})
     {
-        shortcuts.Show(hasReport || needsTreatment || injured > 0 || unclaimed > 0);
+        shortcuts.Show(hasReport || needsTreatment || injured > 0 || unclaimed > 0 || hasSponsor || hasBorrower);
+        shortcuts["sponsorOffers"].Show(hasSponsor);
+        shortcuts["loanOffers"].Show(hasBorrower);
         shortcuts["scoutReport"].Show(hasReport);
         shortcuts["treatments"].Show(needsTreatment);
         shortcuts["injured"].Show(injured > 0).Term("HubInjured", injured);

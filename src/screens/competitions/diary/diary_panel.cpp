@@ -121,6 +121,7 @@ void DiaryPanel::RefreshPanel()
     if (!_plan)
         return;
     screen["clubCost"].Money(_plan->GetCostToClub());
+    screen["firstClass"].Show(std::ranges::any_of(_plan->GetDiaryWithChanges(), &DiaryEntry::TravelsFirstClass));
     screen["confirm"].Coins(std::max(_plan->GetCoinCost(), 0));
     screen["confirm"].OffUnless(
         _plan->CanPlayerProceed(),
