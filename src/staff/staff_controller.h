@@ -44,6 +44,15 @@ public:
     static bool ShouldHireCaretaker(StaffType role);
     /// Not a caretaker, who only holds the fort.
     static bool IsReal(const Staff* member);
+    /// Answers as if he were the manager already.
+    template <class Question>
+    auto AskUnder(Staff& manager, Question question)
+    {
+        Staff* const incumbent = std::exchange(Seat(StaffType::Manager), &manager);
+        const auto answer = question();
+        Seat(StaffType::Manager) = incumbent;
+        return answer;
+    }
     bool IsVacant(StaffType role) const;
     /// He takes no seat yet.
     Staff* CreateCaretaker(StaffType role);

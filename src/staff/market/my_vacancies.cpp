@@ -35,21 +35,21 @@ struct Terms
 };
 
 /// What he wants, and what his club asks for him while his contract lasts.
-Terms TermsFor(Staff& person, Club& club, StaffType role)
+Terms TermsFor(Staff& person, Club& club, StaffType role, int years)
 {
     Terms terms;
     int agentDemands = 0;
     person.GetNewMinimumAndAgentDemands(&club, role, agentDemands, terms.wage);
     if (person._currentClub && person.GetRemainingContractMonths() > 2)
         person.GetCompensationValue(&club, terms.fee);
+    terms.cost = terms.fee + FinanceController::GetAgentFee(terms.wage, years, Utils::GetAgent(&person)) +
+                 FinanceController::GetSigningOnFee(terms.wage, years, person._currentClub != nullptr);
     return terms;
 }
 
 Terms Sign(Staff& person, Club& club, StaffType role, int years)
 {
-    Terms terms = TermsFor(person, club, role);
-    terms.cost = terms.fee + FinanceController::GetAgentFee(terms.wage, years, Utils::GetAgent(&person)) +
-                 FinanceController::GetSigningOnFee(terms.wage, years, person._currentClub != nullptr);
+    const Terms terms = TermsFor(person, club, role, years);
     club._staffController->Hire(person, terms.wage, terms.fee, years, -1, role);
     StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(person);
     return terms;
@@ -186,6 +186,33 @@ int StaffTransferMarket::NumOpenOffersForStaffInThisRole(StaffType role)
             return offer._club && offer._club == MyClub() && isSameSeat;
         }));
     return count;
+}
+
+PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& club, int years)
+{
+    const ManagerControl promised = User().managerInterviewConditions;
+    std::vector<StaffType> seats;
+    if (promised <= ManagerControl::HireMajorStaff)
+        seats = {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2};
+    if (promised <= ManagerControl::HireMinorStaff)
+        seats.push_back(StaffType::AcademyManager);
+    if (promised <= ManagerControl::HireMinorStaff && club._staffController->CanHireU23Manager())
+        seats.push_back(StaffType::U23Manager);
+
+    PriceOfStaff price;
+    std::vector<int> chosen = {manager._staffID};
+    for (const StaffType role : seats)
+    {
+        Staff* person = club._staffController->AskUnder(
+            manager, [&] { return FindNextBestStaffMemberForClub(&club, role, chosen, false); });
+        if (!person)
+            continue;
+        const Terms terms = TermsFor(*person, club, role, std::max(years, 1));
+        price.wages += terms.wage;
+        price.fees += terms.cost;
+        chosen.push_back(person->_staffID);
+    }
+    return price;
 }
 
 /// A day of the user's vacancies: the manager fills them, recommends somebody, or the club loses its patience.

@@ -103,6 +103,13 @@ struct StaffBidDetails
     void JsonFields(Archive& io);
 };
 
+struct PriceOfStaff
+{
+    int wages = 0; // a week
+    int fees = 0;  // on the day that they sign
+};
+
+/// A manager was appointed or dismissed: the news bar tells of it.
 struct StaffTransferHistory
 {
     static constexpr const char* kJsonType = "StaffTransferHistory";

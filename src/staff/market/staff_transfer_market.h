@@ -75,6 +75,8 @@ public:
 
     // The user's vacancies: staff/market/my_vacancies.cpp
     static void ProcessSearchesForMyClub();
+    /// What those would cost with whom a new manager fills the seats that he was promised, were he to choose today.
+    static PriceOfStaff ForeseeManagersHires(Staff& manager, Club& club, int years);
     /// A club can't do without these, so an overspent budget doesn't stop an approach; only the bank does.
     static bool IsIntegralStaffRole(StaffType role);
     static bool NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club);

@@ -80,6 +80,8 @@ ContractTalks::ContractTalks(Staff& client, StaffType role)
     }
     fee = _clubAtStart ? StaffTransferMarket::GetLastPlayerBidAmount(staff) : 0;
     otherOffersMade = StaffTransferMarket::HasOfferBeenMadeForStaffMember(client);
+    if (role == StaffType::Manager)
+        _hisStaff = StaffTransferMarket::ForeseeManagersHires(client, *_myClub, askedTerm);
     const bool isStopgap = !_clubAtStart && role == StaffType::Manager && ContractTerms::IsStopgapSeason();
     Open(boardWage, std::min(_askedWage, boardWage), askedTerm, isStopgap ? 0 : 1);
 }
@@ -225,7 +227,8 @@ ContractTalks::Costs ContractTalks::GetCosts() const
             .firstYear = paidAtOnce + annualWage,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
             .fromFunds = fromFunds,
-            .remainingBudget = AvailableFunds() - fromFunds};
+            .remainingBudget = AvailableFunds() - fromFunds,
+            .hisStaff = _hisStaff};
 }
 
 Sentence ContractTalks::Introduction() const

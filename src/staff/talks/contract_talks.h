@@ -1,6 +1,7 @@
 #pragma once
 
 #include "staff/contract_terms.h"
+#include "staff/market/staff_market_records.h"
 #include "transfers/deals/talks.h"
 
 /// The user talks wage, term and signing-on fee with the agent of a player or a member of staff, to sign him or to keep
@@ -44,6 +45,7 @@ public:
     {
         std::int64_t annualWage, agentFee, signingOnFee, transferFee, payOffs, firstYear, wholeContract;
         std::int64_t fromFunds, remainingBudget; // he may be on the wage bill already
+        PriceOfStaff hisStaff;                   // whom a new manager will bring, roughly
     };
 
     Player* const player = nullptr; // one of the two is set
@@ -139,4 +141,5 @@ private:
     int _askedWage = 0; // drawn once, so that the agent doesn't contradict himself
     int _startingTerm = 0;
     ContractTerms::Range _desiredTerm;
+    PriceOfStaff _hisStaff;
 };
