@@ -133,7 +133,7 @@ std::vector<std::string> NewsLines::OfTransfers()
         if (move.player && move.to && DateManager::gameDate - move.timeStamp <= kDaysOfNews)
             lines.push_back(LineOfMove(move));
     for (const StaffTransferHistory& move : StaffTransferMarket::globalStaffTransferHistory)
-        if (move.staff && move.staff->GetStaffRole(true) == StaffType::Manager)
+        if (move.staff)
             lines.push_back(LineOfManager(move));
     std::erase(lines, "");
     return lines;

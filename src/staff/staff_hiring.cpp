@@ -176,7 +176,8 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
     else if (constexpr int kFamous = 86; isManager && _club->GetClubRating() > kFamous)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::FanLikePlaystyle, hiree._staffID, {}, -1, -1, 1);
 
-    StaffTransferMarket::AddToGlobalTransferHistory(hiree, today, oldClub, _club, term);
+    if (isManager)
+        StaffTransferMarket::AddToGlobalTransferHistory(hiree, today, oldClub, _club, term);
     if (SocialMediaNews::IsOfInterest(_club, oldClub))
         SocialMediaNews::NewMessage(isManager ? SocialMediaEntryType::NewsBarManagerAppointed
                                               : SocialMediaEntryType::NewsBarStaffAppointed,
