@@ -23,7 +23,8 @@ Snapshots::Table Snapshots::OfLeague(Country country, int tier, int rows)
     const std::vector<Club*> table = league->GetLeagueTable();
     rows = std::min(rows, league->GetTeamCount());
     const int first = centre ? std::clamp(centre->_leagueRank - (rows + 1) / 2, 0, league->GetTeamCount() - rows) : 0;
-    return {league, first + 1, {table.begin() + first, table.begin() + first + rows}};
+    const bool hasBegun = std::ranges::any_of(table, [](const Club* club) { return club->_leagueInfo.played > 0; });
+    return {league, hasBegun ? first + 1 : 0, {table.begin() + first, table.begin() + first + rows}};
 }
 
 std::vector<Fixture*> Snapshots::OfFixtures(const Club& club, int rows)

@@ -159,6 +159,7 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
         club->_countryNS = wish.countryNS;
     User().CustomClub = club->_clubID;
     User()._clubBadge = wish.badge;
+    club->GetCurrentLeague()->SetClubRanks(); // until a match is played, names decide
 
     StartFromNothing(*club, *foundation);
     BuildGround(*club, *foundation);
@@ -182,6 +183,7 @@ void ClubCreation::Withdraw()
     club->Fields(record);
     User().competitionHistoryManager = before.honours;
     User().CustomClub = before.formerFoundation;
+    club->GetCurrentLeague()->SetClubRanks();
 }
 
 void ClubCreation::RunClub(Club& club)

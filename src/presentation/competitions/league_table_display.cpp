@@ -104,7 +104,12 @@ void LeagueTable_Display::ShowLeague()
 {
     const View clubs = View(*this)["clubs"];
     const Standings::Table table = Standings::Of(_comp);
-    clubs.Rows(table, [this](View row, const Standings::Row& entry) { SetEntryInfo(row, entry); });
+    const bool hasBegun = std::ranges::any_of(table, [](const Standings::Row& entry) { return entry.info.played > 0; });
+    clubs.Rows(table, [=, this](View row, const Standings::Row& entry) {
+        SetEntryInfo(row, entry);
+        if (!hasBegun)
+            row["rank"].Text("–");
+    });
     if (!std::exchange(_isNewTable, false))
         return;
     const auto ours = std::ranges::find(table, MyClub(), &Standings::Row::club);

@@ -12,10 +12,12 @@ static void UpdateTarget(View row, int slot)
     const int coins = User().targets.GetTargetReward(slot);
     row["targetType"].Text(title);
     row["targetExpectation"].Text(expectation);
-    row["targetCurrentValue"].Show(!current.empty()).Term("TargetStandsAt", current);
+    const bool isOpen =
+        User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget && !MyClub()->_leagueInfo.played;
+    row["targetCurrentValue"].Show(!current.empty() && !isOpen).Term("TargetStandsAt", current);
     row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
-    row["onTarget"].Show(complete);
-    row["belowTarget"].Show(!complete);
+    row["onTarget"].Show(complete && !isOpen);
+    row["belowTarget"].Show(!complete && !isOpen);
 }
 
 void TargetsExpectationsPanel::UpdatePanel()
