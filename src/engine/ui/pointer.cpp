@@ -17,7 +17,7 @@ namespace
 {
 // A finger never holds quite still: a press becomes a drag only after this many units.
 constexpr float kDragBegins = 8;
-constexpr double kSecondsOfDoubleClick = 0.4;
+constexpr double kSecondsOfDoubleClick = 0.4, kSecondsToSeeChoice = 0.6;
 constexpr float kSamePlace = 24;                            // units
 constexpr std::int64_t kLeftButton = -1, kRightButton = -2; // beside the fingers, whose numbers aren't negative
 
@@ -248,13 +248,15 @@ void Pointer::SetOn(bool on) { ThePointer().on = on; }
 bool Pointer::IsOn() { return ThePointer().on; }
 
 /// From now on, as nobody can have seen the new meaning before: it may come long after the first click.
-void Pointer::IgnoreSecondClick()
+static void IgnoreClicksFrom(double time)
 {
     Click& last = ThePointer().lastClick;
     last.target = nullptr;
     if (last.time >= 0)
-        last.time = Time::RealSeconds();
+        last.time = time;
 }
+void Pointer::IgnoreSecondClick() { IgnoreClicksFrom(Time::RealSeconds()); }
+void Pointer::IgnoreHastyClick() { IgnoreClicksFrom(Time::RealSeconds() + kSecondsToSeeChoice); }
 
 bool Pointer::IsSecondClick(glm::vec2 position)
 {

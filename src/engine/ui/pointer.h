@@ -88,6 +88,8 @@ public:
 
     /// For a control that has just got another meaning: a second click that was meant for the old one does nothing.
     static void IgnoreSecondClick();
+    /// The same for a choice that has come to where the last click was. It takes longer to see what it is about.
+    static void IgnoreHastyClick();
     /// A press here, now, would only be the second half of a double click on something that has gone.
     static bool IsSecondClick(glm::vec2 position);
 

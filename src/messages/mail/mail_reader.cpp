@@ -76,7 +76,8 @@ std::optional<MailAnswer> Offered(const Reply& reply, const Mail& mail)
         return MailAnswer{.caption = engine::Terms::Get(reply.caption),
                           .coins = reply.coins ? reply.coins() : 0,
                           .isDecision = reply.removesMail,
-                          .onlyLeaves = !reply.removesMail && !reply.way};
+                          .onlyLeaves = !reply.removesMail && !reply.way,
+                          .paysWage = reply.paysWage};
     });
 }
 

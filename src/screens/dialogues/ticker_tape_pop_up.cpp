@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/input.h"
+#include "engine/ui/pointer.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/people/avatar.h"
@@ -100,6 +101,8 @@ void TickerTapePopUp::OnSpeechFinished()
     speechFinished = true;
     View(*this)["speaker"].As<Avatar3D>().SetSpeaking(false);
     SetUpActionBtns();
+    if (Dialogues::GetAnswers(thisEntry).size() > 1)
+        engine::Pointer::IgnoreHastyClick();
 }
 
 void TickerTapePopUp::OnClickThrough() { View(*this)["words"].FinishTyping(); }

@@ -1,12 +1,15 @@
 #include "screens/inbox/mail_box_panel.h"
 
 #include "calendar/game_controller.h"
+#include "engine/ui/pointer.h"
 #include "engine/ui/rect.h"
 #include "messages/mail_manager.h"
 #include "screens/inbox/email_entry.h"
 #include "show/career.h"
 #include "show/hub.h"
 #include "show/match_day.h"
+#include "transfers/deals/talks.h"
+#include "ui/kit/pages/confirmation.h"
 
 static std::vector<std::shared_ptr<Mail>> NewestFirst(bool onlyUnread = false)
 {
@@ -21,7 +24,7 @@ static std::vector<std::shared_ptr<Mail>> NewestFirst(bool onlyUnread = false)
 void MailBox_Panel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    layout.On("Accept", [this] { OnAnswer(MailReader::OnAccept); });
+    layout.On("Accept", [this] { OnAccept(); });
     layout.On("Decline", [this] { OnAnswer(MailReader::OnBack); });
     layout.On("Next", [this] { OnNext(); });
     layout.On("Others", [this] { SetMail(NewestFirst(true).front().get()); });
@@ -49,6 +52,8 @@ void MailBox_Panel::SetMailOnLoad(Mail* mail)
 void MailBox_Panel::SetMail(Mail* mail)
 {
     mailDisplay.SetMail(mail);
+    if (mail && mail->HoldsUpAdvance())
+        engine::Pointer::IgnoreHastyClick();
     const View screen = *this;
     screen["inbox"].Mark("open", mail);
     screen["reader"]["body"].ScrollTo(0);
@@ -121,6 +126,17 @@ void MailBox_Panel::PopulateList()
         row.Mark("chosen", mail.get() == mailDisplay.GetMail() && IsReaderInView());
         row.OnClick([this, mail] { SetMail(mail.get()); });
     });
+}
+
+/// A wage is paid every week, so he sees first what is left for it.
+void MailBox_Panel::OnAccept()
+{
+    const MailPage page = mailDisplay.GetMail() ? MailReader::Compose(*mailDisplay.GetMail()) : MailPage();
+    if (!page.accept || !page.accept->paysWage)
+        return OnAnswer(MailReader::OnAccept);
+    const std::string wages = Sentence{"AvailableWages", {Cash(Talks::AvailableWages())}}.Text();
+    Confirmation::Ask("HubWeeklyWages", engine::Terms::Join(page.body, wages), "Accept",
+                      [this] { OnAnswer(MailReader::OnAccept); });
 }
 
 void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))

@@ -20,6 +20,7 @@ protected:
 
 private:
     void PopulateList();
+    void OnAccept();
     void OnAnswer(MailOutcome (*answer)(Mail&));
     void OnNext();
     bool IsReaderInView() const;

@@ -94,7 +94,8 @@ void MailDisplay_Panel::FillHeading(View reader) const
     reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
 }
 
-/// Where nothing is to be decided, Back does for an answer that only leaves, and the way on stands out.
+/// Where nothing is to be decided, Back does for an answer that only leaves. Only the way on stands out, so that nobody
+/// decides in passing.
 void MailDisplay_Panel::SetButtons(View reader, const MailPage& page, std::string_view next) const
 {
     const bool mustAnswer = _mail->HoldsUpAdvance();
@@ -104,7 +105,8 @@ void MailDisplay_Panel::SetButtons(View reader, const MailPage& page, std::strin
     reader["answers"].Show(page.accept || hasBack || hasNext);
     reader["squadReport"].Show(page.offersSquadReport);
     ShowAnswer(reader["decline"], hasBack ? &*page.back : nullptr);
-    ShowAnswer(reader["accept"].Style(asks || !hasNext ? "primary" : ""), page.accept ? &*page.accept : nullptr);
+    const bool leadsOn = page.accept && !page.accept->isDecision && (asks || !hasNext);
+    ShowAnswer(reader["accept"].Style(leadsOn ? "primary" : ""), page.accept ? &*page.accept : nullptr);
 
     const std::optional<Date> lastDay = asks ? _mail->GetLastDay() : std::nullopt;
     const bool isUrgent = _mail->_requiresAction != Urgency::None;

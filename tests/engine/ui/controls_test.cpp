@@ -256,6 +256,14 @@ TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
     EXPECT_THAT(asked, ElementsAre());
     Frame(0.3);
     Tap(at);
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("ShowTab1"));
+
+    Pointer::IgnoreHastyClick(); // a choice lies where he has pressed time and again
+    Frame(0.9);
+    Tap(at);
+    EXPECT_THAT(asked, ElementsAre());
+    Frame(0.2);
+    Tap(at);
     EXPECT_THAT(asked, ElementsAre("ShowTab1"));
 }
 

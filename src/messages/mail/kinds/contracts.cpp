@@ -149,21 +149,21 @@ constexpr Rows kContracts = {
     Row(PersonRetiring, From::Agent, kAboutOurMan).With(PersonName).Opens("ViewProfile", Profile),
 
     Row(PlayerWantsImprovedDeal, From::Agent, kRequest).Gravely().With(Sum<1>, PlayerName)
-        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).Accept("Accept", GrantRise),
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).PayWage("Accept", GrantRise),
     Row(PlayerWantsImprovedContract, From::Agent, kRequest).Gravely().With(Sum<1>, Years<2>, PlayerName)
-        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).Accept("Accept", GrantBetterContract),
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).PayWage("Accept", GrantBetterContract),
     Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).Gravely().With(Years<2>, Sum<1>, PlayerName)
-        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).Accept("Accept", RewardForStaying),
+        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).PayWage("Accept", RewardForStaying),
     Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Text("E_Playerwantstoendcareerwithclub")
         .With(PlayerName, TermsForLife).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
-        .When(AsksForLife).Leave("NotNow").Accept("Accept", SignForLife),
+        .When(AsksForLife).Leave("NotNow").PayWage("Accept", SignForLife),
     Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
     Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
 
     Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).With(PersonName, Years<1>, Sum<2>),
     Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Gravely().With(PersonName),
     Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
-        .When(PersonIsUnderOurContract).Decline("Reject").Accept("Accept", RenewAsAsked),
+        .When(PersonIsUnderOurContract).Decline("Reject").PayWage("Accept", RenewAsAsked),
 
     Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
     Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),

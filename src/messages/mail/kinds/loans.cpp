@@ -114,7 +114,7 @@ constexpr Rows kLoans = {
     Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).Gravely().With(PlayerName, Sum<1>),
 
     Row(LoanOfferClub, From::HisManager, kLoanOffer).With(ClubName, PlayerName, Sum<1>)
-        .When(PlayerIsAtTheirClub).Decline("Decline").Accept("Accept", Borrow),
+        .When(PlayerIsAtTheirClub).Decline("Decline").PayWage("Accept", Borrow),
     Row(LoanOfferClubAccept, From::Board, kLoanOffer).With(PlayerName, ClubName, OptionClause),
     Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).Gravely().With(ClubName, PlayerName),
     Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToAIClub").With(PlayerName),

@@ -135,9 +135,9 @@ constexpr Rows kStaffMoves = {
     Row(StaffApproachStaffRequest, From::Himself, kApproach).Gravely().With(ClubName, Sum<1>)
         .When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
     Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
-        .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
+        .When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffWantsDealDir, From::Board, kRiseAsked).Gravely().With(StaffName, Sum<3>, Years<4>)
-        .When(ApproachStands).Decline("Decline", RefuseToPayHim).Accept("AGREE", PayHimToStay),
+        .When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),

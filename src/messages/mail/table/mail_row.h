@@ -67,6 +67,7 @@ struct Reply
     /// True when it has told the user what is in the way; the mail stays then.
     Condition obstacle = nullptr;
     int (*coins)() = nullptr;
+    bool paysWage = false; // week after week, so the user is asked twice
 };
 
 /// All about one kind. Unless its row says more, its text is the term "E_" and its name, it shows the person whom it
@@ -100,6 +101,10 @@ struct Row
     // Decisions, after which the mail goes.
     constexpr Row Accept(const char* caption, Consequence does) const { return Accept({caption, does, true}); }
     constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
+    constexpr Row PayWage(const char* caption, Consequence does) const
+    {
+        return Accept({.caption = caption, .consequence = does, .removesMail = true, .paysWage = true});
+    }
     // Answers after which it stays.
     constexpr Row Opens(const char* caption, Way (*way)(const Mail&)) const
     {
