@@ -5,7 +5,11 @@
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "messages/news_lines.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
 
@@ -93,6 +97,7 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     const ClubCreationData wish{.clubName = "서울 유나이티드", .countryNS = 90, .kit = {.kitStyle = 3}, .badge = 17};
     Club* first = ClubCreation::Create(wish);
     EXPECT_EQ(ClubCreation::Create(wish), first) << "a second try replaces no second club";
+    EXPECT_EQ(first->GetCurrentRank(), first->GetCurrentLeague()->GetTeamCount()) << "by its new name";
     User().userRole = UserRole::Director;
     ClubCreation::RunClub(*first);
     DataManager::Instance()->SaveGame();
@@ -103,4 +108,32 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     EXPECT_EQ(std::tuple(club.IsCustomClub(), User()._clubBadge, User().userRole),
               std::tuple(true, 17, UserRole::Manager));
     EXPECT_EQ(club._financeController->_lastYearsRevenue, 0) << "it had no last season";
+}
+
+TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
+{
+    Club& club = *ClubCreation::Create({.clubName = "Harbour Athletic", .kit = {}});
+    GameController::Instance()->SetClub(&club, 2, UserRole::Chairman);
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::NoManagerIntroduction));
+
+    const std::vector<Staff*>& people = DataManager::Instance()->Staffs;
+    Staff* manager = *std::ranges::find_if(people, [&](const Staff* person) {
+        return person->_clubID == Club::FREE_AGENT && person->GetStaffType() == StaffType::Manager &&
+               std::abs(person->GetRating() - club.GetClubRating()) < 3;
+    });
+    User().managerInterviewConditions = RUDUser::ManagerControl::HireMajorStaff;
+    const PriceOfStaff foreseen = StaffTransferMarket::ForeseeManagersHires(*manager, club, 2);
+    StaffController& staff = *club._staffController;
+    staff.Hire(*manager, 1'000, 0, 2, -1, StaffType::Manager);
+    const int paid = club._financeController->GetTransferOutgoings();
+    for (int day = 0; day < 3; ++day)
+        staff.ProcessStaffActions(true);
+    int wages = 0;
+    for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2})
+        wages += staff.IsVacant(role) ? 0 : club.GetStaffMember(role)->Wage();
+    EXPECT_NEAR(foreseen.wages, wages, wages / 4);
+    EXPECT_GT(wages, 0);
+    EXPECT_NEAR(foreseen.fees, club._financeController->GetTransferOutgoings() - paid, foreseen.fees / 2);
+    EXPECT_THAT(NewsLines::OfTransfers(), testing::Contains(testing::HasSubstr("as manager")).Times(1))
+        << "the others were never managers";
 }

@@ -8,6 +8,7 @@
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "squad/tactics/lost_points.h"
+#include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -241,6 +242,8 @@ std::vector<HintType> ClubHealth::GetHintTypes()
                                    Atrractiveness,
                                    SquadDynamic,
                                    YourRating};
+    if (MyClub() && MyClub()->_staffController->IsVacant(StaffType::Manager))
+        std::erase(types, ManagerMorale); // a caretaker's doesn't matter
     std::ranges::stable_sort(types, {}, GetHealth);
     if (Club* club = MyClub())
         std::ranges::stable_sort(types, std::greater(), [club](HintType type) { return PointsLost(type, *club); });

@@ -62,8 +62,6 @@ void MeetStaff(Club& club)
                       manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
                                                        : Dialogue::ManagerIntroduction,
                       3, "ManagerProfile");
-        else
-            TellUser(&club, Dialogue::NoManagerIntroduction, 3);
     }
     if (user.userRole != UserRole::Chairman && club.GetClubRating() > respected)
         Introduce(club.GetAssistantManager(), Dialogue::AssistantManPlayerConcerns, 3);
@@ -99,7 +97,7 @@ void MeetBoard(Club& club)
     if (role == UserRole::Coach)
         TellUser(&club, Dialogue::BoardIntroHeadCoachPhilosophy, 1);
     else if (role == UserRole::Chairman || club.IsCustomClub())
-        TellUser(&club, Dialogue::BoardSetPhilosophyForCustom, 1);
+        TellUser(&club, Dialogue::BoardSetPhilosophyForCustom); // today, as it decides whom he hires
     else
         TellUser(&club, Dialogue::BoardSetPhilosophy, 1, club._playingStyle);
     if (role == UserRole::Director)
@@ -168,6 +166,8 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
     MeetBoard(club);
     if (User()._playerClubRecords.empty())
         StartCareer(club);
+    if (UserRunsBusiness() && club._staffController->IsVacant(StaffType::Manager)) // last, as it may lead him away
+        TickerTapeList::NewMessage(&club, Dialogue::NoManagerIntroduction, "ButtonOkay", "StaffFindSuccessor", 0);
     ShowNewSeasonMessagesFromMisc();
     AdvertiseVacancies(club);
     if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() < 6)

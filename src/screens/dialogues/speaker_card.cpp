@@ -4,6 +4,7 @@
 #include "finance/sponsorship_manager.h"
 #include "messages/ticker_tape_entry.h"
 #include "staff/desk/staff_notes.h"
+#include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -18,10 +19,13 @@ namespace
 {
 using Room = SpeakerCard::Room;
 
+/// A caretaker is known by his post: his name only says that he stands in.
 SpeakerCard CardOfStaff(Staff& staff)
 {
-    return {.name = staff._name,
-            .role = StaffNotes::TitleOf(staff),
+    const bool isReal = StaffController::IsReal(&staff);
+    const std::string title = StaffNotes::TitleOf(staff);
+    return {.name = isReal ? staff._name : title,
+            .role = isReal ? title : staff._name,
             .seed = staff._avatarID,
             .club = staff._currentClub,
             .rooms = {Room::Office, Room::StadiumBox}};

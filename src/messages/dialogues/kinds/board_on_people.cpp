@@ -109,6 +109,12 @@ Values NameOfRole(const Talk& talk) { return {Within(Utils::GetRoleString(RoleNa
 Values HolderOfRole(const Talk& talk) { return {SpokenName(Still(InPost(RoleNamed(talk))))}; }
 void ShowHolderOfRole(Talk& talk) { ShowCard(talk, InPost(RoleNamed(talk))); }
 
+void LookForManager(Talk& talk)
+{
+    if (talk.pressed != "ButtonOkay")
+        talk.Open(Show::StaffMarketForRole, StaffType::Manager);
+}
+
 void PromoteHolderOfRole(Talk& talk)
 {
     StaffController& staff = *OurClub()._staffController;
@@ -144,7 +150,7 @@ constinit const Rows kBoardOnPeople = {
     Row(MTB_BackManager, Who::Board),
     Row(BackManagerBoard, Who::Board).With(PointsForBacking).Costs(PriceOfBacking).Accept(StandByManager),
 
-    Row(NoManagerIntroduction, Who::Board).When(HasNoManager),
+    Row(NoManagerIntroduction, Who::Board).When(HasNoManager).Accept(LookForManager),
     Row(ManagerNotInPlace, Who::Board).Crossly(),
     Row(BoardSacksManagerWithoutTelling, Who::Board).Text("Boardsacksmanagerwithouttelling").With(AnyStaffName),
     Row(ManagerContractExpireRenew, Who::Board).With(ManagersName),
