@@ -71,6 +71,15 @@ void FacilitiesUpgradePopUp::RefreshPanel()
     _isExpedite ? ShowExpedite(screen) : ShowPrices(screen);
 }
 
+void FacilitiesUpgradePopUp::ShowCoinTerms(View text, const FacilityUpgrade& plan)
+{
+    constexpr auto money = Utils::GetFormattedCurrency;
+    if (plan.discountedMonths > 0 && plan.discountedCost > 0)
+        text.Term("ReducedStadiumCosts", money(plan.discountedCost / plan.discountedMonths), plan.discountedMonths);
+    else
+        text.Term(plan.discountedCost > 0 ? "ReducedDevCosts" : "GroundNoCashPart", money(plan.discountedCost));
+}
+
 void FacilitiesUpgradePopUp::ShowPrices(View screen) const
 {
     constexpr auto money = Utils::GetFormattedCurrency;
@@ -86,12 +95,7 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
     screen["noCash"].Term(plan.CanAffordUpgrade() ? "TalksOverBudget" : "GroundCannotAfford");
 
-    if (plan.discountedMonths > 0 && plan.discountedCost > 0)
-        screen["coinTerms"].Term("ReducedStadiumCosts", money(plan.discountedCost / plan.discountedMonths),
-                                 plan.discountedMonths);
-    else
-        screen["coinTerms"].Term(plan.discountedCost > 0 ? "ReducedDevCosts" : "GroundNoCashPart",
-                                 money(plan.discountedCost));
+    ShowCoinTerms(screen["coinTerms"], plan);
     screen["payCoins"]
         .Coins(plan._coinCost)
         .Style(plan.HasCashPrice() && plan.CanAffordUpgrade() ? "" : "primary")

@@ -12,6 +12,8 @@ class FacilitiesUpgradePopUp : public RefreshingPanel
 public:
     /// "Upgrade the academy to level 3"
     static std::string GetUpgradeLine(const Club& club, ConstructionType building, int level);
+    /// What the club pays when the user puts in his coins.
+    static void ShowCoinTerms(View text, const FacilityUpgrade& plan);
 
     void Bind(engine::Binder& layout) override;
     /// Both bring it in.

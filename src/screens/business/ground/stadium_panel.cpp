@@ -10,8 +10,10 @@
 #include "presentation/ground/grounds_view.h"
 #include "presentation/money/money_views.h"
 #include "presentation/sound/sound_manager.h"
+#include "screens/business/board_of_directors_panel.h"
 #include "screens/business/ground/building_views.h"
 #include "screens/business/ground/facilities_upgrade_pop_up.h"
+#include "screens/business/ground/stadium_facilities_panel.h"
 #include "show/notices.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
@@ -50,6 +52,12 @@ std::vector<View::Fact> GainsOfFacilities(const Club& club)
             gain("JobsFanbase", FacilityUpgrade::GetFacilitiesFanbaseIncrease(club._facilitiesLevel + 1))};
 }
 
+template <class Page>
+BasePanel* FindPage()
+{
+    return PanelManager::Get<Page>();
+}
+
 void PlayBuildingNoise(bool isHeard)
 {
     SoundManager& sounds = SoundManager::Get();
@@ -63,6 +71,9 @@ void PlayBuildingNoise(bool isHeard)
 void Stadium_Panel::Visit(ConstructionType building)
 {
     _firstTarget = building;
+    _pageBefore = PanelManager::GetShown<StadiumFacilities_Panel>() ? FindPage<StadiumFacilities_Panel>
+                  : PanelManager::GetShown<BoardOfDirectorsPanel>() ? FindPage<BoardOfDirectorsPanel>
+                                                                    : nullptr;
     Show::SceneAfterLoading(SceneID::Stadium);
 }
 
@@ -96,7 +107,13 @@ void Stadium_Panel::Created()
     SoundManager::Get().PlaySoundEffect(SFX::stadambient, {.loops = true});
 }
 
-void Stadium_Panel::GoBack() { Show::SceneAfterLoading(SceneID::Hub); }
+/// The hub is built anew, and would begin at home.
+void Stadium_Panel::GoBack()
+{
+    if (_pageBefore)
+        PanelManager::OnSceneLoadTrasition.emplace_back(_pageBefore);
+    Show::SceneAfterLoading(SceneID::Hub);
+}
 
 void Stadium_Panel::SetActiveDisplay(ConstructionType building)
 {
@@ -210,12 +227,14 @@ void Stadium_Panel::ShowNextLevel(View screen, const BuildingSite& site) const
     facts.push_back({"GroundBuildingTime", Utils::StringFormat(engine::Terms::Get("ConstructionDurationAmountWeeks"),
                                                                site.DaysToBuild(level) / 7)});
     if (plan.HasCashPrice())
-        facts.push_back(MoneyViews::MoneyFact("GroundCost", plan.cost));
+        facts.push_back(MoneyViews::MoneyFact("GroundFromClub", plan.cost));
     else if (plan.discountedCost > 0)
         facts.push_back(MoneyViews::MoneyFact("GroundClubPays", plan.discountedCost));
     screen["gains"].Facts(facts);
     screen["brings"].Text(showsGains ? Utils::GetFacilityString(level) : "");
-    screen["inCoins"].Show(!plan.HasCashPrice());
+    screen["inCoins"]["label"].Term(plan.HasCashPrice() ? "GroundFromUser" : "GroundCost");
+    if (screen["coinTerms"].Show(plan.HasCashPrice()).IsShown())
+        FacilitiesUpgradePopUp::ShowCoinTerms(screen["coinTerms"], plan);
     screen["coins"].Coins(plan._coinCost).Style(User().CanAfford(plan._coinCost) ? "" : "bad");
 }
 

@@ -32,6 +32,7 @@ private:
     void OnRequestUpgrade();
 
     static inline ConstructionType _firstTarget = ConstructionType::seating;
+    static inline BasePanel* (*_pageBefore)() = nullptr;
     ConstructionType _activeTarget = ConstructionType::seating;
     int _potentialTier = 0; // of the seats
     bool _previewActive = false;

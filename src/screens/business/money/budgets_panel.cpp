@@ -12,6 +12,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/business/business_views.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -45,6 +46,13 @@ void OfferSteps(View stepper, int amount, const std::function<bool(int way)>& ca
 }
 int WayFrom(int amount, int asked) { return asked > amount ? 1 : -1; }
 
+View::Fact WhatIsLeft(int amount)
+{
+    const bool isOver = amount < 0;
+    return {isOver ? "BudgetsOver" : "BudgetsLeft", Utils::GetFormattedCurrency(std::abs(amount)),
+            isOver ? "bad" : "good"};
+}
+
 /// <budget-card>. A coach only looks on.
 void ShowBudget(View card, int budget, int used, const std::function<bool(int way)>& canGo)
 {
@@ -54,9 +62,7 @@ void ShowBudget(View card, int budget, int used, const std::function<bool(int wa
     card["used"].Money(used);
     card["used"]["bar"].Value(used, std::max(budget, 1)).Style(isOver ? "bad" : "");
     card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(isOver ? "bad" : "");
-    MoneyViews::ShowFact(card["left"],
-                         {isOver ? "BudgetsOver" : "BudgetsLeft",
-                          Utils::GetFormattedCurrency(std::abs(Money::Less(budget, used))), isOver ? "bad" : "good"});
+    MoneyViews::ShowFact(card["left"], WhatIsLeft(Money::Less(budget, used)));
 }
 
 void ShowBank(View screen, const Club& club)
@@ -71,6 +77,7 @@ void ShowBank(View screen, const Club& club)
     if (SetsOwnBudgets())
         facts.insert(facts.begin() + 3, MoneyFact("FinancesAvailable", FundsAvailableAt(club)));
     screen["bank"].Facts(facts);
+    screen["assumption"].Show(accounts.GetProjectedSurplusDeficit() > 0 && DateManager::GetWeeksUntilEndOfSeason() > 0);
     screen["warning"].Show(projection.closingBalance < -overdraft);
     MoneyViews::ShowHealth(screen["health"], club);
 }
@@ -190,9 +197,8 @@ void BudgetsPanel::ShowFunds(View card, const Club& club) const
 void BudgetsPanel::ShowTotals() const
 {
     const View screen = *this;
-    const int surplus = _surplus.At(newBudgetLerp);
     screen["total"].Money(_annualBudget.At(newBudgetLerp));
-    MoneyViews::ShowFact(screen["surplus"], ProfitFact(surplus < 0 ? "BudgetsDeficit" : "BudgetsSurplus", surplus));
+    MoneyViews::ShowFact(screen["surplus"], WhatIsLeft(_surplus.At(newBudgetLerp)));
 }
 
 void BudgetsPanel::ChangeWages(int way)
