@@ -429,7 +429,7 @@ constexpr std::initializer_list<Row> kRows = {
     {DrawvSmallTeam, Ground, OfManager, PoorDraw, Result, kSober},
     {LosevBigTeam, Ground, OfManager, ExpectedDefeat, Result, kCross},
     {LosevSmallTeam, Ground, OfManager, EmbarrassingDefeat, Result, kCross},
-    {ClubSeeksBuyer, Press, OfBoard1, {"NewsHeadlineClubSeeksBuyer", Club1}, {"NewsSubTextClubSeeksBuyer"}, kSober},
+    {ClubSeeksBuyer, Press, OfFans1, {"NewsHeadlineClubSeeksBuyer", Club1}, {"NewsSubTextClubSeeksBuyer"}, kSober},
     {PlayerIntoManagement, TacticsBoard, OfStaff1, {"NewsHeadlinePlayerIntoManagement", StaffSurname1},
         {"NewsSubTextPlayerIntoManagement", Staff1}},
     {UpgradeAnnounced, Ground, OfBoard, {"NewsHeadlineUpgradeAnnounced", Facility},

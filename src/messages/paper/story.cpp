@@ -169,6 +169,7 @@ NewsPhoto OfBoard1(const Story& story)
     return story.First() == -1 ? OfBoard(story) : NewsPhoto{.boardOf = &AnyClub(story.First())};
 }
 NewsPhoto OfFans(const Story&) { return {.fansOf = &OurClub()}; }
+NewsPhoto OfFans1(const Story& story) { return {.fansOf = &AnyClub(story.First())}; }
 NewsPhoto OfManager1(const Story& story)
 {
     return {.staff = AnyClub(story.First()).GetStaffMember(StaffType::Manager)};

@@ -66,7 +66,7 @@ bool IsManagerHeard();
 
 // Photographs
 using Photo = NewsPhoto(const Story&);
-Photo OfUser, OfManager, OfPlayer1, OfPlayer2, OfStaff1, OfBoard, OfBoard1, OfFans, OfManager1, OfSpokesman,
+Photo OfUser, OfManager, OfPlayer1, OfPlayer2, OfStaff1, OfBoard, OfBoard1, OfFans, OfFans1, OfManager1, OfSpokesman,
     OfCharacter;
 /// The hired manager; without one, the captain or the assistant.
 Photo OfManagerOrCaptain, OfManagerOrAssistant;
