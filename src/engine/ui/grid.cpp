@@ -6,6 +6,9 @@
 
 namespace engine
 {
+/// An element keeps its place although another above it has got a line more.
+static constexpr float kAboutLevel = 32;
+
 void Grid::SetRules(const Rules& rules)
 {
     _rules = rules;
@@ -50,7 +53,7 @@ std::vector<Grid::Cell> Grid::Cells(float width, bool least) const
         {
             column = 0;
             for (int other = 1; other + span <= count; ++other)
-                column = topFrom(other, span) < topFrom(column, span) ? other : column;
+                column = topFrom(other, span) < topFrom(column, span) - kAboutLevel ? other : column;
         }
         else if (column + span > count)
         {

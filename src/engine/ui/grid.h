@@ -15,7 +15,8 @@ public:
         int columns = 0;      // the most; 0 for any number
         float leastWidth = 0; // of a column
         float cellHeight = 0; // 0 for what the cells hold
-        /// Row by row, or each element into the shortest column, which then all end level.
+        /// Row by row, or each element into the shortest column, or the first that is about as short; all then end
+        /// level.
         bool packs = false;
         bool fits = false; // no column is narrower than the widest cell needs
     };

@@ -32,6 +32,12 @@ static void ListHubPages(Catalogue& area)
         .First()
         .Variant("director")
         .From("director")
+        .Variant("sought-after")
+        .From("director")
+        .Before([] {
+            User().userMessageData.sponsorshipOffers.emplace_back();
+            User().loanOffers.emplace_back();
+        })
         .Variant("chairman")
         .From("chairman")
         .Variant("first-day")
