@@ -11,6 +11,7 @@
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/date_label.h"
 #include "world/util/utils.h"
@@ -121,7 +122,9 @@ void DiaryPanel::RefreshPanel()
     if (!_plan)
         return;
     screen["clubCost"].Money(_plan->GetCostToClub());
-    screen["firstClass"].Show(std::ranges::any_of(_plan->GetDiaryWithChanges(), &DiaryEntry::TravelsFirstClass));
+    const bool isTopDivision = MyClub()->GetTier(true) == 1;
+    screen["firstClass"].Show(isTopDivision &&
+                              std::ranges::any_of(_plan->GetDiaryWithChanges(), &DiaryEntry::TravelsFirstClass));
     screen["confirm"].Coins(std::max(_plan->GetCoinCost(), 0));
     screen["confirm"].OffUnless(
         _plan->CanPlayerProceed(),
