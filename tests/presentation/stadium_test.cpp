@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "engine/drawing/drawn_pictures.h"
 #include "engine/storage/files.h"
+#include "finance/sponsorship_manager.h"
 #include "presentation/stadium/crowd_picture.h"
 #include "presentation/stadium/crowd_placer.h"
 #include "presentation/stadium/stadium_hl.h"
@@ -8,6 +9,7 @@
 
 #include <fstream>
 #include <gmock/gmock.h>
+#include <set>
 
 namespace
 {
@@ -241,4 +243,22 @@ TEST(Stadium, LoadsInTheBackgroundAndSaysWhenItIsDamaged)
     engine::Files::UseShippedFolder(folder.Path());
     EXPECT_THROW(StadiumLoad(scene).Take(), space::DamagedModel);
     engine::Files::UseShippedFolder(shipped);
+}
+
+TEST(Stadium, ShowsOnlyTheCompaniesThatPayTheClub)
+{
+    ASSERT_EQ(std::ssize(SponsorshipManager::sponsors), kBoardsInPicture);
+    StadiumHL ground({2, 2});
+    const auto shown = [&] {
+        std::set<int> companies;
+        ground.Root().ForEach([&](space::Object& piece) {
+            for (std::size_t i = 0; piece.mesh && piece.name == "Adverts" && i < piece.mesh->vertices.size(); ++i)
+                companies.insert(static_cast<int>(piece.mesh->vertices[i].uv.y * kBoardsInPicture));
+        });
+        return companies;
+    };
+    ground.SetAdvertisers({});
+    EXPECT_EQ(shown(), (std::set<int>(std::begin(kUsualBoards), std::end(kUsualBoards))));
+    ground.SetAdvertisers({25, 7, 16});
+    EXPECT_EQ(shown(), (std::set{7, 16, 25}));
 }

@@ -7,7 +7,8 @@
 
 namespace
 {
-// Saves name a company by its row, and its logo is the picture "sponsors/ROW": new ones go at the end.
+// Saves name a company by its row, and its logo is the picture "sponsors/ROW", its board that row of
+// "grounds/boards": new ones go at the end.
 constexpr Sponsor kSponsors[] = {
     {"Aldergate Bank", "Rupert Hallowby", 2062662266},      {"Brightwick Energy", "Sam Okonjara", 184129984},
     {"Corvane Airways", "Helena Marsquith", 385846459},     {"Dunmoss Dairies", "Owen Tarrowby", 2029590532},

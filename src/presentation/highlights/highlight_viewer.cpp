@@ -6,6 +6,7 @@
 #include "engine/scene/stage.h"
 #include "engine/space/shot.h"
 #include "engine/storage/settings.h"
+#include "finance/finance_controller.h"
 #include "match/day/match_day_controller.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "presentation/sound/sound_manager.h"
@@ -28,6 +29,20 @@ Occasion::Manager ManagerOf(const Club& club)
     return {manager ? manager->_avatarID : 0, &club};
 }
 
+/// Whoever pays the user's club, for a board or for anything else.
+std::vector<int> AdvertisersOf(const Club& club)
+{
+    std::vector<int> companies;
+    const FinanceController& accounts = *club._financeController;
+    const auto add = [&](int company) {
+        if (company != FinanceController::kNoSponsor && std::ranges::find(companies, company) == companies.end())
+            companies.push_back(company);
+    };
+    std::ranges::for_each(accounts._stadiumAdvertisingIds, add);
+    std::ranges::for_each(accounts._sponsorshipIds, add);
+    return companies;
+}
+
 /// A final is played in the largest ground there is, and on a weekday the floodlights are on.
 Occasion TodaysOccasion()
 {
@@ -43,7 +58,8 @@ Occasion TodaysOccasion()
     return {.ground = {stadiumTier - 1, seatingTier - 1, isNight},
             .crowdDensity = std::clamp(float(match.GetAttendance(false)) / std::max(capacity, 1), 0.0f, 1.0f),
             .kits = {day.Kit(0), day.Kit(1)},
-            .managers = {ManagerOf(day.GetClub(day.UsersTeam())), ManagerOf(day.GetClub(1 - day.UsersTeam()))}};
+            .managers = {ManagerOf(day.GetClub(day.UsersTeam())), ManagerOf(day.GetClub(1 - day.UsersTeam()))},
+            .advertisers = &hosts == MyClub() && !isFinal ? AdvertisersOf(hosts) : std::vector<int>()};
 }
 
 /// He may have been taken off since.

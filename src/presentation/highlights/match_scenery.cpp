@@ -91,6 +91,7 @@ void MatchScenery::TakeGround()
     _equipment = std::make_unique<Equipment>(_occasion.ground.night);
     StadHL = _loading.Take();
     StadHL->SetSeatingColours(Solid(_occasion.kits[0].color1), Solid(_occasion.kits[0].color2));
+    StadHL->SetAdvertisers(_occasion.advertisers);
     ArrangeCrowd();
 }
 

@@ -18,6 +18,7 @@ struct Occasion
     float crowdDensity = 1;
     std::array<MatchKit, 2> kits;    // the home side first
     std::array<Manager, 2> managers; // the user's first
+    std::vector<int> advertisers;    // none where nobody knows them
 };
 
 /// All that is seen of a match: the ground and its crowd, the goals, the people, the ball and their shadows. Nothing

@@ -57,6 +57,11 @@ struct GroundScene
     bool night;
 };
 
+/// Companies on the picture of the advertising boards, one below the other in the order of the catalogue; and those
+/// that a ground shows as it is made.
+inline constexpr int kBoardsInPicture = 30;
+inline constexpr int kUsualBoards[] = {0, 3, 4, 1, 2, 20, 10, 14, 19, 29, 11, 27};
+
 /// From one seat to the next, and from one row to the next, in metres.
 inline constexpr float xSpacing = 0.643687f, ySpacing = 0.988f;
 /// So many seats lie between two gangways, and are one instance of the crowd.

@@ -3,6 +3,9 @@
 #include "engine/space/model.h"
 #include "presentation/stadium/crowd.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace
 {
 constexpr float kBeyondTheSky = 700; // from any camera of a match
@@ -46,6 +49,25 @@ void StadiumHL::SetSeatingColours(engine::Color colour, engine::Color colour2)
     });
     if (_crowd)
         _crowd->picture.colour = colour, _crowd->picture.colour2 = colour2;
+}
+
+void StadiumHL::SetAdvertisers(const std::vector<int>& companies)
+{
+    if (companies.empty())
+        return;
+    _root->ForEach([&](space::Object& piece) {
+        if (!piece.mesh || piece.name != "Adverts")
+            return;
+        space::Mesh boards = *piece.mesh;
+        for (space::Vertex& vertex : boards.vertices)
+        {
+            const float row = vertex.uv.y * kBoardsInPicture;
+            const auto usual = std::ranges::find(kUsualBoards, static_cast<int>(row)) - std::begin(kUsualBoards);
+            const int company = companies[static_cast<std::size_t>(usual) % companies.size()];
+            vertex.uv.y = (static_cast<float>(company) + row - std::floor(row)) / kBoardsInPicture;
+        }
+        piece.mesh = space::Share(std::move(boards));
+    });
 }
 
 void StadiumHL::CreateCrowd(float density, int graphicsLevel)

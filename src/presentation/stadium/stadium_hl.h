@@ -27,6 +27,9 @@ public:
     /// Seats, trimmings, flags and the crowd's clothes.
     void SetSeatingColours(engine::Color colour, engine::Color colour2);
 
+    /// Their boards replace the usual ones. With nobody the ground stays as it is.
+    void SetAdvertisers(const std::vector<int>& companies);
+
     /// `density` is the share of seats sold; graphics level 0 is the best, and 2 has no crowd. Replaces an earlier one.
     void CreateCrowd(float density, int graphicsLevel);
     void CrowdShow(bool shown);

@@ -22,7 +22,7 @@ struct Materials
     Shared trim = Unlit({.name = "seat colours", .dyes = kDyes});
     Shared flags =
         Unlit({.name = "flags", .dyes = kDyes, .twoSided = true, .sway = {0.3f, 0.05f, 0}, .swaysPerSecond = 1.1f});
-    Shared adverts = Unlit({.name = "adverts", .texture = {"grounds/boards", 384, 768}});
+    Shared adverts = Unlit({.name = "adverts", .texture = {"grounds/boards", 384, 1920}});
     Shared seats = Unlit({.name = "seats", .dyes = kDyes, .texture = {"grounds/seat", 32, 32, true}, .order = 1});
     Shared grass = Unlit({.name = "grass", .texture = {"grounds/grass", 256, 256, true}, .order = 1});
     Shared paint = Unlit({.name = "paint", .order = 2});

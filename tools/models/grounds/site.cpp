@@ -9,13 +9,13 @@ namespace
 // The front of the stands is a rectangle with round corners. It lies behind every camera that stands on the grass.
 constexpr vec3 kCornerMiddle{34.5f, 0, 52.5f};
 constexpr float kCornerRadius = 10;
-constexpr int kSponsors = 12; // boards in the picture, one below the other
 }
 
 void Lot::Advertise(Mesh face, int sponsor)
 {
+    const int company = kUsualBoards[sponsor % std::size(kUsualBoards)];
     for (space::Vertex& vertex : face.vertices)
-        vertex.uv.y = (sponsor % kSponsors + std::lerp(0.08f, 0.92f, vertex.uv.y)) / kSponsors;
+        vertex.uv.y = (company + std::lerp(0.08f, 0.92f, vertex.uv.y)) / kBoardsInPicture;
     adverts.Add(face);
 }
 
