@@ -226,7 +226,10 @@ TEST_F(Mailbox, ALetterStaysUntilItsDealIsOverOrTellsItsLastDay)
         mail->_requiresAction = Urgency::None; // he has opened talks, and left them
     }
     ASSERT_TRUE(bid->GetLastDay());
+    EXPECT_FALSE(MailReader::IsPressing(*bid));
     PassDays(*bid->GetLastDay() - DateManager::gameDate);
+    EXPECT_TRUE(MailReader::IsPressing(*bid));
+    EXPECT_FALSE(MailReader::IsPressing(*talks));
     EXPECT_EQ(Inbox().size(), 2u);
     PassDays(10);
     MailManager::ClearReadAndActionedEmails();

@@ -182,6 +182,18 @@ std::optional<Date> Mail::GetLastDay() const
 void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }
 void Mail::OnRemoved() { letters::Follow(letters::RowOf(_mailType).removed, *this); }
 
+bool MailReader::IsPressing(const Mail& mail)
+{
+    constexpr int kFewDays = 3;
+    if (mail.HoldsUpAdvance())
+        return true;
+    const std::optional<Date> lastDay = mail.GetLastDay();
+    if (!lastDay || *lastDay - DateManager::gameDate >= kFewDays)
+        return false;
+    const std::optional<MailAnswer> answer = Compose(mail).accept;
+    return answer && answer->isDecision;
+}
+
 MailPage MailReader::Compose(const Mail& mail)
 {
     const letters::Row& row = letters::RowOf(mail._mailType);

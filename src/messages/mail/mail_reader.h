@@ -58,6 +58,8 @@ public:
     /// The mail is read from now on, and holds the days up only while there is something to answer.
     static MailPage Open(Mail& mail);
     static MailPage Compose(const Mail& mail);
+    /// It holds the days up, or leaves the inbox in a few days with a decision that nobody has made.
+    static bool IsPressing(const Mail& mail);
     static std::string GetSender(const Mail& mail);
     static SenderLook GetSenderLook(const Mail& mail);
     /// An answer that the page doesn't offer does nothing.

@@ -169,23 +169,24 @@ void RefreshChallenges(View tile)
 }
 }
 
-/// What holds the days up comes first, then the newest of what is unread.
+/// What can't wait comes first, then the newest of what is unread.
 void HomeTiles::RefreshInbox(View tile)
 {
     constexpr std::size_t kMailsShown = 3;
     std::vector<Mail*> mails = MailManager::GetMail(false);
     const auto unread = std::ranges::count(mails, false, &Mail::_read);
     std::ranges::reverse(mails);
-    std::ranges::stable_sort(mails, {},
-                             [](const Mail* mail) { return std::pair(!mail->HoldsUpAdvance(), mail->_read); });
+    std::ranges::stable_sort(mails, {}, &Mail::_read);
+    std::ranges::stable_partition(mails, [](const Mail* mail) { return MailReader::IsPressing(*mail); });
     tile["unread"].Show(unread > 0).Term("HubUnread", unread);
     tile["mails"].Rows(mails | std::views::take(kMailsShown), [](View row, Mail* mail) {
         Show::SenderOfMail(*mail, row["face"].As<Avatar>());
         row["sender"].Text(MailReader::GetSender(*mail));
         row["subject"].Text(mail->GetHeader());
         row.Mark("read", mail->_read);
-        row["urgent"].Show(mail->HoldsUpAdvance());
-        row["new"].Show(!mail->_read && !mail->HoldsUpAdvance());
+        const bool isPressing = MailReader::IsPressing(*mail);
+        row["urgent"].Show(isPressing);
+        row["new"].Show(!mail->_read && !isPressing);
     });
     tile["noMail"].Show(mails.empty());
 }
