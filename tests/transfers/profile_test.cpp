@@ -1,5 +1,6 @@
 #include "messages/dialogues/dialogues.h"
 #include "messages/mail_manager.h"
+#include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/development/player_boosts.h"
@@ -86,7 +87,16 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_EQ(Approach(), Words("TalksWithPlayerBrokenOff")) << "no offer was left with him";
     while (mine._squadController->CanPurchaseAnyMorePlayers())
         AddForward(&mine, 50);
-    EXPECT_EQ(Approach(), Words("BoardBlocksApprochSquadTooBig"));
+    theirs._squadController->Loan(&own, 100, false, LoanType::standard, 5, nullptr);
+    EXPECT_EQ(Approach(),
+              (Sentence{"BoardBlocksApprochSquadTooBig",
+                        {mine._squadController->GetTargetSquadSize(), mine._squadController->GetTargetSquadSize()}}
+                   .Text()))
+        << "whoever is out on loan keeps his place";
+    Show::Squad.Answer([this] { opened = "squad"; });
+    Agree().show();
+    Show::Squad.Answer({});
+    EXPECT_EQ(opened, "squad");
 }
 
 TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPlayerOnly)

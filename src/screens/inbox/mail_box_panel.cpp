@@ -112,7 +112,8 @@ void MailBox_Panel::RefreshPanel()
     const bool leadsHome =
         _wantsToGoOn && !GameController::GetMailHoldingUpAdvance() && !(mailDisplay.GetMail() && IsReaderInView());
     screen["carryOn"].Show(leadsHome);
-    screen["clear"].Show(MailManager::AreThereEmailsToClear());
+    for (const char* id : {"clear", "tidied"})
+        screen[id].Show(MailManager::AreThereEmailsToClear());
     screen["listActions"].Show(leadsHome || MailManager::AreThereEmailsToClear());
 }
 

@@ -155,6 +155,15 @@ void ToggleInterest(Player& player)
     Announce(agent, {"NoticeInterest", {SpokenName(player)}});
 }
 
+/// A player who is out on loan still takes a place, so the user is told what would free one, and may go and do it.
+void SendToFullSquad()
+{
+    const SquadController& squad = *MyClub()->_squadController;
+    const Sentence refusal = {"BoardBlocksApprochSquadTooBig", {squad.GetMaxPlayers(), squad.GetTargetSquadSize()}};
+    TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::GenericWarning, "ButtonOkay", "View Squad",
+                               TickerTapeList::kFirst, -1, -1, -1, refusal.Text());
+}
+
 Sentence LeagueRuleAgainst(Player& player)
 {
     using enum ForeignPlayerPolicy;
@@ -324,9 +333,12 @@ bool IsNewcomerRefused(Player& player)
 {
     if (IsSpendingRefused())
         return true;
-    const Sentence refusal = MyClub()->_squadController->CanPurchaseAnyMorePlayers()
-                                 ? LeagueRuleAgainst(player)
-                                 : Sentence{"BoardBlocksApprochSquadTooBig"};
+    if (!MyClub()->_squadController->CanPurchaseAnyMorePlayers())
+    {
+        SendToFullSquad();
+        return true;
+    }
+    const Sentence refusal = LeagueRuleAgainst(player);
     if (!refusal.term.empty())
         TickerTapeList::ShowWarning(MyClub(), refusal.Text());
     return !refusal.term.empty();

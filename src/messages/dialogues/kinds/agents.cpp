@@ -4,6 +4,7 @@
 
 #include "goals/rewards_list.h"
 #include "show/career.h"
+#include "show/players.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
@@ -25,6 +26,12 @@ namespace dialogue
 namespace
 {
 std::string Warning(const Talk& talk) { return talk.stringParam; }
+
+void GoWhereItCanBeMended(Talk& talk)
+{
+    if (talk.pressed == "View Squad")
+        talk.Open(Show::Squad);
+}
 
 /// The first parameter is a player, or else the second is a member of staff.
 DialoguePrice PriceOfHearing(const Talk& talk)
@@ -191,7 +198,7 @@ void MakeVacancy(Talk& talk)
 
 // clang-format off
 constinit const Rows kAgents = {
-    Row(GenericWarning, Who::Anybody).Says(Warning),
+    Row(GenericWarning, Who::Anybody).Says(Warning).Accept(GoWhereItCanBeMended),
     Row(GenericWarningPlayer, Who::Anybody).Says(Warning).When(IsAboutAnyPlayer).Accept(PersuadePlayer),
     Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")
         .Quotes(PriceOfOverruling).Accept(PersuadeStaff),

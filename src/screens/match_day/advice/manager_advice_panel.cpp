@@ -107,7 +107,8 @@ void ManagerAdvice_Panel::RefreshPanel()
     screen["page"]["subtitle"].Text(club._clubName);
     screen["tactics"].Show(isManaged && runsSide);
     screen["managersReport"].Show(isManaged && !runsSide);
-    screen["onlyView"].Show(isManaged && !runsSide && showingFormation != FormationID::Count);
+    screen["onlyView"].Show(isManaged && (runsSide || showingFormation != FormationID::Count));
+    screen["onlyView"].Term(runsSide ? "AdviceYouPick" : "AdviceOnlyAView");
     screen["switch"].Show(isManaged && !runsSide).Mark("chosen", showingFormation != FormationID::Count);
     screen["numbers"].Show(isOwn && SquadAdvice::CanReassignSquadNumbers());
     screen["scoutReport"].Show(isOwn && OpponentReport::Pending());

@@ -98,8 +98,10 @@ void PlayerInfo_Panel::UpdateButtons()
 
     const Sentence standing = mayAct ? PlayerApproach::Standing(*_player) : Sentence();
     for (const char* place : {"standing", "standingBeside"})
-        if (screen[place].Show(!standing.term.empty()).IsShown())
-            screen[place].Text(standing.Text());
+    {
+        screen[place].Show(!standing.term.empty()).Text(standing.Text());
+        screen[place]["points"].Show(standing.term == PlayerApproach::Persuasion(*_player).term); // as in the wallet
+    }
 
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);

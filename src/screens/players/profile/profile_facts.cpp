@@ -235,6 +235,7 @@ void PlayerInfo_Panel::ShowContract() const
     const Club *club = player.HomeClub(), *owner = player.LoanOwner();
     screen["status"].Show(!player.IsRetired()).As<ContractStatusColour>().SetContractStatus(&player);
     screen["contract"].Facts(PriceOf(player, false));
+    screen["valueNote"].Show(player.HomeClub() && !player.IsOnLoan());
     screen["agent"].Text(Utils::GetAgentName(&player, false));
     screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
 

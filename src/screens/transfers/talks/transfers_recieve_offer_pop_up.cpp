@@ -41,11 +41,12 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     const bool isAsking = _talks->isAdjustable && _talks->GetActualOffer() != _talks->lastOfferAmount;
 
     ShowMood(isOff ? Mood::Cross : state == ultimatum ? Mood::Neutral : Mood::Pleased);
-    screen["whose"].Term(_talks->IsFeeAgreed() ? "TalksAgreedFee"
-                         : isOff               ? "TalksNoDeal"
-                         : isAsking            ? "TalksYourPrice"
-                         : state == ultimatum  ? "TalksTheirFinalOffer"
-                                               : "TalksTheirOffer");
+    screen["whose"].Term(_talks->IsFeeAgreed()       ? "TalksAgreedFee"
+                         : isOff                     ? "TalksNoDeal"
+                         : isAsking                  ? "TalksYourPrice"
+                         : state == ultimatum        ? "TalksTheirFinalOffer"
+                         : state == makeInitialOffer ? "TalksTheirOpeningOffer"
+                                                     : "TalksTheirOffer");
     ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
                _talks->isAdjustable);
     const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
