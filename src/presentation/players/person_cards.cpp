@@ -58,7 +58,7 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     };
     const int potential = engine::Truncate(player.GetPotential());
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
-    return {{"CardValue", ShortMoney(player.GetGenericPlayerValuation())},
+    return {{player.GetClub() ? "CardValueAtClub" : "CardValue", ShortMoney(player.GetGenericPlayerValuation())},
             {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
             {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
             {"CardPotential",
