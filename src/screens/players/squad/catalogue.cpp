@@ -10,6 +10,7 @@
 #include "show/players.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "ui/panels/panel_manager.h"
 #include "ui/panels/samples.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -69,7 +70,10 @@ static void ListSquadPages(Catalogue& area)
     area.Screen<SquadDisplay_Panel>(Layer::Main, SceneID::Hub);
     area.Screen<TeamStatsPanel>(Layer::Main, SceneID::Hub).Variant("early").From("manager 2026-07-03");
     area.Answer(Show::SquadOfClub, &SquadList_Panel::SetClub);
-    area.Answer<SquadList_Panel>(Show::Squad, [](auto& list) { list.SetClub(nullptr); });
+    area.Answer<SquadList_Panel>(Show::Squad, [](auto& list) {
+        PanelManager::DismissOverlays();
+        list.SetClub(nullptr);
+    });
 
     area.Screen<SquadListEditor_Panel>(Layer::Main, SceneID::EditorAndComps).SetUp([](auto& editor) {
         editor.SetClub(&Sample::OwnClub());
