@@ -5,12 +5,14 @@
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace
 {
 constexpr float kLeastKitDifference = 0.8f, kLeastDifferenceWithoutRed = 0.6f;
-constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f};
+constexpr float kLeastDifferenceOfHalves = 1.05f; // red and white stripes are still too close to a white shirt
+constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f}, kKitYellow{1, 0.82f, 0};
 
 float Difference(Color one, Color other)
 {
@@ -22,6 +24,22 @@ Color WithoutRedAndGreen(Color color, float shareOfRed)
 {
     const float yellow = std::sqrt(std::lerp(color.g * color.g, color.r * color.r, shareOfRed));
     return {yellow, yellow, color.b};
+}
+
+/// Stripes, hoops, halves and quarters.
+bool IsHalfPattern(const MatchKit& kit)
+{
+    constexpr std::int8_t kStyles[] = {2, 3, 4, 9};
+    return std::ranges::count(kStyles, kit.kitStyle) > 0;
+}
+
+/// Half of one shirt is held against the half of the other that it is more like.
+float DifferenceOfHalves(const MatchKit& one, const MatchKit& other)
+{
+    const auto second = [](const MatchKit& kit) { return IsHalfPattern(kit) ? kit.color2 : kit.color1; };
+    const float straight = Difference(one.color1, other.color1) + Difference(second(one), second(other));
+    const float crossed = Difference(one.color1, second(other)) + Difference(second(one), other.color1);
+    return std::min(straight, crossed) / 2;
 }
 
 MatchKit KitOf(int style, const std::string& shirt, const std::string& pattern, const std::string& shorts)
@@ -50,13 +68,21 @@ bool MatchKit::ColorClash(Color hC, Color ac)
     return Difference(hC, ac) < kLeastKitDifference;
 }
 
+bool MatchKit::LooksLike(const MatchKit& other) const
+{
+    const bool hasPattern = IsHalfPattern(*this) || IsHalfPattern(other);
+    return ColorClash(color1, other.color1) ||
+           (hasPattern && DifferenceOfHalves(*this, other) < kLeastDifferenceOfHalves);
+}
+
 std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
 {
     const MatchKit hosts = OwnColoursOf(home);
-    for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away), MatchKit{1, kKitWhite, kKitBlack, kKitWhite}})
-        if (!ColorClash(hosts.color1, visitors.color1))
+    for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away), MatchKit{1, kKitWhite, kKitBlack, kKitWhite},
+                                     MatchKit{1, kKitBlack, kKitWhite, kKitBlack}})
+        if (!hosts.LooksLike(visitors))
             return {hosts, visitors};
-    return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
+    return {hosts, {1, kKitYellow, kKitBlack, kKitYellow}};
 }
 
 /// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.

@@ -162,6 +162,11 @@ TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
     EXPECT_EQ(visitorsWear("C8102E", "008A3C", "0033A0"), Utils::HexToColor("0033A0")) << "not green against red";
     EXPECT_GT(visitorsWear("C8102E", "B01020", "008A3C").b, 0.9f) << "white";
     EXPECT_LT(visitorsWear("FFFFFF", "FFADDE", "F0F0F0").r, 0.1f) << "black";
+
+    home->_kitStyle = away->_kitStyle = 2;
+    home->_color2 = "C8102E";
+    away->_color2 = "FFFFFF";
+    EXPECT_LT(visitorsWear("FFFFFF", "FDD899", "C8102E").r, 0.1f) << "not white stripes on red against red on white";
 }
 
 TEST_F(MatchDayRules, CountTheThirdsFromTheHomeEndInBothHalves)

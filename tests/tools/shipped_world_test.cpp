@@ -1,4 +1,6 @@
 #include "calendar/shipped_game.h"
+#include "competitions/leagues/league.h"
+#include "match/match_kit.h"
 
 using ShippedWorld = ShippedGame;
 
@@ -34,4 +36,14 @@ TEST_F(ShippedWorld, StartsGrownMenWhereItsBoysWillOneDayStand)
             boy->ApplyGrowth();
     }
     EXPECT_NEAR(MeanGrowth(boys), grownMen, 0.01);
+}
+
+TEST_F(ShippedWorld, HasNoLeagueMatchInWhichBothSidesLookAlike)
+{
+    for (const Club* home : DataManager::Instance()->Clubs)
+        for (const Club* away : home->_currentLeague ? home->_currentLeague->_teams : std::vector<Club*>())
+        {
+            const auto [hosts, visitors] = MatchKit::ForMatch(*home, *away);
+            EXPECT_FALSE(hosts.LooksLike(visitors)) << home->_clubName << " against " << away->_clubName;
+        }
 }
