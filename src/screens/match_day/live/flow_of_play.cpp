@@ -27,14 +27,19 @@ void FlowOfPlay::PlaceBall(glm::vec2 spot)
     _trail.clear();
 }
 
-/// One row fades out before the other fades in.
+void FlowOfPlay::ShowTeam(int team)
+{
+    teamOnShow = team;
+    _alpha[1 - team] = 0;
+}
+
 void FlowOfPlay::Step(float seconds)
 {
     constexpr float kArrived = 0.001f;
     for (int team = 0; team < 2; ++team)
     {
-        const bool comes = team == teamOnShow && _alpha[1 - team] == 0;
-        _alpha[team] = std::clamp(_alpha[team] + (comes ? seconds : -seconds) / kSecondsToFade, 0.0f, 1.0f);
+        const float change = (team == teamOnShow ? seconds : -seconds) / kSecondsToFade;
+        _alpha[team] = std::clamp(_alpha[team] + change, 0.0f, 1.0f);
     }
     for (Trace& trace : _trail)
         trace.age += seconds;

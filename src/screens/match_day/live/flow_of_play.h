@@ -12,7 +12,7 @@ class FlowOfPlay
 {
 public:
     bool flipped = false;
-    int teamOnShow = -1;      // whose chevrons are seen
+    int teamOnShow = -1;      // whose chevrons come in
     std::array<int, 2> lit{}; // how many of a side's three
     bool showsDanger = false; // the ball glows
 
@@ -24,6 +24,8 @@ public:
     /// Where on the screen the ball comes to rest.
     glm::vec2 Ball() const { return OnScreen(_target); }
 
+    /// The other side's chevrons are gone at once, as the sign over them speaks of this side.
+    void ShowTeam(int team);
     void Step(float seconds);
     void DrawChevrons(const Sketch& pitch) const;
     void DrawBall(const Sketch& pitch) const;

@@ -148,7 +148,8 @@ void MatchDisplayPanel_Pitch::UpdateChevrons()
     _chanceOnShow.Stop();
     _flow.SendBall(BallSpot());
     const int team = _engine->_teamOnBall, row = _engine->GetBallPos(true).y;
-    const bool isTurnover = std::exchange(_flow.teamOnShow, team) != team;
+    const bool isTurnover = _flow.teamOnShow != team;
+    _flow.ShowTeam(team);
     if (isTurnover)
     {
         _flow.lit[team] = 0;
@@ -252,7 +253,7 @@ void MatchDisplayPanel_Pitch::SetEvent(int team, int chevron, DisplayEvent newEv
 {
     if (!_engine->IsShootout())
     {
-        _flow.teamOnShow = team;
+        _flow.ShowTeam(team);
         _flow.lit[team] = chevron;
     }
     const bool isQuiet = newEvent <= DisplayEvent::Attacking;
