@@ -211,6 +211,22 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
                 std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk)"));
 }
 
+TEST_F(MatchDayTalk, TheAssistantCallsAGoallessHalfEvenOnlyIfItWas)
+{
+    MatchEngine engine;
+    Start(engine, NewMatch());
+    const auto callsItEven = [&](Club* ours, Club* theirs) {
+        const auto remarks =
+            HalfTimeRemark::AllThatFit(HalfTimeRemark::MsgType::assistant, SideOf(ours), SideOf(theirs)).All();
+        return std::ranges::count(remarks, Terms::Get("AsstManagerLevel2")) > 0;
+    };
+    EXPECT_TRUE(callsItEven(home, away));
+    SideOf(home)._stats._shotsOnTarget = 5;
+    SideOf(home)._stats._shotsOffTarget = 12;
+    EXPECT_FALSE(callsItEven(home, away));
+    EXPECT_FALSE(callsItEven(away, home));
+}
+
 TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothingNotEvenTheUser)
 {
     const Fixture& match = End(Schedule(OurLeague(), 1), {1}, {1}).fixture;

@@ -45,12 +45,17 @@ Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
 
 bool PlaysOutfield(const Player& player) { return player._position != PlayingPosition::GK; }
 
-Lines AssistantsVerdict(const MatchSquad& side, int lead)
+Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
 {
+    constexpr float kClear = 1.5f;
+    const float edge = ThreatOf(side._stats) - ThreatOf(theirs);
+    const int lead = side._stats._goals - theirs._goals;
     Lines lines;
     lines.AddRun("AsstManagerGen", 1, 2);
-    if (lead >= 0)
-        lines.AddRun(lead > 0 ? "AsstManagerAhead" : "AsstManagerLevel", 1, 4);
+    if (lead > 0)
+        lines.AddRun("AsstManagerAhead", 1, edge < 0 ? 3 : 4);
+    else if (lead == 0) // the first two call it even, the third says who is happier with that
+        lines.AddRun("AsstManagerLevel", edge < -kClear ? 4 : edge > kClear ? 3 : 1, 4);
     else
     {
         constexpr float kCareless = 73; // per cent of the passes
@@ -87,7 +92,7 @@ Lines ScientistsVerdict(const MatchSquad& side)
 Lines HalfTimeRemark::AllThatFit(MsgType msgType, const MatchSquad& ours, const MatchSquad& theirs)
 {
     return msgType == MsgType::manager     ? ManagersVerdict(ours._stats, theirs._stats)
-           : msgType == MsgType::assistant ? AssistantsVerdict(ours, ours._stats._goals - theirs._stats._goals)
+           : msgType == MsgType::assistant ? AssistantsVerdict(ours, theirs._stats)
                                            : ScientistsVerdict(ours);
 }
 
