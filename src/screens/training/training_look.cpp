@@ -106,16 +106,23 @@ void TrainingLook::ShowSlot(View row, const TrainingSlot& slot, int eligible, bo
     row["pick"].Show(!isEmpty).Usable(mayChange);
 }
 
-/// A friendly may end the holiday before training begins.
-static void ShowIdleDay(View words, engine::Date date)
+/// Within a week of `date` the first day with something to do. A friendly may end the holiday before training does.
+static std::optional<engine::Date> BackFromHoliday(engine::Date date)
 {
     constexpr int kSoon = 7;
-    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
-    const int days = next ? next->GetMatchDate() - date : 0;
+    for (int days = 1; days <= kSoon; ++days)
+        if (const DiaryEntry* day = User().diary.GetDaysEvent(date.AddDays(days));
+            day && day->todaysEvent != DiaryEvent::none && !day->IsDayOff())
+            return date.AddDays(days);
+    return std::nullopt;
+}
+
+static void ShowIdleDay(View words, engine::Date date)
+{
     if (User().diary.IsTrainingAvailable(date))
         words.Term("TrainingNothingPlanned");
-    else if (days > 0 && days <= kSoon)
-        words.Term("TrainingBackForMatch", Utils::ToDateString(next->GetMatchDate(), "dddd d MMMM"));
+    else if (const auto back = BackFromHoliday(date))
+        words.Term("TrainingBackOn", Utils::ToDateString(*back, "dddd d MMMM"));
     else
         words.Term("TrainingHoliday");
 }
