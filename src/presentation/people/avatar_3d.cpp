@@ -4,6 +4,7 @@
 #include "engine/drawing/drawn_pictures.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/painting/painter.h"
+#include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_manager.h"
 #include "presentation/people/figure_set.h"
 #include "world/my_club.h"
@@ -220,6 +221,7 @@ void Avatar3D::SetBackground(AvatarBackground bg)
     const Ink first = Ink::FromHex(club ? club->_color1 : "2F7FE0"),
               second = club ? Ink::FromHex(club->_color2) : kPaper;
     _room = fmt::format("room:{} {} {}", engine::NameOf(bg), first.ToHex(), second.ToHex());
+    _crest = bg == AvatarBackground::Advertisers ? ClubBadge::ImageOf(club) : "";
 }
 
 void Avatar3D::PlayAnimation(AvatarAnimation anim) { _set->SetTalkIndex(static_cast<int>(anim)); }
@@ -319,6 +321,22 @@ bool Avatar3D::HoldsMicrophone() const
     return Parts()._clothesID == kReportersClothes && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
 }
 
+/// On the press wall, between the sponsors' signs.
+void Avatar3D::DrawCrests(engine::Painter& painter, const Bounds& frame) const
+{
+    constexpr float kSize = 15, kAcross = 48, kDown = 24, kOpacity = 0.55f;
+    constexpr glm::vec2 kFirst{4, 13};
+    const float scale = std::max(frame.Size().x / kRoomSize.x, frame.Size().y / kRoomSize.y);
+    for (int row = 0; row < 5; ++row)
+        for (int column = 0; column < 5; ++column)
+        {
+            const glm::vec2 spot = kFirst + glm::vec2(kAcross * column + kAcross / 2 * (row % 2), kDown * row);
+            painter.Picture(
+                Bounds::Around(frame.Middle() + (spot - kRoomSize / 2.0f) * scale, glm::vec2(kSize * scale)), _crest,
+                kAsDrawn.WithAlpha(kOpacity));
+        }
+}
+
 void Avatar3D::Draw(engine::Painter& painter) const
 {
     const Bounds frame = GetRect().LocalBounds();
@@ -326,6 +344,8 @@ void Avatar3D::Draw(engine::Painter& painter) const
     {
         painter.BeginClip(frame, _cornerRadius);
         painter.Picture(frame, _room, kAsDrawn);
+        if (!_crest.empty())
+            DrawCrests(painter, frame);
         painter.EndClip();
     }
     if (_isThere && painter.Sees(frame) && !DrawInTheRound(painter, frame))

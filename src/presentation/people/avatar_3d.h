@@ -107,6 +107,7 @@ private:
     void Choose(int AvatarParts::*part, int number, int count);
     int ShownHair() const;
     bool HoldsMicrophone() const;
+    void DrawCrests(engine::Painter& painter, const engine::Bounds& frame) const;
     bool DrawInTheRound(engine::Painter& painter, const engine::Bounds& frame) const;
     void DrawFlat(engine::Painter& painter, const engine::Bounds& frame) const;
 
@@ -116,7 +117,7 @@ private:
     AvatarPosition _currentPosition = AvatarPosition::Central_Close;
     AvatarBackground _currentBackground = AvatarBackground::None;
     float _heading = 0;
-    std::string _room; // the name of its picture
+    std::string _room, _crest; // the names of their pictures
     float _cornerRadius = 0;
 
     bool _speaks = false;
