@@ -40,14 +40,15 @@ void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
         OnClick(advice.matchAdviceType);
     _advice = advice;
     const float secondsToRead = static_cast<float>(engine::CharacterCount(advice.adviceStr)) / kLettersReadInASecond;
-    _secondsLeft = std::max(CanActionAdvice() ? visibleTimeForActions : visibleTime, secondsToRead);
+    _seconds = _secondsLeft = std::max(CanActionAdvice() ? visibleTimeForActions : visibleTime, secondsToRead);
     if (CanActionAdvice())
         _engine->Pause();
 
     const View card = View(*this)["advice"].Show();
     card["adviceAvatar"].As<Avatar>().SetFromStaff(advice.staff);
     card["adviceText"].Text(advice.adviceStr);
-    card["accept"].Show(CanActionAdvice()).Term("LiveAdviceAccept", static_cast<int>(_secondsLeft));
+    card["accept"].Show(CanActionAdvice());
+    card["timeLeft"].Show(CanActionAdvice()).Value(1);
     card["suggestions"].Switch(User().showActionableAdvice);
     SoundManager::Get().PlaySoundEffect(SFX::Panelshoosh);
 }
@@ -61,10 +62,11 @@ void PitchDisplay_Advice::Step()
     _secondsLeft -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
     if (_secondsLeft <= 0)
         DoDismiss();
-    else if (CanActionAdvice() && static_cast<int>(_secondsLeft) != shown)
+    else if (CanActionAdvice())
     {
-        View(*this)["accept"].Term("LiveAdviceAccept", static_cast<int>(_secondsLeft));
-        SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
+        View(*this)["timeLeft"].Value(_secondsLeft / _seconds);
+        if (static_cast<int>(_secondsLeft) != shown)
+            SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
     }
 }
 

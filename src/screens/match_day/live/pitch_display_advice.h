@@ -24,5 +24,5 @@ private:
     void OnClick(MatchAdviceType adviceType);
 
     std::optional<UpcomingAdvice> _advice; // the one that is on the screen
-    float _secondsLeft = 0;
+    float _seconds = 0, _secondsLeft = 0;
 };
