@@ -47,8 +47,8 @@ void TeamBoard::Show(const TeamSheet& sheet, FormationID formation, const SideRa
         View(ZoneAt({SelectionState::Unpicked, unpicked}))["wanted"].Term("LeaveOut");
     board["leftOut"].Show(unpicked + selects > 0);
     board["benchEmpty"].Show(bench == 0 && !selects);
-    board["teamRating"].Value(ratings.overall);
-    board["units"].Facts({{"UnitDefence", ratings.defence},
+    board["units"].Facts({{"UnitOverall", ratings.overall},
+                          {"UnitDefence", ratings.defence},
                           {"UnitMidfield", ratings.midfield},
                           {"UnitAttack", ratings.attack},
                           {"Fitness", engine::PerCent(ratings.fitness)}});
