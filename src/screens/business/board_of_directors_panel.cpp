@@ -2,7 +2,6 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
-#include "engine/text/text_util.h"
 #include "finance/board/board_backing.h"
 #include "finance/board/board_requests.h"
 #include "finance/club_post.h"
@@ -11,14 +10,12 @@
 #include "screens/business/business_views.h"
 #include "screens/goals/records/targets_expectations_panel.h"
 #include "show/staff.h"
-#include "squad/morale/boards_view.h"
+#include "squad/morale/trust_points.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
-
-#include <cmath>
 
 namespace
 {
@@ -53,19 +50,6 @@ void ShowExpectation(View screen, const Club& club)
     screen["targets"].As<TargetsExpectationsPanel>().UpdatePanel();
 }
 
-/// What moves the figure while nobody plays for points.
-void ShowReasons(View screen, Club& club)
-{
-    constexpr float kCounts = 0.1f;
-    std::vector<std::string> against, inFavour;
-    for (const auto& [name, confidence] : WhatBoardWeighs(club))
-        if (std::abs(confidence) >= kCounts)
-            (confidence < 0 ? against : inFavour).push_back(engine::SmallInitial(engine::Terms::Get(name)));
-    const bool isJudged = User().userRole != UserRole::Chairman;
-    screen["against"].Show(isJudged && !against.empty()).Term("BoardTrustCosts", engine::Terms::Row(against));
-    screen["inFavour"].Show(isJudged && !inFavour.empty()).Term("BoardTrustEarns", engine::Terms::Row(inFavour));
-}
-
 std::vector<BusinessViews::Judge> JudgesOf(UserRole role)
 {
     using enum BusinessViews::Judge;
@@ -97,7 +81,8 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     ShowBoardroom(screen, club);
     ShowExpectation(screen, club);
     BusinessViews::ShowConfidence(screen["confidence"], club, JudgesOf(role));
-    ShowReasons(screen, club);
+    const bool isJudged = User().userRole != UserRole::Chairman;
+    BusinessViews::ShowReasons(screen, isJudged ? WhatBoardWeighs(club) : std::vector<TrustPoint>());
 
     screen["backManager"]
         .Show(BoardBacking::BackManagerAvailable())

@@ -2,16 +2,19 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/finance_controller.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
+#include "squad/morale/trust_points.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 float BusinessViews::MoodOfBoard()
@@ -51,6 +54,17 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
         else
             face.SetFromStaff(manager);
     });
+}
+
+void BusinessViews::ShowReasons(View card, const std::vector<TrustPoint>& points)
+{
+    constexpr float kCounts = 0.1f;
+    std::vector<std::string> against, inFavour;
+    for (const auto& [name, confidence] : points)
+        if (std::abs(confidence) >= kCounts)
+            (confidence < 0 ? against : inFavour).push_back(engine::SmallInitial(engine::Terms::Get(name)));
+    card["against"].Show(!against.empty()).Term("BoardTrustCosts", engine::Terms::Row(against));
+    card["inFavour"].Show(!inFavour.empty()).Term("BoardTrustEarns", engine::Terms::Row(inFavour));
 }
 
 void BusinessViews::ShowTickets(View widget, const TicketOffice& office)

@@ -4,6 +4,7 @@
 
 class Club;
 struct TicketOffice;
+struct TrustPoint;
 
 /// What several of the club's pages show alike.
 namespace BusinessViews
@@ -14,6 +15,8 @@ enum class Judge { BoardOfUser, BoardOfManager, BoardOfFinances, FansOfUser, Fan
 float MoodOfBoard();
 /// <confidences>
 void ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges);
+/// What moves such a figure while nobody plays for points, in the texts `inFavour` and `against`.
+void ShowReasons(View card, const std::vector<TrustPoint>& points);
 /// <ticket-office>
 void ShowTickets(View widget, const TicketOffice& office);
 /// The button that leads to the price of a match-day ticket.

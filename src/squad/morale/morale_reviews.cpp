@@ -2,8 +2,8 @@
 #include "engine/core/random.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
-#include "squad/morale/boards_view.h"
 #include "squad/morale/club_mood.h"
+#include "squad/morale/trust_points.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 
@@ -126,7 +126,7 @@ void ReviewMoods(const Review& now)
     });
 }
 
-std::vector<BoardsPoint> BoardsPoints(const Review& now)
+std::vector<TrustPoint> BoardsPoints(const Review& now)
 {
     const float staff = now.club._staffController->GetWeightedStaffRating() - now.club.GetClubRating();
     return {{"HintYourRating", now.usersName},
@@ -139,13 +139,37 @@ std::vector<BoardsPoint> BoardsPoints(const Review& now)
             {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
 }
 
+float SumOf(const std::vector<TrustPoint>& points)
+{
+    float sum = 0;
+    for (const TrustPoint& point : points)
+        sum += point.confidence;
+    return sum;
+}
+
+std::vector<TrustPoint> FansPointsForClub(const Review& now)
+{
+    return {{"HintYourRating", now.usersName},
+            {"HubFacilities", now.facilities},
+            {"HintSquadRating", now.squad},
+            {"Finances", now.wealth}};
+}
+
+std::vector<TrustPoint> FansPointsForFootball(const Review& now)
+{
+    return {{"BoardLeaguePosition", now.table},
+            {"HintManagerRating", now.managersClass},
+            {"JobsPlayingStyle", now.SuitsManager(static_cast<PlayStyle>(now.club._playingStyle))},
+            {"HintSquadRating", now.squad}};
+}
+
 /// The football is laid at the door of whoever picks the side, the state of the club at the user's.
 void ReviewConfidence(const Review& now)
 {
-    MoraleManager::UpdateFansConfidenceInYou(now.usersName + now.facilities + now.squad + now.wealth);
+    MoraleManager::UpdateFansConfidenceInYou(SumOf(FansPointsForClub(now)));
 
     const float football = now.table + now.managersClass;
-    const float fansView = football + now.SuitsManager(static_cast<PlayStyle>(now.club._playingStyle)) + now.squad;
+    const float fansView = SumOf(FansPointsForFootball(now));
     if (HasHiredManager())
     {
         MoraleManager::UpdateFansConfidenceInManager(fansView);
@@ -158,14 +182,27 @@ void ReviewConfidence(const Review& now)
     }
     MoraleManager::UpdateBoardConfidenceInFinances(PointIf(now.accounts.GetProjectedSurplusDeficit() > 0) + now.wealth);
 
-    float boardsView = 0;
-    for (const BoardsPoint& point : BoardsPoints(now))
-        boardsView += point.confidence;
+    const float boardsView = SumOf(BoardsPoints(now));
     MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : 0.8f * boardsView);
 }
 }
 
-std::vector<BoardsPoint> WhatBoardWeighs(Club& club) { return BoardsPoints(Review{club}); }
+std::vector<TrustPoint> WhatBoardWeighs(Club& club) { return BoardsPoints(Review{club}); }
+
+std::vector<TrustPoint> WhatFansWeigh(Club& club)
+{
+    const Review now{club};
+    std::vector<TrustPoint> points = FansPointsForClub(now);
+    if (HasHiredManager())
+        return points;
+    for (const TrustPoint& point : FansPointsForFootball(now))
+    {
+        const auto known =
+            std::ranges::find(points, std::string_view(point.name), [](const TrustPoint& each) { return each.name; });
+        known == points.end() ? points.push_back(point) : void(known->confidence += point.confidence);
+    }
+    return points;
+}
 
 bool MoraleManager::IsDateValidForBiWeeklyChecks(Date checkDate, DayMonthType start, DayMonthType stop)
 {

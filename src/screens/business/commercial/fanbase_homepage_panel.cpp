@@ -9,6 +9,7 @@
 #include "presentation/people/avatar_3d.h"
 #include "screens/business/business_views.h"
 #include "show/staff.h"
+#include "squad/morale/trust_points.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -117,6 +118,7 @@ void FanbaseHomepagePanel::Fill(View screen, Club& club)
     BusinessViews::ShowConfidence(screen["confidence"], club,
                                   UserRunsBusiness() ? std::vector{FansOfUser, FansOfManager}
                                                      : std::vector{FansOfUser});
+    BusinessViews::ShowReasons(screen, WhatFansWeigh(club));
     screen["fan"].As<Avatar3D>().SetMood(Avatar3D::MoodAt(User().userMoraleData.fansConfidenceInYou));
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
     UpdateFanbaseConcerns(screen["concerns"], club);

@@ -12,6 +12,7 @@
 #include "screens/match_day/match_display_panel.h"
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
+#include "screens/match_day/widgets/user_standing.h"
 #include "show/players.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -113,10 +114,7 @@ void MatchSummaryPanel::ShowFigure()
 
 void MatchSummaryPanel::ShowConfidence(const Confidence& confidence)
 {
-    const View row = View(*this)[confidence.row];
-    const int change = confidence.current - confidence.start;
-    row["rating"].Value(confidence.current);
-    row["change"].Text(change == 0 ? "" : fmt::format("{:+}", change)).Style(change > 0 ? "good" : "bad");
+    UserStanding::ShowTrust(View(*this)[confidence.row], confidence.current, confidence.current - confidence.start);
 }
 
 void MatchSummaryPanel::BringInCompleteEvent()

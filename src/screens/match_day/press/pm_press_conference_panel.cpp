@@ -2,6 +2,7 @@
 
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
+#include "screens/match_day/widgets/user_standing.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -74,9 +75,11 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
         co_await AwaitAnswer();
 
         const std::string answer = question->answers[_answer];
+        const UserStanding before = UserStanding::Now();
         question = _conference->ManagerQuestionAnswered(_answer);
         SetupScreenPersonaForInterviewee();
         co_await Say(answer);
+        before.ShowChanges(View(*this)["effect"]);
         co_await Pause(kTimeToRead);
     }
 }
@@ -96,6 +99,7 @@ void PMPressConference_Panel::Continue()
 /// Where there is room, the question stays in sight while it is answered.
 void PMPressConference_Panel::SetupScreenPersonaForPress(const PressSpeech& question) const
 {
+    View(*this)["effect"].Show(false);
     View(*this)["asked"].Show(false)["question"].Text(question.second.empty() ? question.first : question.second);
     View(*this)["words"]["who"].Term("SportsPress");
     Figure().SetFromSeed(Utils::GetPressAvatar());

@@ -5,9 +5,12 @@
 #include "presentation/emblems/sponsor_logo.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "screens/match_day/widgets/match_score.h"
+#include "screens/match_day/widgets/user_standing.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
+
+static constexpr float kTimeToSeeEffect = 1.5f;
 
 bool PreMatchPress_Panel::ShowPressConference()
 {
@@ -19,6 +22,7 @@ bool PreMatchPress_Panel::ShowPressConference()
     const View screen = *this;
     screen["page"]["subtitle"].Term("PressBefore", day.GetClub(0)._clubName, day.GetClub(1)._clubName);
     screen.As<MatchScore>().Refresh();
+    screen["effect"].Show(false);
     Figure().SetFromSeed(Utils::GetPressAvatar());
     SetupAdBoard();
     StartRoutine(Hold());
@@ -72,6 +76,7 @@ engine::Routine PreMatchPress_Panel::PutQuestion()
     Offer({conference.GetPositiveBtnText(), conference.GetNegativeBtnText(), conference.GetNeutralBtnText()});
     co_await Say(conference.GetQuestionText());
     co_await AwaitAnswer();
+    const UserStanding before = UserStanding::Now();
     if (_answer == 0)
         conference.OnPositiveResponse();
     else if (_answer == 1)
@@ -80,4 +85,6 @@ engine::Routine PreMatchPress_Panel::PutQuestion()
         conference.OnNeutralResponse();
     Figure().SetMood(Avatar3D::MoodAfter(1 - _answer));
     co_await Say(conference.GetFinishText());
+    if (before.ShowChanges(View(*this)["effect"]))
+        co_await Pause(kTimeToSeeEffect);
 }
