@@ -77,7 +77,8 @@ std::optional<MailAnswer> Offered(const Reply& reply, const Mail& mail)
                           .coins = reply.coins ? reply.coins() : 0,
                           .isDecision = reply.removesMail,
                           .onlyLeaves = !reply.removesMail && !reply.way,
-                          .paysWage = reply.paysWage};
+                          .paysWage = reply.paysWage,
+                          .sellsPlayer = reply.sellsPlayer};
     });
 }
 

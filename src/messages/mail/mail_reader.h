@@ -12,8 +12,9 @@ struct MailAnswer
     /// It changes something; other answers only lead to a screen, or away from the mail.
     bool isDecision = false;
     bool onlyLeaves = false;
-    /// For as long as the contract lasts: worth a second look.
-    bool paysWage = false;
+    // Worth a second look
+    bool paysWage = false; // for as long as the contract lasts
+    bool sellsPlayer = false;
 };
 
 /// A mail as it reads today: its words, whom it shows, and what the user can say to it.

@@ -4,6 +4,7 @@
 #include "engine/ui/pointer.h"
 #include "engine/ui/rect.h"
 #include "messages/mail_manager.h"
+#include "presentation/players/sale_question.h"
 #include "screens/inbox/email_entry.h"
 #include "show/career.h"
 #include "show/hub.h"
@@ -133,11 +134,13 @@ void MailBox_Panel::PopulateList()
 void MailBox_Panel::OnAccept()
 {
     const MailPage page = mailDisplay.GetMail() ? MailReader::Compose(*mailDisplay.GetMail()) : MailPage();
+    const auto answer = [this] { OnAnswer(MailReader::OnAccept); };
+    if (page.accept && page.accept->sellsPlayer && page.player)
+        return AskBeforeSale(*page.player, answer);
     if (!page.accept || !page.accept->paysWage)
-        return OnAnswer(MailReader::OnAccept);
+        return answer();
     const std::string wages = Sentence{"AvailableWages", {Cash(Talks::AvailableWages())}}.Text();
-    Confirmation::Ask("HubWeeklyWages", engine::Terms::Join(page.body, wages), "Accept",
-                      [this] { OnAnswer(MailReader::OnAccept); });
+    Confirmation::Ask("HubWeeklyWages", engine::Terms::Join(page.body, wages), "Accept", answer);
 }
 
 void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))

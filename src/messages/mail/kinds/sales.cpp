@@ -70,7 +70,7 @@ void TakeOffer(Mail& mail)
 }
 
 constexpr Reply kTakesOffer{
-    .caption = "Accept", .consequence = TakeOffer, .removesMail = true, .obstacle = BoardKeepsHim};
+    .caption = "Accept", .consequence = TakeOffer, .removesMail = true, .obstacle = BoardKeepsHim, .sellsPlayer = true};
 
 /// A board in debt may sell over the user's head.
 template <int Offer>
@@ -199,18 +199,18 @@ constexpr Rows kSales = {
     Row(TransferCompleted, From::Board, kSold).With(ClubName, Sum<1>, PlayerName).WithoutProfile(),
 
     Row(TransferCompletedAdvisor, From::Board, kOfferFor).With(Sum<1>, PlayerName, ClubName)
-        .When(SaleCanGoAhead).Decline("Reject").Accept("Accept", SellAsAdvised),
+        .When(SaleCanGoAhead).Decline("Reject").SellPlayer("Accept", SellAsAdvised),
     Row(TransferCompletedBoard, From::Board, kSoldForDebts).Gravely().With(Sum<1>, PlayerName, ClubName),
     Row(PlayerSoldByBoard, From::Board, kSoldForDebts).Gravely().With(ClubName, PlayerName, Sum<1>),
 
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
-        .When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).Accept("Negotiate", LetDirectorHaggle),
+        .When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
     Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).Gravely().With(ClubName, PlayerName),
     Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)
-        .When(SaleCanGoAhead).Decline("Reject").Accept("Sell Player", SellBelowValuation),
+        .When(SaleCanGoAhead).Decline("Reject").SellPlayer("Sell Player", SellBelowValuation),
 };
 // clang-format on
 }

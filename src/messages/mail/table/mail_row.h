@@ -67,7 +67,9 @@ struct Reply
     /// True when it has told the user what is in the way; the mail stays then.
     Condition obstacle = nullptr;
     int (*coins)() = nullptr;
-    bool paysWage = false; // week after week, so the user is asked twice
+    // The user is asked twice
+    bool paysWage = false; // week after week
+    bool sellsPlayer = false;
 };
 
 /// All about one kind. Unless its row says more, its text is the term "E_" and its name, it shows the person whom it
@@ -104,6 +106,10 @@ struct Row
     constexpr Row PayWage(const char* caption, Consequence does) const
     {
         return Accept({.caption = caption, .consequence = does, .removesMail = true, .paysWage = true});
+    }
+    constexpr Row SellPlayer(const char* caption, Consequence does) const
+    {
+        return Accept({.caption = caption, .consequence = does, .removesMail = true, .sellsPlayer = true});
     }
     // Answers after which it stays.
     constexpr Row Opens(const char* caption, Way (*way)(const Mail&)) const

@@ -1,6 +1,7 @@
 #include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
 
 #include "presentation/people/avatar.h"
+#include "presentation/players/sale_question.h"
 #include "ui/kit/pages/toast.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -8,10 +9,19 @@
 void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
 {
     TalkPanel::Bind(layout);
-    OnButton(layout, "Accept", &SellingTalks::OnAccept);
+    layout.On("Accept", [this] { OnAccept(); });
     OnButton(layout, "Reject", &SellingTalks::OnBack);
     OnButton(layout, "RequestFee", &SellingTalks::OnRequestFee);
     OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer);
+}
+
+void TransfersRecieveOfferPopUp::OnAccept()
+{
+    const auto accept = [this] { Answer([this] { _talks->OnAccept(); }); };
+    if (_talks && !_talks->backButton.empty())
+        AskBeforeSale(_talks->player, accept);
+    else
+        accept();
 }
 
 void TransfersRecieveOfferPopUp::GoBack()

@@ -16,6 +16,7 @@ public:
     void GoBack() override;
 
 private:
+    void OnAccept();
     void ShowSubject() override;
     void ShowTalks() override;
     void TalksEnded() override;
