@@ -55,7 +55,7 @@ void ShowFixture(View row, const Fixture* match)
     row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", Utils::ToDateString(match->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
     const int home = match->_homeScore - match->_homePenalties, away = match->_awayScore - match->_awayPenalties;
-    row["score"].Text(match->_played ? ScoreText(isHome ? home : away, isHome ? away : home) : "");
+    row["score"].Text(match->_played ? ScoreText(home, away) : "");
     row["result"].Form(!match->_played ? "" : !winner ? "D" : winner == MyClub() ? "W" : "L");
     row["result"].Show(match->_played);
     row["competition"].Show(!match->_played);
