@@ -40,6 +40,8 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
         {"TrustManagersMorale", manager ? manager->_morale : 0},
     };
     rows.Rows(judges, [&](View row, Judge judge) {
+        if (judge == Judge::FansOfManager && !UserRunsBusiness())
+            judge = Judge::FansOfUser; // he is the manager
         const auto [term, confidence] = verdicts[static_cast<int>(judge)];
         row["name"].Term(term);
         row["bar"].Value(confidence);
