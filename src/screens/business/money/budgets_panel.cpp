@@ -88,9 +88,9 @@ void ShowBoost(View card, const Club& club)
     card["face"].As<Avatar>().SetFromBoard(&club);
     card["mood"].Value(BusinessViews::MoodOfBoard());
     card["offer"].Term("BoostsAvailableFundsAmount",
-                       Utils::StringFormat("{0} ({1}%)",
+                       Utils::StringFormat("{0} ({1})",
                                            Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),
-                                           BudgetBoost::GetBudgetMultipler(club)));
+                                           engine::PerCent(BudgetBoost::GetBudgetMultipler(club))));
     card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
     card["buy"]
         .DirectorPoints(BudgetBoost::GetBudgetBoostCoinCost(club))
