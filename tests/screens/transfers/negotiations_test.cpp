@@ -99,7 +99,7 @@ TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
 {
     Player& player = Sample::OwnPlayer();
     Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), 50, 0, nullptr);
-    Play("until #accept\n tap #accept\n tap #accept\n see isn't through");
+    Play("until #accept\n tap #accept\n tap #deed\n tap #accept\n see isn't through");
     EXPECT_EQ(player.GetClub(), MyClub());
 
     const auto& all = DataManager::Instance()->Players;
