@@ -228,6 +228,42 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
     }
 }
 
+TEST_F(Press, TheVerdictIsTrueOfTheMatch)
+{
+    const auto findings = [](const std::vector<MatchReview::Remark>& remarks) {
+        std::vector<std::string_view> found;
+        for (const MatchReview::Remark& remark : remarks)
+            found.push_back(remark.finding);
+        return found;
+    };
+    const auto shootOften = [&](int goals, int goalsAgainst) {
+        const SideOfMatch side = End(NewMatch(), {goals, 7}, {goalsAgainst, 7});
+        SideOf(home)._stats._shotsOffTarget = 11;
+        return side;
+    };
+    EXPECT_THAT(findings(MatchReview::AllRemarks(shootOften(0, 1))), Contains("PMFShotsNoGoal"));
+    const SideOfMatch defeat = shootOften(4, 5);
+    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("PMFShotsNoGoal")));
+    for (int time = 0; time < 30; ++time) // the second remark is the first criticism
+        EXPECT_THAT(findings(MatchReview::Feedback(defeat, 5)).at(1),
+                    AnyOf("PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"));
+
+    // Only who was lost in a strange position is told so, and not who was tired in his own.
+    const Eleven positions = PositionsOf(SideOf(home).GetFormation(true));
+    MatchSquad::Players& players = SideOf(home)._activePlayers;
+    for (std::size_t slot = 0; slot < players.size(); ++slot)
+    {
+        players[slot]->_position = positions[slot];
+        players[slot]->_fitness = 20;
+        players[slot]->_matchRating[0] = 500;
+    }
+    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("AssistantPlayerOOP")));
+    players[10]->_position = PlayingPosition::CB;
+    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Contains("AssistantPlayerOOP"));
+    players[10]->_matchRating[0] = 860;
+    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("AssistantPlayerOOP")));
+}
+
 TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
 {
     using enum TeamTalk::ToneOptions;
@@ -266,4 +302,12 @@ TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
         side[slot]->_matchRating[0] = mark;
     side[4] = nullptr;
     EXPECT_THAT(TeamTalk(match).individualPlayerQuestions, testing::ElementsAre(side[9], side[6], side[2]));
+
+    // Nobody is judged by a half that he watched from the bench.
+    match._matchTicks = 450;
+    Player* comingOn = SideOf(home)._reserves.at(1);
+    match.DoSubstitution(0, 2, comingOn);
+    ASSERT_EQ(side[2], comingOn);
+    comingOn->_matchRating[0] = 500;
+    EXPECT_THAT(TeamTalk(match).individualPlayerQuestions, testing::ElementsAre(side[9], side[6], side[0]));
 }

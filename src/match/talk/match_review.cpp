@@ -14,6 +14,9 @@ namespace
 using Group = std::vector<Player*>;
 using MatchReview::Remark;
 
+constexpr float kDecentMark = 6.5f;
+constexpr int kLeakyDefence = 3; // goals against
+
 float Points(const Player& player) { return SquadController::GetPlayerMatchPoints(&player); }
 float Effort(const Player& player) { return Points(player) + player.GetWorkRate(); }
 bool WasPoor(const Player& player) { return Points(player) > 0 && Points(player) < 5; }
@@ -75,6 +78,12 @@ Player* FirstWho(const Group& players, Suits suits)
 {
     const Group those = Those(players, suits);
     return those.empty() ? nullptr : those.front();
+}
+
+bool TellsOfGoalsAgainst(const Remark& remark)
+{
+    constexpr std::string_view kFindings[] = {"PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"};
+    return std::ranges::count(kFindings, remark.finding) > 0;
 }
 
 class Review
@@ -172,7 +181,8 @@ private:
         if (_lost)
         {
             Blame("PMFInterference", User().userMessageData.LastMatchMeddlingCost > 0);
-            Blame("AssistantPlayerOOP", _squad.GetLastMatchMostOutOfPositionPlayer());
+            const Player* misplaced = _squad.GetLastMatchMostOutOfPositionPlayer();
+            Blame("AssistantPlayerOOP", misplaced && Points(*misplaced) < kDecentMark ? misplaced : nullptr);
         }
         if (const Staff* manager = _side.Us().GetStaffMember(StaffType::Manager); manager && HasHiredManager())
         {
@@ -193,7 +203,7 @@ private:
     {
         const SideOfMatch them = _side.Opponents();
         const int onTarget = _side.Ours()._shotsOnTarget, faced = them.Ours()._shotsOnTarget;
-        Praise("PMFShotsPos", _side.Shots() > 14);
+        Praise(_side.Ours()._goals > 0 ? "PMFShotsPos" : "PMFShotsNoGoal", _side.Shots() > 14);
         Blame("PMFShotsNeg", _side.Shots() <= 6);
         Blame("PMFShotsOnNeg", onTarget < 3);
         Blame("PMFShotsGoalsNeg", onTarget > 3 && _side.Conversion() < 0.35f);
@@ -261,7 +271,8 @@ private:
 
 std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Review(side).remarks; }
 
-/// He has something new to say after each match, as long as there is anything.
+/// He has something new to say after each match, as long as there is anything. But when a defence has leaked goals,
+/// that is what he finds fault with first.
 std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
     static auto& saidLastTime = OfCareer<std::vector<std::string_view>>();
@@ -271,12 +282,15 @@ std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
     std::vector<Remark> praise, criticism, verdict;
     std::ranges::partition_copy(AllRemarks(side), std::back_inserter(praise), std::back_inserter(criticism),
                                 &Remark::isPraise);
+    bool mustTellOfGoals = side.Theirs()._goals >= kLeakyDefence && std::ranges::any_of(criticism, TellsOfGoalsAgainst);
     for (int slot = 0; slot < most; ++slot)
     {
         std::vector<Remark>& pool = slot < quota && !praise.empty() ? praise : criticism;
         if (pool.empty())
             break;
-        const auto known = std::ranges::stable_partition(pool, isNew);
+        const bool tellsOfGoals = &pool == &criticism && std::exchange(mustTellOfGoals, false);
+        const auto known = tellsOfGoals ? std::ranges::stable_partition(pool, TellsOfGoalsAgainst)
+                                        : std::ranges::stable_partition(pool, isNew);
         const std::size_t choice = known.size() < pool.size() ? pool.size() - known.size() : pool.size();
         const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(choice));
         verdict.push_back(*drawn);

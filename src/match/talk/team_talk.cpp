@@ -99,11 +99,15 @@ TeamTalk::TeamTalk(MatchEngine& match)
 }
 
 /// The best, the worst, and for encouragement one of the five ablest others who is below his level, or else the second
-/// worst.
+/// worst. One who is only just coming on has done nothing yet that could be judged.
 void TeamTalk::ChoosePlayersToAddress()
 {
     constexpr int kAblest = 5, kDecentMark = 650;
     std::vector<Player*> players = OnThePitch(_ours);
+    const std::vector<Player*> judged = Those(
+        players, [now = _match.GetMatchTime()](const Player& player) { return player._lastClubMatchStartTime < now; });
+    if (judged.size() >= individualPlayerQuestions.size())
+        players = judged;
     std::ranges::stable_sort(players, std::greater(), MarkOf);
     Player *best = players.front(), *worst = players.back();
     std::erase_if(players, [&](const Player* player) { return player == best || player == worst; });
