@@ -19,7 +19,16 @@
 
 namespace
 {
-constexpr int kSecondsOfATick = 6;
+constexpr int kSecondsOfATick = 6, kTicksOfAMove = 10;
+
+/// The second at which the clock starts for a move that ended at that tick. The ball goes in, and the scorer is
+/// cheered, in the minute under which his goal is listed.
+int StartOfMove(int lastTick)
+{
+    constexpr int kRunUp = 10, kMoveAndCheer = 15;
+    const int second = std::max(lastTick, 0) * kSecondsOfATick, minute = second - second % 60;
+    return std::clamp(second - kRunUp, minute, minute + 60 - kMoveAndCheer);
+}
 
 Occasion::Manager ManagerOf(const Club& club)
 {
@@ -188,7 +197,6 @@ bool HighlightViewer::ShowSaveParryHighlight(Callback done)
 /// says is not shown.
 bool HighlightViewer::StartHighlight(Callback done, Shot shot)
 {
-    constexpr int kSecondsOfAMove = 10;
     if (const Callback waiting = std::exchange(callback, {}))
     {
         engine::Log::Warning("ShowShotHighlight - Overwriting uncalled callback");
@@ -216,7 +224,7 @@ bool HighlightViewer::StartHighlight(Callback done, Shot shot)
     ShowLiveScore();
     if (shot.isGoal) // not before the ball is in
         --(keyTeam == 0 ? _captions.homeScore : _captions.awayScore);
-    highlightTimeSeconds = std::max(match.GetMatchTime() - (match.InInjuryTime() ? 0 : kSecondsOfAMove), 0);
+    highlightTimeSeconds = match.InInjuryTime() ? match.GetMatchTime() : StartOfMove(match.GetMatchTicks());
     RunClock(0);
     SoundManager::Get().PlaySoundEffect(SFX::crowdmidexcitement);
     return true;
@@ -243,7 +251,7 @@ bool HighlightViewer::ShowNextReplay()
     keyTeam = tHVQVisual->Outcome().team;
     keyPlayer = FinisherOf(move, tHVQVisual->Outcome());
     _captions = {.homeScore = move.homeScore, .awayScore = move.awayScore, .showsScore = true};
-    highlightTimeSeconds = std::max(move.matchTick, 0) * kSecondsOfATick;
+    highlightTimeSeconds = StartOfMove(move.matchTick + kTicksOfAMove);
     RunClock(0);
     return true;
 }
@@ -280,7 +288,6 @@ void HighlightViewer::SkipReplay()
 
 void HighlightViewer::Finish()
 {
-    constexpr int kTicksOfAMove = 10;
     const Callback done = std::exchange(callback, {});
     if (!done)
         return;

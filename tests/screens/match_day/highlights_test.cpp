@@ -84,6 +84,43 @@ TEST_F(Highlights, HandTheMatchBackExactlyOnceWheneverAndHoweverTheyAreSkipped)
     EXPECT_THAT(skippedIn, testing::ElementsAre(Phase::Highlight, Phase::ManagerReaction, Phase::HighlightReplay1));
 }
 
+TEST_F(Highlights, ShowTheBallInTheNetInTheMinuteUnderWhichTheGoalIsListed)
+{
+    KickOff();
+    MatchEngine& match = *TodaysMatch().GetEngine();
+    std::vector<Highlight> goals = RecordedMoves();
+    std::erase_if(goals, [](const Highlight& move) {
+        return !move.LastTouch().TestOutcomeFlags(MatchTouch::Flags::Goal) ||
+               move.touches.front().TestActionFlags(MatchTouch::Flags::ShootoutPen);
+    });
+    ASSERT_GT(goals.size(), 20u);
+    for (int i = 0; i < 20; ++i)
+        for (const bool isReplay : {false, true})
+        {
+            const int tick = match._matchTicks = 370 + i % 10;
+            MatchTouch::highlights.clear();
+            if (isReplay)
+            {
+                MatchTouch::currentHighlight = std::make_shared<Highlight>(goals[i]);
+                MatchTouch::highlights.push_back(MatchTouch::currentHighlight);
+                MatchTouch::currentHighlight->matchTick = tick - 10;
+                ASSERT_TRUE(Viewer().ShowReplay([] {}));
+            }
+            else
+                ASSERT_TRUE(Show(goals[i]));
+            const auto score = [] { return Viewer().GetCaptions().homeScore + Viewer().GetCaptions().awayScore; };
+            const auto minute = [] { return *Viewer().GetCaptions().clock / 60 + 1; };
+            const int before = score();
+            while (Viewer().IsShowing() && score() == before)
+                Watch(1);
+            EXPECT_EQ(minute(), 38) << "goal " << i << (isReplay ? " again" : "");
+            while (Viewer().IsShowing() && Viewer().GetCaptions().named)
+                Watch(1);
+            EXPECT_EQ(minute(), 38) << "as long as the scorer is named";
+            Viewer().Finish();
+        }
+}
+
 TEST_F(Highlights, ShowNothingButFacesThatTheDriverHasNotMetWhileTheSideWasPicked)
 {
     using space::Rehearsal;
