@@ -2,6 +2,7 @@
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
 #include "match/match_squad.h"
+#include "squad/development/play_styles.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -68,22 +69,11 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
     return static_cast<float>(sum) / static_cast<float>(count);
 }
 
-/// How far the manager's assistant, his head coach and the first eleven on the squad list share his idea of football.
+/// How far his staff and players share the manager's idea of football.
 float SquadController::GetStyleRating() const
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
-    if (!manager)
-        return 0;
-    const auto agrees = [style = manager->GetPreferredPlaystyle()](PlayStyle his) {
-        return his == style ? 0.2f : -0.2f;
-    };
-    float rating = 0;
-    for (const Staff* staff : {_club->GetAssistantManager(), _club->GetStaffMember(StaffType::HeadCoach)})
-        if (staff)
-            rating += agrees(staff->GetPreferredPlaystyle());
-    for (const Player* player : _allPlayers | std::views::take(MatchSquad::kSlots))
-        rating += agrees(static_cast<PlayStyle>(player->_preferredPlaystyle));
-    return rating;
+    return manager ? StyleFit(*_club, manager->GetPreferredPlaystyle()) : 0;
 }
 
 /// The style that most players like; between equals the manager's.

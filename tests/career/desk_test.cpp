@@ -88,6 +88,19 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     EXPECT_EQ(ClubHealth::GetHintTypes().front(), Tactics);
     EXPECT_THAT(ClubHealth::GetHealthText(Tactics, ClubHealth::Health::Poor),
                 testing::HasSubstr(Utils::GetPlayingStyleString(PlayStyle::Possession)));
+
+    // But not of one that the board or the players would hold against him.
+    const auto advisesStyle = [&] {
+        return LostPoints::ThroughTactics(club).setting == engine::Terms::Get("TacticStyle");
+    };
+    EXPECT_TRUE(advisesStyle());
+    club._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);
+    EXPECT_FALSE(advisesStyle()) << "the board's wish";
+    club._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
+    EXPECT_TRUE(advisesStyle());
+    for (Player* player : club._squadController->_allPlayers)
+        player->_preferredPlaystyle = static_cast<std::int8_t>(PlayStyle::LongBall);
+    EXPECT_FALSE(advisesStyle()) << "the players' taste";
 }
 
 TEST_F(Desk, NobodyIsCalledTiredOnHoliday)

@@ -44,6 +44,27 @@ TEST_F(SquadRules, EverybodyKnowsHisPlaceAndHisNumber)
     EXPECT_GT(squad.GetNewShirtNumber(&keeper), 11) << "no goalkeeper wears 7";
 }
 
+TEST_F(SquadRules, ANewSigningLeavesTheOthersTheirNumbers)
+{
+    Club& club = AddFullTeam(1);
+    GiveUser(club, UserRole::Manager);
+    SquadController& squad = *club._squadController;
+    squad.UpdateSquadStatuses(true);
+    std::swap(PlayerOf(club, CF)._shirtNumber, PlayerOf(club, GK, 1)._shirtNumber); // as the user wants it
+    const std::vector<int> worn = squad.GetUsedShirtNumbers();
+
+    for (const int id : {1, 2})
+    {
+        Player& freeAgent = AddPlayer(id, nullptr, CM, 80);
+        freeAgent._clubID = Club::FREE_AGENT;
+        squad.Hire(&freeAgent, 1'000, 0, id == 1 ? 2 : -1, -1);
+        EXPECT_EQ(freeAgent._shirtNumber, static_cast<int>(worn.size()) + id);
+    }
+    std::vector<int> after = squad.GetUsedShirtNumbers();
+    after.resize(worn.size());
+    EXPECT_EQ(after, worn);
+}
+
 TEST_F(SquadRules, ATransferMovesThePlayerAndEverythingAboutHim)
 {
     Club &seller = AddFullTeam(1), &buyer = AddFullTeam(2);

@@ -110,12 +110,12 @@ float RecoveryShare(const DiaryEntry& day)
     }
 }
 
-/// Now and then the head coach asks what to work on next week.
+/// Now and then the head coach asks what to work on next week, once he has introduced himself.
 void AskForTheme()
 {
     const Club* club = MyClub();
     if (!club || !IsFootballRole(User().userRole) || DateManager::gameDate.Month() == May ||
-        engine::Random::Below(0, 10) != 0)
+        engine::Random::Below(0, 10) != 0 || TickerTapeList::IsTickerTapePending(TickerTapePanelType::CoachIntro))
         return;
     if (Staff* coach = club->GetStaffMember(StaffType::HeadCoach))
         TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachThemeRequest, "ButtonOkay", "Training Schedule");

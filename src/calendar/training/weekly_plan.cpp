@@ -242,7 +242,8 @@ void ReportPlan(const DiaryManager& diary, Date today)
         return;
     Staff* coach = club->GetStaffMember(StaffType::HeadCoach);
     Staff* speaker = coach ? coach : club->GetAssistantManager();
-    if (speaker && engine::Random::Below(0, 4) == 0)
+    if (speaker && engine::Random::Below(0, 4) == 0 &&
+        !TickerTapeList::IsTickerTapePending(TickerTapePanelType::CoachIntro)) // he introduces himself first
         TickerTapeList::NewMessage(speaker, TickerTapePanelType::CoachSessionPlanned, "ButtonOkay", "Training", 1);
 }
 }

@@ -27,19 +27,22 @@ constexpr Worth<CreateTactic> kChances[] = {
 
 template <class Setting, std::size_t Choices>
 void Consider(BetterTactic& best, const char* setting, Setting now, const Worth<Setting> (&table)[Choices],
-              std::string (*name)(Setting))
+              std::string (*name)(Setting), const std::function<bool(Setting)>& isWelcome = nullptr)
 {
     const auto current = std::ranges::find(table, now, &Worth<Setting>::choice);
-    const float gain = current == std::end(table) ? 0 : table[0].points - current->points; // the best comes first
+    const auto better = std::ranges::find_if(table, [&](const Worth<Setting>& worth) { // the best comes first
+        return worth.choice == now || !isWelcome || isWelcome(worth.choice);
+    });
+    const float gain = current == std::end(table) || better == std::end(table) ? 0 : better->points - current->points;
     if (gain > best.points)
-        best = {engine::Terms::Get(setting), name(table[0].choice), gain};
+        best = {engine::Terms::Get(setting), name(better->choice), gain};
 }
 }
 
-BetterTactic FindBetterTactic(const TacticSettings& now)
+BetterTactic FindBetterTactic(const TacticSettings& now, const std::function<bool(PlayStyle)>& isWelcome)
 {
     BetterTactic best;
-    Consider(best, "TacticStyle", now.playStyle, kStyles, &Utils::GetPlayingStyleString);
+    Consider(best, "TacticStyle", now.playStyle, kStyles, &Utils::GetPlayingStyleString, isWelcome);
     Consider(best, "TacticShooting", now.shooting, kShooting, &Utils::GetShootingTacticString);
     Consider(best, "TacticFinalThird", now.final3rd, kCrossing, &Utils::GetFinal3rdTacticString);
     Consider(best, "TacticBuildUp", now.build, kBuildUp, &Utils::GetBuildTacticString);

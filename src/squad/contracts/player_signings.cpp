@@ -217,7 +217,6 @@ void JoinUsersClub(const Signing& signing)
     CelebrateUsersSigning(signing);
     Player& player = signing.player;
     SquadController& squad = *signing.to._squadController;
-    player._shirtNumber = static_cast<std::int8_t>(squad.GetNewShirtNumber(&player));
     squad.UpdateSquadStatuses(false);
     MoraleManager::UpdateMoraleAfterHiringPlayer(&player);
 
@@ -278,6 +277,8 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
     hiree->_seasonStats = {};
     hiree->_totalMatchesPlayedForClub = 0;
     AddPlayer(hiree);
+    if (_club == MyClub()) // at once, as a squad with a man without a number is numbered anew whenever it is judged
+        hiree->_shirtNumber = static_cast<std::int8_t>(GetNewShirtNumber(hiree));
 
     const Date today = DateManager::gameDate;
     if (term == -1)

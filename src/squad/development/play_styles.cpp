@@ -1,5 +1,7 @@
 #include "squad/development/play_styles.h"
 
+#include "match/match_squad.h"
+
 #include "engine/core/numbers.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -58,4 +60,16 @@ void CheckPlayerPlayStylesAgainstCoach(Club& club)
             TickerTapeList::NewMessage(player, TickerTapePanelType::PlayerChangePlaystyle, "", "ButtonOkay", 0,
                                        static_cast<int>(style));
     }
+}
+
+float StyleFit(const Club& club, PlayStyle style)
+{
+    const auto agrees = [style](PlayStyle his) { return his == style ? 0.2f : -0.2f; };
+    float fit = 0;
+    for (const Staff* staff : {club.GetAssistantManager(), club.GetStaffMember(StaffType::HeadCoach)})
+        if (staff)
+            fit += agrees(staff->GetPreferredPlaystyle());
+    for (const Player* player : club._squadController->_allPlayers | std::views::take(MatchSquad::kSlots))
+        fit += agrees(static_cast<PlayStyle>(player->_preferredPlaystyle));
+    return fit;
 }

@@ -65,6 +65,12 @@ std::vector<Player*> PlayersInRole(const Club& club, PlayerRole role)
     return players;
 }
 
+void ReviewUsersSquad()
+{
+    if (const Club* club = MyClub(); club && club->GetStaffMember(StaffType::Manager))
+        club->_squadController->UpdateSquadStatuses(false);
+}
+
 bool IsContractExpiring(const Player& player) { return player.GetRemainingContractMonths() < 12; }
 
 bool ArePlayersOnHoliday()

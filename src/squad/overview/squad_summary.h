@@ -46,6 +46,8 @@ struct SquadSummary
     const char* SharpnessVerdict() const;
 };
 
+/// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree.
+void ReviewUsersSquad();
 /// Less than a year is left.
 bool IsContractExpiring(const Player& player);
 /// From June to the first day of pre-season nobody trains or plays.

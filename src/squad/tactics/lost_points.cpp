@@ -3,6 +3,7 @@
 #include "calendar/training/drills.h"
 #include "competitions/leagues/league.h"
 #include "engine/text/terms.h"
+#include "squad/development/play_styles.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
@@ -59,7 +60,14 @@ float ThroughSquad(Club& club)
 BetterTactic ThroughTactics(const Club& club)
 {
     const Staff* manager = IsFootballRole(User().userRole) ? club.GetStaffMember(StaffType::Manager) : nullptr;
-    return manager ? FindBetterTactic(TacticSettings::Of(*manager)) : BetterTactic();
+    if (!manager)
+        return {};
+    // Nobody is advised to give up what the board asks for, or what his players like better.
+    const TacticSettings tactics = TacticSettings::Of(*manager);
+    const bool isBoardsWish = tactics.playStyle == static_cast<PlayStyle>(club._playingStyle);
+    return FindBetterTactic(tactics, [&](PlayStyle style) {
+        return !isBoardsWish && StyleFit(club, style) >= StyleFit(club, tactics.playStyle);
+    });
 }
 
 DiarySession WeakestDrill()

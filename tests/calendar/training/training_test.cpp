@@ -1,6 +1,7 @@
 #include "calendar/diary/diary_world.h"
 #include "calendar/training/drills.h"
 #include "engine/core/log.h"
+#include "messages/ticker_tape_list.h"
 
 #include <numeric>
 
@@ -220,6 +221,30 @@ TEST_F(Training, TheWeekIsPlannedOnSunday)
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(1), TrainingFocus::Morale);
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(-3), TrainingFocus::Balanced);
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(6), TrainingFocus::Tactics);
+}
+
+TEST_F(Training, TheCoachIntroducesHimselfBeforeHeTalksOfTheWeek)
+{
+    using enum TickerTapePanelType;
+    DateManager::gameDate = Date(2026, 9, 27);
+    diary.InitialiseDiary();
+    const auto liveThroughWeekends = [&] {
+        for (int i = 0; i < 100; ++i)
+            for (const int day : {26, 27})
+            {
+                DateManager::gameDate = Date(2026, 9, day);
+                diary.Advance(day, false);
+            }
+    };
+    TickerTapeList::NewMessage(mine.GetStaffMember(StaffType::HeadCoach), CoachIntro, "", "ButtonOkay", 6);
+    liveThroughWeekends();
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(CoachThemeRequest));
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(CoachSessionPlanned));
+
+    TickerTapeList::ClearAllMessages();
+    liveThroughWeekends();
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(CoachThemeRequest));
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(CoachSessionPlanned));
 }
 
 TEST_F(Training, TheDayRunsOnceAndTheMonthsMoveOn)

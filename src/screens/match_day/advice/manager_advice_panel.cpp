@@ -9,6 +9,7 @@
 #include "screens/match_day/side/formation_pitch.h"
 #include "screens/match_day/tactics/formation_choice.h"
 #include "show/match_day.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/planning/depth_chart.h"
 #include "squad/squad_controller.h"
 #include "squad/tactics/opponent_report.h"
@@ -97,6 +98,7 @@ void ManagerAdvice_Panel::RefreshPanel()
 {
     if (!MyClub())
         return Dismiss();
+    ReviewUsersSquad();
     Club& club = showClub ? *showClub : *MyClub();
     const View screen = *this;
     const bool isOwn = &club == MyClub(), runsSide = IsFootballRole(User().userRole);

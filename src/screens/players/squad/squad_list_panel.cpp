@@ -80,6 +80,7 @@ std::vector<Player*> SquadList_Panel::GetPlayerList() const
 
 void SquadList_Panel::RefreshPanel()
 {
+    ReviewUsersSquad();
     const View screen = *this;
     Club* club = GetClub();
     const bool hasUnder23s = club && club->GetStaffMember(StaffType::U23Manager);
@@ -129,6 +130,7 @@ void SquadList_Panel::ShowColumns()
 
 void SquadPage::RefreshPanel()
 {
+    ReviewUsersSquad();
     const SquadList_Panel& list = *PanelManager::Get<SquadList_Panel>();
     Club* club = list.GetClub();
     ShowHeader(*this, club);

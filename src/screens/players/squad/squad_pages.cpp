@@ -68,8 +68,6 @@ void ShowStandout(View card, Player* player, Words figure)
 
 void SquadDisplay_Panel::Fill(View screen, Club& club, const SquadList_Panel&)
 {
-    if (&club == MyClub())
-        club._squadController->UpdateSquadStatuses(false);
     for (int role = 0; const char* section : {"keepers", "defenders", "midfielders", "forwards"})
     {
         const std::vector<Player*> players = PlayersInRole(club, static_cast<PlayerRole>(role++));
