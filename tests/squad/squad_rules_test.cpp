@@ -1,3 +1,4 @@
+#include "messages/ticker_tape_list.h"
 #include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/loan_agreement_manager.h"
@@ -63,6 +64,18 @@ TEST_F(SquadRules, ANewSigningLeavesTheOthersTheirNumbers)
     std::vector<int> after = squad.GetUsedShirtNumbers();
     after.resize(worn.size());
     EXPECT_EQ(after, worn);
+
+    // The new season's are handed out anew, which the user is told.
+    AddStaff(50, &club, StaffType::AssistantManager1);
+    DateManager::SetDate(Date(DateManager::startYear + 1, 6, 7));
+    for (Player* player : squad._allPlayers)
+        player->SetContract(DateManager::gameDate, DateManager::gameDate.AddDays(1'000));
+    for (const bool areNew : {true, false})
+    {
+        TickerTapeList::ClearAllMessages();
+        squad.ResolveContracts();
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::GenericWarning), areNew);
+    }
 }
 
 TEST_F(SquadRules, ATransferMovesThePlayerAndEverythingAboutHim)

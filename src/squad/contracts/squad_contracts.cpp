@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
@@ -193,8 +194,11 @@ void SquadController::RenegotiateWithLoanedOut(int staying)
 /// goes.
 void SquadController::ResolveContracts()
 {
+    const std::vector<int> worn = GetUsedShirtNumbers();
     UpdateSquadStatuses(true);
     const bool isUsers = _club == MyClub();
+    if (isUsers && DateManager::gameDate.Year() > DateManager::startYear && worn != GetUsedShirtNumbers())
+        TickerTapeList::ShowWarning(_club->GetAssistantManager(), engine::Terms::Get("NewShirtNumbers"));
     const int clubRating = _club->GetClubRating();
     const std::vector<Player*> squad = _allPlayers;
     for (Player* player : squad | std::views::reverse)

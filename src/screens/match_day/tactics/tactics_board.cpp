@@ -15,7 +15,8 @@ constexpr const char* kTacticTabs[] = {"shape", "attack", "defence", "duties"};
 static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
 {
     if (duty == PlayerSelectionOptions::Captain)
-        return player._playerName;
+        return Utils::StringFormat(engine::Terms::Get("CaptainCandidate"), player._playerName,
+                                   player.GetPersonaliyString());
     return Utils::StringFormat(
         engine::Terms::Get(Duties::KicksWithLeft(player) ? "LeftFootedTaker" : "RightFootedTaker"), player._playerName,
         engine::Truncate(Duties::Skill(duty, player)));
@@ -91,6 +92,7 @@ void TacticsBoard::ShowDuties()
         const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
+        field["hint"].Text(duty == PlayerSelectionOptions::Captain ? engine::Terms::Get("CaptainHint") : "");
         std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
         std::ranges::transform(players, std::back_inserter(entries),
                                [duty](const Player* player) { return EntryFor(duty, *player); });

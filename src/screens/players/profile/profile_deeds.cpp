@@ -108,6 +108,7 @@ void PlayerInfo_Panel::UpdateButtons()
     screen["star"].OnClick([this] { Do(OnShortlist); });
     for (const char* id : {"previous", "next"})
         screen[id].Show(callingPlayerList.size() > 1);
+    screen["captainHint"].Show(screen["captain"].IsShown());
     screen["growthHint"].Show(screen["growthBoost"].IsShown());
     screen["psychologyHint"].Show(screen["psychology"].IsShown());
     if (screen["list"].IsShown() && !TransferMarket::IsOpen()) // one reason serves both
