@@ -248,20 +248,18 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
         EXPECT_THAT(findings(MatchReview::Feedback(defeat, 5)).at(1),
                     AnyOf("PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"));
 
-    // Only who was lost in a strange position is told so, and not who was tired in his own.
-    const Eleven positions = PositionsOf(SideOf(home).GetFormation(true));
+    // Only who was lost where he had been put is told so: not who shone there, nor who filled in for one sent off.
     MatchSquad::Players& players = SideOf(home)._activePlayers;
-    for (std::size_t slot = 0; slot < players.size(); ++slot)
-    {
-        players[slot]->_position = positions[slot];
-        players[slot]->_fitness = 20;
-        players[slot]->_matchRating[0] = 500;
-    }
-    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("AssistantPlayerOOP")));
     players[10]->_position = PlayingPosition::CB;
-    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Contains("AssistantPlayerOOP"));
-    players[10]->_matchRating[0] = 860;
-    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("AssistantPlayerOOP")));
+    for (const auto& [mark, isComplete, isBlamed] :
+         {std::tuple(500, true, true), {860, true, false}, {500, false, false}})
+    {
+        players[10]->_matchRating[0] = mark;
+        if (!isComplete)
+            players[4] = nullptr;
+        EXPECT_EQ(std::ranges::count(findings(MatchReview::AllRemarks(defeat)), "AssistantPlayerOOP"), isBlamed)
+            << mark << (isComplete ? "" : " with ten men");
+    }
 }
 
 TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)

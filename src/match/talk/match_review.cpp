@@ -175,14 +175,21 @@ private:
         Blame("PMFDiscipline", all(&PlayerMatchStats::_yellowCards) > 4 || all(&PlayerMatchStats::_redCards) >= 2);
     }
 
+    /// Once a side is a man short, the others fill the gaps as they can, and nobody is to blame for where he ends up.
+    const Player* LostInHisPosition() const
+    {
+        const Player* misplaced = _squad.GetLastMatchMostOutOfPositionPlayer();
+        const bool isComplete = std::ranges::count(_squad._matchSquad->_activePlayers, nullptr) == 0;
+        return misplaced && isComplete && Points(*misplaced) < kDecentMark ? misplaced : nullptr;
+    }
+
     void Management()
     {
         const auto rating = &Player::GetRoundedOverallRating;
         if (_lost)
         {
             Blame("PMFInterference", User().userMessageData.LastMatchMeddlingCost > 0);
-            const Player* misplaced = _squad.GetLastMatchMostOutOfPositionPlayer();
-            Blame("AssistantPlayerOOP", misplaced && Points(*misplaced) < kDecentMark ? misplaced : nullptr);
+            Blame("AssistantPlayerOOP", LostInHisPosition());
         }
         if (const Staff* manager = _side.Us().GetStaffMember(StaffType::Manager); manager && HasHiredManager())
         {

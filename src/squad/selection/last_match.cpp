@@ -75,8 +75,8 @@ Player* SquadController::GetLastMatchMostOutOfPositionPlayer() const
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
         Player* player = _matchSquad->_activePlayers[slot];
-        if (!player || positions[slot] == PlayingPosition::GK || positions[slot] == player->_position)
-            continue; // tired legs lower a rating in a man's own position too
+        if (!player || positions[slot] == PlayingPosition::GK)
+            continue;
         if (const float effectiveness = player->GetPositionalEffectiveness(positions[slot]); effectiveness < lowest)
         {
             worst = player;
