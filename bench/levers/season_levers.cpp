@@ -117,7 +117,7 @@ void TrainOnGround()
     MyClub()->_trainingLevel = Level;
 }
 
-/// What the health check leads him to.
+/// The style that wins most points.
 void KeepTheBall()
 {
     TacticSettings tactics = TacticSettings::Of(User());
