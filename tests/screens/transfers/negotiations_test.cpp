@@ -112,11 +112,11 @@ TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
     Play("until #accept\n tap #accept\n until doesn't want to join\n miss #negotiate\n flawless");
 }
 
-TEST_F(Negotiations, TheBackKeyRejectsAnOfferAndTheUserHearsTheAnswer)
+TEST_F(Negotiations, TheBackKeyAnswersNoOfferAndLeavesWhenItIsOver)
 {
     Player& player = Sample::OwnPlayer();
     Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0, nullptr);
-    Play("until #accept\n back\n see @TransfersRecieveOfferPopUp\n miss We'd like to sign");
+    Play("until #accept\n back\n see @TransfersRecieveOfferPopUp\n see We'd like to sign");
     Play("push #decline until \"No deal\"\n back\n miss @TransfersRecieveOfferPopUp");
     EXPECT_EQ(player.GetClub(), MyClub());
 }

@@ -27,8 +27,7 @@ void TransfersRecieveOfferPopUp::OnAccept()
 void TransfersRecieveOfferPopUp::GoBack()
 {
     if (!_talks || _talks->backButton.empty())
-        return TalkPanel::GoBack();
-    Answer([this] { _talks->OnBack(); });
+        TalkPanel::GoBack();
 }
 
 void TransfersRecieveOfferPopUp::ShowSubject()

@@ -12,7 +12,7 @@ public:
     {
         Begin(*player, *bidder, fullOffer, wage, offerType, mail);
     }
-    /// An offer that stands isn't thrown away by a slip of the thumb.
+    /// An offer that stands is answered by a button: whoever wants to think again doesn't turn it down.
     void GoBack() override;
 
 private:
