@@ -48,10 +48,14 @@ public:
     template <class Question>
     auto AskUnder(Staff& manager, Question question)
     {
-        Staff* const incumbent = std::exchange(Seat(StaffType::Manager), &manager);
-        const auto answer = question();
-        Seat(StaffType::Manager) = incumbent;
-        return answer;
+        struct Incumbent // comes back whatever happens to the question
+        {
+            Staff*& seat;
+            Staff* staff;
+            ~Incumbent() { seat = staff; }
+        } const incumbent{Seat(StaffType::Manager), Seat(StaffType::Manager)};
+        incumbent.seat = &manager;
+        return question();
     }
     bool IsVacant(StaffType role) const;
     /// He takes no seat yet.

@@ -1,8 +1,7 @@
 #include "squad/development/play_styles.h"
 
-#include "match/match_squad.h"
-
 #include "engine/core/numbers.h"
+#include "match/match_squad.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
