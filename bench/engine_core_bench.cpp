@@ -70,10 +70,13 @@ static void BuildAndDestroyAThousandNodes(benchmark::State& state)
 {
     for (auto _ : state)
     {
-        Stage::Root().AddChild("list", [](Node& list) {
-            for (int i = 0; i < 1000; ++i)
-                list.AddChild("row").Add<Idle>();
-        }).Destroy();
+        Stage::Root()
+            .AddChild("list",
+                      [](Node& list) {
+                          for (int i = 0; i < 1000; ++i)
+                              list.AddChild("row").Add<Idle>();
+                      })
+            .Destroy();
         Stage::Frame(0.016);
     }
     Stage::Clear();

@@ -15,7 +15,6 @@
 
 namespace
 {
-
 constexpr int kLeastDaysBetweenU23Tips = 8;
 
 bool IsOddWeek() { return DateManager::GetWeek() % 2 != 0; }

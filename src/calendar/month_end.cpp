@@ -19,7 +19,6 @@ using engine::Random;
 
 namespace
 {
-
 // Financial health: 1 is the best.
 constexpr int kWeak = 4;
 constexpr int kVeryPoor = 5;

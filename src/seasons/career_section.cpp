@@ -21,7 +21,8 @@ private:
     void AddToSeason(Json& season) override
     {
         if (const Club* club = MyClub())
-            season["user"] = {{"club", club->_clubName}, {"expectedRank", club->_expectedRank}, {"rank", club->_leagueRank}};
+            season["user"] = {
+                {"club", club->_clubName}, {"expectedRank", club->_expectedRank}, {"rank", club->_leagueRank}};
     }
 
     void AddToTop(Json& report) override

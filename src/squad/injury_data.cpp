@@ -62,7 +62,6 @@ constexpr Injury kInjuries[] = {
     {"BruisedRib", 25},
 };
 constexpr int kInjuryCount = std::size(kInjuries);
-
 }
 
 /// Of 99 injuries in a match 2 threaten the career, 12 are serious and 25 moderate; the others are mild.

@@ -60,7 +60,6 @@ std::vector<Club*> ClubsThatWant(const Staff& manager)
         });
     return clubs;
 }
-
 }
 
 /// As a contract nears the day by which its holder wants to know, he, his agent and the manager speak up. Whom the

@@ -19,7 +19,6 @@ using engine::Random;
 
 namespace
 {
-
 /// Of several people in one role the first keeps it; the others retire.
 void RetireDoubles(std::vector<Staff*>& people)
 {
@@ -45,7 +44,6 @@ Staff* UserAsManager(const Club& club)
         return nullptr;
     return user->GetYourselfAsManager(user->contractExpiry - DateManager::gameDate.Year(), user->managerModeWages);
 }
-
 }
 
 StaffController::StaffController() = default;

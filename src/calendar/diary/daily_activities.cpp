@@ -18,7 +18,6 @@
 
 namespace
 {
-
 bool IsAmong(const std::vector<int>& players, const Player& player)
 {
     return std::ranges::find(players, player._pID) != players.end();

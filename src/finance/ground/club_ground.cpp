@@ -28,7 +28,6 @@ int SeatingTierOf(int level)
 {
     return (std::clamp(level, 1, Club::maxStadiumLevel) - 1) % Club::GetMaxSeatingTier() + 1;
 }
-
 }
 
 int Club::GetStadiumTier() const { return StadiumTierOf(_stadiumLevel); }

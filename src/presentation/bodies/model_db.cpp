@@ -41,5 +41,4 @@ const space::Clip* ModelDB::ClipOf(const HVQEngine::Anim& anim)
                       [&] { read = space::Model::Read(engine::Files::Read(anim.clip)).clips; });
     return read.empty() ? nullptr : &read.front();
 }
-
 }

@@ -94,7 +94,6 @@ void ThinkAboutPromotion(const Club& club, Staff& manager)
     Announce(manager, TickerTapePanelType::ManagerNewTacticsAfterPromotion, false, static_cast<int>(careful));
     manager._preferredFormation = careful;
 }
-
 }
 
 /// Each promise that was made at the interview includes the smaller ones.

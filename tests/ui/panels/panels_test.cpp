@@ -10,7 +10,6 @@ using testing::HasSubstr;
 
 namespace
 {
-
 /// Its buttons open the screens of the list below, by number.
 class Door : public BasePanel
 {

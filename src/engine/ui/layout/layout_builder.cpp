@@ -26,7 +26,6 @@ namespace engine
 {
 namespace
 {
-
 template <class C>
 C& GetOrAdd(Node& node)
 {
