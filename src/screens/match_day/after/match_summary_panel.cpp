@@ -102,6 +102,11 @@ void MatchSummaryPanel::ShowFigure()
     const Club* winner = TodaysMatch().GetFixture().GetWinner();
     Avatar3D& figure = View(*this).As<Avatar3D>();
     figure.SetMood(Avatar3D::MoodAfter(!winner ? 0 : winner == MyClub() ? 1 : -1));
+    View(*this)["figureName"]
+        .Show(player || manager)
+        .Text(manager  ? manager->_name
+              : player ? player->_playerName
+                       : "");
     if (manager)
         figure.SetFromSeed(manager->_avatarID, MyClub());
     else if (player)
