@@ -155,6 +155,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
         {{1, 1}, {0, 8}, 60, PostMatchPoorPerformanceButWin},
         {{1}, {0}, 60, PostMatchWinTightGame},
         {{3}, {0}, 60, Default},
+        {{2, 3}, {0, 5}, 60, Default}, // as even by the figures as the one goal above
     };
     for (const auto& each : cases)
     {
@@ -162,6 +163,32 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
         OwnInterview interview(End(NewMatch(), each.ours, each.theirs));
         EXPECT_EQ(interview.AskQuestion().answers.size(), 4u);
         EXPECT_EQ(interview.conferenceType, each.asked) << &each - cases;
+    }
+}
+
+TEST_F(Press, NobodyCallsAClearResultCloseOrReadsATableBeforeItTells)
+{
+    const Staff& manager = *home->GetStaffMember(StaffType::Manager);
+    std::set<std::string> ofEvenMatches;
+    for (const char* text : {"WinText16", "WinText17", "WinText20", "WinText22", "WinText77", "LoseText17",
+                             "LoseText21", "LoseText84", "LoseText85"})
+        ofEvenMatches.insert(Terms::Get(std::string("PostMatch") + text));
+    for (const auto& [goals, onTarget] : {std::pair(1, 3), {2, 3}})
+    {
+        const SideOfMatch side = End(NewMatch(), {goals, onTarget}, {0, 2 * goals + 1});
+        int even = 0;
+        for (int time = 0; time < 100; ++time)
+            even += ofEvenMatches.contains(Statements::GetMatchPointsText(side, manager)) +
+                    ofEvenMatches.contains(Statements::GetMatchPointsText(side.Opponents(), manager));
+        EXPECT_EQ(even > 0, goals == 1);
+    }
+
+    away->_leagueRank = 1;
+    away->_expectedRank = 9;
+    for (const int played : {0, 5})
+    {
+        away->_leagueInfo.played = played;
+        EXPECT_EQ(QuestionsBefore(NewMatch()).contains(PressConfOppGood), played > 0);
     }
 }
 

@@ -25,6 +25,8 @@ struct SideOfMatch
     float GetMatchPoints() const;
     /// In today's goals, without a shoot-out.
     int Lead() const { return Ours()._goals - Theirs()._goals; }
+    /// Nobody calls such a match close, however even the chances were.
+    bool IsClear() const { return std::abs(Lead()) >= 2; }
     int LeadOnPenalties() const { return (fixture._homePenalties - fixture._awayPenalties) * (isHome ? 1 : -1); }
 
     int Shots() const { return Ours()._shotsOnTarget + Ours()._shotsOffTarget; }

@@ -119,7 +119,7 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
         return PostMatchPoorPerformanceButWin;
     if (const int run = UnbeatenRunOf(_side.Us()); run == 5 || run == 10)
         return PostMatchUnbeaten;
-    return std::abs(points) <= 2 ? PostMatchWinTightGame : Default;
+    return std::abs(points) <= 2 && !_side.IsClear() ? PostMatchWinTightGame : Default;
 }
 
 /// A question that he has just heard gives way to a general one.

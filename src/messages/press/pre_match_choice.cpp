@@ -191,17 +191,20 @@ private:
         };
         const PlayStyle ours = _side.GetPlayStyle(false),
                         theirs = _them._squadController->_matchSquad->GetPlayStyle(false);
+        constexpr int kMatchesUntilTableTells = 5;
         const int rank = _them._leagueRank;
+        const bool doesTableTell = _them._leagueInfo.played >= kMatchesUntilTableTells;
         if (goesLong(theirs) && !goesLong(ours) && MayAsk(PressConfOppTacticsDirect) && Chance(50))
             return PressConfOppTacticsDirect;
         if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && MayAsk(PressConfOppTacticsPoss) &&
             Chance(50))
             return PressConfOppTacticsPoss;
-        if (rank < _them._expectedRank && _them._currentLeague && rank < _them._currentLeague->GetTeamCount() / 2 &&
-            MayAsk(PressConfOppGood) && Chance(50))
+        if (doesTableTell && rank < _them._expectedRank && _them._currentLeague &&
+            rank < _them._currentLeague->GetTeamCount() / 2 && MayAsk(PressConfOppGood) && Chance(50))
             return PressConfOppGood;
-        if (_them._currentLeague == _us._currentLeague && _them.GetClubRating() > _us.GetClubRating() &&
-            rank < _us._leagueRank && MayAsk(PressConfOppThoughts) && Chance(50))
+        if (doesTableTell && _them._currentLeague == _us._currentLeague &&
+            _them.GetClubRating() > _us.GetClubRating() && rank < _us._leagueRank && MayAsk(PressConfOppThoughts) &&
+            Chance(50))
             return PressConfOppThoughts;
         return None;
     }

@@ -74,6 +74,18 @@ constexpr VerdictBand kAfterWin[] = {
 };
 // clang-format on
 
+/// After a clear result he doesn't speak of an even match: a winner had his troubles, or a loser the better chances.
+int PointsForVerdict(const SideOfMatch& side)
+{
+    constexpr int kWonUnderPressure = -4, kLostOnTop = 3;
+    const int points = engine::Truncate(side.GetMatchPoints());
+    if (!side.IsClear())
+        return points;
+    if (side.Lead() > 0)
+        return points <= 2 ? std::min(points, kWonUnderPressure) : points;
+    return points >= -2 ? std::max(points, kLostOnTop) : points;
+}
+
 std::string VerdictFrom(const char* stem, std::span<const VerdictBand> bands, int matchPoints)
 {
     const auto band = std::ranges::lower_bound(bands, matchPoints, {}, &VerdictBand::upTo);
@@ -175,7 +187,7 @@ std::string Statements::GetMatchSpecificText(const SideOfMatch& side, bool& show
 
 std::string Statements::GetMatchPointsText(const SideOfMatch& side, const Staff& manager)
 {
-    const int matchPoints = engine::Truncate(side.GetMatchPoints());
+    const int matchPoints = PointsForVerdict(side);
     if (side.LeadOnPenalties() != 0)
         return Lines::OneOf(side.LeadOnPenalties() > 0 ? "PostMatchWinPens" : "PostMatchLosePens", 2);
     if (side.Lead() > 0)
