@@ -6,6 +6,7 @@
 #include "show/match_day.h"
 #include "show/start.h"
 #include "squad/squad_controller.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -89,9 +90,26 @@ void MatchDay_Controller::Done(MatchDayStep step, MatchDayStep next)
 {
     if (step != _step || step == MatchDayStep::Home)
         return;
+    if (step == MatchDayStep::TeamSelection)
+        SaveSelection();
     if (next == MatchDayStep::Changes)
         _changesLeadTo = step == MatchDayStep::HalfTime ? step : MatchDayStep::Live;
     Enter(next);
+}
+
+/// Who leaves the match before its end finds his side as he sent it out. The press, though, still compares it with the
+/// last match.
+void MatchDay_Controller::SaveSelection() const
+{
+    if (!UserRunsSide() || !MatchDay::savesAfterMatches)
+        return;
+    RUDUser& user = User();
+    const std::vector<int> lastLineUp = user.userMessageData.lastMatchLineup;
+    const FormationID lastFormation = user.lastMatchFormation;
+    SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice, standIns);
+    engine::Guard(std::source_location::current(), [] { DataManager::Instance()->SaveGame(); });
+    user.userMessageData.lastMatchLineup = lastLineUp;
+    user.lastMatchFormation = lastFormation;
 }
 
 void MatchDay_Controller::Simulate(MatchDayStep step)

@@ -86,6 +86,7 @@ private:
     MatchDayStep After(MatchDayStep step) const;
     void Enter(MatchDayStep step);
     bool PickSides();
+    void SaveSelection() const;
     void PrepAndStartTeamVTeamMatch();
     void GoHome();
 
