@@ -1,9 +1,11 @@
 #include "calendar/game_controller.h"
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/user_training.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 static TickerTapePanelType TrainingComment(int number)
@@ -35,6 +37,7 @@ std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) 
     const SquadController& squad = *MyClub()->_squadController;
     const Utils::MoraleState mood = Utils::GetMoraleState(squad.GetSquadMorale());
     const bool isEve = daysToNextMatch == 1, wasHard = day.intensity > 6;
+    const bool mayWorkHarder = User().trainingIntensity != kVeryIntenseTraining;
     // clang-format off
     const Occasion ofTheDay[] = {
         {day.morale < -0.6f,              1,  2, 70},
@@ -49,7 +52,7 @@ std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) 
         {squad.GetAverageSquadSharpness() <= 84 && day.sharpness < 4, 20, 21},
         {mood < Utils::MoraleState::Okay,                             22, 24},
         {mood > Utils::MoraleState::Okay,                             25, 26},
-        {squad.GetAverageSquadCondition() > 85,                       27, 28},
+        {squad.GetAverageSquadCondition() > 85,                       27, mayWorkHarder ? 28 : 27},
         {squad.GetAverageSquadCondition() < 70,                       29, 30},
     };
     // clang-format on

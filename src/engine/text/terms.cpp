@@ -5,6 +5,7 @@
 #include "engine/storage/files.h"
 #include "engine/text/message.h"
 #include "engine/text/pseudo_language.h"
+#include "engine/text/term_as_said_to.h"
 #include "engine/text/text_util.h"
 
 #include <algorithm>
@@ -88,20 +89,20 @@ const Language& Load(std::string_view code)
     return known != loaded.end() ? known->second : loaded.emplace(code, SettleReader(Read(code))).first->second;
 }
 
-const std::string* Find(std::string_view key, std::string_view code)
+const std::string* Find(std::string_view key, std::string_view code, bool toAWoman = s_readerIsWoman)
 {
     const Language& language = Load(code);
-    if (s_readerIsWoman)
+    if (toAWoman)
         if (const auto found = language.toAWoman.find(key); found != language.toAWoman.end())
             return &found->second;
     const auto found = language.texts.find(key);
     return found != language.texts.end() ? &found->second : nullptr;
 }
 
-const std::string* Find(std::string_view key)
+const std::string* Find(std::string_view key, bool toAWoman = s_readerIsWoman)
 {
-    const std::string* text = Find(key, Current());
-    return text || Current() == kFallback ? text : Find(key, kFallback);
+    const std::string* text = Find(key, Current(), toAWoman);
+    return text || Current() == kFallback ? text : Find(key, kFallback, toAWoman);
 }
 
 std::set<std::string, std::less<>>& MissingKeys()
@@ -165,9 +166,11 @@ const std::string* Terms::FormOf(std::string_view name, std::string_view form)
     return Find(UpperCase(initial) + key.substr(initial.size()), Current());
 }
 
-const std::string& Terms::Get(std::string_view key)
+const std::string& Terms::Get(std::string_view key) { return TermAsSaidTo(s_readerIsWoman, key); }
+
+const std::string& TermAsSaidTo(bool aWoman, std::string_view key)
 {
-    if (const std::string* text = Find(key))
+    if (const std::string* text = Find(key, aWoman))
         return s_isLong ? Longer(*text) : *text;
     const auto known = MissingKeys().find(key);
     return known != MissingKeys().end() ? *known : *MissingKeys().emplace(key).first;

@@ -69,8 +69,8 @@ void RefreshSquad(View tile, Club& club)
     std::ranges::stable_sort(best, std::greater(), &Player::GetRoundedOverallRating);
     tile["stars"].Rows(best | std::views::take(kFaces),
                        [](View face, const Player* player) { face.As<Avatar>().SetFromPlayer(player); });
-    tile["condition"].Bars(
-        {{"HubFitness", std::ceil(squad.GetSquadFitness())}, {"HubSharpness", squad.GetAverageSquadSharpness()}});
+    tile["condition"].Bars({{"HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
+                            {"HubSharpness", squad.GetAverageSquadSharpness()}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
     tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());

@@ -108,7 +108,7 @@ void ShowTraining(View card, const Club& club)
     card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingINtensityString);
     card["intensity"].Choose(User().trainingIntensity);
     card["shape"].Bars(
-        {{"Sharpness", squad.GetAverageSquadSharpness()}, {"Condition", squad.GetAverageSquadCondition()}});
+        {{"Sharpness", squad.GetAverageSquadSharpness()}, {"Fitness", squad.GetAverageSquadCondition()}});
     card["injured"].Text(squad.GetNumInjuredPlayers());
 }
 

@@ -11,8 +11,10 @@
 #include "show/start.h"
 #include "ui/kit/pages/confirmation.h"
 #include "ui/panels/panel_manager.h"
+#include "world/avatar_seed.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
+#include "world/user/post_title.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -31,7 +33,8 @@ void ShowCareer(View slate, const save_slot::Summary& career)
     if (!career.isReadable)
         slate["who"].Term("StartSaveDamaged");
     else if (hasClub)
-        slate["who"].Term("StartNameAndRole", career.userName, Utils::GetRoleString(career.role));
+        slate["who"].Term("StartNameAndRole", career.userName,
+                          TitleOfPost(career.role, AvatarParts::FromSeed(career.avatar).IsWoman()));
     else
         slate["who"].Text(career.userName);
 

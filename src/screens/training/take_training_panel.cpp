@@ -5,17 +5,29 @@
 #include "screens/training/training_look.h"
 #include "show/goals.h"
 #include "show/hub.h"
+#include "squad/youth/youth_manager.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/date_label.h"
+#include "world/util/utils.h"
 
 void TakeTrainingPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Start", [this] { OnStartTraining(); });
     layout.On("Finish", [this] { OnFinished(); });
+}
+
+/// Where the squad alone is too small for a session, boys from the academy join in.
+static std::string DateAndPupils(const UserTraining& day)
+{
+    const std::string date = DateLabel(DateManager::GetDate(), "ddd d MMM");
+    const bool isMixed = !day.slots.empty() && std::ranges::any_of(day.GetPick(0).GetPlayers(), [](Player* player) {
+        return std::ranges::count(YouthManager::youthPlayers, player) > 0;
+    });
+    return isMixed ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), date) : date;
 }
 
 void TakeTrainingPanel::BringIn(bool calledByManager)
@@ -25,7 +37,7 @@ void TakeTrainingPanel::BringIn(bool calledByManager)
         return;
     _day = UserTraining::OfToday();
     _wasCommentedOn = false;
-    View(*this)["plan"]["subtitle"].Text(DateLabel(DateManager::GetDate(), "ddd d MMM"));
+    View(*this)["plan"]["subtitle"].Text(DateAndPupils(_day));
     View(*this)["plan"]["body"].ScrollTo(0);
     SetState(TrainingState::idle);
 }

@@ -10,6 +10,7 @@
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/care_widgets.h"
 #include "show/staff.h"
+#include "squad/youth/youth_manager.h"
 #include "staff/desk/staff_notes.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -127,6 +128,14 @@ static void ShowIdleDay(View words, engine::Date date)
         words.Term("TrainingHoliday");
 }
 
+/// A session that nobody was picked for is open to the academy as well, so it counts more players than the squad has.
+static bool IsAcademyIn(const std::vector<TrainingSlot>& slots)
+{
+    return !YouthManager::youthPlayers.empty() && std::ranges::any_of(slots, [](const TrainingSlot& slot) {
+        return slot.session != DiarySession::none && slot.players.empty();
+    });
+}
+
 void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots,
                            const std::function<void(View, int)>& bindSlot)
 {
@@ -142,14 +151,15 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
               : isWork                   ? "working"
                                          : "idle-day");
     card["date"].Text(DateLabel(date, "dddd d MMMM"));
-    card["what"].Text(ShowDiaryDay(card["sign"], &entry, match, true));
+    const std::vector<TrainingSlot> slots = isWork ? entry.GetSlots() : std::vector<TrainingSlot>();
+    const std::string what = ShowDiaryDay(card["sign"], &entry, match, true);
+    card["what"].Text(IsAcademyIn(slots) ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), what) : what);
     ShowIdleDay(card["idle"], date);
     if (match)
         ShowMatchOfDay(card, *match);
     if (trip != DiaryEvent::none)
         card["trip"].Image(engine::FormatText("diary/{0}", trip));
 
-    const std::vector<TrainingSlot> slots = isWork ? entry.GetSlots() : std::vector<TrainingSlot>();
     card["slots"].Rows(slots, [&](View row, const TrainingSlot& slot, int index) {
         const auto eligible =
             DiaryManager::GetPlayersEligableActivity(slot.session, DiaryManager::YouthSelection::AllYouth, 0);

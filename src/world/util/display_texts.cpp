@@ -1,8 +1,10 @@
+#include "engine/text/term_as_said_to.h"
 #include "engine/text/terms.h"
 #include "finance/sponsorship_manager.h"
 #include "match/custom_formation_manager.h"
 #include "world/records/staff.h"
 #include "world/user/club_record.h"
+#include "world/user/post_title.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -116,11 +118,14 @@ std::string Utils::GetRoleString(StaffType role)
                    "Assistant Manager", "GKCoach", "DefCoach", "PassCoach", "AttCoach", "SetPieceCoach", "YouthScout"});
 }
 
-/// A language may name the user's own post otherwise for a woman.
-std::string Utils::GetRoleString(UserRole role)
+std::string TitleOfPost(UserRole role, bool isWoman)
 {
-    return TextOf(role, {"YourPostDirector", "YourPostChairman", "YourPostManager", "YourPostHeadCoach"});
+    constexpr const char* kTitles[] = {"YourPostDirector", "YourPostChairman", "YourPostManager", "YourPostHeadCoach"};
+    const auto index = static_cast<std::size_t>(role);
+    return index < std::size(kTitles) ? engine::TermAsSaidTo(isWoman, kTitles[index]) : std::string();
 }
+
+std::string Utils::GetRoleString(UserRole role) { return TitleOfPost(role, Terms::IsReaderWoman()); }
 
 std::string Utils::GetRoleString(Staff* staff, bool)
 {

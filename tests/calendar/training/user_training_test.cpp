@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_world.h"
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/training_policy.h"
 #include "calendar/training/user_training.h"
 #include "calendar/training/week_planner.h"
@@ -6,7 +7,9 @@
 
 #include <gmock/gmock.h>
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 /// Tuesday, in a month of hard training days.
 class TrainingGround : public DiaryWorld
@@ -123,9 +126,13 @@ TEST_F(TrainingGround, CommentsFitTheDay)
 {
     using enum TickerTapePanelType;
     const UserTraining day = UserTraining::OfToday(); // load 6, sharpness 3, morale -1
+    user->trainingIntensity = kBalancedTraining;
     engine::Random::Script({69, 2, 50, 0, 13});
     EXPECT_THAT(day.GetComments(1), ElementsAre(TrainingComment2, TrainingComment13, TrainingComment20,
                                                 TrainingComment21, TrainingComment27, TrainingComment28));
+    user->trainingIntensity = kVeryIntenseTraining;
+    engine::Random::Script({69, 2, 50, 0, 13});
+    EXPECT_THAT(day.GetComments(1), Not(Contains(TrainingComment28))) << "nobody can be worked harder than that";
 }
 
 TEST_F(TrainingGround, ADirectorHasToAskTheCoach)

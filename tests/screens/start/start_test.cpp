@@ -2,6 +2,7 @@
 #include "driven_test.h"
 #include "engine/device/device.h"
 #include "engine/storage/settings.h"
+#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "online/fake_service.h"
 #include "show/career.h"
@@ -58,6 +59,18 @@ TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedTransferLeavesTheCareerWith
             miss #loadCloud2
             tap #slot1/load
             until 2026-10-22)");
+}
+
+TEST_F(Start, ASavedCareerNamesAWomansPostAsHerLanguageDoes)
+{
+    Play("career coach");
+    AvatarParts hers = AvatarParts::FromSeed(User()._avatar);
+    hers._genderID = 1;
+    User().SetAvatarID(hers.Seed());
+    Play("do save\nuntil Game saved\ndo quit-to-title");
+    engine::Terms::SetLanguage("de-DE");
+    Play("tap #Play\nsee Cheftrainerin\nflawless");
+    engine::Terms::SetLanguage("en-GB");
 }
 
 TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)

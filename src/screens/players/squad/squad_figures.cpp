@@ -55,7 +55,7 @@ void SquadFigures::ShowAvailability(View card, const SquadSummary& summary)
 void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
 {
     card["mood"].Value(summary.morale);
-    card["means"].Bars({{"Fitness", std::ceil(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness)}});
+    card["means"].Bars({{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness)}});
     card["fitnessVerdict"].Term(summary.FitnessVerdict());
     card["sharpnessVerdict"].Term(summary.SharpnessVerdict());
     card["averageAge"].Text(summary.averageAge);
