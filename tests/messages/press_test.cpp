@@ -275,6 +275,17 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
         EXPECT_THAT(findings(MatchReview::Feedback(defeat, 5)).at(1),
                     AnyOf("PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"));
 
+    // Nobody is too nice who had the ball all match, or finished it with ten men.
+    for (Player* player : PlayersOf(home))
+        player->_aggression = 40;
+    for (const auto& [possession, redCards, isTooNice] : {std::tuple(40, 0, true), {65, 0, false}, {40, 1, false}})
+    {
+        const SideOfMatch side = End(NewMatch(), {0, 3, redCards}, {1});
+        SideOf(home)._stats._possession = possession;
+        SideOf(away)._stats._possession = 100 - possession;
+        EXPECT_EQ(std::ranges::count(findings(MatchReview::AllRemarks(side)), "PMFAggressionNeg"), isTooNice);
+    }
+
     // Only who was lost where he had been put is told so: not who shone there, nor who filled in for one sent off.
     MatchSquad::Players& players = SideOf(home)._activePlayers;
     players[10]->_position = PlayingPosition::CB;

@@ -77,12 +77,16 @@ Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
 Lines ScientistsVerdict(const MatchSquad& side)
 {
     constexpr float kFlagging = 70;
+    const auto weariest = [&side](bool amongInjured) {
+        return HighestScoring(
+            side._activePlayers, [](const Player& player) { return -player._fitness; },
+            [=](const Player& player) { return PlaysOutfield(player) && player.IsInjured() == amongInjured; });
+    };
     Lines lines;
-    const Player* weariest = HighestScoring(
-        side._activePlayers, [](const Player& player) { return -player._fitness; },
-        [](const Player& player) { return PlaysOutfield(player) && !player.IsInjured(); });
-    if (weariest && weariest->_fitness < kFlagging)
-        lines.AddRun("SportSFitness", 1, 3, SpokenName(*weariest));
+    if (const Player* tired = weariest(false); tired && tired->_fitness < kFlagging)
+        lines.AddRun("SportSFitness", 1, 3, SpokenName(*tired));
+    else if (const Player* hurt = weariest(true)) // he has been left on the pitch
+        lines.Add("SportSFitness3", SpokenName(*hurt));
     else
         lines.Add("SportSFitness4");
     return lines;

@@ -3,6 +3,7 @@
 #include "match/talk/lines.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/of_career.h"
 #include "world/records/club.h"
@@ -160,7 +161,10 @@ private:
         const auto all = [this](auto PlayerMatchStats::*deed) {
             return Total(_ours, [deed](const Player& he) { return he._lastMatchStats.*deed; });
         };
-        Blame("PMFAggressionNeg", aggression < 55);
+        const bool wasRough = all(&PlayerMatchStats::_fouls) >= 13;
+        const bool lostTheirHeads = all(&PlayerMatchStats::_yellowCards) > 4 || all(&PlayerMatchStats::_redCards) >= 2;
+        const bool wasSentOff = _side.Ours()._redCards > 0;
+        Blame("PMFAggressionNeg", aggression < 55 && !wasRough && !lostTheirHeads && !wasSentOff && !HadTheBall());
         Praise("PMFAggressionPos", aggression > 75);
         Praise("PMFWorkRatePos", workRate > 100.3f);
         Blame("PMFWorkRateNeg", workRate < 99.5f);
@@ -171,9 +175,12 @@ private:
         Blame("PMFWorkRateIndNeg", Lowest(_ours, Effort, [](const Player& he) {
                   return he._position != PlayingPosition::GK && Points(he) < 6 && he.GetWorkRate() < 99.5f;
               }));
-        Blame("PMFFoulsNeg", all(&PlayerMatchStats::_fouls) >= 13);
-        Blame("PMFDiscipline", all(&PlayerMatchStats::_yellowCards) > 4 || all(&PlayerMatchStats::_redCards) >= 2);
+        Blame("PMFFoulsNeg", wasRough);
+        Blame("PMFDiscipline", lostTheirHeads);
     }
+
+    /// Such a side neither stood under siege nor lacked tackles.
+    bool HadTheBall() const { return _side.Possession() > 53; }
 
     /// Once a side is a man short, the others fill the gaps as they can, and nobody is to blame for where he ends up.
     const Player* LostInHisPosition() const
@@ -191,7 +198,8 @@ private:
             Blame("PMFInterference", User().userMessageData.LastMatchMeddlingCost > 0);
             Blame("AssistantPlayerOOP", LostInHisPosition());
         }
-        if (const Staff* manager = _side.Us().GetStaffMember(StaffType::Manager); manager && HasHiredManager())
+        if (const Staff* manager = _side.Us().GetStaffMember(StaffType::Manager);
+            StaffController::IsReal(manager) && HasHiredManager())
         {
             Praise("PMFManagerRatingPos", _won && manager->GetRating() > Average(_ours, rating) + 3);
             Blame("PMFManagerRatingNeg", !_won && manager->GetRating() < Average(_ours, rating) - 3);
@@ -217,11 +225,11 @@ private:
         Praise("PMFShotsOnPos", onTarget > 6);
         Blame("PMFShotsOppNeg", faced > 7 && faced > onTarget);
         Praise("PMFShotsGoalsPos", onTarget >= 3 && _side.Conversion() > 0.5f);
-        Praise("PMFPossPos", _side.Possession() > 53);
+        Praise("PMFPossPos", HadTheBall());
         Praise("PMFPassCompPos", _side.Ours().GetPassAccuracy() > 80);
         Blame("PMFPass_CompNeg", _side.Ours().GetPassAccuracy() < 73);
         Blame("PMFOppShotsNeg", them.Conversion() > 0.5f && _side.Conversion() <= 0.5f);
-        Praise("PMFDefending", !_lost && _side.Shots() + 6 < them.Shots() && them.Ours()._goals <= 1);
+        Praise("PMFDefending", !_lost && _side.Shots() + 6 < them.Shots() && them.Ours()._goals <= 1 && !HadTheBall());
     }
 
     void Individuals()

@@ -3,6 +3,7 @@
 #include "match/talk/match_review.h"
 #include "screens/match_day/press/message_card.h"
 #include "screens/match_day/widgets/match_score.h"
+#include "staff/staff_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
@@ -26,7 +27,10 @@ void PostMatchFeedback::BringIn(bool calledByManager)
 
     const View screen = *this;
     screen.As<MatchScore>().Refresh();
-    screen["speaker"].Term(assistant ? "FeedbackOfAssistant" : "FeedbackOfPress", assistant ? assistant->_name : "");
+    screen["speaker"].Term(StaffController::IsReal(assistant) ? "FeedbackOfAssistant"
+                           : assistant                        ? "SummaryFeedback" // a caretaker has no name
+                                                              : "FeedbackOfPress",
+                           assistant ? assistant->_name : "");
     screen["messages"].Rows(MatchReview::Feedback(side, kPointsMade), [](View card, const MatchReview::Remark& remark) {
         card.Mark("praise", remark.isPraise)["remark"].Text(remark.text);
         card["thumb"].Icon(remark.isPraise ? "thumb-up" : "thumb-down");
