@@ -166,7 +166,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
     }
 }
 
-TEST_F(Press, NobodyCallsAClearResultCloseOrReadsATableBeforeItTells)
+TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItTells)
 {
     const Staff& manager = *home->GetStaffMember(StaffType::Manager);
     std::set<std::string> ofEvenMatches;
@@ -182,6 +182,10 @@ TEST_F(Press, NobodyCallsAClearResultCloseOrReadsATableBeforeItTells)
                     ofEvenMatches.contains(Statements::GetMatchPointsText(side.Opponents(), manager));
         EXPECT_EQ(even > 0, goals == 1);
     }
+    const SideOfMatch siege = End(NewMatch(), {2, 12}, {1, 1});
+    for (int time = 0; time < 100; ++time)
+        EXPECT_THAT(Statements::GetMatchPointsText(siege, manager),
+                    Not(AnyOf(Terms::Get("PostMatchWinText40"), Terms::Get("PostMatchWinText75"))));
 
     away->_leagueRank = 1;
     away->_expectedRank = 9;

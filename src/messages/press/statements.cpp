@@ -69,18 +69,19 @@ constexpr VerdictBand kAfterDraw[] = {
 constexpr VerdictBand kAfterWin[] = {
     { -7, { 1,  2,  3, 78,  4,  4}}, {-6, { 5,  6,  7, 78,  8,  8}}, {-4, { 9, 10, 11, 12, 78, 70}},
     { -2, {13, 14, 15, 71, 77, 16}}, { 0, {17, 18, 19, 20, 77, 72}}, { 2, {21, 22, 23, 24, 77, 73}},
-    {  5, {25, 26, 27, 28, 76, 74}}, { 7, {29, 30, 31, 32, 76, 75}}, { 9, {33, 34, 35, 76, 36, 36}},
+    {  5, {25, 26, 27, 28, 76, 74}}, { 7, {29, 30, 31, 32, 76, 76}}, { 9, {33, 34, 35, 75, 36, 36}},
     {kAnyPoints, {37, 38, 39, 76, 40, 40}},
 };
 // clang-format on
 
-/// After a clear result he doesn't speak of an even match: a winner had his troubles, or a loser the better chances.
+/// Nobody speaks of a rout after a win by one goal, nor of an even match after a clear result: a winner had his
+/// troubles then, or a loser the better chances.
 int PointsForVerdict(const SideOfMatch& side)
 {
-    constexpr int kWonUnderPressure = -4, kLostOnTop = 3;
+    constexpr int kWonUnderPressure = -4, kLostOnTop = 3, kMostForOneGoal = 7;
     const int points = engine::Truncate(side.GetMatchPoints());
     if (!side.IsClear())
-        return points;
+        return side.Lead() > 0 ? std::min(points, kMostForOneGoal) : points;
     if (side.Lead() > 0)
         return points <= 2 ? std::min(points, kWonUnderPressure) : points;
     return points >= -2 ? std::max(points, kLostOnTop) : points;
