@@ -16,7 +16,8 @@ inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpir
                 int maxOffer)>
     PhoneCallFromStaff;
 inline Cue<void()> Mailbox;
-inline Cue<void(Mail* mailOnLoad)> MailboxAt;
+/// For a user who wants the days to go on, at what holds them up.
+inline Cue<void()> MailboxToGoOn;
 inline Cue<void(Mail& mail, Avatar& portrait)> SenderOfMail;
 inline Cue<void()> NewMailSound;
 inline Cue<void()> LeagueNews;

@@ -17,6 +17,8 @@ inline Cue<void(Player* player)> PlayerContractTalks;
 inline Cue<void()> StaffOverview;
 inline Cue<void(Club* club)> StaffOfClub;
 inline Cue<void(Staff* staff)> StaffProfile;
+/// The user's, or while the post is vacant those who could fill it.
+inline Cue<void()> OwnManager;
 /// The user chooses the role that he offers this man.
 inline Cue<void(Staff* staff)> StaffRoles;
 /// The staff market, showing all whose name contains this.

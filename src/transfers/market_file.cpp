@@ -161,6 +161,7 @@ template <class Archive>
 void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
+    UpTo(io, "feeHeard", feeHeard, kMostMoney);
 }
 
 template <class Archive>

@@ -91,6 +91,7 @@ struct PlayerOfferList
 
     Player* offeree = nullptr;
     std::vector<PlayerTransferOffer> offers;
+    int feeHeard = 0; // the highest of this window that the user was offered for his player
 
     template <class Archive>
     void JsonFields(Archive& io);

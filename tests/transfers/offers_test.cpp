@@ -174,9 +174,17 @@ TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
     MailManager::ClearMail(true); // he has answered
     user->transferOfferCutOffVal = 0;
     TransferMarket::ProcessOffers(false);
-    Offer(wanted, second, 9'500);
-    ASSERT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&wanted));
-    EXPECT_EQ(TransferMarket::s_activeOffers[wanted._pID].offers.front()._club, &second);
+    const auto isOfferedAgain = [&] {
+        Offer(wanted, second, 9'500);
+        return TransferMarket::HasOfferBeenMadeForPlayer(&wanted);
+    };
+    EXPECT_FALSE(isOfferedAgain()) << "he has just said no to as much";
+    TransferMarket::s_activeOffers[wanted._pID].feeHeard /= 2;
+    EXPECT_TRUE(isOfferedAgain()) << "it is far more than he has heard of";
+    MailManager::ClearMail(true);
+    TransferMarket::ProcessOffers(false);
+    wanted.TransferListPlayer(1'000'000);
+    EXPECT_TRUE(isOfferedAgain()) << "now he wants to hear everybody";
 
     TransferMarket::ProcessOffers(true);
     EXPECT_EQ(wanted.GetClub(), &seller);

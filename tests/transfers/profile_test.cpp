@@ -254,6 +254,20 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");
 }
 
+TEST_F(FromProfile, AScoutSeesABigFutureWhereHisReportWillShowOne)
+{
+    AddStaff(99, &mine, StaffType::HeadScout); // he is easily impressed
+    const int ours = mine.GetClubRating();
+    for (const auto& [rating, potential, hasFuture] : std::vector<std::tuple<int, int, bool>>{
+             {51, 55, false}, {51, ours + 1, false}, {51, ours + 8, true}, {ours + 7, ours + 8, false}, {84, 88, true}})
+    {
+        Player& youngster = AddForward(&theirs, rating, 19, potential);
+        youngster._cumulativeGrowth = 0.5f;
+        EXPECT_STREQ(PlayerReports::GetScoutReport(youngster).quality, hasFuture ? "ScoutPotText" : "ScoutPotNoText")
+            << rating << " to " << potential;
+    }
+}
+
 TEST_F(FromProfile, OnlyMatchesGiveMarks)
 {
     EXPECT_EQ(PlayerReports::AverageMarkText(own), "–");

@@ -76,9 +76,7 @@ std::optional<MailAnswer> Offered(const Reply& reply, const Mail& mail)
         return MailAnswer{.caption = engine::Terms::Get(reply.caption),
                           .coins = reply.coins ? reply.coins() : 0,
                           .isDecision = reply.removesMail,
-                          .onlyLeaves = !reply.removesMail && !reply.way,
-                          .paysWage = reply.paysWage,
-                          .sellsPlayer = reply.sellsPlayer};
+                          .onlyLeaves = !reply.removesMail && !reply.way};
     });
 }
 
@@ -223,6 +221,13 @@ MailPage MailReader::Open(Mail& mail)
         mail._requiresAction = Urgency::None;
     mail.SetRead();
     return page;
+}
+
+std::optional<MailQuestion> MailReader::GetQuestionBeforeAccepting(const Mail& mail)
+{
+    const letters::Row& row = letters::RowOf(mail._mailType);
+    const bool isAsked = row.accept.question && letters::StillApplies(row, mail);
+    return isAsked ? std::optional(row.accept.question(mail)) : std::nullopt;
 }
 
 MailOutcome MailReader::OnAccept(Mail& mail) { return letters::Give(letters::RowOf(mail._mailType).accept, mail); }

@@ -12,9 +12,14 @@ struct MailAnswer
     /// It changes something; other answers only lead to a screen, or away from the mail.
     bool isDecision = false;
     bool onlyLeaves = false;
-    // Worth a second look
-    bool paysWage = false; // for as long as the contract lasts
-    bool sellsPlayer = false;
+};
+
+/// What he is asked once more before an answer that he couldn't take back. Title and deed are terms.
+struct MailQuestion
+{
+    const char* title;
+    std::string words;
+    const char* deed;
 };
 
 /// A mail as it reads today: its words, whom it shows, and what the user can say to it.
@@ -63,6 +68,8 @@ public:
     static bool IsPressing(const Mail& mail);
     static std::string GetSender(const Mail& mail);
     static SenderLook GetSenderLook(const Mail& mail);
+    /// None when little hangs on accepting.
+    static std::optional<MailQuestion> GetQuestionBeforeAccepting(const Mail& mail);
     /// An answer that the page doesn't offer does nothing.
     static MailOutcome OnAccept(Mail& mail);
     static MailOutcome OnBack(Mail& mail);

@@ -11,6 +11,7 @@
 #include "screens/goals/records/targets_expectations_panel.h"
 #include "show/staff.h"
 #include "squad/morale/trust_points.h"
+#include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -68,10 +69,7 @@ void BoardOfDirectorsPanel::Bind(engine::Binder& layout)
     layout.On("ChangeRole", BoardRequests::AskToChangeRole);
     layout.On("BackManager", [this] { Settle(BoardRequests::BuyBackingForManager(), CoinPopUpReason::NotEnoughDP); });
     layout.On("BackMe", [this] { Settle(BoardRequests::BuyBackingForUser(), CoinPopUpReason::NotEnoughDP); });
-    layout.On("Manager", [] {
-        if (Staff* manager = MyClub()->GetStaffMember(StaffType::Manager))
-            Show::StaffProfile(manager);
-    });
+    layout.On("Manager", std::cref(Show::OwnManager));
 }
 
 void BoardOfDirectorsPanel::Fill(View screen, Club& club)
@@ -90,7 +88,8 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     screen["backMe"]
         .Show(role != UserRole::Chairman && BoardBacking::BackYourselfAvailable())
         .DirectorPoints(StoreManager::GetBoardBackMeDPCost());
-    screen["manager"].Show(UserRunsBusiness() && club.GetStaffMember(StaffType::Manager));
+    screen["manager"].Show(UserRunsBusiness());
+    screen["manager"].Term(club._staffController->IsVacant(StaffType::Manager) ? "HubFindManager" : "HubYourManager");
     screen["changeRole"].Show(role == UserRole::Coach);
     screen["meet"].Show(role != UserRole::Chairman);
 

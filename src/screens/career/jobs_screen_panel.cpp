@@ -244,8 +244,8 @@ void JobsScreen_Panel::OnAdvanceWhileUnemployed()
 {
     if (GameController::Instance()->IsAdvancing())
         return;
-    if (Mail* mail = GameController::GetMailHoldingUpAdvance())
-        Show::MailboxAt(mail);
+    if (GameController::GetMailHoldingUpAdvance())
+        Show::MailboxToGoOn();
     else
         Show::CalendarDisplay();
 }

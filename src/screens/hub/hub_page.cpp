@@ -69,7 +69,7 @@ void HubPage::AdvancePressed()
     switch (game.PassAdvanceGates())
     {
     case NextStep::Mail:
-        return Show::MailboxAt(GameController::GetMailHoldingUpAdvance());
+        return Show::MailboxToGoOn();
     case NextStep::Days:
         return Show::CalendarDisplay();
     case NextStep::Match:

@@ -5,8 +5,10 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/hub/menus/squad_talks_panel.h"
 #include "screens/hub/user_summary.h"
+#include "staff/staff_controller.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 void MainHubManager::Bind(engine::Binder& layout)
@@ -23,6 +25,8 @@ void MainHubManager::RefreshPanel()
     const View screen = *this;
     screen.Mark("employed", MyClub()).Mode(IsFootballRole(User().userRole) ? "coaching" : "directing");
     UserSummary::Show(screen["user"]);
+    const bool isPostVacant = MyClub() && MyClub()->_staffController->IsVacant(StaffType::Manager);
+    screen["manager"].Term(isPostVacant ? "HubFindManager" : "HubYourManager");
     screen["resign"].Show(UserRequests::MayResign());
     screen["display"].Show(!engine::Screen::Modes().empty());
     screen["unclaimed"].Value(AchievementManager::GetNumUnclaimedAchievementRewards());

@@ -63,7 +63,7 @@ void BindWays(engine::Binder& layout)
     layout.On("Club", [] { BasePanel::LeavePageFor([] { Show::ClubOverview(MyClub()); }); });
     layout.On("Profile", [] { Show::MyProfile(false); });
     layout.On("Records", [] { Show::Records(nullptr); });
-    layout.On("Manager", [] { ShowOwnStaff(StaffType::Manager); });
+    layout.On("Manager", std::cref(Show::OwnManager));
     layout.On("Injured", [] {
         if (!ShowOwnStaff(StaffType::Physiotherapist))
             Show::MedicalCentre();

@@ -4,22 +4,36 @@
 #include "engine/ui/pointer.h"
 #include "engine/ui/rect.h"
 #include "messages/mail_manager.h"
-#include "presentation/players/sale_question.h"
 #include "screens/inbox/email_entry.h"
 #include "show/career.h"
 #include "show/hub.h"
 #include "show/match_day.h"
-#include "transfers/deals/talks.h"
 #include "ui/kit/pages/confirmation.h"
+
+static std::pair<Date, std::uint32_t> ArrivalOf(const std::shared_ptr<Mail>& mail)
+{
+    return {mail->_appearDate, mail->_mailID};
+}
 
 static std::vector<std::shared_ptr<Mail>> NewestFirst(bool onlyUnread = false)
 {
     std::vector<std::shared_ptr<Mail>> mails;
     for (Mail* mail : MailManager::GetMail(onlyUnread))
         mails.push_back(mail->shared_from_this());
-    std::ranges::stable_sort(mails, std::greater(),
-                             [](const auto& mail) { return std::pair(mail->_appearDate, mail->_mailID); });
+    std::ranges::stable_sort(mails, std::greater(), ArrivalOf);
     return mails;
+}
+
+/// Down the list, and from its end on from the top. The letter itself may have gone.
+static Mail* NextNewBelow(const std::shared_ptr<Mail>& letter)
+{
+    std::vector<std::shared_ptr<Mail>> mails = NewestFirst();
+    std::erase_if(mails, [](const auto& mail) { return !mail->IsUnread() && !mail->HoldsUpAdvance(); });
+    if (mails.empty())
+        return nullptr;
+    const auto isBelow = [&](const auto& mail) { return letter && ArrivalOf(mail) < ArrivalOf(letter); };
+    const auto next = std::ranges::find_if(mails, isBelow);
+    return (next == mails.end() ? mails.front() : *next).get();
 }
 
 void MailBox_Panel::Bind(engine::Binder& layout)
@@ -48,6 +62,14 @@ void MailBox_Panel::SetMailOnLoad(Mail* mail)
     _wantsToGoOn = true;
     SetMail(mail);
     BringIn();
+}
+
+/// From the newest of those that wait he reads down the list, and passes none.
+void MailBox_Panel::OpenToGoOn()
+{
+    const std::vector<std::shared_ptr<Mail>> mails = NewestFirst();
+    const auto waiting = std::ranges::find_if(mails, [](const auto& mail) { return mail->HoldsUpAdvance(); });
+    SetMailOnLoad(waiting == mails.end() ? nullptr : waiting->get());
 }
 
 void MailBox_Panel::SetMail(Mail* mail)
@@ -91,10 +113,9 @@ void MailBox_Panel::ActivePanelUpdate()
 /// Who came to go on is only kept by what holds him up; who came to read is led through all that is new.
 Mail* MailBox_Panel::NextToRead() const
 {
-    if (Mail* waiting = GameController::GetMailHoldingUpAdvance())
-        return waiting;
-    const std::vector<std::shared_ptr<Mail>> unread = NewestFirst(true);
-    return _wantsToGoOn || unread.empty() ? nullptr : unread.front().get();
+    if (_wantsToGoOn && !GameController::GetMailHoldingUpAdvance())
+        return nullptr;
+    return NextNewBelow(mailDisplay.GetMail() ? mailDisplay.GetMail()->shared_from_this() : nullptr);
 }
 
 void MailBox_Panel::RefreshPanel()
@@ -130,17 +151,15 @@ void MailBox_Panel::PopulateList()
     });
 }
 
-/// A wage is paid every week, so he sees first what is left for it.
 void MailBox_Panel::OnAccept()
 {
-    const MailPage page = mailDisplay.GetMail() ? MailReader::Compose(*mailDisplay.GetMail()) : MailPage();
-    const auto answer = [this] { OnAnswer(MailReader::OnAccept); };
-    if (page.accept && page.accept->sellsPlayer && page.player)
-        return AskBeforeSale(*page.player, answer);
-    if (!page.accept || !page.accept->paysWage)
-        return answer();
-    const std::string wages = Sentence{"AvailableWages", {Cash(Talks::AvailableWages())}}.Text();
-    Confirmation::Ask("HubWeeklyWages", engine::Terms::Join(page.body, wages), "Accept", answer);
+    if (!mailDisplay.GetMail())
+        return;
+    const auto accept = [this] { OnAnswer(MailReader::OnAccept); };
+    if (const auto question = MailReader::GetQuestionBeforeAccepting(*mailDisplay.GetMail()))
+        Confirmation::Ask(question->title, question->words, question->deed, accept);
+    else
+        accept();
 }
 
 void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))
@@ -148,9 +167,10 @@ void MailBox_Panel::OnAnswer(MailOutcome (*answer)(Mail&))
     if (!mailDisplay.GetMail())
         return;
     IgnoreDoubleTap();
-    const MailOutcome outcome = answer(*mailDisplay.GetMail());
+    const std::shared_ptr<Mail> answered = mailDisplay.GetMail()->shared_from_this();
+    const MailOutcome outcome = answer(*answered);
     if (outcome.leavesMail)
-        SetMail(GameController::GetMailHoldingUpAdvance());
+        SetMail(GameController::GetMailHoldingUpAdvance() ? NextNewBelow(answered) : nullptr);
     if (outcome.show)
         outcome.show();
 }

@@ -12,6 +12,7 @@ public:
     void Open();
     /// For a user who wants to go on: it leads him through all that holds the days up, and then home.
     void SetMailOnLoad(Mail* mail);
+    void OpenToGoOn();
     void SetMail(Mail* mail);
 
 protected:

@@ -108,6 +108,12 @@ void ListStaffCard(Catalogue& area)
     // clang-format on
     area.Answer<Card>(Show::StaffProfile, [](Card& card, Staff* person) { card.SetStaff(person, false); });
     area.Answer(Show::StaffRoles, &StaffRolePicker::Offer);
+    Show::OwnManager.Answer([] {
+        if (MyClub() && MyClub()->_staffController->IsVacant(Manager))
+            Show::StaffMarketForRole(Manager);
+        else if (MyClub())
+            Show::StaffProfile(MyClub()->GetStaffMember(Manager));
+    });
     Show::StaffTerms.Answer([](Staff* candidate, StaffType role, int conditions) {
         StaffRecruitment::OnDoGoToTerms(*candidate, role, static_cast<RUDUser::ManagerControl>(conditions));
     });

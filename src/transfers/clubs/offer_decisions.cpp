@@ -145,12 +145,17 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     ClearPlayerBid(player);
 }
 
-/// Once the user has answered, others may bid for his player.
+/// Once the user has answered, others may bid for his player. What he has turned down is remembered until the window
+/// shuts.
 void TransferMarket::ClearActiveOffers(bool endOfWindow)
 {
     if (endOfWindow)
         ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
     for (auto& [playerID, list] : std::exchange(s_activeOffers, {}))
-        if (!endOfWindow && IsUsersPlayer(list.offeree) && IsUserToAnswer(list.offeree))
+        if (!endOfWindow && IsUsersPlayer(list.offeree))
+        {
+            if (!IsUserToAnswer(list.offeree))
+                list.offers.clear();
             s_activeOffers[playerID] = std::move(list);
+        }
 }

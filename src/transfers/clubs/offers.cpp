@@ -66,6 +66,16 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
         TickerTapeList::NewMessage(&player, PlayerWantsToJoinClub, "", "ButtonOkay", 0, bidder._clubID);
 }
 
+/// Whoever has turned an offer down in this window isn't asked again for hardly more, unless he has listed the player.
+bool WasAnsweredBefore(const Player& player, int fee)
+{
+    constexpr float kClearlyMore = 1.25f;
+    const bool isHisDecision =
+        !IsFootballRole(User().userRole) || User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
+    const PlayerOfferList* list = TransferMarket::s_activeOffers.Find(player._pID);
+    return list && isHisDecision && !player.IsTransferListed() && fee < kClearlyMore * list->feeHeard;
+}
+
 /// The user hears of no offer for a newcomer, and of none far below the player's worth.
 void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
 {
@@ -77,11 +87,16 @@ void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
     TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&bidder), false, &bidder, fee, wage);
     if (player.GetTimeInJob() <= kDaysOfNewcomer || fee < engine::Truncate(User().transferOfferCutOffVal * worth))
         return;
-    FileOffer(player, offer);
     if (offer._linkedRequest)
         offer._linkedRequest->playersFound.push_back(player._pID);
+    const bool mustSell = MustSell();
+    if (!mustSell && WasAnsweredBefore(player, fee))
+        return;
+    FileOffer(player, offer);
+    int& feeHeard = TransferMarket::s_activeOffers[player._pID].feeHeard;
+    feeHeard = std::max(feeHeard, fee);
 
-    if (MustSell())
+    if (mustSell)
     {
         bidder._squadController->Hire(&player, offer._wageAmount, fee, -1, -1);
         Letter{.kind = MailType::PlayerSoldByBoard, .player = &player, .club = &bidder, .values = {fee}}.Send();
@@ -113,7 +128,8 @@ void TransferMarket::MakeOffer(Player* offeree, const PlayerTransferOffer& offer
 
 bool TransferMarket::HasOfferBeenMadeForPlayer(const Player* player)
 {
-    return player && s_activeOffers.Contains(player->_pID);
+    const PlayerOfferList* list = player ? s_activeOffers.Find(player->_pID) : nullptr;
+    return list && !list->offers.empty();
 }
 
 int TransferMarket::GetBidAmount(Player* player, const PlayerTransferOffer& offer, int numBids)

@@ -34,16 +34,25 @@ float RatingOfHisCoaches(const Player& player)
     return (player.GetClub() ? player.GetClub()->GetClubRating() : player.GetPotential()) - 5;
 }
 
+/// Whom a scout calls a talent has a world-class future, or will grow well beyond what he is and what the user's side
+/// is. A better scout is harder to impress.
+bool IsTalent(const Player& player)
+{
+    constexpr float kWorldClass = 85, kClearlyBetter = 4;
+    const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
+    const float potential = player.GetPotential();
+    if (PlayerReports::GetGrowth(player) != PlayerReports::Growth::ToCome)
+        return false;
+    return potential > kWorldClass ||
+           (scout && potential > scout->GetRating() - 4 &&
+            potential > kClearlyBetter + std::max<float>(player._overall, MyClub()->GetClubRating()));
+}
+
 /// Of a youngster whose potential is unknown the scout can only say whether he impressed him.
 const char* QualityOf(const Player& player)
 {
     if (IsPotentialOpen(player))
-    {
-        const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
-        const float impressive = scout ? std::min<float>(85, scout->GetRating() - 4) : 85;
-        const bool isGrowing = PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome;
-        return isGrowing && player.GetPotential() > impressive ? "ScoutPotText" : "ScoutPotNoText";
-    }
+        return IsTalent(player) ? "ScoutPotText" : "ScoutPotNoText";
     const int behind = MyClub()->GetClubRating() - player.GetRoundedOverallRating();
     return behind <= 0 ? "ScoutReportAddQuality" : behind <= 4 ? "ScoutReportStrengthen" : "ScoutReportWontImprove";
 }

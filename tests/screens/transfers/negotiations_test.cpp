@@ -134,6 +134,6 @@ TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
     Letter{
         .kind = MailType::TransferOfferReceived1, .player = &player, .club = &Sample::OtherClub(), .values = {900'000}}
         .Send();
-    Show::MailboxAt(MailManager::GetMail(false).back());
+    Show::MailboxToGoOn();
     Play("wait 1\n tap Negotiate\n until Bring somebody in first\n miss @TransfersRecieveOfferPopUp");
 }

@@ -69,8 +69,11 @@ void TakeOffer(Mail& mail)
     SellingTalks::AgreeSale(ThePlayer(mail), TheClub(mail), FeeOffered(mail), mail._value2, -1);
 }
 
-constexpr Reply kTakesOffer{
-    .caption = "Accept", .consequence = TakeOffer, .removesMail = true, .obstacle = BoardKeepsHim, .sellsPlayer = true};
+constexpr Reply kTakesOffer{.caption = "Accept",
+                            .consequence = TakeOffer,
+                            .removesMail = true,
+                            .obstacle = BoardKeepsHim,
+                            .question = AskAboutSale};
 
 /// A board in debt may sell over the user's head.
 template <int Offer>

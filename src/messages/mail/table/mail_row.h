@@ -67,9 +67,7 @@ struct Reply
     /// True when it has told the user what is in the way; the mail stays then.
     Condition obstacle = nullptr;
     int (*coins)() = nullptr;
-    // The user is asked twice
-    bool paysWage = false; // week after week
-    bool sellsPlayer = false;
+    MailQuestion (*question)(const Mail&) = nullptr; // before it counts
 };
 
 /// All about one kind. Unless its row says more, its text is the term "E_" and its name, it shows the person whom it
@@ -105,11 +103,11 @@ struct Row
     constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
     constexpr Row PayWage(const char* caption, Consequence does) const
     {
-        return Accept({.caption = caption, .consequence = does, .removesMail = true, .paysWage = true});
+        return Accept({.caption = caption, .consequence = does, .removesMail = true, .question = AskAboutWage});
     }
     constexpr Row SellPlayer(const char* caption, Consequence does) const
     {
-        return Accept({.caption = caption, .consequence = does, .removesMail = true, .sellsPlayer = true});
+        return Accept({.caption = caption, .consequence = does, .removesMail = true, .question = AskAboutSale});
     }
     // Answers after which it stays.
     constexpr Row Opens(const char* caption, Way (*way)(const Mail&)) const

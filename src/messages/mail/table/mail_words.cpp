@@ -3,6 +3,7 @@
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/spoken_name.h"
+#include "transfers/deals/talks.h"
 #include "world/persistence/data_manager.h"
 
 namespace letters
@@ -83,6 +84,17 @@ std::string Counted(int count, const char* one, const char* several)
 }
 Values Post(const Mail& mail) { return {Utils::GetRoleString(static_cast<StaffType>(mail._value1))}; }
 Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static_cast<StaffType>(mail._value1)))}; }
+
+MailQuestion AskAboutWage(const Mail& mail)
+{
+    const std::string left = Phrase("AvailableWages", MoneyText(Talks::AvailableWages()));
+    return {"HubWeeklyWages", engine::Terms::Join(mail.GetBody(), left), "Accept"};
+}
+
+MailQuestion AskAboutSale(const Mail& mail)
+{
+    return {"Sell Player", Phrase("SaleIsFinal", SpokenName(ThePlayer(mail))), "Sell Player"};
+}
 
 bool PlayerIsUnderOurContract(const Mail& mail)
 {

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "messages/dialogues/table/talk.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/wordings.h"
 #include "world/my_club.h"
@@ -72,6 +73,10 @@ std::string Phrase(const char* term, const Fills&... fills)
 {
     return Utils::StringFormat(engine::Terms::Get(term), fills...);
 }
+
+/// A wage is paid every week, so he sees first what is left for it.
+MailQuestion AskAboutWage(const Mail& mail);
+MailQuestion AskAboutSale(const Mail& mail);
 
 // Conditions that many kinds share.
 /// With us or out on loan, but not borrowed.

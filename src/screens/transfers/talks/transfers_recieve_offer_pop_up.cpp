@@ -1,7 +1,8 @@
 #include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
 
 #include "presentation/people/avatar.h"
-#include "presentation/players/sale_question.h"
+#include "squad/spoken_name.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/pages/toast.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -15,13 +16,14 @@ void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
     OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer);
 }
 
+/// Nobody sells a player with a press that was meant for something else.
 void TransfersRecieveOfferPopUp::OnAccept()
 {
     const auto accept = [this] { Answer([this] { _talks->OnAccept(); }); };
-    if (_talks && !_talks->backButton.empty())
-        AskBeforeSale(_talks->player, accept);
-    else
-        accept();
+    if (!_talks || _talks->backButton.empty())
+        return accept();
+    const Sentence isFinal{"SaleIsFinal", {SpokenName(_talks->player)}};
+    Confirmation::Ask("Sell Player", isFinal.Text(), "Sell Player", accept);
 }
 
 void TransfersRecieveOfferPopUp::GoBack()
@@ -73,7 +75,7 @@ void TransfersRecieveOfferPopUp::TalksEnded()
     const Player& player = _talks->player;
     if (player.GetClub() == &_talks->bidder)
         Toast::Show(Sentence{"TalksSold", {player._playerName, _talks->bidder._clubName}}.Text());
-    else if (_talks->IsFeeAgreed() && _talks->ending == Talks::Ending::Home)
+    else if (_talks->IsFeeAgreed() && _talks->refusal.term.empty())
         Toast::Warn(Sentence{"TalksSaleHeldUp", {player._playerName}}.Text());
     NegotiationPopUp::TalksEnded();
 }
