@@ -30,3 +30,11 @@ TEST_F(OwnStaffScreens, AnAcademyManagerTakesTheHeadCoachsJobOnlyWhenItIsAStepUp
     EXPECT_EQ(club.GetStaffMember(StaffType::HeadCoach), mover);
     EXPECT_TRUE(club._staffController->IsVacant(StaffType::AcademyManager));
 }
+
+TEST_F(OwnStaffScreens, AnEmptyManagersPostLeadsToThoseWhoCouldFillIt)
+{
+    Play("career director\n do house-in-order\n push #primary #answers/button until #advance\n do answer-mail");
+    StaffController& staff = *MyClub()->_staffController;
+    staff.Fire(staff.GetStaffMember(StaffType::Manager));
+    Play("tap #more\n miss Your manager\n tap Find a manager\n see @StaffTransferMarket_Panel\n flawless");
+}

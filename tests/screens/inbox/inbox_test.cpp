@@ -1,0 +1,49 @@
+#include "driven_test.h"
+#include "messages/letter.h"
+#include "messages/mail_manager.h"
+#include "ui/panels/samples.h"
+#include "world/my_club.h"
+#include "world/records/player.h"
+
+namespace
+{
+class Inbox : public DrivenTest
+{
+protected:
+    Inbox()
+    {
+        Play("screen HomeScreen_Panel");
+        MailManager::ClearMail(true);
+    }
+    static std::size_t Unread() { return MailManager::GetMail(true).size(); }
+};
+}
+
+TEST_F(Inbox, NextPassesNoLetterBetweenThoseThatHoldTheDaysUp)
+{
+    for (const Urgency urgency : {Urgency::None, Urgency::MustBeRead, Urgency::None, Urgency::MustBeRead})
+        Letter{.kind = MailType::TransferWindowClosed, .urgency = urgency}.Send();
+    Play("wait 1\n tap Open your mail\n tap #next\n tap #next\n see Carry on\n see 1 unread");
+    EXPECT_EQ(Unread(), 1u);
+    EXPECT_TRUE(MailManager::GetMail(false).front()->IsUnread()) << "the oldest can wait";
+}
+
+TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
+{
+    Player& player = Sample::OwnPlayer();
+    for (const bool hasMore : {true, false})
+    {
+        Letter{.kind = MailType::TransferOfferReceived1,
+               .player = &player,
+               .club = &Sample::OtherClub(),
+               .values = {player.GetGenericPlayerValuation(), player.Wage()},
+               .urgency = Urgency::MustBeAnswered}
+            .Send();
+        if (hasMore)
+            Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
+        Play("wait 1\n tap Open your mail\n tap Negotiate\n until #accept\n push #decline until \"No deal\"\n tap "
+             "#accept");
+        Play(hasMore ? "see @MailBox_Panel\n miss @TransfersRecieveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
+        MailManager::ClearMail(true);
+    }
+}
