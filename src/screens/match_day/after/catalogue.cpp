@@ -9,7 +9,7 @@ static void ListAfterTheMatch(Catalogue& area)
     using enum MatchDayStep;
     constexpr MatchMoment::Kind kCupFinal = MatchMoment::Kind::CupFinal;
     // clang-format off
-    area.Screen<MatchSummaryPanel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = Summary, .lead = 2}).Then("tap #advance").Then("wait 1")
+    area.Screen<MatchSummaryPanel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = Summary, .lead = 2}).Then("wait 8")
         .Variant("lost").From("chairman").Before(MatchMoment{.step = Summary, .lead = -1, .trouble = true})
         .Variant("penalties").Before(MatchMoment{.step = Summary, .kind = kCupFinal, .lead = 0}).SetUp([](auto& summary) { View(summary)["tabs"].Choose(3); });
     area.Screen<PMResults_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{Results})
