@@ -220,6 +220,14 @@ TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
     EXPECT_EQ(user->mediaRating, 47);
 }
 
+TEST_F(Press, ThePressPostsAnotherHeadlineThanStoodBesideTheResult)
+{
+    const Fixture& match = End(NewMatch(), {1}, {1}).fixture;
+    SocialPost::shownHeadline = SocialPost::GetPotentialPressTweetHeadlines(match, *home).front();
+    for (int time = 0; time < 50; ++time)
+        EXPECT_NE(SocialPost::Write(SocialPost::TweetType::press, match, *home)->text, SocialPost::shownHeadline);
+}
+
 TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
 {
     const SideOfMatch hosts = End(NewMatch(), {0}, {1});

@@ -103,7 +103,9 @@ Post PressPost(const Fixture& fixture, const Club& club)
 {
     if (!fixture.IsCompetitive())
         return {};
-    return SocialPost{Lines::Of("SportsPressHandle"), Lines::Of("SportsPress"), Headlines({fixture, club}).Any()};
+    std::vector<std::string> headlines = Headlines({fixture, club}).All();
+    std::erase(headlines, SocialPost::shownHeadline);
+    return SocialPost{Lines::Of("SportsPressHandle"), Lines::Of("SportsPress"), Random::AnyOf(headlines)};
 }
 
 Post FanPost(const Fixture& fixture, const Club& club)

@@ -20,6 +20,8 @@ struct SocialPost
     static std::optional<SocialPost> Write(TweetType tweetType, const Fixture& fixture, const Club& myClub);
     /// Empty for a friendly.
     static std::vector<std::string> GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub);
+    /// The one that was shown beside the result. What the press posts is another.
+    static inline std::string& shownHeadline = OfCareer(std::string());
     /// The next fan to write takes up what the user has told the press.
     static void SetPendingFanTweet(PendingFanTweet pendingFanTweet) { pendingTweet = pendingFanTweet; }
     static inline PendingFanTweet& pendingTweet = OfCareer(PendingFanTweet::none);

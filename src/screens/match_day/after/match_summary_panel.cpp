@@ -83,7 +83,7 @@ void MatchSummaryPanel::ShowVerdict()
     std::string headline = RoundAtStake::WhatItMeant({match, TodaysMatch().UsersTeam() == 0});
     if (headline.empty())
         if (const auto headlines = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()); !headlines.empty())
-            headline = engine::Random::AnyOf(headlines);
+            headline = SocialPost::shownHeadline = engine::Random::AnyOf(headlines);
     screen["headline"].Text(headline);
 
     Player* star = match.GetStarPlayer();
