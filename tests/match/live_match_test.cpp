@@ -265,6 +265,30 @@ TEST_F(LiveMatch, SendsOffBansAndClosesRanks)
     EXPECT_EQ(cards.size(), 2u);
 }
 
+TEST_F(LiveMatch, LeavesAManagersTenWhereHeHasPutThemWhenTheOthersLoseAMan)
+{
+    GiveUser(*home, UserRole::Manager);
+    constexpr int kLeftOpen = 5;
+    bool hasHappened = false;
+    for (int round = 0; round < 300 && !hasHappened; ++round)
+    {
+        Restore(home);
+        Restore(away);
+        MatchEngine engine;
+        Start(engine, NewMatch());
+        SideOf(home)._activePlayers[kLeftOpen] = nullptr;
+        listening += engine.FoulEvent.Subscribe([&](bool, int card, Player* fouler, Player*) {
+            if (card < MatchEngine::StraightRed || fouler->_currentClub != away || SideOf(home)._stats._redCards > 0)
+                return;
+            hasHappened = true;
+            EXPECT_EQ(SideOf(home)._activePlayers[kLeftOpen], nullptr);
+            EXPECT_NE(SideOf(home)._activePlayers[10], nullptr);
+        });
+        StepUntil(engine, [&] { return hasHappened; });
+    }
+    EXPECT_TRUE(hasHappened);
+}
+
 TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
 {
     GiveUser(*home, UserRole::Manager);

@@ -99,10 +99,11 @@ void MatchEngine::SendOff(Player& fouler, Card card)
     fouler.AdjustMatchRating(Player::MatchRatingEvent::RedCard);
 }
 
+/// The side that has lost a man, and the other if it is short too. But there a user's ten stay where he has put them.
 void MatchEngine::UpdateActiveSquad()
 {
     for (MatchSquad* side : _teams)
-        if (GetRemainingPlayers(side) < MatchSquad::kSlots)
+        if (GetRemainingPlayers(side) < MatchSquad::kSlots && (side == &Defenders() || !side->IsRunByUser()))
             CloseRanks(*side);
     ClearCachedSquadModifiers();
     LookAtSides();
