@@ -158,6 +158,7 @@ TEST_F(LiveMatch, CountsNoKickOfAShootOutAsAGoal)
     ASSERT_GT(std::max(final._homePenalties, final._awayPenalties), 0);
     EXPECT_EQ(std::pair(user->_currentClubRecords->_goalsFor, user->_currentClubRecords->_goalsAgainst),
               std::pair(0, 0));
+    EXPECT_EQ(user->_currentClubRecords->mostPlayedGamesAmount, 1) << "records count the match that has just ended";
     for (const Club* club : {home, away})
         EXPECT_EQ(club->_squadController->GetLastStartingEleven()[0]->_seasonStats._fouls, 1) << "his clean sheet";
 }

@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
+#include "messages/club/players_records.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -61,6 +62,8 @@ void MatchEngine::MatchEnded(bool skipChecks)
             AddToCareer(club.GetStaffMember(StaffType::Manager), ResultOf(team));
         _teams[team]->planAlteredPreMatch = false;
     }
+    if (users >= 0 && fixture.IsCompetitive()) // only now do the players' figures hold this match
+        KeepPlayersRecords(*_teams[users]->_club);
 }
 
 void MatchEngine::ReportCompetitiveResult(bool skipChecks)

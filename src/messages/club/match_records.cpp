@@ -1,6 +1,7 @@
 #include "messages/club/club_talk.h"
 
 #include "competitions/competition_manager.h"
+#include "messages/club/players_records.h"
 
 using namespace club_talk;
 
@@ -62,6 +63,13 @@ void BeatPlayersRecords(const Player& player, ClubRecord& record)
 }
 }
 
+void KeepPlayersRecords(const Club& club)
+{
+    for (std::optional<ClubRecord>* spell : {&User()._currentClubRecords, &User()._currentManagerRecords})
+        for (const Player* player : club._squadController->GetPlayers())
+            BeatPlayersRecords(*player, ClubRecord::Started(*spell));
+}
+
 void club_talk::KeepRecords(const AfterMatch& after)
 {
     UnlockMatchAchievements(after);
@@ -78,9 +86,8 @@ void club_talk::KeepRecords(const AfterMatch& after)
         else if (lead < 0)
             BeatMargin(after, record.recordLossOpponent, record.recordLossHomeScore, record.recordLossAwayScore,
                        record.recordLossSeason);
-        for (const Player* player : after.club._squadController->GetPlayers())
-            BeatPlayersRecords(*player, record);
     }
+    KeepPlayersRecords(after.club);
 }
 
 int Club::GetCurrentWinningStreak(int fromlastNumGames) const

@@ -67,7 +67,7 @@ void SetHistory(View row, const ClubRecord* spell)
                                                           written(spell->_endDate));
     row["spellBadge"].As<ClubBadge>().SetBadge(club);
     row["spellResults"].Term("ProfileSpell", spell->_played, spell->_won, spell->_drawn, spell->_lost);
-    row["spellPoints"].Term("AveragePtsPerGame", PointsPerGame(*spell));
+    row["spellPoints"].Term("ProfileSpellPointsPerGame", PointsPerGame(*spell));
     row.OnClick([spell] { Show::Records(spell); });
 }
 }
