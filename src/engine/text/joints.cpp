@@ -7,6 +7,8 @@
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
+#include <algorithm>
+
 namespace engine
 {
 namespace
@@ -35,9 +37,23 @@ struct Melting
     std::string_view language, word, beginning, melted;
 };
 constexpr Melting kMeltings[] = {
-    {"fr-FR", "à ", "le ", "au "},    {"fr-FR", "à ", "les ", "aux "},  {"fr-FR", "de ", "le ", "du "},
-    {"fr-FR", "de ", "les ", "des "}, {"fr-FR", "si ", "il ", "s’il "}, {"fr-FR", "si ", "ils ", "s’ils "},
+    {"fr-FR", "à ", "le ", "au "},      {"fr-FR", "À ", "le ", "Au "},    {"fr-FR", "à ", "les ", "aux "},
+    {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "}, {"fr-FR", "si ", "il ", "s’il "},
+    {"fr-FR", "si ", "ils ", "s’ils "},
 };
+
+/// A club that is called after what it is brings its article into a French sentence: "contre l’AS …", "au Stade …".
+struct ClubArticle
+{
+    std::string_view article, clubs;
+};
+constexpr ClubArticle kClubArticles[] = {
+    {"l’", " AC AFC AJ AS Olympique Union US "},
+    {"le ", " Club FC Racing RC Real SC Sporting Stade "},
+};
+constexpr std::string_view kBeforeArticles[] = {"à ",       "À ",         "avec ",    "chez ", "contre ",
+                                                "de ",      "par ",       "pour ",    "que ",  "quitte ",
+                                                "quitter ", "rejoindre ", "rejoint ", "vers "};
 
 char32_t LastLetter(std::string_view text)
 {
@@ -68,6 +84,18 @@ void ReplaceWord(std::string& text, std::string_view word, std::string_view with
     text.replace(at, word.size(), with);
     if (isCapital)
         text[at] ^= 0x20;
+}
+
+std::string_view ArticleBetween(std::string_view text, std::string_view name)
+{
+    const std::size_t blank = name.find(' ');
+    if (Terms::Language() != "fr-FR" || blank == name.npos ||
+        std::ranges::none_of(kBeforeArticles, [&](std::string_view word) { return EndsInWord(text, word); }))
+        return {};
+    const std::string kind = " " + std::string(name.substr(0, blank + 1));
+    const auto found = std::ranges::find_if(
+        kClubArticles, [&](const ClubArticle& each) { return each.clubs.find(kind) != each.clubs.npos; });
+    return found == std::end(kClubArticles) ? std::string_view() : found->article;
 }
 
 /// Spaniards don't hear an H, and the I of "Ian" and "Hierro" is a consonant to them.
@@ -110,6 +138,8 @@ void JoinWords(std::string& text, std::string_view next)
 
 void JoinValue(std::string& text, std::string_view value)
 {
+    if (const std::string_view article = ArticleBetween(text, value); !article.empty())
+        return JoinValue(text, std::string(article).append(value));
     if (text.ends_with(' ') && !value.empty())
     {
         const std::string& language = Terms::Language();
