@@ -292,7 +292,7 @@ TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
     ASSERT_THAT(Inbox(), ElementsAre(MailType::AdvertisingOfferIncrease));
     const std::string shown = Newest()->GetBody();
     MailReader::OnAccept(*Newest());
-    EXPECT_EQ(Accounts().GetStadiumAdvertiserRevenue(0), 50 * DateManager::GetWeeksUntilEndOfSeason());
+    EXPECT_EQ(Accounts().GetStadiumAdvertiserRevenue(0), 42 * DateManager::GetWeeksUntilEndOfSeason());
     EXPECT_THAT(shown, HasSubstr(Sum(Accounts().GetStadiumAdvertiserRevenue(0))));
 
     MailReader::OnBack(*offer(9'000'000));

@@ -88,21 +88,19 @@ void SellBoard(Mail& mail)
     ProposePush(mail);
 }
 
-/// An advertiser goes up to a twentieth of all sponsorship, in steps that are worth another letter.
+/// An advertiser who offered less than a twentieth of all sponsorship tries a little more.
 void RefuseAdvertiser(Mail& mail)
 {
     Letter reply = FromContact(mail, AdvertisingOfferNotInterested);
     reply.values = {mail._value1};
     reply.delay = 1;
-    const int offered = mail._value2;
-    const int limit = engine::Truncate(OurAccounts().GetBaseSponsorshipAmount(SponsorshipType::Max, false) * 0.05);
-    if (limit <= offered)
+    if (OurAccounts().GetBaseSponsorshipAmount(SponsorshipType::Max, false) * 0.05 <= mail._value2)
     {
         reply.Send();
         return ProposePush(mail);
     }
     reply.kind = AdvertisingOfferIncrease;
-    reply.values[1] = std::min(offered + std::max(offered / 4, 1), limit);
+    reply.values[1] = mail._value2 + std::max(mail._value2 / 20, 1);
     reply.urgency = Urgency::MustBeAnswered;
     reply.Send();
     OurAccounts().UseAdvertisingOffer();
