@@ -48,12 +48,12 @@ struct ClubArticle
     std::string_view article, clubs;
 };
 constexpr ClubArticle kClubArticles[] = {
-    {"l’", " AC AFC AJ AS Olympique Union US "},
-    {"le ", " Club FC Racing RC Real SC Sporting Stade "},
+    {"l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique Union Unión US "},
+    {"le ", " Club Deportivo FC Parc Racing RC Real SC SK Sporting Stade SV VfB "},
 };
-constexpr std::string_view kBeforeArticles[] = {"à ",       "À ",         "avec ",    "chez ", "contre ",
-                                                "de ",      "par ",       "pour ",    "que ",  "quitte ",
-                                                "quitter ", "rejoindre ", "rejoint ", "vers "};
+constexpr std::string_view kBeforeArticles[] = {
+    "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
+    "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
 
 char32_t LastLetter(std::string_view text)
 {

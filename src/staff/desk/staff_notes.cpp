@@ -114,7 +114,7 @@ std::string StaffNotes::TitleOf(StaffType role, const Club* club)
 {
     const bool isCoachesClub = club && club == MyClub() && User().userRole == UserRole::Coach;
     if (isCoachesClub && (role == StaffType::Manager || role == StaffType::HeadCoach))
-        return Desk::Words(role == StaffType::Manager ? "Head Coach" : "Coach");
+        return Desk::Words(role == StaffType::Manager ? "YourPostHeadCoach" : "Coach");
     return Utils::GetRoleString(role);
 }
 
