@@ -10,6 +10,7 @@
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
+#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -35,11 +36,14 @@ class InstantCalendarStrip : public engine::Component
     }
 };
 
-/// Waits in seconds pass at once while this lives, the strip shows every day, and no match waits for a screen.
+/// Waits in seconds pass at once while this lives, the strip shows every day, and neither a match nor a save waits for
+/// a screen.
 class NoScreen
 {
 public:
-    NoScreen() : _strip(Stage::Survivors().AddChild("Calendar Strip")), _matchDay(std::exchange(Show::MatchDay, {}))
+    NoScreen()
+        : _strip(Stage::Survivors().AddChild("Calendar Strip")), _matchDay(std::exchange(Show::MatchDay, {})),
+          _save(std::exchange(Show::NotifiedSave, {}))
     {
         _strip.Add<InstantCalendarStrip>();
         RoutineClock::SkipSeconds(true);
@@ -49,11 +53,13 @@ public:
         RoutineClock::SkipSeconds(false);
         _strip.DestroyNow();
         Show::MatchDay = std::move(_matchDay);
+        Show::NotifiedSave = std::move(_save);
     }
 
 private:
     engine::Node& _strip;
     decltype(Show::MatchDay) _matchDay;
+    decltype(Show::NotifiedSave) _save;
 };
 
 void RenewContracts(Club& club)

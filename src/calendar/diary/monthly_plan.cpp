@@ -366,6 +366,16 @@ void DiaryManager::UpdateForNewFixtures()
     PlanSessionsOfChangedDays(*this, former);
 }
 
+/// July was planned for pre-season, whatever has been asked for since.
+static bool IsAsCoachesPlanned(const DiaryEntry& day, Date date, int askedFor, int daysBefore)
+{
+    const auto isFor = [&](int intensity) {
+        return day.eventParam == static_cast<int>(IntensityByPattern(intensity, daysBefore));
+    };
+    return day.todaysEvent == training && !WeekPlanner::daysPlannedByHand.contains(date) &&
+           (isFor(askedFor) || (date.Month() == July && isFor(kVeryIntenseTraining)));
+}
+
 void ChangeTrainingIntensity(int intensity)
 {
     const int previous = std::exchange(User().trainingIntensity, intensity);
@@ -384,10 +394,8 @@ void ChangeTrainingIntensity(int intensity)
             const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
             if (date < tomorrow || isMatchDay || (day && day->todaysEvent == recovery))
                 break;
-            const int before = static_cast<int>(IntensityByPattern(previous, daysBefore));
             const int now = static_cast<int>(IntensityByPattern(intensity, daysBefore));
-            if (!day || day->todaysEvent != training || day->eventParam != before || before == now ||
-                WeekPlanner::daysPlannedByHand.contains(date))
+            if (!day || !IsAsCoachesPlanned(*day, date, previous, daysBefore) || day->eventParam == now)
                 continue;
             day->Replan(training, now);
             if (!day->IsDayOff())

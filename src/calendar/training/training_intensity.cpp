@@ -15,4 +15,8 @@ void SetIntensityForPreSeason()
                                    kVeryIntenseTraining);
 }
 
-void SetIntensityForNewSeason() { ChangeTrainingIntensity(kBalancedTraining); }
+void SetIntensityForNewSeason()
+{
+    if (User().trainingIntensity == kVeryIntenseTraining)
+        User().trainingIntensity = kBalancedTraining;
+}

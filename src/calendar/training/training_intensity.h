@@ -7,4 +7,5 @@ inline constexpr int kVeryIntenseTraining = 0, kBalancedTraining = 1, kRelaxedTr
 void ChangeTrainingIntensity(int intensity);
 /// The squad is worked hard in pre-season, and the head coach says so to a manager or coach.
 void SetIntensityForPreSeason();
+/// Then the next months are planned for balanced work, unless the user has asked for less. July stays as he saw it.
 void SetIntensityForNewSeason();

@@ -117,6 +117,14 @@ ClubList JobLists::GetClubsForCareerMode(CareerModeSelection selection)
     return clubs;
 }
 
+bool JobLists::IsLicenceEnoughIn(Country country)
+{
+    return !LeagueClubsThat([country](Club* club) {
+                return club->_countryID == country &&
+                       User().currentBadge >= RUDUser::GetBadgeRequiredForJob(club, false);
+            }).empty();
+}
+
 ClubList JobLists::GetClubsFromAgentSearch()
 {
     constexpr float kRatingOutOfReach = 6;

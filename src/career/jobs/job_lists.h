@@ -30,6 +30,8 @@ std::vector<Club*> GetClubsOfLeague(Country country, int tier);
 
 /// The most attractive first. `Standard` is the vacancy search, which may sack managers.
 std::vector<Club*> GetClubsForCareerMode(CareerModeSelection selection);
+/// Whether any club of the country could employ the user with the licence that he has.
+bool IsLicenceEnoughIn(Country country);
 /// Clubs that would have the user, though they haven't advertised: the best of his country, and of others when these
 /// are few.
 std::vector<Club*> GetClubsFromAgentSearch();

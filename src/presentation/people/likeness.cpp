@@ -38,7 +38,7 @@ void Likeness::WearColoursOf(const Club* club)
 /// A club dresses men. A woman keeps the clothes that she has chosen, and their colours with them.
 Likeness::Colours Likeness::ClothesColours() const
 {
-    const int taste = parts._clothesID + parts._faceID % 8 * 3;
+    const int taste = parts._clothesID; // nothing else, or a new face would come with a new jacket
     const bool choosesColours = !colours || (parts.IsWoman() && kit == kOwnClothes);
     const auto [first, second] = choosesColours ? std::pair{OneOf(kOwnColours, taste), kPaper} : *colours;
     const Ink suit = parts.IsWoman() && choosesColours ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);

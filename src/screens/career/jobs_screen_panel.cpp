@@ -130,16 +130,24 @@ bool JobsScreen_Panel::ShowingAllClubs() const
     return !IsFootballRole(User().userRole) || displayClubOptions == GameMode::AnyClub;
 }
 
-/// A director's career starts at the bottom; whoever may choose looks at the top first.
+/// A director's career starts at the bottom, and abroad when no club at home could employ him; whoever may choose looks
+/// at the top first.
 void JobsScreen_Panel::InitialiseCountryAndeageOptions()
 {
     const View screen = *this;
     countryReference = JobLists::GetCountries();
-    screen["country"].Options(countryReference, Utils::GetCountryString).Choose(0);
+    auto country = countryReference.begin();
+    if (displayClubOptions == GameMode::Career && IsCareerBeginning())
+        country = std::ranges::find_if(countryReference, JobLists::IsLicenceEnoughIn);
+    if (country == countryReference.end())
+        country = countryReference.begin();
+    screen["country"]
+        .Options(countryReference, Utils::GetCountryString)
+        .Choose(static_cast<int>(country - countryReference.begin()));
     screen["mode"].Choose(static_cast<int>(careerModeSelection));
     ShowLeaguesOfCountry();
     if (displayClubOptions == GameMode::Career)
-        screen["competition"].Choose(CompetitionManager::GetLeagueCountForCountry(countryReference.front()) - 1);
+        screen["competition"].Choose(CompetitionManager::GetLeagueCountForCountry(GetChosenCountry()) - 1);
 }
 
 void JobsScreen_Panel::ShowLeaguesOfCountry()

@@ -1,5 +1,6 @@
 #include "screens/start/role_selection_panel.h"
 
+#include "career/jobs/job_lists.h"
 #include "engine/core/numbers.h"
 #include "engine/device/device.h"
 #include "messages/ticker_tape_list.h"
@@ -63,6 +64,8 @@ void RoleSelectionPanel::BringIn(bool calledByManager)
     const View screen = *this;
     for (const View choice : {screen["role"], screen["way"]})
         choice.Choose(std::max(choice.Chosen(), 0));
+    screen["way"].Option(static_cast<int>(Way::Career))["caption"].Term(
+        JobLists::IsLicenceEnoughIn(User()._prefCountry) ? "StartWayCareerHint" : "StartWayCareerAbroadHint");
     screen["storePage"].Show(Support::Has(Support::Address::StorePage));
     screen["siblingStorePage"].Show(Support::Has(Support::Address::SiblingStorePage));
     ShowWay();

@@ -249,6 +249,12 @@ void SellingTalks::OnRequestFee()
     SetState(answer);
 }
 
+void SellingTalks::Postpone()
+{
+    if (CanWait())
+        End(Ending::Back);
+}
+
 void SellingTalks::Leave()
 {
     using enum TransferOfferState;

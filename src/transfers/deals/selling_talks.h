@@ -53,6 +53,9 @@ public:
     void OnBack();
     /// Shown with plus and minus.
     void OnRequestFee();
+    /// While the opening offer has had no answer, its mail keeps it for another day.
+    bool CanWait() const { return _offerMail && currentState <= TransferOfferState::makeInitialOffer; }
+    void Postpone();
     /// An agreed fee stands. Any other offer is turned down for good, once it has been heard.
     void Leave() override;
 

@@ -201,6 +201,25 @@ TEST_F(MonthlyPlan, ANewIntensityCountsFromTomorrowButNotForWhatTheUserPlannedBy
         }
 }
 
+TEST_F(MonthlyPlan, TheEndOfPreSeasonsHardWorkLeavesTheJulyThatTheUserHasSeen)
+{
+    DateManager::gameDate = Date(2026, 7, 6);
+    AddMatch(Date(2026, 7, 18), mine, rival, FixtureType::Friendly);
+    user->trainingIntensity = kVeryIntenseTraining;
+    diary.InitialiseDiary();
+    const std::string july = Show(diary.thisMonthsDiary);
+    SetIntensityForNewSeason();
+    EXPECT_EQ(user->trainingIntensity, kBalancedTraining);
+    EXPECT_EQ(Show(diary.thisMonthsDiary), july);
+
+    ChangeTrainingIntensity(kRelaxedTraining);
+    const std::string eased = Show(diary.thisMonthsDiary);
+    SetIntensityForNewSeason();
+    EXPECT_EQ(user->trainingIntensity, kRelaxedTraining);
+    diary.InitialiseDiary();
+    EXPECT_EQ(eased.substr(6), Show(diary.thisMonthsDiary).substr(6)) << "all of it is eased when he asks for that";
+}
+
 TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)
 {
     Fixture& away = AddMatch(Date(2026, 9, 5), rival, mine);

@@ -117,8 +117,22 @@ TEST_F(Negotiations, TheBackKeyAnswersNoOfferAndLeavesWhenItIsOver)
     Player& player = Sample::OwnPlayer();
     Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0, nullptr);
     Play("until #accept\n back\n see @TransfersRecieveOfferPopUp\n see We'd like to sign");
-    Play("push #decline until \"No deal\"\n back\n miss @TransfersRecieveOfferPopUp");
+    Play("push #decline until \"No deal\"\n key enter\n miss @TransfersRecieveOfferPopUp");
     EXPECT_EQ(player.GetClub(), MyClub());
+}
+
+TEST_F(Negotiations, AnOpeningOfferWaitsInItsMail)
+{
+    Player& player = Sample::OwnPlayer();
+    Letter{.kind = MailType::TransferOfferReceived1,
+           .player = &player,
+           .club = &Sample::OtherClub(),
+           .values = {player.GetGenericPlayerValuation(), player.Wage()}}
+        .Send();
+    Show::MailboxToGoOn();
+    Play("wait 1\n tap Negotiate\n until #accept\n back\n miss @TransfersRecieveOfferPopUp");
+    Play("tap Negotiate\n until #accept\n tap #talks/close\n miss @TransfersRecieveOfferPopUp");
+    Play("tap Negotiate\n until #accept\n tap #decline\n miss #talks/close\n flawless");
 }
 
 TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)

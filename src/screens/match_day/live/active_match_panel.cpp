@@ -100,7 +100,13 @@ void ActiveMatch_Panel::EachDisplay(void (MatchDisplayPanel::*operation)())
 
 void ActiveMatch_Panel::ShowControls()
 {
-    constexpr const char* kSpeeds[] = {"GameSpeedSlow", "GameSpeedNormal", "GameSpeedFast", "GameSpeedUltra"};
+    constexpr struct
+    {
+        const char *term, *icon;
+    } kSpeeds[] = {{"GameSpeedSlow", "speed-1"},
+                   {"GameSpeedNormal", "speed-2"},
+                   {"GameSpeedFast", "speed-3"},
+                   {"GameSpeedUltra", "speed-4"}};
     constexpr const char* kMaps[] = {"LiveHeatMap", "LiveHeatMap", "LiveShotMap", "LivePositions"};
     const MatchDay_Controller& day = TodaysMatch();
     const bool isRunning = !day.GetFixture()._played, hasHighlights = User().highlightMode == HighlightMode::On;
@@ -108,7 +114,8 @@ void ActiveMatch_Panel::ShowControls()
     const View screen = *this;
     const int map = static_cast<int>(screen.As<MatchDisplayPanel_Pitch>().heatMapToggleState);
 
-    screen["speed"].Show(isRunning).Term(kSpeeds[static_cast<std::size_t>(User().matchSpeed) % std::size(kSpeeds)]);
+    const auto& speed = kSpeeds[static_cast<std::size_t>(User().matchSpeed) % std::size(kSpeeds)];
+    screen["speed"].Show(isRunning).Term(speed.term).Icon(speed.icon);
     screen["boost"].Show(inPlay).Mark("chosen", _matchEngine->IsDoingMatchSpeedBoost());
     screen["highlights"].Show(isRunning).Mark("chosen", hasHighlights);
     screen["highlights"].Term(hasHighlights ? "Highlightson" : "Highlightsoff");

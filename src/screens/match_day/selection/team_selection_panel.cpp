@@ -16,6 +16,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+#include <set>
+
 using engine::Terms;
 
 namespace
@@ -33,6 +35,8 @@ constexpr Policy kPolicies[] = {{SelectionPreference::Default, "FullStrengthHint
 
 MatchSquad& OurSide() { return TodaysMatch().Side(TodaysMatch().UsersTeam()); }
 MatchSquad& TheirSide() { return TodaysMatch().Side(1 - TodaysMatch().UsersTeam()); }
+
+std::set<Player*> MenOf(const MatchSquad& side) { return {side._activePlayers.begin(), side._activePlayers.end()}; }
 
 std::string WordsFor(SideSelection::Refusal refusal)
 {
@@ -193,8 +197,11 @@ void TeamSelection_Panel::ShowOptions(View options)
         options["policyHint"].Term(policy->hint);
     options["policy"].Choose(static_cast<int>(policy - kPolicies));
     options["policy"].OnChange([this](int index) {
+        const std::set<Player*> before = MenOf(OurSide());
         _selection->SetPolicy(kPolicies[index].preference);
         Refresh();
+        if (MenOf(OurSide()) == before)
+            Toast::Show(Terms::Get("PolicySameEleven"));
     });
     options.Mark("crowded", _selection->CanUseLastMatchTactics() && _selection->CanSetAsDefaultTactics());
     options["lastGameTactics"].Show(_selection->CanUseLastMatchTactics()).OnClick([this] {

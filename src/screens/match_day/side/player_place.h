@@ -9,8 +9,8 @@
 class PlayerSelectMarker : public engine::Component
 {
 public:
-    /// Of a stranger only name, position and class are known.
-    enum class Known { FromOutside, BeforeMatch, InMatch };
+    /// Of a stranger only name, position and class are known, of today's opponents also what they are worth today.
+    enum class Known { FromOutside, AsOpponent, BeforeMatch, InMatch };
     enum class Movement { None, ComingOn, GoingOff };
 
     /// He is rated for `role`; a starter wears the pattern of the kit, the others its plain colours.

@@ -65,7 +65,7 @@ void TeamBoard::ShowStrangers(FormationID formation, std::span<Player* const> el
     _zones.clear();
     _use = Use::Watching;
     FormationPitch& pitch = View(*this).Mark("strangers").Mark("watching").As<FormationPitch>();
-    pitch.ShowEleven(formation, eleven);
+    pitch.ShowEleven(formation, eleven, Known::AsOpponent);
     for (PlayerDropZone* zone : pitch.Zones())
     {
         View(*zone).OnClick([zone] { zone->GetPlayer() ? Show::PlayerProfile(zone->GetPlayer()) : void(); });

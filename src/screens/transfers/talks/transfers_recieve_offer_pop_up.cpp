@@ -28,7 +28,9 @@ void TransfersRecieveOfferPopUp::OnAccept()
 
 void TransfersRecieveOfferPopUp::GoBack()
 {
-    if (!_talks || _talks->backButton.empty())
+    if (_talks && _talks->CanWait())
+        Answer([this] { _talks->Postpone(); });
+    else if (!_talks || _talks->backButton.empty())
         TalkPanel::GoBack();
 }
 
@@ -64,8 +66,10 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards));
     screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
     screen["request"].Show(isAsking);
-    screen["accept"].Style(isAsking ? "" : "primary deliberate");
-    if (!_talks->backButton.empty())
+    screen["talks"]["close"].Show(_talks->CanWait());
+    const bool isOpen = !_talks->backButton.empty();
+    screen["accept"].Style(isAsking ? "" : isOpen ? "primary deliberate" : "primary");
+    if (isOpen)
         screen["accept"].Term("TalksAcceptSum", Cash(_talks->lastOfferAmount));
 }
 

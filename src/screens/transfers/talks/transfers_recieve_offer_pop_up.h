@@ -12,7 +12,7 @@ public:
     {
         Begin(*player, *bidder, fullOffer, wage, offerType, mail);
     }
-    /// An offer that stands is answered by a button: whoever wants to think again doesn't turn it down.
+    /// Whoever wants to think again doesn't turn an offer down: he comes back to it, or answers it by a button.
     void GoBack() override;
 
 private:
