@@ -195,7 +195,8 @@ void Scroll(float way, bool toEnd)
         window->MoveOn(glm::vec2(0, way * kShareOfPage) * window->GetRect().Size());
 }
 
-/// Where nothing does, the only button with words on it: a dialogue's "OK".
+/// Where nothing does, the only button with words on it: a dialogue's "OK". What somebody says is no button, though a
+/// press lets him finish.
 void PressWhatStandsOut()
 {
     std::vector<Button*> withWords;
@@ -204,6 +205,8 @@ void PressWhatStandsOut()
         {
             if (button->StandsOut())
                 return button->Click();
+            if (HasMark(*button, "speech"))
+                continue;
             const auto texts = button->GetNode().GetAllBelow<Text>();
             if (std::ranges::any_of(texts, [](const Text* each) { return !each->GetText().empty(); }))
                 withWords.push_back(button);

@@ -109,7 +109,8 @@ TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
     });
     User().userRole = UserRole::Chairman;
     Show::MakeOffer(aloof, Stepper::kMost);
-    Play("until #accept\n tap #accept\n until doesn't want to join\n miss #negotiate\n flawless");
+    Play("until #accept\n tap #accept\n until doesn't want to join\n miss #negotiate\n key enter\n miss "
+         "@TransfersMakeOfferPopUp\n flawless");
 }
 
 TEST_F(Negotiations, TheBackKeyAnswersNoOfferAndLeavesWhenItIsOver)
