@@ -7,9 +7,12 @@
 #include "presentation/competitions/fixture_list.h"
 #include "screens/match_day/before/end_game_stats_panel.h"
 #include "screens/match_day/side/formation_pitch.h"
+#include "squad/squad_controller.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/user/rud_user.h"
 
 using testing::HasSubstr;
@@ -60,6 +63,18 @@ TEST_F(SelectionScreens, NoFormationPutsOneShirtOnAnother)
                 }
         }
     }
+}
+
+TEST_F(SelectionScreens, AWayOfPickingThatChangesNobodySaysSo)
+{
+    Play("size 1280x800\n screen TeamSelection_Panel");
+    for (Player* player : MyClub()->_squadController->_allPlayers)
+    {
+        player->_dob = Date(2000, 1, 1);
+        player->_fitness = player->_matchSharpness = player->_morale = 90;
+        player->_matchRating.fill(650);
+    }
+    Play("tap #autopick\n quick tap #policy/next\n wait 0.5\n see same eleven\n flawless");
 }
 
 TEST_F(SelectionScreens, ADirectorMovesNobodyUntilHeMayAndSaysSo)
