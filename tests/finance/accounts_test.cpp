@@ -176,6 +176,23 @@ TEST_F(Accounts, ShareOutTheGateByTheKindOfMatch)
     EXPECT_EQ(play(FixtureType::League, league, 1)[0], 0);
 }
 
+TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)
+{
+    StartSeason(true);
+    club->_fanbase = Club::maxFanbase;
+    int gate = 0, merchandise = 0, booked = 0;
+    accounts->GetProjectedGateAndMerchIncom(gate, merchandise);
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
+        if (match->_homeTeam == club)
+        {
+            accounts->_twMerchIncome = 0;
+            accounts->AddFixtureRevenue(match);
+            booked += accounts->_twMerchIncome;
+        }
+    EXPECT_GT(booked, 0);
+    EXPECT_NEAR(merchandise, booked, 0.05 * booked);
+}
+
 TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
 {
     const struct

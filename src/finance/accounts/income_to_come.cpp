@@ -155,7 +155,6 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
 {
     const Club& club = *_parentClub;
     const float table = (25 - club._leagueRank) / 500.0f + 0.02f + 1;
-    const float commercialLevel = club._staffController->GetCommercialLevel();
     const Date today = DateManager::gameDate;
     const bool isSaleAhead = today.Month() == June && today.Day() > Club::endSeaeonReviewDay;
     const int holders = isSaleAhead ? GetSeasonTicketDemand() : _seasonTicketSales;
@@ -171,7 +170,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
         const int crowd = std::min(Truncate(std::ceil(desire * club._fanbase) * table), club.GetCapacity(false));
         const int paying = std::max(Money::Less(crowd, holders), 0);
         Money::Add(gateIncome, Truncate(GetHomeVenueTicketPrice(&club) * kClubsShareOfTicket * paying));
-        Money::Add(merchIncome, Truncate(crowd * kShoppersForEachSeat * club._facilitiesLevel * commercialLevel));
+        Money::Add(merchIncome, Truncate(crowd * kShoppersForEachSeat * GetMatchDayMerchRevenuePerFan()));
     }
 }
 
