@@ -2,6 +2,9 @@
 
 class Club;
 
+/// On an instalment, pence dropped, as the instalment is rounded up.
+int InterestOnLoan(int instalment, int percent);
+
 /// What a bank asks for a loan.
 struct LoanTerms
 {

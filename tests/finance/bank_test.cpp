@@ -24,6 +24,7 @@ TEST_F(Bank, LendsOnceAndIsRepaidWithInterest)
                     longLoan = RaiseFinances::GetLongLoanDetails(club);
     EXPECT_EQ(shortLoan.TotalRepayable(), 18'000'000);
     EXPECT_EQ(longLoan.MonthlyPayment(), 2'166'667);
+    EXPECT_EQ((LoanTerms{550'000, 110'000, 20, 0, 12}.MonthlyPayment()), 55'000) << "a twelfth of all, to the pound";
     accounts->_balance = 50'000'000;
     EXPECT_FALSE(RaiseFinances::CanApplyForLoan());
     accounts->_balance = -1;

@@ -240,7 +240,7 @@ void FinanceController::UpdateMonthlyFinances()
         return;
     const int payment = std::min(user._bankLoanMonthlyPayment, user._bankLoanOutstanding);
     Money::Take(user._bankLoanOutstanding, payment);
-    Money::Add(_twInterestCharged, Money::Percent(payment, user._bankLoanInterestRate));
+    Money::Add(_twInterestCharged, InterestOnLoan(payment, user._bankLoanInterestRate));
     Money::Add(_twLoanRepayements, payment);
 }
 

@@ -20,10 +20,10 @@ LoanTerms Loan(const Club& club, float thresholds, int leastPercent, int fee, in
     const FinanceController& accounts = *club._financeController;
     const int amount = Utils::RoundFigure(accounts.GetThreshold() * thresholds);
     const int percent = leastPercent + 5 * accounts._financialHealth;
-    return {amount, Money::Percent(amount, percent), percent, fee, months};
+    return {amount, InterestOnLoan(amount, percent), percent, fee, months};
 }
 
-int WithInterest(int amount, int percent) { return Money::Sum(amount, Money::Percent(amount, percent)); }
+int WithInterest(int amount, int percent) { return Money::Sum(amount, InterestOnLoan(amount, percent)); }
 
 bool IsInTrouble(int warnings)
 {
@@ -39,6 +39,8 @@ void OfferMoneyForCoins(TickerTapePanelType talk, void (RUDUser::*details)(int& 
                                isBillionaires);
 }
 }
+
+int InterestOnLoan(int instalment, int percent) { return Money::Held(std::int64_t{instalment} * percent / 100); }
 
 int LoanTerms::TotalRepayable() const { return Money::Sum(amount, interest); }
 int LoanTerms::MonthlyRepayment() const { return Money::Shared(Money::Sum(amount, term, -1), term); }

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "finance/raise_finances.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,7 +52,7 @@ int CostsToCome(const FinanceController& accounts, int weeks, int income, int re
     return Money::Sum(accounts.GetCurrentWeekCosts(), Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       Money::Shared(income, accounts.GetOperatingCostsScalar()),
-                      Money::Percent(repayments, User()._bankLoanInterestRate),
+                      InterestOnLoan(repayments, User()._bankLoanInterestRate),
                       weeks > 0 ? std::max(accounts.GetProjectedSurplusDeficit(), 0) / 2 : 0);
 }
 }
