@@ -238,6 +238,17 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
                 ElementsAre(squad[10], squad[2], squad[1]));
 }
 
+TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)
+{
+    SideSelection selection = Open(UserRole::Director);
+    SideOf(home)._manager->_personality = 3;
+    const std::string his = selection.ManagersRemark();
+    selection.Move(Seat(0), Slot(9));
+    EXPECT_EQ(selection.ManagersRemark(), engine::Terms::Get("ManagerThoughtsNotHappy"));
+    selection.Move(Seat(0), Slot(9));
+    EXPECT_EQ(selection.ManagersRemark(), his);
+}
+
 class ChangingASide : public MatchWorld
 {
 protected:

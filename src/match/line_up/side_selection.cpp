@@ -1,6 +1,7 @@
 #include "match/line_up/side_selection.h"
 
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
@@ -9,6 +10,7 @@
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -221,6 +223,9 @@ int SideSelection::GetChangesCost() const
 
 std::string SideSelection::ManagersRemark() const
 {
+    if (const int cost = GetChangesCost(); cost > 0 && _side._manager && !_side.IsRunByUser())
+        return Terms::Get("ManagerThoughts" +
+                          engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
     std::string remark = Terms::Get("ManagersThoughtsStarting");

@@ -45,7 +45,7 @@ public:
     /// Against the side that was picked for him; a starter in another slot counts as a change.
     int GetChangesCost() const;
 
-    /// What the manager says of who is missing, and the scout of the opponents.
+    /// What the manager says of who is missing, or of being overruled, and the scout of the opponents.
     std::string ManagersRemark() const;
     static std::string ScoutsRemark(const MatchSquad& opponents);
 
