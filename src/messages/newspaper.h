@@ -36,5 +36,7 @@ private:
     static void HeadlineShown(const NewspaperData* headlineData);
 
     static inline int &headlineNum = OfCareer(0), &paperUsed = OfCareer(0);
-    static inline Date& lastBigSigning = OfCareer<Date>();
+    /// Of what is news once a week, the day on which it was last printed. None for other news.
+    static Date* LastOfWeeklyNews(NewsPaperHeadline headline);
+    static inline Date &lastBigSigning = OfCareer<Date>(), &lastPromotion = OfCareer<Date>();
 };

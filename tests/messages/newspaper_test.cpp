@@ -114,16 +114,19 @@ TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
         welcomes.insert(FrontPage::Of({Headline::BigSigning, newcomer, 40'000'000}).subHeading);
     EXPECT_EQ(welcomes.size(), 6u);
 
-    // Strangers' transfers come once a week.
-    const auto isNews = [] { return Newspaper::CanShowHeadlineToday(Headline::BigSigning); };
-    EXPECT_TRUE(isNews());
-    Newspaper::SetPendingNewspaper(Headline::BigSigning, newcomer, {}, 40'000'000, -1, 0);
-    EXPECT_FALSE(isNews());
-    Read();
-    DateManager::SetDate(DateManager::gameDate.AddDays(6));
-    EXPECT_FALSE(isNews());
-    DateManager::SetDate(DateManager::gameDate.AddDays(1));
-    EXPECT_TRUE(isNews());
+    // Strangers' transfers come once a week, and boys from the academy.
+    for (const Headline weekly : {Headline::BigSigning, Headline::YouthPlayerPromoted})
+    {
+        const auto isNews = [=] { return Newspaper::CanShowHeadlineToday(weekly); };
+        EXPECT_TRUE(isNews());
+        Newspaper::SetPendingNewspaper(weekly, newcomer, {}, 40'000'000, -1, 0);
+        EXPECT_FALSE(isNews());
+        Read();
+        DateManager::SetDate(DateManager::gameDate.AddDays(6));
+        EXPECT_FALSE(isNews());
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        EXPECT_TRUE(isNews());
+    }
 }
 
 TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)

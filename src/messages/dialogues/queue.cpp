@@ -103,6 +103,16 @@ void TickerTapeEntry::JsonFields(Archive& io)
     io("wording", wording);
 }
 
+/// After a save has been loaded the turns begin anew, and somebody who waits may have had this one.
+static int NewWordingOf(TickerTapePanelType kind)
+{
+    int wording = Wordings::Turn(engine::NameOf(kind));
+    for (const TickerTapeEntry& waiting : TickerTapeList::tickerMessages)
+        if (waiting.panelType == kind)
+            wording = std::max(wording, waiting.wording + 1);
+    return wording;
+}
+
 void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType panelType, const std::string& backBtnText,
                                 const std::string& advanceBtnText, int delay, int param1, int param2, int param3,
                                 const std::string& stringParam)
@@ -115,7 +125,7 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
                              .param2 = param2,
                              .param3 = param3,
                              .stringParam = stringParam,
-                             .wording = Wordings::Turn(engine::NameOf(panelType))};
+                             .wording = NewWordingOf(panelType)};
     if (Staff** staff = std::get_if<Staff*>(&speaker))
         entry.SetMsgStaff(*staff);
     else if (Player** player = std::get_if<Player*>(&speaker))

@@ -69,14 +69,21 @@ void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline headline)
         waiting.erase(found);
 }
 
-/// Strangers' millions are news once a week. Only a hired manager who is too good for the squad runs it down, and not
-/// while it stands in the top three.
+Date* Newspaper::LastOfWeeklyNews(NewsPaperHeadline headline)
+{
+    return headline == NewsPaperHeadline::BigSigning            ? &lastBigSigning
+           : headline == NewsPaperHeadline::YouthPlayerPromoted ? &lastPromotion
+                                                                : nullptr;
+}
+
+/// Strangers' millions are news once a week, and so are the academy's boys. Only a hired manager who is too good for
+/// the squad runs it down, and not while it stands in the top three.
 bool Newspaper::CanShowHeadlineToday(NewsPaperHeadline headline)
 {
     constexpr int kWeek = 7;
-    if (headline == NewsPaperHeadline::BigSigning)
+    if (const Date* last = LastOfWeeklyNews(headline))
         return !IsNewspaperHeadlinePending(headline) &&
-               (!lastBigSigning.IsSet() || std::abs(DateManager::gameDate - lastBigSigning) >= kWeek);
+               (!last->IsSet() || std::abs(DateManager::gameDate - *last) >= kWeek);
     if (headline != NewsPaperHeadline::Squadnotgoodenough)
         return true;
     Club* club = MyClub();
@@ -114,8 +121,8 @@ std::optional<FrontPage> Newspaper::TakeFrontPage(bool firstHeadline)
             continue;
         page.paper = paperUsed = firstHeadline ? engine::Random::Below(0, FrontPage::kPapers) : 1 - paperUsed;
         headlineNum += !firstHeadline;
-        if (headline.PendingNewsPaperHeadline == NewsPaperHeadline::BigSigning)
-            lastBigSigning = DateManager::gameDate;
+        if (Date* last = LastOfWeeklyNews(headline.PendingNewsPaperHeadline))
+            *last = DateManager::gameDate;
         Printed.Raise(page);
         return page;
     }

@@ -224,7 +224,8 @@ void JoinUsersClub(const Signing& signing)
     const LoanAgreement* option = LoanAgreementManager::GetClubsOptionToBuyPlayer(signing.to._clubID, player._pID);
     if (signing.wasScholar)
     {
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
+        if (Newspaper::CanShowHeadlineToday(NewsPaperHeadline::YouthPlayerPromoted))
+            Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
         User().weeklyTargets.OnPromoteYouthPlayer();
     }
     else

@@ -136,8 +136,9 @@ Player* SquadController::PromoteYouthPlayer(PlayingPosition pos, bool emergencyC
     }
     if (isUsers)
         player.SetAsUserYouth(2);
+    const bool isAnotherInPaper = Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::YouthPlayerPromoted);
     Hire(&player, player.GetWageEstimateForClub(_club, false), 0, -1, -1);
-    if (emergencyCallUp)
+    if (emergencyCallUp && !isAnotherInPaper)
         Newspaper::ClearNewspaperHeadline(NewsPaperHeadline::YouthPlayerPromoted);
     return &player;
 }
