@@ -19,7 +19,6 @@ public:
     void ShowPurchaseCoins(CoinPopUpReason popUpReason);
     void ShowPage(Page page) { View(*this)["pages"].Choose(page); }
 
-    void OnBuyTokens(Exchange::Rate rate);
     void OnBuyCoinsWithCashBundles(Exchange::Rate rate);
     void OnBuyBadgeWithCoins();
     void OnExpediteBadgeWithCashBundles();
