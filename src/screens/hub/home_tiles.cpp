@@ -88,15 +88,15 @@ void RefreshTraining(View tile)
         if (session != DiarySession::none)
             sessions.push_back(DiaryManager::GetDiarySessionDetails(session));
     sessions.erase(std::unique(sessions.begin(), sessions.end()), sessions.end());
+    if (const DiaryEvent trip = today ? today->RunningEvent() : DiaryEvent::none; trip != DiaryEvent::none)
+        sessions = {DiaryManager::GetEventStr(trip)};
     tile["sessions"].Term(sessions.empty() ? "HubNoSessions" : "HubSessionsToday",
                           fmt::format("{}", fmt::join(sessions, " · ")));
     tile["focus"]
         .Options(std::views::iota(0, kFocuses),
                  [](int focus) { return Utils::StringFormat(Terms::Get("HubFocusOn"), GetTrainingFocusText(focus)); })
         .Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
-    const Date date = DateManager::gameDate;
-    tile["boosts"].Show(date.Month() != June &&
-                        !DiaryManager::GetPotentialBoostsForDay(diary.thisMonthsDiary, date).empty());
+    tile["boosts"].Show(!diary.GetBoostsForToday().empty());
 }
 
 /// Who is new at a club has still to win people over; nobody is unhappy with him yet.

@@ -27,6 +27,7 @@ void MainHubManager::RefreshPanel()
     UserSummary::Show(screen["user"]);
     const bool isPostVacant = MyClub() && MyClub()->_staffController->IsVacant(StaffType::Manager);
     screen["manager"].Term(isPostVacant ? "HubFindManager" : "HubYourManager");
+    screen["boosts"].Show(!User().diary.GetBoostsForToday().empty());
     screen["resign"].Show(UserRequests::MayResign());
     screen["display"].Show(!engine::Screen::Modes().empty());
     screen["unclaimed"].Value(AchievementManager::GetNumUnclaimedAchievementRewards());
