@@ -37,8 +37,11 @@ TEST_F(PastWinners, OfANewGameAgreeWithItsWorld)
         if (winners.empty())
             continue;
         const Club& champion = *data->FindClub(winners.back());
-        EXPECT_EQ(std::tuple(champion._countryID, champion._tier, champion._lastSeasonRank),
-                  std::tuple(league->_country, league->_tier, 1));
+        EXPECT_EQ(champion._countryID, league->_country);
+        if (league->_tier == 1)
+            EXPECT_EQ(std::pair(champion._tier, champion._lastSeasonRank), std::pair(std::int8_t{1}, std::int8_t{1}));
+        else
+            EXPECT_LT(champion._tier, league->_tier) << "he has gone up";
         const auto again = std::ranges::adjacent_find(winners, [](int a, int b) { return a == b && a != -1; });
         EXPECT_TRUE(league->_tier == 1 || again == winners.end()) << "a champion goes up, so he can't win again";
     }

@@ -112,10 +112,11 @@ public:
         const int seasons = std::ranges::max(kBooks, {}, &Book::seasons).seasons;
         for (_season = kLastSeason; _season > kLastSeason - seasons; --_season)
         {
+            UndoPromotions();
             for (const Book& book : kBooks)
                 if (_season > kLastSeason - book.seasons)
                     _winners[book.competition].push_back(FindWinner(book.competition));
-            TurnBack();
+            LetStrengthWander();
         }
         return Publish();
     }
@@ -137,12 +138,12 @@ private:
         return _season == kLastSeason ? FindHolder(competition) : std::nullopt;
     }
 
-    /// Last season's winners stand in the clubs' own records and in a new user's.
+    /// Last season's winners stand in the clubs' own records and in a new user's, but for those who have gone up.
     std::optional<int> FindHolder(ID competition) const
     {
-        if (const League* league = CompetitionManager::GetLeagueByID(competition))
+        if (const League* league = CompetitionManager::GetLeagueByID(competition); league && league->_tier == 1)
             for (const Side& side : _sides)
-                if (side.League() == league->_country && side.tier == league->_tier &&
+                if (side.League() == league->_country && side.plan->club->_tier == 1 &&
                     side.plan->club->_lastSeasonRank == 1)
                     return side.plan->club->_clubID;
         RUDUser user;
@@ -221,13 +222,19 @@ private:
         return selected;
     }
 
-    /// To the season before: undoes the summer's promotions, and lets every club's strength wander.
-    void TurnBack()
+    void LetStrengthWander()
     {
-        constexpr float kMemory = 0.93f, kChange = 6, kSurprise = 8;
+        constexpr float kMemory = 0.93f, kChange = 6;
+        for (Side& side : _sides)
+            side.form = kMemory * side.form + Around(0, kChange);
+    }
+
+    /// To the divisions as they were before the summer.
+    void UndoPromotions()
+    {
+        constexpr float kSurprise = 8;
         for (Side& side : _sides)
         {
-            side.form = kMemory * side.form + Around(0, kChange);
             side.place = side.Strength() + Around(0, kSurprise);
             side.wentUp = side.wentDown = false;
         }
