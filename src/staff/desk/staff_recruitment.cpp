@@ -54,10 +54,25 @@ void ShowWaitingForResponseWarning(const Staff& candidate)
     Desk::ClubSays(isOnTable ? "OfferForStaffMemberPending" : "TalksWithStaffBrokenOff");
 }
 
-void ApproachHisClub(Staff& candidate)
+StaffTransferState StateOfOurBid(const Staff& candidate)
 {
     StaffTransferState state{};
     StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
+    return state;
+}
+
+/// For the last post that would suit him: himself, or somebody else.
+void SayWhoHasOffer(const Staff& candidate)
+{
+    if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
+        ShowWaitingForResponseWarning(candidate);
+    else
+        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
+}
+
+void ApproachHisClub(Staff& candidate)
+{
+    const StaffTransferState state = StateOfOurBid(candidate);
     if (state == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else if (state == StaffTransferState::feeAccepted)
@@ -103,8 +118,6 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
     const float share = demand < Utils::RoundFigure(advised) ? 1 : engine::Random::Real(0.9f, 1.1f);
     const int wage = Utils::RoundFigure(share * static_cast<float>(demand));
 
-    StaffTransferState state{};
-    StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
     if (club->_financeController->GetProjectedSurplusDeficitWithThreshold(kLeeway, kLeeway) <
         std::int64_t{wage} * DateManager::GetWeeksUntilEndOfSeason())
     {
@@ -117,7 +130,7 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
         Show::Notification(engine::Terms::Get("StaffBoardRefusesTitle"), engine::Terms::Get("StaffBoardRefuses"),
                            false);
     }
-    else if (state == StaffTransferState::wagesProposed)
+    else if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else
         TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "", "ButtonOkay",
@@ -197,7 +210,7 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())
-        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
+        SayWhoHasOffer(candidate);
     else if (Staff* manager = ObjectingManager(candidate))
         TickerTapeList::ShowWarning(manager, Desk::Words("ManagerNoHire"), &candidate, false);
     else if (IsTooLateToday(candidate))
