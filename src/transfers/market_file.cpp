@@ -4,6 +4,7 @@
 #include "transfers/world_search.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 #include <fmt/core.h>
 
@@ -12,6 +13,7 @@ namespace
 constexpr int kMostOfAnything = 1'000'000; // ratings, steps, days and bids: far beyond the game, far below overflow
 constexpr int kMostMoney = 2'000'000'000;
 constexpr int kMostWage = 20'000'000; // a year of it is still a sum
+constexpr int kMostYears = 5;
 
 /// A field whose value the rules count with or look up in a table. One outside its range fails the load.
 template <class Archive, class Value>
@@ -44,6 +46,8 @@ struct TransferSaveData
     std::vector<PlayerScoutReport> scoutReports;
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
+    int paidToApproach = -1; // the user's record has no room for him
+    OrderedMap<int, LastTerms> lastTerms;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -62,6 +66,8 @@ struct TransferSaveData
         io("overseasScoutSearchNew", overseasScoutSearchNew);
         io("youthScoutSearchNew", youthScoutSearchNew);
         io("preOffers", preOffers);
+        io("paidToApproach", paidToApproach);
+        io("lastTerms", lastTerms);
     }
 };
 
@@ -162,6 +168,8 @@ void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
     UpTo(io, "feeHeard", feeHeard, kMostMoney);
+    io("isNotForSale", isNotForSale);
+    io("isNotForLoan", isNotForLoan);
 }
 
 template <class Archive>
@@ -171,6 +179,15 @@ void PlayerBidDetails::JsonFields(Archive& io)
     io("timeStamp", timeStamp);
     UpTo(io, "fee", fee, kMostMoney);
     UpTo(io, "numBids", numBids, kMostOfAnything);
+}
+
+template <class Archive>
+void LastTerms::JsonFields(Archive& io)
+{
+    io("said", said);
+    UpTo(io, "wage", wage, kMostWage);
+    UpTo(io, "years", years, kMostYears);
+    UpTo(io, "signingOnFee", signingOnFee, kMostMoney);
 }
 
 template <class Archive>
@@ -225,13 +242,22 @@ void UserPlayerSearchRequest::JsonFields(Archive& io)
 
 bool TransferMarket::Save()
 {
-    TransferSaveData save = {s_searchRequests, s_activeOffers,
-                             openPlayerBids,   s_IDIter,
-                             s_searchDay,      _prevManagerRequests,
-                             transferHistory,  globalTransferHistory,
-                             playerShortlist,  scoutReports,
-                             headScoutSearch,  overseasScoutSearch,
-                             youthScoutSearch, {}};
+    TransferSaveData save = {s_searchRequests,
+                             s_activeOffers,
+                             openPlayerBids,
+                             s_IDIter,
+                             s_searchDay,
+                             _prevManagerRequests,
+                             transferHistory,
+                             globalTransferHistory,
+                             playerShortlist,
+                             scoutReports,
+                             headScoutSearch,
+                             overseasScoutSearch,
+                             youthScoutSearch,
+                             {},
+                             User().paidToApproachPlayerStaff,
+                             lastTerms};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -256,6 +282,8 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     headScoutSearch = std::move(save.headScoutSearchNew);
     overseasScoutSearch = std::move(save.overseasScoutSearchNew);
     youthScoutSearch = std::move(save.youthScoutSearchNew);
+    User().paidToApproachPlayerStaff = save.paidToApproach;
+    lastTerms = std::move(save.lastTerms);
 
     RelinkSearches();
     RelinkOffers();

@@ -140,7 +140,19 @@ TEST_F(SquadOverview, ALoanIsAskedAboutRefusedInWordsOrRecalled)
 
     Player& reserve = PlayerOf(club, CM, 3);
     reserve._squadStatus = Reserves;
+    TickerTapeList::tickerMessages.clear();
     SquadActions::OnLoan(reserve);
+    EXPECT_EQ(TickerTapeList::tickerMessages.size(), 1u) << "nobody wants him, so nobody asks for how long";
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::LoantermQ));
+
+    League league(CompetitionID::EnglandLeague1, "League", "L", Country::Cuba, 1, 0, 3, 0, CompetitionID::None,
+                  League::PlayoffType{}, false, false);
+    rival._currentLeague = &league;
+    rival._financeController->_wageBudget = 20'000'000;
+    TransferMarket::AddSearchRequest(
+        std::make_shared<PlayerSearchRequest>(&rival, CM, CM, TransferPrio::Reserve, 40, 90, 1));
+    SquadActions::OnLoan(reserve);
+    rival._currentLeague = nullptr;
     EXPECT_TRUE(TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType::LoantermQ, reserve._pID, ""));
 
     // With offers on the table nobody looks for more, and nobody says so.

@@ -1,5 +1,6 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/talks/contract_talks.h"
+#include "transfers/profile/player_approach.h"
 #include "transfers/talks_world.h"
 
 /// The user talks terms with an agent.
@@ -73,6 +74,22 @@ TEST_F(Contracts, AnAgentWhoseLastWordIsDearerThanHisFirstSaysSo)
     EXPECT_EQ(talks.line.front().term, "AgentFinalOfferDearer");
     EXPECT_THAT(talks.agentDemandsText.Text(), testing::HasSubstr(Cash(talks.GetActualWageOffer())));
     EXPECT_STREQ(talks.Caution(), "TalksLeavingCostsTrust");
+
+    // Who leaves then finds him no cheaper, until a month has passed.
+    const int lastWord = talks.GetActualWageOffer();
+    talks.Leave();
+    Utils::ResetAllAgentsConfidenceInYou();
+    EXPECT_NE(PlayerApproach::Standing(free).term, "DealBrokenOff");
+    ContractTalks again(free);
+    Listen(again);
+    EXPECT_FALSE(again.isAdjustable);
+    EXPECT_EQ(again.GetActualWageOffer(), lastWord);
+    EXPECT_EQ(again.signingOnFeeAmount.amount, talks.signingOnFeeAmount.amount);
+    DateManager::SetDate(DateManager::gameDate.AddDays(31));
+    TransferMarket::DailyUpdate();
+    ContractTalks later(free);
+    Listen(later);
+    EXPECT_TRUE(later.isAdjustable);
 }
 
 TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsInJune)
@@ -162,6 +179,8 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     ContractTalks again(player);
     Listen(again);
     again.wage.amount = again.wage.highest;
+    EXPECT_STREQ(again.Caution(), "TalksOverTransferBudget");
+    mine._financeController->_transferBudget = kPlentyOfMoney;
     EXPECT_EQ(again.Caution(), nullptr);
     mine._financeController->_wageBudget = 0;
     EXPECT_STREQ(again.Caution(), "TalksOverWageBudget") << "nobody stops a chairman, but he is told";
@@ -280,6 +299,7 @@ TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)
     for (int wage = 50; !scholar.GetClub() && wage < 50'000; wage += 50)
     {
         Utils::ResetAllAgentsConfidenceInYou();
+        TransferMarket::lastTerms.Clear();
         ContractTalks talks(scholar);
         Propose(talks, wage, 1);
         answers.push_back(talks.currentState);

@@ -1,5 +1,6 @@
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_desk.h"
+#include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
 
 #include <set>
@@ -170,13 +171,21 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
 {
     Club &borrower = AddTeam(), &mine = AddTeam(80);
     GiveUser(mine, UserRole::Director);
-    Player& prospect = AddForward(&mine, 68, 20);
+    Player &starter = AddForward(&mine, 69), &prospect = AddForward(&mine, 68, 20);
+    ASSERT_EQ(starter._squadStatus, SquadStatus::Reserves); // and yet his side has nobody better in his place
     Need(borrower, 65, 75, 1);
     Search(6);
     ASSERT_EQ(user->loanOffers.size(), 1u);
+    EXPECT_EQ(user->loanOffers[0].playerID, prospect._pID);
     EXPECT_GT(user->loanOffers[0].baseWage, 0);
     EXPECT_EQ(prospect.GetClub(), &mine);
 
+    LoanDesk::Reject(user->loanOffers[0]);
+    Search(1);
+    EXPECT_THAT(user->loanOffers, IsEmpty()) << "he has said no";
+    KeepFromLoans(prospect, false);
+    Search(1);
+    EXPECT_EQ(user->loanOffers.size(), 1u);
     while (!user->loanOffers.empty())
         LoanDesk::AdvanceDay();
     user->leaveLoaningOutPlayersToStaff = true;

@@ -114,6 +114,18 @@ TEST_F(MarketFile, KeepsAnOfferTiedToItsSearchForAnyYoungster)
               club._squadController->_activeSearch);
 }
 
+TEST_F(MarketFile, KeepsForWhomTheUserHasPaidAndAnOlderOneKnowsOfNobody)
+{
+    user->paidToApproachPlayerStaff = 12;
+    TransferMarket::Save();
+    for (const auto& [text, paidFor] :
+         {std::pair(file, -1), {Files::ReadText(data->GlobalFilePath + TransferMarket::kFileName), 12}})
+    {
+        TransferMarket::Load(text);
+        EXPECT_EQ(user->paidToApproachPlayerStaff, paidFor);
+    }
+}
+
 TEST_F(MarketFile, ThatIsMissingLeavesNothingOfTheGameBefore)
 {
     Player& listed = AddListedForward(*data->Clubs.back(), 70, 1);

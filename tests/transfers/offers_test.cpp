@@ -1,4 +1,5 @@
 #include "engine/storage/files.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "test_folders.h"
 #include "transfers/market_world.h"
@@ -181,6 +182,10 @@ TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
     EXPECT_FALSE(isOfferedAgain()) << "he has just said no to as much";
     TransferMarket::s_activeOffers[wanted._pID].feeHeard /= 2;
     EXPECT_TRUE(isOfferedAgain()) << "it is far more than he has heard of";
+    MailReader::OnBack(*MailManager::GetMail(MailType::TransferOfferReceived1));
+    TransferMarket::ProcessOffers(false);
+    TransferMarket::s_activeOffers[wanted._pID].feeHeard = 0;
+    EXPECT_FALSE(isOfferedAgain()) << "he isn't for sale";
     MailManager::ClearMail(true);
     TransferMarket::ProcessOffers(false);
     wanted.TransferListPlayer(1'000'000);

@@ -8,11 +8,18 @@
 #include "screens/training/training_look.h"
 #include "show/players.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/deals/talks.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
+
+static std::string TermsText(const YouthManager::FirstContract& terms)
+{
+    return Sentence{"AcademyTerms", {Cash(terms.wage), Cash(terms.signingOnFee)}}.Text();
+}
 
 void YouthAcademyPanel::Bind(engine::Binder& layout)
 {
@@ -107,9 +114,7 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
                              {"AcademyPersonality", scholar.GetPersonaliyString()},
                              {"AcademyMentality", scholar.GetAgressionString()},
                              {"Playing Style", Utils::GetPlayingStyleString(scholar._preferredPlaystyle)}});
-    const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, club);
-    card["terms"].Term("AcademyTerms", Utils::GetFormattedCurrency(terms.wage),
-                       Utils::GetFormattedCurrency(terms.signingOnFee));
+    card["terms"].Text(TermsText(YouthManager::GetFirstContract(scholar, club)));
 }
 
 void YouthAcademyPanel::OnSelectPlayer(Player* player)
@@ -122,10 +127,16 @@ void YouthAcademyPanel::OnSelectPlayer(Player* player)
 
 void YouthAcademyPanel::OnPromote()
 {
-    if (!selectedPlayer)
+    Club* club = MyClub();
+    if (!selectedPlayer || !club)
         return;
-    YouthManager::Promote(*selectedPlayer);
-    Toast::Show(Utils::StringFormat(engine::Terms::Get("AcademyPromoted"), selectedPlayer->_playerName));
-    IgnoreDoubleTap();
-    OnSelectPlayer(nullptr);
+    const YouthManager::FirstContract terms = YouthManager::GetFirstContract(*selectedPlayer, *club);
+    const std::int64_t cost = terms.signingOnFee + Talks::WagesSetAside(terms.wage);
+    const Sentence bill = {"AcademyCost", {Cash(cost), Cash(Talks::AvailableFunds() - cost)}};
+    Confirmation::Ask("AcademyPromote", engine::Terms::Join(TermsText(terms), bill.Text()), "AcademyPromote",
+                      [this, scholar = selectedPlayer] {
+                          YouthManager::Promote(*scholar);
+                          Toast::Show(Sentence{"AcademyPromoted", {scholar->_playerName}}.Text());
+                          OnSelectPlayer(nullptr);
+                      });
 }

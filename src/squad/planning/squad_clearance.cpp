@@ -2,6 +2,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "transfers/loans/loan_offers.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -48,7 +49,7 @@ void Club::FindLoanTargetsForProspects()
     if (this != MyClub())
         return;
     for (Player* player : _squadController->GetProspectPlayers())
-        if (User().GetNumLoanOffersForPlayer(player) == 0 &&
+        if (User().GetNumLoanOffersForPlayer(player) == 0 && !IsKeptFromLoans(*player) &&
             _squadController->CanLoanOutPlayer(player) == LoanRequestResult::CanLoan)
             TransferMarket::FindLoanTargetsForPlayer(player, TransferMarket::LoanLengthRestriction::NoRestriction, 3,
                                                      false);

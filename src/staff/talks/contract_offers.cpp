@@ -79,9 +79,17 @@ void ContractTalks::MakeCounterOffer()
     wage.amount = asked;
 }
 
-/// All that he asked for in the first place.
+/// All that he asked for in the first place, or what he had come to when the user left.
 void ContractTalks::StateLastTerms()
 {
+    if (HasLastWord())
+    {
+        const LastTerms& terms = TransferMarket::lastTerms[player->_pID];
+        wage.amount = terms.wage;
+        term.amount = terms.years;
+        signingOnFeeAmount.amount = terms.signingOnFee;
+        return;
+    }
     wage.amount = RoundWage(Utils::RoundFigure(_askedWage));
     term.amount = std::clamp(term.amount, _desiredTerm.minimum, _desiredTerm.maximum);
     signingOnFeeAmount.amount = UsualSigningOnFee(52.0f * wage.amount * ActualTerm());
@@ -195,6 +203,8 @@ void ContractTalks::OnAccept()
         return SetState(State::consideringBids);
     case AcceptOffer:
         IsRenewal() ? Renew() : Sign();
+        if (player)
+            TransferMarket::lastTerms.Remove(player->_pID);
         return SetState(State::feeAgreed);
     case StaffPositionFilled:
         return TickerTapeList::ShowWarning(

@@ -7,6 +7,7 @@
 #include "squad/tactics/managers_demands.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
@@ -100,6 +101,15 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     term.stepUp = term.stepDown = 1;
     const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
     signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
+    if (HasLastWord())
+        agentDemandsText.arguments = {Cash(TransferMarket::lastTerms[player->_pID].wage),
+                                      TransferMarket::lastTerms[player->_pID].years};
+}
+
+/// Whoever let the agent go on his last terms finds them unchanged, unless other clubs bid by now.
+bool ContractTalks::HasLastWord() const
+{
+    return player && !otherOffersMade && TransferMarket::lastTerms.Contains(player->_pID);
 }
 
 std::string ContractTalks::Name() const { return player ? SpokenName(*player) : SpokenName(*staff); }
@@ -171,9 +181,16 @@ const char* ContractTalks::Caution() const
         return "TalksOverBudget";
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
         return "TalksOverWageBudget";
+    if (player && IsOverTransferBudget(GetCosts().fromFunds))
+        return "TalksOverTransferBudget";
     if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
         return "TalksBelowDemand";
-    return currentState == WageOfferState::finalOffer ? "TalksLeavingCostsTrust" : nullptr;
+    if (currentState == WageOfferState::finalOffer)
+        return "TalksLeavingCostsTrust";
+    const bool counts = !IsRenewal() && (currentState == WageOfferState::makeInitialOffer ||
+                                         currentState == WageOfferState::otherBidsIntro);
+    const bool isLastToday = User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
+    return counts && isLastToday ? "TalksLastTermsToday" : nullptr;
 }
 
 /// Nobody haggles over a staff member's: he gets the usual one.
@@ -259,6 +276,9 @@ void ContractTalks::SetState(WageOfferState state)
     };
     const auto insist = [this](const char* words) {
         agentDemandsText.arguments = {Cash(GetActualWageOffer()), term.amount};
+        if (player)
+            TransferMarket::lastTerms[player->_pID] = {DateManager::gameDate, GetActualWageOffer(), term.amount,
+                                                       signingOnFeeAmount.amount};
         Offer("PullOut", "Accept");
         Say({{words}});
     };
@@ -312,7 +332,7 @@ void ContractTalks::OnTimePassed(float)
     else if (currentState == newIntro && HasBeenSilentFor(1))
         SetState(otherOffersMade ? otherBidsIntro : agentIntro);
     else if (currentState == agentIntro && HasBeenSilentFor(1))
-        SetState(makeInitialOffer);
+        SetState(HasLastWord() ? ultimatumThreshold : makeInitialOffer);
 }
 
 void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())

@@ -101,6 +101,7 @@ private:
 
     // staff/talks/contract_talks.cpp
     void Open(int startingWage, int advisedWage, int askedTerm, int minTerm);
+    bool HasLastWord() const;
     void OnTimePassed(float seconds) override;
     void SetState(WageOfferState state);
     Sentence Introduction() const;

@@ -66,14 +66,16 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
         TickerTapeList::NewMessage(&player, PlayerWantsToJoinClub, "", "ButtonOkay", 0, bidder._clubID);
 }
 
-/// Whoever has turned an offer down in this window isn't asked again for hardly more, unless he has listed the player.
+/// Whoever has turned an offer down in this window isn't asked again for hardly more, and not at all when he has said
+/// that the player isn't for sale, unless he has listed him since.
 bool WasAnsweredBefore(const Player& player, int fee)
 {
     constexpr float kClearlyMore = 1.25f;
     const bool isHisDecision =
         !IsFootballRole(User().userRole) || User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
     const PlayerOfferList* list = TransferMarket::s_activeOffers.Find(player._pID);
-    return list && isHisDecision && !player.IsTransferListed() && fee < kClearlyMore * list->feeHeard;
+    return list && isHisDecision && !player.IsTransferListed() &&
+           (list->isNotForSale || fee < kClearlyMore * list->feeHeard);
 }
 
 /// The user hears of no offer for a newcomer, and of none far below the player's worth.

@@ -18,6 +18,7 @@ namespace
 {
 constexpr int kDaysOfOpenDeal = 3;
 constexpr int kLastBid = 3;
+constexpr int kDaysOfLastTerms = 30;
 
 PlayerBidDetails* BidFor(const Player* player)
 {
@@ -123,6 +124,7 @@ void TransferMarket::ClearPlayerBid(Player* player)
 /// Talks with a free agent go on after the window.
 void TransferMarket::ClearPlayerBids()
 {
+    lastTerms.Clear();
     for (const int playerID : openPlayerBids.Keys())
     {
         const Player* player = DataManager::Instance()->FindPlayer(playerID);
@@ -142,6 +144,9 @@ void TransferMarket::FailOpenDeals()
 /// A deal with another club falls through after three days, unless the market is about to decide it.
 void TransferMarket::UpdatePlayerBids()
 {
+    for (const int playerID : lastTerms.Keys())
+        if (DateManager::gameDate - lastTerms[playerID].said > kDaysOfLastTerms)
+            lastTerms.Remove(playerID);
     for (const int playerID : openPlayerBids.Keys())
     {
         const PlayerBidDetails* bid = openPlayerBids.Find(playerID);

@@ -163,6 +163,8 @@ Sentence BuyingTalks::Caution() const
         return {"TalksBeyondBudget"};
     if (isAdjustable && MayInsult())
         return {"TalksMayInsult"};
+    if (IsOverTransferBudget(GetLikelyTotal()))
+        return {"TalksOverTransferBudget"};
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
                              User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
     return isLastToday ? Sentence{"TalksLastOfferToday"} : Sentence{};

@@ -4,8 +4,12 @@
 #include "staff/contract_terms.h"
 #include "transfers/deals/talks.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
+
+#include <algorithm>
 
 std::int64_t LikelyCostOfContract(Player& player)
 {
@@ -15,4 +19,17 @@ std::int64_t LikelyCostOfContract(Player& player)
     const int agentFee = FinanceController::GetAgentFee(wage, years, Utils::GetAgent(&player));
     const int signingOnFee = ContractTerms::GetUsualSigningOnFee(52.0f * years * wage);
     return std::int64_t{agentFee} + signingOnFee + Talks::WagesSetAside(wage);
+}
+
+std::optional<int> TransferBudgetOfChairman()
+{
+    if (User().userRole != UserRole::Chairman || !MyClub())
+        return std::nullopt;
+    return MyClub()->_financeController->GetRemainingTransferBudget(true);
+}
+
+bool IsOverTransferBudget(std::int64_t paidAtOnce)
+{
+    const std::optional<int> left = TransferBudgetOfChairman();
+    return left && paidAtOnce > std::max(*left, 0);
 }

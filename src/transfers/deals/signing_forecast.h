@@ -1,9 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 class Player;
 
 /// What a newcomer's contract takes from the user's funds, before his agent has said a word: both fees, and the wages
 /// that are set aside. The talks with him will open on the same figures.
 std::int64_t LikelyCostOfContract(Player& player);
+/// What a chairman's transfer budget still holds for fees; none for those whom it binds, as their funds are no more.
+std::optional<int> TransferBudgetOfChairman();
+/// Nobody stops him, but he should know.
+bool IsOverTransferBudget(std::int64_t paidAtOnce);

@@ -37,6 +37,12 @@ void DropSettledMail()
         MailManager::ClearMailOfType(MailType::LoanOffers);
 }
 
+void Settle(const LoanOffer& offer)
+{
+    User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer));
+    DropSettledMail();
+}
+
 bool IsSeniorLoanee(const Player* player) { return player->GetAge() > 21; }
 
 /// The board wants a squad of twenty and few seniors away; a hired manager keeps his best. Whoever says no says why.
@@ -126,8 +132,9 @@ void LoanDesk::AdvanceDay()
 
 void LoanDesk::Reject(LoanOffer offer)
 {
-    User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer));
-    DropSettledMail();
+    Settle(offer);
+    if (Player* player = LoaneeOf(offer); player && User().GetNumLoanOffersForPlayer(player) == 0)
+        KeepFromLoans(*player, true);
 }
 
 bool LoanDesk::Negotiate(LoanOffer offer)
@@ -140,7 +147,7 @@ bool LoanDesk::Negotiate(LoanOffer offer)
                                  offer.baseWage, offer.increments, offer.maxOffer);
     else
         TickerTapeList::ShowWarning(BorrowerOf(offer), engine::Terms::Get("LoanNobodyToNegotiate"));
-    Reject(offer);
+    Settle(offer);
     return caller;
 }
 

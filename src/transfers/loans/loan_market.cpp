@@ -30,8 +30,8 @@ std::vector<Club*> ClubsThatNeed(Player& player)
     return clubs;
 }
 
-/// Up to three clubs that can pay him; from abroad only for a player of a top division.
-std::vector<Club*> DrawBorrowers(Player& player, const Club& owner)
+/// The clubs that can pay him; from abroad only for a player of a top division.
+std::vector<Club*> FindBorrowers(Player& player, const Club& owner)
 {
     std::vector<Club*> clubs = ClubsThatNeed(player);
     std::erase_if(clubs, [&](Club* club) {
@@ -39,11 +39,24 @@ std::vector<Club*> DrawBorrowers(Player& player, const Club& owner)
         return wage > club->_financeController->GetRemainingWageBudget(false) ||
                (club->_countryID != owner._countryID && owner.GetTier(false) != 1);
     });
+    return clubs;
+}
+
+/// Up to three.
+std::vector<Club*> DrawBorrowers(Player& player, const Club& owner)
+{
+    std::vector<Club*> clubs = FindBorrowers(player, owner);
     const int wanted = engine::Random::Below(2, std::min(static_cast<int>(clubs.size()), 4));
     while (std::ssize(clubs) > wanted)
         clubs.erase(clubs.begin() + engine::Random::Below(0, static_cast<int>(clubs.size())));
     return clubs;
 }
+}
+
+bool HasBorrowers(Player& player)
+{
+    const Club* owner = player.HomeClub();
+    return owner && !FindBorrowers(player, *owner).empty();
 }
 
 /// The user gets their offers; or his staff take the best of them at once, as a plain loan.

@@ -11,9 +11,16 @@ struct LoanPricing
     int buyNowFee = 0; // his price afterwards; 0 for a plain loan
 };
 
+// transfers/loans/loan_market.cpp
+/// Whether any club would borrow one of the user's players.
+bool HasBorrowers(Player& player);
+
 // transfers/loans/loan_proposals.cpp
 LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanType);
 void TellUserOfLoanOffers();
+/// The user has said no to the last who asked for him in this window. Nobody asks again unless he looks for a borrower.
+bool IsKeptFromLoans(const Player& player);
+void KeepFromLoans(Player& player, bool isKept);
 /// The user's manager lends the player and says so after `delay` days. False when the squad can't spare him.
 bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,
                        TransferMarket::LoanLengthRestriction length, int delay);

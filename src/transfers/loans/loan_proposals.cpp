@@ -92,6 +92,21 @@ void TellUserOfLoanOffers()
     Letter{.kind = MailType::LoanOffers, .urgency = Urgency::None, .expiry = 0}.Send();
 }
 
+bool IsKeptFromLoans(const Player& player)
+{
+    const PlayerOfferList* answered = TransferMarket::s_activeOffers.Find(player._pID);
+    return answered && answered->isNotForLoan && !player.IsTransferListed();
+}
+
+void KeepFromLoans(Player& player, bool isKept)
+{
+    if (!isKept && !TransferMarket::s_activeOffers.Contains(player._pID))
+        return;
+    PlayerOfferList& answered = TransferMarket::s_activeOffers[player._pID];
+    answered.offeree = &player;
+    answered.isNotForLoan = isKept;
+}
+
 bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanType,
                        TransferMarket::LoanLengthRestriction length, int delay)
 {

@@ -413,7 +413,7 @@ Sentence Standing(Player& player)
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))
         return {"DealTermsOffered"};
-    if (bid == PlayerBidState::wagesProposed)
+    if (bid == PlayerBidState::wagesProposed && player.GetClub()) // a free agent can be met again
         return {"DealBrokenOff"};
     if (isOpen && player.GetClub())
         return FeeAgreedWith(player);

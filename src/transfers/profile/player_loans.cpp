@@ -4,6 +4,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loans/loan_desk.h"
+#include "transfers/loans/loan_offers.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
@@ -62,22 +63,8 @@ bool IsLendingRefused(Player& player)
     return true;
 }
 
-/// A scholar's loan runs to the end of the season, and in January every loan does, so nobody asks for how long.
-void LookForBorrowers(Player& player)
+void ReportSearch(Player& player)
 {
-    Staff* assistant = MyClub()->GetAssistantManager();
-    if (User().GetNumLoanOffersForPlayer(&player) > 0)
-        return BoardSays("E_LoanAcceptedRepeat");
-    if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != January)
-        return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
-    FindBorrowers(player, TransferMarket::LoanLengthRestriction::NoRestriction, false);
-}
-}
-
-/// Somebody rings round, and says at once what has come of it.
-void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length, bool leaveToStaff)
-{
-    TransferMarket::FindLoanTargetsForPlayer(&player, length, 1, leaveToStaff);
     const int offers = User().GetNumLoanOffersForPlayer(&player);
     const Sentence outcome =
         player.IsOnLoanFromUser() ? Sentence{"LoanOutSettled", {SpokenName(player), player.GetClub()->_clubName}}
@@ -87,6 +74,28 @@ void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length,
         TickerTapeList::ShowWarning(assistant, outcome.Text());
     else
         TickerTapeList::ShowWarning(MyClub(), outcome.Text());
+}
+
+/// A scholar's loan runs to the end of the season, and in January every loan does, so nobody asks for how long.
+void LookForBorrowers(Player& player)
+{
+    Staff* assistant = MyClub()->GetAssistantManager();
+    if (User().GetNumLoanOffersForPlayer(&player) > 0)
+        return BoardSays("E_LoanAcceptedRepeat");
+    if (!HasBorrowers(player))
+        return ReportSearch(player);
+    if (assistant && !player.IsAcademyPlayer() && DateManager::gameDate.Month() != January)
+        return TellUser(assistant, TickerTapePanelType::LoantermQ, player._pID);
+    FindBorrowers(player, TransferMarket::LoanLengthRestriction::NoRestriction, false);
+}
+}
+
+/// Somebody rings round, and says at once what has come of it.
+void FindBorrowers(Player& player, TransferMarket::LoanLengthRestriction length, bool leaveToStaff)
+{
+    KeepFromLoans(player, false);
+    TransferMarket::FindLoanTargetsForPlayer(&player, length, 1, leaveToStaff);
+    ReportSearch(player);
 }
 
 const char* ObstacleToLoan(const Player& player)

@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "presentation/people/avatar.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -46,7 +47,8 @@ void StaffRenewContractPopUp::ShowTalks()
     ShowMood(state == ultimatum || state == ultimatumThreshold ? Mood::Cross
              : isHaggling                                      ? Mood::Neutral
                                                                : Mood::Pleased);
-    screen["mood"].Value(_talks->Confidence());
+    // It is his trust in the user: a smile beside a demand would be taken for his mood.
+    screen["mood"].Show(state < finalOffer || state == feeAgreed).Value(_talks->Confidence());
     screen["demand"].Text(_talks->agentDemandsText.Text());
 
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
@@ -87,5 +89,7 @@ void StaffRenewContractPopUp::ShowCosts()
     items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
     items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
+    if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
+        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), IsOverTransferBudget(costs.fromFunds) ? "bad" : ""});
     screen["costs"].Facts(items);
 }

@@ -2,6 +2,7 @@
 
 #include "presentation/people/avatar.h"
 #include "show/players.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/records/player.h"
 
@@ -72,6 +73,9 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["total"].Show(_talks->currentState != BuyingTalks::TransferOfferState::agentRejected);
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
     screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
+    if (const std::optional<int> budget = TransferBudgetOfChairman();
+        screen["budget"].Show(budget.has_value()).IsShown())
+        screen["budget"].Money(*budget)["text"].Style(IsOverTransferBudget(total) ? "bad" : "");
 
     const Sentence caution = _talks->Caution();
     screen["offer"].Show(caution.term.empty());
