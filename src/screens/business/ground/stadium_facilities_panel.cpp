@@ -4,11 +4,13 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/ground/building_ratings.h"
 #include "finance/ground/building_site.h"
+#include "finance/season_projection.h"
 #include "presentation/ground/ground_picture.h"
 #include "presentation/money/money_views.h"
 #include "screens/business/ground/building_views.h"
 #include "screens/business/ground/stadium_panel.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
@@ -34,6 +36,7 @@ void StadiumFacilities_Panel::Fill(View screen, Club& club)
 {
     screen["page"]["subtitle"].Text(club.GetGroundName());
     screen["funds"].Money(FundsAvailableAt(club));
+    screen["forecast"].Show(User().userRole == UserRole::Chairman).Money(SeasonProjection::Of(club).closingBalance);
     screen["reputation"].Value(engine::Truncate(club.GetClubAttractiveness()));
     screen["buildings"].Rows(BuildingViews::kTour, [&club](View card, ConstructionType building) {
         const BuildingSite site{club, building};
