@@ -8,9 +8,16 @@
 namespace
 {
 constexpr Exchange::Rate kCoinsForPoints[] = {{1, 1500}, {5, 8000}, {10, 17500}};
+constexpr Exchange::Rate kTokensForCoins[] = {{500, 5}, {900, 10}, {2000, 25}};
 }
 
 std::span<const Exchange::Rate> Exchange::CoinsForPoints() { return kCoinsForPoints; }
+
+std::span<const Exchange::Rate> Exchange::TokensForCoins()
+{
+    const int tokens = User().GetTokensBalance();
+    return std::span(kTokensForCoins).first(tokens > 50 ? 0 : tokens > 25 ? 1 : std::size(kTokensForCoins));
+}
 
 int Exchange::CoinsThatFit(int amount)
 {
@@ -22,5 +29,13 @@ bool Exchange::BuyCoins(Rate rate)
     if (CoinsThatFit(rate.amount) == 0 || !User().SpendDP(rate.cost))
         return false;
     User().AddCoins(rate.amount);
+    return true;
+}
+
+bool Exchange::BuyTokens(Rate rate)
+{
+    if (!User().SpendCoins(rate.cost))
+        return false;
+    User().AddTokens(rate.amount);
     return true;
 }

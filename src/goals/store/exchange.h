@@ -2,7 +2,7 @@
 
 #include <span>
 
-/// Director points turn into coins. Nothing turns back, so no round of exchanges gains.
+/// Director points turn into coins and coins into tokens. Nothing turns back, so no round of exchanges gains.
 class Exchange
 {
 public:
@@ -12,9 +12,12 @@ public:
     };
 
     static std::span<const Rate> CoinsForPoints();
+    /// Fewer for a user who has many tokens already.
+    static std::span<const Rate> TokensForCoins();
     /// What is left of an amount of coins under the user's limit.
     static int CoinsThatFit(int amount);
 
-    /// False, and nothing has changed, when the user can't pay or would get nothing.
+    /// Both are false, and nothing has changed, when the user can't pay or would get nothing.
     static bool BuyCoins(Rate rate);
+    static bool BuyTokens(Rate rate);
 };

@@ -19,7 +19,7 @@ struct Opening
 };
 // By CoinPopUpReason.
 constexpr Opening kOpenings[] = {
-    {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::Coins},
+    {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::Tokens},
     {"NOTENOUGHCOINS", "WalletShortOfCoins", PurchaseCoinsPopUp::Coins},
     {"NOTENOUGHDPS", "WalletShortOfPoints", PurchaseCoinsPopUp::DirectorPoints},
     {"NOTENOUGHTOKENS", "WalletShortOfTokens", PurchaseCoinsPopUp::DirectorPoints},
@@ -90,6 +90,11 @@ void PurchaseCoinsPopUp::AfterExchange(bool paid, CoinPopUpReason shortfall)
         ShowPurchaseCoins(shortfall);
 }
 
+void PurchaseCoinsPopUp::OnBuyTokens(Exchange::Rate rate)
+{
+    AfterExchange(Exchange::BuyTokens(rate), CoinPopUpReason::NotEnoughCoins);
+}
+
 void PurchaseCoinsPopUp::OnBuyCoinsWithCashBundles(Exchange::Rate rate)
 {
     AfterExchange(Exchange::BuyCoins(rate), CoinPopUpReason::NotEnoughDP);
@@ -122,6 +127,10 @@ void PurchaseCoinsPopUp::RefreshExchanges()
         row["buy"].DirectorPoints(rate.cost).Usable(fitting > 0).OnClick([=, this] {
             OnBuyCoinsWithCashBundles(rate);
         });
+    });
+    screen["tokenOffers"].Rows(Exchange::TokensForCoins(), [this](View row, Exchange::Rate rate) {
+        row.Term("PlusAmount", rate.amount);
+        row["buy"].Coins(rate.cost).OnClick([=, this] { OnBuyTokens(rate); });
     });
 }
 

@@ -19,6 +19,7 @@ public:
     void ShowPurchaseCoins(CoinPopUpReason popUpReason);
     void ShowPage(Page page) { View(*this)["pages"].Choose(page); }
 
+    void OnBuyTokens(Exchange::Rate rate);
     void OnBuyCoinsWithCashBundles(Exchange::Rate rate);
     void OnBuyBadgeWithCoins();
     void OnExpediteBadgeWithCashBundles();
