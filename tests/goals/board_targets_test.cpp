@@ -55,6 +55,15 @@ TEST_F(BoardTargets, EachBoardAsksForWhatItCaresAboutAndTheUserCanDecide)
 
     Meet(1, UserRole::Director);
     EXPECT_EQ(std::ranges::count(targets.targets, Profit), 0) << "nothing that the season can't bring";
+    const Date today = DateManager::gameDate;
+    DateManager::SetDate(Date(today.Year() + 1, 6, 7));
+    for (const int revenue : {20'000'000, 40'000'000})
+    {
+        accounts->_lastYearsRevenue = revenue;
+        Meet(1, UserRole::Director);
+        EXPECT_EQ(std::ranges::count(targets.targets, Profit), revenue / 40'000'000) << "between the seasons";
+    }
+    DateManager::SetDate(today);
     accounts->_tvMoney = 50'000'000;
     Meet(1, UserRole::Director);
     EXPECT_THAT(targets.targets, ElementsAre(FinancialHealth, LeagueTarget, TransferFees, Profit, TransferProfit));

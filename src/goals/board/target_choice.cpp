@@ -112,9 +112,13 @@ private:
             Ask(Kind::IncreaseGateReceipts, _club.GetTier(false) < _club._lastTier ? 40 : 10);
     }
 
-    /// With no more money spent on players. Sales and new sponsors may add a fifth to what the season will bring.
+    /// With no more money spent on players. Sales and new sponsors may add a fifth to what the season will bring; on
+    /// the day between two seasons, to what the last one has brought.
     bool CouldEarn(int profit) const
     {
+        if (DateManager::GetWeeksUntilEndOfSeason() == 0)
+            return Money::Sum(_accounts._lastYearsNet, -std::min(_accounts._lastYearsTransferProfit, 0),
+                              _accounts._lastYearsRevenue / 5) >= profit;
         const SeasonProjection season = SeasonProjection::Of(_club);
         const int unspent = std::max(_accounts.GetProjectedSurplusDeficit(), 0) / 2;
         return Money::Sum(season.Profit(), unspent, season.income / 5) >= profit;
