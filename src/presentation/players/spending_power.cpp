@@ -1,9 +1,10 @@
 #include "presentation/players/spending_power.h"
 
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "world/my_club.h"
 
-void ShowSpendingPower(View facts, bool onStaff)
+void ShowSpendingPower(View facts, SpendingOn whom)
 {
     if (!facts.Show(MyClub()).IsShown())
         return;
@@ -11,7 +12,9 @@ void ShowSpendingPower(View facts, bool onStaff)
     const int funds = Talks::AvailableFunds(), wages = Talks::AvailableWages();
     std::vector<View::Fact> figures = {{"TalksAvailableFunds", Cash(funds), funds <= 0 ? "bad" : ""},
                                        {"TalksAvailableWages", aWeek(wages), wages <= 0 ? "bad" : ""}};
-    if (const int limit = Talks::BoardsWageLimit(onStaff); wages <= 0 && limit > 0)
+    if (const int limit = Talks::BoardsWageLimit(whom == SpendingOn::Staff); wages <= 0 && limit > 0)
         figures.push_back({"FinanceBoardsWageLimit", aWeek(limit)});
+    if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && whom == SpendingOn::Player)
+        figures.push_back({"RaiseTransferBudgetLeft", Cash(*budget), *budget <= 0 ? "bad" : ""});
     facts.Facts(figures);
 }

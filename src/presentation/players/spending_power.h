@@ -2,5 +2,8 @@
 
 #include "ui/kit/view.h"
 
+enum class SpendingOn { Anybody, Player, Staff };
+
 /// `<facts>` or `<stats>`: what the user may spend on fees and on wages, the same figures that decide his negotiations.
-void ShowSpendingPower(View facts, bool onStaff = false);
+/// Where players are bought a chairman also sees his transfer budget.
+void ShowSpendingPower(View facts, SpendingOn whom = SpendingOn::Anybody);

@@ -220,7 +220,7 @@ void MyStaffDataCard::UpdateBoardReport()
     screen["approach"].Term(isFree ? "Offer Contract" : "Make Approach");
     const char* obstacle = StaffRecruitment::ObstacleToApproach(person);
     screen["approach"].OffUnless(!obstacle, obstacle ? engine::Terms::Get(obstacle) : "");
-    ShowSpendingPower(screen["budgets"], true);
+    ShowSpendingPower(screen["budgets"], SpendingOn::Staff);
     screen["findings"].Rows(StaffNotes::BoardReport(person), [](View row, const StaffNotes::Finding& finding) {
         constexpr std::pair<const char*, const char*> kSigns[] = {
             {"check", "good"}, {"info", "muted"}, {"alert", "warn"}};

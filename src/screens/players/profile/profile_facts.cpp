@@ -254,7 +254,7 @@ void PlayerInfo_Panel::ShowContract() const
     screen["means"].Show(isForSale);
     for (const char* place : {"budgets", "budgetsBelow"})
         if (screen[place].Show(isForSale).IsShown())
-            ShowSpendingPower(screen[place]);
+            ShowSpendingPower(screen[place], SpendingOn::Player);
 }
 
 void PlayerInfo_Panel::ShowCharacter() const

@@ -125,7 +125,7 @@ void TransferMarketMain_Panel::RefreshPanel()
 {
     const View screen = *this;
     ShowWindow(screen["window"]);
-    ShowSpendingPower(screen["budgets"]);
+    ShowSpendingPower(screen["budgets"], SpendingOn::Player);
     screen["budgetsMeaning"].Show(MyClub()).Term(User().userRole == UserRole::Chairman ? "BudgetsChairmanHint"
                                                                                        : "MarketOneBudget");
     for (const char* count : {"offers", "offersListed"})
