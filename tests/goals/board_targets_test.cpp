@@ -54,18 +54,6 @@ TEST_F(BoardTargets, EachBoardAsksForWhatItCaresAboutAndTheUserCanDecide)
     RateAs(1, club->_currentLeague->_teams);
 
     Meet(1, UserRole::Director);
-    EXPECT_EQ(std::ranges::count(targets.targets, Profit), 0) << "nothing that the season can't bring";
-    const Date today = DateManager::gameDate;
-    DateManager::SetDate(Date(today.Year() + 1, 6, 7));
-    for (const int revenue : {20'000'000, 40'000'000})
-    {
-        accounts->_lastYearsRevenue = revenue;
-        Meet(1, UserRole::Director);
-        EXPECT_EQ(std::ranges::count(targets.targets, Profit), revenue / 40'000'000) << "between the seasons";
-    }
-    DateManager::SetDate(today);
-    accounts->_tvMoney = 50'000'000;
-    Meet(1, UserRole::Director);
     EXPECT_THAT(targets.targets, ElementsAre(FinancialHealth, LeagueTarget, TransferFees, Profit, TransferProfit));
     EXPECT_THAT(targets.targetValues, ElementsAre(4, 10, 0, 2'000'000, 0));
 

@@ -2,7 +2,6 @@
 #include "engine/core/numbers.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
-#include "finance/season_projection.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/targets_controller.h"
 #include "squad/squad_controller.h"
@@ -103,25 +102,13 @@ private:
         CheckForAndAddWageBudgetTarget();
         if (_accounts._balance < -_accounts.GetThreshold())
             Ask(Kind::TransferFees, RoundSum(_accounts._initialTransferBudget / 2));
-        if (const int wanted = RoundSum(-(_accounts._lastYearsNet / 2)); wanted > 0 && CouldEarn(wanted))
-            Ask(Kind::Profit, wanted);
+        if (_accounts._lastYearsNet < 0)
+            Ask(Kind::Profit, RoundSum(-(_accounts._lastYearsNet / 2)));
         if (_accounts._lastYearsNet < 0 && _accounts._balance < 0)
             Ask(Kind::TransferProfit, RoundSum(std::int64_t{5} * _accounts.GetTotalPlayerWageBill(true)));
         Sponsorship();
         if (_accounts._lastYearsGateReceipts != 0)
             Ask(Kind::IncreaseGateReceipts, _club.GetTier(false) < _club._lastTier ? 40 : 10);
-    }
-
-    /// With no more money spent on players. Sales and new sponsors may add a fifth to what the season will bring; on
-    /// the day between two seasons, to what the last one has brought.
-    bool CouldEarn(int profit) const
-    {
-        if (DateManager::GetWeeksUntilEndOfSeason() == 0)
-            return Money::Sum(_accounts._lastYearsNet, -std::min(_accounts._lastYearsTransferProfit, 0),
-                              _accounts._lastYearsRevenue / 5) >= profit;
-        const SeasonProjection season = SeasonProjection::Of(_club);
-        const int unspent = std::max(_accounts.GetProjectedSurplusDeficit(), 0) / 2;
-        return Money::Sum(season.Profit(), unspent, season.income / 5) >= profit;
     }
 
     /// Every deal that is to be made this year should bring a quarter more than the going rate.
