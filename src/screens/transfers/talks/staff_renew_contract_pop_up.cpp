@@ -1,9 +1,11 @@
 #include "screens/transfers/talks/staff_renew_contract_pop_up.h"
 
 #include "engine/text/terms.h"
+#include "finance/season_projection.h"
 #include "presentation/people/avatar.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/signing_forecast.h"
+#include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -90,6 +92,10 @@ void StaffRenewContractPopUp::ShowCosts()
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
     items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
+    {
+        const int forecast = SeasonProjection::Of(*MyClub()).closingBalance;
         items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), IsOverTransferBudget(costs.fromFunds) ? "bad" : ""});
+        items.push_back({"AccountsProjectedBalance", Cash(forecast), forecast < 0 ? "bad" : ""});
+    }
     screen["costs"].Facts(items);
 }
