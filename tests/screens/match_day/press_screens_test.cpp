@@ -19,6 +19,14 @@ TEST_F(PressScreens, EachSnubCostsOnceHoweverOftenHeTaps)
     EXPECT_EQ(User().mediaRating, 47);
 }
 
+TEST_F(PressScreens, WhoIsInAHurryStillReadsWhatOthersAnswer)
+{
+    Play("size 360x640\nscreen PMPressConference_Panel\ntap Walk out\nuntil Continue\nsee Sports Press\n"
+         "quick double-tap Continue\nwait 0.1\nmiss Sports Press");
+    EXPECT_EQ(TodaysMatch().CurrentStep(), MatchDayStep::PostMatchPress);
+    Play("push Continue until @PMResults_Panel");
+}
+
 TEST(HalfTimeCommentary, FitsTheScoreAndTheChances)
 {
     const auto clipsAt = [](int homeGoals, int awayGoals, float homeXG, float awayXG) {

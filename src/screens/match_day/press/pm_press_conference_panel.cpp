@@ -53,15 +53,38 @@ void PMPressConference_Panel::ShowInterviewee(const View& line) const
 
 engine::Routine PMPressConference_Panel::Interview(PressQuestion question)
 {
+    const bool hasSomebodyCome = _conference->StarPlayer() || _conference->Manager();
+    _othersTalk = hasSomebodyCome ? OthersTalk::Question : OthersTalk::Over;
     SetupScreenPersonaForPress(question.words);
     Offer({});
     co_await Say(question.words.first, question.words.second);
     co_await Pause(kTimeToRead);
+    if (hasSomebodyCome)
+        co_await Answer();
+}
+
+engine::Routine PMPressConference_Panel::Answer()
+{
+    _othersTalk = OthersTalk::Answer;
     const PressSpeech statement = _conference->Statement();
-    if (statement.first.empty())
-        co_return;
     SetupScreenPersonaForInterviewee();
     co_await Say(statement.first, statement.second);
+    _othersTalk = OthersTalk::Over;
+}
+
+/// Shows the whole answer at once. False when it stands there already.
+bool PMPressConference_Panel::HurryToAnswer()
+{
+    if (_othersTalk == OthersTalk::Over)
+        return false;
+    if (_othersTalk == OthersTalk::Question)
+    {
+        StopRoutines();
+        StartRoutine(Answer());
+    }
+    OnClickThrough();
+    IgnoreDoubleTap();
+    return true;
 }
 
 engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuestion> question)
@@ -86,8 +109,9 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
 
 void PMPressConference_Panel::Continue()
 {
-    if (std::exchange(_isBetweenInterviews, true))
+    if (_isBetweenInterviews || HurryToAnswer())
         return;
+    _isBetweenInterviews = true;
     StopRoutines();
     Figure().SetSpeaking(false);
     if (!_conference->OnAdvance())

@@ -11,12 +11,14 @@ public:
 
     using TalkingPanel::BringIn;
     void BringIn(bool calledByManager) override;
-    /// To the next interview, at any moment of this one.
+    /// While others talk, first to the answer; then to the next interview. The user may leave his own at any moment.
     void Continue() override;
 
 private:
     void ConferenceBringIn();
     engine::Routine Interview(PressQuestion question);
+    engine::Routine Answer();
+    bool HurryToAnswer();
     engine::Routine InterviewUser(std::optional<PressQuestion> question);
     void ShowWhoIsAsked() const;
     void ShowInterviewee(const View& line) const;
@@ -24,5 +26,6 @@ private:
     void SetupScreenPersonaForInterviewee() const;
 
     std::optional<PostMatchConference> _conference;
+    enum class OthersTalk { Question, Answer, Over } _othersTalk = OthersTalk::Over;
     bool _isBetweenInterviews = false;
 };
