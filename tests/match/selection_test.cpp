@@ -188,6 +188,44 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
 }
 
+TEST_F(PickingASide, ItIsSetUpAsHeLeftItThoughAnotherFormationWouldSuitTheSquad)
+{
+    GiveUser(*home, UserRole::Coach);
+    Staff& manager = *home->GetStaffMember(StaffType::Manager);
+    int fallBacks = 0;
+    for (int formation = 0; formation <= static_cast<int>(FormationID::Preset_541); ++formation)
+    {
+        manager._preferredFormation = static_cast<FormationID>(formation);
+        MatchDay::PickSides(NewMatch());
+        fallBacks += SideOf(home)._formation != manager._preferredFormation;
+        Open(UserRole::Coach);
+        EXPECT_EQ(SideOf(home).GetFormation(true), manager._preferredFormation);
+    }
+    EXPECT_GT(fallBacks, 2);
+}
+
+TEST_F(PickingASide, WhoeverKnowsThePlaceStandsInForAMissingMan)
+{
+    GiveUser(*home, UserRole::Manager);
+    user->PreferredPlaystyle = 1;
+    SideSelection selection = Open(UserRole::Manager);
+    selection.Move(Seat(4), Slot(9));
+    SideSelection::Remember(SideOf(home), true, 0);
+    int place = 1;
+    while (FormationManager::GetRoleForPos(SideOf(home).GetFormation(true), place) != PlayingPosition::RB)
+        ++place;
+    for (Player* player : PlayersOf(home))
+        if (player->_position == PlayingPosition::RB)
+            player->_injuryIndex = 0;
+    Player& rightBack = AddFootballer(home, PlayingPosition::RB, 66);
+    Player& star = AddFootballer(home, PlayingPosition::CF, 99);
+    for (Player* reserve : {&rightBack, &star})
+        reserve->_fitness = reserve->_matchSharpness = 90;
+    EXPECT_GT(star.GetRatingForPosition(PlayingPosition::RB), rightBack.GetRatingForPosition(PlayingPosition::RB));
+    Open(UserRole::Manager);
+    EXPECT_EQ(SideOf(home)._activePlayers[place], &rightBack);
+}
+
 TEST_F(PickingASide, AnElevenPickedByHandMakesRoomForANewcomerWhoWouldBePicked)
 {
     GiveUser(*home, UserRole::Manager);
@@ -233,6 +271,12 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
     EXPECT_THAT(Open(UserRole::Director).ManagersRemark(),
                 HasSubstr(squad[1]->GetSurnameOnly() + ", " + squad[2]->GetSurnameOnly() + " and " +
                           squad[3]->GetSurnameOnly()));
+    Player& tired = AddFootballer(home, PlayingPosition::CM, 80);
+    tired._fitness = 72;
+    tired._matchSharpness = 90;
+    const SideSelection selection = Open(UserRole::Manager);
+    ASSERT_EQ(SideOf(home).PlayerIndex(&tired), -1);
+    EXPECT_THAT(selection.ManagersRemark(), HasSubstr(tired.GetSurnameOnly() + " needs a rest"));
     EXPECT_THAT(Duties::Candidates(PlayerSelectionOptions::PenaltyTaker,
                                    std::array<Player*, 4>{squad[2], squad[10], nullptr, squad[1]}),
                 ElementsAre(squad[10], squad[2], squad[1]));

@@ -53,6 +53,8 @@ std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMiss
 
 SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(side), _match(match)
 {
+    if (HasOwnTactics()) // whatever other formation the squad would suit
+        side.ResetFormation();
     SetPolicy(IsUnder23() ? SelectionPreference::Default : PolicyOfTheDay(side._club, match));
     if (!HasOwnTactics())
         return;
@@ -90,7 +92,10 @@ void SideSelection::RecallLastEleven()
             const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
             recalled[slot] = _standIns[slot] = HighestScoring(
                 available,
-                [=](const Player& player) { return player.GetRatingForPosition(role, {.inTodaysForm = true}); },
+                [=](const Player& player) {
+                    return std::pair(FitOf(player, role) != PositionFit::OutOfPosition,
+                                     player.GetRatingForPosition(role, {.inTodaysForm = true}));
+                },
                 isFree);
         }
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
@@ -221,6 +226,23 @@ int SideSelection::GetChangesCost() const
     return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
 }
 
+/// He is clearly better than somebody in the eleven, at his own place, but not as fresh: that alone keeps him out.
+bool SideSelection::IsRested(const Player& player) const
+{
+    constexpr float kClearlyBetter = 3, kClearlyFresher = 5;
+    if (_isLineUpOwnChoice || _side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
+        return false;
+    const auto rating = [&](const Player& one) {
+        return one.GetRatingForPosition(player._position, {.inTodaysForm = true});
+    };
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (const Player* picked = _side._activePlayers[slot];
+            picked && FormationManager::GetRoleForPos(_side.GetFormation(true), slot) == player._position &&
+            rating(player) >= rating(*picked) + kClearlyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
+            return true;
+    return false;
+}
+
 std::string SideSelection::ManagersRemark() const
 {
     if (const int cost = GetChangesCost(); cost > 0 && _side._manager && !_side.IsRunByUser())
@@ -232,6 +254,7 @@ std::string SideSelection::ManagersRemark() const
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),
+          SentenceOnAbsent(squad, std::bind_front(&SideSelection::IsRested, this), "ManagersThoughtsTired"),
           Utils::StringFormat(Terms::Get("ManagersThoughtsStartingFormation"),
                               Utils::GetFormationString(_side.GetFormation(true)))})
         remark = Terms::Join(std::move(remark), sentence);

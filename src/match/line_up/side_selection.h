@@ -12,7 +12,8 @@ public:
     static constexpr int kLeastBench = 3, kUsualBench = 5;
 
     /// Has the side, which its manager has picked already, picked again by the policy of the day. A user who runs it
-    /// himself begins with the tactics of his last match, and with its eleven if he had picked that by hand.
+    /// himself begins with his usual tactics or, if they are newer, those of his last match, and with its eleven if he
+    /// had picked that by hand.
     SideSelection(MatchSquad& side, const Fixture& match);
 
     TeamSheet Sheet() const;
@@ -53,6 +54,7 @@ private:
     bool IsUnder23() const { return _match._fixtureType == FixtureType::U23; }
     bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
     SquadController& Squad() const;
+    bool IsRested(const Player& player) const;
     void ResetStartingSelection();
     void RecallLastEleven();
 
