@@ -248,7 +248,7 @@ void MatchDisplayPanel_Pitch::PlaceArrow(float along)
     arrow.At(along, kAboveChevrons);
 }
 
-/// The sign stands over the foremost chevron of the side that it is about.
+/// The sign stands over the foremost chevron of the side that attacks. A save is the other side's.
 void MatchDisplayPanel_Pitch::SetEvent(int team, int chevron, DisplayEvent newEvent, const Player* player)
 {
     if (!_engine->IsShootout())
@@ -261,7 +261,7 @@ void MatchDisplayPanel_Pitch::SetEvent(int team, int chevron, DisplayEvent newEv
         return HideArrow();
 
     const ArrowFace& face = kArrowFaces[static_cast<int>(newEvent)];
-    const Club& club = TodaysMatch().GetClub(team);
+    const Club& club = TodaysMatch().GetClub(newEvent == DisplayEvent::Save ? 1 - team : team);
     const View arrow = View(*this)["arrow"].Show().Mark("loud", !isQuiet);
     arrow["arrowBadge"].As<ClubBadge>().SetBadge(&club);
     arrow["teamText"].Text(club._clubName);
