@@ -63,7 +63,9 @@ DiarySession Weakness() { return BestDrill(std::less()); }
 std::vector<Player*> StarPlayers(const Club& opponent)
 {
     std::vector<Player*> players = opponent._squadController->GetPlayers();
-    std::ranges::stable_sort(players, std::greater(), &Player::GetAverageMatchRating);
+    std::ranges::stable_sort(players, std::greater(), [](const Player* player) {
+        return std::pair(player->GetAverageMatchRating(), player->_overall);
+    });
     players.resize(std::min<std::size_t>(players.size(), 2));
     return players;
 }

@@ -21,6 +21,6 @@ bool OnPurchaseFullScoutReport();
 std::string Rate(DiarySession drill);
 DiarySession Strength();
 DiarySession Weakness();
-/// The two with the best marks.
+/// The two with the best marks, and between equals the better players.
 std::vector<Player*> StarPlayers(const Club& opponent);
 }

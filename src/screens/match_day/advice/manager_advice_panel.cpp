@@ -158,7 +158,7 @@ void ManagerAdvice_Panel::ShowEleven(const SquadAdvice& advice)
     FormationPitch& pitch = View(*this).As<FormationPitch>();
     std::vector<Player*> players;
     std::ranges::transform(advice._eleven, std::back_inserter(players), &SquadAdvice::Card::_player);
-    pitch.ShowEleven(advice.showingFormation, players, PlayerSelectMarker::Known::BeforeMatch);
+    pitch.ShowEleven(advice.showingFormation, players, PlayerSelectMarker::Known::InSquad);
     for (std::size_t slot = 0; PlayerDropZone * zone : pitch.Zones())
     {
         const SquadAdvice::Card& card = advice._eleven.at(slot++);

@@ -40,7 +40,7 @@ void ShowSign(View sign, const Player& player, PositionFit fit, bool isInMatch)
 void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, SelectionState state, Known known)
 {
     const View marker = *this;
-    const bool isOurs = known >= Known::BeforeMatch, hasRole = IsPosition(role);
+    const bool isOurs = known >= Known::InSquad, hasRole = IsPosition(role);
     const PlayingPosition position = hasRole ? role : player._position;
     const PositionFit fit = hasRole && isOurs ? FitOf(player, role) : PositionFit::AtHome;
     Dress(marker["shirt"], player, state);
@@ -51,7 +51,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
                          : fit == PositionFit::AtHome    ? "good"
                          : fit == PositionFit::Makeshift ? "warn"
                                                          : "misplaced");
-    marker["rating"].Value(known == Known::FromOutside
+    marker["rating"].Value(known == Known::FromOutside || known == Known::InSquad
                                ? player.GetRoundedOverallRating()
                                : engine::Rounded(player.GetRatingForPosition(position, {.inTodaysForm = true})));
     ShowSign(marker["sign"], player, fit, known == Known::InMatch);

@@ -9,8 +9,9 @@
 class PlayerSelectMarker : public engine::Component
 {
 public:
-    /// Of a stranger only name, position and class are known, of today's opponents also what they are worth today.
-    enum class Known { FromOutside, AsOpponent, BeforeMatch, InMatch };
+    /// Of a stranger only name, position and class are known, of today's opponents also what they are worth today. Our
+    /// own are rated by their class in the squad, and by what they are worth today on match day.
+    enum class Known { FromOutside, AsOpponent, InSquad, BeforeMatch, InMatch };
     enum class Movement { None, ComingOn, GoingOff };
 
     /// He is rated for `role`; a starter wears the pattern of the kit, the others its plain colours.
