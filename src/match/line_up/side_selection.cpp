@@ -226,20 +226,23 @@ int SideSelection::GetChangesCost() const
     return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
 }
 
-/// He is clearly better than somebody in the eleven, at his own place, but not as fresh: that alone keeps him out.
+/// He would clearly be better than somebody in the eleven, but is not as fresh: that alone keeps him out.
 bool SideSelection::IsRested(const Player& player) const
 {
-    constexpr float kClearlyBetter = 3, kClearlyFresher = 5;
+    constexpr float kAtHome = -2, kClearlyBetter = 3, kClearlyFresher = 5;
     if (_isLineUpOwnChoice || _side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
         return false;
-    const auto rating = [&](const Player& one) {
-        return one.GetRatingForPosition(player._position, {.inTodaysForm = true});
-    };
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (const Player* picked = _side._activePlayers[slot];
-            picked && FormationManager::GetRoleForPos(_side.GetFormation(true), slot) == player._position &&
+    for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
+    {
+        const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
+        const Player* picked = _side._activePlayers[slot];
+        const auto rating = [role](const Player& one) {
+            return one.GetRatingForPosition(role, {.inTodaysForm = true});
+        };
+        if (picked && player._position != PlayingPosition::GK && player.PositionalModifier(role) >= kAtHome &&
             rating(player) >= rating(*picked) + kClearlyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
             return true;
+    }
     return false;
 }
 
