@@ -1,5 +1,6 @@
 #include "engine/text/terms.h"
 #include "match/match_world.h"
+#include "messages/ticker_tape_list.h"
 
 #include <gmock/gmock.h>
 
@@ -375,6 +376,19 @@ TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)
         EXPECT_FALSE(MatchDay::IsLossForced());
         EXPECT_FALSE(SideOf(away).HasPlanBeenAlteredPreMatch());
     }
+}
+
+TEST_F(LiveMatch, SendsThePhysioToTheUserAlsoAfterAFriendly)
+{
+    GiveUser(*home, UserRole::Coach);
+    AddStaff(9'000, home, StaffType::Physiotherapist);
+    Start(live, NewMatch(FixtureType::Friendly));
+    Player& hurt = *SideOf(home)._activePlayers[3];
+    live.Injure(0, hurt);
+    hurt.InjurePlayer(1);
+    SideOf(home)._injuries = 99; // nobody else
+    live.SkipToEnd();
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType::PlayerInjured1, hurt._pID, ""));
 }
 
 TEST_F(LiveMatch, KeepsASidesLatestChanceUntilItScoresAndThenItsGoals)

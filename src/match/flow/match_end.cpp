@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
+#include "messages/club/injury_reports.h"
 #include "messages/club/players_records.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
@@ -47,6 +48,8 @@ void MatchEngine::MatchEnded(bool skipChecks)
     fixture.SetMatchStats(GetTeamStats(true), GetTeamStats(false));
     if (fixture.IsCompetitive())
         ReportCompetitiveResult(skipChecks);
+    else if (users >= 0 && fixture._fixtureType == FixtureType::Friendly)
+        ReportInjuries(*_teams[users]->_club, true);
     if (users >= 0 && fixture._fixtureType != FixtureType::U23)
     {
         _teams[users]->_club->CheckForNextFixtureMessages();

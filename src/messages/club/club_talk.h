@@ -125,7 +125,6 @@ bool IsWeekOfVerdicts();
 // The steps that stand in files of their own.
 void CheckSeasonDay(Club& club);
 void KeepRecords(const AfterMatch& after);
-void ReportInjuries(const AfterMatch& after);
 void ReactToResult(const AfterMatch& after, int meddlingCost);
 void FollowUpMatch(const AfterMatch& after, bool isManagerGone, int meddlingCost);
 void AdviseOnTrainingFocus(Club& club);

@@ -1,3 +1,5 @@
+#include "messages/club/injury_reports.h"
+
 #include "messages/club/club_talk.h"
 
 using namespace club_talk;
@@ -31,21 +33,23 @@ void SuggestClinic(const Club& club, const Player& player)
 }
 
 /// A director or chairman isn't troubled with the knocks of those who started.
-void club_talk::ReportInjuries(const AfterMatch& after)
+void ReportInjuries(const Club& club, bool inFriendly)
 {
-    const Club& club = after.club;
-    const Players substitutes = club._squadController->GetLastStartingSubs();
+    const auto isThere = [](const Player* player) { return player != nullptr; };
+    const Players eleven = Those(club._squadController->GetLastStartingEleven(), isThere);
+    const Players substitutes = Those(club._squadController->GetLastStartingSubs(), isThere);
+    const auto endsLoan = [&](const Player& player) { return !inFriendly && IsNoUseOnLoan(player); };
     Players injured;
-    for (Player* player : after.eleven)
+    for (Player* player : eleven)
     {
         if (DaysOut(*player) > (UserRunsFootball() ? 1 : 14))
             injured.push_back(player);
-        IsNoUseOnLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
+        endsLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
     }
     if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4)
         PrintIfFresh(Headline::ManagerBemonasInjuries);
     for (Player* player : substitutes)
-        if (IsNoUseOnLoan(*player))
+        if (endsLoan(*player))
             SendBack(club, *player);
         else if (DaysOut(*player) > 1)
         {

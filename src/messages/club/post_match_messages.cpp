@@ -138,7 +138,7 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
     const int unbeaten = RunOf(*this, [this](const Fixture* match) { return match->GetLoser() != this; });
     if (unbeaten >= 6 && unbeaten % 3 == 0)
         Print(Headline::UnbeatenRun, unbeaten);
-    ReportInjuries(after);
+    ReportInjuries(*this, false);
     ReviewForm(*this);
     YawnAtGoalDrought(after);
     ReactToResult(after, meddlingCost);
