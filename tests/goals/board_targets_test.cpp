@@ -1,3 +1,4 @@
+#include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
 #include "finance/money_world.h"
 
@@ -112,7 +113,8 @@ TEST_F(BoardTargets, ACupTargetIsMetByBeingDrawnInItsRound)
     PlaySeason();
     std::string title, expectation, current;
 
-    club = CompetitionManager::GetCompetitionWinner(CompetitionID::EnglandCup1);
+    Club* const champion = CompetitionManager::GetCompetitionWinner(CompetitionID::EnglandCup1);
+    club = champion;
     SetOnly(Target::CupTarget, static_cast<int>(CupRun::Final));
     EXPECT_TRUE(targets.HasHitTarget(0, title, expectation, current));
     EXPECT_EQ(current, engine::Terms::Get("RewardCupWin"));
@@ -126,6 +128,10 @@ TEST_F(BoardTargets, ACupTargetIsMetByBeingDrawnInItsRound)
             finalists += targets.HasHitDomesticCupTarget();
             SetOnly(Target::CupTarget, static_cast<int>(CupRun::SemiFinals));
             semiFinalists += targets.HasHitDomesticCupTarget();
+            if (!FixtureManager::GetAllFixturesForClubInCompetition(each->_clubID, CompetitionID::EnglandCup1).empty())
+            {
+                EXPECT_NE(Rounds::IsKnockedOut(*each, CompetitionID::EnglandCup1), each == champion);
+            }
         }
     EXPECT_EQ(finalists, 2);
     EXPECT_EQ(semiFinalists, 4);

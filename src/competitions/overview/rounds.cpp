@@ -79,6 +79,15 @@ int Current(const std::vector<Round>& rounds)
     return static_cast<int>(open - rounds.begin()) - (open == rounds.end());
 }
 
+bool IsKnockedOut(const Club& club, CompetitionID competition)
+{
+    const auto hasLost = [&](const Tie& tie) {
+        return tie.first->Involves(&club) && tie.Winner() && tie.Winner() != &club;
+    };
+    return std::ranges::any_of(OfKnockout(competition),
+                               [&](const Round& round) { return std::ranges::any_of(round.ties, hasLost); });
+}
+
 std::string Name(CompetitionID competition, int round)
 {
     static constexpr const char* kFromLeaguePhase[] = {"GroupStage",        "RoundKnockoutPlayoff", "RoundLastSixteen",

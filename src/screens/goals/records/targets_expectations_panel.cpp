@@ -1,5 +1,6 @@
 #include "screens/goals/records/targets_expectations_panel.h"
 
+#include "competitions/overview/rounds.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -12,12 +13,13 @@ static void UpdateTarget(View row, int slot)
     const int coins = User().targets.GetTargetReward(slot);
     row["targetType"].Text(title);
     row["targetExpectation"].Text(expectation);
-    const bool isOpen =
-        User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget && !MyClub()->_leagueInfo.played;
+    const TargetsController::TargetType kind = User().targets.GetTarget(slot);
+    const bool isOpen = kind == TargetsController::TargetType::LeagueTarget && !MyClub()->_leagueInfo.played;
     row["targetCurrentValue"].Show(!current.empty() && !isOpen).Term("TargetStandsAt", current);
     row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
     row["onTarget"].Show(complete && !isOpen);
-    row["belowTarget"].Show(!complete && !isOpen);
+    const bool isLost = Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
+    row["belowTarget"].Show(!complete && !isOpen).Term(isLost ? "SeasonTargetMissed" : "TargetNotMet");
 }
 
 void TargetsExpectationsPanel::UpdatePanel()
