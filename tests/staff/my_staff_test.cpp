@@ -45,6 +45,20 @@ TEST_F(MyStaff, ADirectorWhoFindsNoManagerGetsOneAfterTwoWeeks)
     EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(club, StaffType::Manager));
 }
 
+TEST_F(MyStaff, TheClubFillsASeatOnTheDayThatTheUserWasTold)
+{
+    DateManager::SetDate(Date(2026, 6, 23)); // it waits until the summer rush is over
+    Staff& free = AddStaff(1, nullptr, StaffType::Manager, 65);
+    PassDays(1);
+    const std::optional<Date> lastDay = StaffTransferMarket::LastDayToFill(StaffType::Manager);
+    ASSERT_EQ(lastDay, Date(2026, 7, 8));
+    PassDays(*lastDay - DateManager::gameDate);
+    EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
+    PassDays(1);
+    EXPECT_EQ(In(StaffType::Manager), &free);
+    EXPECT_EQ(StaffTransferMarket::LastDayToFill(StaffType::Manager), std::nullopt);
+}
+
 TEST_F(MyStaff, AChairmanIsLeftToChooseHisManager)
 {
     user->userRole = UserRole::Chairman;

@@ -50,7 +50,9 @@ std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
                             : row.keyForManager && UserRunsFootball()             ? row.keyForManager
                             : row.key                                             ? row.key
                                                                                   : "E_" + engine::NameOf(row.kind);
-    return Say(Wordings::Of(key, mail._wording), row.arguments, mail);
+    const std::optional<std::string> text = Say(Wordings::Of(key, mail._wording), row.arguments, mail);
+    const std::string remark = row.remark ? Attempt([&] { return row.remark(mail); }).value_or("") : "";
+    return text && !remark.empty() ? engine::Terms::Join(*text, remark) : text;
 }
 
 bool Holds(Condition condition, const Mail& mail)

@@ -56,14 +56,17 @@ Terms Sign(Staff& person, Club& club, StaffType role, int years)
 }
 
 /// A chairman may take his time, and summer is no time for haste.
-bool MayForceHire()
+bool MayForceHire(Date day)
 {
-    const Date today = DateManager::gameDate;
-    const bool isSummer = today >= Date(today.Year(), 6, 1) && today <= Date(today.Year(), 7, 7);
+    const bool isSummer = day >= Date(day.Year(), 6, 1) && day <= Date(day.Year(), 7, 7);
     return User().userRole != UserRole::Chairman && !isSummer;
 }
 
-bool IsTime(int days, int limit) { return days == limit || (days > limit && days % 3 == 0); }
+bool IsTime(Date day, int daysOfSearch, StaffType role)
+{
+    const int limit = role == StaffType::Manager ? kDaysWithoutManager : kDaysWithoutStaff;
+    return MayForceHire(day) && (daysOfSearch == limit || (daysOfSearch > limit && daysOfSearch % 3 == 0));
+}
 
 /// The club appoints the best it can get. False when there is nobody.
 bool ForceHire(Club& club, const StaffSearchRequest& search)
@@ -104,7 +107,7 @@ void LookForManager(Club& club, StaffSearchRequest& search)
 {
     if (User().userRole == UserRole::Chairman)
         ComplainToChairman(club, search._searchDuration);
-    else if (MayForceHire() && IsTime(search._searchDuration, kDaysWithoutManager) && ForceHire(club, search))
+    else if (IsTime(DateManager::gameDate, search._searchDuration, search._type) && ForceHire(club, search))
         return;
     ++search._searchDuration;
 }
@@ -119,6 +122,8 @@ bool IsManagersChoice(const Club& club, StaffType role)
     const bool userDecides = !isManagersClub && (!IsFootballRole(user.userRole) || user.hireSupportStaff);
     return !userDecides && (role == StaffType::AcademyManager || club._staffController->CanHireU23Manager());
 }
+
+bool CanStayEmpty(StaffType role) { return role == StaffType::U23Manager || role == StaffType::AssistantManager2; }
 
 /// The manager's men stay as long as he does.
 void LetManagerHire(Club& club, const Staff& manager, const StaffSearchRequest& search)
@@ -165,9 +170,9 @@ void LookForStaff(Club& club, StaffSearchRequest& search)
         return;
     }
     const int days = search._searchDuration;
-    if (search._type != StaffType::U23Manager && search._type != StaffType::AssistantManager2)
+    if (!CanStayEmpty(search._type))
     {
-        if (MayForceHire() && IsTime(days, kDaysWithoutStaff) && ForceHire(club, search))
+        if (IsTime(DateManager::gameDate, days, search._type) && ForceHire(club, search))
             return;
         if (!IsFootballRole(User().userRole) && (days == 1 || days == 7))
             Recommend(club, *manager, search);
@@ -232,6 +237,23 @@ void StaffTransferMarket::ProcessSearchesForMyClub()
         else
             LookForStaff(*club, *search);
     }
+}
+
+std::optional<Date> StaffTransferMarket::LastDayToFill(StaffType role)
+{
+    const Club* club = MyClub();
+    const StaffSearch search = club ? DoesRequestExistForClub(*club, role) : nullptr;
+    if (!search || !search->_active || User().userRole == UserRole::Chairman || !StaffController::IsKeyRole(role) ||
+        CanStayEmpty(role))
+        return std::nullopt;
+    const bool awaitsManager = !StaffController::IsReal(club->GetStaffMember(StaffType::Manager));
+    if (role != StaffType::Manager && (awaitsManager || IsManagersChoice(*club, role)))
+        return std::nullopt;
+    int days = search->_searchDuration;
+    Date day = DateManager::gameDate;
+    for (; !IsTime(day, days, role); ++days)
+        day = day.AddDays(1);
+    return day;
 }
 
 /// The day after a seat fell vacant, the five most suitable people without a job apply for it.

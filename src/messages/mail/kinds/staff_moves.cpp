@@ -6,6 +6,7 @@
 #include "squad/morale/morale_manager.h"
 #include "staff/market/staff_approach.h"
 #include "staff/market/staff_market_records.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 
 namespace letters
@@ -25,6 +26,12 @@ bool PostIsOpen(const Mail& mail)
 {
     const bool isPost = mail._value1 >= 0 && mail._value1 < static_cast<int>(StaffType::Max);
     return isPost && !dialogue::InPost(static_cast<StaffType>(mail._value1)) && !ListedStaff(mail).empty();
+}
+std::string LastDayToFillPost(const Mail& mail)
+{
+    const std::optional<Date> day =
+        PostIsOpen(mail) ? StaffTransferMarket::LastDayToFill(static_cast<StaffType>(mail._value1)) : std::nullopt;
+    return day ? Phrase("MailPostDeadline", Utils::ToDateString(*day, "d MMMM")) : "";
 }
 bool InterimIsWaiting(const Mail& mail) { return Memory().PromotedAssistantManagerToManager && StaffIsOurs(mail); }
 bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
@@ -118,7 +125,7 @@ constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 // clang-format off
 constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
-        .Shows(Card::Applicants).When(PostIsOpen).WaitsForDeed(),
+        .Adds(LastDayToFillPost).Shows(Card::Applicants).When(PostIsOpen).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
         .Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName),

@@ -43,6 +43,7 @@ using Argument = Values (*)(const Mail&);
 using Arguments = std::array<Argument, 5>;
 using Condition = bool (*)(const Mail&);
 using Consequence = void (*)(Mail&);
+using Remark = std::string (*)(const Mail&);
 
 struct Subject
 {
@@ -85,6 +86,8 @@ struct Row
     constexpr Row TextForCoach(const char* term) const { return WithField(*this, &Row::keyForCoach, term); }
     /// What fills {0}, {1} and so on. Each may give several values.
     constexpr Row With(auto... fills) const { return WithField(*this, &Row::arguments, Arguments{fills...}); }
+    /// A sentence that follows the text for as long as it is true; empty when it isn't.
+    constexpr Row Adds(Remark sentence) const { return WithField(*this, &Row::remark, sentence); }
     constexpr Row Shows(Card what) const { return WithField(*this, &Row::card, what); }
     constexpr Row Shows(int (*whichSponsor)(const Mail&)) const
     {
@@ -133,6 +136,7 @@ struct Row
     Subject subject;
     const char *key = nullptr, *keyForManager = nullptr, *keyForCoach = nullptr;
     Arguments arguments{};
+    Remark remark = nullptr;
     Card card = Card::Person;
     int (*sponsor)(const Mail&) = nullptr;
     bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
