@@ -98,6 +98,8 @@ void Staff_Panel::ShowSummary(Club& club)
     screen["badge"].As<ClubBadge>().SetBadge(&club);
     screen["staffRating"].Value(club.GetStaffRating());
     screen["wages"].Money(staff.GetTotalStaffWage());
+    const int usersPay = OwnStaff::UsersPay(club);
+    screen["ownPay"].Show(usersPay > 0 && !editorMode).Money(usersPay);
     screen["mood"].Value(staff.GetAverageMajorStaffMorale());
     for (const char* place : {"expiring", "expiringBelow"})
         screen[place].Rows(OwnStaff::ExpiringContracts(club), [this](View row, Staff* member) {

@@ -1,5 +1,6 @@
 #include "staff/desk/own_staff.h"
 
+#include "finance/money.h"
 #include "messages/mail_manager.h"
 #include "show/staff.h"
 #include "squad/squad_controller.h"
@@ -183,6 +184,15 @@ Staff* OwnStaff::Neighbour(const Staff& member, int direction)
             StaffController::IsReal(holder))
             return holder;
     return nullptr;
+}
+
+int OwnStaff::UsersPay(const Club& club)
+{
+    if (&club != MyClub())
+        return 0;
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return Money::Sum(User().GetDirectorSalaryAsCash(),
+                      manager && manager->_staffID == Staff::kUser ? manager->Wage() : 0);
 }
 
 std::vector<Staff*> OwnStaff::ExpiringContracts(const Club& club)

@@ -42,6 +42,8 @@ bool IsSquadRehabOnOffer();
 
 /// The next (1) or previous (-1) of his colleagues, he himself if there is none. None for those who stand apart.
 Staff* Neighbour(const Staff& member, int direction);
+/// What the club pays the user a week, which its staff's wages include: for running it, and for his seat in the dugout.
+int UsersPay(const Club& club);
 /// Those of any club who have less than a year left.
 std::vector<Staff*> ExpiringContracts(const Club& club);
 }
