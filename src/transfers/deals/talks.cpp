@@ -146,7 +146,11 @@ int Talks::BoardsWageLimit(bool forNewStaff)
 
 std::int64_t Talks::WagesSetAside(int weekly)
 {
-    return User().userRole == UserRole::Chairman ? 0 : std::int64_t{weekly} * DateManager::GetWeeksUntilEndOfSeason();
+    const int weeks = DateManager::GetWeeksUntilEndOfSeason();
+    if (User().userRole == UserRole::Chairman || weeks == 0)
+        return 0;
+    const float bonus = std::max(User().hittingTargetBonus, 0.0f) * Money::kWeeks * static_cast<float>(weekly);
+    return std::int64_t{weekly} * weeks + engine::Truncate(bonus);
 }
 
 bool Talks::CanAffordFee(int fee)

@@ -88,8 +88,8 @@ public:
     static int AvailableWages();
     /// What the board lets him add, above all in July: more than is there. Nobody limits a chairman.
     static int BoardsWageLimit(bool forNewStaff = false);
-    /// A budget sets a season's wages aside at once. A chairman looks at his bank balance, which pays them week by
-    /// week.
+    /// A budget sets a season's wages aside at once, with his share of the bonus that the squad was promised. A
+    /// chairman looks at his bank balance, which pays them week by week.
     static std::int64_t WagesSetAside(int weekly);
     /// Whether the board lets him pay this fee for a player. A chairman asks nobody.
     static bool CanAffordFee(int fee);
