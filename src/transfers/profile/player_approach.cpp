@@ -36,7 +36,8 @@ using Response = Player::ClubApproachResponse;
 bool IsCoach() { return User().userRole == UserRole::Coach; }
 Response AnswerOf(const Player& player) { return player.GetApproachResponsForRole(MyClub()); }
 bool IsOutsider(const Player& player) { return MyClub() && !BelongsToUser(player) && !player.IsRetired(); }
-bool HasHadTooManyBids(const Player& player) { return TransferMarket::GetNumPlayerBids(&player) >= 3; }
+constexpr int kMostTalks = 3; // in a window, with two offers each
+bool HasHadTooManyBids(const Player& player) { return TransferMarket::GetNumPlayerBids(&player) >= kMostTalks; }
 
 /// What the club could find for a fee by stretching its transfer budget by a fifth.
 int MostForAFee() { return MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(1.2f, 1); }
@@ -419,7 +420,7 @@ Sentence Standing(Player& player)
         return FeeAgreedWith(player);
     if (HasHadTooManyBids(player)) // the button says so
         return {};
-    return bids > 0 && player.GetClub() ? Sentence{"DealBidsRefused", {bids}} : Prospect(player);
+    return bids > 0 && player.GetClub() ? Sentence{"DealTalksLeft", {kMostTalks - bids}} : Prospect(player);
 }
 
 Deed Shortlisting(Player& player)
