@@ -14,6 +14,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 /// In the order of the layout. A director would be made manager of such a club, so he isn't offered: who came to run
 /// the business is shown the chairman's way first.
@@ -79,6 +80,16 @@ int ClubCreation_Panel::LeastPrice() const
     return buys && replaced ? ClubCreation::GetLeastTakeoverCost(*replaced) : 0;
 }
 
+static std::vector<std::string> CountriesWithinMeans()
+{
+    std::vector<std::string> names;
+    for (const Country country : ClubCreation::Countries())
+        if (const Club* replaced = ClubCreation::GetClubToReplace(country);
+            replaced && User().CanAfford(ClubCreation::GetLeastTakeoverCost(*replaced)))
+            names.push_back(Utils::GetCountryString(country));
+    return names;
+}
+
 void ClubCreation_Panel::ShowIdentity()
 {
     const View screen = *this;
@@ -89,9 +100,13 @@ void ClubCreation_Panel::ShowIdentity()
     screen["shownGround"].Text(club.groundName);
     screen["northSouthField"].Show(club.country == Country::England);
     const bool canPay = User().CanAfford(LeastPrice());
+    const std::vector<std::string> affordable = canPay ? std::vector<std::string>() : CountriesWithinMeans();
     screen["roleMeaning"]
         .Style(canPay ? "" : "warn")
-        .Term(canPay ? founder.meaning : "FoundTooDear", LeastPrice(), User()._coins);
+        .Term(canPay               ? founder.meaning
+              : affordable.empty() ? "FoundTooDear"
+                                   : "FoundTooDearHere",
+              LeastPrice(), User()._coins, engine::Terms::Row(affordable));
     if (const Club* replaced = ClubCreation::GetClubToReplace(club.country))
         screen["place"].Style("").Text(CompetitionManager::GetCompetitionName(replaced->GetCurrentLeague()->_compID));
     else
