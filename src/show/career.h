@@ -12,6 +12,8 @@ enum class InterviewType;
 namespace Show
 {
 inline Cue<void(bool endOfCareer)> MyProfile;
+/// The part of it that says what the user leaves to others.
+inline Cue<void()> MyDuties;
 /// After the loss of his job the user finds himself among the vacancies.
 inline Cue<void()> JobsAfterDismissal;
 inline Cue<void()> JobScreen;

@@ -57,6 +57,7 @@ static void ListProfile(Catalogue& area)
         .Before(GiveUserAPast)
         .SetUp([](auto& profile) { profile.SetupPanel(true); });
     area.Answer(Show::MyProfile, &MyProfilePanel::SetupPanel);
+    area.Answer(Show::MyDuties, &MyProfilePanel::OpenDuties);
     area.Step("end-career", [](const std::string&) { Show::MyProfile(true); });
 
     area.Screen<SettingsPanel>(Layer::Main, {SceneID::Hub, SceneID::Startup}).Variant("account").Before([] {

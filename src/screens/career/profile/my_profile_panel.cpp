@@ -56,6 +56,12 @@ void MyProfilePanel::SetupPanel(bool showEndCareerProfile)
     BringIn();
 }
 
+void MyProfilePanel::OpenDuties()
+{
+    SetupPanel(false);
+    View(*this)["tabs"].Choose(2);
+}
+
 void MyProfilePanel::RefreshPanel()
 {
     UpdateYourProfile();

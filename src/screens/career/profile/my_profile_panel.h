@@ -9,6 +9,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
     void SetupPanel(bool showEndCareerProfile);
+    void OpenDuties();
 
 private:
     void UpdateYourProfile();

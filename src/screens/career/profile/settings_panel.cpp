@@ -7,6 +7,7 @@
 #include "online/support.h"
 #include "presentation/sound/sound_manager.h"
 #include "presentation/user/flag_lists.h"
+#include "show/career.h"
 #include "show/hub.h"
 #include "ui/panels/panel_manager.h"
 #include "world/persistence/data_manager.h"
@@ -63,6 +64,7 @@ void SettingsPanel::Bind(engine::Binder& layout)
     layout.On("DeleteUserData", [] { OnDeleteUserData(); });
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
     layout.On("Graphics", std::cref(Show::GraphicsSettings));
+    layout.On("Duties", std::cref(Show::MyDuties));
     layout.On("SupportCode", std::cref(Show::DebugMenu));
     layout.On("BackUp", [this] {
         _cloud->BackUp(DataManager::Instance()->currentSaveSlot, MyClub() ? MyClub()->_clubName : "",
@@ -104,6 +106,7 @@ void SettingsPanel::InitialiseSettings()
     FlagList::Languages(screen["language"]);
     if (!user)
         return;
+    screen["duties"].Show(MyClub());
     screen["speed"].Choose(static_cast<int>(user->matchSpeed));
     screen["highlights"].Switch(user->highlightMode == RUDUser::HighlightMode::On);
     FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, user->_prefCountry,
