@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "engine/device/device.h"
 #include "engine/scene/stage.h"
+#include "match/day/match_day_controller.h"
 #include "match/match_day.h"
 #include "screens/hub/calendar_display.h"
 #include "screens/hub/menus/options.h"
@@ -12,12 +13,26 @@
 #include "ui/scenes/change_scene.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
+#include "world/records/fixture.h"
 
 namespace
 {
 bool IsInScene(SceneID scene) { return engine::Stage::ActiveScene() == ChangeScene::NameOf(scene); }
 
-bool CanSaveNow() { return !IsInScene(SceneID::MatchDay) && !DataManager::Instance()->seasonChangeUnfinished; }
+bool IsMatchOver() { return MatchDay_Controller::Instance() && TodaysMatch().GetFixture()._played; }
+
+bool CanSaveNow()
+{
+    return (!IsInScene(SceneID::MatchDay) || IsMatchOver()) && !DataManager::Instance()->seasonChangeUnfinished;
+}
+
+/// After the final whistle the result stands, and nobody has to stay for the interviews.
+void SaveAndQuit()
+{
+    if (IsMatchOver())
+        TodaysMatch().Done(TodaysMatch().CurrentStep(), MatchDayStep::Home);
+    Restart::SaveAndQuitApplication();
+}
 
 /// Waits for the end of the day, of a save and of the loading screen: half of any of them is nothing to keep.
 class QuitRequest : public engine::Single<QuitRequest>
@@ -51,7 +66,7 @@ private:
 void QuitWarning::Request()
 {
     if (PanelManager::GetShown<QuitWarning>())
-        CanSaveNow() ? Restart::SaveAndQuitApplication() : engine::Device::Quit();
+        CanSaveNow() ? SaveAndQuit() : engine::Device::Quit();
     else if (!QuitRequest::Instance())
         engine::Stage::Survivors().AddChild("Quit Request").Add<QuitRequest>();
     else if (QuitRequest::Instance()->IsOverdue())
@@ -61,7 +76,7 @@ void QuitWarning::Request()
 void QuitWarning::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    layout.On("SaveAndQuit", [] { Restart::SaveAndQuitApplication(); });
+    layout.On("SaveAndQuit", SaveAndQuit);
     layout.On("Quit", [] { engine::Device::Quit(); });
 }
 
