@@ -1,6 +1,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/staff.h"
+#include "squad/spoken_name.h"
 #include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_listing.h"
@@ -15,6 +16,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Not;
 
 /// A director hires, keeps and steers his staff.
@@ -154,6 +156,16 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
     candidate._personality = 2;
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntInterested));
+
+    candidate._personality = 3;
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntInterested)) << "there is nobody to make way for his men";
+    const Staff& assistant = AddStaff(3, &club, StaffType::AssistantManager1);
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 3u);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[1]).value(),
+                HasSubstr(SpokenName(assistant) + " would have to go"));
+    Dialogues();
 
     candidate._personality = 5;
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);

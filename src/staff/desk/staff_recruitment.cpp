@@ -5,6 +5,7 @@
 #include "messages/letter.h"
 #include "show/notices.h"
 #include "show/staff.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
 #include "staff/market/staff_transfer_market.h"
@@ -83,7 +84,8 @@ void ApproachHisClub(Staff& candidate)
         StaffRecruitment::GoToCompensation(candidate);
 }
 
-/// He names the areas that he wants to run, the mildest demand first.
+/// He names the areas that he wants to run, the mildest demand first. Who would only send people away has nothing to
+/// ask for where there is nobody.
 void InterviewManager(Staff& candidate)
 {
     using enum TickerTapePanelType;
@@ -97,7 +99,7 @@ void InterviewManager(Staff& candidate)
     };
     const Control control = StaffRecruitment::InterviewScore(candidate);
     const int role = static_cast<int>(StaffType::Manager), score = static_cast<int>(control);
-    if (control == Control::None)
+    if (control == Control::None || (control == Control::ReleaseStaff && StaffWhoMakeWay(*MyClub(), control).empty()))
         return TickerTapeList::NewMessage(&candidate, ManagerIntInterested, "", "ButtonOkay", 0, role, score);
     TickerTapeList::NewMessage(&candidate, ManagerIntDemandIntro, "", "ButtonOkay");
     for (const auto& [area, demand] : kDemands)

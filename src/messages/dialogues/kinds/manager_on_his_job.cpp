@@ -6,6 +6,7 @@
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/staff_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -16,15 +17,27 @@ namespace dialogue
 {
 namespace
 {
+/// Nobody has to make way where caretakers stand in.
+Values WhoWouldGo(const Talk&)
+{
+    std::vector<std::string> names;
+    for (const Staff* leaver : StaffWhoMakeWay(OurClub(), RUDUser::ManagerControl::ReleaseStaff))
+        names.push_back(SpokenName(*leaver));
+    Require(!names.empty());
+    return {engine::Terms::List(names)};
+}
+
+const char* WhatHeSaysOfBackroom(const Talk&)
+{
+    return InPost(StaffType::AcademyManager) ? nullptr : "ManagerIntDemandsHireKeyStaff2Vacant";
+}
+
 void GoOnToTerms(Talk& talk)
 {
     talk.Open(Show::StaffTerms, &talk.SpeakingStaff(), static_cast<StaffType>(talk.param1), talk.param2);
 }
 
-void AskOnceMore(Talk& talk)
-{
-    Ask(talk.Speaker(), ManagerIntSummary2, "ButtonOkay", "AGREE", talk.param1, talk.param2);
-}
+void AskOnceMore(Talk& talk) { Ask(talk.Speaker(), ManagerIntSummary2, "Decline", "AGREE", talk.param1, talk.param2); }
 void SpeakUpForManager(Talk&) { MoraleManager::UpdateBoardConfidenceInManager(5); }
 void NoteThreat(Talk&) { Memory().ManagerQuitThreatInterferenceIssued = true; }
 Values ForWantOfStaff(const Talk&) { return {engine::Terms::Get("ManagerQuitsNoStaff")}; }
@@ -109,9 +122,9 @@ constinit const Rows kManagerOnHisJob = {
     Row(ManagerIntInterested, Who::Outsider).Gladly().Accept(GoOnToTerms),
     Row(ManagerIntDemandIntro, Who::Outsider),
     Row(ManagerIntDemandsPhil, Who::Outsider).With(SpeakersStyle),
-    Row(ManagerIntDemandsStaffLeave, Who::Outsider),
+    Row(ManagerIntDemandsStaffLeave, Who::Outsider).With(WhoWouldGo),
     Row(ManagerIntDemandsHireKeyStaff, Who::Outsider),
-    Row(ManagerIntDemandsHireKeyStaff2, Who::Outsider),
+    Row(ManagerIntDemandsHireKeyStaff2, Who::Outsider).Text(WhatHeSaysOfBackroom),
     Row(ManagerIntDemandsYouth, Who::Outsider),
     Row(ManagerIntDemandsSelection, Who::Outsider),
     Row(ManagerIntSummary, Who::Outsider).Accept(GoOnToTerms).Decline(AskOnceMore),
