@@ -16,6 +16,7 @@ inline Cue<void(PhoneCallType type, Staff* caller, Player* player, int loanExpir
                 int maxOffer)>
     PhoneCallFromStaff;
 inline Cue<void()> Mailbox;
+inline Cue<void(Mail& letter)> MailboxAt;
 /// For a user who wants the days to go on, at what holds them up.
 inline Cue<void()> MailboxToGoOn;
 inline Cue<void(Mail& mail, Avatar& portrait)> SenderOfMail;

@@ -8,6 +8,7 @@
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "squad/morale/trust_points.h"
+#include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -25,6 +26,23 @@ float BusinessViews::MoodOfBoard()
                : mood.boardConfidenceInYou;
 }
 
+/// Nobody has an opinion of a caretaker, nor he one that counts.
+static std::vector<BusinessViews::Judge> WhoJudges(const Club& club, const std::vector<BusinessViews::Judge>& wanted)
+{
+    using enum BusinessViews::Judge;
+    const bool isVacant = club._staffController->IsVacant(StaffType::Manager);
+    std::vector<BusinessViews::Judge> judges;
+    for (BusinessViews::Judge judge : wanted)
+    {
+        if (judge == FansOfManager && (isVacant || !UserRunsBusiness()))
+            judge = FansOfUser; // he may be the manager himself
+        const bool isOfManager = judge == BoardOfManager || judge == ManagerOfUser;
+        if (!(isVacant && isOfManager) && std::ranges::count(judges, judge) == 0)
+            judges.push_back(judge);
+    }
+    return judges;
+}
+
 void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges)
 {
     const UserMoraleData& mood = User().userMoraleData;
@@ -39,9 +57,7 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
         {"TrustFansInManager", mood.fansConfidenceInManager},
         {"TrustManagersMorale", manager ? manager->_morale : 0},
     };
-    rows.Rows(judges, [&](View row, Judge judge) {
-        if (judge == Judge::FansOfManager && !UserRunsBusiness())
-            judge = Judge::FansOfUser; // he is the manager
+    rows.Rows(WhoJudges(club, judges), [&](View row, Judge judge) {
         const auto [term, confidence] = verdicts[static_cast<int>(judge)];
         row["name"].Term(term);
         row["bar"].Value(confidence);

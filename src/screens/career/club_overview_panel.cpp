@@ -11,6 +11,7 @@
 #include "show/competitions.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "staff/staff_controller.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -23,16 +24,17 @@ static std::vector<View::Bar> ConfidenceAt(const Club& club)
 {
     const RUDUser& user = User();
     const UserMoraleData& trust = user.userMoraleData;
+    const bool hasManager = !club._staffController->IsVacant(StaffType::Manager);
     std::vector<View::Bar> bars;
     if (user.userRole == UserRole::Chairman)
     {
-        const Staff* manager = club.GetStaffMember(StaffType::Manager);
-        bars.push_back({"ClubManagerInYou", manager ? std::trunc(manager->_morale) : 0});
+        if (hasManager)
+            bars.push_back({"ClubManagerInYou", std::trunc(club.GetStaffMember(StaffType::Manager)->_morale)});
     }
     else
         bars.push_back({"ClubBoardInYou", std::trunc(trust.boardConfidenceInYou)});
     bars.push_back({"ClubFansInYou", std::trunc(trust.fansConfidenceInYou)});
-    if (user.userRole == UserRole::Director)
+    if (user.userRole == UserRole::Director && hasManager)
         bars.push_back({"ClubBoardInManager", std::trunc(trust.boardConfidenceInManager)});
     if (user.userRole != UserRole::Chairman)
         bars.push_back({"ClubBoardInFinances", club._financeController->GetFinancialConfidence()});

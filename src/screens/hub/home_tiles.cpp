@@ -19,6 +19,7 @@
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
 #include "transfers/deals/talks.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -116,7 +117,8 @@ void RefreshConfidence(View tile, const Club& club)
     const UserMoraleData& morale = User().userMoraleData;
     const bool isChairman = User().userRole == UserRole::Chairman;
     tile.Term(isChairman ? "HubFansConfidence" : "HubConfidenceInYou");
-    tile["judges"].Repeat(2, [&](View row, int index) {
+    const bool hasManager = !club._staffController->IsVacant(StaffType::Manager);
+    tile["judges"].Repeat(isChairman && !hasManager ? 1 : 2, [&](View row, int index) {
         if (isChairman && index == 0)
             ShowConfidence(row, "HubInYou", morale.fansConfidenceInYou).SetFromUser();
         else if (isChairman)
@@ -187,6 +189,7 @@ void HomeTiles::RefreshInbox(View tile)
         const bool isPressing = MailReader::IsPressing(*mail);
         row["urgent"].Show(isPressing);
         row["new"].Show(!mail->_read && !isPressing);
+        row.OnClick([letter = mail->shared_from_this()] { Show::MailboxAt(*letter); });
     });
     tile["noMail"].Show(mails.empty());
 }

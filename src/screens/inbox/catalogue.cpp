@@ -124,6 +124,7 @@ void ListInbox(Catalogue& area)
         .Variant("empty").SetUp([](auto&) { MailManager::ClearMail(true); });
     // clang-format on
     area.Answer(Show::Mailbox, &MailBox_Panel::Open);
+    area.Answer(Show::MailboxAt, &MailBox_Panel::OpenAt);
     area.Answer(Show::MailboxToGoOn, &MailBox_Panel::OpenToGoOn);
     Show::SenderOfMail.Answer(EmailEntry::SetupAvatar);
     Show::NewMailSound.Answer(PlayeNewMailSound);

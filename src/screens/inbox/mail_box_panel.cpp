@@ -93,6 +93,12 @@ void MailBox_Panel::Open()
     BringIn();
 }
 
+void MailBox_Panel::OpenAt(Mail& letter)
+{
+    SetMail(&letter);
+    BringIn();
+}
+
 /// Beside the list the reader is never empty while there is mail.
 void MailBox_Panel::ActivePanelUpdate()
 {

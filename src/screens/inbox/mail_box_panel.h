@@ -10,6 +10,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
     void Open();
+    void OpenAt(Mail& letter);
     /// For a user who wants to go on: it leads him through all that holds the days up, and then home.
     void SetMailOnLoad(Mail* mail);
     void OpenToGoOn();

@@ -28,6 +28,17 @@ TEST_F(Inbox, NextPassesNoLetterBetweenThoseThatHoldTheDaysUp)
     EXPECT_TRUE(MailManager::GetMail(false).front()->IsUnread()) << "the oldest can wait";
 }
 
+TEST_F(Inbox, TheLetterThatIsTappedOnTheHubIsTheOneThatOpens)
+{
+    for (int letters = 0; letters < 3; ++letters)
+        Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
+    Play("wait 1\n tap #mails/subject:2\n see @MailBox_Panel");
+    std::vector<bool> unread;
+    for (const Mail* mail : MailManager::GetMail(false))
+        unread.push_back(mail->IsUnread());
+    EXPECT_THAT(unread, testing::ElementsAre(true, false, true));
+}
+
 TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
 {
     Player& player = Sample::OwnPlayer();

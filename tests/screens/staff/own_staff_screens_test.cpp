@@ -31,10 +31,13 @@ TEST_F(OwnStaffScreens, AnAcademyManagerTakesTheHeadCoachsJobOnlyWhenItIsAStepUp
     EXPECT_TRUE(club._staffController->IsVacant(StaffType::AcademyManager));
 }
 
-TEST_F(OwnStaffScreens, AnEmptyManagersPostLeadsToThoseWhoCouldFillIt)
+TEST_F(OwnStaffScreens, AnEmptyManagersPostLeadsToThoseWhoCouldFillItAndNobodyJudgesACaretaker)
 {
-    Play("career director\n do house-in-order\n push #primary #answers/button until #advance\n do answer-mail");
+    Play("career chairman\n do house-in-order\n push #primary #answers/button until #advance\n do answer-mail");
     StaffController& staff = *MyClub()->_staffController;
     staff.Fire(staff.GetStaffMember(StaffType::Manager));
+    Play("tap #more\n tap #home\n see In you\n miss In the manager");
+    Play("tap #more\n tap #Board\n see The fans' confidence in you\n miss confidence in the manager\n miss morale\n "
+         "back");
     Play("tap #more\n miss Your manager\n tap Find a manager\n see @StaffTransferMarket_Panel\n flawless");
 }
