@@ -48,8 +48,8 @@ struct ClubArticle
     std::string_view article, clubs;
 };
 constexpr ClubArticle kClubArticles[] = {
-    {"l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique Union Unión US "},
-    {"le ", " Club Deportivo FC Parc Racing RC Real SC SK Sporting Stade SV VfB "},
+    {"l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique UD Union Unión US "},
+    {"le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
 };
 constexpr std::string_view kBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",

@@ -10,6 +10,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/talks.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -68,10 +69,18 @@ const char* OnTheDepth(const Talk&)
     return depth < 0.9f ? "SquadDepth" : depth < 0.95f ? "SquadDepthAverage" : "SquadDepthGood";
 }
 
-Values TargetOfTheBonus(const Talk& talk)
+/// With the funds from which he would have to set it aside.
+std::string AskForBonus(const Talk& talk)
 {
     Require(UserRunsFootball() ? talk.GetMsgClub() == &OurClub() : talk.GetMsgStaff() != nullptr);
-    return {Within(Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(talk.param1), OurClub()._countryID))};
+    const std::string target =
+        Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(talk.param1), OurClub()._countryID);
+    return Utils::StringFormat(
+               engine::Terms::Get(UserRunsFootball() ? "ManagerRequestsBonusManager" : "ManagerRequestsBonus"),
+               Within(target)) +
+           "\n\n" +
+           Utils::StringFormat(engine::Terms::Get("AvailableFundsAmount"),
+                               Utils::GetFormattedCurrency(Talks::AvailableFunds()));
 }
 
 struct Bonus
@@ -191,8 +200,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerTrainingGroundPoor, Who::Manager).Accept(GoToStadium),
     Row(ManagerYouthFacToPoor, Who::Manager).Accept(GoToStadium),
     Row(ManagerUpgradeRequest, Who::Manager).Accept(GoToStadium),
-    Row(ManagerRequestsBonus, Who::Manager).TextForManager("ManagerRequestsBonusManager").With(TargetOfTheBonus)
-        .Buttons(Bonuses).Accept(PromiseBonus),
+    Row(ManagerRequestsBonus, Who::Manager).Says(AskForBonus).Buttons(Bonuses).Accept(PromiseBonus),
     Row(ManagerNotHappyNoBonus, Who::Manager).Crossly(),
     Row(ManagerRequestsLuxuryStay, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
         .Accept(TravelFirstClass),
