@@ -36,5 +36,10 @@ TacticSettings SuggestTacticsFor(const Club& club)
     TacticSettings tactics{.formation = formation};
     if (style >= PlayStyle::Possession && style < PlayStyle::max)
         tactics.playStyle = style;
+    if (style == PlayStyle::LongBall) // or else he would be told to keep the ball as well
+    {
+        tactics.build = BuildTactic::PlayInBehind;
+        tactics.create = CreateTactic::PlayItOver;
+    }
     return tactics;
 }
