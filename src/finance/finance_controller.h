@@ -179,7 +179,7 @@ public:
 
         int Total() const { return Money::Sum(otherWages, stadium, commercial, training, academy); }
     };
-    Upkeep GetWeeklyUpkeep() const;
+    Upkeep GetWeeklyUpkeep(int newWages = 0) const; // which are about to join the wage bill
     /// The parachute payment, and what the league gives for an under-23 squad.
     int GetWeeklyGrants() const;
     int GetLastWeekIncome() const;

@@ -11,7 +11,8 @@ struct SeasonProjection
     int closingBalance = 0;
 
     // finance/chairman/season_projection.cpp
-    static SeasonProjection Of(const Club& club);
+    /// With a deal that is about to be made: what it costs at once, and what it adds to a week's wages.
+    static SeasonProjection Of(const Club& club, int paidAtOnce = 0, int newWages = 0);
     int Profit() const;
     /// Only a chairman has to worry about it.
     bool WillExceedOverdraft() const;

@@ -1,3 +1,4 @@
+#include "finance/season_projection.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/profile/player_approach.h"
@@ -255,14 +256,17 @@ TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)
 
 TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
 {
-    const auto sign = [](Player& player) {
+    const auto sign = [this](Player& player) {
         ContractTalks talks(player);
         Listen(talks);
         talks.wage.amount = talks.wage.highest;
-        const std::int64_t shown = talks.GetCosts().remainingBudget;
+        const ContractTalks::Costs costs = talks.GetCosts();
+        const int forecast = SeasonProjection::Of(mine, costs.paidAtOnce, costs.newWages).closingBalance;
         talks.OnAccept();
         ASSERT_EQ(talks.currentState, feeAgreed);
-        EXPECT_NEAR(Talks::AvailableFunds(), shown, 2);
+        EXPECT_NEAR(Talks::AvailableFunds(), costs.remainingBudget, 2);
+        EXPECT_NEAR(SeasonProjection::Of(mine).closingBalance, forecast, 20'000)
+            << "but for what a new man earns the club";
     };
     Player& player = AddForward(&mine, 66);
     player.SetWage(30'000); // they are in the budget already

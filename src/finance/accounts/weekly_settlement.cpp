@@ -96,11 +96,11 @@ void FinanceController::SettleIncome()
     Money::Add(_netSeasonTotalTicketPrice, Collect(_seasonTotalTicketPrice));
 }
 
-FinanceController::Upkeep FinanceController::GetWeeklyUpkeep() const
+FinanceController::Upkeep FinanceController::GetWeeklyUpkeep(int newWages) const
 {
     const Club& club = *_parentClub;
     const int campaigns = IsMyClub() ? User().campaignController.GetWeeklyCosts(&club) : 0;
-    return {.otherWages = OtherWages(*this, GetTotalWageBill(true)),
+    return {.otherWages = OtherWages(*this, Money::Sum(GetTotalWageBill(true), newWages)),
             .stadium = StadiumCosts(club),
             .commercial = Truncate(GetWeeklyCommercialIncome() * kCostOfCommerce) + campaigns,
             .training = (club._trainingLevel + 2) * (club._fanbase / 500),

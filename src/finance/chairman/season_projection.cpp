@@ -43,27 +43,36 @@ int RepaymentsToCome(const RUDUser& user)
     return std::min(Money::Times(user._bankLoanMonthlyPayment, months), user._bankLoanOutstanding);
 }
 
-/// Upkeep goes on as it is, and half of what the budgets have left will be spent, on players and their agents.
-int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments)
+/// With their share of the bonus that the squad was promised.
+int WagesUntilSeasonsEnd(int weekly, int weeks)
 {
-    const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending());
+    const float bonus = weeks > 0 ? std::max(User().hittingTargetBonus, 0.0f) * Money::kWeeks : 0;
+    return Money::Sum(Money::Times(weekly, weeks), Truncate(bonus * weekly));
+}
+
+/// Upkeep goes on as it is, and half of what the budgets have left will be spent, on players and their agents.
+int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments, int paidAtOnce, int newWages)
+{
+    const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), -paidAtOnce);
+    const int deal = Money::Sum(paidAtOnce, WagesUntilSeasonsEnd(newWages, weeks));
+    const int unspent = Money::Less(accounts.GetProjectedSurplusDeficit(), deal);
     const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
-    const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep().Total());
-    return Money::Sum(accounts.GetCurrentWeekCosts(), Money::Times(eachWeek, weeks),
+    const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep(newWages).Total());
+    return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       Money::Shared(income, accounts.GetOperatingCostsScalar()),
                       InterestOnLoan(repayments, User()._bankLoanInterestRate),
-                      weeks > 0 ? std::max(accounts.GetProjectedSurplusDeficit(), 0) / 2 : 0);
+                      weeks > 0 ? std::max(unspent, 0) / 2 : 0);
 }
 }
 
-SeasonProjection SeasonProjection::Of(const Club& club)
+SeasonProjection SeasonProjection::Of(const Club& club, int paidAtOnce, int newWages)
 {
     const FinanceController& accounts = *club._financeController;
     const int weeks = DateManager::GetWeeksUntilEndOfSeason();
     const int income = IncomeToCome(club, weeks);
     const int repayments = RepaymentsToCome(User());
-    const int costs = CostsToCome(accounts, weeks, income, repayments);
+    const int costs = CostsToCome(accounts, weeks, income, repayments, paidAtOnce, newWages);
     return {.income = Money::Sum(accounts.GetAnnualRevenue(), income),
             .outgoings = Money::Sum(accounts.GetAnnualCosts(), costs),
             .loanRepayments = Money::Sum(accounts._twLoanRepayements, repayments),

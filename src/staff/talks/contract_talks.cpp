@@ -235,16 +235,20 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     for (const Staff* leaver : Leavers())
         payOffs += leaver->GetDefaultSeverence();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
-    const std::int64_t fromFunds = paidAtOnce + WagesSetAside(RiseInWages() - WagesSaved());
+    const int rise = RiseInWages() - WagesSaved();
+    const std::int64_t fromFunds = paidAtOnce + WagesSetAside(rise);
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .payOffs = payOffs,
-            .firstYear = paidAtOnce + annualWage,
-            .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * GetActualWageOffer(),
+            .firstYear = paidAtOnce + _hisStaff.fees + annualWage + 52LL * _hisStaff.wages,
+            .wholeContract =
+                paidAtOnce + _hisStaff.fees + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
             .fromFunds = fromFunds,
             .remainingBudget = AvailableFunds() - fromFunds,
+            .paidAtOnce = paidAtOnce,
+            .newWages = rise,
             .hisStaff = _hisStaff};
 }
 

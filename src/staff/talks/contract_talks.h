@@ -45,7 +45,9 @@ public:
     {
         std::int64_t annualWage, agentFee, signingOnFee, transferFee, payOffs, firstYear, wholeContract;
         std::int64_t fromFunds, remainingBudget; // he may be on the wage bill already
-        PriceOfStaff hisStaff;                   // whom a new manager will bring, roughly
+        std::int64_t paidAtOnce;
+        int newWages;          // on the weekly bill
+        PriceOfStaff hisStaff; // whom a new manager will bring, roughly; both sums count them
     };
 
     Player* const player = nullptr; // one of the two is set

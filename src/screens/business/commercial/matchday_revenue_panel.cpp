@@ -75,8 +75,13 @@ void SetTicketPricePopUp::UpdateTicketPriceText()
     const TicketOffice office = TicketOffice::At(*MyClub(), ChosenPrice());
     screen["crowd"].Term("TicketsOfSeats", office.wanted, office.capacity);
     screen["crowd"]["bar"].Value(office.wanted, office.capacity).Style(office.SpareSeats() < 0 ? "warn" : "");
-    const bool isSteep = TicketOffice::WouldAngerFans(ChosenPrice());
-    const char* advice = ticketType == TicketType::SeasonTicket ? "TicketsAdviceForSeason" : "TicketsAdvice";
+    const bool isSteep = TicketOffice::WouldAngerFans(ChosenPrice()),
+               isForSeason = ticketType == TicketType::SeasonTicket;
+    // One setting makes both prices.
+    screen["matchDay"]
+        .Show(isForSeason)
+        .Money(engine::Truncate(FinanceController::GetActualTicketPrice(ChosenPrice())));
+    const char* advice = isForSeason ? "TicketsAdviceForSeason" : "TicketsAdvice";
     screen["advice"]
         .Term(isSteep ? "TicketsSteepRise" : advice, MyClub()->_financeController->GetSeasonTicketDemand(office.wanted))
         .Style(isSteep ? "warn" : "");

@@ -54,10 +54,12 @@ View::Fact WhatIsLeft(int amount)
 }
 
 /// <budget-card>. A coach only looks on.
-void ShowBudget(View card, int budget, int used, const std::function<bool(int way)>& canGo)
+void ShowBudget(View card, int shown, int budget, int used, const std::function<bool(int way)>& canGo)
 {
     const bool mayChange = User().userRole != UserRole::Coach, isOver = used > budget;
-    OfferSteps(card["stepper"].Show(mayChange), budget, canGo);
+    OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
+    card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
+    card["atLimit"].Show(SetsOwnBudgets() && !canGo(1));
     card["fixed"].Show(!mayChange).Money(budget);
     card["used"].Money(used);
     card["used"]["bar"].Value(used, std::max(budget, 1)).Style(isOver ? "bad" : "");
@@ -164,7 +166,8 @@ void BudgetsPanel::Fill(View screen, Club& club)
 void BudgetsPanel::ShowWages(View card, const Club& club) const
 {
     const FinanceController& accounts = *club._financeController;
-    ShowBudget(card, accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage(), [this](int way) {
+    const int budget = accounts.GetTotalWageBudget();
+    ShowBudget(card, budget, budget, accounts.GetProjectedAnnualWage(), [this](int way) {
         return SetsOwnBudgets() ? _planner->CanChangeWageBudget(way) : _planner->CanMoveMoney(way);
     });
     card["facts"].Facts({MoneyFact("BudgetsFirstBudget", accounts._wageBudget),
@@ -182,7 +185,7 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
 void BudgetsPanel::ShowFunds(View card, const Club& club) const
 {
     const FinanceController& accounts = *club._financeController;
-    ShowBudget(card, FundsShown(accounts), FundsSpent(accounts), [this](int way) {
+    ShowBudget(card, FundsShown(accounts), accounts._transferBudget, FundsSpent(accounts), [this](int way) {
         return SetsOwnBudgets() ? _planner->CanChangeAvailableFunds(way) : _planner->CanMoveMoney(-way);
     });
     card["facts"].Facts({MoneyFact("BudgetsFeesPaid", accounts.GetTransferOutgoings()),

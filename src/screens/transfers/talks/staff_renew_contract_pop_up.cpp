@@ -1,6 +1,7 @@
 #include "screens/transfers/talks/staff_renew_contract_pop_up.h"
 
 #include "engine/text/terms.h"
+#include "finance/money.h"
 #include "finance/season_projection.h"
 #include "presentation/people/avatar.h"
 #include "staff/staff_controller.h"
@@ -93,7 +94,8 @@ void StaffRenewContractPopUp::ShowCosts()
     items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
     {
-        const int forecast = SeasonProjection::Of(*MyClub()).closingBalance;
+        const int forecast =
+            SeasonProjection::Of(*MyClub(), Money::Held(costs.paidAtOnce), costs.newWages).closingBalance;
         items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), IsOverTransferBudget(costs.fromFunds) ? "bad" : ""});
         items.push_back({"AccountsProjectedBalance", Cash(forecast), forecast < 0 ? "bad" : ""});
     }
