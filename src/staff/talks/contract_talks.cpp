@@ -82,7 +82,10 @@ ContractTalks::ContractTalks(Staff& client, StaffType role)
     fee = _clubAtStart ? StaffTransferMarket::GetLastPlayerBidAmount(staff) : 0;
     otherOffersMade = StaffTransferMarket::HasOfferBeenMadeForStaffMember(client);
     if (role == StaffType::Manager)
-        _hisStaff = StaffTransferMarket::ForeseeManagersHires(client, *_myClub, askedTerm);
+    {
+        const auto [wages, fees] = StaffTransferMarket::ForeseeManagersHires(client, *_myClub, askedTerm);
+        _hisStaff = {Utils::RoundFigure(wages), Utils::RoundFigure(fees)};
+    }
     const bool isStopgap = !_clubAtStart && role == StaffType::Manager && ContractTerms::IsStopgapSeason();
     Open(boardWage, std::min(_askedWage, boardWage), askedTerm, isStopgap ? 0 : 1);
 }

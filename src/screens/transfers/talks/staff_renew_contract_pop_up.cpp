@@ -86,8 +86,8 @@ void StaffRenewContractPopUp::ShowCosts()
         items.push_back({"TalksPayOffs", Cash(costs.payOffs)});
     if (const auto [wages, fees] = costs.hisStaff; wages > 0)
     {
-        items.push_back({"TalksHisStaffFees", Cash(Utils::RoundFigure(fees))});
-        items.push_back({"TalksHisStaffWages", Sentence{"TalksPerWeek", {Cash(Utils::RoundFigure(wages))}}.Text()});
+        items.push_back({"TalksHisStaffFees", Cash(fees)});
+        items.push_back({"TalksHisStaffWages", Sentence{"TalksPerWeek", {Cash(wages)}}.Text()});
     }
     items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
