@@ -42,6 +42,14 @@ float DifferenceOfHalves(const MatchKit& one, const MatchKit& other)
     return std::min(straight, crossed) / 2;
 }
 
+/// Plain white against black and white stripes: half of each shirt is white.
+bool IsPlainInColourOf(const MatchKit& plain, const MatchKit& halves)
+{
+    constexpr float kSameColour = 0.3f;
+    return !IsHalfPattern(plain) && IsHalfPattern(halves) &&
+           std::min(Difference(plain.color1, halves.color1), Difference(plain.color1, halves.color2)) < kSameColour;
+}
+
 MatchKit KitOf(int style, const std::string& shirt, const std::string& pattern, const std::string& shorts)
 {
     return {static_cast<std::int8_t>(style), Utils::HexToColor(shirt), Utils::HexToColor(pattern),
@@ -71,7 +79,7 @@ bool MatchKit::ColorClash(Color hC, Color ac)
 bool MatchKit::LooksLike(const MatchKit& other) const
 {
     const bool hasPattern = IsHalfPattern(*this) || IsHalfPattern(other);
-    return ColorClash(color1, other.color1) ||
+    return ColorClash(color1, other.color1) || IsPlainInColourOf(*this, other) || IsPlainInColourOf(other, *this) ||
            (hasPattern && DifferenceOfHalves(*this, other) < kLeastDifferenceOfHalves);
 }
 

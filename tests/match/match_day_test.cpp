@@ -167,6 +167,10 @@ TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
     home->_color2 = "C8102E";
     away->_color2 = "FFFFFF";
     EXPECT_LT(visitorsWear("FFFFFF", "FDD899", "C8102E").r, 0.1f) << "not white stripes on red against red on white";
+
+    home->_color2 = away->_color2 = user->userMessageData.awayKitColor2 = "101010";
+    const engine::Color yellow = visitorsWear("FFFFFF", "FFFFFF", "FFFFFF");
+    EXPECT_TRUE(yellow.r > 0.9f && yellow.b < 0.1f) << "neither white nor black against black and white stripes";
 }
 
 TEST_F(MatchDayRules, CountTheThirdsFromTheHomeEndInBothHalves)
