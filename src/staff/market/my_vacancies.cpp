@@ -80,7 +80,7 @@ bool ForceHire(Club& club, const StaffSearchRequest& search)
     Letter{.kind = MailType::ManagerForceHire,
            .staff = person,
            .club = &club,
-           .values = {terms.fee, terms.wage},
+           .values = {terms.fee, terms.wage, terms.cost},
            .urgency = Urgency::None}
         .Send();
     return true;

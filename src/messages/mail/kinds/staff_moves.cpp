@@ -33,6 +33,13 @@ std::string LastDayToFillPost(const Mail& mail)
         PostIsOpen(mail) ? StaffTransferMarket::LastDayToFill(static_cast<StaffType>(mail._value1)) : std::nullopt;
     return day ? Phrase("MailPostDeadline", Utils::ToDateString(*day, "d MMMM")) : "";
 }
+std::string CostOfAppointment(const Mail& mail)
+{
+    if (mail._value3 <= 0)
+        return "";
+    const std::string words = Phrase("MailBoardsChoice", MoneyText(mail._value2), MoneyText(mail._value3));
+    return words.substr(words.find_first_not_of(' '));
+}
 bool InterimIsWaiting(const Mail& mail) { return Memory().PromotedAssistantManagerToManager && StaffIsOurs(mail); }
 bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
 
@@ -128,7 +135,7 @@ constexpr Rows kStaffMoves = {
         .Adds(LastDayToFillPost).Shows(Card::Applicants).When(PostIsOpen).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
         .Leave().Opens("ViewProfile", Profile),
-    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName),
+    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
     Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
     Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName, ManagersChoice),
     Row(StaffTransferBlocked, From::Board, kHiringOff).Gravely().With(StaffName),
