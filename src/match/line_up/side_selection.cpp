@@ -230,7 +230,8 @@ int SideSelection::GetChangesCost() const
 bool SideSelection::IsRested(const Player& player) const
 {
     constexpr float kAtHome = -2, kClearlyBetter = 3, kClearlyFresher = 5;
-    if (_isLineUpOwnChoice || _side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
+    if (_isLineUpOwnChoice || player._position == PlayingPosition::GK || _side.PlayerIndex(&player) != -1 ||
+        !player.IsAvailableFor(_match._compID))
         return false;
     for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
     {
@@ -239,7 +240,7 @@ bool SideSelection::IsRested(const Player& player) const
         const auto rating = [role](const Player& one) {
             return one.GetRatingForPosition(role, {.inTodaysForm = true});
         };
-        if (picked && player._position != PlayingPosition::GK && player.PositionalModifier(role) >= kAtHome &&
+        if (picked && player.PositionalModifier(role) >= kAtHome &&
             rating(player) >= rating(*picked) + kClearlyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
             return true;
     }

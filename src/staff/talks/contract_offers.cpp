@@ -82,12 +82,11 @@ void ContractTalks::MakeCounterOffer()
 /// All that he asked for in the first place, or what he had come to when the user left.
 void ContractTalks::StateLastTerms()
 {
-    if (HasLastWord())
+    if (const LastTerms* terms = AgentsLastWord())
     {
-        const LastTerms& terms = TransferMarket::lastTerms[player->_pID];
-        wage.amount = terms.wage;
-        term.amount = terms.years;
-        signingOnFeeAmount.amount = terms.signingOnFee;
+        wage.amount = terms->wage;
+        term.amount = terms->years;
+        signingOnFeeAmount.amount = terms->signingOnFee;
         return;
     }
     wage.amount = RoundWage(Utils::RoundFigure(_askedWage));

@@ -104,15 +104,14 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     term.stepUp = term.stepDown = 1;
     const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
     signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
-    if (HasLastWord())
-        agentDemandsText.arguments = {Cash(TransferMarket::lastTerms[player->_pID].wage),
-                                      TransferMarket::lastTerms[player->_pID].years};
+    if (const LastTerms* terms = AgentsLastWord())
+        agentDemandsText.arguments = {Cash(terms->wage), terms->years};
 }
 
-/// Whoever let the agent go on his last terms finds them unchanged, unless other clubs bid by now.
-bool ContractTalks::HasLastWord() const
+/// Whoever let the agent go on his last terms finds them unchanged, unless other clubs bid by now: then null.
+const LastTerms* ContractTalks::AgentsLastWord() const
 {
-    return player && !otherOffersMade && TransferMarket::lastTerms.Contains(player->_pID);
+    return player && !otherOffersMade ? TransferMarket::lastTerms.Find(player->_pID) : nullptr;
 }
 
 std::string ContractTalks::Name() const { return player ? SpokenName(*player) : SpokenName(*staff); }
@@ -339,7 +338,7 @@ void ContractTalks::OnTimePassed(float)
     else if (currentState == newIntro && HasBeenSilentFor(1))
         SetState(otherOffersMade ? otherBidsIntro : agentIntro);
     else if (currentState == agentIntro && HasBeenSilentFor(1))
-        SetState(HasLastWord() ? ultimatumThreshold : makeInitialOffer);
+        SetState(AgentsLastWord() ? ultimatumThreshold : makeInitialOffer);
 }
 
 void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())

@@ -4,6 +4,8 @@
 #include "staff/market/staff_market_records.h"
 #include "transfers/deals/talks.h"
 
+struct LastTerms;
+
 /// The user talks wage, term and signing-on fee with the agent of a player or a member of staff, to sign him or to keep
 /// him. The agent judges an offer by what the whole contract is worth.
 class ContractTalks : public Talks
@@ -103,7 +105,7 @@ private:
 
     // staff/talks/contract_talks.cpp
     void Open(int startingWage, int advisedWage, int askedTerm, int minTerm);
-    bool HasLastWord() const;
+    const LastTerms* AgentsLastWord() const;
     void OnTimePassed(float seconds) override;
     void SetState(WageOfferState state);
     Sentence Introduction() const;

@@ -24,6 +24,11 @@ using engine::Terms;
 using engine::Truncate;
 using PurchaseID = StoreManager::PurchaseID;
 
+namespace
+{
+constexpr int kTodayTab = 0, kCareerTab = 1, kDutiesTab = 2;
+}
+
 void MyProfilePanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
@@ -51,15 +56,15 @@ void MyProfilePanel::SetupPanel(bool showEndCareerProfile)
     const View screen = *this;
     screen["page"].Mode(showEndCareerProfile ? "over" : "going-on");
     screen["page"]["title"].Term(showEndCareerProfile ? "ProfileCareerOver" : "ProfileTitle");
-    screen["tabs"].Choose(showEndCareerProfile ? 1 : 0);
-    screen["tabs"].Option(2).Show(!showEndCareerProfile);
+    screen["tabs"].Choose(showEndCareerProfile ? kCareerTab : kTodayTab);
+    screen["tabs"].Option(kDutiesTab).Show(!showEndCareerProfile);
     BringIn();
 }
 
 void MyProfilePanel::OpenDuties()
 {
     SetupPanel(false);
-    View(*this)["tabs"].Choose(2);
+    View(*this)["tabs"].Choose(kDutiesTab);
 }
 
 void MyProfilePanel::RefreshPanel()
