@@ -399,6 +399,10 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
 
     Dialogues::OnAccept(Raise(&Us(), Kind::BoardSetPhilosophy), 3);
     EXPECT_EQ(Ours(StaffType::Manager).GetPreferredPlaystyle(true), PlayStyle::Counter);
+    User().CustomClub = Us()._clubID;
+    EXPECT_EQ(Words(Raise(&Us(), Kind::BoardSetPhilosophy)), engine::Terms::Get("BoardSetPhilosophyForCustom"))
+        << "nobody was brought up on a new club";
+    User().CustomClub = -1000;
 
     for (const auto& [dislike, view] : {std::pair(24, "JobApproachApproved"),
                                         {25, "JobApproachAllowedNotHappy"},

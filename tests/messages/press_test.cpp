@@ -220,6 +220,22 @@ TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
     EXPECT_EQ(user->mediaRating, 47);
 }
 
+TEST_F(Press, NobodyHasFollowedForYearsAClubThatTheUserFounded)
+{
+    const auto fansSay = [&](const Fixture& match) {
+        std::set<std::string> said;
+        for (int time = 0; time < 300; ++time)
+            said.insert(SocialPost::Write(SocialPost::TweetType::fans, match, *home)->text);
+        return said;
+    };
+    const Fixture &won = End(NewMatch(), {1}, {}).fixture, &lost = End(NewMatch(), {}, {1}).fixture;
+    const std::string renews = Utils::StringFormat(Terms::Get("SM_Fan_Win2"), home->_clubName),
+                      inherited = Utils::StringFormat(Terms::Get("SM_Fan_Loss4"), home->_clubName);
+    EXPECT_TRUE(fansSay(won).contains(renews) && fansSay(lost).contains(inherited));
+    user->CustomClub = home->_clubID;
+    EXPECT_FALSE(fansSay(won).contains(renews) || fansSay(lost).contains(inherited));
+}
+
 TEST_F(Press, ThePressPostsAnotherHeadlineThanStoodBesideTheResult)
 {
     const Fixture& match = End(NewMatch(), {1}, {1}).fixture;

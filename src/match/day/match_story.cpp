@@ -51,6 +51,8 @@ void MatchStory::NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType
         return kicks[TeamOf(striker)].push_back({striker, isGoal});
     if (isGoal)
         Note(shotType == ShotType::Penalty ? Incident::PenaltyGoal : Incident::Goal, striker);
+    else if (shotType == ShotType::Penalty)
+        Note(Incident::PenaltyMiss, striker);
     else if (shotType == ShotType::Corner)
         return;
     if (shotType == ShotType::Cross && lastCrossMarker)

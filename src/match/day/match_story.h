@@ -8,7 +8,7 @@ class MatchStory
 public:
     struct Incident
     {
-        enum Kind { Goal, PenaltyGoal, Yellow, SecondYellow, StraightRed, Substitution };
+        enum Kind { Goal, PenaltyGoal, PenaltyMiss, Yellow, SecondYellow, StraightRed, Substitution };
         Kind kind;
         int team;
         Player *player, *off; // `off` makes way for a substitute

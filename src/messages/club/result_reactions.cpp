@@ -148,14 +148,14 @@ Aftermath HearManagerAfterDefeat(const AfterMatch& after)
     return Aftermath::AllSaid;
 }
 
-/// A style that isn't the club's is forgiven only while it works.
+/// A style that isn't the club's is forgiven only while it works. One that the user founded has no old ways.
 bool PrintForeignStyle(const Club& club)
 {
     constexpr int kFairTrial = 6; // matches
     const auto isLong = [](PlayStyle style) { return style == PlayStyle::Direct || style == PlayStyle::LongBall; };
     const PlayStyle tradition = static_cast<PlayStyle>(club._playingStyle),
                     his = ManagerOf(club).GetPreferredPlaystyle(true);
-    if (PlacesBehind(club) <= 4 || club.GetGamesPlayed() < kFairTrial)
+    if (club.IsCustomClub() || PlacesBehind(club) <= 4 || club.GetGamesPlayed() < kFairTrial)
         return false;
     if (tradition == PlayStyle::Possession && isLong(his))
         return PrintIfFresh(Headline::PoorStyleNotPassing);

@@ -101,6 +101,13 @@ Line DogFight(const Story&)
     return ByVoice({"NewsSubTextManagerAdmitsWeInDogFight", Manager}, {"NewsSubTextCaptAdmitsWeInDogFight", Captain});
 }
 
+/// A club that the user founded has no years to compare with.
+Line FansHail(const Story&)
+{
+    return dialogue::OurClub().IsCustomClub() ? "NewsHeadlineFansHopeTeamCanKeepPerforming"
+                                              : "NewsHeadlineFansHailProgess";
+}
+
 Line WhoFearsTheDrop(const Story& story)
 {
     return {"NewsHeadlineManagerAdmitsRelegationFears", !IsAboutUs(story)  ? Staff1
@@ -358,7 +365,7 @@ constexpr std::initializer_list<Row> kRows = {
         {"NewsSubTextPlayersManagementDeserve", Club1}},
     {AnotherSolidPerformance, Goal, OfManager, {"NewsHeadlineAnotherSolid", Us},
         {"NewsSubTextPlayersManagementDeserve", Club1}},
-    {FansHailGoodTeam, Crowd, OfManager, {"NewsHeadlineFansHailProgess"}, {"NewsSubTextFansHailProgess", Us, Club1}},
+    {FansHailGoodTeam, Crowd, OfManager, FansHail, {"NewsSubTextFansHailProgess", Us, Club1}},
     {FansHopeTeamCanKeepPerforming, Crowd, OfManager, {"NewsHeadlineFansHopeTeamCanKeepPerforming"},
         {"NewsSubTextFansHailProgess", Us, Club1}},
     {ManagerDoingFineJob, Press, OfManager, {"NewsHeadlinePlayersManagementDeserve", Manager},

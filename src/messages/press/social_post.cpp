@@ -25,7 +25,7 @@ struct Backdrop
     Backdrop(const Fixture& fixture, const Club& side)
         : result(SideOfMatch{fixture, fixture._homeTeam == &side}.GetResult()), club(side._clubName),
           isMoraleLow(side._squadController->GetSquadMorale() < 50),
-          isFitnessLow(side._squadController->GetSquadFitness() < 50)
+          isFitnessLow(side._squadController->GetSquadFitness() < 50), hasPast(!side.IsCustomClub())
     {
         const int form = side.GetPointsEarnedInLastXGames(6, true);
         isFormBad = form >= 0 && form <= 5;
@@ -36,7 +36,7 @@ struct Backdrop
 
     int result;
     std::string club, unsettledManager;
-    bool isMoraleLow, isFitnessLow, isFormBad = false;
+    bool isMoraleLow, isFitnessLow, hasPast, isFormBad = false;
 };
 
 Lines Headlines(const Backdrop& the)
@@ -64,7 +64,10 @@ Lines Headlines(const Backdrop& the)
 Lines FansCheers(const Backdrop& the)
 {
     Lines lines;
-    lines.AddRun("SM_Fan_Win", 1, 6, the.club);
+    lines.Add("SM_Fan_Win1", the.club);
+    if (the.hasPast)
+        lines.Add("SM_Fan_Win2", the.club); // has renewed his season ticket year after year
+    lines.AddRun("SM_Fan_Win", 3, 6, the.club);
     if (the.isFormBad)
         lines.AddRun("SM_Fans_Win_badform", 0, 2, the.club);
     if (!the.unsettledManager.empty())
@@ -78,7 +81,10 @@ Lines FansCheers(const Backdrop& the)
 Lines FansGroans(const Backdrop& the)
 {
     Lines lines;
-    lines.AddRun("SM_Fan_Loss", 1, 8, the.club);
+    lines.AddRun("SM_Fan_Loss", 1, 3, the.club);
+    if (the.hasPast)
+        lines.Add("SM_Fan_Loss4", the.club); // has it from his father
+    lines.AddRun("SM_Fan_Loss", 5, 8, the.club);
     if (the.isFormBad)
         lines.AddRun("SM_Fans_Loss_badform", 0, 2, the.club);
     if (!the.unsettledManager.empty())

@@ -39,6 +39,12 @@ const char* HowSeasonBegins(const Talk&)
     return User().GetTimeInCurrentJob() <= kFirstWeek ? "BoardIntroNewcomer" : "BoardIntroShort";
 }
 
+/// Nobody was brought up on a club that the user founded.
+const char* HowToAskForStyle(const Talk&)
+{
+    return OurClub().IsCustomClub() ? "BoardSetPhilosophyForCustom" : "BoardSetPhilosophy";
+}
+
 Values OurName(const Talk&) { return {OurClub()._clubName}; }
 Values OurStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(OurClub()._playingStyle))}; }
 Values OurTarget(const Talk&) { return {Within(OurClub().GetExpectedFinishAsString())}; }
@@ -226,7 +232,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardIntroShort, Who::Board).Gladly().Text(HowSeasonBegins).With(UsersFirstName),
     Row(Hints, Who::Board).Opens(Show::HintsAndTips),
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).With(OurStyle),
-    Row(BoardSetPhilosophy, Who::Board).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
+    Row(BoardSetPhilosophy, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardSetPhilosophyForCustom, Who::Board).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardPhilosopyResponse1, Who::Board).Gladly(),
     Row(BoardPhilosopyResponse2, Who::Board),

@@ -9,7 +9,7 @@ static std::size_t IncidentsSoFar() { return TodaysMatch().Story().incidents.siz
 
 static void ShowIncident(View row, const Incident& incident)
 {
-    constexpr const char* kEventIcons[] = {"football",      "football", "yellow-card",
+    constexpr const char* kEventIcons[] = {"football",      "football", "close",       "yellow-card",
                                            "second-yellow", "red-card", "substitution"};
     row["minute"].Text(incident.minute);
     row["home"]["entry"].Show(incident.team == 0);
@@ -21,6 +21,8 @@ static void ShowIncident(View row, const Incident& incident)
         side.Term("LivePenaltyGoal", incident.player->GetSurnameOnly());
     if (side["off"].Show(incident.off).IsShown())
         side["off"].Term("LiveOnFor", incident.off->GetSurnameOnly());
+    else if (incident.kind == Incident::PenaltyMiss)
+        side["off"].Show().Term("HighlightPenaltyMissed");
 }
 
 void MatchEvents::PanelBringIn()

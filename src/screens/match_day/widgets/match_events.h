@@ -2,8 +2,8 @@
 
 #include "screens/match_day/match_display_panel.h"
 
-/// `<match-events>`: goals, cards and substitutions, the latest first. A new one waits until play has gone on, so that
-/// the list gives nothing away, or until the score has told.
+/// `<match-events>`: goals, missed penalties, cards and substitutions, the latest first. A new one waits until play has
+/// gone on, so that the list gives nothing away, or until the score has told.
 class MatchEvents : public MatchDisplayPanel
 {
 public:

@@ -28,11 +28,22 @@ static void ShowMatchOf(View view, const Player& player)
     signs["on"].Show(player._lastClubMatchStartTime > 0 && stats._endTime < 0);
 }
 
-static void ShowPlayerOfLineUp(View row, Player& player, bool isStar)
+/// Where he plays, which needn't be his own position. Who went off left his place to the man who came on.
+static PlayingPosition PlaceInMatch(const Player& player, const MatchSquad& side)
+{
+    const Player* successor = &player;
+    for (const MatchStory::Incident& incident : TodaysMatch().Story().incidents)
+        if (incident.off == successor)
+            successor = incident.player;
+    const int slot = side.PlayerIndex(successor);
+    return slot < 0 ? player._position : PositionsOf(side.GetFormation(true))[slot];
+}
+
+static void ShowPlayerOfLineUp(View row, Player& player, PlayingPosition place, bool isStar)
 {
     row.Text(player.GetSurnameOnly());
     MatchLook::Portrait(row["face"], player);
-    row["position"].Text(Player::GetExactRoleString(player._position)).Tone(Utils::GetRoleColour(player._position));
+    row["position"].Text(Player::GetExactRoleString(place)).Tone(Utils::GetRoleColour(place));
     row["star"].Show(isStar);
     row["rating"].Value(player.GetRoundedOverallRating());
     row["fitness"].Value(player._fitness);
@@ -118,6 +129,8 @@ void MatchLineUps::PanelBringIn()
         card["club"].Text(club._clubName);
         card["badge"].As<ClubBadge>().SetBadge(&club);
         card["players"].Rows(ThoseWhoPlayed(*club._squadController, day.IsUnder23()),
-                             [star](View row, Player* player) { ShowPlayerOfLineUp(row, *player, player == star); });
+                             [star, &side = day.Side(team)](View row, Player* player) {
+                                 ShowPlayerOfLineUp(row, *player, PlaceInMatch(*player, side), player == star);
+                             });
     });
 }
