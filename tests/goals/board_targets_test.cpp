@@ -171,7 +171,9 @@ TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
     EXPECT_FALSE(targets.HasHitTarget(0));
 
     SetOnly(Target::ImproveAcademyManager, 0);
-    EXPECT_FALSE(targets.HasHitTarget(0)) << "an empty seat meets nothing";
+    std::string title, expectation, current;
+    EXPECT_FALSE(targets.HasHitTarget(0, title, expectation, current)) << "an empty seat meets nothing";
+    EXPECT_EQ(current, engine::Terms::Get("StaffVacant"));
 
     user->currentBadge = 2;
     SetOnly(Target::UpgradeBadge, 3);

@@ -84,7 +84,7 @@ template <StaffType kRole>
 Standing Rated(Club& club, int wanted)
 {
     if (club._staffController->IsVacant(kRole)) // a caretaker is nobody's appointment
-        return {std::to_string(wanted), "0", false};
+        return {std::to_string(wanted), Terms::Get("StaffVacant"), false};
     return AtLeast(club.GetStaffMember(kRole)->GetRating(), wanted);
 }
 Standing U23Side(Club& club, int) { return Task(!club._staffController->IsVacant(StaffType::U23Manager)); }
