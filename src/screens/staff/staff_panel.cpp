@@ -119,12 +119,13 @@ void Staff_Panel::ShowUser()
     card["rating"].Value(std::trunc(user.GetRating()));
 }
 
-/// Nobody can be hired for the specialists' seats, and other clubs keep their backroom to themselves.
+/// Nobody can be hired for the specialists' seats, and other clubs keep their backroom to themselves. A manager sees
+/// who does the club's business, but doesn't look for him.
 bool Staff_Panel::HasSeat(Club& club, StaffType role) const
 {
     const bool isOurs = &club == MyClub();
     if (role == StaffType::CommercialManager)
-        return isOurs && HasHiredManager();
+        return isOurs && (HasHiredManager() || !club._staffController->IsVacant(role));
     if (!club._staffController->IsVacant(role))
         return true;
     return !editorMode && (StaffController::IsKeyRole(role) || (isOurs && StaffController::IsSupportRole(role)));

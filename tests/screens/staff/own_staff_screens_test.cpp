@@ -41,3 +41,10 @@ TEST_F(OwnStaffScreens, AnEmptyManagersPostLeadsToThoseWhoCouldFillItAndNobodyJu
          "back");
     Play("tap #more\n miss Your manager\n tap Find a manager\n see @StaffTransferMarket_Panel\n flawless");
 }
+
+TEST_F(OwnStaffScreens, AManagerFindsEverybodyWhoIsPaid)
+{
+    Play("career manager");
+    ASSERT_FALSE(MyClub()->_staffController->IsVacant(StaffType::CommercialManager));
+    Play("tap #more\n tap #Staff\n see Commercial manager\n flawless");
+}
