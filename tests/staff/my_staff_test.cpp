@@ -1,3 +1,6 @@
+#include "messages/mail/mail.h"
+#include "messages/mail_manager.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/market/staff_filter.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/small_world.h"
@@ -134,6 +137,47 @@ TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
     EXPECT_FALSE(staff.IsVacant(StaffType::Physiotherapist));
     EXPECT_EQ(std::ranges::count_if(data->Staffs, isApplicant), 5);
     EXPECT_FALSE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Manager, true, 6));
+}
+
+TEST_F(MyStaff, WhoeverHasAppliedIsWillingToTalk)
+{
+    using enum StaffType;
+    constexpr auto kKeen = Staff::ClubApproachResponse::Interested;
+    const auto letters = [](StaffType role) {
+        MailManager::AdvanceDate();
+        std::vector<Mail*> mails = MailManager::GetMail(false);
+        std::erase_if(mails, [role](const Mail* mail) {
+            return mail->_mailType != MailType::MultipleStaffJobApply || mail->_value1 != static_cast<int>(role);
+        });
+        return mails;
+    };
+    Staff& applicant = AddStaff(1, nullptr, Manager, 65);
+    StaffTransferMarket::SetUpStaffApplicants(Manager);
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    ASSERT_EQ(letters(Manager).size(), 1u);
+    club._clubRating = 50; // a bad week puts off everybody else
+    const Staff& other = AddStaff(2, nullptr, Manager, 65);
+    EXPECT_EQ(StaffNotes::InterestIn(Manager, applicant), kKeen);
+    EXPECT_EQ(StaffNotes::InterestIn(Max, applicant), kKeen);
+    EXPECT_NE(StaffNotes::InterestIn(Manager, other), kKeen);
+
+    AddStaff(3, &club, Manager, 80); // who would have no weak man beside him
+    AddStaff(4, nullptr, HeadCoach, 65);
+    club._clubRating = 70;
+    StaffTransferMarket::SetUpStaffApplicants(HeadCoach);
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    EXPECT_TRUE(letters(HeadCoach).empty());
+
+    club._clubRating = 45;
+    staff.Fire(&AddStaff(10, &club, GKCoach), {.withSeverance = true});
+    StaffTransferMarket::SetUpStaffApplicants(GKCoach); // as after any dismissal
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    ASSERT_EQ(letters(GKCoach).size(), 1u);
+    const std::vector<int> ids = letters(GKCoach)[0]->GetListedIDs();
+    EXPECT_EQ(ids.size(), 6u);
+    for (const int id : ids)
+        for (const StaffType role : {GKCoach, Max})
+            EXPECT_EQ(StaffNotes::InterestIn(role, *data->FindStaff(id)), kKeen);
 }
 
 TEST_F(MyStaff, ANewBossFindsHisSupportStaffAndTheyGoWithHim)

@@ -36,17 +36,6 @@ bool HasVacancyFor(const Staff& person)
                                [](StaffType role) { return MyClub()->_staffController->IsVacant(role); });
 }
 
-/// A hired manager wants nobody beside him who is far below his own class.
-Staff* ObjectingManager(const Staff& candidate)
-{
-    constexpr int kGulf = 10, kBeyondDoubt = 75;
-    Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    const bool objects = HasHiredManager() && StaffController::IsKeyRole(candidate.GetStaffRole(true)) &&
-                         StaffController::IsReal(manager) && candidate.GetRating() + kGulf < manager->GetRating() &&
-                         candidate.GetRating() <= kBeyondDoubt;
-    return objects && !Desk::IsPaidFor(candidate) ? manager : nullptr;
-}
-
 /// There is no answer to wait for when the user walked out of the talks.
 void ShowWaitingForResponseWarning(const Staff& candidate)
 {
@@ -138,6 +127,16 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
         TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "", "ButtonOkay",
                                    TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));
 }
+}
+
+Staff* StaffRecruitment::ObjectingManager(const Staff& candidate)
+{
+    constexpr int kGulf = 10, kBeyondDoubt = 75;
+    Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
+    const bool objects = HasHiredManager() && StaffController::IsKeyRole(candidate.GetStaffRole(true)) &&
+                         StaffController::IsReal(manager) && candidate.GetRating() + kGulf < manager->GetRating() &&
+                         candidate.GetRating() <= kBeyondDoubt;
+    return objects && !Desk::IsPaidFor(candidate) ? manager : nullptr;
 }
 
 std::string StaffRecruitment::WhatRoleNeeds(StaffType role)

@@ -16,6 +16,8 @@ struct QuickHire
     int wage = 0, term = 0;
 };
 
+/// A hired manager wants nobody beside him who is far below his own class. None when he has no objection.
+Staff* ObjectingManager(const Staff& candidate);
 void OnMakeApproach(Staff& candidate);
 /// Until his club has turned down too many bids.
 bool HearsOffers(const Staff& candidate);

@@ -3,11 +3,14 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "messages/mail/mail.h"
+#include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -256,26 +259,47 @@ std::optional<Date> StaffTransferMarket::LastDayToFill(StaffType role)
     return day;
 }
 
-/// The day after a seat fell vacant, the five most suitable people without a job apply for it.
+/// The day after a key seat fell vacant, the five most suitable people without a job apply for it. The support staff
+/// write by themselves.
 void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
 {
     constexpr int staffRoleApplicants = 5;
-    if (!MyClub())
+    if (!MyClub() || !StaffController::IsKeyRole(role))
         return;
+    role = MyClub()->_staffController->SeatFor(role);
     const std::vector<Staff*> interested =
         GetPotentialStaffForRole(*MyClub(), role, {.interestedOnly = true, .likesFacilities = true});
-    const auto isFree = [](const Staff* person) { return !person->_currentClub; };
+    const auto applies = [](const Staff* person) {
+        return !person->_currentClub && !StaffRecruitment::ObjectingManager(*person);
+    };
     std::string ids;
-    for (const Staff* person : interested | std::views::filter(isFree) | std::views::take(staffRoleApplicants))
+    for (const Staff* person : interested | std::views::filter(applies) | std::views::take(staffRoleApplicants))
         ids += std::to_string(person->_staffID) + ",";
-    if (!ids.empty())
-        Letter{.kind = MailType::MultipleStaffJobApply,
-               .staff = interested.front(),
-               .values = {static_cast<int>(role)},
-               .text = ids,
-               .urgency = Urgency::None,
-               .delay = 1}
-            .Send();
+    if (ids.empty())
+        return;
+    MailManager::ClearMailWithArg(MailType::MultipleStaffJobApply, static_cast<int>(role));
+    Letter{.kind = MailType::MultipleStaffJobApply,
+           .staff = interested.front(),
+           .values = {static_cast<int>(role)},
+           .text = ids,
+           .urgency = Urgency::None,
+           .delay = 1}
+        .Send();
+}
+
+/// For a key seat by letter. Support staff without a club are glad of any post that is open.
+bool StaffTransferMarket::HasApplied(const Staff& person, StaffType role)
+{
+    if (!MyClub() || person._clubID != Club::FREE_AGENT)
+        return false;
+    const StaffController& seats = *MyClub()->_staffController;
+    role = seats.SeatFor(role);
+    if (!seats.IsVacant(role) || StaffController::IsSupportRole(role))
+        return seats.IsVacant(role);
+    return std::ranges::any_of(MailManager::GetMail(false), [&](const Mail* mail) {
+        return mail->_mailType == MailType::MultipleStaffJobApply && mail->_value1 == static_cast<int>(role) &&
+               std::ranges::count(mail->GetListedIDs(), person._staffID) > 0;
+    });
 }
 
 bool StaffTransferMarket::IsIntegralStaffRole(StaffType role)

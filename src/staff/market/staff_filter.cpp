@@ -57,9 +57,15 @@ bool Passes(const Staff& person, const StaffFilter& filter)
 }
 }
 
-/// His own. Where the user runs the side himself, a manager is asked whether he would assist him.
+/// The post that he has applied for, or else his own. Where the user runs the side himself, a manager is asked whether
+/// he would assist him.
 StaffType StaffFilter::UsualRoleOf(const Staff& person)
 {
+    for (const StaffType role : person.GetPotentialRolesForStaff())
+        if (StaffTransferMarket::HasApplied(person, role))
+            return role;
+    if (StaffController::IsSupportRole(person._position))
+        return person._position;
     const StaffType own = person.GetStaffRole(true);
     return own == StaffType::Manager && !HasHiredManager() ? StaffType::AssistantManager1 : own;
 }

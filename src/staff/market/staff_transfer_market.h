@@ -83,6 +83,8 @@ public:
     static bool IsIntegralStaffRole(StaffType role);
     static bool NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club);
     static void SetUpStaffApplicants(StaffType role);
+    /// Whether he has asked for this post at the user's club: then he is keen on it, whatever he thinks of the club.
+    static bool HasApplied(const Staff& person, StaffType role);
     /// Offers of the user's club; those for either assistant's seat count for both.
     static int NumOpenOffersForStaffInThisRole(StaffType role);
 

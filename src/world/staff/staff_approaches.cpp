@@ -1,6 +1,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "staff/market/staff_transfer_market.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -73,6 +74,8 @@ Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClu
     if (GetRoleType(role) != GetStaffType() || _retiring || !interestedClub || !data || !data->CurrentUser ||
         interestedClub->_clubID == _lastClub)
         return NotInterested;
+    if (interestedClub == MyClub() && StaffTransferMarket::HasApplied(*this, role))
+        return Interested;
 
     if (_currentClub)
     {
