@@ -254,17 +254,28 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");
 }
 
-TEST_F(FromProfile, AScoutSeesABigFutureWhereHisReportWillShowOne)
+TEST_F(FromProfile, AScoutSeesABigFutureWhereHisReportWillShowOneAndThenStillThinksTheSameOfToday)
 {
     AddStaff(99, &mine, StaffType::HeadScout); // he is easily impressed
     const int ours = mine.GetClubRating();
-    for (const auto& [rating, potential, hasFuture] : std::vector<std::tuple<int, int, bool>>{
-             {51, 55, false}, {51, ours + 1, false}, {51, ours + 8, true}, {ours + 7, ours + 8, false}, {84, 88, true}})
+    constexpr const char *kBig = "ScoutPotText", *kNothingSpecial = "ScoutPotNoText", *kNoWord = nullptr;
+    for (const auto& [rating, potential, promise] :
+         std::vector<std::tuple<int, int, const char*>>{{ours - 9, ours - 5, kNothingSpecial},
+                                                        {ours - 9, ours + 1, kNothingSpecial},
+                                                        {ours - 9, ours + 8, kBig},
+                                                        {ours - 3, ours + 8, kBig},
+                                                        {ours + 7, ours + 8, kNoWord},
+                                                        {84, 88, kBig}})
     {
+        SCOPED_TRACE(testing::Message() << rating << " to " << potential);
         Player& youngster = AddForward(&theirs, rating, 19, potential);
         youngster._cumulativeGrowth = 0.5f;
-        EXPECT_STREQ(PlayerReports::GetScoutReport(youngster).quality, hasFuture ? "ScoutPotText" : "ScoutPotNoText")
-            << rating << " to " << potential;
+        const auto before = PlayerReports::GetScoutReport(youngster);
+        EXPECT_STREQ(before.promise, promise);
+        youngster.PotentialScouted();
+        const auto after = PlayerReports::GetScoutReport(youngster);
+        EXPECT_STREQ(after.quality, before.quality);
+        EXPECT_STREQ(after.promise, kNoWord);
     }
 }
 

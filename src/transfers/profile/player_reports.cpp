@@ -48,13 +48,26 @@ bool IsTalent(const Player& player)
             potential > kClearlyBetter + std::max<float>(player._overall, MyClub()->GetClubRating()));
 }
 
-/// Of a youngster whose potential is unknown the scout can only say whether he impressed him.
+constexpr int kStillHelps = 4; // points behind the user's side
+
+int PointsBehindUs(const Player& player) { return MyClub()->GetClubRating() - player.GetRoundedOverallRating(); }
+
+/// What he would bring today. It changes with him and with the squad, never with the reports that the user buys.
 const char* QualityOf(const Player& player)
 {
-    if (IsPotentialOpen(player))
-        return IsTalent(player) ? "ScoutPotText" : "ScoutPotNoText";
-    const int behind = MyClub()->GetClubRating() - player.GetRoundedOverallRating();
-    return behind <= 0 ? "ScoutReportAddQuality" : behind <= 4 ? "ScoutReportStrengthen" : "ScoutReportWontImprove";
+    const int behind = PointsBehindUs(player);
+    return behind <= 0             ? "ScoutReportAddQuality"
+           : behind <= kStillHelps ? "ScoutReportStrengthen"
+                                   : "ScoutReportWontImprove";
+}
+
+/// Until a youngster's potential is known the scout can only say whether he impressed him. Somebody who would help
+/// today needn't.
+const char* PromiseOf(const Player& player)
+{
+    if (!IsPotentialOpen(player))
+        return nullptr;
+    return IsTalent(player) ? "ScoutPotText" : PointsBehindUs(player) > kStillHelps ? "ScoutPotNoText" : nullptr;
 }
 
 const char* StatusOf(const Player& player)
@@ -206,6 +219,7 @@ ScoutsVerdict GetScoutReport(Player& player)
     const bool wontSell = GetClubResponseToApproach(&player, MyClub()) == Player::ClubApproachResponse::NotInterested;
     const Player::ClubApproachResponse response = player.GetApproachResponsForRole(MyClub());
     return {.quality = QualityOf(player),
+            .promise = PromiseOf(player),
             .style = suitsUs ? "ScoutReportPlayStyleSame" : "ScoutReportPlayStyleDifferent",
             .status = wontSell ? "ClubWontSell" : StatusOf(player),
             .interest = InterestOf(player, response),

@@ -52,10 +52,10 @@ enum class Fit { None, Fair, Good, Best };
 /// How near he comes to his rating when he plays there.
 Fit GetFit(const Player& player, PlayingPosition position);
 
-/// Terms. The user needs a club.
+/// Terms, or none where there is nothing to say. The user needs a club.
 struct ScoutsVerdict
 {
-    const char *quality, *style, *status, *interest;
+    const char *quality, *promise, *style, *status, *interest;
     bool wontSell;
     Player::ClubApproachResponse response;
 };

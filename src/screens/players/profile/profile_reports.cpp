@@ -24,6 +24,7 @@ std::vector<ReportLine> LinesOf(const PlayerReports::ScoutsVerdict& verdict)
     const int response = static_cast<int>(verdict.response);
     std::vector<ReportLine> lines = {
         {verdict.quality, "star", "muted"},
+        {verdict.promise, "chart", "muted"},
         {verdict.style, "pitch", "muted"},
         {verdict.status, verdict.wontSell ? "ban" : "shield", verdict.wontSell ? "bad" : "muted"},
         {verdict.interest, kIcons[response], kStyles[response]}};
