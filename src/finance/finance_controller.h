@@ -260,7 +260,8 @@ public:
     int GetWeeklyCommercialIncome() const;
     float GetTVMoney() const;
     static float GetTVModifier(int financialTier);
-    float GetGateReceiptsPerGame() const { return PerMatch(_netGateIncome); }
+    // What a match brings in; 0 before the first. Season tickets are spread over the season that they pay for.
+    float GetGateReceiptsPerGame() const;
     float GetMerchRevenuePerGame() const { return PerMatch(_netMerchIncome); }
     float GetAverageTicketPrice() const { return PerMatch(_netSeasonTotalTicketPrice); }
 

@@ -176,6 +176,28 @@ TEST_F(Accounts, ShareOutTheGateByTheKindOfMatch)
     EXPECT_EQ(play(FixtureType::League, league, 1)[0], 0);
 }
 
+TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
+{
+    StartSeason(true);
+    accounts->FinaliseSeasonTicketSales();
+    accounts->UpdateWeeklyFinances();
+    EXPECT_EQ(accounts->GetGateReceiptsPerGame(), 0) << "nobody has played yet";
+
+    float afterFirst = 0;
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
+    {
+        if (match->_homeTeam != club || match->_fixtureType != FixtureType::League)
+            continue;
+        accounts->AddFixtureRevenue(match);
+        accounts->UpdateWeeklyFinances();
+        if (afterFirst == 0)
+            afterFirst = accounts->GetGateReceiptsPerGame();
+    }
+    const float seasonsMean = static_cast<float>(accounts->_netGateIncome) / accounts->_netHomeGateReceiptsCollected;
+    EXPECT_NEAR(accounts->GetGateReceiptsPerGame(), seasonsMean, 1);
+    EXPECT_NEAR(afterFirst, seasonsMean, 0.1 * seasonsMean);
+}
+
 TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)
 {
     StartSeason(true);

@@ -21,10 +21,11 @@ constexpr float kSeasonTicketDiscount = 0.8f;
 constexpr float kMostSeatsForSeasonTickets = 0.9f;
 constexpr float kFansForEachPound = 50'000; // of a ticket's price
 
+int HomeLeagueMatches(const Club& club) { return club._currentLeague ? club._currentLeague->GetTeamCount() - 1 : 0; }
+
 float SeasonTicketPrice(const Club& club, float matchTicket)
 {
-    const int homeMatches = club._currentLeague ? club._currentLeague->GetTeamCount() - 1 : 0;
-    return matchTicket * kSeasonTicketDiscount * homeMatches;
+    return matchTicket * kSeasonTicketDiscount * HomeLeagueMatches(club);
 }
 
 /// Half of those who want to come; at the user's club a good commercial manager persuades more.
@@ -32,6 +33,12 @@ float SeasonTicketShare(Club& club)
 {
     const Staff* seller = &club == MyClub() ? club.GetStaffMember(StaffType::CommercialManager) : nullptr;
     return seller ? std::clamp(seller->GetRating() - club.GetClubRating(), -5, 5) / 50.0f + 0.5f : 0.5f;
+}
+
+int MatchesInAccounts(const FinanceController& accounts)
+{
+    return Money::Sum(accounts._netHomeGateReceiptsCollected, accounts._netAwayGateReceiptsCollected,
+                      accounts._netNeutralGateReceiptsCollected);
 }
 
 float MatchDayMerch(const Club& club, int facilitiesLevel)
@@ -159,9 +166,18 @@ float FinanceController::GetTVMoney() const
     return GetTVModifier(_parentClub->GetFinancialTier()) * static_cast<float>(fans);
 }
 
+float FinanceController::GetGateReceiptsPerGame() const
+{
+    const int homeMatches = HomeLeagueMatches(*_parentClub);
+    if (MatchesInAccounts(*this) == 0 || homeMatches == 0)
+        return PerMatch(_netGateIncome);
+    const int paidInAdvance =
+        std::clamp(Money::Times(GetDefaultSeasonTicketPrice(), _seasonTicketSales), 0, std::max(_netGateIncome, 0));
+    return PerMatch(_netGateIncome - paidInAdvance) + static_cast<float>(paidInAdvance) / homeMatches;
+}
+
 float FinanceController::PerMatch(int seasonTotal) const
 {
-    const int matches =
-        Money::Sum(_netHomeGateReceiptsCollected, _netAwayGateReceiptsCollected, _netNeutralGateReceiptsCollected);
+    const int matches = MatchesInAccounts(*this);
     return matches ? static_cast<float>(seasonTotal) / matches : 0;
 }

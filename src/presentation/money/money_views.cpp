@@ -1,5 +1,6 @@
 #include "presentation/money/money_views.h"
 
+#include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
@@ -12,6 +13,11 @@ View::Fact MoneyViews::MoneyFact(std::string_view term, std::int64_t amount)
 View::Fact MoneyViews::ProfitFact(std::string_view term, std::int64_t amount)
 {
     return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : "good"};
+}
+
+View::Fact MoneyViews::AverageFact(std::string_view term, float amount)
+{
+    return amount > 0 ? MoneyFact(term, engine::Truncate(amount)) : View::Fact{term, "–"};
 }
 
 void MoneyViews::ShowFact(View widget, const View::Fact& fact)

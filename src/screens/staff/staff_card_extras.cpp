@@ -4,6 +4,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
+#include "presentation/money/money_views.h"
 #include "presentation/players/care_widgets.h"
 #include "presentation/players/person_cards.h"
 #include "presentation/players/player_advice_display.h"
@@ -139,13 +140,12 @@ void ShowScience(View cards, const Club& club)
 void ShowCommerce(View card, const Club& club)
 {
     const FinanceController& money = *club._financeController;
-    const auto sum = [](float amount) { return Utils::GetFormattedCurrency(engine::Truncate(amount)); };
     card["figures"].Facts(
         {{"StaffSponsorship", Utils::GetFormattedCurrency(money.GetSponsorshipRevenue(SponsorshipType::Max, true))},
          {"StaffCommerce", Utils::GetFormattedCurrency(std::int64_t{52} * money.GetWeeklyCommercialIncome())},
-         {"StaffGate", sum(money.GetGateReceiptsPerGame())},
-         {"StaffMerchandise", sum(money.GetMerchRevenuePerGame())},
-         {"StaffTicket", sum(money.GetAverageTicketPrice())},
+         MoneyViews::AverageFact("StaffGate", money.GetGateReceiptsPerGame()),
+         MoneyViews::AverageFact("StaffMerchandise", money.GetMerchRevenuePerGame()),
+         MoneyViews::AverageFact("StaffTicket", money.GetAverageTicketPrice()),
          {"StaffFans", Utils::StringFormat("{0, number, integer}", club._fanbase)}});
 }
 

@@ -19,6 +19,7 @@
 
 void MatchdayRevenuePanel::Fill(View screen, Club& club)
 {
+    using MoneyViews::AverageFact;
     using MoneyViews::MoneyFact;
     const FinanceController& accounts = *club._financeController;
     screen["ground"].Text(club.GetGroundName());
@@ -26,8 +27,8 @@ void MatchdayRevenuePanel::Fill(View screen, Club& club)
     screen["picture"].As<GroundPicture>().SetBuilding(club, ConstructionType::stadium);
     screen["price"].Money(BusinessViews::TicketPrice());
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
-    screen["takings"].Facts({MoneyFact("MatchDayGate", engine::Truncate(accounts.GetGateReceiptsPerGame())),
-                             MoneyFact("MatchDayShop", engine::Truncate(accounts.GetMerchRevenuePerGame())),
+    screen["takings"].Facts({AverageFact("MatchDayGate", accounts.GetGateReceiptsPerGame()),
+                             AverageFact("MatchDayShop", accounts.GetMerchRevenuePerGame()),
                              MoneyFact("MatchDayCommercial", accounts.GetWeeklyCommercialIncome())});
     screen["facilities"].Term("BuildingLevel", int{club._facilitiesLevel});
     screen["fanbase"].Text(MoneyViews::Grouped(club._fanbase));

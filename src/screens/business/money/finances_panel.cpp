@@ -133,7 +133,7 @@ void FinancesPanel::Fill(View screen, Club& club)
 
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
     screen["gate"].Facts({MoneyFact("Average Ticket Price", BusinessViews::TicketPrice()),
-                          MoneyFact("MatchDayGate", engine::Truncate(accounts.GetGateReceiptsPerGame())),
+                          MoneyViews::AverageFact("MatchDayGate", accounts.GetGateReceiptsPerGame()),
                           {"JobsFanbase", MoneyViews::Grouped(club._fanbase)}});
     BusinessViews::ShowConfidence(screen["confidence"], club,
                                   {isChairman ? BoardOfFinances : BoardOfUser, FansOfManager});
