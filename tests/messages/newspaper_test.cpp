@@ -153,6 +153,22 @@ TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)
     EXPECT_EQ(onTheBrink(), "The caretaker on the brink");
 }
 
+TEST_F(PaperRound, RemembersNoWinOfANewClubThatHasYetToWin)
+{
+    const auto toldOfRun = [] {
+        std::set<std::string> told;
+        for (int time = 0; time < 5; ++time)
+            told.insert(FrontPage::Of({Headline::WinlessRun, 5}).subHeading);
+        return told;
+    };
+    const std::string lastWin = "Club 1 last won 5 matches ago, and the questions are getting louder";
+    EXPECT_TRUE(toldOfRun().contains(lastWin));
+    user->CustomClub = us._clubID;
+    EXPECT_THAT(toldOfRun(), testing::ElementsAre("That makes 5 matches without a win for Club 1, and counting"));
+    us._seasonStats.won = 1;
+    EXPECT_TRUE(toldOfRun().contains(lastWin));
+}
+
 TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)
 {
     using enum SocialMediaEntryType;

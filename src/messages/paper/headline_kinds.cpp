@@ -101,6 +101,14 @@ Line DogFight(const Story&)
     return ByVoice({"NewsSubTextManagerAdmitsWeInDogFight", Manager}, {"NewsSubTextCaptAdmitsWeInDogFight", Captain});
 }
 
+/// A club that the user founded may still be waiting for its very first win.
+Line LengthOfWinlessRun(const Story&)
+{
+    const Club& us = dialogue::OurClub();
+    const bool hasWon = !us.IsCustomClub() || us._seasonStats.won > 0;
+    return {hasWon ? "NewsSubWinlessRun" : "NewsSubWinlessRun/2", Us, Number1};
+}
+
 /// A club that the user founded has no years to compare with.
 Line FansHail(const Story&)
 {
@@ -316,7 +324,7 @@ constexpr std::initializer_list<Row> kRows = {
     {MajorRenewalPlayer, Deal, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
         {"NewsSubMajorRenewal", Player1, Years2, PlayersDeal}},
     {ContractNewDealYou, Deal, OfUser, {"NewsHeadlineNewDealYou", You, Us}, YourNewDeal},
-    {WinlessRun, Ground, OfManager, {"NewsHeadlineWinlessRun", Us}, {"NewsSubWinlessRun", Us, Number1}, kSober},
+    {WinlessRun, Ground, OfManager, {"NewsHeadlineWinlessRun", Us}, LengthOfWinlessRun, kSober},
     {UnbeatenRun, Goal, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
     {WinStreak, Goal, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},
     {MajorSponorshipDeal, Deal, OfDealMaker, {"NewsHeadlineMajorSponorshipDeal"},

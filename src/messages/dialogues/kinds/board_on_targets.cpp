@@ -39,10 +39,14 @@ const char* HowSeasonBegins(const Talk&)
     return User().GetTimeInCurrentJob() <= kFirstWeek ? "BoardIntroNewcomer" : "BoardIntroShort";
 }
 
-/// Nobody was brought up on a club that the user founded.
+/// Nobody was brought up on a club that the user founded, or expects anything of it yet.
 const char* HowToAskForStyle(const Talk&)
 {
     return OurClub().IsCustomClub() ? "BoardSetPhilosophyForCustom" : "BoardSetPhilosophy";
+}
+const char* HowToNameStyle(const Talk&)
+{
+    return OurClub().IsCustomClub() ? "BoardIntroHeadCoachNewClub" : "BoardIntroHeadCoachPhilosophy";
 }
 
 Values OurName(const Talk&) { return {OurClub()._clubName}; }
@@ -231,7 +235,7 @@ constinit const Rows kBoardOnTargets = {
     Row(CustomClubIntro, Who::Board).Gladly(),
     Row(BoardIntroShort, Who::Board).Gladly().Text(HowSeasonBegins).With(UsersFirstName),
     Row(Hints, Who::Board).Opens(Show::HintsAndTips),
-    Row(BoardIntroHeadCoachPhilosophy, Who::Board).With(OurStyle),
+    Row(BoardIntroHeadCoachPhilosophy, Who::Board).Text(HowToNameStyle).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardSetPhilosophyForCustom, Who::Board).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardPhilosopyResponse1, Who::Board).Gladly(),
