@@ -51,6 +51,7 @@ void StaffController::PromoteAssistantManagerToManager(StaffType assistantRole)
     Seat(assistantRole) = CreateCaretaker(assistantRole);
     if (assistant->GetContractExpiryYear() <= DateManager::GetEndOfSeasonDate().Year())
         assistant->ExtendContract(1, -1);
+    _club->UpdateStaffRating();
 }
 
 /// Back to an assistant's seat that nobody real holds. When both are taken the user must make room first.
@@ -82,6 +83,7 @@ void StaffController::RestoreManagerToAssistantManager()
     interim->SetStaffRole(seat);
     interim->SetWage(static_cast<float>(interim->Wage() / wageMultiplierWhenPromotingToManager));
     Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager);
+    _club->UpdateStaffRating();
     Letter{.kind = MailType::AssistantManagerReturns, .staff = interim, .text = replaced, .delay = 1}.Send();
 }
 

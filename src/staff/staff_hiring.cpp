@@ -217,6 +217,7 @@ void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
     Seat(newRole) = &staff;
     staff.SetStaffRole(newRole);
     Vacate(oldRole);
+    _club->UpdateStaffRating();
     if (!IsMyClub())
         return;
 

@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
+#include "staff/caretakers.h"
 #include "staff/draw_habits.h"
 #include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
@@ -66,8 +67,11 @@ void StaffController::Initialise(Club* club)
         const auto role = static_cast<StaffType>(seat);
         Staff*& member = Seat(role);
         const bool isCovered = Staff::IsAssistantRole(role) && GetAssistantManager();
-        if (!member && !isCovered && ShouldHireCaretaker(role))
+        const Staff* former = Caretakers::Former(*club, role);
+        if (!member && (former || (!isCovered && ShouldHireCaretaker(role))))
             member = CreateCaretaker(role);
+        if (former && !IsReal(member))
+            *member = *former;
         if (!member)
             continue;
         member->SetClub(club);

@@ -85,8 +85,10 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     EXPECT_EQ(assistant.GetContractExpiryYear(), 2028);
     EXPECT_TRUE(staff.IsVacant(StaffType::AssistantManager1));
     EXPECT_TRUE(user->userMessageData.PromotedAssistantManagerToManager);
+    EXPECT_EQ(club.GetStaffRating(), staff.GetStaffRating());
 
     staff.RestoreManagerToAssistantManager();
+    EXPECT_EQ(club.GetStaffRating(), staff.GetStaffRating());
     EXPECT_EQ(In(StaffType::AssistantManager1), &assistant);
     EXPECT_EQ(assistant._position, StaffType::AssistantManager1);
     EXPECT_EQ(assistant.Wage(), 5000);

@@ -4,6 +4,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/json.h"
 #include "engine/core/log.h"
+#include "staff/caretakers.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -28,6 +29,7 @@ struct StaffTransferSave
     OrderedMap<int, StaffBidDetails> bids;
     std::vector<StaffTransferHistory> history;
     int nextID = 0;
+    std::vector<engine::Bytes> caretakers;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -37,6 +39,7 @@ struct StaffTransferSave
         io("_openPlayerBids", bids);
         io("globalStaffTransferHistory", history);
         io("IDIter", nextID);
+        io("caretakers", caretakers);
     }
 };
 
@@ -246,7 +249,8 @@ void StaffTransferMarket::DailyUpdate()
 
 bool StaffTransferMarket::Save()
 {
-    const StaffTransferSave save = {SearchRequests, ActiveOffers, openPlayerBids, globalStaffTransferHistory, IDIter};
+    const StaffTransferSave save = {SearchRequests, ActiveOffers,         openPlayerBids, globalStaffTransferHistory,
+                                    IDIter,         Caretakers::Records()};
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
 }
 
@@ -261,6 +265,7 @@ void StaffTransferMarket::Load(const std::optional<std::string>& file)
     openPlayerBids = std::move(save.bids);
     globalStaffTransferHistory = std::move(save.history);
     IDIter = save.nextID;
+    Caretakers::Remember(save.caretakers);
     for (std::size_t role = 0; role < SearchRequests.size(); ++role)
         RestoreSearches(SearchRequests[role], static_cast<StaffType>(role));
     RestoreOffers();

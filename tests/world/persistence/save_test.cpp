@@ -114,6 +114,26 @@ TEST_F(Saves, KeepAScholarWhoIsOutOnLoan)
     EXPECT_TRUE(data->Clubs.front()->_squadController->IsLoanedOutFromThisClub(&loaded));
 }
 
+TEST_F(Saves, KeepTheManWhoStandsInForTheManager)
+{
+    const auto standIn = [this] {
+        Club& club = *data->Clubs.front();
+        const Staff& man = *club.GetStaffMember(StaffType::Manager);
+        return std::tuple(man._staffID, man._avatarID, man._dob, man.GetRating(), man._preferredFormation, man._name,
+                          club.GetStaffRating());
+    };
+    Save(0);
+    ASSERT_TRUE(Load()); // every key seat is held now
+    SetMyClub(data->Clubs.front());
+    StaffController& staff = *data->Clubs.front()->_staffController;
+    staff.Fire(staff.GetStaffMember(StaffType::Manager));
+    const auto before = standIn();
+    ASSERT_EQ(std::get<0>(before), Staff::kCaretaker);
+    Save(1);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(standIn(), before);
+}
+
 TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
 {
     Save(1);
