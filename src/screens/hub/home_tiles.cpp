@@ -10,6 +10,7 @@
 #include "finance/finance_controller.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "presentation/competitions/fixture_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/kit_colorer.h"
@@ -53,10 +54,14 @@ void ShowFixture(View row, const Fixture* match)
     const Club *opponent = isHome ? match->_awayTeam : match->_homeTeam, *winner = match->GetWinner();
     row["badge"].As<ClubBadge>().SetBadge(opponent);
     row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubToBeDrawn"));
-    row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", Utils::ToDateString(match->GetMatchDate(), "ddd d MMM"));
+    const std::string day = Utils::ToDateString(match->GetMatchDate(), "ddd d MMM");
+    if (CompetitionManager::GetRevenueType(*match) == RevenueType::Neutral)
+        row["day"].Text(day);
+    else
+        row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", day);
     row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
-    const int home = match->_homeScore - match->_homePenalties, away = match->_awayScore - match->_awayPenalties;
-    row["score"].Text(match->_played ? ScoreText(home, away) : "");
+    const auto score = [match](bool home) { return FixtureEntry::ScoreOf(*match, home); };
+    row["score"].Text(match->_played ? ScoreText(score(true), score(false)) : "");
     row["result"].Form(!match->_played ? "" : !winner ? "D" : winner == MyClub() ? "W" : "L");
     row["result"].Show(match->_played);
     row["competition"].Show(!match->_played);

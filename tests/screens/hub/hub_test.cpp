@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
+#include "match/day/match_day_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/hub.h"
@@ -73,6 +74,17 @@ TEST_F(Hub, OnlyCupTiesNameTheirRound)
     Play("tap #more\n tap #home\n see " + round);
     std::tie(next._compID, next._fixtureType) = std::pair(league, FixtureType::League);
     Play("tap #more\n tap #home\n miss " + round);
+}
+
+TEST_F(Hub, AFinalIsNobodysHomeMatchAndItsShootOutIsTold)
+{
+    Play("size 1280x800\n career manager\n do match-day cup-final\n miss At home to");
+    Play("see \"" + MyClub()->_clubName + " v \"");
+    Fixture& final = TodaysMatch().GetFixture();
+    Play("push #advance #claim #answers/button until @HomeScreen_Panel\n push #claim #answers/button until #advance");
+    final._homeScore = 5, final._homePenalties = 4;
+    final._awayScore = 3, final._awayPenalties = 2;
+    EXPECT_THAT(Play("tap #more\n tap #home\n look"), HasSubstr("Thu 22 Oct | 1 (4) – 1 (2) | W"));
 }
 
 TEST_F(Hub, AdvancingFillsAnEssentialSeatAndLeavesAClubOutsideTheLeagues)

@@ -1,5 +1,6 @@
 #include "screens/match_day/selection/team_selection_panel.h"
 
+#include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/highlights/highlight_viewer.h"
@@ -134,7 +135,10 @@ void TeamSelection_Panel::Refresh()
     const View screen = *this;
     const MatchDay_Controller& day = TodaysMatch();
     screen.Mark("editing", _isEditing && showingYourClub).Mark("first-team", !day.IsUnder23());
-    screen["page"]["subtitle"].Term(day.UsersTeam() == 0 ? "AtHomeTo" : "AwayTo", TheirSide()._club->_clubName);
+    if (CompetitionManager::GetRevenueType(day.GetFixture()) == RevenueType::Neutral)
+        screen["page"]["subtitle"].Term("NewsBarFixture", day.GetClub(0)._clubName, day.GetClub(1)._clubName);
+    else
+        screen["page"]["subtitle"].Term(day.UsersTeam() == 0 ? "AtHomeTo" : "AwayTo", TheirSide()._club->_clubName);
     screen["toggleTeams"].Term(showingYourClub ? "Opponent" : "YourTeam").Icon(showingYourClub ? "scout" : "shirt");
     showingYourClub ? ShowOwnSide() : ShowOpponents();
     if (!day.IsUnder23())
