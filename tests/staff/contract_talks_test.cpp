@@ -209,6 +209,22 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
     }
 }
 
+TEST_F(Contracts, TheAvailableWagesCarryTheBonusThatTheSquadWasPromised)
+{
+    user->hittingTargetBonus = 0.1f;
+    LeaveFunds(200'000);
+    const int available = Talks::AvailableWages();
+    EXPECT_LE(Talks::WagesSetAside(available), Talks::AvailableFunds());
+    EXPECT_GT(Talks::WagesSetAside(available + 1), Talks::AvailableFunds());
+
+    user->userRole = UserRole::Chairman;
+    const FinanceController& accounts = *mine._financeController;
+    mine._financeController->_wageBudget += accounts.GetProjectedAnnualWage() - accounts.GetTotalWageBudget() + 200'000;
+    Player& newcomer = AddForward(&mine, 62);
+    newcomer.SetWage(newcomer.Wage() + Talks::AvailableWages());
+    EXPECT_NEAR(accounts.GetProjectedAnnualWage(), accounts.GetTotalWageBudget(), 1'000);
+}
+
 TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
 {
     LeaveFunds(-50'000'000);

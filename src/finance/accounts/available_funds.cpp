@@ -1,5 +1,6 @@
 #include "finance/accounts/available_funds.h"
 
+#include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
 #include "staff/staff_controller.h"
@@ -37,9 +38,17 @@ int WeeklyWagesAt(const Club& club)
                       &club == MyClub() ? 0 : WeeklyCostOfHiringUser(club));
 }
 
+int WeeklyWagesFrom(const Club& club, int sum)
+{
+    const int weeksLeft = DateManager::GetWeeksUntilEndOfSeason();
+    const bool isBonusDue = &club == MyClub() && weeksLeft > 0;
+    const double bonus = isBonusDue ? std::max(User().hittingTargetBonus, 0.0f) * Money::kWeeks : 0;
+    return engine::Truncate(sum / (std::max(weeksLeft, 1) + bonus));
+}
+
 int WeeklyWageBudgetAt(const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const int left = Money::Less(accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage());
-    return Money::Sum(accounts.GetTotalWageBill(true), left / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1));
+    return Money::Sum(accounts.GetTotalWageBill(true), WeeklyWagesFrom(club, left));
 }

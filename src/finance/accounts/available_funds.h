@@ -9,3 +9,6 @@ int FundsAvailableAt(const Club& club);
 int WeeklyWagesAt(const Club& club);
 /// What the season's wage budget still allows each week: with wages up to this the season keeps within it.
 int WeeklyWageBudgetAt(const Club& club);
+/// The weekly wages that take this sum until the season ends, with their share of the bonus that the user promised his
+/// squad.
+int WeeklyWagesFrom(const Club& club, int sum);

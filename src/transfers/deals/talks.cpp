@@ -125,23 +125,20 @@ int Talks::WageHeadroom(bool forNewStaff)
         allowance, MyClub()->GetBudgetMargin() + allowance);
 }
 
-static int EachWeekOfSeason(int amount)
-{
-    return std::max(amount, 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
-}
-
 int Talks::AvailableWages()
 {
     if (!MyClub())
         return 0;
     return User().userRole == UserRole::Chairman ? Money::Less(WeeklyWageBudgetAt(*MyClub()), WeeklyWagesAt(*MyClub()))
-                                                 : EachWeekOfSeason(AvailableFunds());
+                                                 : WeeklyWagesFrom(*MyClub(), std::max(AvailableFunds(), 0));
 }
 
 int Talks::BoardsWageLimit(bool forNewStaff)
 {
     const bool hasBoard = MyClub() && User().userRole != UserRole::Chairman;
-    return hasBoard ? EachWeekOfSeason(WageHeadroom(forNewStaff)) : AvailableWages();
+    if (!hasBoard)
+        return AvailableWages();
+    return std::max(WageHeadroom(forNewStaff), 0) / std::max(DateManager::GetWeeksUntilEndOfSeason(), 1);
 }
 
 std::int64_t Talks::WagesSetAside(int weekly)
