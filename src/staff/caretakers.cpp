@@ -36,8 +36,10 @@ void Caretakers::Remember(const std::vector<engine::Bytes>& records)
             Staff caretaker;
             engine::ByteReader reader("of caretakers", record);
             caretaker.Fields(reader);
+            caretaker._staffID = Staff::kCaretaker;
             caretaker._name = engine::Terms::Get("Caretaker"); // in today's language
-            remembered.push_back(caretaker);
+            if (StaffController::ShouldHireCaretaker(caretaker._position))
+                remembered.push_back(caretaker);
         }
         catch (const std::exception& error) // no reason to lose a career: somebody else stands in
         {

@@ -44,6 +44,13 @@ protected:
         Show::StaffContractTalks.Answer({});
     }
 
+    /// A born coach, whom the manager thinks beneath him.
+    Staff& AddWeakCoach()
+    {
+        Staff& coach = AddStaff(2, nullptr, StaffType::HeadCoach, 65);
+        coach._attribute4 = 66;
+        return coach;
+    }
     /// The screen that has opened, or else the words of the warning.
     std::string Outcome()
     {
@@ -71,7 +78,7 @@ protected:
 
 TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
 {
-    Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 66);
+    Staff& weak = AddWeakCoach();
     Staff& able = AddStaff(3, nullptr, StaffType::HeadCoach, 67);
     Staff& physio = AddStaff(4, nullptr, StaffType::Physiotherapist, 20);
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
@@ -90,6 +97,17 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     EXPECT_EQ(Approach(physio), "talks") << "there is one role that he can play";
     AddStaff(5, &club, StaffType::Physiotherapist);
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
+}
+
+TEST_F(StaffDesk, NobodyPaysToBeHeardByAManWhoWouldStillSayNo)
+{
+    Staff& weak = AddWeakCoach();
+    weak._lastClub = club._clubID; // he never comes back
+    StaffRecruitment::OnMakeApproach(weak);
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::NoInterestInJoiningClubOfYourSize));
+    weak._lastClub = 0;
+    EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
+    EXPECT_EQ(user->paidToApproachPlayerStaff, -1);
 }
 
 TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)
@@ -133,7 +151,7 @@ TEST_F(StaffDesk, WhatACandidateDoesBestIsOfferedFirst)
 
 TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
 {
-    Staff& weak = AddStaff(2, nullptr, StaffType::HeadCoach, 60);
+    Staff& weak = AddWeakCoach();
     PaidApproach::SetupPaidForBidRole = StaffType::YouthScout;
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
     user->paidToApproachPlayerStaff = weak._staffID;

@@ -202,22 +202,47 @@ static bool IsTooLateToday(const Staff& candidate)
     return TransferMarket::HasReachedMaxDailyOffers() && !StaffController::IsSupportRole(candidate.GetStaffRole(true));
 }
 
+/// The user's influence makes a man listen to a club that is too small for him, but not to one where he has nothing to
+/// gain, nor to talk of a job that isn't his.
+static bool CanBeWonOver(const Staff& candidate)
+{
+    int& paidFor = User().paidToApproachPlayerStaff;
+    const int before = std::exchange(paidFor, candidate._staffID);
+    const bool listens = std::ranges::any_of(StaffRecruitment::RolesOnOffer(candidate), [&](StaffType role) {
+        return candidate.GetApproachResponsForRole(MyClub(), role) != Staff::ClubApproachResponse::NotInterested;
+    });
+    paidFor = before;
+    return listens;
+}
+
+static void TurnDown(Staff& candidate)
+{
+    using enum TickerTapePanelType;
+    TickerTapeList::NewMessage(Utils::GetAgent(&candidate),
+                               candidate.GetClub() ? StaffMemberNotInterested : NoInterestInJoiningClubOfYourSize, "",
+                               "ButtonOkay", TickerTapeList::kFirst, candidate._staffID);
+}
+
 void StaffRecruitment::OnMakeApproach(Staff& candidate)
 {
     PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
     const StaffType role = candidate.GetStaffRole(true);
     if (!CheckSpending(role))
         return;
+    Staff* manager = ObjectingManager(candidate);
+    const bool isAgentCross = !StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
+                              !Desk::IsPaidFor(candidate);
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())
         SayWhoHasOffer(candidate);
-    else if (Staff* manager = ObjectingManager(candidate))
+    else if ((manager || isAgentCross) && !CanBeWonOver(candidate))
+        TurnDown(candidate); // before the user pays to be heard
+    else if (manager)
         TickerTapeList::ShowWarning(manager, Desk::Words("ManagerNoHire"), &candidate, false);
     else if (IsTooLateToday(candidate))
         Desk::ClubSays("NoMoreOffersCanBeMadeToday");
-    else if (!StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
-             !Desk::IsPaidFor(candidate))
+    else if (isAgentCross)
         Desk::AgentSays(candidate, "AgentBusy");
     else if (candidate.GetClub())
         ApproachHisClub(candidate);
@@ -272,10 +297,8 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
                                    seat);
     else if (answer == Persuadable)
         TickerTapeList::NewMessage(agent, ThanksPersuade, "ButtonOkay", "Persuade", kFirst, id, seat, 0);
-    else if (candidate.GetClub())
-        TickerTapeList::NewMessage(agent, StaffMemberNotInterested, "", "ButtonOkay", kFirst, id);
     else
-        TickerTapeList::NewMessage(agent, NoInterestInJoiningClubOfYourSize, "", "ButtonOkay", kFirst, id, seat, 0);
+        TurnDown(candidate);
 }
 
 /// A big name at a small club asks for much, a forceful man for more, and so does one who has a job.
