@@ -8,6 +8,7 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <span>
 
 namespace engine
 {
@@ -39,21 +40,26 @@ struct Melting
 constexpr Melting kMeltings[] = {
     {"fr-FR", "à ", "le ", "au "},      {"fr-FR", "À ", "le ", "Au "},    {"fr-FR", "à ", "les ", "aux "},
     {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "}, {"fr-FR", "si ", "il ", "s’il "},
-    {"fr-FR", "si ", "ils ", "s’ils "},
+    {"fr-FR", "si ", "ils ", "s’ils "}, {"es", "a ", "el ", "al "},       {"es", "de ", "el ", "del "},
 };
 
-/// A club that is called after what it is brings its article into a French sentence: "contre l’AS …", "au Stade …".
+/// A club that is called after what it is brings its article into a sentence: "contre l’AS …", "contra la UD …".
 struct ClubArticle
 {
-    std::string_view article, clubs;
+    std::string_view language, article, clubs;
 };
 constexpr ClubArticle kClubArticles[] = {
-    {"l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique UD Union Unión US "},
-    {"le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
+    {"fr-FR", "l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique UD Union Unión US "},
+    {"fr-FR", "le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
+    {"es", "el ", " AC Atlético CA CD CF CP Club Deportivo FC GD Inter Racing RC Real SC Sporting "},
+    {"es", "la ", " Cultural SD UD "},
 };
-constexpr std::string_view kBeforeArticles[] = {
+constexpr std::string_view kFrenchBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
     "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
+/// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
+constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
+                                                        "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
 
 char32_t LastLetter(std::string_view text)
 {
@@ -86,16 +92,55 @@ void ReplaceWord(std::string& text, std::string_view word, std::string_view with
         text[at] ^= 0x20;
 }
 
-std::string_view ArticleBetween(std::string_view text, std::string_view name)
+bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
 {
-    const std::size_t blank = name.find(' ');
-    if (Terms::Language() != "fr-FR" || blank == name.npos ||
-        std::ranges::none_of(kBeforeArticles, [&](std::string_view word) { return EndsInWord(text, word); }))
+    return std::ranges::any_of(words, [&](std::string_view word) { return EndsInWord(text, word); });
+}
+
+/// A name alone, in a score or in a heading has no small letters beside it.
+bool StandsInSpanishSentence(std::string_view text, std::string_view next)
+{
+    if (text.ends_with(' ') && u_isalpha(LastLetter(text.substr(0, text.size() - 1))))
+        return !EndsInAnyOf(text, kSpanishWithoutArticles);
+    return next.starts_with(' ') && u_islower(FirstLetter(next.substr(1)));
+}
+
+bool BeginsSentence(std::string_view text)
+{
+    for (const std::string_view opening : {"¡", "¿", "“"})
+        if (text.ends_with(opening))
+            text.remove_suffix(opening.size());
+    text = text.substr(0, text.find_last_not_of(' ') + 1);
+    return text.empty() || text.ends_with("”") || std::string_view(".!?\n").find(text.back()) != text.npos;
+}
+
+std::string_view ArticleOf(std::string_view club)
+{
+    const std::string& language = Terms::Language();
+    const std::size_t blank = club.find(' ');
+    if (blank == club.npos)
         return {};
-    const std::string kind = " " + std::string(name.substr(0, blank + 1));
-    const auto found = std::ranges::find_if(
-        kClubArticles, [&](const ClubArticle& each) { return each.clubs.find(kind) != each.clubs.npos; });
+    if (language == "es" && club.starts_with("Real Sociedad"))
+        return "la ";
+    if (language == "es" && club.ends_with(" CF"))
+        return "el ";
+    const std::string kind = " " + std::string(club.substr(0, blank + 1));
+    const auto found = std::ranges::find_if(kClubArticles, [&](const ClubArticle& each) {
+        return each.language == language && each.clubs.find(kind) != each.clubs.npos;
+    });
     return found == std::end(kClubArticles) ? std::string_view() : found->article;
+}
+
+std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
+{
+    std::string article(ArticleOf(name));
+    const bool isSpanish = Terms::Language() == "es";
+    if (article.empty() ||
+        !(isSpanish ? StandsInSpanishSentence(text, next) : EndsInAnyOf(text, kFrenchBeforeArticles)))
+        return {};
+    if (isSpanish && BeginsSentence(text))
+        article[0] ^= 0x20;
+    return article;
 }
 
 /// Spaniards don't hear an H, and the I of "Ian" and "Hierro" is a consonant to them.
@@ -136,10 +181,10 @@ void JoinWords(std::string& text, std::string_view next)
     text += next;
 }
 
-void JoinValue(std::string& text, std::string_view value)
+void JoinValue(std::string& text, std::string_view value, std::string_view next)
 {
-    if (const std::string_view article = ArticleBetween(text, value); !article.empty())
-        return JoinValue(text, std::string(article).append(value));
+    const std::string withArticle = ArticleBetween(text, value, next).append(value);
+    value = withArticle;
     if (text.ends_with(' ') && !value.empty())
     {
         const std::string& language = Terms::Language();

@@ -174,13 +174,20 @@ public:
             if (piece.kind == Piece::Kind::Words)
                 JoinWords(_text, piece.text);
             else if (piece.kind == Piece::Kind::Value)
-                JoinValue(_text, Shown(piece));
+                JoinValue(_text, Shown(piece), WordsAfter(piece, pieces));
             else
                 Write(Chosen(piece).pieces);
     }
     std::string Take() { return std::move(_text); }
 
 private:
+    static std::string_view WordsAfter(const Piece& piece, const Pieces& pieces)
+    {
+        const Piece* next = &piece + 1;
+        const bool isWords = next != pieces.data() + pieces.size() && next->kind == Piece::Kind::Words;
+        return isWords ? std::string_view(next->text) : std::string_view();
+    }
+
     const FormatValue& ValueOf(const Piece& piece) const
     {
         if (piece.place >= _values.size())
