@@ -125,6 +125,37 @@ TEST_F(Mailbox, TheClubsMailIsFromTheClubInEveryLanguage)
     engine::Terms::SetLanguage("en-GB");
 }
 
+TEST_F(Mailbox, NobodysMailShowsTheFaceOfHisSuccessor)
+{
+    // Who was only support staff leaves the game, and a silhouette stands for him.
+    for (const StaffType role : {StaffType::HeadCoach, StaffType::CommercialManager})
+    {
+        StaffController& seats = *Us()._staffController;
+        Staff* writer = Us().GetStaffMember(role);
+        const auto mail = Post({.kind = MailType::SponsorshipRenewalAgreed, .sender = writer->_name});
+        EXPECT_EQ(MailReader::GetSenderLook(*mail).staff, writer);
+        seats.Fire(writer);
+        seats.Hire(Jobless(), 1000, 0, 2, -1, role);
+        const SenderLook look = MailReader::GetSenderLook(*mail);
+        EXPECT_EQ(look.staff, role == StaffType::HeadCoach ? writer : nullptr);
+        EXPECT_FALSE(look.seed);
+    }
+}
+
+TEST_F(Mailbox, ASigningWhoTakesTheArmbandIsAnnouncedAsCaptain)
+{
+    int& named = User().userMessageData.UserSetClubCaptain;
+    named = -1;
+    Player* captain = Us()._squadController->GetCaptain();
+    ASSERT_TRUE(captain);
+    const auto mail = Post({.kind = MailType::YourTransferCompleted, .player = captain, .club = &Us()});
+    const std::string& news = engine::Terms::Get("MailNewCaptain");
+    EXPECT_THAT(mail->GetBody(), HasSubstr(news));
+    named = captain->_pID;
+    EXPECT_THAT(mail->GetBody(), testing::Not(HasSubstr(news))) << "It was the user who named him";
+    named = -1;
+}
+
 TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)
 {
     for (const MailType kind : {MailType::OfferWithNoFee, MailType::TransferOfferReceived2})

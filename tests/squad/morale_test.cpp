@@ -1,6 +1,8 @@
+#include "career/desk/club_health.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/trust_points.h"
 #include "squad/team_world.h"
 #include "world/records/fixture.h"
 
@@ -227,6 +229,26 @@ TEST_F(Morale, ReviewsWeighTheManagerTheTableAndTheSummer)
     EXPECT_EQ(trust.boardConfidenceInYou, 60) << "a missed target is remembered";
     EXPECT_THAT(player._morale, testing::AllOf(testing::Ge(50), testing::Le(66)));
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0);
+}
+
+TEST_F(Morale, NothingIsSaidToEarnTrustThatIsCalledPoorElsewhere)
+{
+    Become(UserRole::Director);
+    const auto earnsTrust = [&](std::string_view name) {
+        return std::ranges::any_of(WhatFansWeigh(club),
+                                   [&](const TrustPoint& point) { return point.name == name && point.confidence > 0; });
+    };
+    const auto isPoor = [] {
+        return ClubHealth::GetHealth(ClubHealth::HintType::YourRating) == ClubHealth::Health::Poor;
+    };
+    bool wasPoor = false, wasGood = false;
+    for (int reputation = RUDUser::minReputation; reputation <= RUDUser::maxReputation; ++reputation)
+    {
+        user->SetReputation(static_cast<float>(reputation));
+        EXPECT_EQ(earnsTrust("HintYourRating"), !isPoor()) << reputation;
+        (isPoor() ? wasPoor : wasGood) = true;
+    }
+    EXPECT_TRUE(wasPoor && wasGood);
 }
 
 TEST_F(Morale, TheDressingRoomNoticesWhoComesGoesAndIsFined)

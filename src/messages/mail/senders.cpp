@@ -7,6 +7,7 @@
 #include "messages/mail/table/mail_row.h"
 #include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
+#include "world/persistence/data_manager.h"
 
 namespace letters
 {
@@ -18,12 +19,24 @@ SenderLook BoardOf(const Club* club)
 }
 SenderLook WithFace(int seed) { return {.seed = seed}; }
 
-/// The board stands in for an empty seat, and for the user himself.
-SenderLook SeatAt(Club* club, StaffType role)
+/// Managers of other clubs sign with their club's name too.
+bool IsSignedBy(const Mail& mail, const Staff& person)
+{
+    return mail._sender == person._name || mail._sender.starts_with(person._name + ", ");
+}
+
+/// The board stands in for an empty seat, and for the user himself. A seat passes on, but not the mail that was written
+/// from it: beside the name of somebody else its holder isn't shown.
+SenderLook SeatAt(const Mail& mail, Club* club, StaffType role)
 {
     const Staff* holder = !club                                  ? nullptr
                           : role == StaffType::AssistantManager1 ? club->GetAssistantManager()
                                                                  : club->GetStaffMember(role);
+    const bool isFromSeat = !club || mail._sender.empty() || mail._sender == club->_clubName ||
+                            MailManager::IsClubsDesk(mail._sender) ||
+                            mail._sender == StaffController::GetStaffRoleString(role);
+    if (!isFromSeat && !(holder && IsSignedBy(mail, *holder)))
+        return {};
     return holder && holder->_staffID != Staff::kUser ? SenderLook{holder} : BoardOf(club);
 }
 
@@ -32,6 +45,16 @@ std::optional<int> AgentOfSubject(const Mail& mail)
     if (Player* player = mail.GetPlayer())
         return Utils::GetAgent(player);
     return mail.GetStaff() ? std::optional(Utils::GetAgent(mail.GetStaff())) : std::nullopt;
+}
+
+std::optional<SenderLook> WhoHasLeft(const Mail& mail)
+{
+    for (const Club* club : {MyClub(), mail.GetClub()})
+        if (club)
+            for (const Staff* person : DataManager::Instance()->Staffs)
+                if (person->_lastClub == club->_clubID && IsSignedBy(mail, *person))
+                    return SenderLook{person};
+    return std::nullopt;
 }
 
 /// Some kinds come from different people on different days: the face is that of whoever has signed. A chairman's
@@ -45,16 +68,16 @@ std::optional<SenderLook> WhoeverSigned(const Mail& mail)
     for (const Club* club : {MyClub(), mail.GetClub()})
         if (club)
             for (const Staff* member : club->_staffController->GetAllStaff())
-                if (member && member->_name == mail._sender)
+                if (member && IsSignedBy(mail, *member))
                     return SenderLook{member};
     if (const auto agent = AgentOfSubject(mail); agent && Utils::GetAgentName(*agent) == mail._sender)
         return WithFace(Utils::GetAgentAvatar(*agent));
-    return std::nullopt;
+    return WhoHasLeft(mail);
 }
 
 SenderLook UsualSender(const Mail& mail)
 {
-    const auto ours = [](StaffType role) { return SeatAt(MyClub(), role); };
+    const auto ours = [&](StaffType role) { return SeatAt(mail, MyClub(), role); };
     const Player* player = mail.GetPlayer();
     switch (RowOf(mail._mailType).from)
     {
@@ -73,10 +96,10 @@ SenderLook UsualSender(const Mail& mail)
     case From::Commercial:      return ours(StaffType::CommercialManager);
     case From::Himself:         return {mail.GetStaff()};
     case From::TheirBoard:      return BoardOf(mail.GetClub());
-    case From::TheirManager:    return SeatAt(mail.GetClub(), StaffType::Manager);
-    case From::TheirCommercial: return SeatAt(mail.GetClub(), StaffType::CommercialManager);
-    case From::HisManager:      return SeatAt(player ? player->GetClub() : nullptr, StaffType::Manager);
-    case From::HisClub:         return SeatAt(mail.GetStaff() ? mail.GetStaff()->GetClub() : MyClub(), StaffType::CommercialManager);
+    case From::TheirManager:    return SeatAt(mail, mail.GetClub(), StaffType::Manager);
+    case From::TheirCommercial: return SeatAt(mail, mail.GetClub(), StaffType::CommercialManager);
+    case From::HisManager:      return SeatAt(mail, player ? player->GetClub() : nullptr, StaffType::Manager);
+    case From::HisClub:         return SeatAt(mail, mail.GetStaff() ? mail.GetStaff()->GetClub() : MyClub(), StaffType::CommercialManager);
     case From::Agent:           return AgentOfSubject(mail) ? WithFace(Utils::GetAgentAvatar(*AgentOfSubject(mail))) : SenderLook();
     case From::AgentOfList:     return WithFace(Utils::GetAgentAvatar(static_cast<PlayStyle>(mail._value1), false));
     case From::UsersAgent:      return WithFace(Utils::GetAgentAvatar(User().GetAgent()));

@@ -213,11 +213,10 @@ void Avatar3D::SetAvatarPosition(AvatarPosition pos, AvatarBackground bg)
     SetBackground(bg);
 }
 
-/// The rooms are those of the user's club.
-void Avatar3D::SetBackground(AvatarBackground bg)
+void Avatar3D::SetBackground(AvatarBackground bg, const Club* owner)
 {
     _currentBackground = bg;
-    const Club* club = MyClub();
+    const Club* club = owner ? owner : MyClub();
     const Ink first = Ink::FromHex(club ? club->_color1 : "2F7FE0"),
               second = club ? Ink::FromHex(club->_color2) : kPaper;
     _room = fmt::format("room:{} {} {}", engine::NameOf(bg), first.ToHex(), second.ToHex());

@@ -48,7 +48,8 @@ public:
     bool IsWearingKit() const { return _likeness.kit != Likeness::kOwnClothes; }
 
     void SetAvatarPosition(AvatarPosition pos, AvatarBackground bg);
-    void SetBackground(AvatarBackground bg);
+    /// The rooms are those of the user's club, unless another is given.
+    void SetBackground(AvatarBackground bg, const Club* owner = nullptr);
     /// Chooses the next gesture of somebody who is speaking.
     void PlayAnimation(AvatarAnimation anim);
     /// Words that appear at once still take him a moment to say.

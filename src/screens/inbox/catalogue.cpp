@@ -90,8 +90,9 @@ void OpenSample(MailBox_Panel& inbox, MailType kind)
 {
     samples::MailOf(kind).Send();
     Mail* mail = MailManager::GetMail(false).back();
-    if (const Staff* writer = MailReader::GetSenderLook(*mail).staff)
-        mail->_sender = writer->_name;
+    const std::string anybody = std::exchange(mail->_sender, "");
+    const Staff* writer = MailReader::GetSenderLook(*mail).staff;
+    mail->_sender = writer ? writer->_name : anybody;
     inbox.SetMailOnLoad(mail);
 }
 

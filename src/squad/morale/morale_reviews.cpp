@@ -1,5 +1,7 @@
+#include "career/desk/club_health.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
+#include "finance/fans/fan_concerns.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
 #include "squad/morale/club_mood.h"
@@ -185,23 +187,48 @@ void ReviewConfidence(const Review& now)
     const float boardsView = SumOf(BoardsPoints(now));
     MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : 0.8f * boardsView);
 }
+
+constexpr std::pair<std::string_view, FanConcerns> kComplaints[] = {
+    {"HubFacilities", FanConcerns::stadium},        {"HubFacilities", FanConcerns::academy},
+    {"HubFacilities", FanConcerns::trainingGround}, {"Finances", FanConcerns::finances},
+    {"HintManagerRating", FanConcerns::manager},    {"BoardLeaguePosition", FanConcerns::position},
+};
+
+/// Nobody is told that his name earns him trust when his health check calls it poor for the club, nor that something
+/// does of which the same fans complain.
+bool IsContradicted(Club& club, std::string_view name, bool byFans)
+{
+    if (name == "HintYourRating")
+        return ClubHealth::GetHealth(ClubHealth::HintType::YourRating) == ClubHealth::Health::Poor;
+    return byFans && std::ranges::any_of(kComplaints, [&](const auto& complaint) {
+               return complaint.first == name && GetFanConcernLevel(&club, complaint.second) > 0;
+           });
 }
 
-std::vector<TrustPoint> WhatBoardWeighs(Club& club) { return BoardsPoints(Review{club}); }
+std::vector<TrustPoint> AsTold(Club& club, std::vector<TrustPoint> points, bool byFans)
+{
+    std::erase_if(points, [&](const TrustPoint& point) {
+        return point.confidence > 0 && IsContradicted(club, point.name, byFans);
+    });
+    return points;
+}
+}
+
+std::vector<TrustPoint> WhatBoardWeighs(Club& club) { return AsTold(club, BoardsPoints(Review{club}), false); }
 
 std::vector<TrustPoint> WhatFansWeigh(Club& club)
 {
     const Review now{club};
     std::vector<TrustPoint> points = FansPointsForClub(now);
     if (HasHiredManager())
-        return points;
+        return AsTold(club, std::move(points), true);
     for (const TrustPoint& point : FansPointsForFootball(now))
     {
         const auto known =
             std::ranges::find(points, std::string_view(point.name), [](const TrustPoint& each) { return each.name; });
         known == points.end() ? points.push_back(point) : void(known->confidence += point.confidence);
     }
-    return points;
+    return AsTold(club, std::move(points), true);
 }
 
 bool MoraleManager::IsDateValidForBiWeeklyChecks(Date checkDate, DayMonthType start, DayMonthType stop)

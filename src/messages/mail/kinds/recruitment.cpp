@@ -60,6 +60,15 @@ void ManagerComplains(Mail& mail)
         TellInDays(0, &dialogue::OurManager(), Complaint, mail._playerID);
 }
 
+/// The armband goes to the strongest character unless the user names somebody, so a newcomer may wear it at once.
+Values NewCaptain(const Mail& mail)
+{
+    const Player* player = mail.GetPlayer();
+    const bool leadsUs =
+        player && player->IsCaptain() && player->GetClub() == MyClub() && Memory().UserSetClubCaptain != player->_pID;
+    return {leadsUs ? Phrase("MailNewCaptain") : ""};
+}
+
 constexpr Row SigningRequest(MailType kind, From from)
 {
     return Row(kind, from, "EH_TransferTarget")
@@ -129,8 +138,8 @@ constexpr Rows kRecruitment = {
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
     Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
-    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice),
-    Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>),
+    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice, NewCaptain),
+    Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>, NewCaptain),
 
     Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetSummerWindowEndDate>),
     Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetWinterWindowEndDate>),
