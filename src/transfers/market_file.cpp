@@ -161,6 +161,8 @@ void PlayerTransferOffer::JsonFields(Archive& io)
     io("_clubID", _clubID);
     UpTo(io, "_wageAmount", _wageAmount, kMostWage);
     UpTo(io, "_agreedFee", _agreedFee, kMostMoney);
+    Bounded(io, "years", years, -1, kMostYears);
+    Bounded(io, "signingOnFee", signingOnFee, -1, kMostMoney);
 }
 
 template <class Archive>

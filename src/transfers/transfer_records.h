@@ -77,6 +77,9 @@ struct PlayerTransferOffer
     Club* _club = nullptr;
     int _wageAmount = 0;
     int _agreedFee = 0; // what the club's former boss agreed before he left; 0 for none
+    // As the user talked them over; -1 for what is usual
+    int years = -1;
+    int signingOnFee = -1;
 
     PlayerTransferOffer() = default;
     PlayerTransferOffer(Club& club, int wage, const PlayerSearch& search = nullptr);

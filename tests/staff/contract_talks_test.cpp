@@ -137,13 +137,19 @@ TEST_F(Contracts, AnAgreedCompensationHoldsForThreeDays)
     }
 }
 
-TEST_F(Contracts, AgainstOtherBidsTheOfferIsFiledCountedAndDecidedByTheMarket)
+TEST_F(Contracts, AgainstOtherBidsTheOfferIsFiledCountedAndDecidedByTheMarketOnItsTerms)
 {
     Player& free = AddForward(nullptr, 68);
     TransferMarket::MakeOffer(&free, PlayerTransferOffer(theirs, 1'000));
     ContractTalks talks(free);
     Listen(talks);
     EXPECT_EQ(talks.line.size(), 3u);
+    const int usualTerm = talks.term.amount, usualFee = talks.signingOnFeeAmount.amount;
+    talks.DecreaseTerm();
+    talks.IncreaseSigningFee();
+    ASSERT_LT(talks.term.amount, usualTerm);
+    ASSERT_GT(talks.signingOnFeeAmount.amount, usualFee);
+    const int spent = mine._financeController->_twTransferCosts;
     talks.OnAccept();
     EXPECT_EQ(talks.currentState, consideringBids);
     EXPECT_EQ(free.GetClub(), nullptr);
@@ -151,6 +157,8 @@ TEST_F(Contracts, AgainstOtherBidsTheOfferIsFiledCountedAndDecidedByTheMarket)
     EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
     TransferMarket::ProcessOffers(false);
     EXPECT_EQ(free.GetClub(), &mine);
+    EXPECT_EQ(free.GetContractExpiry(), ContractTerms::EndAfter(talks.term.amount));
+    EXPECT_EQ(mine._financeController->_twTransferCosts - spent, talks.signingOnFeeAmount.amount);
 }
 
 TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)

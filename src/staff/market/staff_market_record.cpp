@@ -170,6 +170,7 @@ void StaffTransferOffer::JsonFields(Archive& io)
     io("_wageAmount", _wageAmount);
     io("_feeAmount", _feeAmount);
     io("role", role);
+    io("yearsFromOne", yearsFromOne);
 }
 
 template <class Archive>

@@ -69,6 +69,7 @@ struct StaffTransferOffer
     int _wageAmount = 0; // a week
     int _feeAmount = 0;  // for his present club
     StaffType role{};
+    int yearsFromOne = 0; // as the user talked them over, 1 for the rest of the season; 0 for what is usual
 
     StaffTransferOffer() = default;
     StaffTransferOffer(Club& club, StaffType role, const StaffSearch& search);

@@ -87,7 +87,8 @@ void Join(Staff& person, const StaffTransferOffer& offer, bool userBid)
 {
     Club& club = *offer._club;
     const StaffType seat = FreeSeat(offer);
-    const int term = StaffTransferMarket::GetStaffHireTermForAIClub(person, club, offer.role);
+    const int term = offer.yearsFromOne > 0 ? offer.yearsFromOne - 1
+                                            : StaffTransferMarket::GetStaffHireTermForAIClub(person, club, offer.role);
     club._staffController->Hire(person, offer._wageAmount, offer._feeAmount, term, -1, seat);
     StaffTransferMarket::InformMyClubIfNeeded(&club, userBid, person);
     if (&club != MyClub() && person.GetRating() < club.GetClubRating() - 6)

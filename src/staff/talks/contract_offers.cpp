@@ -229,10 +229,16 @@ void ContractTalks::RecordProposal(FreeAgentBidResponse response)
 void ContractTalks::FileOffer()
 {
     if (player)
-        return TransferMarket::MakeOffer(player, PlayerTransferOffer(*_myClub, GetActualWageOffer()));
+    {
+        PlayerTransferOffer offer(*_myClub, GetActualWageOffer());
+        offer.years = term.amount;
+        offer.signingOnFee = signingOnFeeAmount.amount;
+        return TransferMarket::MakeOffer(player, offer);
+    }
     StaffTransferOffer offer(*_myClub, staffRole, nullptr);
     offer._wageAmount = GetActualWageOffer();
     offer._feeAmount = fee;
+    offer.yearsFromOne = term.amount + 1;
     StaffTransferMarket::MakeOffer(staff, offer);
 }
 

@@ -1,4 +1,5 @@
 #include "calendar/day_part.h"
+#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
@@ -96,6 +97,13 @@ WinningBid HighestFee(const PlayerOfferList& list)
     return best;
 }
 
+void Sign(Player& player, const PlayerTransferOffer& offer, int fee)
+{
+    if (offer.signingOnFee >= 0) // else his agent's fee is paid with the usual one
+        offer._club->_financeController->PayAgentFee(offer._wageAmount, offer.years, Utils::GetAgent(&player));
+    offer._club->_squadController->Hire(&player, offer._wageAmount, fee, offer.years, offer.signingOnFee);
+}
+
 /// Whoever has bid for a player under contract plans anew; who was outbid for another goes on looking.
 void Decide(const PlayerOfferList& list)
 {
@@ -107,7 +115,7 @@ void Decide(const PlayerOfferList& list)
     const bool isForSale = ourOffer || CanBeSpared(*player); // a club that has dealt with the user keeps its word
     const auto [winner, fee] = !isForSale ? WinningBid() : isUnderContract ? HighestFee(list) : HighestWage(list);
     if (winner)
-        winner->_club->_squadController->Hire(player, winner->_wageAmount, fee, -1, -1);
+        Sign(*player, *winner, fee);
     for (const PlayerTransferOffer& offer : list.offers)
         if (isUnderContract || &offer == winner)
             TransferMarket::RemoveSearchRequest(offer._linkedRequest);
