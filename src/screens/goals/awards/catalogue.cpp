@@ -9,6 +9,7 @@
 #include "screens/goals/awards/team_award_panel.h"
 #include "show/dialogues.h"
 #include "show/goals.h"
+#include "squad/squad_controller.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -71,7 +72,7 @@ static void ListAwards(Catalogue& area)
 
     area.Screen<NewSigningPanel>(Layer::Overlay, SceneID::Hub)
         .SetUp([](NewSigningPanel& panel) {
-            User().userMessageData.ShowNewSigningPlayerID = Sample::OwnPlayer()._pID;
+            User().userMessageData.ShowNewSigningPlayerID = MyClub()->_squadController->GetCaptain()->_pID;
             panel.TakeTurn();
         })
         .Variant("user")

@@ -8,6 +8,7 @@
 #include "presentation/sound/sound_manager.h"
 #include "ui/kit/view.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
@@ -28,6 +29,8 @@ void NewSigningPanel::Present(const NewSigning& signing)
     screen["badge"].As<ClubBadge>().SetBadge(signing.club);
     screen["clubName"].Text(signing.club->_clubName);
     screen["signingTxt"].Text(signing.Announcement());
+    screen["captain"].Show(signing.player &&
+                           signing.player->IsCaptain()); // from the first day, unless another is named
     SetUpBackground(*signing.club);
 
     Avatar3D& figure = screen["figure"].As<Avatar3D>();
