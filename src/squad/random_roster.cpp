@@ -28,6 +28,12 @@ constexpr Places kPlaces[] = {
     {PlayerRole::Forward, 2, 4},
 };
 
+/// By how many points he is too weak or too strong.
+float OutOfClass(const Player& player, int min, int max)
+{
+    return std::max({min - player._overall, player._overall - max, 0.0f});
+}
+
 /// Four in five are locals, as far as there are any.
 Player* TakeOne(std::vector<Player*>& locals, std::vector<Player*>& foreigners)
 {
@@ -58,7 +64,8 @@ int TermFor(int age)
 }
 }
 
-/// A new club starts with free agents of its class.
+/// A new club starts with free agents of its class. Where these are too few, the nearest to it come: nobody can play
+/// without a goalkeeper.
 void SquadController::RandomizeRoster(int min, int max)
 {
     const std::vector<Player*> old = _allPlayers;
@@ -70,19 +77,19 @@ void SquadController::RandomizeRoster(int min, int max)
             ReleasePlayer(player, false, nullptr, 0);
     }
 
-    std::vector<Player*> pool = DataManager::Instance()->PlayersOfClub(Club::FREE_AGENT);
-    std::erase_if(pool, [&](const Player* player) {
-        return player->_overall < static_cast<float>(min) || player->_overall > static_cast<float>(max);
-    });
-    std::vector<Player*> chosen;
+    std::vector<Player*> pool = DataManager::Instance()->PlayersOfClub(Club::FREE_AGENT), chosen;
+    std::ranges::stable_sort(pool, {}, [&](const Player* player) { return OutOfClass(*player, min, max); });
     for (const Places& places : kPlaces)
     {
+        int left = Random::Below(places.from, places.end), found = 0;
         std::vector<Player*> locals, foreigners;
         for (Player* player : pool)
-            if (player->GetRole() == places.role)
+            if (player->GetRole() == places.role && (found < left || OutOfClass(*player, min, max) == 0))
+            {
                 (player->_countryID == _club->_countryID ? locals : foreigners).push_back(player);
-        const int available = static_cast<int>(locals.size() + foreigners.size());
-        for (int left = std::min(Random::Below(places.from, places.end), available); left > 0; --left)
+                ++found;
+            }
+        for (left = std::min(left, found); left > 0; --left)
             chosen.push_back(TakeOne(locals, foreigners));
     }
     if (chosen.empty())

@@ -477,3 +477,15 @@ TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)
         EXPECT_GE(player->GetTimeInJob(), 365);
     }
 }
+
+TEST_F(SquadRules, ANewClubHasAGoalkeeperThoughNoneOfItsClassIsFree)
+{
+    Club& club = AddFullTeam(1);
+    for (int i = 0; i < 13 * 4; ++i)
+        AddPlayer(i + 1, nullptr, static_cast<PlayingPosition>(1 + i % 13), 65); // nobody for the goal
+    AddPlayer(100, nullptr, GK, 50);
+    const Player& nearest = AddPlayer(101, nullptr, GK, 61);
+    club._squadController->RandomizeRoster(62, 67);
+    EXPECT_EQ(nearest.GetClub(), &club);
+    EXPECT_GE(club._squadController->GetPlayerCount(), 11);
+}
