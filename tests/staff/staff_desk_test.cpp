@@ -9,6 +9,7 @@
 #include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/small_world.h"
 
@@ -199,7 +200,12 @@ TEST_F(StaffDesk, AQuickHireFillsOnlyAVacantSeatThatTheClubMayHave)
     Staff& first = AddStaff(2, nullptr, StaffType::Physiotherapist);
     Staff& second = AddStaff(3, nullptr, StaffType::Physiotherapist);
     const auto offer = StaffRecruitment::DrawQuickHire(first).value();
+    const auto costs = StaffRecruitment::CostsOf(first, offer);
+    club.UpdateStaffRating(); // seats the caretakers, who earn something too
+    const int funds = Talks::AvailableFunds();
     EXPECT_TRUE(StaffRecruitment::OnQuickHire(first, offer));
+    EXPECT_GT(costs.agentFee, 0);
+    EXPECT_NEAR(funds - Talks::AvailableFunds(), costs.fromFunds, 1'000) << "he was told what it would take";
     EXPECT_FALSE(StaffRecruitment::OnQuickHire(second, offer));
     EXPECT_EQ(club.GetStaffMember(StaffType::Physiotherapist), &first);
     EXPECT_EQ(first.GetContractExpiryYear(), 2026 + offer.term);

@@ -28,6 +28,7 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/talks.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -209,8 +210,7 @@ void MyStaffDataCard::UpdateBoardReport()
     screen["approach"].Show(isCandidate).Style(_quickHire ? "" : "primary");
     screen["quickHire"].Show(_quickHire.has_value());
     if (screen["quickTerms"].Show(_quickHire.has_value()).IsShown())
-        screen["offer"].Facts(
-            {{"StaffWeeklyWage", Utils::GetFormattedCurrency(_quickHire->wage)}, {"StaffYears", _quickHire->term}});
+        ShowQuickTerms();
     screen["means"].Show(isCandidate);
     if (!screen["report"].Show(isCandidate).IsShown())
         return;
@@ -228,6 +228,19 @@ void MyStaffDataCard::UpdateBoardReport()
         row["sign"].Icon(icon).Style(tone);
         row["words"].Text(finding.text);
     });
+}
+
+/// He signs at a press, so all that it takes is said here, in the words of the talks.
+void MyStaffDataCard::ShowQuickTerms()
+{
+    const View screen = *this;
+    const StaffRecruitment::QuickHireCosts costs = StaffRecruitment::CostsOf(*staffMember, *_quickHire);
+    const char* total = User().userRole == UserRole::Chairman ? "TalksPaidAtOnce" : "TalksThisSeason";
+    screen["offer"].Facts({{"StaffWeeklyWage", Cash(_quickHire->wage)}, {"StaffYears", _quickHire->term}});
+    screen["offerCosts"].Facts(
+        {{"TalksAgentFee", Cash(costs.agentFee)},
+         {"TalksSigningOnFee", Cash(costs.signingOnFee)},
+         {total, Cash(costs.fromFunds), costs.fromFunds > Talks::AvailableFunds() ? "bad" : ""}});
 }
 
 void MyStaffDataCard::UpdateButtons()

@@ -28,6 +28,7 @@ private:
     void UpdateContract();
     void UpdateQualification();
     void UpdateBoardReport();
+    void ShowQuickTerms();
     void UpdateButtons();
     void OnQuickHire();
     void OnDemoteStaffMember();

@@ -11,8 +11,10 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -352,6 +354,13 @@ std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff
     int agentsDemand = 0;
     candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, offer.wage);
     return offer;
+}
+
+StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, QuickHire offer)
+{
+    const int agentFee = FinanceController::GetAgentFee(offer.wage, offer.term, Utils::GetAgent(&candidate));
+    const int signingOnFee = FinanceController::GetSigningOnFee(offer.wage, offer.term, false);
+    return {agentFee, signingOnFee, std::int64_t{agentFee} + signingOnFee + Talks::WagesSetAside(offer.wage)};
 }
 
 bool StaffRecruitment::OnQuickHire(Staff& candidate, QuickHire offer)
