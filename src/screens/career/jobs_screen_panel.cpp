@@ -91,7 +91,9 @@ void JobsScreen_Panel::ShowList(GameMode mode, CareerModeSelection selection)
     View(*this)["browser"].Mark("open", false);
     InitialiseCountryAndeageOptions();
     _listedOn.reset();
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
 }
 
 void JobsScreen_Panel::OnCarrerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }

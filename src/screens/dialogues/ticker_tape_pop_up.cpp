@@ -13,6 +13,7 @@
 #include "screens/dialogues/speaker_card.h"
 #include "show/hub.h"
 #include "ui/kit/view.h"
+#include "ui/panels/panel_manager.h"
 
 constexpr float kSecondsToSpeak = 0.3f;
 
@@ -175,7 +176,7 @@ void TickerTapePopUp::OnAccept(int acceptBtnNumber)
     if (!outcome.show)
         return;
     const std::size_t waiting = TickerTapeList::tickerMessages.size();
-    outcome.show();
+    PanelManager::OpenInFront(outcome.show);
     if (TickerTapeList::tickerMessages.size() > waiting) // the screen has a question of its own
         _gaveWayToScreen = false;
 }

@@ -74,8 +74,12 @@ void BasePanel::BringIn()
     ColourTitleBar();
     if (!m_parentGroup)
         throw std::logic_error("Panel has no parent group on " + Name());
-    if (const PanelManager* panels = PanelManager::Instance(); panels && panels->IsBuried(*this))
-        m_parentGroup->HidePanel(this, false); // it comes anew, in front
+    if (const PanelManager* panels = PanelManager::Instance())
+    {
+        panels->MakeWayFor(*this);
+        if (panels->IsBuried(*this))
+            m_parentGroup->HidePanel(this, false); // it comes anew, in front
+    }
     m_parentGroup->ShowPanel(this, true);
 }
 

@@ -12,6 +12,8 @@
 
 #include <glm/geometric.hpp>
 
+#include <utility>
+
 using engine::Node;
 
 static engine::Ref<PanelManager> s_panelManager;
@@ -198,6 +200,23 @@ void PanelManager::DismissOverlays()
     for (const Place* place : std::vector(Instance()->_built))
         if (place->row->layer == Layer::Overlay && place->panel && place->panel->IsShown())
             place->panel->Dismiss();
+}
+
+void PanelManager::OpenInFront(const std::function<void()>& open)
+{
+    struct While // also when it fails
+    {
+        bool before = std::exchange(s_opensInFront, true);
+        ~While() { s_opensInFront = before; }
+    } isOpening;
+    open();
+}
+
+void PanelManager::MakeWayFor(const BasePanel& panel) const
+{
+    const PanelGroup* group = panel.GetParentGroup();
+    if (s_opensInFront && group && group->m_groupID == LayerRules::Of(Layer::Main).groupID)
+        DismissOverlays();
 }
 
 BasePanel* PanelManager::PanelInFront() const

@@ -48,6 +48,9 @@ public:
 
     /// For a page that is opened from an overlay, which would hide it.
     static void DismissOverlays();
+    /// What an answer leads to, asked from who knows where: a page that it brings in isn't left behind the overlays.
+    static void OpenInFront(const std::function<void()>& open);
+    void MakeWayFor(const BasePanel& panel) const;
 
     static bool IsPopUpActive();
     static bool IsUserCreationWarningGroup(std::string_view groupID);
@@ -72,6 +75,8 @@ protected:
     void LateStep() override;
 
 private:
+    static inline bool s_opensInFront = false;
+
     /// A screen of the scene, built or not.
     struct Place
     {

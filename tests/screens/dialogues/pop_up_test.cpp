@@ -2,7 +2,10 @@
 
 #include "messages/ticker_tape_list.h"
 #include "show/hub.h"
+#include "show/match_day.h"
+#include "show/players.h"
 #include "show/staff.h"
+#include "squad/squad_controller.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -42,6 +45,23 @@ TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey
             flawless)");
     EXPECT_FALSE(User().leaveFriendliesToAssistant);
     EXPECT_EQ(TickerTapeList::GetAvailableEntries(), 0);
+}
+
+TEST_F(DialoguePopUp, ThePageThatAnAnswerOpensIsntLeftBehindAPlayersProfile)
+{
+    Play("career director");
+    Show::SquadAdvice();
+    Play("wait 1");
+    Show::PlayerProfile(Sample::OtherClub()._squadController->_allPlayers.at(0));
+    Play("wait 1");
+    TickerTapeList::NewMessage(Sample::OwnClub().GetStaffMember(StaffType::Manager), ManagersSquadReport, "ButtonOkay",
+                               "Squad Report");
+    TickerTapeList::ShowNextMessage();
+    Play(R"(until Read the report
+            tap Read the report
+            wait 1
+            see @ManagerAdvice_Panel
+            miss @PlayerInfo_Panel)");
 }
 
 TEST_F(DialoguePopUp, AChangeOfSceneLosesNoMessageAndAnAnswerGivesWayToItsScreen)

@@ -68,7 +68,9 @@ void DiaryPanel::Open()
         choice->Dismiss();
     const auto nameOf = [this](int later) { return DateLabel(FirstDay().AddMonths(later), "MMMM"); };
     View(*this)["month"].Options(std::array{0, 1}, nameOf).Choose(0);
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
 }
 
 void DiaryPanel::DismissCompleteEvent()

@@ -85,7 +85,9 @@ void ManagerAdvice_Panel::SetUpForClub(Club* forClub)
     showingFormation = FormationID::Count;
     _thoughts.clear();
     View(*this).Mode(kAdviceViews[0])["view"].Choose(0);
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
 }
 
 void ManagerAdvice_Panel::ShowFormation(FormationID formation)

@@ -23,7 +23,9 @@ void InternationalSquadPanel::Bind(engine::Binder& layout)
 void InternationalSquadPanel::SetCountry(Country country)
 {
     selectedCountry = country;
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
     View(*this)["squad"].ScrollTo(0);
 }
 

@@ -67,7 +67,9 @@ void SquadList_Panel::SetClub(Club* showDetailsForClub)
 {
     showClub = showDetailsForClub;
     squadList = SquadList::All;
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
     View(*this)["players"].ScrollTo(0);
 }
 
@@ -159,7 +161,9 @@ void SquadOverviewPanel::Fill(View screen, Club& club, const SquadList_Panel& li
 void SquadListEditor_Panel::SetClub(Club* club)
 {
     showClub = club;
-    IsShown() ? RefreshPanel() : BringIn();
+    if (IsShown())
+        RefreshPanel();
+    BringIn();
     View(*this)["players"].ScrollTo(0);
 }
 
