@@ -119,7 +119,14 @@ TEST_F(Scouting, StaffRecommendPlayersOfTheirOwnField)
     TransferMarket::RecommendOverseasPlayer();
     EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), ElementsAre());
     DateManager::dayIndex = 50;
-    TransferMarket::RecommendOverseasPlayer();
+    const int fee = find.GetGenericPlayerValuation();
+    for (const auto& [funds, names] : {std::pair(fee + 1'000, 0u), {20 * fee, 1u}}) // the fee alone isn't the deal
+    {
+        mine._financeController->_transferBudget +=
+            funds - mine._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
+        TransferMarket::RecommendOverseasPlayer();
+        EXPECT_EQ(TransferMarket::GetShortlistedPlayerIDs().size(), names);
+    }
     EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), ElementsAre(find._pID));
 
     AddStaff(102, &mine, StaffType::U23Manager)._preferredFormation = FormationID::Preset_442;

@@ -21,6 +21,13 @@ std::int64_t LikelyCostOfContract(Player& player)
     return std::int64_t{agentFee} + signingOnFee + Talks::WagesSetAside(wage);
 }
 
+bool IsWithinFunds(Player& player)
+{
+    const int fee = std::max(Utils::RoundFigure(player.GetGenericPlayerValuation()), player._listedValue);
+    const std::int64_t total = fee + LikelyCostOfContract(player);
+    return total <= Talks::AvailableFunds() && !IsOverTransferBudget(total);
+}
+
 std::optional<int> TransferBudgetOfChairman()
 {
     if (User().userRole != UserRole::Chairman || !MyClub())

@@ -8,6 +8,9 @@ class Player;
 /// What a newcomer's contract takes from the user's funds, before his agent has said a word: both fees, and the wages
 /// that are set aside. The talks with him will open on the same figures.
 std::int64_t LikelyCostOfContract(Player& player);
+/// Whether the user could pay for the whole deal: the fee on which the talks with his club open, or what it asks if
+/// that is more, and his contract.
+bool IsWithinFunds(Player& player);
 /// What a chairman's transfer budget still holds for fees; none for those whom it binds, as their funds are no more.
 std::optional<int> TransferBudgetOfChairman();
 /// Nobody stops him, but he should know.

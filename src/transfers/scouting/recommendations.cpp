@@ -2,6 +2,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/date_manager.h"
@@ -60,11 +61,11 @@ void TransferMarket::RecommendOverseasPlayer()
         return;
     const Band band = BandOf(*scout, club);
     const int budget = club._financeController->GetProjectedSurplusDeficitWithThreshold(1.1f, 1.1f);
-    Player* pick = AnyPlayerWho([&](const Player& player) {
+    Player* pick = AnyPlayerWho([&](Player& player) {
         const int rating = player.GetRoundedOverallRating();
         return rating > band.floor && rating < band.ceiling && player.IsPoachable() && IsOverseasPlayer(&player) &&
                player._listedValue < budget && IsElsewhereAndCanBeSpared(player, club) &&
-               player.GetApproachResponsForRole(&club) == Response::Interested;
+               player.GetApproachResponsForRole(&club) == Response::Interested && IsWithinFunds(player);
     });
     if (!pick)
         return;
