@@ -1,3 +1,5 @@
+#include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "transfers/deals/selling_talks.h"
@@ -149,15 +151,41 @@ TEST_F(Selling, AForcedSaleFindsOnlyClubsOfHisClassThatAreLooking)
     EXPECT_GT(Income(), 0);
 }
 
+TEST_F(Selling, AnOfferThatWasOnlyHeardStillAwaitsItsAnswerAndHoldsUpTheDaysFromTomorrow)
+{
+    Letter{.kind = MailType::TransferOfferReceived1,
+           .player = &ours,
+           .club = &theirs,
+           .values = {kLimit, kGoodWage, 0},
+           .urgency = Urgency::MustBeAnswered}
+        .Send();
+    Mail* offer = MailManager::GetMail(MailType::TransferOfferReceived1);
+    ASSERT_TRUE(offer);
+    MailReader::Open(*offer);
+    MailReader::OnAccept(*offer);
+    SellingTalks talks(ours, theirs, kLimit, kGoodWage, 0, offer);
+    Listen(talks);
+    talks.Postpone();
+    EXPECT_FALSE(offer->CanBeDeleted());
+    EXPECT_FALSE(offer->HoldsUpAdvance());
+    MailManager::AdvanceDate();
+    EXPECT_TRUE(offer->HoldsUpAdvance());
+    MailManager::ClearMail(true);
+}
+
 TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)
 {
-    const auto ask = [&] {
+    const auto ask = [&](int stepsDown = 0) {
         TickerTapeList::ClearAllMessages();
-        TransferListing(ours).OnOfferToClubs();
+        TransferListing listing(ours);
+        for (; stepsDown > 0 && listing.transferFee.CanDecrease(); --stepsDown)
+            listing.OnDecreaseFee();
+        listing.OnOfferToClubs();
         return TickerTapeList::tickerMessages.at(0).stringParam;
     };
     const auto words = [&](const char* term) { return Sentence{term, {ours.GetSurnameOnly()}}.Text(); };
     EXPECT_EQ(ask(), words("SoundedOutNobody"));
+    EXPECT_EQ(ask(1'000), words("SoundedOutNobodyAtLowest"));
     ours._overall = theirs.GetClubAttractiveness();
     Need(theirs, 60, 90);
     EXPECT_EQ(ask(), words("SoundedOutOffers"));

@@ -249,10 +249,14 @@ void SellingTalks::OnRequestFee()
     SetState(answer);
 }
 
+/// To hear the bidder was no answer yet: the mail goes on asking for one, and holds up the days from tomorrow.
 void SellingTalks::Postpone()
 {
-    if (CanWait())
-        End(Ending::Back);
+    if (!CanWait())
+        return;
+    _offerMail->_requiresAction = AnswerWithin(1);
+    End(Ending::Back);
+    MailManager::MailBoxUpdated.Raise();
 }
 
 void SellingTalks::Leave()

@@ -91,7 +91,7 @@ void TransferListing::OnOfferToClubs()
         return;
     }
     End(Ending::Back);
-    const char* outcome = "SoundedOutNobody";
+    const char* outcome = transferFee.CanDecrease() ? "SoundedOutNobody" : "SoundedOutNobodyAtLowest";
     if (HasOfferWaiting(player))
         outcome = "SoundedOutBefore";
     else if (TransferMarket::FindImmediateBuyersForPlayer(&player, GetActualTransferFee(), false))

@@ -99,10 +99,36 @@ const char* ObstacleToApproach(const Player& player)
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 
-/// What the user should know before he begins: who wants to be persuaded, and what a player without a club would cost.
+Sentence LeagueRuleAgainst(Player& player)
+{
+    using enum ForeignPlayerPolicy;
+    const Club& club = *MyClub();
+    switch (club.CanClubSignPlayer(player))
+    {
+    // clang-format off
+    case WorkPermit:           return {"LeagueRulesWorkPermit"};
+    case Min12NationalPlayers: return {"LocalPlayerRules"};
+    case Max6NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 6}};
+    case Max8NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 8}};
+    case Max6Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 6}};
+    case Max8Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 8}};
+    case Max10Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 10}};
+    case Max14Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 14}};
+    case NoRestriction:        break;
+        // clang-format on
+    }
+    return {};
+}
+
+/// What the user should know before he begins: what the league forbids, who wants to be persuaded, and what a player
+/// without a club would cost.
 Sentence Prospect(Player& player)
 {
-    if (IsCoach() || ObstacleToApproach(player))
+    if (ObstacleToApproach(player))
+        return {};
+    if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
+        return rule;
+    if (IsCoach())
         return {};
     if (AnswerOf(player) == Response::Persuadable)
         return Persuasion(player);
@@ -163,27 +189,6 @@ void SendToFullSquad()
     const Sentence refusal = {"BoardBlocksApprochSquadTooBig", {squad.GetMaxPlayers(), squad.GetTargetSquadSize()}};
     TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::GenericWarning, "ButtonOkay", "View Squad",
                                TickerTapeList::kFirst, -1, -1, -1, refusal.Text());
-}
-
-Sentence LeagueRuleAgainst(Player& player)
-{
-    using enum ForeignPlayerPolicy;
-    const Club& club = *MyClub();
-    switch (club.CanClubSignPlayer(player))
-    {
-    // clang-format off
-    case WorkPermit:           return {"LeagueRulesWorkPermit"};
-    case Min12NationalPlayers: return {"LocalPlayerRules"};
-    case Max6NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 6}};
-    case Max8NonEU:            return {"LeagueRulesNonEu", {club.GetNumNonEUPlayers(), 8}};
-    case Max6Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 6}};
-    case Max8Foreign:          return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 8}};
-    case Max10Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 10}};
-    case Max14Foreign:         return {"LeagueRulesNoForeign", {club.GetNumForeignPlayers(), 14}};
-    case NoRestriction:        break;
-        // clang-format on
-    }
-    return {};
 }
 
 /// An option to buy, or money paid to be heard, opens the doors of agent and club.
