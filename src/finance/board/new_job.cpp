@@ -52,17 +52,12 @@ void MeetStaff(Club& club)
     const float respected = user.GetRating() + 14;
     if (user.userRole == UserRole::Chairman)
         TellUser(&club, Dialogue::AdvisorIntroduction);
-    if (UserRunsBusiness())
-    {
-        // Today, as his first letter is in the inbox already.
-        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 0,
-                  "CommercialProfile");
-        if (Staff* manager = club.GetStaffMember(StaffType::Manager); StaffController::IsReal(manager))
-            Introduce(manager,
-                      manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
-                                                       : Dialogue::ManagerIntroduction,
-                      3, "ManagerProfile");
-    }
+    if (Staff* manager = club.GetStaffMember(StaffType::Manager);
+        UserRunsBusiness() && StaffController::IsReal(manager))
+        Introduce(manager,
+                  manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
+                                                   : Dialogue::ManagerIntroduction,
+                  3, "ManagerProfile");
     if (user.userRole != UserRole::Chairman && club.GetClubRating() > respected)
         Introduce(club.GetAssistantManager(), Dialogue::AssistantManPlayerConcerns, 3);
     // The next day: he may be sent out at once, and asks for work when a window is near.
@@ -166,8 +161,14 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
     MeetBoard(club);
     if (User()._playerClubRecords.empty())
         StartCareer(club);
-    if (UserRunsBusiness() && club._staffController->IsVacant(StaffType::Manager)) // last, as it may lead him away
-        TickerTapeList::NewMessage(&club, Dialogue::NoManagerIntroduction, "ButtonOkay", "StaffFindSuccessor", 0);
+    if (UserRunsBusiness())
+    {
+        // Last, as they may lead him away; but today, as the first letter of the one is in the inbox already.
+        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 0,
+                  "CommercialProfile");
+        if (club._staffController->IsVacant(StaffType::Manager))
+            TickerTapeList::NewMessage(&club, Dialogue::NoManagerIntroduction, "ButtonOkay", "StaffFindSuccessor", 0);
+    }
     ShowNewSeasonMessagesFromMisc();
     AdvertiseVacancies(club);
     if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() < 6)
