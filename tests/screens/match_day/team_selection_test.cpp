@@ -77,6 +77,13 @@ TEST_F(SelectionScreens, AWayOfPickingThatChangesNobodySaysSo)
     Play("tap #autopick\n quick tap #policy/next\n wait 0.5\n see same eleven\n flawless");
 }
 
+TEST_F(SelectionScreens, ASideOfHisOwnIsCalledSoUntilItIsPickedAfresh)
+{
+    Play("size 1280x800\n screen TeamSelection_Panel\n miss Your own side");
+    Play("drag #bench/place:2 #eleven/place:10\n wait 0.3\n see Your own side\n see You picked this side yourself");
+    Play("tap #autopick\n miss Your own side\n flawless");
+}
+
 TEST_F(SelectionScreens, ADirectorMovesNobodyUntilHeMayAndSaysSo)
 {
     Play("career director");

@@ -33,6 +33,7 @@ constexpr Policy kPolicies[] = {{SelectionPreference::Default, "FullStrengthHint
                                 {SelectionPreference::RestPlayers, "RetingPlayersHint"},
                                 {SelectionPreference::RaiseSharpness, "RaiseSharpnessHint"},
                                 {SelectionPreference::Tinkerer, "TinkeringHint"}};
+constexpr int kOwnSide = std::size(kPolicies); // the last option, which is only shown, never offered
 
 MatchSquad& OurSide() { return TodaysMatch().Side(TodaysMatch().UsersTeam()); }
 MatchSquad& TheirSide() { return TodaysMatch().Side(1 - TodaysMatch().UsersTeam()); }
@@ -196,10 +197,11 @@ void TeamSelection_Panel::ShowOptions(View options)
 {
     options.Show(_isEditing && showingYourClub);
     const Policy* policy = std::ranges::find(kPolicies, _selection->Policy(), &Policy::preference);
-    options["policyHint"].Show(policy != std::end(kPolicies));
-    if (policy != std::end(kPolicies))
-        options["policyHint"].Term(policy->hint);
-    options["policy"].Choose(static_cast<int>(policy - kPolicies));
+    const bool isOwnSide = _selection->IsLineUpOwnChoice(), isKnown = policy != std::end(kPolicies);
+    options["policyHint"].Show(isOwnSide || isKnown);
+    if (isOwnSide || isKnown)
+        options["policyHint"].Term(isOwnSide ? "OwnSideHint" : policy->hint);
+    options["policy"].Choose(isOwnSide ? kOwnSide : isKnown ? static_cast<int>(policy - kPolicies) : -1);
     options["policy"].OnChange([this](int index) {
         const std::set<Player*> before = MenOf(OurSide());
         _selection->SetPolicy(kPolicies[index].preference);
