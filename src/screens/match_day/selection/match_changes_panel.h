@@ -7,10 +7,11 @@
 class MatchChangesPanel : public MatchDayPanel
 {
 public:
-    MatchChangesPanel() : MatchDayPanel(MatchDayStep::Changes) {}
+    MatchChangesPanel() : MatchDayPanel(MatchDayStep::Changes) { m_allowBackOnEsc = true; }
     using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
+    void GoBack() override { Cancel(); }
 
     void Confirm();
     void Cancel();
