@@ -10,6 +10,7 @@
 #include "presentation/players/player_advice_display.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "show/players.h"
+#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
@@ -109,7 +110,7 @@ void ShowTraining(View card, const Club& club)
     card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingINtensityString);
     card["intensity"].Choose(User().trainingIntensity);
     card["shape"].Bars(
-        {{"Sharpness", squad.GetAverageSquadSharpness()}, {"Fitness", squad.GetAverageSquadCondition()}});
+        {{"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}, {"Fitness", squad.GetAverageSquadCondition()}});
     card["injured"].Text(squad.GetNumInjuredPlayers());
 }
 
@@ -192,7 +193,8 @@ void StaffCardExtras::ShowWork(View card, Staff& person, bool isOwn)
         cards["reports"].As<ScoutedPlayersCard>().SetupScoutedPlayers();
     });
 
-    card["playingStyle"].Show(isOwn && role == StaffType::HeadCoach && OwnStaff::IsEmployee(person));
+    card["playingStyle"].Show(isOwn && role == StaffType::HeadCoach && OwnStaff::IsEmployee(person) &&
+                              !User().ForceCoachToMatchYourPlayStyle);
     const std::vector<std::string> remarks = isOwn ? StaffNotes::Remarks(person) : std::vector<std::string>();
     card["says"].Show(!remarks.empty());
     card["remarks"].Rows(remarks, [](View line, const std::string& remark) { line.Text(remark); });

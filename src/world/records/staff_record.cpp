@@ -28,7 +28,8 @@ RECORD_FIELDS(StaffCareerStats);
 template <class Archive>
 void Staff::Fields(Archive& io)
 {
-    PlayStyle playStyle = GetPreferredPlaystyle(); // what the user wants is kept as the manager's own style
+    // What the user wants is kept as the manager's own style, which his messages remember. A coach's would be lost.
+    PlayStyle playStyle = GetPreferredPlaystyle(_position == StaffType::HeadCoach);
 
     io.Int16(_staffID);
     io.Text(_name);

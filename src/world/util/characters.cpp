@@ -35,7 +35,8 @@ const Agent& AgentOf(PlayStyle style)
     return kAgents[isStyle ? static_cast<int>(style) - 1 : kDodgyAgent];
 }
 
-PlayStyle StyleOf(const Staff* staff) { return staff ? staff->GetPreferredPlaystyle() : PlayStyle(); }
+// His own: he keeps his agent when he coaches what the user wants.
+PlayStyle StyleOf(const Staff* staff) { return staff ? staff->GetPreferredPlaystyle(true) : PlayStyle(); }
 PlayStyle StyleOf(const Player* player) { return player ? PlayStyle(player->_preferredPlaystyle) : PlayStyle(); }
 
 constexpr int kFirstContact = 10;

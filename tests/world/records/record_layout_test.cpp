@@ -134,11 +134,14 @@ TEST_F(RecordLayout, AStaffMemberTakes75BytesAndHisTexts)
     EXPECT_EQ(record[74 + n + m], 9);
     ExpectSameAgain(manager);
 
-    // A manager who must play the user's style keeps it as his own.
+    // A manager who must play the user's style keeps it as his own, a coach stays who he was.
     GiveUser(club, UserRole::Director);
     user->PreferredPlaystyle = 4;
     user->ForceManagerToMatchYourPlayStyle = 1;
     EXPECT_EQ(ToBytes(manager)[19 + n], 4);
+    manager._position = StaffType::HeadCoach;
+    user->ForceCoachToMatchYourPlayStyle = 1;
+    EXPECT_EQ(ToBytes(manager)[19 + n], 1);
 }
 
 TEST_F(RecordLayout, AClubEndsWithItsHistoryAnd550BytesOfAccounts)

@@ -34,6 +34,19 @@ TEST_F(Cast, EveryPlayerHasAnAgent)
     EXPECT_EQ(names.size(), 27u);
 }
 
+TEST_F(Cast, ACoachKeepsHisAgentWhenHeCoachesWhatTheUserWants)
+{
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Manager);
+    Staff& coach = AddStaff(1, &club, StaffType::HeadCoach);
+    coach.SetPreferredPlaystyle(PlayStyle::Counter);
+    const std::string agent = Utils::GetAgentName(&coach, false);
+    user->PreferredPlaystyle = static_cast<int>(PlayStyle::Direct);
+    user->ForceCoachToMatchYourPlayStyle = 1;
+    ASSERT_EQ(coach.GetPreferredPlaystyle(), PlayStyle::Direct);
+    EXPECT_EQ(Utils::GetAgentName(&coach, false), agent);
+}
+
 TEST_F(Cast, AgentsRememberHowTheyWereTreated)
 {
     Player& player = AddPlayer(1, nullptr);
