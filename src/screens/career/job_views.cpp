@@ -2,6 +2,7 @@
 
 #include "career/jobs/job_offer.h"
 #include "career/jobs/rest_of_leagues.h"
+#include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
@@ -161,10 +162,12 @@ void JobViews::ShowBoard(View board, Club& club)
 
 void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles)
 {
-    staff.Rows(roles, [&club](View row, StaffType role) {
+    const bool isSeatOnOffer = VacancySearch::IsFirstJob() && IsFootballRole(User().userRole);
+    staff.Rows(roles, [&club, isSeatOnOffer](View row, StaffType role) {
         Staff* member = club._staffController->_allStaff[static_cast<std::size_t>(role)];
         row.Text(member ? member->_name : Terms::Get("JobsVacant")).Mark("read", !member);
-        row["caption"].Text(Utils::GetRoleString(role));
+        const bool makesWay = isSeatOnOffer && role == StaffType::Manager && StaffController::IsReal(member);
+        row["caption"].Text(makesWay ? Terms::Get("JobsManagerMakesWay") : Utils::GetRoleString(role));
         row["face"].As<Avatar>().SetFromStaff(member);
         row["rating"].Show(member).Value(member ? member->GetRating() : 0);
         row.OnClick([member] {
