@@ -5,6 +5,8 @@
 #include "engine/text/terms.h"
 #include "goals/rewards/daily_rewards.h"
 #include "online/support.h"
+#include "squad/match_readiness.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/tactics/lost_points.h"
 #include "world/small_world.h"
 #include "world/util/utils.h"
@@ -79,6 +81,12 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
         EXPECT_EQ(LostPoints::GreatestConcern(club), engine::Terms::Get("ManagersAdvTiredMidfield"));
     }
 
+    // What is drilled well doesn't hide what isn't.
+    user->diary.tacticalEffectiveness.fill(1.05f);
+    EXPECT_EQ(ClubHealth::GetHealth(TacticalEffectiveness), ClubHealth::Health::Good);
+    user->diary.tacticalEffectiveness[DiaryManager::DefendingCrosses] = 0.99f;
+    EXPECT_EQ(ClubHealth::GetHealth(TacticalEffectiveness), ClubHealth::Health::Okay);
+
     // Who picks the side himself also hears of a better way to play.
     tireEverybody(95);
     user->diary.tacticalEffectiveness.fill(1);
@@ -101,6 +109,28 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     for (Player* player : club._squadController->_allPlayers)
         player->_preferredPlaystyle = static_cast<std::int8_t>(PlayStyle::LongBall);
     EXPECT_FALSE(advisesStyle()) << "the players' taste";
+}
+
+TEST_F(Desk, NobodyIsRustyOnOnePageAndSharpOnTheNext)
+{
+    using Item = MatchReadiness::MatchPrepItem;
+    DateManager::SetDate(Date(2026, 10, 5));
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Manager);
+    for (int id = 1; id <= 24; ++id)
+        AddPlayer(id, &club)._squadStatus = id % 2 ? SquadStatus::FirstString : SquadStatus::SecondString;
+    for (const float sharpness : {79.0f, 81.0f})
+    {
+        for (Player* player : club._squadController->_allPlayers)
+            player->_matchSharpness = sharpness;
+        const bool isRusty = sharpness < 80;
+        float score = 0;
+        for (const auto item : {Item::keyPlayersSharpness, Item::squadPlayersSharpness})
+            EXPECT_EQ(MatchReadiness::GetMatchPrepStatus(item, score) == MatchReadiness::MatchPrepItemState::Bad,
+                      isRusty);
+        EXPECT_EQ(ClubHealth::GetHealth(ClubHealth::HintType::PlayerSharpness) == ClubHealth::Health::Poor, isRusty);
+        EXPECT_EQ(SquadSummary(club, SquadList::All).SharpnessVerdict() == std::string("SquadSharpImp"), isRusty);
+    }
 }
 
 TEST_F(Desk, NobodyIsCalledTiredOnHoliday)

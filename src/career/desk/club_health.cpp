@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "squad/tactics/lost_points.h"
@@ -120,7 +121,7 @@ Health OfSharpness(Club& club)
     std::ranges::stable_sort(players, {}, &Player::GetRoundedOverallRating);
     players.resize(std::min<std::size_t>(players.size(), 15));
     const float sharpness = MeanOf(players, &Player::_matchSharpness);
-    return Verdict(sharpness > 90, sharpness >= 80);
+    return Verdict(sharpness > 90, sharpness >= kMatchSharp);
 }
 
 Health OfSquadDepth(Club& club)
@@ -130,8 +131,12 @@ Health OfSquadDepth(Club& club)
     return Verdict(depth >= 0.96f * bestEleven, depth >= 0.92f * bestEleven);
 }
 
-/// By what they cost in a match.
-Health OfDrills(Club&) { return Verdict(LostPoints::ThroughDrills() <= 0, LostPoints::ThroughDrills() < 0.07f); }
+/// By what they cost in a match. Good ones don't make up for a weak one.
+Health OfDrills(Club&)
+{
+    const bool isAnyWeak = User().diary.GetTaticalEffectivnessForEvent(LostPoints::WeakestDrill()) < 1;
+    return Verdict(!isAnyWeak, LostPoints::ThroughDrills() < 0.07f);
+}
 Health OfTactics(Club& club)
 {
     const float lost = LostPoints::ThroughTactics(club).points;

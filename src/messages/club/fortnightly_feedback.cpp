@@ -3,6 +3,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
+#include "squad/match_practice.h"
 
 using namespace club_talk;
 
@@ -88,7 +89,7 @@ void WarnOfRust(const Fortnight& now)
     if (DateManager::GetWeek() % 6 != 1 || !HasMatchesLeft(now.club))
         return;
     const Players regulars = now.Regulars();
-    const Players rusty = Those(regulars, [](const Player* player) { return player->_matchSharpness < 80; });
+    const Players rusty = Those(regulars, [](const Player* player) { return player->_matchSharpness < kMatchSharp; });
     if (IsFrom(August, April) && rusty.size() * 100 > regulars.size() * 35)
         Say(now.club.GetStaffMember(StaffType::SportsScientist), PlANotSharp);
 }

@@ -10,6 +10,7 @@
 #include "presentation/players/player_widgets.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "squad/match_practice.h"
 #include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
 #include "world/records/club.h"
@@ -92,7 +93,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     card["shirt"].Show(player->GetClub() && player->_shirtNumber > 0).As<KitColorer>().SetFromPlayer(player);
     card["figures"].Facts(FiguresOf(*player));
     card["condition"].Show(PlayerReports::IsKnown(*player, PlayerReports::Detail::Condition));
-    card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness}});
+    card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness, kMatchSharp}});
 }
 
 void StaffMailDataCard::SetStaff(Staff* staff)

@@ -19,6 +19,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
+#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/talks.h"
@@ -76,7 +77,7 @@ void RefreshSquad(View tile, Club& club)
     tile["stars"].Rows(best | std::views::take(kFaces),
                        [](View face, const Player* player) { face.As<Avatar>().SetFromPlayer(player); });
     tile["condition"].Bars({{"HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
-                            {"HubSharpness", squad.GetAverageSquadSharpness()}});
+                            {"HubSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
     tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());

@@ -5,6 +5,7 @@
 #include "calendar/training/user_training.h"
 #include "screens/training/training_look.h"
 #include "show/training.h"
+#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -32,7 +33,7 @@ void TrainingSchedulePanel::RefreshPanel()
     screen.Mark("coaching", IsFootballRole(User().userRole));
     TrainingLook::ShowHost(screen["host"], StaffType::HeadCoach);
     screen["squad"].Bars({{"Fitness", club->_squadController->GetAverageSquadCondition()},
-                          {"Sharpness", club->_squadController->GetAverageSquadSharpness()}});
+                          {"Sharpness", club->_squadController->GetAverageSquadSharpness(), kMatchSharp}});
 
     const DiaryEntry* planned = User().diary.GetScheduleForToday();
     const DiaryEntry today = planned ? *planned : DiaryEntry();

@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
 #include "squad/eleven.h"
+#include "squad/match_practice.h"
 #include "squad/overview/highest.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
@@ -146,5 +147,5 @@ const char* SquadSummary::SharpnessVerdict() const
         return "SquadSharpExc";
     if (ArePlayersOnHoliday())
         return "SquadSharpnessInSummer";
-    return sharpness > 80 ? "SquadSharpGood" : "SquadSharpImp";
+    return sharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
 }

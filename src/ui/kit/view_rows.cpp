@@ -2,6 +2,7 @@
 
 #include "engine/ui/layout/styled.h"
 #include "engine/ui/layout/template.h"
+#include "ui/kit/figures/figures.h"
 #include "ui/kit/lists/managed_scroll_list.h"
 #include "ui/kit/lists/table.h"
 
@@ -94,7 +95,10 @@ View View::Facts(const std::vector<Fact>& facts) const
 
 View View::Bars(const std::vector<Bar>& bars) const
 {
-    return Rows(bars, [](View row, const Bar& bar) { row.Value(bar.value)["label"].Term(bar.term); });
+    return Rows(bars, [](View row, const Bar& bar) {
+        row.Value(bar.value)["label"].Term(bar.term);
+        row["bar"].As<kit::Bar>().GradeFrom(bar.goodFrom / 100);
+    });
 }
 
 View View::SortedBy(std::string_view cell, bool descending) const

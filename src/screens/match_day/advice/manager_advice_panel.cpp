@@ -9,6 +9,7 @@
 #include "screens/match_day/side/formation_pitch.h"
 #include "screens/match_day/tactics/formation_choice.h"
 #include "show/match_day.h"
+#include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/planning/depth_chart.h"
 #include "squad/squad_controller.h"
@@ -132,7 +133,7 @@ void ManagerAdvice_Panel::UpdateHeader(Club& club)
     screen["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     screen["squadMorale"].Value(squad.GetSquadMorale());
     screen["condition"].Bars(
-        {{"Fitness", squad.GetAverageSquadCondition()}, {"Sharpness", squad.GetAverageSquadSharpness()}});
+        {{"Fitness", squad.GetAverageSquadCondition()}, {"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
 }
 
 void ManagerAdvice_Panel::ShowOwnSquad(Club& club)

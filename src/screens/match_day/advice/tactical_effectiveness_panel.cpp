@@ -1,5 +1,6 @@
 #include "screens/match_day/advice/tactical_effectiveness_panel.h"
 
+#include "calendar/training/drills.h"
 #include "presentation/people/avatar_3d.h"
 #include "screens/training/training_look.h"
 #include "ui/kit/view.h"
@@ -12,6 +13,7 @@ static void UpdateSliders(View bars, DiarySession first, DiarySession last)
 {
     bars.Repeat(static_cast<int>(last) - static_cast<int>(first) + 1, [first](View row, int index) {
         const auto drill = static_cast<DiarySession>(static_cast<int>(first) + index);
+        row.Mark("habit", !Drills::CountsInMatches(*DiaryManager::AreaOf(drill)));
         row["drill"].Text(DiaryManager::GetDiarySessionDetails(drill));
         row["learnt"].Value(TrainingLook::LearntOf(drill));
     });

@@ -11,6 +11,7 @@
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
 #include "show/players.h"
+#include "squad/match_practice.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/deed.h"
 #include "ui/kit/view.h"
@@ -206,7 +207,7 @@ void PlayerInfo_Panel::UpdateChangeableAttributeDisplays() const
         return std::floor(std::lerp(std::min(start, now), now, attributeLerpTime));
     };
     View(*this)["condition"].Bars({{"Fitness", rising(displayFitnessStart, _player->_fitness)},
-                                   {"Sharpness", rising(displaySharpnessStart, _player->_matchSharpness)},
+                                   {"Sharpness", rising(displaySharpnessStart, _player->_matchSharpness), kMatchSharp},
                                    {"Morale", rising(_player->_morale, _player->_morale)}});
 }
 

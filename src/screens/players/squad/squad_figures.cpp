@@ -3,6 +3,7 @@
 #include "presentation/people/avatar.h"
 #include "presentation/players/person_cards.h"
 #include "show/staff.h"
+#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -55,7 +56,8 @@ void SquadFigures::ShowAvailability(View card, const SquadSummary& summary)
 void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
 {
     card["mood"].Value(summary.morale);
-    card["means"].Bars({{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness)}});
+    card["means"].Bars(
+        {{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness), kMatchSharp}});
     card["fitnessVerdict"].Term(summary.FitnessVerdict());
     card["sharpnessVerdict"].Term(summary.SharpnessVerdict());
     card["averageAge"].Text(summary.averageAge);

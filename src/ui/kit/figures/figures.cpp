@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/ui/layout/theme.h"
+#include "squad/match_practice.h"
 #include "ui/kit/view.h"
 #include "world/util/utils.h"
 
@@ -20,7 +21,6 @@ constexpr Band kRatingBands[] = {{90, "rating-gold"},  {85, "rating-silver"}, {8
                                  {70, "rating-green"}, {60, "rating-yellow"}, {50, "rating-orange"},
                                  {0, "rating-red"}};
 constexpr Band kGradeBands[] = {{6.95, "good"}, {5.95, "warn"}, {0, "bad"}}; // as the mark is written, to one decimal
-constexpr Band kShareBands[] = {{0.6999, "good"}, {0.4999, "warn"}, {0, "bad"}};
 
 constexpr int kStarCount = 5;
 
@@ -51,7 +51,10 @@ void Bar::Shape(engine::LayoutValues& values)
 {
     _fill = values.Look().color.Get();
     _track = values.Color("track", {});
-    _graded = values.Bool("graded", false);
+    if (values.Text("graded") == "sharpness")
+        _graded = true, _goodFrom = kMatchSharp / 100;
+    else
+        _graded = values.Bool("graded", false);
     _round = values.Bool("round", false);
     _parted = values.Bool("parted", false);
     const float most = values.Real("most", 100), value = values.Real("value", 0);
@@ -63,7 +66,11 @@ engine::Color Bar::FillColor() const
 {
     if (_sides)
         return _sides->first;
-    return _graded ? engine::Theme::Get(BandOf(kShareBands, Share())) : _fill.Get();
+    if (!_graded)
+        return _fill.Get();
+    constexpr double kWillDo = 0.2, kHardlyLess = 0.0001;
+    const double below = _goodFrom - kHardlyLess - Share();
+    return engine::Theme::Get(below <= 0 ? "good" : below <= kWillDo ? "warn" : "bad");
 }
 
 void Bar::Draw(engine::Painter& painter) const

@@ -23,6 +23,8 @@ public:
     void SetValue(std::optional<double> value) override { _value = value.value_or(_lowest); }
     void SetRange(double lowest, double highest) override;
     float Share() const;
+    /// The share from which on it is good; with a fifth of the whole less it will do.
+    void GradeFrom(double good) { _goodFrom = good; }
     /// For two sides that have colours of their own.
     void SetSides(engine::Color home, engine::Color away) { _sides = {home, away}; }
 
@@ -34,7 +36,7 @@ protected:
     engine::Paint _track;
 
 private:
-    double _value = 0, _lowest = 0, _highest = 100;
+    double _value = 0, _lowest = 0, _highest = 100, _goodFrom = 0.7;
     engine::Paint _fill;
     std::optional<std::pair<engine::Color, engine::Color>> _sides;
     bool _isNew = true, _graded = false, _round = false, _parted = false;
