@@ -111,9 +111,9 @@ StaffType StaffController::SeatFor(StaffType role) const
 std::string StaffController::GetStaffRoleString(StaffType role)
 {
     constexpr const char* kTitles[] = {
-        "Manager",       "Assistant Manager", "Head Coach",    "Physio",        "AcademyManager",    "Scout",
-        "CommercialMan", "SportsScientist",   "OverseasScout", "U23Manager",    "Assistant Manager", "GKCoach",
-        "DefCoach",      "PassCoach",         "AttCoach",      "SetPieceCoach", "YouthScout"};
+        "1st Team Manager", "Assistant Manager", "Head Coach",    "Physio",        "AcademyManager",    "Scout",
+        "CommercialMan",    "SportsScientist",   "OverseasScout", "U23Manager",    "Assistant Manager", "GKCoach",
+        "DefCoach",         "PassCoach",         "AttCoach",      "SetPieceCoach", "YouthScout"};
     const auto seat = static_cast<std::size_t>(role);
     return seat < std::size(kTitles) ? engine::Terms::Get(kTitles[seat]) : "";
 }

@@ -5,6 +5,8 @@
 #include "messages/mail/table/mail_row.h"
 #include "messages/samples/samples.h"
 
+#include <regex>
+
 namespace
 {
 using MailKinds = PostRoom;
@@ -61,6 +63,32 @@ TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
             }
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
     EXPECT_EQ(engine::Terms::Missing(), missing);
+}
+
+TEST_F(MailKinds, GermansGreetBySurnameThoseTheyCallSie)
+{
+    Settle();
+    User()._firstName = "Jens";
+    User()._lastName = "Moss";
+    engine::Terms::SetLanguage("de-DE");
+    const std::regex isClose("[ „](du|dich|dir|deine?[mnrs]?)[ ,.?!]"),
+        isPolite("[a-zäöü,] (Sie|Ihnen|Ihre?[mnrs]?)[ ,.?!]");
+    for (const MailType kind : engine::MembersOf<MailType>())
+    {
+        SCOPED_TRACE(engine::NameOf(kind));
+        const std::shared_ptr<Mail> mail = Post(samples::MailOf(kind));
+        const std::string greeting = engine::FormatText(engine::Terms::Get(MailReader::GetSalutation(*mail)),
+                                                        User()._firstName, User()._lastName);
+        for (mail->_wording = 0; mail->_wording < 8; ++mail->_wording)
+        {
+            const std::string body = mail->GetBody();
+            if (std::regex_search(body, isClose))
+                EXPECT_EQ(greeting, "Hallo Jens!") << body;
+            else if (std::regex_search(body, isPolite))
+                EXPECT_EQ(greeting, "Guten Tag, Herr Moss!") << body;
+        }
+    }
+    engine::Terms::SetLanguage("en-GB");
 }
 
 TEST_F(MailKinds, NoKindDoesHarmWhenItsPeopleOrTheJobAreGone)

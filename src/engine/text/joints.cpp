@@ -38,12 +38,15 @@ struct Melting
     std::string_view language, word, beginning, melted;
 };
 constexpr Melting kMeltings[] = {
-    {"fr-FR", "à ", "le ", "au "},      {"fr-FR", "À ", "le ", "Au "},    {"fr-FR", "à ", "les ", "aux "},
-    {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "}, {"fr-FR", "si ", "il ", "s’il "},
-    {"fr-FR", "si ", "ils ", "s’ils "}, {"es", "a ", "el ", "al "},       {"es", "de ", "el ", "del "},
+    {"fr-FR", "à ", "le ", "au "},      {"fr-FR", "À ", "le ", "Au "},     {"fr-FR", "à ", "les ", "aux "},
+    {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "},  {"fr-FR", "si ", "il ", "s’il "},
+    {"fr-FR", "si ", "ils ", "s’ils "}, {"es", "a ", "el ", "al "},        {"es", "de ", "el ", "del "},
+    {"de-DE", "bei ", "dem ", "beim "}, {"de-DE", "von ", "dem ", "vom "}, {"de-DE", "zu ", "dem ", "zum "},
+    {"de-DE", "zu ", "der ", "zur "},
 };
 
-/// A club that is called after what it is brings its article into a sentence: "contre l’AS …", "contra la UD …".
+/// A club that is called after what it is brings its article into a sentence: "contre l’AS …", "contra la UD …", "beim
+/// SV …".
 struct ClubArticle
 {
     std::string_view language, article, clubs;
@@ -53,6 +56,9 @@ constexpr ClubArticle kClubArticles[] = {
     {"fr-FR", "le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
     {"es", "el ", " AC Atlético CA CD CF CP Club Deportivo FC GD Inter Racing RC Real SC Sporting "},
     {"es", "la ", " Cultural SD UD "},
+    {"de-DE", "der ",
+     " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
+    {"de-DE", "die ", " SG SpVgg TSG "},
 };
 constexpr std::string_view kFrenchBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
@@ -60,6 +66,11 @@ constexpr std::string_view kFrenchBeforeArticles[] = {
 /// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
                                                         "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
+/// German articles bend with the word before them. Where a word takes either case, texts use it with clubs as here.
+constexpr std::string_view kGermanWithNominative[] = {"als ",  "dass ", "denn ", "ob ",
+                                                      "seit ", "weil ", "wenn ", "wie "};
+constexpr std::string_view kGermanWithDative[] = {"aus ", "bei ", "gegenüber ", "mit ", "von ", "zu "};
+constexpr std::string_view kGermanWithAccusative[] = {"an ", "auf ", "durch ", "für ", "gegen ", "ohne ", "über "};
 
 char32_t LastLetter(std::string_view text)
 {
@@ -117,6 +128,8 @@ bool BeginsSentence(std::string_view text)
 std::string_view ArticleOf(std::string_view club)
 {
     const std::string& language = Terms::Language();
+    if (language == "de-DE" && club.starts_with("1. "))
+        club.remove_prefix(3);
     const std::size_t blank = club.find(' ');
     if (blank == club.npos)
         return {};
@@ -131,9 +144,21 @@ std::string_view ArticleOf(std::string_view club)
     return found == std::end(kClubArticles) ? std::string_view() : found->article;
 }
 
+std::string BentGermanArticle(std::string_view text, std::string_view article)
+{
+    const bool isFeminine = article == "die ";
+    if (EndsInAnyOf(text, kGermanWithDative))
+        return isFeminine ? "der " : "dem ";
+    if (EndsInAnyOf(text, kGermanWithAccusative))
+        return isFeminine ? "die " : "den ";
+    return EndsInAnyOf(text, kGermanWithNominative) ? std::string(article) : std::string();
+}
+
 std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
 {
     std::string article(ArticleOf(name));
+    if (!article.empty() && Terms::Language() == "de-DE")
+        return BentGermanArticle(text, article);
     const bool isSpanish = Terms::Language() == "es";
     if (article.empty() ||
         !(isSpanish ? StandsInSpanishSentence(text, next) : EndsInAnyOf(text, kFrenchBeforeArticles)))

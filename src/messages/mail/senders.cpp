@@ -118,6 +118,16 @@ std::string MailReader::GetSender(const Mail& mail)
     return MailManager::IsClubsDesk(mail._sender) ? engine::Terms::Get(mail._sender) : mail._sender;
 }
 
+/// The user's own people write as they talk. A language may let all others be more polite.
+const char* MailReader::GetSalutation(const Mail& mail)
+{
+    constexpr const char* kPolite = "Dear@polite";
+    const letters::From from = letters::RowOf(mail._mailType).from;
+    const bool isClose =
+        (from >= letters::From::Manager && from <= letters::From::Himself) || from == letters::From::UsersAgent;
+    return !isClose && engine::Terms::Has(kPolite) ? kPolite : "Dear";
+}
+
 SenderLook MailReader::GetSenderLook(const Mail& mail)
 {
     const std::optional<SenderLook> signer = letters::WhoeverSigned(mail);

@@ -90,7 +90,7 @@ void MailDisplay_Panel::FillHeading(View reader) const
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
     reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user._firstName, user._lastName,
                                                                          Utils::ToLongDateString(_mail->_appearDate));
-    reader["salutation"].Term("Dear", user._firstName);
+    reader["salutation"].Term(MailReader::GetSalutation(*_mail), user._firstName, user._lastName);
     reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
 }
 

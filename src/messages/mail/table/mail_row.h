@@ -12,6 +12,7 @@ namespace letters
 enum class From {
     Board, // a chairman's adviser, a head coach's director
     Finance,
+    // The user's own people, up to "himself".
     Manager,
     Assistant,
     Bench,     // the manager, or his assistant when the user is the manager
