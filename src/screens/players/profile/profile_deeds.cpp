@@ -132,6 +132,11 @@ void PlayerInfo_Panel::UpdateOffer()
     card["buy"].Term(isQuick ? "PlayerInfoSignNow" : "PlayerInfoBuyNow").Coins(_offer->coinCost);
     card["buy"].OffUnless(isQuick || Talks::CanAffordFee(_offer->transferFee),
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
+    const std::int64_t wages = Talks::WagesSetAside(_offer->wage), total = _offer->transferFee + wages;
+    card["offerTotal"]
+        .Show(!isQuick && wages > 0)
+        .Money(total)["text"]
+        .Style(total > Talks::AvailableFunds() ? "bad" : "");
     if (isQuick)
         card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee),
                                Cash(_offer->signingFee + Talks::WagesSetAside(_offer->wage)));
