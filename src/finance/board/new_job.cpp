@@ -128,17 +128,19 @@ void ArrangeFirstFriendly(Club& club)
     club._squadController->BoostSquadFitnessByAmount(DiaryManager::GetFitnessChange(DiaryEvent::trainingCamp));
 }
 
-/// The supporters help the club when it is short of money, and otherwise the user.
-void StartCareer(Club& club)
+/// The supporters help the club when it is short of money, and otherwise the user. They come before all talk of targets
+/// and budgets, as those lead to pages where he may spend what he has.
+void HearFromSupporters(Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     if (accounts.GetRemainingTransferBudget(true) < accounts.GetThreshold() / 2 || accounts._balance < 0)
         TellUser(&club, Dialogue::SupportersAutoInvestment);
     else if (const int coins = SupportersCoins(club))
         TellUser(&club, Dialogue::CoinRewardSup, 0, coins);
-    if (UserRunsBusiness())
-        return;
+}
 
+void StartInDugout(Club& club)
+{
     ArrangeFirstFriendly(club);
     if (Staff* assistant = club.GetAssistantManager())
         TickerTapeList::NewMessage(assistant, Dialogue::AssistantTakeFr, "BtnNo", "BtnYes", 3);
@@ -158,9 +160,12 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
 {
     PrintAppointment(club, from && from != &club, term);
     MeetStaff(club);
+    const bool isFirstJob = User()._playerClubRecords.empty();
+    if (isFirstJob)
+        HearFromSupporters(club);
     MeetBoard(club);
-    if (User()._playerClubRecords.empty())
-        StartCareer(club);
+    if (isFirstJob && !UserRunsBusiness())
+        StartInDugout(club);
     if (UserRunsBusiness())
     {
         // Last, as they may lead him away; but today, as the first letter of the one is in the inbox already.
