@@ -170,8 +170,8 @@ constexpr Rows kMatches = {
     Row(TeamOfTheWeek, From::Board, "EH_TeamOfTheWeek").With(OurLeague)
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 
-    Row(InternationalCallups, From::Bench, "EH_InternationalCallups").With(FreeText),
-    Row(InternationalCallupsU21, From::Bench, "EH_InternationalCallups").With(FreeText),
+    Row(InternationalCallups, From::Board, "EH_InternationalCallups").With(FreeText),
+    Row(InternationalCallupsU21, From::Board, "EH_InternationalCallups").With(FreeText),
     CalledUp<InternationalType::WorldCup>(WorldCup),
     CalledUp<InternationalType::AfricanCupOfNations>(AfricanCupOfNations),
     CalledUp<InternationalType::EuroChamps>(EuropeanChampionships),
