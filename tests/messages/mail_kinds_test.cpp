@@ -82,10 +82,11 @@ TEST_F(MailKinds, GermansGreetBySurnameThoseTheyCallSie)
         for (mail->_wording = 0; mail->_wording < 8; ++mail->_wording)
         {
             const std::string body = mail->GetBody();
-            if (std::regex_search(body, isClose))
-                EXPECT_EQ(greeting, "Hallo Jens!") << body;
-            else if (std::regex_search(body, isPolite))
-                EXPECT_EQ(greeting, "Guten Tag, Herr Moss!") << body;
+            const bool isToFriend = std::regex_search(body, isClose);
+            if (isToFriend || std::regex_search(body, isPolite))
+            {
+                EXPECT_EQ(greeting, isToFriend ? "Hallo Jens!" : "Guten Tag, Herr Moss!") << body;
+            }
         }
     }
     engine::Terms::SetLanguage("en-GB");
