@@ -148,6 +148,15 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
 }
 
+TEST_F(FromProfile, TheLeaguesRuleAgainstAPlayerIsReadBeforeAnybodyAsksForHim)
+{
+    EXPECT_EQ(PlayerApproach::Standing(target).term, "");
+    target._countryID = Country::Brazil;
+    theirs._countryID = Country::Spain; // whoever works in England has his permit
+    ASSERT_NE(mine.CanClubSignPlayer(target), ForeignPlayerPolicy::NoRestriction);
+    EXPECT_EQ(PlayerApproach::Standing(target).Text(), Approach());
+}
+
 TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
 {
     DateManager::SetDate(Date(2027, 4, 10));
