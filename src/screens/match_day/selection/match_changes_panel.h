@@ -12,6 +12,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     void GoBack() override { Cancel(); }
+    bool HasUnkeptChanges() const override { return _changes && _changes->HasChanges(); }
 
     void Confirm();
     void Cancel();
