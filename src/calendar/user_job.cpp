@@ -4,6 +4,7 @@
 #include "career/jobs/job_offer.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/board/new_job.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
@@ -263,6 +264,7 @@ void JobChange::ForgetOldClub()
         _user.diary.RefundBookings();
         _user.diary.preSeasonStart = PreSeasonStart::standard;
         _user.upgradesThisSeason = {};
+        ExtraCosts::OfUsersClub() = {};
     }
     _user.reviewScoreOneYearAgo = _user.reviewScoreTwoYearsAgo = 0;
     _user._bankLoanOutstanding = _user._bankLoanMonthlyPayment = _user._bankLoanInterestRate = 0;

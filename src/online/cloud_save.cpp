@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/text_util.h"
+#include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -174,7 +175,8 @@ const OnlineService::Names& CloudDataManager::fileList()
         DataManager::userBinary,      DataManager::staffBinary,    DataManager::clubsBinary,
         DataManager::playersBinary,   DataManager::fixturesBinary, StaffTransferMarket::kFileName,
         TransferMarket::kFileName,    MailManager::kFileName,      TickerTapeList::kFileName,
-        PointsAdjustments::kFileName, UnclaimedRewards::kFileName, SaveFolder::kContents};
+        PointsAdjustments::kFileName, ExtraCosts::kFileName,       UnclaimedRewards::kFileName,
+        SaveFolder::kContents};
     return names;
 }
 

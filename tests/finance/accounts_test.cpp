@@ -169,6 +169,11 @@ TEST_F(Accounts, ShareOutTheGateByTheKindOfMatch)
     EXPECT_EQ(inLeague[1], 0);
     const std::vector<int> friendly = play(FixtureType::Friendly, CompetitionID::Friendly, 1);
     EXPECT_NEAR(friendly[0], 28 * 0.45 * match.GetAttendance(false), 1) << "season tickets don't count";
+    accounts->_thisYearsHomeAttendance = 0;
+    const std::vector<int> shared = play(FixtureType::DomCup, cup, 1);
+    EXPECT_NEAR(shared[0], 28 * 0.45 * match.GetAttendance(false) / 2, 1);
+    EXPECT_EQ(shared[1], shared[0]);
+    EXPECT_EQ(accounts->_thisYearsHomeAttendance, match.GetAttendance(false)) << "at home, whoever is paid";
     const std::vector<int> final = play(FixtureType::DomCup, cup, CompetitionManager::GetRoundCount(cup));
     EXPECT_NEAR(final[0], 50 * 0.45 * match.GetAttendance(false) / 2, 1);
     EXPECT_EQ(final[1], final[0]);

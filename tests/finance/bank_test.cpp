@@ -1,4 +1,5 @@
 #include "finance/accounts/available_funds.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
 #include "messages/mail_manager.h"
@@ -154,6 +155,43 @@ TEST_F(Bank, KeepsThePointsForLaterWhenAdministrationComesInSpring)
     EXPECT_TRUE(state.PointsDeductionPending);
     EXPECT_EQ(club->_leagueInfo.points, 0);
     EXPECT_EQ(club->GetStadiumTier(), 1);
+}
+
+TEST_F(Bank, PromisesAChairmanWhatFridayWillReallyBring)
+{
+    accounts->_balance = 20'000'000;
+    accounts->UpdateWeeklyFinances();
+    accounts->UpdateWeeklyFinances();
+    const int quietWeek = accounts->GetLastWeekNet(), funds = FundsAvailableAt(*club);
+    accounts->ReceiveFunds(1'600'000);
+    ExtraCosts::PayBuilders(175'000);
+    accounts->AccrueOperatingCosts(4000);
+    const ExtraCosts& costs = ExtraCosts::OfUsersClub();
+    const int promised = FundsAvailableAt(*club);
+    EXPECT_EQ(promised, funds + 1'600'000 - 200'000 - 179'000) << "an eighth goes into running the club";
+    accounts->UpdateWeeklyFinances();
+    EXPECT_NEAR(FundsAvailableAt(*club), promised + quietWeek, 1);
+    EXPECT_EQ(costs.lwBuilding, 175'000);
+    EXPECT_EQ(costs.lwOther, 4000);
+    accounts->UpdateWeeklyFinances();
+    EXPECT_EQ(costs.lwBuilding + costs.lwOther, 0);
+    EXPECT_EQ(costs.netBuilding + costs.netOther, 179'000);
+}
+
+TEST_F(Bank, ForecastsNothingBetterForHigherWages)
+{
+    DateManager::SetDate(Date(2026, 7, 2));
+    accounts->_wageBudget = 5'200'000;
+    accounts->_transferBudget = 1'000'000;
+    Player& player = AddPlayer(1, club);
+    std::int64_t before = std::numeric_limits<int>::max();
+    for (int wage = 0; wage <= 200'000; wage += 5000)
+    {
+        player.SetWage(wage);
+        const int closing = SeasonProjection::Of(*club).closingBalance;
+        EXPECT_LE(closing, before + 100) << wage; // shares of a pound, each week
+        before = closing;
+    }
 }
 
 TEST_F(Bank, BanksAnInvestorsMoneyOnceAndInFull)

@@ -1,6 +1,7 @@
 #include "finance/accounts/available_funds.h"
 
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
 #include "staff/staff_controller.h"
@@ -25,7 +26,7 @@ int FundsAvailableAt(const Club& club)
     const FinanceController& accounts = *club._financeController;
     if (User().userRole == UserRole::Chairman)
         return &club == MyClub()
-                   ? Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), User().GetOverDraftLimit())
+                   ? Money::Sum(accounts._balance, PendingAfterRunningCosts(accounts), User().GetOverDraftLimit())
                    : accounts._balance;
     const int wagesToCome = &club == MyClub() ? 0 : WeeklyCostOfHiringUser(club);
     return Money::Less(accounts.GetProjectedSurplusDeficit(),

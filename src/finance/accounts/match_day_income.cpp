@@ -112,6 +112,8 @@ void FinanceController::AddFixtureRevenue(Fixture* fixture)
         Money::Add(_twGateIncome, Truncate(Money::Times(crowd, price) * kClubsShareOfTicket) / 2);
         Money::Add(_twMerchIncome, Truncate(crowd * (kShoppersForEachSeat / 2) * GetMatchDayMerchRevenuePerFan()));
         Money::Add(isNeutral ? _neutralGateReceiptsCollected : _awayGateReceiptsCollected, 1);
+        if (!isNeutral && fixture->_homeTeam == _parentClub)
+            Money::Add(_thisYearsHomeAttendance, crowd);
         return;
     }
     const int prepaid = fixture->_fixtureType == FixtureType::League ? std::clamp(_seasonTicketSales, 0, crowd) : 0;

@@ -1,6 +1,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
@@ -136,6 +137,8 @@ void FinanceController::StartNewSeason()
     Clear(_netDevCosts, _netTransferCosts, _netAgentCosts, _netWageCosts, _netOtherWageCosts, _netOperatingCosts,
           _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts);
     Clear(_lwInterestCharged, _netInterestCharged, _netLoanRepayements, _netLoansRecieved);
+    if (IsMyClub())
+        ExtraCosts::StartNewSeason();
 }
 
 /// The world has no accounts from before its first season: these give the user something to compare his own with.

@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
@@ -116,7 +117,9 @@ void FinanceController::SettleCosts()
         Money::Add(wages, GetEndOfSeasoRewardBonus());
         User().hittingTargetBonus = 0;
     }
-    const int running = Money::Shared(GetLastWeekRevenue(), GetOperatingCostsScalar());
+    const int running = RunningCostsOf(*this, GetLastWeekRevenue());
+    if (IsMyClub())
+        ExtraCosts::Settle(_twOperatingCosts);
 
     Settle(wages, _lwWageCosts, _netWageCosts);
     Settle(upkeep.otherWages, _lwOtherWageCosts, _netOtherWageCosts);

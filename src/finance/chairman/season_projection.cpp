@@ -1,6 +1,7 @@
 #include "finance/season_projection.h"
 
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "world/date_manager.h"
@@ -50,18 +51,18 @@ int WagesUntilSeasonsEnd(int weekly, int weeks)
     return Money::Sum(Money::Times(weekly, weeks), Truncate(bonus * weekly));
 }
 
-/// Upkeep goes on as it is, and half of what the budgets have left will be spent, on players and their agents.
+/// Upkeep goes on as it is, and half of what the transfer budget has left will be spent. What the wage budget has left
+/// doesn't count: other wages shrink as the wage bill grows, so higher wages would improve the forecast.
 int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments, int paidAtOnce, int newWages)
 {
     const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), -paidAtOnce);
     const int deal = Money::Sum(paidAtOnce, WagesUntilSeasonsEnd(newWages, weeks));
-    const int unspent = Money::Less(accounts.GetProjectedSurplusDeficit(), deal);
+    const int unspent = Money::Less(accounts.GetRemainingTransferBudget(true), paidAtOnce);
     const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
     const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep(newWages).Total());
     return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
-                      Money::Shared(income, accounts.GetOperatingCostsScalar()),
-                      InterestOnLoan(repayments, User()._bankLoanInterestRate),
+                      RunningCostsOf(accounts, income), InterestOnLoan(repayments, User()._bankLoanInterestRate),
                       weeks > 0 ? std::max(unspent, 0) / 2 : 0);
 }
 }

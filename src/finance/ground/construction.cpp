@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
 #include "finance/finance_controller.h"
@@ -127,7 +128,7 @@ void PayStadiumInstalment()
     const bool isDue =
         --plan.StadiumConstructionPaymentDaysRemaining % ConstructionController::kDaysEachInstalment == 1;
     if (isDue && plan.StadiumConstructionInstalmentsAmount > 0 && MyClub())
-        MyClub()->_financeController->AccrueOperatingCosts(plan.StadiumConstructionInstalmentsAmount);
+        ExtraCosts::PayBuilders(plan.StadiumConstructionInstalmentsAmount);
 }
 }
 

@@ -1,6 +1,7 @@
 #include "finance/facility_upgrade.h"
 
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
@@ -111,7 +112,7 @@ std::optional<ConstructionJob> FacilityUpgrade::PayWithCoins() const
         return {};
     UserMessageData& plan = User().userMessageData;
     if (upgrade != ConstructionType::stadium)
-        MyClub()->_financeController->AccrueOperatingCosts(discountedCost);
+        ExtraCosts::PayBuilders(discountedCost);
     else if (discountedCost > 0)
     {
         plan.StadiumConstructionInstalmentsAmount = Money::Shared(discountedCost, discountedMonths);

@@ -128,14 +128,14 @@ void ShowFacilities(View screen, const Club& club)
 void ShowFinances(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
-    const int wages = WeeklyWagesAt(club), cap = accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier();
+    const int wages = WeeklyWagesAt(club), budget = WeeklyWageBudgetAt(club);
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
         {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("ClubAnnualNet", accounts.GetAnnualNet()),
          MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),
          MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget))});
-    screen["wages"].Facts({MoneyFact("JobsWageBill", wages), MoneyFact("ClubWageBudget", cap)});
-    screen["wageShare"].Value(wages, std::max(cap, 1)).Style(wages > cap ? "bad" : "good");
+    screen["wages"].Facts({MoneyFact("JobsWageBill", wages), MoneyFact("BudgetsWeeklyBudget", budget)});
+    screen["wageShare"].Value(wages, std::max(budget, 1)).Style(wages > budget ? "bad" : "good");
 }
 }
 

@@ -4,6 +4,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
@@ -199,6 +200,7 @@ void DataManager::LoadSideFiles()
     MailManager::Load(file(MailManager::kFileName));
     TickerTapeList::Load(file(TickerTapeList::kFileName));
     PointsAdjustments::Load();
+    ExtraCosts::Load();
     UnclaimedRewards::Load();
 }
 

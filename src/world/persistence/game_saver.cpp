@@ -3,6 +3,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/running_costs.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "match/match_day.h"
@@ -36,6 +37,7 @@ constexpr SideFile kSideFiles[] = {
     {"the mailbox", MailManager::Save},
     {"the messages", TickerTapeList::Save},
     {"the points adjustments", PointsAdjustments::Save},
+    {"the extra costs", ExtraCosts::Save},
     {"the unclaimed rewards", UnclaimedRewards::Save},
 };
 

@@ -2,6 +2,7 @@
 
 #include "messages/mail/table/mail_row.h"
 
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "show/business.h"
@@ -47,6 +48,11 @@ Values ForRestOfSeason(const Mail& mail)
 Values LastSeasonOfName(const Mail& mail)
 {
     return {fmt::format("{}/{}", std::int64_t{mail._value3} - 1, mail._value3)};
+}
+template <int N>
+Values AfterRunningCosts(const Mail& mail)
+{
+    return {MoneyText(Money::Less(Value<N>(mail), RunningCostsOf(OurAccounts(), Value<N>(mail))))};
 }
 Values SeasonTicketNow(const Mail&) { return {MoneyText(OurAccounts().GetDefaultSeasonTicketPrice())}; }
 
@@ -169,7 +175,7 @@ constexpr Rows kCommercial = {
 
     Row(SetSeasonTicketPrice, From::Commercial, "EH_TicketPrices").Text("SetSeasonTicketPrice").With(SeasonTicketNow)
         .Decline("CURRENT PRICE").Opens("SET TICKET PRICE", TicketOffice),
-    Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>),
+    Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>, AfterRunningCosts<2>),
     Row(CampaignReport, From::Commercial, {"EH_Re-{0}", Campaign}).With(CampaignWithin, Number<2>),
 };
 // clang-format on

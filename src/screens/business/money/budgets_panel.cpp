@@ -4,6 +4,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/board/board_requests.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
@@ -73,14 +74,16 @@ void ShowBank(View screen, const Club& club)
     const FinanceController& accounts = *club._financeController;
     const SeasonProjection projection = SeasonProjection::Of(club);
     const int overdraft = User().GetOverDraftLimit();
-    std::vector facts = {
-        MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
-        MoneyFact("AccountsOverdraft", overdraft), ProfitFact("AccountsProjectedProfit", projection.Profit()),
-        MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
+    std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance),
+                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
+                         MoneyFact("AccountsOverdraft", overdraft),
+                         ProfitFact("AccountsProjectedProfit", projection.Profit()),
+                         MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
     if (SetsOwnBudgets())
         facts.insert(facts.begin() + 3, MoneyFact("FinancesAvailable", FundsAvailableAt(club)));
     screen["bank"].Facts(facts);
-    screen["assumption"].Show(accounts.GetProjectedSurplusDeficit() > 0 && DateManager::GetWeeksUntilEndOfSeason() > 0);
+    screen["assumption"].Show(accounts.GetRemainingTransferBudget(true) > 0 &&
+                              DateManager::GetWeeksUntilEndOfSeason() > 0);
     screen["warning"].Show(projection.closingBalance < -overdraft);
     MoneyViews::ShowHealth(screen["health"], club);
 }

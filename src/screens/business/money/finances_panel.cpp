@@ -1,6 +1,7 @@
 #include "screens/business/money/finances_panel.h"
 
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/season_projection.h"
 #include "presentation/money/money_views.h"
@@ -43,9 +44,9 @@ void ShowAgainstLastSeason(View figure, const View::Fact& fact, int now, std::op
 /// Television is compared by the season's contract, not by what has been paid of it; live matches may bring in more.
 int SeasonsFigure(const FinanceController& accounts, const AccountLine& line)
 {
-    return line.season == &FinanceController::_netTVIncome
+    return line.season == Of<&FinanceController::_netTVIncome>
                ? std::max(engine::Truncate(accounts._tvMoney), accounts._netTVIncome)
-               : accounts.*line.season;
+               : line.season(accounts);
 }
 
 /// <money-bars>: the largest first, and none for what has never been more than nothing.
@@ -61,9 +62,9 @@ void ShowBars(View bars, const FinanceController& accounts, std::span<const Acco
     int largest = 1;
     for (const AccountLine& line : lines)
     {
-        const Amount amount{line.season == &FinanceController::_netTVIncome ? "AccountsTVContract" : line.term,
+        const Amount amount{line.season == Of<&FinanceController::_netTVIncome> ? "AccountsTVContract" : line.term,
                             SeasonsFigure(accounts, line),
-                            line.lastSeason && HasLastSeason() ? std::optional(accounts.*line.lastSeason)
+                            line.lastSeason && HasLastSeason() ? std::optional(line.lastSeason(accounts))
                                                                : std::nullopt};
         largest = std::max({largest, amount.now, amount.before.value_or(0)});
         if (amount.now != 0 || amount.before > 0)
@@ -84,27 +85,31 @@ void ShowMeans(View screen, const FinanceController& accounts)
     ShowSpendingPower(screen["available"]);
     const View::Fact fairPlay{"FinancesFairPlay", engine::PerCent(accounts.GetFinancialFairPlay())};
     if (User().userRole == UserRole::Chairman)
-        screen["means"].Facts({MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
+        screen["means"].Facts({MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
                                MoneyFact("AccountsOverdraft", User().GetOverDraftLimit()), fairPlay});
     else
         screen["means"].Facts({MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)), fairPlay});
 }
 
-void ShowLedger(View card, const FinanceController& accounts, std::span<const AccountLine> lines)
+/// Without what has never been more than nothing.
+void ShowLedger(View card, const FinanceController& accounts, std::span<const AccountLine> all)
 {
     int week = 0, season = 0;
-    for (const AccountLine& line : lines)
+    std::vector<AccountLine> lines;
+    for (const AccountLine& line : all)
     {
-        Money::Add(week, accounts.*line.lastWeek);
-        Money::Add(season, accounts.*line.season);
+        Money::Add(week, line.lastWeek(accounts));
+        Money::Add(season, line.season(accounts));
+        if (line.lastWeek(accounts) != 0 || line.season(accounts) != 0)
+            lines.push_back(line);
     }
     const int count = static_cast<int>(lines.size());
     card.Repeat(count + 1, [&](View row, int index) {
         const bool isTotal = index == count;
         const char* style = isTotal ? "strong plain" : "";
         row["line"].Term(isTotal ? "AccountsTotal" : lines[index].term).Style(style);
-        row["week"].Money(isTotal ? week : accounts.*lines[index].lastWeek).Style(style);
-        row["season"].Money(isTotal ? season : accounts.*lines[index].season).Style(style);
+        row["week"].Money(isTotal ? week : lines[index].lastWeek(accounts)).Style(style);
+        row["season"].Money(isTotal ? season : lines[index].season(accounts)).Style(style);
     });
 }
 }
@@ -152,6 +157,8 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
     screen.Mode(screen["period"].Chosen() == 1 ? "week" : "season");
     ShowLedger(screen["income"], accounts, kIncomeLines);
     ShowLedger(screen["costs"], accounts, kCostLines);
+    screen["runningHint"].Term("AccountsRunningHint",
+                               engine::PerCent(100.0 / accounts.GetOperatingCostsScalar(), "0.#"));
 
     const int change = accounts.GetLastWeekNet();
     const int trading = Money::Less(Money::Sum(change, accounts._lwLoanRepayements), accounts._lwLoansRecieved);
@@ -163,7 +170,7 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
 
     const SeasonProjection projection = SeasonProjection::Of(club);
     screen["projection"].Facts({MoneyFact("AccountsBalanceToday", accounts._balance),
-                                MoneyFact("AccountsPending", accounts.GetCurrentWeekPending()),
+                                MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
                                 ProfitFact("AccountsProfitSoFar", accounts.GetAnnualNet()),
                                 ProfitFact("AccountsProjectedProfit", projection.Profit()),
                                 MoneyFact("AccountsRepaymentsDue", projection.loanRepayments),

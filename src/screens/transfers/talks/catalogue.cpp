@@ -128,7 +128,8 @@ void ListTalks(Catalogue& area)
     area.Screen<TransfersRecieveOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(HearOffer).Then("wait 2")
         .Variant("asking").Then("tap #fee/more")
-        .Variant("agreed").Then("tap #accept").Then("wait 2");
+        .Variant("agreed").Then("tap #accept").Then("wait 2")
+        .Variant("chairman").From("chairman 2026-07-06");
     area.Screen<TransferListPlayerPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& listing) { listing.SetPlayer(&Sample::OwnPlayer()); })
         .Variant("dear").Then("tap #fee/more");

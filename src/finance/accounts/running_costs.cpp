@@ -1,0 +1,62 @@
+#include "finance/accounts/running_costs.h"
+
+#include "engine/core/json.h"
+#include "finance/finance_controller.h"
+#include "world/my_club.h"
+#include "world/of_career.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+
+#include <utility>
+
+int RunningCostsOf(const FinanceController& accounts, int income)
+{
+    return Money::Shared(income, accounts.GetOperatingCostsScalar());
+}
+
+int PendingAfterRunningCosts(const FinanceController& accounts)
+{
+    return Money::Less(accounts.GetCurrentWeekPending(), RunningCostsOf(accounts, accounts.GetCurrentWeekRevenue()));
+}
+
+ExtraCosts& ExtraCosts::OfUsersClub()
+{
+    static ExtraCosts& costs = OfCareer<ExtraCosts>();
+    return costs;
+}
+
+void ExtraCosts::PayBuilders(int amount)
+{
+    MyClub()->_financeController->AccrueOperatingCosts(amount);
+    Money::Add(OfUsersClub().twBuilding, amount);
+}
+
+void ExtraCosts::Settle(int all)
+{
+    ExtraCosts& costs = OfUsersClub();
+    costs.lwBuilding = std::exchange(costs.twBuilding, 0);
+    costs.lwOther = Money::Less(all, costs.lwBuilding);
+    Money::Add(costs.netBuilding, costs.lwBuilding);
+    Money::Add(costs.netOther, costs.lwOther);
+}
+
+void ExtraCosts::StartNewSeason() { OfUsersClub() = {.twBuilding = OfUsersClub().twBuilding}; }
+
+template <class Archive>
+void ExtraCosts::JsonFields(Archive& io)
+{
+    io("buildingThisWeek", twBuilding);
+    io("buildingLastWeek", lwBuilding);
+    io("buildingThisSeason", netBuilding);
+    io("otherLastWeek", lwOther);
+    io("otherThisSeason", netOther);
+}
+
+bool ExtraCosts::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(OfUsersClub())); }
+
+void ExtraCosts::Load()
+{
+    OfUsersClub() = {};
+    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFileName))
+        engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
+}

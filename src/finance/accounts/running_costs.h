@@ -1,0 +1,34 @@
+#pragma once
+
+class FinanceController;
+
+/// What of this income goes into running the club.
+int RunningCostsOf(const FinanceController& accounts, int income);
+/// What Friday will really add to the balance, or take from it, of what was booked since the last one.
+int PendingAfterRunningCosts(const FinanceController& accounts);
+
+/// What the operating costs of the user's club hold beyond the running of it: the accounts know only their sum. Named
+/// as there: tw is this week, lw last week, net the season. Kept beside the save, as older ones lack it.
+struct ExtraCosts
+{
+    static constexpr const char* kFileName = "ExtraCosts.txt";
+    static constexpr const char* kJsonType = "ExtraCosts";
+
+    int twBuilding = 0;
+    int lwBuilding = 0;
+    int netBuilding = 0;
+    int lwOther = 0; // trips, fines and the like
+    int netOther = 0;
+
+    static ExtraCosts& OfUsersClub();
+    /// Beside the budgets.
+    static void PayBuilders(int amount);
+    /// Of the week that is being settled.
+    static void Settle(int all);
+    static void StartNewSeason();
+
+    static bool Save();
+    static void Load();
+    template <class Archive>
+    void JsonFields(Archive& io);
+};
