@@ -6,6 +6,7 @@
 #include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 
 #include <utility>
 
@@ -54,9 +55,19 @@ void ExtraCosts::JsonFields(Archive& io)
 
 bool ExtraCosts::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(OfUsersClub())); }
 
+/// Of an older save one only knows what the season's income doesn't explain, but for the pence of each week.
 void ExtraCosts::Load()
 {
     OfUsersClub() = {};
-    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFileName))
-        engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
+    DataManager* data = DataManager::Instance();
+    if (engine::Files::Exists(data->GlobalFilePath + kFileName))
+        return engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
+    const Club* club = data->FindClub(User()._club);
+    if (!club)
+        return;
+    const FinanceController& accounts = *club->_financeController;
+    const int unexplained =
+        Money::Less(accounts._netOperatingCosts, RunningCostsOf(accounts, accounts.GetAnnualRevenue()));
+    if (unexplained > Money::kWeeks)
+        OfUsersClub().netOther = unexplained;
 }
