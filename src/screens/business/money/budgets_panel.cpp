@@ -60,7 +60,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     const bool mayChange = User().userRole != UserRole::Coach, isOver = used > budget;
     OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
     card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
-    card["atLimit"].Show(SetsOwnBudgets() && !canGo(1));
+    card["atLimit"].Show(SetsOwnBudgets() && !canGo(1) && FundsAvailableAt(*MyClub()) > 0);
     card["atFloor"].Show(SetsOwnBudgets() && !canGo(-1) && shown == budget);
     card["fixed"].Show(!mayChange).Money(budget);
     card["used"].Money(used);
