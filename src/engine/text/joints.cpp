@@ -42,7 +42,12 @@ constexpr Melting kMeltings[] = {
     {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "},  {"fr-FR", "si ", "il ", "s’il "},
     {"fr-FR", "si ", "ils ", "s’ils "}, {"es", "a ", "el ", "al "},        {"es", "de ", "el ", "del "},
     {"de-DE", "bei ", "dem ", "beim "}, {"de-DE", "von ", "dem ", "vom "}, {"de-DE", "zu ", "dem ", "zum "},
-    {"de-DE", "zu ", "der ", "zur "},
+    {"de-DE", "zu ", "der ", "zur "},   {"it-IT", "a ", "il ", "al "},     {"it-IT", "a ", "lo ", "allo "},
+    {"it-IT", "a ", "la ", "alla "},    {"it-IT", "a ", "l’", "all’"},     {"it-IT", "di ", "il ", "del "},
+    {"it-IT", "di ", "lo ", "dello "},  {"it-IT", "di ", "la ", "della "}, {"it-IT", "di ", "l’", "dell’"},
+    {"it-IT", "da ", "il ", "dal "},    {"it-IT", "da ", "lo ", "dallo "}, {"it-IT", "da ", "la ", "dalla "},
+    {"it-IT", "da ", "l’", "dall’"},    {"it-IT", "su ", "il ", "sul "},   {"it-IT", "su ", "lo ", "sullo "},
+    {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},
 };
 
 /// A club that is called after what it is brings its article into a sentence: "contre l’AS …", "contra la UD …", "beim
@@ -59,10 +64,20 @@ constexpr ClubArticle kClubArticles[] = {
     {"de-DE", "der ",
      " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
     {"de-DE", "die ", " SG SpVgg TSG "},
+    {"it-IT", "l’",
+     " AC AFC AJ AS Atletico Atlético Eintracht Excelsior FC FK Inter NK Olympique RC SC SK SV UD US Union Unione "
+     "Unión "},
+    {"it-IT", "il ", " CA CD Club Deportivo GD KV Racing Real TSV VfB VfL "},
+    {"it-IT", "lo ", " Sporting Stade "},
+    {"it-IT", "la ", " Polisportiva Pro SS Virtus "},
 };
+/// Behind the name of a town these make a club masculine to Italians, and the town's sound decides on its article.
+constexpr std::string_view kItalianLastWords = " Academical Albion Athletic Borough Calcio CF City County FC Harriers "
+                                               "Juniors Rangers Rovers SC SK Thistle Town United Wanderers ";
 constexpr std::string_view kFrenchBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
     "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
+constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "per ", "su "};
 /// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
                                                         "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
@@ -125,6 +140,17 @@ bool BeginsSentence(std::string_view text)
     return text.empty() || text.ends_with("”") || std::string_view(".!?\n").find(text.back()) != text.npos;
 }
 
+std::string_view ItalianArticleBySound(std::string_view town)
+{
+    const std::string letters = BareLetters(Characters(town, 0, 2));
+    const auto isOneOf = [](char letter, std::string_view those) { return those.find(letter) != those.npos; };
+    if (isOneOf(letters[0], "AEHIOU"))
+        return "l’";
+    if (letters[0] == 'Z' || (letters[0] == 'S' && !isOneOf(letters[1], "AEIOUY")))
+        return "lo ";
+    return isOneOf(letters[0], "BCDFGJKLMNPQRSTVW") ? "il " : "";
+}
+
 std::string_view ArticleOf(std::string_view club)
 {
     const std::string& language = Terms::Language();
@@ -133,7 +159,7 @@ std::string_view ArticleOf(std::string_view club)
     const std::size_t blank = club.find(' ');
     if (blank == club.npos)
         return {};
-    if (language == "es" && club.starts_with("Real Sociedad"))
+    if ((language == "es" || language == "it-IT") && club.starts_with("Real Sociedad"))
         return "la ";
     if (language == "es" && club.ends_with(" CF"))
         return "el ";
@@ -141,7 +167,11 @@ std::string_view ArticleOf(std::string_view club)
     const auto found = std::ranges::find_if(kClubArticles, [&](const ClubArticle& each) {
         return each.language == language && each.clubs.find(kind) != each.clubs.npos;
     });
-    return found == std::end(kClubArticles) ? std::string_view() : found->article;
+    if (found != std::end(kClubArticles))
+        return found->article;
+    const std::string lastWord = std::string(club.substr(club.rfind(' '))) + " ";
+    const bool isItalian = language == "it-IT" && kItalianLastWords.find(lastWord) != kItalianLastWords.npos;
+    return isItalian ? ItalianArticleBySound(club) : std::string_view();
 }
 
 std::string BentGermanArticle(std::string_view text, std::string_view article)
@@ -154,16 +184,23 @@ std::string BentGermanArticle(std::string_view text, std::string_view article)
     return EndsInAnyOf(text, kGermanWithNominative) ? std::string(article) : std::string();
 }
 
+bool WantsArticle(std::string_view text, std::string_view next)
+{
+    if (Terms::Language() == "es")
+        return StandsInSpanishSentence(text, next);
+    if (Terms::Language() == "it-IT") // "Prima di Moss–Abbott" names a match
+        return EndsInAnyOf(text, kItalianBeforeArticles) && !next.starts_with("–");
+    return EndsInAnyOf(text, kFrenchBeforeArticles);
+}
+
 std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
 {
     std::string article(ArticleOf(name));
     if (!article.empty() && Terms::Language() == "de-DE")
         return BentGermanArticle(text, article);
-    const bool isSpanish = Terms::Language() == "es";
-    if (article.empty() ||
-        !(isSpanish ? StandsInSpanishSentence(text, next) : EndsInAnyOf(text, kFrenchBeforeArticles)))
+    if (article.empty() || !WantsArticle(text, next))
         return {};
-    if (isSpanish && BeginsSentence(text))
+    if (Terms::Language() == "es" && BeginsSentence(text))
         article[0] ^= 0x20;
     return article;
 }
