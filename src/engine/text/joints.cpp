@@ -1,14 +1,9 @@
 #include "engine/text/joints.h"
 
 #include "engine/text/bare_letters.h"
+#include "engine/text/club_articles.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
-
-#include <unicode/uchar.h>
-#include <unicode/utf8.h>
-
-#include <algorithm>
-#include <span>
 
 namespace engine
 {
@@ -50,65 +45,6 @@ constexpr Melting kMeltings[] = {
     {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},
 };
 
-/// A club that is called after what it is brings its article into a sentence: "contre l’AS …", "contra la UD …", "beim
-/// SV …".
-struct ClubArticle
-{
-    std::string_view language, article, clubs;
-};
-constexpr ClubArticle kClubArticles[] = {
-    {"fr-FR", "l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique UD Union Unión US "},
-    {"fr-FR", "le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
-    {"es", "el ", " AC Atlético CA CD CF CP Club Deportivo FC GD Inter Racing RC Real SC Sporting "},
-    {"es", "la ", " Cultural SD UD "},
-    {"de-DE", "der ",
-     " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
-    {"de-DE", "die ", " SG SpVgg TSG "},
-    {"it-IT", "l’",
-     " AC AFC AJ AS Atletico Atlético Eintracht Excelsior FC FK Inter NK Olympique RC SC SK SV UD US Union Unione "
-     "Unión "},
-    {"it-IT", "il ", " CA CD Club Deportivo GD KV Racing Real TSV VfB VfL "},
-    {"it-IT", "lo ", " Sporting Stade "},
-    {"it-IT", "la ", " Polisportiva Pro SS Virtus "},
-};
-/// Behind the name of a town these make a club masculine to Italians, and the town's sound decides on its article.
-constexpr std::string_view kItalianLastWords = " Academical Albion Athletic Borough Calcio CF City County FC Harriers "
-                                               "Juniors Rangers Rovers SC SK Thistle Town United Wanderers ";
-constexpr std::string_view kFrenchBeforeArticles[] = {
-    "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
-    "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
-constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "per ", "su "};
-/// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
-constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
-                                                        "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
-/// German articles bend with the word before them. Where a word takes either case, texts use it with clubs as here.
-constexpr std::string_view kGermanWithNominative[] = {"als ",  "dass ", "denn ", "ob ",
-                                                      "seit ", "weil ", "wenn ", "wie "};
-constexpr std::string_view kGermanWithDative[] = {"aus ", "bei ", "gegenüber ", "mit ", "von ", "zu "};
-constexpr std::string_view kGermanWithAccusative[] = {"an ", "auf ", "durch ", "für ", "gegen ", "ohne ", "über "};
-
-char32_t LastLetter(std::string_view text)
-{
-    if (text.empty())
-        return 0;
-    int at = static_cast<int>(text.size());
-    UChar32 letter = 0;
-    U8_PREV(text.data(), 0, at, letter);
-    return letter;
-}
-
-char32_t FirstLetter(std::string_view text) { return text.empty() ? 0 : ToCharacters(text.substr(0, 4))[0]; }
-
-/// Whether the text ends in this word and not in a longer one; it may begin with a capital.
-bool EndsInWord(std::string_view text, std::string_view word)
-{
-    if (!text.ends_with(word.substr(1)) || text.size() < word.size())
-        return false;
-    const std::string_view end = text.substr(text.size() - word.size());
-    const bool isWord = end == word || (end[0] | 0x20) == word[0];
-    return isWord && !u_isalpha(LastLetter(text.substr(0, text.size() - word.size())));
-}
-
 void ReplaceWord(std::string& text, std::string_view word, std::string_view with)
 {
     const std::size_t at = text.size() - word.size();
@@ -116,93 +52,6 @@ void ReplaceWord(std::string& text, std::string_view word, std::string_view with
     text.replace(at, word.size(), with);
     if (isCapital)
         text[at] ^= 0x20;
-}
-
-bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
-{
-    return std::ranges::any_of(words, [&](std::string_view word) { return EndsInWord(text, word); });
-}
-
-/// A name alone, in a score or in a heading has no small letters beside it.
-bool StandsInSpanishSentence(std::string_view text, std::string_view next)
-{
-    if (text.ends_with(' ') && u_isalpha(LastLetter(text.substr(0, text.size() - 1))))
-        return !EndsInAnyOf(text, kSpanishWithoutArticles);
-    return next.starts_with(' ') && u_islower(FirstLetter(next.substr(1)));
-}
-
-bool BeginsSentence(std::string_view text)
-{
-    for (const std::string_view opening : {"¡", "¿", "“"})
-        if (text.ends_with(opening))
-            text.remove_suffix(opening.size());
-    text = text.substr(0, text.find_last_not_of(' ') + 1);
-    return text.empty() || text.ends_with("”") || std::string_view(".!?\n").find(text.back()) != text.npos;
-}
-
-std::string_view ItalianArticleBySound(std::string_view town)
-{
-    const std::string letters = BareLetters(Characters(town, 0, 2));
-    const auto isOneOf = [](char letter, std::string_view those) { return those.find(letter) != those.npos; };
-    if (isOneOf(letters[0], "AEHIOU"))
-        return "l’";
-    if (letters[0] == 'Z' || (letters[0] == 'S' && !isOneOf(letters[1], "AEIOUY")))
-        return "lo ";
-    return isOneOf(letters[0], "BCDFGJKLMNPQRSTVW") ? "il " : "";
-}
-
-std::string_view ArticleOf(std::string_view club)
-{
-    const std::string& language = Terms::Language();
-    if (language == "de-DE" && club.starts_with("1. "))
-        club.remove_prefix(3);
-    const std::size_t blank = club.find(' ');
-    if (blank == club.npos)
-        return {};
-    if ((language == "es" || language == "it-IT") && club.starts_with("Real Sociedad"))
-        return "la ";
-    if (language == "es" && club.ends_with(" CF"))
-        return "el ";
-    const std::string kind = " " + std::string(club.substr(0, blank + 1));
-    const auto found = std::ranges::find_if(kClubArticles, [&](const ClubArticle& each) {
-        return each.language == language && each.clubs.find(kind) != each.clubs.npos;
-    });
-    if (found != std::end(kClubArticles))
-        return found->article;
-    const std::string lastWord = std::string(club.substr(club.rfind(' '))) + " ";
-    const bool isItalian = language == "it-IT" && kItalianLastWords.find(lastWord) != kItalianLastWords.npos;
-    return isItalian ? ItalianArticleBySound(club) : std::string_view();
-}
-
-std::string BentGermanArticle(std::string_view text, std::string_view article)
-{
-    const bool isFeminine = article == "die ";
-    if (EndsInAnyOf(text, kGermanWithDative))
-        return isFeminine ? "der " : "dem ";
-    if (EndsInAnyOf(text, kGermanWithAccusative))
-        return isFeminine ? "die " : "den ";
-    return EndsInAnyOf(text, kGermanWithNominative) ? std::string(article) : std::string();
-}
-
-bool WantsArticle(std::string_view text, std::string_view next)
-{
-    if (Terms::Language() == "es")
-        return StandsInSpanishSentence(text, next);
-    if (Terms::Language() == "it-IT") // "Prima di Moss–Abbott" names a match
-        return EndsInAnyOf(text, kItalianBeforeArticles) && !next.starts_with("–");
-    return EndsInAnyOf(text, kFrenchBeforeArticles);
-}
-
-std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
-{
-    std::string article(ArticleOf(name));
-    if (!article.empty() && Terms::Language() == "de-DE")
-        return BentGermanArticle(text, article);
-    if (article.empty() || !WantsArticle(text, next))
-        return {};
-    if (Terms::Language() == "es" && BeginsSentence(text))
-        article[0] ^= 0x20;
-    return article;
 }
 
 /// Spaniards don't hear an H, and the I of "Ian" and "Hierro" is a consonant to them.
@@ -245,7 +94,7 @@ void JoinWords(std::string& text, std::string_view next)
 
 void JoinValue(std::string& text, std::string_view value, std::string_view next)
 {
-    const std::string withArticle = ArticleBetween(text, value, next).append(value);
+    const std::string withArticle = ClubArticleBetween(text, value, next).append(value);
     value = withArticle;
     if (text.ends_with(' ') && !value.empty())
     {

@@ -121,6 +121,27 @@ std::string SmallInitial(std::string_view text)
     return FromIcu(ToIcu(initial).toLower(LocaleOf(Terms::Language()))).append(text.substr(initial.size()));
 }
 
+char32_t LastLetter(std::string_view text)
+{
+    if (text.empty())
+        return 0;
+    int at = static_cast<int>(text.size());
+    UChar32 letter = 0;
+    U8_PREV(text.data(), 0, at, letter);
+    return letter;
+}
+
+char32_t FirstLetter(std::string_view text) { return text.empty() ? 0 : ToCharacters(text.substr(0, 4))[0]; }
+
+bool EndsInWord(std::string_view text, std::string_view word)
+{
+    if (!text.ends_with(word.substr(1)) || text.size() < word.size())
+        return false;
+    const std::string_view end = text.substr(text.size() - word.size());
+    const bool isWord = end == word || (end[0] | 0x20) == word[0];
+    return isWord && !u_isalpha(LastLetter(text.substr(0, text.size() - word.size())));
+}
+
 int CompareNames(std::string_view a, std::string_view b)
 {
     std::string_view restA = a, restB = b;

@@ -19,6 +19,11 @@ std::size_t CharacterCount(std::string_view text);
 /// Up to `count` characters, beginning with character `from`; empty past the end.
 std::string Characters(std::string_view text, std::size_t from, std::size_t count = std::string::npos);
 inline std::string FirstCharacter(std::string_view text) { return Characters(text, 0, 1); }
+/// 0 for an empty text.
+char32_t FirstLetter(std::string_view text);
+char32_t LastLetter(std::string_view text);
+/// Whether the text ends in this word and not in a longer one; it may begin with a capital.
+bool EndsInWord(std::string_view text, std::string_view word);
 
 /// Capitals as the language writes them: Turkish has an i of its own. For keys and ids, name "en-GB".
 std::string UpperCase(std::string_view text, std::string_view language = Terms::Language());
