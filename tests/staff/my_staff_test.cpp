@@ -180,6 +180,7 @@ TEST_F(MyStaff, WhoeverHasAppliedIsWillingToTalk)
     for (const int id : ids)
         for (const StaffType role : {GKCoach, Max})
             EXPECT_EQ(StaffNotes::InterestIn(role, *data->FindStaff(id)), kKeen);
+    EXPECT_NE(StaffNotes::InterestIn(GKCoach, AddStaff(90, nullptr, GKCoach, 86)), kKeen); // far above the club
 }
 
 TEST_F(MyStaff, ANewBossFindsHisSupportStaffAndTheyGoWithHim)

@@ -287,15 +287,18 @@ void StaffTransferMarket::SetUpStaffApplicants(StaffType role)
         .Send();
 }
 
-/// For a key seat by letter. Support staff without a club are glad of any post that is open.
+/// By letter. Support staff of the class that the club can expect are glad of any post that is open.
 bool StaffTransferMarket::HasApplied(const Staff& person, StaffType role)
 {
     if (!MyClub() || person._clubID != Club::FREE_AGENT)
         return false;
     const StaffController& seats = *MyClub()->_staffController;
     role = seats.SeatFor(role);
-    if (!seats.IsVacant(role) || StaffController::IsSupportRole(role))
-        return seats.IsVacant(role);
+    if (!seats.IsVacant(role))
+        return false;
+    if (StaffController::IsSupportRole(role) &&
+        seats.IsWithinSupportStaffRating(role, person.GetRating(), person.GetAge()))
+        return true;
     return std::ranges::any_of(MailManager::GetMail(false), [&](const Mail* mail) {
         return mail->_mailType == MailType::MultipleStaffJobApply && mail->_value1 == static_cast<int>(role) &&
                std::ranges::count(mail->GetListedIDs(), person._staffID) > 0;
