@@ -1,6 +1,7 @@
 #include "calendar/unattended_play.h"
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"
+#include "finance/sponsorship_manager.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/match_day.h"
@@ -93,6 +94,17 @@ TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
         controller->Initialise();
         EXPECT_EQ(controller->IsMatchDay(), !hasWalkedOut) << "a match that he left is lost, not played again";
     }
+}
+
+TEST_F(DayLoop, HaltsForASponsorWhoWaitsForTheUser)
+{
+    clubs[0]->_facilitiesLevel = 1;
+    AddStaff(clubs[0]->_clubID, clubs[0], StaffType::CommercialManager);
+    DateManager::SetDate(Date(2026, 7, 2));
+    controller->Advance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, Date(2026, 7, 3));
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 1);
 }
 
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)

@@ -386,6 +386,21 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     EXPECT_EQ(coach.Wage(), 1200);
 }
 
+TEST_F(Office, ABonusBeyondTheFundsSaysSo)
+{
+    Settle(UserRole::Manager);
+    FinanceController& accounts = *Us()._financeController;
+    for (const bool isRich : {false, true})
+    {
+        accounts._transferBudget = isRich ? 500'000'000 : 0;
+        accounts._wageBudget = accounts.GetProjectedAnnualWage();
+        const auto answers = Captions(Raise(&Us(), Kind::ManagerRequestsBonus, {3}));
+        for (const std::string& bonus : {answers.at(1), answers.at(2)})
+            EXPECT_EQ(bonus.ends_with("Over budget"), !isRich) << bonus;
+        TickerTapeList::ClearAllMessages();
+    }
+}
+
 TEST_F(Office, TheBoardListensForbidsAndDismisses)
 {
     Settle(UserRole::Manager);

@@ -288,6 +288,24 @@ TEST_F(FromProfile, AScoutSeesABigFutureWhereHisReportWillShowOneAndThenStillThi
     }
 }
 
+TEST_F(FromProfile, NobodysPotentialIsBelowWhatHeIsAndNoReportSellsWhatHisProfileSaysForNothing)
+{
+    AddStaff(99, &mine, StaffType::HeadScout);
+    for (const auto& [growth, isForSale] : {std::pair(0.5f, true), {1.0f, false}})
+    {
+        Player& youngster = AddForward(&theirs, 60, 19, 60);
+        youngster._overall = 61.5f; // ratings know more than potentials do
+        youngster._cumulativeGrowth = growth;
+        EXPECT_EQ(PlayerReports::PotentialReport(youngster).IsPossible(), isForSale);
+        EXPECT_EQ(PlayerReports::BothReports(youngster).IsPossible(), isForSale);
+        const PlayerReports::Potential report = PlayerReports::GetPotentialReport(youngster);
+        EXPECT_EQ(report.overall, 61);
+        EXPECT_EQ(report.lowerBound, 61);
+        EXPECT_GE(report.growth, 1);
+        EXPECT_EQ(PlayerReports::LikelyPeak(youngster) == "61", !isForSale || report.upperBound == 61);
+    }
+}
+
 TEST_F(FromProfile, OnlyMatchesGiveMarks)
 {
     EXPECT_EQ(PlayerReports::AverageMarkText(own), "–");

@@ -1,5 +1,6 @@
 #include "finance/sponsors/advertising_space.h"
 
+#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/store_manager.h"
@@ -7,6 +8,7 @@
 #include "messages/mail_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 namespace
@@ -69,6 +71,8 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
              accounts.GetSponsorshipRevenue(kName, true),
              Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true) / FinanceController::kSeasonsOfName)}};
 }
+
+bool AdvertisingSpace::DoesUserSellBillboards() { return UserRunsBusiness() && !User().leaveAddBoardsToStaff; }
 
 int AdvertisingSpace::PriceOfPush() const
 {

@@ -22,6 +22,9 @@ struct AdvertisingSpace
     /// The two partners and the stadium's name.
     static std::vector<AdvertisingSpace> Premium(const Club& club);
 
+    /// A manager's or coach's board signs the advertisers itself, and a commercial manager who may does so as well.
+    static bool DoesUserSellBillboards();
+
     /// For coins the commercial department goes looking for offers. `slot` counts among the billboards or the premium
     /// spaces.
     int PriceOfPush() const;

@@ -1,3 +1,4 @@
+#include "calendar/game_controller.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
@@ -88,7 +89,8 @@ Reward::RewardItemType SponsorshipManager::GetSponsorUserRewardType(SponsorshipT
     return KindOf(type).rewardItem;
 }
 
-/// The less a sponsor offers the club, the more he offers the user; and half as much again for a second year.
+/// The less a sponsor offers the club, the more he offers the user; and half as much again for a second year. No letter
+/// tells of an offer that lapses within days, so the days stop for it.
 void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal)
 {
     if (!MyClub() || type == SponsorshipType::Max)
@@ -105,6 +107,8 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
                         .amount = FinanceController::RoundSponsorship(generosity * usual),
                         .userRewardAmount = reward > 50 ? Utils::RoundFigure(reward) : engine::Truncate(reward),
                         .renewalOffer = renewal});
+    if (GameController* game = GameController::Instance())
+        game->HaltAdvance();
     if (!renewal)
         Money::Take(User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)], 1);
 }

@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "finance/sponsors/advertising_space.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/store_manager.h"
 #include "messages/letter.h"
@@ -71,7 +72,7 @@ void LookForAdvertiser(FinanceController& accounts, int negotiatorsRating)
         Random::Real(0.8f, 1.2f) * 0.05f * accounts.GetBaseSponsorshipAmount(SponsorshipType::Max, false);
     const int revenue = std::max(Utils::RoundFigure(negotiatorsRating / 100.0f * worth), 10);
     accounts.UseAdvertisingOffer();
-    if (UserRunsBusiness() && !User().leaveAddBoardsToStaff)
+    if (AdvertisingSpace::DoesUserSellBillboards())
     {
         Letter{.kind = MailType::AdvertisingOffer,
                .sender = SponsorshipManager::GetSponsorAgentName(sponsor),

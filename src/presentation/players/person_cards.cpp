@@ -52,18 +52,15 @@ void ShowAbsences(View card, const Player& player)
 std::vector<View::Fact> FiguresOf(const Player& player)
 {
     using PlayerReports::Detail, PlayerReports::IfKnown;
-    constexpr int kDoubt = 3;
     const auto ifScouted = [&](std::string words) { return IfKnown(player, Detail::Character, std::move(words)); };
     const auto ofContract = [&](std::string words) {
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
-    const int potential = engine::Truncate(player.GetPotential());
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     return {{player.GetClub() ? "CardValueAtClub" : "CardValue", ShortMoney(player.GetGenericPlayerValuation())},
             {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
             {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
-            {"CardPotential",
-             player.CanSeePotential() ? fmt::format("{}–{}", potential - kDoubt, potential + kDoubt) : "?"},
+            {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
             {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
             {"CardPersonality", ifScouted(player.GetPersonaliyString())},
             {"Behaviour", ifScouted(player.GetBehaviourString())},

@@ -143,7 +143,7 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
         MatchReadiness::DoPlayersNeedPreMatchTreatments(FixtureManager::GetNextFixtureForClub(&club));
     const int injured = club._squadController->GetNumInjuredPlayers();
     const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
-    // Both lapse within days, and no letter holds the days up for them.
+    // Both lapse within days, and no letter tells of them.
     const bool hasSponsor = UserRunsBusiness() && SponsorshipManager::GetNumberPendingSponsorshipOffers() > 0;
     const bool hasBorrower = !User().loanOffers.empty();
 

@@ -13,6 +13,7 @@
 #include "world/records/staff.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace PlayerReports
 {
@@ -24,8 +25,6 @@ bool IsBeingWritten(const Player& player, Report report)
 {
     return TransferMarket::IsScoutReportInProgress(player._pID, report);
 }
-
-bool IsPotentialOpen(const Player& player) { return player.CanGetPotentialReport() && !player.CanSeePotential(); }
 
 float RatingOfHisCoaches(const Player& player)
 {
@@ -172,14 +171,17 @@ void AssessOwnYoungster(Player& player)
         player.PotentialScouted();
 }
 
+/// Nobody's is below what he is today, and who has stopped growing has reached it.
 Potential GetPotentialReport(const Player& player)
 {
     constexpr int kBest = 99;
-    const float potential = player.GetPotential();
+    const int today = player.GetRoundedOverallRating();
+    if (GetGrowth(player) != Growth::ToCome)
+        return {.overall = today, .lowerBound = today, .upperBound = today, .chance = 100};
+    const float potential = std::max(player.GetPotential(), player._overall);
     const int overall = engine::Truncate(potential);
     const float coaching = 1 + 0.4f * (RatingOfHisCoaches(player) / std::max(potential - 10, 1.0f) - 1);
-    const int lower = std::max(engine::Truncate(overall - coaching * (130 - player._personality) / 15),
-                               player.GetRoundedOverallRating());
+    const int lower = std::max(engine::Truncate(overall - coaching * (130 - player._personality) / 15), today);
     const int upper = potential > 93
                           ? overall + 1
                           : engine::Truncate(std::max(coaching * (1 + player._personality / 2000.0f), 1.0f) * overall);
@@ -190,11 +192,23 @@ Potential GetPotentialReport(const Player& player)
             .growth = potential / std::max(player._overall, 1.0f)};
 }
 
+std::string LikelyPeak(const Player& player)
+{
+    const Potential report = GetPotentialReport(player);
+    return report.lowerBound == report.upperBound ? std::to_string(report.lowerBound)
+                                                  : fmt::format("{}–{}", report.lowerBound, report.upperBound);
+}
+
 Growth GetGrowth(const Player& player)
 {
     if (player.GetGrowthMonth() >= Player::monthGrowthDeclineStarts)
         return Growth::Decline;
     return player._cumulativeGrowth >= 1 || player.GetAge() > 26 ? Growth::Achieved : Growth::ToCome;
+}
+
+bool IsPotentialOpen(const Player& player)
+{
+    return player.CanGetPotentialReport() && !player.CanSeePotential() && GetGrowth(player) == Growth::ToCome;
 }
 
 Fit GetFit(const Player& player, PlayingPosition position)

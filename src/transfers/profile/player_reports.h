@@ -44,9 +44,13 @@ struct Potential
     float growth = 1;                   // what his skills are multiplied by on the way
 };
 Potential GetPotentialReport(const Player& player);
+/// His likely peak, such as 61–63.
+std::string LikelyPeak(const Player& player);
 
 enum class Growth { ToCome, Achieved, Decline };
 Growth GetGrowth(const Player& player);
+/// Whether a report could say more. That he won't grow any more stands on his profile for nothing.
+bool IsPotentialOpen(const Player& player);
 
 enum class Fit { None, Fair, Good, Best };
 /// How near he comes to his rating when he plays there.

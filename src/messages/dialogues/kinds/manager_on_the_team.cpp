@@ -90,13 +90,15 @@ struct Bonus
 };
 constexpr Bonus kBonuses[] = {{0, -0.15f}, {5, 0.02f}, {10, 0.06f}};
 
-/// The budgets have to hold what is promised, so the sum stands beside the share.
+/// The budgets have to hold what is promised, so the sum stands beside the share, and a word where they can't.
 Captions Bonuses(const Talk&)
 {
     const std::int64_t wages = std::int64_t{OurClub()._financeController->GetTotalWageBill(true)} * Money::kWeeks;
     const auto share = [wages](Bonus bonus) {
-        return Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
-                                   Utils::GetFormattedCurrency(wages * bonus.percentOfWages / 100));
+        const std::int64_t sum = wages * bonus.percentOfWages / 100;
+        const std::string words = Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
+                                                      Utils::GetFormattedCurrency(sum));
+        return sum > Talks::AvailableFunds() ? words + " · " + engine::Terms::Get("BudgetsOver") : words;
     };
     return {"NoBonus", share(kBonuses[1]), share(kBonuses[2])};
 }

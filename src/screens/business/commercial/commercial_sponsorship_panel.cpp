@@ -1,6 +1,7 @@
 #include "screens/business/commercial/commercial_sponsorship_panel.h"
 
 #include "engine/text/terms.h"
+#include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
@@ -86,7 +87,7 @@ void CommercialSponsorshipPanel::Fill(View screen, Club& club)
 void CommercialSponsorshipPanel::RefreshOffers(View screen)
 {
     const std::vector<SponorshipOffer>& offers = User().userMessageData.sponsorshipOffers;
-    screen["noOffers"].Show(offers.empty());
+    screen["noOffers"].Show(offers.empty()).Term(UserRunsBusiness() ? "SponsorsNoOffers" : "SponsorsByBoard");
     screen["offers"].Show(!offers.empty()).Rows(offers, [this](View card, const SponorshipOffer& offer) {
         card["logo"].As<SponsorLogo>().SetSponsor(offer.sponsor);
         card["company"].Text(SponsorshipManager::GetSponsorName(offer.sponsor));

@@ -1,5 +1,6 @@
 #include "screens/business/ground/stadium_advertising_panel.h"
 
+#include "engine/text/terms.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsors/advertising_space.h"
@@ -16,15 +17,19 @@ static void ShowSpace(View tile, const AdvertisingSpace& space)
     using Kind = AdvertisingSpace::Kind;
     constexpr const char* kNames[] = {"scoreboardPartner", "Digital Sponsorship Partner", "StadiumNamingRights"};
     const bool isSold = space.state == State::Sold, isLocked = space.state == State::NeedsStadium;
+    const bool isAwaited = space.state == State::OffersPending;
+    const bool isHis = space.kind != Kind::Billboard || AdvertisingSpace::DoesUserSellBillboards();
     if (tile["name"].Show(space.kind != Kind::Billboard).IsShown())
         tile["name"].Term(kNames[static_cast<int>(space.kind)]);
     tile["logo"].Show(isSold).As<SponsorLogo>().SetSponsor(space.sponsor);
     tile["vacancy"].Show(!isSold);
-    tile["sign"].Icon(isLocked ? "lock" : space.state == State::OffersPending ? "mail" : "tag");
+    tile["sign"].Icon(isLocked ? "lock" : isAwaited && isHis ? "mail" : "tag");
     tile["income"].Show(isSold).Money(space.income);
     tile["state"]
-        .Show(isLocked || space.state == State::OffersPending)
-        .Term(isLocked ? "StadiumUpgradeRequired" : "AdvertsOffersComing");
+        .Show(isLocked || isAwaited)
+        .Term(isLocked ? "StadiumUpgradeRequired"
+              : isHis  ? "AdvertsOffersComing"
+                       : "AdvertsWanted");
     tile["push"].Show(space.state == State::Free).Coins(space.PriceOfPush());
     if (isSold && space.kind == Kind::NamingRights)
         tile["note"].Show().Term(
@@ -58,6 +63,10 @@ int StadiumAdvertisingPanel::ShowSpaces(View card, const std::vector<Advertising
 void StadiumAdvertisingPanel::Fill(View screen, Club& club)
 {
     screen["page"]["subtitle"].Text(club.GetGroundName());
+    const char* seller = !UserRunsBusiness()                          ? "SponsorsByBoard"
+                         : AdvertisingSpace::DoesUserSellBillboards() ? "AdvertsByUser"
+                                                                      : "AdvertsByStaff";
+    screen["hint"].Text(engine::Terms::Join(engine::Terms::Get("AdvertsHint"), engine::Terms::Get(seller)));
     const int boards =
         ShowSpaces(screen["billboards"], AdvertisingSpace::Billboards(club), AdvertisingSpace::PushBillboard);
     const int partners = ShowSpaces(screen["premium"].Show(UserRunsBusiness()), AdvertisingSpace::Premium(club),

@@ -27,9 +27,20 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
         facts = {{"GroundVerdict", GetTrainingGroundRatingString(club)}};
     else if (site.type == ConstructionType::academy)
         facts = {{"GroundVerdict", GetAcademyRatingString(club)}};
-    if (site.type > ConstructionType::facilities && !site.Job() && site.Level() < site.HighestLevel())
-        facts.push_back(MoneyViews::MoneyFact("GroundNextLevel", club.GetUpgradeCost(site.type)));
     return facts;
+}
+
+/// As it will be asked of this user: in the club's cash, or where he can't choose that, in coins with a little cash.
+static void ShowNextPrice(View card, const BuildingSite& site)
+{
+    const bool isPriced = site.type > ConstructionType::facilities && !site.Job() && site.Level() < site.HighestLevel();
+    if (!card["next"].Show(isPriced).IsShown())
+        return;
+    const FacilityUpgrade plan = site.Plan(site.Level() + 1);
+    card["cash"].Show(plan.HasCashPrice()).Money(plan.cost);
+    card["inCoins"].Show(!plan.HasCashPrice());
+    card["coins"].Coins(plan._coinCost);
+    card["clubPays"].Show(!plan.HasCashPrice()).Money(plan.discountedCost);
 }
 
 void StadiumFacilities_Panel::Fill(View screen, Club& club)
@@ -43,7 +54,9 @@ void StadiumFacilities_Panel::Fill(View screen, Club& club)
         card.OnClick([building] { Stadium_Panel::Visit(building); });
         card["picture"].As<GroundPicture>().SetBuilding(club, building);
         BuildingViews::ShowLevel(card["level"], site, site.Level());
-        card["facts"].Facts(OverviewOf(site));
+        const std::vector<View::Fact> facts = OverviewOf(site);
+        card["facts"].Show(!facts.empty()).Facts(facts);
+        ShowNextPrice(card, site);
         BuildingViews::ShowJob(card["job"], site.Job());
     });
 }

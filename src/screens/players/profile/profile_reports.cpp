@@ -60,17 +60,19 @@ void PlayerInfo_Panel::ShowPotential() const
 {
     const Player& player = *_player;
     const bool isKnown = player.CanSeePotential();
-    const View card = View(*this)["potential"].Show(isKnown || player.CanGetPotentialReport());
+    const View card = View(*this)["potential"].Show(isKnown || PlayerReports::IsPotentialOpen(player));
     card["potentialNote"].Text(
         isKnown ? "" : NoteOnReport(player, PlayerScoutReportType::PotentialReport, "PlayerInfoPotentialUnknown"));
     card["ceiling"].Value(std::nullopt);
-    card["prospects"].Show(isKnown);
-    if (!card["grown"].Show(isKnown).IsShown())
+    const PlayerReports::Potential report = PlayerReports::GetPotentialReport(player);
+    const bool mayGrow = PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome;
+    card["prospects"].Show(isKnown && mayGrow);
+    card["grown"].Show(isKnown && mayGrow);
+    if (!isKnown)
         return;
 
-    const PlayerReports::Potential report = PlayerReports::GetPotentialReport(player);
     card["ceiling"].Value(report.overall);
-    card["prospects"].Facts({{"PlayerInfoPotentialRange", fmt::format("{}–{}", report.lowerBound, report.upperBound)},
+    card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)},
                              {"PlayerInfoPotentialChance", engine::PerCent(report.chance)}});
     card["grown"].Rows(SkillsOf(player, report.growth), [](View cell, const View::Bar& skill) {
         cell["label"].Term(skill.term);

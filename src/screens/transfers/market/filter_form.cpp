@@ -122,6 +122,7 @@ void EditPlayerFilter(View form, PlayerFilter& filter, const std::function<void(
     Edit(form["status"], filter._status, StatusOptions(!isMarket || PlayerLists::CanSeeExpiringContracts()), changed);
     Edit(form["interest"], filter._interested, InterestOptions(), changed);
     Edit(form["region"], filter.region, RegionOptions(isMarket), changed);
+    form["reach"].Show(isMarket && PlayerLists::RegionsOnOffer().size() == 1);
     Edit(form["style"], filter._playStyle, StyleOptions(), changed);
     Edit(form["finder"], filter.shortlistedBy, FinderOptions(), changed);
     Edit(form["order"], filter.sortOrder, {{0, Terms::Get("HighToLow")}, {1, Terms::Get("LowToHigh")}}, changed);
