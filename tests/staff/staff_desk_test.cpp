@@ -1,3 +1,4 @@
+#include "messages/dialogues/dialogues.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/staff.h"
@@ -109,6 +110,23 @@ TEST_F(StaffDesk, NobodyPaysToBeHeardByAManWhoWouldStillSayNo)
     weak._lastClub = 0;
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
     EXPECT_EQ(user->paidToApproachPlayerStaff, -1);
+}
+
+TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
+{
+    club._staffController->Fire(&manager, {});
+    std::vector<TickerTapeEntry>& said = TickerTapeList::tickerMessages;
+    for (int rating = 50; said.empty() || said.front().panelType != Kind::ThanksPersuade; ++rating)
+    {
+        ASSERT_LT(rating, 95);
+        said.clear();
+        Staff& candidate = AddStaff(rating, nullptr, StaffType::Manager, rating);
+        candidate._personality = 9; // a forceful man
+        StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+    }
+    ::Dialogues::OnAccept(TickerTapeList::Take(said.front()), 0);
+    ASSERT_FALSE(said.empty());
+    EXPECT_EQ(TickerTapeEntry::GetMessage(said.front()), Said("PersuadeAgentOfManager"));
 }
 
 TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)

@@ -7,6 +7,7 @@
 #include "show/players.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
@@ -48,10 +49,19 @@ Values PointsForHearing(const Talk& talk)
 
 bool IsAboutNewcomer(const Talk& talk) { return talk.param1 != -1 && !BelongsToUser(AnyPlayer(talk.param1)); }
 
-/// Of a newcomer the user hears what signing him would come to, as the points are gone before he sees a contract.
+bool IsAboutDemandingManager(const Talk& talk)
+{
+    return talk.param1 == -1 && PaidApproach::SetupPaidForBidRole == StaffType::Manager &&
+           StaffRecruitment::InterviewScore(AnyStaff(talk.param2)) != RUDUser::ManagerControl::None;
+}
+
+/// Of a newcomer the user hears what signing him would come to, and of a manager that he has demands, as the points are
+/// gone before either speaks of them.
 const char* WhatHearingBuys(const Talk& talk)
 {
-    return IsAboutNewcomer(talk) ? "PersuadeAgentToSign" : "PersuadeAgentText";
+    return IsAboutNewcomer(talk)           ? "PersuadeAgentToSign"
+           : IsAboutDemandingManager(talk) ? "PersuadeAgentOfManager"
+                                           : "PersuadeAgentText";
 }
 
 Values TermsOfHearing(const Talk& talk)
