@@ -137,11 +137,14 @@ std::string Sponsor(const Story& story)
     return SponsorshipManager::GetSponsorName(sponsor);
 }
 
-/// A stadium's name is paid for once.
+/// The whole deal's. Of a stadium's name the books keep just that.
 std::string SponsorSum(const Story& story)
 {
-    const std::int64_t payments = SlotOf(story) == SponsorshipType::NamingRights ? 1 : YearsOfSponsorship(story);
-    return MoneyText(payments * OurClub()._financeController->GetSponsorshipRevenue(SlotOf(story), true));
+    const FinanceController& accounts = *OurClub()._financeController;
+    const SponsorshipType type = SlotOf(story);
+    if (type == SponsorshipType::NamingRights)
+        return MoneyText(accounts._sponsorshipRevenueWeekly[static_cast<std::size_t>(type)]);
+    return MoneyText(std::int64_t{YearsOfSponsorship(story)} * accounts.GetSponsorshipRevenue(type, true));
 }
 
 const Fixture& MatchOf(const Story& story)
