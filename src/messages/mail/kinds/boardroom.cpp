@@ -50,10 +50,14 @@ Values RiseAndBothBudgets(const Mail& mail)
     const std::int64_t offered = std::int64_t{wages} + accounts._netWageChanges + transfers;
     return {MoneyText(offered - accounts.GetAnnualBudget()), MoneyText(offered)};
 }
-Values HigherTarget(const Mail& mail)
+/// A board can hope for a better place, and still call its target by the same name.
+std::string HigherTarget(const Mail& mail)
 {
-    return {
-        Within(Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(mail._value3), TheClub(mail)._countryID))};
+    const Club& club = TheClub(mail);
+    const auto target = static_cast<ExpectedFinish>(mail._value3);
+    return target == club.GetExpectedFinish()
+               ? ""
+               : Phrase("MailHigherTarget", Within(Utils::GetExpectedFinishAsString(target, club._countryID)));
 }
 void TakeHigherTarget(Mail&) { OurClub()._financeController->AcceptAllBudgetIncreaseRequest(); }
 
@@ -147,7 +151,7 @@ constexpr Rows kBoardroom = {
     Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").TextForCoach("E_BudgetintroCoach")
         .With(HealthAndBudget)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
-    Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets, HigherTarget)
+    Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
     Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely(),
     Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict),
