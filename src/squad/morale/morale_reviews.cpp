@@ -137,7 +137,7 @@ std::vector<TrustPoint> BoardsPoints(const Review& now)
             {"BoardLeaguePosition", now.table},
             {"HintManagerRating", now.managersClass},
             {"AccountsWages", now.thrift},
-            {"HintStaffRating", staff * staffRatingMultiplier},
+            {"BoardStaffAgainstSquad", staff * staffRatingMultiplier},
             {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
 }
 
