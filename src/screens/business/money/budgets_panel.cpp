@@ -181,6 +181,9 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
                          MoneyFact("BudgetsAllWages", accounts.GetTotalWageBill(true))});
     const int bonus = accounts.GetEndOfSeasoRewardBonus();
     const View screen = *this;
+    // The board looks at the sum of both budgets.
+    screen["oneBudget"].Show(!SetsOwnBudgets() && accounts.GetProjectedAnnualWage() > budget &&
+                             accounts.GetProjectedSurplusDeficit() >= 0);
     screen["beforeBonus"].Show(bonus > 0).Money(accounts.GetProjectedAnnualWagewithoutbonus());
     screen["bonus"].Show(bonus > 0).Money(bonus)["label"].Term("ComittededBonusPercentage",
                                                                engine::Truncate(User().hittingTargetBonus * 100));
