@@ -78,6 +78,14 @@ std::string Duties::SettingOf(Duty duty)
 
 bool Duties::CanChange(Duty duty) { return duty == Duty::TransferOfferCutOff || RowOf(duty).setting; }
 
+const char* Duties::WhyFixed(Duty duty)
+{
+    if (IsFootballRole(User().userRole))
+        return "DutyOfJob";
+    const bool isShared = duty == Duty::TeamSelection && User()._managerHireConditions > Promise::TeamSelection;
+    return isShared ? "DutyTeamShared" : "DutyAgreed";
+}
+
 void Duties::Change(Duty duty)
 {
     constexpr int kLowestCutOff = 3, kHighestCutOff = 7;

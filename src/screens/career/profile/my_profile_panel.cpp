@@ -163,10 +163,9 @@ void MyProfilePanel::OnExpediteTraining()
 
 void MyProfilePanel::UpdateDuties()
 {
-    const char* whyFixed = IsFootballRole(User().userRole) ? "DutyOfJob" : "DutyAgreed";
-    View(*this)["duties"].Rows(Duties::OfUser(), [this, whyFixed](View row, Duty duty) {
+    View(*this)["duties"].Rows(Duties::OfUser(), [this](View row, Duty duty) {
         const bool canChange = Duties::CanChange(duty);
-        row.Text(Duties::NameOf(duty))["caption"].Text(canChange ? "" : Terms::Get(whyFixed));
+        row.Text(Duties::NameOf(duty))["caption"].Text(canChange ? "" : Terms::Get(Duties::WhyFixed(duty)));
         row["agreed"].Text(Duties::SettingOf(duty)).Show(!canChange);
         row["change"].Text(Duties::SettingOf(duty)).Show(canChange).OnClick([this, duty] {
             Duties::Change(duty);
