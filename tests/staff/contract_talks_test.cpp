@@ -74,7 +74,7 @@ TEST_F(Contracts, AnAgentWhoseLastWordIsDearerThanHisFirstSaysSo)
     ASSERT_GT(talks.GetActualWageOffer(), demand);
     EXPECT_EQ(talks.line.front().term, "AgentFinalOfferDearer");
     EXPECT_THAT(talks.agentDemandsText.Text(), testing::HasSubstr(Cash(talks.GetActualWageOffer())));
-    EXPECT_STREQ(talks.Caution(), "TalksLeavingCostsTrust");
+    EXPECT_EQ(talks.Caution().term, "TalksLeavingCostsTrust");
 
     // Who leaves then finds him no cheaper, until a month has passed.
     const int lastWord = talks.GetActualWageOffer();
@@ -177,10 +177,10 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(talks.GetActualWageOffer(), 700);
     EXPECT_EQ(talks.TermText().Text(), "1 year");
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
-    EXPECT_STREQ(talks.Caution(), "TalksFarBelowDemand");
+    EXPECT_EQ(talks.Caution().term, "TalksFarBelowDemand");
 
     LeaveFunds(-50'000'000);
-    EXPECT_STREQ(talks.Caution(), "TalksBeyondBudget");
+    EXPECT_EQ(talks.Caution().term, "TalksBeyondBudget");
     Propose(talks, talks.wage.highest);
     EXPECT_TRUE(talks.IsOver());
     EXPECT_EQ(player.Wage(), 1'200);
@@ -188,11 +188,11 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     ContractTalks again(player);
     Listen(again);
     again.wage.amount = again.wage.highest;
-    EXPECT_STREQ(again.Caution(), "TalksOverTransferBudget");
+    EXPECT_EQ(again.Caution().term, "TalksOverTransferBudget");
     mine._financeController->_transferBudget = kPlentyOfMoney;
-    EXPECT_EQ(again.Caution(), nullptr);
+    EXPECT_EQ(again.Caution().term, "");
     mine._financeController->_wageBudget = 0;
-    EXPECT_STREQ(again.Caution(), "TalksOverWageBudget") << "nobody stops a chairman, but he is told";
+    EXPECT_EQ(again.Caution().term, "TalksOverWageBudget") << "nobody stops a chairman, but he is told";
     Propose(again, again.wage.highest);
     EXPECT_EQ(player.Wage(), again.wage.highest);
     EXPECT_EQ(player.GetContractExpiry(), Date(2030, 6, 30));
@@ -209,11 +209,11 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
         EXPECT_GT(limit, Talks::AvailableWages());
         EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(Talks::AvailableWages())));
         talks->wage.amount = 50;
-        EXPECT_STREQ(talks->Caution(), "TalksFarBelowDemand");
+        EXPECT_EQ(talks->Caution().term, "TalksFarBelowDemand");
         talks->wage.amount = limit / 50 * 50;
-        EXPECT_STREQ(talks->Caution(), "TalksOverBudget");
+        EXPECT_EQ(talks->Caution().term, "TalksOverBudget");
         talks->wage.amount += 50;
-        EXPECT_STREQ(talks->Caution(), "TalksBeyondBudget");
+        EXPECT_EQ(talks->Caution().term, "TalksBeyondBudget");
     }
 }
 
@@ -240,10 +240,10 @@ TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
     ContractTalks forManager(candidate, StaffType::Manager), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
     Listen(forManager);
     Listen(forCoach);
-    EXPECT_STREQ(forManager.Caution(), "TalksOverBudget");
-    EXPECT_STREQ(forCoach.Caution(), "TalksBeyondBudget");
+    EXPECT_EQ(forManager.Caution().term, "TalksOverBudget");
+    EXPECT_EQ(forCoach.Caution().term, "TalksBeyondBudget");
     forManager.wage.amount *= 2;
-    EXPECT_STREQ(forManager.Caution(), "TalksBeyondBudget");
+    EXPECT_EQ(forManager.Caution().term, "TalksBeyondBudget");
 }
 
 TEST_F(Contracts, TheAgentsDemandIsTheSameFromHisGreetingToHisUltimatum)

@@ -1,6 +1,7 @@
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/buying_talks.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/talks_world.h"
 
 /// The user bids for a reserve of the other club.
@@ -88,6 +89,28 @@ TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)
     talks.Leave();
     EXPECT_TRUE(talks.IsOver());
     EXPECT_EQ(TransferMarket::GetNumPlayerBids(&target), 3);
+}
+
+TEST_F(Buying, MoneyInOffersThatWaitForAnAnswerIsNamedBeforeItIsSpentTwice)
+{
+    Player& other = AddForward(&theirs, 66);
+    TransferMarket::PlayerTransferBidAccepted(&other, 200'000);
+    PlayerTransferOffer offer(mine, 1000);
+    offer.years = 2;
+    offer.signingOnFee = 10'000;
+    TransferMarket::MakeOffer(&other, offer);
+    const std::int64_t waiting = CostOfOpenOffers();
+    EXPECT_EQ(waiting,
+              210'000 + FinanceController::GetAgentFee(1000, 2, Utils::GetAgent(&other)) + Talks::WagesSetAside(1000));
+    EXPECT_EQ(CostOfOpenOffers(&other), 0);
+
+    BuyingTalks talks(target);
+    Listen(talks);
+    talks.offer.amount = Share(1.2f);
+    LeaveFunds(static_cast<int>(talks.GetLikelyTotal() + waiting / 2));
+    EXPECT_EQ(talks.Caution().term, "TalksOpenOffers");
+    LeaveFunds(static_cast<int>(talks.GetLikelyTotal() + 2 * waiting));
+    EXPECT_EQ(talks.Caution().term, "");
 }
 
 TEST_F(Buying, TheBoardsMoneyLimitsAllButAChairman)

@@ -166,33 +166,35 @@ Sentence ContractTalks::AvailableWagesText() const
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.
-const char* ContractTalks::Caution() const
+Sentence ContractTalks::Caution() const
 {
     if (backButton.empty())
-        return nullptr;
+        return {};
     if (IsBeyondBudget())
-        return "TalksBeyondBudget";
+        return {"TalksBeyondBudget"};
     PlayerBidState bid{};
     const bool hasHeardTerms = player && _clubAtStart && !IsRenewal() && TransferMarket::IsPlayerBidOpen(player, bid) &&
                                bid == PlayerBidState::wagesProposed;
     if (hasHeardTerms)
-        return "TalksLeavingEndsDeal";
+        return {"TalksLeavingEndsDeal"};
     if (isAdjustable && GetActualWageOffer() < kOffensiveShare * _askedWage)
-        return "TalksFarBelowDemand";
+        return {"TalksFarBelowDemand"};
     if (User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0)
-        return "TalksOverBudget";
+        return {"TalksOverBudget"};
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
-        return "TalksOverWageBudget";
+        return {"TalksOverWageBudget"};
     if (player && IsOverTransferBudget(GetCosts().fromFunds))
-        return "TalksOverTransferBudget";
+        return {"TalksOverTransferBudget"};
+    if (const Sentence others = CautionOfOpenOffers(GetCosts().fromFunds, player); !others.term.empty())
+        return others;
     if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
-        return "TalksBelowDemand";
+        return {"TalksBelowDemand"};
     if (currentState == WageOfferState::finalOffer)
-        return "TalksLeavingCostsTrust";
+        return {"TalksLeavingCostsTrust"};
     const bool counts = !IsRenewal() && (currentState == WageOfferState::makeInitialOffer ||
                                          currentState == WageOfferState::otherBidsIntro);
     const bool isLastToday = User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
-    return counts && isLastToday ? "TalksLastTermsToday" : nullptr;
+    return counts && isLastToday ? Sentence{"TalksLastTermsToday"} : Sentence{};
 }
 
 /// Nobody haggles over a staff member's: he gets the usual one.

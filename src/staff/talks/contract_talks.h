@@ -78,7 +78,7 @@ public:
     Sentence ExpiryText() const;
     Sentence AvailableWagesText() const;
     /// What the user should know before he answers: a term, or none.
-    const char* Caution() const;
+    Sentence Caution() const;
     Costs GetCosts() const;
     /// The agent's in the user, from 0 to 100.
     int Confidence() const;

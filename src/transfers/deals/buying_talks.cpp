@@ -161,6 +161,8 @@ Sentence BuyingTalks::Caution() const
         return {};
     if (!CanAffordFee(GetActualOffer()))
         return {"TalksBeyondBudget"};
+    if (const Sentence others = CautionOfOpenOffers(GetLikelyTotal(), &player); !others.term.empty())
+        return others;
     if (isAdjustable && MayInsult())
         return {"TalksMayInsult"};
     if (IsOverTransferBudget(GetLikelyTotal()))

@@ -2,23 +2,74 @@
 
 #include "finance/finance_controller.h"
 #include "staff/contract_terms.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/talks.h"
+#include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
+
+namespace
+{
+std::int64_t CostOfContract(int wage, int years, int signingOnFee, int agent)
+{
+    return std::int64_t{FinanceController::GetAgentFee(wage, years, agent)} + signingOnFee + Talks::WagesSetAside(wage);
+}
+
+std::int64_t CostOf(const PlayerTransferOffer& offer, Player& player)
+{
+    const int years = offer.years >= 0 ? offer.years : ContractTerms::GetAskedPlayerTerm(player);
+    const int signingOnFee = offer.signingOnFee >= 0
+                                 ? offer.signingOnFee
+                                 : ContractTerms::GetUsualSigningOnFee(52.0f * years * offer._wageAmount);
+    const int fee = player.GetClub() ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
+    return fee + CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&player));
+}
+
+std::int64_t CostOf(const StaffTransferOffer& offer, Staff& staff)
+{
+    const int years = std::max(offer.yearsFromOne - 1, 0);
+    const int signingOnFee = FinanceController::GetSigningOnFee(offer._wageAmount, years, staff.GetClub() != nullptr);
+    return offer._feeAmount + CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff));
+}
+
+template <class List>
+std::int64_t CostOfOurs(const List& list)
+{
+    const auto ours = std::ranges::find_if(list.offers, [](const auto& offer) { return offer._club == MyClub(); });
+    return list.offeree && ours != list.offers.end() ? CostOf(*ours, *list.offeree) : 0;
+}
+}
 
 std::int64_t LikelyCostOfContract(Player& player)
 {
     int wage = 0, least = 0;
     player.GetNewMinimumAndAgentDemands(MyClub(), wage, least);
     const int years = ContractTerms::GetAskedPlayerTerm(player);
-    const int agentFee = FinanceController::GetAgentFee(wage, years, Utils::GetAgent(&player));
-    const int signingOnFee = ContractTerms::GetUsualSigningOnFee(52.0f * years * wage);
-    return std::int64_t{agentFee} + signingOnFee + Talks::WagesSetAside(wage);
+    return CostOfContract(wage, years, ContractTerms::GetUsualSigningOnFee(52.0f * years * wage),
+                          Utils::GetAgent(&player));
+}
+
+std::int64_t CostOfOpenOffers(const Player* except)
+{
+    std::int64_t cost = 0;
+    for (const auto& [playerID, list] : TransferMarket::s_activeOffers)
+        if (list.offeree != except && TransferMarket::IsPlayerWeighingTerms(list.offeree))
+            cost += CostOfOurs(list);
+    for (const auto& [staffID, list] : StaffTransferMarket::ActiveOffers)
+        cost += CostOfOurs(list);
+    return cost;
+}
+
+Sentence CautionOfOpenOffers(std::int64_t cost, const Player* player)
+{
+    const std::int64_t left = Talks::AvailableFunds() - cost, others = CostOfOpenOffers(player);
+    return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {Cash(others)}} : Sentence{};
 }
 
 bool IsWithinFunds(Player& player)

@@ -4,10 +4,16 @@
 #include <optional>
 
 class Player;
+struct Sentence;
 
 /// What a newcomer's contract takes from the user's funds, before his agent has said a word: both fees, and the wages
 /// that are set aside. The talks with him will open on the same figures.
 std::int64_t LikelyCostOfContract(Player& player);
+/// What his offers to players and staff who haven't answered yet would take from them, if all of those said yes. Those
+/// to the one with whom he is talking again don't count.
+std::int64_t CostOfOpenOffers(const Player* except = nullptr);
+/// For whoever could pay for this deal, but not for those too; else without a term.
+Sentence CautionOfOpenOffers(std::int64_t cost, const Player* player);
 /// Whether the user could pay for the whole deal: the fee on which the talks with his club open, or what it asks if
 /// that is more, and his contract.
 bool IsWithinFunds(Player& player);

@@ -115,12 +115,23 @@ void TalkTermsWithFeeAgreed(StaffRenewContractPopUp& talks)
     talks.SetPlayer(&player);
 }
 
+/// All that he has may go to somebody else.
+void BidBesideOpenOffer(TransfersMakeOfferPopUp& talks)
+{
+    PlayerTransferOffer offer(*MyClub(), 1000);
+    offer.years = 1;
+    offer.signingOnFee = Talks::AvailableFunds();
+    TransferMarket::MakeOffer(&SparePlayer(), offer);
+    talks.SetPlayer(&DearPlayer(), BuyingTalks::kUsualOffer);
+}
+
 void ListTalks(Catalogue& area)
 {
     // clang-format off
     area.Screen<TransfersMakeOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), BuyingTalks::kUsualOffer); }).Then("wait 2")
         .Variant("star").SetUp([](auto& talks) { talks.SetPlayer(&BestInTheWorld(), BuyingTalks::kUsualOffer); })
+        .Variant("open-offers").SetUp(BidBesideOpenOffer).Then("wait 2")
         .Variant("insulted").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), 1); })
             .Then("tap #accept").Then("wait 2")
         .Variant("agreed").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), Stepper::kMost); })

@@ -59,8 +59,8 @@ void StaffRenewContractPopUp::ShowTalks()
     screen["signing"].Show(_talks->ShowsSigningOnFee() && _talks->signingOnFeeAmount.highest > 0);
     ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, Cash(_talks->signingOnFeeAmount.amount), isAdjustable);
     screen["expiry"].Text(_talks->ExpiryText().Text());
-    if (const char* caution = _talks->Caution(); screen["caution"].Show(caution).IsShown())
-        screen["caution"].Term(caution);
+    if (const Sentence caution = _talks->Caution(); screen["caution"].Show(!caution.term.empty()).IsShown())
+        screen["caution"].Text(caution.Text());
     if (state != feeAgreed) // once he has signed, the funds have paid for him already
         ShowCosts();
 }
