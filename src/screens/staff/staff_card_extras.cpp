@@ -103,10 +103,10 @@ void ShowRecordAtClub(View card, const Club&)
 
 void ShowTraining(View card, const Club& club)
 {
-    constexpr int kFocuses = 6, kIntensities = 3; // the others are set in the week's schedule
+    constexpr int kFocuses = static_cast<int>(TrainingFocus::Condition) + 1, kIntensities = 3;
     const SquadController& squad = *club._squadController;
-    const int focus = User().TrainingFocus;
-    card["focus"].Options(std::views::iota(0, kFocuses), GetTrainingFocusText).Choose(focus < kFocuses ? focus : -1);
+    card["focus"].Options(std::views::iota(0, kFocuses), GetTrainingFocusText);
+    card["focus"].Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingINtensityString);
     card["intensity"].Choose(User().trainingIntensity);
     card["shape"].Bars(
