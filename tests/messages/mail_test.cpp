@@ -69,6 +69,20 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     }
 }
 
+TEST_F(Mailbox, ABoardWithMoreMoneyNamesATargetOnlyWhenItRises)
+{
+    const auto offer = [](ExpectedFinish target) {
+        return Post({.kind = MailType::AllBudgetsIncreaseRequest,
+                     .club = &Us(),
+                     .values = {0, 0, static_cast<int>(target)}})
+            ->GetBody();
+    };
+    const std::string words = "Your target would become";
+    Us()._expectedRank = 50;
+    EXPECT_THAT(offer(ExpectedFinish::MidTable), HasSubstr(words));
+    EXPECT_THAT(offer(Us().GetExpectedFinish()), testing::Not(HasSubstr(words)));
+}
+
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
 {
     Player& player = OurPlayer();
