@@ -188,6 +188,52 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
 }
 
+TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
+{
+    for (const auto& [role, type] :
+         {std::pair(UserRole::Manager, FixtureType::League), std::pair(UserRole::Coach, FixtureType::Friendly),
+          std::pair(UserRole::Director, FixtureType::League)})
+    {
+        SCOPED_TRACE(testing::Message() << static_cast<int>(role) << " " << static_cast<int>(type));
+        SideSelection selection = Open(role, type);
+        const MatchSquad& side = SideOf(home);
+        const auto men = [&] { return std::set<Player*>(side._activePlayers.begin(), side._activePlayers.end()); };
+        selection.SetFormation(FormationID::Preset_442);
+        selection.Move(Seat(6), Slot(9));
+        selection.Move(Slot(2), Slot(4));
+        const std::set<Player*> his = men();
+        const MatchSquad::Players first = side._activePlayers;
+
+        selection.SetFormation(FormationID::Preset_433);
+        EXPECT_TRUE(std::equal(first.begin(), first.begin() + 5, side._activePlayers.begin()))
+            << "four at the back, as he set them up";
+        for (int formation = 0; formation <= static_cast<int>(FormationID::Preset_541); ++formation)
+        {
+            const MatchSquad::Players before = side._activePlayers;
+            const auto strength = [&](const MatchSquad::Players& eleven) {
+                float sum = 0;
+                for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+                    sum += eleven[slot]->GetRatingForPosition(
+                        FormationManager::GetRoleForPos(side.GetFormation(true), slot), {.inTodaysForm = true});
+                return sum;
+            };
+            if (formation % 2)
+                selection.SetFormation(static_cast<FormationID>(formation));
+            else
+                selection.SetTactics(With(side, [&](auto& to) { to.formation = static_cast<FormationID>(formation); }));
+            ASSERT_EQ(men(), his);
+            EXPECT_EQ(side._activePlayers[0], first[0]);
+            EXPECT_GE(strength(side._activePlayers), strength(before) - 0.2f);
+            EXPECT_EQ(side._activePlayers[7]->_lastActivePos, FormationManager::GetPositionOrigin(side._formation, 7));
+        }
+        EXPECT_TRUE(selection.IsLineUpOwnChoice());
+        selection.Autopick();
+        EXPECT_NE(men(), his);
+        selection.SetFormation(FormationID::Preset_442);
+        EXPECT_FALSE(selection.IsLineUpOwnChoice());
+    }
+}
+
 TEST_F(PickingASide, ItIsSetUpAsHeLeftItThoughAnotherFormationWouldSuitTheSquad)
 {
     GiveUser(*home, UserRole::Coach);

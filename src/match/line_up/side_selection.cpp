@@ -15,6 +15,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <bit>
 
 using engine::Terms;
 
@@ -48,6 +49,46 @@ std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMiss
         if (isMissing(*player))
             names.push_back(SpokenName(*player));
     return names.empty() ? "" : Utils::StringFormat(Terms::Get(term), Terms::List(names), names.size());
+}
+
+/// Where the eleven stand when their formation changes: for each slot, that of the man who moves there. A line that
+/// looks the same in both stays as it is; the others move to where they are strongest all together.
+std::array<int, MatchSquad::kSlots> NewPlacesOf(const MatchSquad::Players& men, const Eleven& was, const Eleven& now)
+{
+    const auto staysAsItIs = [&](int slot) {
+        const PlayerRole line = Player::GetRole(now[slot]);
+        for (int other = 0; other < MatchSquad::kSlots; ++other)
+            if (was[other] != now[other] &&
+                (Player::GetRole(was[other]) == line || Player::GetRole(now[other]) == line))
+                return false;
+        return true;
+    };
+    constexpr float kAtHome = 0.01f; // of two places that suit him alike, he keeps his own
+    std::array<std::array<float, MatchSquad::kSlots>, MatchSquad::kSlots> worth{};
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        for (int man = 0; man < MatchSquad::kSlots; ++man)
+            worth[slot][man] = (men[man] ? men[man]->GetRatingForPosition(now[slot], {.inTodaysForm = true}) : 0) +
+                               (man == slot ? kAtHome : 0);
+
+    // For every group of men that can fill the first slots: how strong they are at best, and who has the last of these.
+    constexpr float kImpossible = -1e6f;
+    std::array<std::pair<float, int>, 1 << MatchSquad::kSlots> best{};
+    for (unsigned group = 1; group < best.size(); ++group)
+    {
+        const int slot = std::popcount(group) - 1;
+        best[group] = {kImpossible, slot};
+        for (int man = 0; man < MatchSquad::kSlots; ++man)
+            if (group >> man & 1 && (man == slot || !(staysAsItIs(slot) || staysAsItIs(man))))
+                best[group] = std::max(best[group], {best[group ^ 1u << man].first + worth[slot][man], man});
+    }
+    std::array<int, MatchSquad::kSlots> places{};
+    unsigned group = best.size() - 1;
+    for (int slot = MatchSquad::kSlots - 1; slot >= 0; --slot)
+    {
+        places[slot] = best[group].second;
+        group ^= 1u << places[slot];
+    }
+    return places;
 }
 }
 
@@ -171,18 +212,35 @@ void SideSelection::ResetStartingSelection()
 
 void SideSelection::SetFormation(FormationID formation)
 {
+    const FormationID was = _side.GetFormation(true);
     _side.SetFormationAndUpdateGamePlan(formation, true);
-    Autopick();
+    LineUpAfter(was);
+}
+
+void SideSelection::LineUpAfter(FormationID was)
+{
+    if (!_isLineUpOwnChoice && !IsUnder23())
+        return Autopick();
+    const auto places = NewPlacesOf(_side._activePlayers, PositionsOf(was), PositionsOf(_side.GetFormation(true)));
+    TeamSheet sheet = Sheet();
+    const int standIns = StandIns();
+    _standIns = {};
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+    {
+        sheet.eleven[slot] = _side._activePlayers[places[slot]];
+        if (standIns >> places[slot] & 1)
+            _standIns[slot] = sheet.eleven[slot];
+    }
+    sheet.ApplyTo(_side);
 }
 
 /// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
 void SideSelection::SetTactics(const TacticSettings& tactics)
 {
-    const bool isElevenKept = _isLineUpOwnChoice && tactics.formation == _side.GetFormation(true);
+    const FormationID was = _side.GetFormation(true);
     tactics.ApplyTo(_side, TacticSettings::Of(_side, false), true);
     _side.SetFormationAndUpdateGamePlan(tactics.formation, true);
-    if (!isElevenKept)
-        Autopick();
+    LineUpAfter(was);
 }
 
 bool SideSelection::CanUseLastMatchTactics() const

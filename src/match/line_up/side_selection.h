@@ -24,9 +24,8 @@ public:
     SelectionPreference Policy() const { return selectionPolicy; }
     /// Another policy picks another side, which counts as the manager's own.
     void SetPolicy(SelectionPreference policy);
-    /// Has the side picked again.
+    /// Has the side picked again. An eleven that he has picked by hand stays together, each where he suits it best.
     void SetFormation(FormationID formation);
-    /// The same, unless he has picked it by hand and the formation stays.
     void SetTactics(const TacticSettings& tactics);
     void UseLastMatchTactics();
 
@@ -57,6 +56,7 @@ private:
     bool IsRested(const Player& player) const;
     void ResetStartingSelection();
     void RecallLastEleven();
+    void LineUpAfter(FormationID was);
 
     MatchSquad& _side;
     const Fixture& _match;

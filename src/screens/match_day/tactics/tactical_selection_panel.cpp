@@ -12,16 +12,11 @@ void TacticalSelectionPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Apply", [this] { DismissPanel(); });
-    TacticsBoard& board = View(*this).As<TacticsBoard>();
-    board.changed = [this, &board] {
-        View(*this).Mark("repicked", _losesEleven && board.Settings().formation != _start.formation);
-    };
 }
 
 void TacticalSelectionPanel::OnChangeTacticsPreMatch(SideSelection& selection, std::function<void()> closed)
 {
-    Open([&selection](const TacticSettings& tactics) { selection.SetTactics(tactics); }, std::move(closed),
-         selection.IsLineUpOwnChoice());
+    Open([&selection](const TacticSettings& tactics) { selection.SetTactics(tactics); }, std::move(closed));
 }
 
 void TacticalSelectionPanel::OnChangeTacticsViaSubsPanel(TouchlineChanges& changes, std::function<void()> closed)
@@ -35,18 +30,17 @@ void TacticalSelectionPanel::OnChangeTacticsMidMatch()
          [] {});
 }
 
-void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed, bool losesEleven)
+void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed)
 {
     using enum TacticsBoard::LeftToManager;
     _apply = std::move(apply);
     _closed = std::move(closed);
-    _losesEleven = losesEleven;
     const MatchSquad& side = SideOfTheUser();
     _start = TacticSettings::Of(side);
     _startHolders = Duties::Holders();
     const bool preMatch = !TodaysMatch().GetEngine();
-    const View screen = View(*this).Mark("repicked", false).Mark("pre-match", preMatch);
-    screen.As<TacticsBoard>().Edit(_start, side._activePlayers, preMatch && !side.IsRunByUser() ? Aggression : Nothing);
+    View(*this).As<TacticsBoard>().Edit(_start, side._activePlayers,
+                                        preMatch && !side.IsRunByUser() ? Aggression : Nothing);
     BringIn();
 }
 

@@ -24,11 +24,10 @@ public:
 
 private:
     using Apply = std::function<void(const TacticSettings&)>;
-    void Open(Apply apply, std::function<void()> closed, bool losesEleven = false);
+    void Open(Apply apply, std::function<void()> closed);
 
     TacticSettings _start;
     std::vector<int> _startHolders;
     Apply _apply;
     std::function<void()> _closed;
-    bool _losesEleven = false; // with another formation; he has picked it by hand
 };
