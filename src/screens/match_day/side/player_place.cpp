@@ -6,6 +6,7 @@
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "screens/match_day/match_look.h"
+#include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
 
 namespace
@@ -60,7 +61,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     const int mark = player._matchRating[0];
     marker["fitness"].Value(player._fitness);
     marker["sharpness"].Value(player._matchSharpness);
-    marker["grade"].Value(mark / 100.0);
+    marker["grade"].Value(known == Known::InMatch ? mark / 100.0 : PlayerReports::RecentMarks(player).back());
     marker["form"].Show(isOurs && (mark >= kGoodMatch || mark < kPoorMatch));
     marker["form"].Icon(mark >= kGoodMatch ? "trend-up" : "trend-down").Style(mark >= kGoodMatch ? "good" : "bad");
 }

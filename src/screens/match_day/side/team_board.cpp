@@ -138,8 +138,9 @@ void PlayerInfoView::SetPlayer(Player& player)
     const auto whole = [](float value) { return engine::Truncate(value); };
     info["face"].As<Avatar>().SetFromPlayer(&player);
     info["name"].Text(player._playerName);
+    const std::optional<double> mark = PlayerReports::RecentMarks(player).back();
     info["caption"].Term("PositionAndLastMark", Player::GetExactRoleString(player._position),
-                         engine::FormatValue(player._matchRating[0] / 100.0).ToText("0.0"));
+                         mark ? engine::FormatValue(*mark).ToText("0.0") : "–");
     info["overall"].Value(player.GetRoundedOverallRating());
     info["mood"].Value(player._morale);
     info["who"].OnClick([&player] { Show::PlayerProfile(&player); });
