@@ -168,7 +168,7 @@ bool AskForSpecialistRehab(const Player& player)
         TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehab, "No Thanks", "PROCEED",
                                    TickerTapeList::kFirst, player._pID);
     else
-        TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehabNo, "ButtonOkay", "TreatmentsCentre",
+        TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehabNo, "", "ButtonOkay",
                                    TickerTapeList::kFirst);
     return true;
 }

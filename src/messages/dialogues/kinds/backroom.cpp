@@ -69,12 +69,6 @@ void HurryHimBack(Talk& talk)
     Dialogues::OnPlayerDataChange.Raise();
 }
 
-void OfferOwnTreatment(Talk& talk)
-{
-    if (talk.pressed == "TreatmentsCentre")
-        talk.Open(Show::MedicalCentre);
-}
-
 /// The first parameter, or all whom the free text lists.
 std::vector<Player*> Concerned(const Talk& talk)
 {
@@ -179,7 +173,7 @@ constinit const Rows kBackroom = {
     Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
         .Accept(GrantClinic),
     Row(SpecialistRehab, Who::Physio).Text(WhatWouldHelp).Buttons("PROCEED").Quotes(PriceOfHelp).Accept(HurryHimBack),
-    Row(SpecialistRehabNo, Who::Physio).Accept(OfferOwnTreatment),
+    Row(SpecialistRehabNo, Who::Physio),
     Row(PlayerReturnsRehab, Who::Physio).With(OurPlayerName, TimeOut),
     Row(PhysioSendPlayerRehab, Who::Physio).With(OurPlayerName),
     Row(SquadRehab, Who::Physio).Gladly().Accept(ShowCardOf<StaffType::Physiotherapist>),
