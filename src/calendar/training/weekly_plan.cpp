@@ -1,4 +1,5 @@
 #include "calendar/training/drills.h"
+#include "calendar/training/training_policy.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -222,6 +223,15 @@ private:
     float _intensity = 0;
 };
 
+constexpr int kDaysAWeek = 7, kFirstWeekOfUsersFocus = 7;
+
+/// Counted from the start of the day's own pre-season, also while the season before it still lasts.
+int GameWeekOf(Date day, const DiaryManager& diary)
+{
+    const Date start = diary.GetPreSeasonStartDate();
+    return (day - Date(SeasonYear(day), start.Month(), start.Day())) / kDaysAWeek + 1;
+}
+
 /// The sessions of the two days before, and every drill of this week: the next has its turn.
 Sessions RecentSessions(const std::vector<DiaryEntry*>& week, std::size_t today)
 {
@@ -251,18 +261,16 @@ void ReportPlan(const DiaryManager& diary, Date today)
 /// On a Sunday: the sessions of the week from Monday to Sunday.
 void DiaryManager::PlanWeekAhead(Date currentDay)
 {
-    constexpr int kDays = 7;
     if (currentDay.Weekday() != Sunday)
         return engine::Log::Error("Week planning called on wrong day");
     std::vector<DiaryEntry*> week;
-    for (int day = 1; day <= kDays; ++day)
+    for (int day = 1; day <= kDaysAWeek; ++day)
         if (DiaryEntry* entry = GetDaysEvent(currentDay.AddDays(day)))
             week.push_back(entry);
-    if (week.size() < kDays)
+    if (week.size() < kDaysAWeek)
         return engine::Log::Error("Week planning called when diaries have not been set up");
 
-    const int weekNumber = (DateManager::gameDate - GetPreSeasonStartDate()) / kDays + 1;
-    const TrainingFocus focus = GetTrainingFocusForGameWeek(weekNumber);
+    const TrainingFocus focus = GetTrainingFocusForGameWeek(GameWeekOf(DateManager::gameDate, *this));
     for (std::size_t i = 0; i < week.size(); ++i)
     {
         DiaryEntry& day = *week[i];
@@ -281,6 +289,19 @@ void DiaryManager::PlanWeekAhead(Date currentDay)
     ReportPlan(*this, currentDay);
 }
 
+engine::Date TrainingPolicy::FocusCountsFrom()
+{
+    const Date today = DateManager::gameDate;
+    Date sunday = today.AddDays((kDaysAWeek - today.Weekday()) % kDaysAWeek);
+    const auto isPlannedForHim = [](Date day) {
+        return GameWeekOf(day, User().diary) >= kFirstWeekOfUsersFocus &&
+               User().diary.IsTrainingAvailable(day.AddDays(kDaysAWeek));
+    };
+    while (!isPlannedForHim(sunday))
+        sunday = sunday.AddDays(kDaysAWeek);
+    return sunday.AddDays(1);
+}
+
 /// Pre-season starts with good spirits and ends with tactics; then the user's wish counts.
 TrainingFocus DiaryManager::GetTrainingFocusForGameWeek(int weekNumber)
 {
@@ -288,7 +309,8 @@ TrainingFocus DiaryManager::GetTrainingFocusForGameWeek(int weekNumber)
         return TrainingFocus::Morale;
     if (weekNumber < 5)
         return TrainingFocus::Balanced;
-    return weekNumber < 7 ? TrainingFocus::Tactics : static_cast<TrainingFocus>(User().TrainingFocus);
+    return weekNumber < kFirstWeekOfUsersFocus ? TrainingFocus::Tactics
+                                               : static_cast<TrainingFocus>(User().TrainingFocus);
 }
 
 bool DiaryManager::DoesSessionFitTrainingFocus(DiarySession diarySession, TrainingFocus focus)

@@ -20,14 +20,14 @@ void TakeTrainingPanel::Bind(engine::Binder& layout)
     layout.On("Finish", [this] { OnFinished(); });
 }
 
-/// Where the squad alone is too small for a session, boys from the academy join in.
+/// Where the squad alone is too small for a session, some boys from the academy join in. Otherwise all of them train.
 static std::string DateAndPupils(const UserTraining& day)
 {
     const std::string date = DateLabel(DateManager::GetDate(), "ddd d MMM");
-    const bool isMixed = !day.slots.empty() && std::ranges::any_of(day.GetPick(0).GetPlayers(), [](Player* player) {
+    const auto boys = day.slots.empty() ? 0 : std::ranges::count_if(day.GetPick(0).GetPlayers(), [](Player* player) {
         return std::ranges::count(YouthManager::youthPlayers, player) > 0;
     });
-    return isMixed ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), date) : date;
+    return boys > 0 ? Utils::StringFormat(engine::Terms::Get("TrainingWithSomeOfAcademy"), date, boys) : date;
 }
 
 void TakeTrainingPanel::BringIn(bool calledByManager)
@@ -123,7 +123,8 @@ void TakeTrainingPanel::ShowSession(View card, int slot)
     card["heading"].Term(isSpecialist ? "TrainingSpecialist" : "TrainingSessionNumber", slot + 1);
     card["about"].Show(isSpecialist && isEmpty);
     card["price"].Show(isSpecialist && !isEmpty).Text(_day.GetCost());
-    TrainingLook::ShowSlot(card["slot"], chosen, _day.GetPick(slot).Count(), true);
+    TrainingLook::ShowSlot(card["slot"], chosen, _day.GetPick(slot).Count(),
+                           !DiaryManager::IsTravelSession(chosen.session));
     if (isSpecialist && isEmpty)
         card["slot"]["session"].Term("TrainingChooseSkill");
     TrainingLook::ShowEffects(card["effects"].Show(!isEmpty),

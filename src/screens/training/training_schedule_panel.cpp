@@ -11,6 +11,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 void TrainingSchedulePanel::Bind(engine::Binder& layout)
 {
@@ -66,6 +67,8 @@ void TrainingSchedulePanel::ShowFocus()
 {
     // In the order of TrainingFocus.
     constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
+    View(*this)["focusInfo"].Term("TrainingFocusInfo",
+                                  Utils::ToDateString(TrainingPolicy::FocusCountsFrom(), "dddd d MMMM"));
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {

@@ -1,5 +1,6 @@
 #include "calendar/diary/diary_world.h"
 #include "calendar/training/drills.h"
+#include "calendar/training/training_policy.h"
 #include "engine/core/log.h"
 #include "messages/ticker_tape_list.h"
 
@@ -221,6 +222,18 @@ TEST_F(Training, TheWeekIsPlannedOnSunday)
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(1), TrainingFocus::Morale);
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(-3), TrainingFocus::Balanced);
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(6), TrainingFocus::Tactics);
+}
+
+TEST_F(Training, TheUserIsToldFromWhichWeekHisFocusCounts)
+{
+    for (const auto& [today, monday] : {std::pair(Date(2026, 10, 7), Date(2026, 10, 12)),
+                                        {Date(2026, 10, 11), Date(2026, 10, 12)},
+                                        {Date(2026, 7, 2), Date(2026, 8, 17)},
+                                        {Date(2027, 5, 25), Date(2027, 8, 16)}})
+    {
+        DateManager::gameDate = today;
+        EXPECT_EQ(TrainingPolicy::FocusCountsFrom(), monday) << today.Month() << " " << today.Day();
+    }
 }
 
 TEST_F(Training, TheCoachIntroducesHimselfBeforeHeTalksOfTheWeek)
