@@ -52,6 +52,20 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
     EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Not(testing::Contains(ManagerRating)));
 }
 
+TEST_F(Desk, MoraleThatIsCalledOkayElsewhereIsOkayInTheHealthCheck)
+{
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Manager);
+    Player& player = AddPlayer(1, &club, PlayingPosition::CM, 70);
+    for (int morale = 0; morale <= 100; ++morale)
+    {
+        player._morale = static_cast<float>(morale);
+        EXPECT_EQ(ClubHealth::GetHealth(ClubHealth::HintType::SquadMorale) == ClubHealth::Health::Okay,
+                  Utils::GetMoraleState(player._morale) == Utils::MoraleState::Okay)
+            << morale;
+    }
+}
+
 TEST_F(Desk, WhatCostsMostPointsComesFirst)
 {
     using enum ClubHealth::HintType;

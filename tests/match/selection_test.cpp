@@ -234,6 +234,24 @@ TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
     }
 }
 
+TEST_F(PickingASide, AnUnder23SideMovesToTheNewFormationWithoutLosingAnybody)
+{
+    GiveUser(*home, UserRole::Coach);
+    const Fixture& match = NewMatch(FixtureType::U23);
+    MatchDay::PickSides(match);
+    MatchSquad& side = *home->_squadController->GetU23MatchDaySquad(false);
+    SideSelection selection(side, match);
+    const MatchSquad::Players before = side._activePlayers;
+    const std::vector<Player*> bench = side._reserves;
+    for (const FormationID formation : {FormationID::Preset_352, FormationID::Preset_424, FormationID::Preset_541})
+    {
+        selection.SetFormation(formation);
+        EXPECT_EQ(side._formation, formation);
+        EXPECT_TRUE(std::ranges::is_permutation(side._activePlayers, before));
+        EXPECT_EQ(side._reserves, bench);
+    }
+}
+
 TEST_F(PickingASide, ItIsSetUpAsHeLeftItThoughAnotherFormationWouldSuitTheSquad)
 {
     GiveUser(*home, UserRole::Coach);
