@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_manager.h"
+#include "calendar/training/training_policy.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
@@ -114,7 +115,8 @@ void AskForTheme()
 {
     const Club* club = MyClub();
     if (!club || !IsFootballRole(User().userRole) || DateManager::gameDate.Month() == May ||
-        engine::Random::Below(0, 10) != 0 || TickerTapeList::IsTickerTapePending(TickerTapePanelType::CoachIntro))
+        engine::Random::Below(0, 10) != 0 || TickerTapeList::IsTickerTapePending(TickerTapePanelType::CoachIntro) ||
+        TrainingPolicy::FocusCountsFrom() > DateManager::gameDate.AddDays(2)) // pre-season has a plan of its own
         return;
     if (Staff* coach = club->GetStaffMember(StaffType::HeadCoach))
         TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachThemeRequest, "ButtonOkay", "Training Schedule");

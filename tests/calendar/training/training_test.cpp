@@ -260,6 +260,18 @@ TEST_F(Training, TheCoachIntroducesHimselfBeforeHeTalksOfTheWeek)
     EXPECT_TRUE(TickerTapeList::IsTickerTapePending(CoachSessionPlanned));
 }
 
+TEST_F(Training, NobodyAsksForAFocusThatNextWeekWouldIgnore)
+{
+    for (const auto& [saturday, mayAsk] : {std::pair(Date(2026, 7, 18), false), {Date(2026, 8, 15), true}})
+    {
+        DateManager::gameDate = saturday;
+        diary.InitialiseDiary();
+        for (int i = 0; i < 100; ++i)
+            diary.Advance(saturday.Day(), false);
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::CoachThemeRequest), mayAsk);
+    }
+}
+
 TEST_F(Training, TheDayRunsOnceAndTheMonthsMoveOn)
 {
     AddMatch(Date(2026, 10, 20), mine, rival);
