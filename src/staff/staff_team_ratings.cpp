@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "goals/achievement_manager.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -100,11 +101,13 @@ float StaffController::GetCommercialLevel()
     return 0.0075f * static_cast<float>(GetStaffMember(StaffType::Manager)->GetRating());
 }
 
-/// Of manager, assistant manager, head coach and academy manager.
+/// Of manager, assistant manager, head coach and academy manager. Those that the user left to his manager are no fault
+/// of his.
 int StaffController::GetNumKeyStaffRolesUnfilled() const
 {
-    return IsVacant(StaffType::Manager) + !IsReal(GetAssistantManager()) + IsVacant(StaffType::HeadCoach) +
-           IsVacant(StaffType::AcademyManager);
+    const auto isMissing = [this](StaffType role) { return IsVacant(role) && !(IsMyClub() && IsLeftToManager(role)); };
+    return isMissing(StaffType::Manager) + (!IsReal(GetAssistantManager()) && isMissing(StaffType::AssistantManager1)) +
+           isMissing(StaffType::HeadCoach) + isMissing(StaffType::AcademyManager);
 }
 
 void StaffController::AdjustStaffRatings(float keyRoles, float otherRoles)

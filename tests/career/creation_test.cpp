@@ -128,12 +128,17 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     const int paid = club._financeController->GetTransferOutgoings();
     for (int day = 0; day < 3; ++day)
         staff.ProcessStaffActions(true);
-    int wages = 0;
-    for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2})
-        wages += staff.IsVacant(role) ? 0 : club.GetStaffMember(role)->Wage();
-    EXPECT_NEAR(foreseen.wages, wages, wages / 4);
-    EXPECT_GT(wages, 0);
-    EXPECT_NEAR(foreseen.fees, club._financeController->GetTransferOutgoings() - paid, foreseen.fees / 2);
+    const int feesOfFirst = club._financeController->GetTransferOutgoings() - paid;
     EXPECT_THAT(NewsLines::OfTransfers(), testing::Contains(testing::HasSubstr("as manager")).Times(1))
         << "the others were never managers";
+
+    ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(14)));
+    int wages = 0;
+    for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2})
+    {
+        EXPECT_FALSE(staff.IsVacant(role));
+        wages += club.GetStaffMember(role)->Wage();
+    }
+    EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";
+    EXPECT_NEAR(foreseen.fees, 3 * feesOfFirst, feesOfFirst);
 }

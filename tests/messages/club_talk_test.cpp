@@ -202,6 +202,19 @@ TEST_F(ClubTalk, AChairmanWithoutKeyStaffHearsOfItUntilHisManagerQuits)
                                              {56, {"ManagerQuitsNoStaff"}}}));
 }
 
+TEST_F(ClubTalk, AManagerWhoFillsThePostsHimselfBlamesNobodyForThem)
+{
+    GiveUser(us, UserRole::Chairman);
+    user->_managerHireConditions = RUDUser::ManagerControl::HireMinorStaff;
+    user->userMessageData.UserSetClubCaptain = 1;
+    user->userMoraleData.fansConfidenceInYou = 80;
+    DateManager::SetDate(Date(2026, 7, 21));
+    for (int day = 1; day <= 56; ++day)
+        us.CheckDailyMessage();
+    EXPECT_EQ(Heard(), Names{});
+    EXPECT_EQ(user->userMoraleData.fansConfidenceInYou, 80);
+}
+
 using ClubsYear = ShippedGame;
 
 TEST_F(ClubsYear, EachThingIsSaidOnItsDay)

@@ -9,6 +9,7 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
@@ -127,6 +128,25 @@ TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
     ::Dialogues::OnAccept(TickerTapeList::Take(said.front()), 0);
     ASSERT_FALSE(said.empty());
     EXPECT_EQ(TickerTapeEntry::GetMessage(said.front()), Said("PersuadeAgentOfManager"));
+}
+
+TEST_F(StaffDesk, WhoeverLeftAPostToHisManagerHearsOfItBeforeHePaysForAManOfHisOwn)
+{
+    Staff& coach = AddWeakCoach();
+    club._financeController->_wageBudget = club._financeController->_transferBudget = 50'000'000;
+    const auto isTold = [&] {
+        ContractTalks talks(coach, StaffType::HeadCoach);
+        while (talks.backButton.empty())
+            talks.Update(1);
+        const bool inTalks = talks.Caution().term == "StaffLeftToManager";
+        const bool onCard = std::ranges::count(StaffNotes::BoardReport(coach), Said("StaffLeftToManager"),
+                                               &StaffNotes::Finding::text) > 0;
+        return std::pair(onCard, inTalks);
+    };
+    user->_managerHireConditions = RUDUser::ManagerControl::HireMajorStaff;
+    EXPECT_EQ(isTold(), std::pair(true, true));
+    user->_managerHireConditions = RUDUser::ManagerControl::ReleaseStaff;
+    EXPECT_EQ(isTold(), std::pair(false, false));
 }
 
 TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)

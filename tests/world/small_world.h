@@ -118,6 +118,7 @@ protected:
     {
         user->_club = club._clubID;
         user->userRole = role;
+        user->ResetManagerHireConditionsOnHire();
         SetMyClub(&club);
     }
 

@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/tactics/managers_demands.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/util/utils.h"
@@ -257,7 +258,8 @@ void AskForKeyStaff(Club& club)
 
     if (days % 42 == 0 || days % 28 != 0)
         Say(manager, KeyStaffInPlace);
-    else if (!StaffController::IsReal(club.GetAssistantManager()) || !InPost(StaffType::HeadCoach))
+    else if (!IsLeftToManager(StaffType::HeadCoach) &&
+             (!StaffController::IsReal(club.GetAssistantManager()) || !InPost(StaffType::HeadCoach)))
         Say(club._squadController->GetCaptain(), KeyStaffNotInPlacePlayer);
     const auto loss = static_cast<float>(-2 * vacancies);
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, loss);

@@ -112,6 +112,26 @@ std::vector<Staff*> StaffWhoMakeWay(const Club& club, RUDUser::ManagerControl pr
     return leavers;
 }
 
+std::vector<StaffType> SeatsOfHisChoice(const Club& club, RUDUser::ManagerControl promised)
+{
+    using enum RUDUser::ManagerControl;
+    std::vector<StaffType> seats;
+    if (promised <= HireMajorStaff)
+        seats = {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2};
+    if (promised <= HireMinorStaff)
+        seats.push_back(StaffType::AcademyManager);
+    if (promised <= HireMinorStaff && club._staffController->CanHireU23Manager())
+        seats.push_back(StaffType::U23Manager);
+    return seats;
+}
+
+bool IsLeftToManager(StaffType role)
+{
+    const Club* club = MyClub();
+    return club && HasHiredManager() && !club->_staffController->IsVacant(StaffType::Manager) &&
+           std::ranges::count(SeatsOfHisChoice(*club, User()._managerHireConditions), role) > 0;
+}
+
 /// Only a strong personality questions his tactics: after promotion, or half the time after a bad season.
 void Club::CheckManagersTacticsStartOfSeason()
 {

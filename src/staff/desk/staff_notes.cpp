@@ -4,6 +4,7 @@
 #include "finance/construction_controller.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
 #include "staff/market/staff_filter.h"
@@ -163,6 +164,8 @@ std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
+    if (StaffController::IsKeyRole(candidate._position) && (IsLeftToManager(main) || IsLeftToManager(backup)))
+        report.push_back({Desk::Words("StaffLeftToManager")});
     if (StaffController::IsKeyRole(candidate._position))
         report.push_back(AgainstOurStyle(candidate));
     return report;

@@ -9,6 +9,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/contract_terms.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
@@ -198,15 +199,7 @@ int StaffTransferMarket::NumOpenOffersForStaffInThisRole(StaffType role)
 
 PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& club, int years)
 {
-    const ManagerControl promised = User().managerInterviewConditions;
-    std::vector<StaffType> seats;
-    if (promised <= ManagerControl::HireMajorStaff)
-        seats = {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2};
-    if (promised <= ManagerControl::HireMinorStaff)
-        seats.push_back(StaffType::AcademyManager);
-    if (promised <= ManagerControl::HireMinorStaff && club._staffController->CanHireU23Manager())
-        seats.push_back(StaffType::U23Manager);
-
+    const std::vector<StaffType> seats = SeatsOfHisChoice(club, User().managerInterviewConditions);
     PriceOfStaff price;
     std::vector<int> chosen = {manager._staffID};
     for (const StaffType role : seats)
@@ -219,6 +212,13 @@ PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& clu
         price.wages += terms.wage;
         price.fees += terms.cost;
         chosen.push_back(person->_staffID);
+    }
+    // Whom he can't name today he finds later, for about as much as the others.
+    if (const int named = static_cast<int>(chosen.size()) - 1; named > 0)
+    {
+        const float share = static_cast<float>(seats.size()) / static_cast<float>(named);
+        price = {engine::Truncate(share * static_cast<float>(price.wages)),
+                 engine::Truncate(share * static_cast<float>(price.fees))};
     }
     return price;
 }

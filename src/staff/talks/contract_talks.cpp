@@ -179,6 +179,8 @@ Sentence ContractTalks::Caution() const
         return {"TalksLeavingEndsDeal"};
     if (isAdjustable && GetActualWageOffer() < kOffensiveShare * _askedWage)
         return {"TalksFarBelowDemand"};
+    if (staff && !IsRenewal() && IsLeftToManager(staffRole))
+        return {"StaffLeftToManager"};
     if (User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0)
         return {"TalksOverBudget"};
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
