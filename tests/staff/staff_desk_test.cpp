@@ -225,8 +225,11 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
     Dialogues();
 
     candidate._personality = 5;
+    const Staff& academy = AddStaff(4, &club, StaffType::AcademyManager);
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
-    ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 5u);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[3]).value(),
+                HasSubstr(SpokenName(academy) + ", would make way"));
     EXPECT_EQ(TickerTapeList::tickerMessages.back().param2, static_cast<int>(RUDUser::ManagerControl::HireMinorStaff));
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntDemandIntro, Kind::ManagerIntDemandsStaffLeave,
                                          Kind::ManagerIntDemandsHireKeyStaff, Kind::ManagerIntDemandsHireKeyStaff2,

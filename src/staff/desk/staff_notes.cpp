@@ -48,6 +48,12 @@ Finding AgainstOurStyle(const Staff& candidate)
             Verdict::Bad};
 }
 
+bool IsManagerLookingFor(StaffType role)
+{
+    const StaffController& seats = *MyClub()->_staffController;
+    return IsLeftToManager(role) && seats.IsVacant(seats.SeatFor(role));
+}
+
 std::string StyleOf(const Staff& member, bool hisOwn)
 {
     return engine::SmallInitial(Utils::GetPlayingStyleString(member.GetPreferredPlaystyle(hisOwn)));
@@ -164,7 +170,7 @@ std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
-    if (StaffController::IsKeyRole(candidate._position) && (IsLeftToManager(main) || IsLeftToManager(backup)))
+    if (StaffController::IsKeyRole(candidate._position) && (IsManagerLookingFor(main) || IsManagerLookingFor(backup)))
         report.push_back({Desk::Words("StaffLeftToManager")});
     if (StaffController::IsKeyRole(candidate._position))
         report.push_back(AgainstOurStyle(candidate));

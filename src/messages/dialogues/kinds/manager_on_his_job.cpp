@@ -32,6 +32,12 @@ const char* WhatHeSaysOfBackroom(const Talk&)
     return InPost(StaffType::AcademyManager) ? nullptr : "ManagerIntDemandsHireKeyStaff2Vacant";
 }
 
+Values AcademyManagerWhoWouldGo(const Talk&)
+{
+    const Staff* leaver = InPost(StaffType::AcademyManager);
+    return leaver ? Values{SpokenName(*leaver)} : Values{};
+}
+
 void GoOnToTerms(Talk& talk)
 {
     talk.Open(Show::StaffTerms, &talk.SpeakingStaff(), static_cast<StaffType>(talk.param1), talk.param2);
@@ -124,7 +130,7 @@ constinit const Rows kManagerOnHisJob = {
     Row(ManagerIntDemandsPhil, Who::Outsider).With(SpeakersStyle),
     Row(ManagerIntDemandsStaffLeave, Who::Outsider).With(WhoWouldGo),
     Row(ManagerIntDemandsHireKeyStaff, Who::Outsider),
-    Row(ManagerIntDemandsHireKeyStaff2, Who::Outsider).Text(WhatHeSaysOfBackroom),
+    Row(ManagerIntDemandsHireKeyStaff2, Who::Outsider).Text(WhatHeSaysOfBackroom).With(AcademyManagerWhoWouldGo),
     Row(ManagerIntDemandsYouth, Who::Outsider),
     Row(ManagerIntDemandsSelection, Who::Outsider),
     Row(ManagerIntSummary, Who::Outsider).Accept(GoOnToTerms).Decline(AskOnceMore),
