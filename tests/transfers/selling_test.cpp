@@ -165,6 +165,7 @@ TEST_F(Selling, AnOfferThatWasOnlyHeardStillAwaitsItsAnswerAndHoldsUpTheDaysFrom
     MailReader::OnAccept(*offer);
     SellingTalks talks(ours, theirs, kLimit, kGoodWage, 0, offer);
     Listen(talks);
+    EXPECT_FALSE(offer->CanBeDeleted()) << "who closes the game now has not answered";
     talks.Postpone();
     EXPECT_FALSE(offer->CanBeDeleted());
     EXPECT_FALSE(offer->HoldsUpAdvance());

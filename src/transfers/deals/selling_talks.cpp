@@ -162,6 +162,7 @@ void SellingTalks::SetState(TransferOfferState state)
         return Offer("", "");
     case makeInitialOffer:
         Bid(_plan.initialOffer);
+        AskOn(); // whoever closes the game now hasn't answered either
         return Say({{"TransferOfferIntro", {name, Cash(lastOfferAmount)}}});
     case improveOffer:
         Bid(Utils::RoundFigure(Random::AnyOf(kRaises) * lastOfferAmount));
@@ -250,11 +251,17 @@ void SellingTalks::OnRequestFee()
 }
 
 /// To hear the bidder was no answer yet: the mail goes on asking for one, and holds up the days from tomorrow.
+void SellingTalks::AskOn()
+{
+    if (_offerMail)
+        _offerMail->_requiresAction = AnswerWithin(1);
+}
+
 void SellingTalks::Postpone()
 {
     if (!CanWait())
         return;
-    _offerMail->_requiresAction = AnswerWithin(1);
+    AskOn();
     End(Ending::Back);
     MailManager::MailBoxUpdated.Raise();
 }

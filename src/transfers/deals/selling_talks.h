@@ -78,6 +78,7 @@ private:
     void Bid(int fee);
     TransferOfferState AnswerToRequest() const;
     void LetBoardDecide();
+    void AskOn();
     void RemoveOfferMail();
     bool IsDealOff();
 
