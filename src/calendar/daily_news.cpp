@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/calendar_days.h"

@@ -2,6 +2,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

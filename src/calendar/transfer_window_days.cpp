@@ -3,6 +3,7 @@
 #include "competitions/leagues/league.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"

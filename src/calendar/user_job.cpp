@@ -13,6 +13,7 @@
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
 #include "show/career.h"

@@ -1,6 +1,7 @@
 #include "career/press_statements.h"
 
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/morale/morale_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

@@ -3,6 +3,7 @@
 #include "finance/money.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <algorithm>

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "messages/newspaper_headline.h"
 #include "world/records/competition_id.h"
 #include "world/records/record.h"
+
+enum class NewsPaperHeadline : int;
 
 /// A headline that waits to be printed.
 struct NewspaperData

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <utility>
 
-/// Finds the row of a kind of mail, dialogue or headline, in tables that may be cut by topic.
+/// Finds the row of a kind of mail, dialogue, headline or press question, in tables that may be cut by topic.
 template <class Row>
 class RowIndex
 {

@@ -1,3 +1,5 @@
+#include "messages/newspaper_headline.h"
+#include "messages/press_question.h"
 #include "staff/staff_controller.h"
 
 #include "career/job_manager.h"

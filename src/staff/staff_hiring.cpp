@@ -1,3 +1,4 @@
+#include "messages/newspaper_headline.h"
 #include "staff/staff_controller.h"
 
 #include "career/job_manager.h"

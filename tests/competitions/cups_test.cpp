@@ -1,5 +1,6 @@
 #include "competitions/league_world.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 #include "engine/text/terms.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "world/util/utils.h"
 
 namespace

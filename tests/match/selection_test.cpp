@@ -1,3 +1,4 @@
+#include "engine/text/terms.h"
 #include "match/line_up/side_selection.h"
 
 #include "competitions/fixtures/fixture_manager.h"

@@ -7,6 +7,7 @@
 #include "finance/finance_controller.h"
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
+#include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/samples/samples.h"
 #include "messages/well_written.h"

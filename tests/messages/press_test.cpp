@@ -3,6 +3,7 @@
 #include "match/talk/team_talk.h"
 #include "messages/press/post_match_conference.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "messages/press_world.h"
 
 #include <gmock/gmock.h>

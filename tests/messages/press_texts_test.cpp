@@ -6,6 +6,7 @@
 #include "match/talk/team_talk.h"
 #include "messages/press/post_match_conference.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "messages/press_world.h"
 #include "messages/well_written.h"
 
@@ -149,16 +150,17 @@ TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
     const Fixture& match = NewMatch();
     constexpr UserRole kRoles[] = {UserRole::Director, UserRole::Chairman, UserRole::Manager};
     for (int time = 0; time < 90; ++time) // until every wording has been heard
-        for (int kind = 1; kind <= static_cast<int>(PreConferenceType::PressConfCongestion); ++kind)
+        for (const PreConferenceType kind : engine::MembersOf<PreConferenceType>())
         {
+            if (kind == PreConferenceType::None)
+                continue;
             const UserRole role = kRoles[time % 3];
             GiveUser(*home, role);
             MatchDayPrePressConference press(match, *home);
-            MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType(kind), PlayersOf(home)[3]->_pID);
-            user->userMessageData.OverdraftWarningsTriggered =
-                PreConferenceType(kind) == PreConferenceType::PressConfOwnerQ1 ? 2 : 3;
-            const bool isAsked = press.ShowPressConference() && press.conferenceType == PreConferenceType(kind);
-            EXPECT_TRUE(isAsked || role == UserRole::Manager) << kind;
+            MatchDayPrePressConference::SetPendingPreMatchQuestion(kind, PlayersOf(home)[3]->_pID);
+            user->userMessageData.OverdraftWarningsTriggered = kind == PreConferenceType::PressConfOwnerQ1 ? 2 : 3;
+            const bool isAsked = press.ShowPressConference() && press.conferenceType == kind;
+            EXPECT_TRUE(isAsked || role == UserRole::Manager) << engine::NameOf(kind);
             if (!isAsked)
                 continue;
             Hear({press.GetIntroText(), press.GetQuestionText(), press.GetPositiveBtnText(), press.GetNegativeBtnText(),

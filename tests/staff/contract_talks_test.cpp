@@ -285,10 +285,12 @@ TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
         Listen(talks);
         talks.wage.amount = talks.wage.highest;
         const ContractTalks::Costs costs = talks.GetCosts();
-        const int forecast = SeasonProjection::Of(mine, costs.paidAtOnce, costs.newWages).closingBalance;
+        const std::int64_t fundsLeft = costs.signing.FundsLeft();
+        const int forecast =
+            SeasonProjection::Of(mine, costs.signing.paidAtOnce, costs.signing.newWages).closingBalance;
         talks.OnAccept();
         ASSERT_EQ(talks.currentState, feeAgreed);
-        EXPECT_NEAR(Talks::AvailableFunds(), costs.remainingBudget, 2);
+        EXPECT_NEAR(Talks::AvailableFunds(), fundsLeft, 2);
         EXPECT_NEAR(SeasonProjection::Of(mine).closingBalance, forecast, 20'000)
             << "but for what a new man earns the club";
     };
@@ -308,11 +310,12 @@ TEST_F(Contracts, ADealLeavesTheFundsThatTheUserWasShown)
         Listen(talks);
         talks.wage.amount = talks.wage.highest;
         const ContractTalks::Costs costs = talks.GetCosts();
+        const std::int64_t fundsLeft = costs.signing.FundsLeft();
         talks.OnAccept();
         ASSERT_EQ(talks.currentState, feeAgreed);
         constexpr int kCaretakersForAYear = 2 * 52 * Staff::minStaffWage;
         EXPECT_GT(costs.payOffs, 2 * kCaretakersForAYear);
-        EXPECT_EQ(Talks::AvailableFunds(), costs.remainingBudget);
+        EXPECT_EQ(Talks::AvailableFunds(), fundsLeft);
     };
     hireWhoClearsOut();
 

@@ -14,6 +14,7 @@
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/small_world.h"
+#include "world/util/utils.h"
 
 #include <gmock/gmock.h>
 
@@ -243,10 +244,10 @@ TEST_F(StaffDesk, AQuickHireFillsOnlyAVacantSeatThatTheClubMayHave)
     const auto offer = StaffRecruitment::DrawQuickHire(first).value();
     const auto costs = StaffRecruitment::CostsOf(first, offer);
     club.UpdateStaffRating(); // seats the caretakers, who earn something too
-    const int funds = Talks::AvailableFunds();
+    const std::int64_t fundsLeft = costs.signing.FundsLeft();
     EXPECT_TRUE(StaffRecruitment::OnQuickHire(first, offer));
     EXPECT_GT(costs.agentFee, 0);
-    EXPECT_NEAR(funds - Talks::AvailableFunds(), costs.fromFunds, 1'000) << "he was told what it would take";
+    EXPECT_NEAR(Talks::AvailableFunds(), fundsLeft, 1'000) << "he was told what it would take";
     EXPECT_FALSE(StaffRecruitment::OnQuickHire(second, offer));
     EXPECT_EQ(club.GetStaffMember(StaffType::Physiotherapist), &first);
     EXPECT_EQ(first.GetContractExpiryYear(), 2026 + offer.term);

@@ -96,7 +96,7 @@ TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)
     const int funds = Talks::AvailableFunds();
     PlayOut(auction, true);
     EXPECT_EQ(star.GetClub(), &mine);
-    EXPECT_EQ(funds - Talks::AvailableFunds(), auction.GetTotalCost()) << "the whole cost was shown with the bid";
+    EXPECT_EQ(funds - Talks::AvailableFunds(), auction.GetCost().Total()) << "the whole cost was shown with the bid";
     EXPECT_EQ(star.Wage(), auction.wage);
     EXPECT_EQ(theirs._financeController->_twTransferFeesIncome, auction.Leader().lastBid);
     EXPECT_EQ(OffersToday(), 1);

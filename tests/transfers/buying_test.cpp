@@ -47,7 +47,8 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     ContractTalks terms(target);
     Listen(terms);
     EXPECT_EQ(terms.GetCosts().transferFee, price);
-    EXPECT_EQ(terms.GetCosts().fromFunds, talks.GetLikelyTotal()) << "the bid had told what the whole deal would take";
+    EXPECT_EQ(terms.GetCosts().signing.Total(), talks.GetLikelyCost().Total())
+        << "the bid had told what the whole deal would take";
     terms.wage.amount = terms.wage.highest;
     const ContractTalks::Costs told = terms.GetCosts();
     terms.OnAccept();
@@ -107,9 +108,9 @@ TEST_F(Buying, MoneyInOffersThatWaitForAnAnswerIsNamedBeforeItIsSpentTwice)
     BuyingTalks talks(target);
     Listen(talks);
     talks.offer.amount = Share(1.2f);
-    LeaveFunds(static_cast<int>(talks.GetLikelyTotal() + waiting / 2));
+    LeaveFunds(static_cast<int>(talks.GetLikelyCost().Total() + waiting / 2));
     EXPECT_EQ(talks.Caution().term, "TalksOpenOffers");
-    LeaveFunds(static_cast<int>(talks.GetLikelyTotal() + 2 * waiting));
+    LeaveFunds(static_cast<int>(talks.GetLikelyCost().Total() + 2 * waiting));
     EXPECT_EQ(talks.Caution().term, "");
 }
 

@@ -6,6 +6,7 @@
 #include "finance/board/job_terms.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/morale/morale_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

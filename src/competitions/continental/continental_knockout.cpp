@@ -2,6 +2,7 @@
 #include "competitions/cups/knockout_round.h"
 #include "competitions/trophies.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "world/my_club.h"

@@ -6,6 +6,7 @@
 #include "goals/achievement_manager.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"

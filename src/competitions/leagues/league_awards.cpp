@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "world/date_manager.h"

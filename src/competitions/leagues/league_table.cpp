@@ -2,6 +2,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/log.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"

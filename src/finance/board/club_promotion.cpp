@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

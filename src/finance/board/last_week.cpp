@@ -6,6 +6,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"

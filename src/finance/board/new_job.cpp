@@ -7,6 +7,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"

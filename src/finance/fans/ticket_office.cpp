@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/morale/morale_manager.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

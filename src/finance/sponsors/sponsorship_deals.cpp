@@ -5,6 +5,7 @@
 #include "finance/sponsorship_manager.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -1,5 +1,6 @@
 #include "match/talk/match_review.h"
 
+#include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"

@@ -5,6 +5,7 @@
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "messages/press_question.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/tactics/managers_demands.h"
 #include "squad/youth/youth_manager.h"

@@ -3,6 +3,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
+#include "messages/press_question.h"
 #include "squad/match_practice.h"
 
 using namespace club_talk;

@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
 #include "messages/letter.h"
+#include "messages/press_question.h"
 #include "squad/youth/youth_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/util/utils.h"

@@ -3,6 +3,8 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/cups/two_legged_tie.h"
+#include "messages/club/injury_reports.h"
+#include "messages/press_question.h"
 
 using namespace club_talk;
 

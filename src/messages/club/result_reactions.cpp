@@ -1,4 +1,5 @@
 #include "messages/club/club_talk.h"
+#include "messages/press_question.h"
 
 using namespace club_talk;
 

@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
+#include "messages/newspaper_headline.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"

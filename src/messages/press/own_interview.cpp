@@ -1,6 +1,7 @@
 #include "messages/press/own_interview.h"
 
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/press/social_post.h"
 #include "squad/morale/morale_manager.h"
 #include "world/date_manager.h"

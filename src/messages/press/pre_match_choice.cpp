@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "match/match_squad.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "messages/press_question.h"
-
 #include <string>
 
 class Club;
 class Fixture;
 class Staff;
+enum class PreConferenceType : int;
 
 /// The one question that a journalist may put to the user before his match, and what comes of the answer.
 class MatchDayPrePressConference
@@ -21,7 +20,7 @@ public:
 
     MatchDayPrePressConference(const Fixture& match, Club& club) : _match(match), myClub(club) {}
 
-    PreConferenceType conferenceType = PreConferenceType::None;
+    PreConferenceType conferenceType{};
 
     // Which question: messages/press/pre_match_choice.cpp
     /// It replaces one that is still waiting. `param` is the player whom it is about, or -1.
@@ -34,6 +33,8 @@ public:
     static const Staff* HiredManagerOf(const Club& club);
 
     // What is said and what it does: messages/press/pre_match_questions.cpp
+    /// Throws with the name of a question that has no row, or two.
+    static void CheckQuestions();
     std::string GetIntroText() const;
     /// Empty when the person whom it is about has gone.
     std::string GetQuestionText() const;

@@ -4,6 +4,8 @@
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
+#include "messages/row_index.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
@@ -74,7 +76,7 @@ constexpr Effects kScholarStarts{.named = 10, .academy = 5, .board = 1, .fans = 
 constexpr Effects kScholarOnBench{.academy = 2, .board = 1, .fans = 1};
 
 // clang-format off
-constexpr Ask kQuestions[] = {
+const std::initializer_list<Ask> kQuestions = {
     Ask(ThoughtsOnManager, Names::Manager).Does({.manager = 2}, {.manager = -5}),
     Ask(General1),
     Ask(General2).Does(kBacksTeam, kDoubtsTeam),
@@ -178,11 +180,13 @@ constexpr Ask kQuestions[] = {
 };
 // clang-format on
 
-static_assert(std::size(kQuestions) == static_cast<std::size_t>(PressConfCongestion) &&
-                  std::ranges::adjacent_find(kQuestions, std::greater_equal(), &Ask::kind) == std::end(kQuestions),
-              "every question has one row, in their order");
+static const RowIndex<Ask>& Rows()
+{
+    static const RowIndex<Ask> index("src/messages/press/pre_match_questions.cpp", {kQuestions}, ThoughtsOnManager);
+    return index;
+}
 
-static const Ask& RowOf(PreConferenceType kind) { return kQuestions[static_cast<int>(kind) - 1]; }
+static const Ask& RowOf(PreConferenceType kind) { return Rows().Of(kind); }
 
 /// General1 has PressConfGeneral1Qtn, ...Pos and ...Neg; PressConfQ1 has its own name, ...Answer1 and ...Answer2.
 static std::array<std::string, 3> TermsOf(PreConferenceType kind)
@@ -226,6 +230,8 @@ static void Conclude(PreConferenceType kind, const Effects& does, Club& club)
 }
 }
 
+void MatchDayPrePressConference::CheckQuestions() { pre_match::Rows(); }
+
 std::string MatchDayPrePressConference::GetIntroText() const
 {
     const RUDUser& user = User();
@@ -240,7 +246,7 @@ std::string MatchDayPrePressConference::GetIntroText() const
 std::string MatchDayPrePressConference::GetQuestionText() const
 {
     using pre_match::Names;
-    if (conferenceType <= PreConferenceType::None || conferenceType > PreConferenceType::PressConfCongestion)
+    if (!pre_match::Rows().Find(conferenceType))
         return {};
     const std::string term = pre_match::TermsOf(conferenceType)[0];
     const Names names = pre_match::RowOf(conferenceType).names;

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "match/talk/round_at_stake.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"

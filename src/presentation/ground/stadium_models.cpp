@@ -6,6 +6,7 @@
 #include "presentation/inks.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {

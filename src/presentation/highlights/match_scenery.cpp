@@ -5,6 +5,7 @@
 #include "presentation/bodies/touchline_manager.h"
 #include "presentation/highlights/blob_shadows.h"
 #include "presentation/highlights/goal_nets.h"
+#include "world/records/record.h"
 
 using HVQEngine::PitchView;
 

@@ -1,5 +1,6 @@
 #include "presentation/people/avatar_manager.h"
 
+#include "world/records/record.h"
 #include "world/util/utils.h"
 
 #include <algorithm>

@@ -1,5 +1,6 @@
 // Any ground from the usual cameras. Where a choice is "all", the pictures stand side by side.
 #include "engine/scene/stage.h"
+#include "engine/ui/element.h"
 #include "presentation/stadium/stadium_hl.h"
 #include "ui/kit/view.h"
 #include "ui/panels/catalogue.h"

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "finance/club_post.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/finance_controller.h"
 #include "presentation/money/money_views.h"

@@ -237,10 +237,9 @@ void MyStaffDataCard::ShowQuickTerms()
     const StaffRecruitment::QuickHireCosts costs = StaffRecruitment::CostsOf(*staffMember, *_quickHire);
     const char* total = User().userRole == UserRole::Chairman ? "TalksPaidAtOnce" : "TalksThisSeason";
     screen["offer"].Facts({{"StaffWeeklyWage", Cash(_quickHire->wage)}, {"StaffYears", _quickHire->term}});
-    screen["offerCosts"].Facts(
-        {{"TalksAgentFee", Cash(costs.agentFee)},
-         {"TalksSigningOnFee", Cash(costs.signingOnFee)},
-         {total, Cash(costs.fromFunds), costs.fromFunds > Talks::AvailableFunds() ? "bad" : ""}});
+    screen["offerCosts"].Facts({{"TalksAgentFee", Cash(costs.agentFee)},
+                                {"TalksSigningOnFee", Cash(costs.signingOnFee)},
+                                {total, Cash(costs.signing.Total()), costs.signing.IsOverFunds() ? "bad" : ""}});
 }
 
 void MyStaffDataCard::UpdateButtons()

@@ -131,8 +131,8 @@ void YouthAcademyPanel::OnPromote()
     if (!selectedPlayer || !club)
         return;
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(*selectedPlayer, *club);
-    const std::int64_t cost = terms.signingOnFee + Talks::WagesSetAside(terms.wage);
-    const Sentence bill = {"AcademyCost", {Cash(cost), Cash(Talks::AvailableFunds() - cost)}};
+    const SigningCost cost = terms.Cost();
+    const Sentence bill = {"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}};
     Confirmation::Ask("AcademyPromote", engine::Terms::Join(TermsText(terms), bill.Text()), "AcademyPromote",
                       [this, scholar = selectedPlayer] {
                           YouthManager::Promote(*scholar);

@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "goals/store_manager.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
 #include "world/calendar_days.h"

@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"

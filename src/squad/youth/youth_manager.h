@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transfers/deals/signing_cost.h"
 #include "world/of_career.h"
 #include "world/records/football.h"
 
@@ -36,6 +37,8 @@ public:
     struct FirstContract
     {
         int wage, signingOnFee;
+
+        SigningCost Cost() const { return {signingOnFee, wage}; }
     };
     static FirstContract GetFirstContract(const Player& scholar, Club& club);
     /// The user's own decision. Nothing happens to one who is no scholar.

@@ -4,6 +4,7 @@
 #include "goals/store_manager.h"
 #include "messages/dialogues/manager_talks.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "show/goals.h"
 #include "show/match_day.h"
 #include "squad/morale/morale_manager.h"

@@ -360,7 +360,7 @@ StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, Qui
 {
     const int agentFee = FinanceController::GetAgentFee(offer.wage, offer.term, Utils::GetAgent(&candidate));
     const int signingOnFee = FinanceController::GetSigningOnFee(offer.wage, offer.term, false);
-    return {agentFee, signingOnFee, std::int64_t{agentFee} + signingOnFee + Talks::WagesSetAside(offer.wage)};
+    return {agentFee, signingOnFee, {std::int64_t{agentFee} + signingOnFee, offer.wage}};
 }
 
 bool StaffRecruitment::OnQuickHire(Staff& candidate, QuickHire offer)

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "transfers/deals/signing_cost.h"
 #include "world/user/rud_user.h"
 
-#include <cstdint>
 #include <optional>
 
 class Staff;
@@ -39,11 +39,10 @@ void ResumePaidApproach(Staff& person);
 
 bool CanQuickHire(const Staff& candidate);
 std::optional<QuickHire> DrawQuickHire(Staff& candidate);
-/// What his signature costs besides the wages, and what it takes from the user's funds in all, as in talks with him.
 struct QuickHireCosts
 {
     int agentFee, signingOnFee;
-    std::int64_t fromFunds;
+    SigningCost signing;
 };
 QuickHireCosts CostsOf(Staff& candidate, QuickHire offer);
 /// False when he has not been hired.

@@ -1,3 +1,4 @@
+#include "messages/newspaper_headline.h"
 #include "staff/market/staff_transfer_market.h"
 
 #include "engine/core/numbers.h"

@@ -2,6 +2,8 @@
 
 #include "transfers/transfer_records.h"
 
+class Staff;
+
 /// What the list of the staff market shows.
 struct StaffFilter
 {

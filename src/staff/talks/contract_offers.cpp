@@ -101,7 +101,6 @@ int ContractTalks::WageOfAnyBudget() const
     return RoundWage(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, staffRole));
 }
 
-/// The budgets must carry what is added to the wage bill until the season ends, and still hold a player's fee.
 bool ContractTalks::IsBeyondBudget() const
 {
     if (User().userRole == UserRole::Chairman)
@@ -110,8 +109,7 @@ bool ContractTalks::IsBeyondBudget() const
         return true;
     if (GetActualWageOffer() <= WageOfAnyBudget())
         return false;
-    const int headroom = WageHeadroom(staff && !IsRenewal());
-    return std::int64_t{RiseInWages()} * DateManager::GetWeeksUntilEndOfSeason() > headroom;
+    return !CanAffordWages(RiseInWages(), staff && !IsRenewal());
 }
 
 ContractTalks::FreeAgentBidResponse ContractTalks::JudgeOffer()

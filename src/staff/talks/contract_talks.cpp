@@ -181,13 +181,13 @@ Sentence ContractTalks::Caution() const
         return {"TalksFarBelowDemand"};
     if (staff && !IsRenewal() && IsLeftToManager(staffRole))
         return {"StaffLeftToManager"};
-    if (User().userRole != UserRole::Chairman && GetCosts().remainingBudget < 0)
+    if (User().userRole != UserRole::Chairman && GetCosts().signing.IsOverFunds())
         return {"TalksOverBudget"};
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
         return {"TalksOverWageBudget"};
-    if (player && IsOverTransferBudget(GetCosts().fromFunds))
+    if (player && GetCosts().signing.IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
-    if (const Sentence others = CautionOfOpenOffers(GetCosts().fromFunds, player); !others.term.empty())
+    if (const Sentence others = CautionOfOpenOffers(GetCosts().signing, player); !others.term.empty())
         return others;
     if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
         return {"TalksBelowDemand"};
@@ -241,8 +241,6 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     for (const Staff* leaver : Leavers())
         payOffs += leaver->GetDefaultSeverence();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
-    const int rise = RiseInWages() - WagesSaved();
-    const std::int64_t fromFunds = paidAtOnce + WagesSetAside(rise);
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
@@ -251,10 +249,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
             .firstYear = paidAtOnce + _hisStaff.fees + annualWage + 52LL * _hisStaff.wages,
             .wholeContract =
                 paidAtOnce + _hisStaff.fees + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
-            .fromFunds = fromFunds,
-            .remainingBudget = AvailableFunds() - fromFunds,
-            .paidAtOnce = paidAtOnce,
-            .newWages = rise,
+            .signing = {paidAtOnce, RiseInWages() - WagesSaved(), player ? fee : 0},
             .hisStaff = _hisStaff};
 }
 

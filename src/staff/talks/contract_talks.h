@@ -2,6 +2,7 @@
 
 #include "staff/contract_terms.h"
 #include "staff/market/staff_market_records.h"
+#include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 
 struct LastTerms;
@@ -46,9 +47,7 @@ public:
     struct Costs
     {
         std::int64_t annualWage, agentFee, signingOnFee, transferFee, payOffs, firstYear, wholeContract;
-        std::int64_t fromFunds, remainingBudget; // he may be on the wage bill already
-        std::int64_t paidAtOnce;
-        int newWages;          // on the weekly bill
+        SigningCost signing;   // he may be on the wage bill already
         PriceOfStaff hisStaff; // whom a new manager will bring, roughly; both sums count them
     };
 

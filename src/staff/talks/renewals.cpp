@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loan_agreement_manager.h"
 #include "world/records/player.h"
@@ -27,6 +28,8 @@ public:
         Date expiry;
         bool canRecall = false;
         LoanType loanType = LoanType::standard;
+
+        SigningCost Cost() const { return {.newWages = wage}; }
     };
 
     static inline engine::Event<> OnLoanAgreed;

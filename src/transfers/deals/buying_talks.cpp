@@ -161,11 +161,11 @@ Sentence BuyingTalks::Caution() const
         return {};
     if (!CanAffordFee(GetActualOffer()))
         return {"TalksBeyondBudget"};
-    if (const Sentence others = CautionOfOpenOffers(GetLikelyTotal(), &player); !others.term.empty())
+    if (const Sentence others = CautionOfOpenOffers(GetLikelyCost(), &player); !others.term.empty())
         return others;
     if (isAdjustable && MayInsult())
         return {"TalksMayInsult"};
-    if (IsOverTransferBudget(GetLikelyTotal()))
+    if (GetLikelyCost().IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
                              User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 
 class Player;
@@ -27,8 +28,8 @@ public:
     explicit BuyingTalks(Player& player, int startValue = kUsualOffer);
 
     int GetActualOffer() const { return RoundTransferFee(offer.amount); }
-    /// The offer, and what his contract is likely to take from the funds.
-    std::int64_t GetLikelyTotal() const { return GetActualOffer() + _contract; }
+    /// The offer with his contract, as that is likely to be.
+    SigningCost GetLikelyCost() const { return _contract.WithFee(GetActualOffer()); }
     /// What the user should know before he answers. Without a term there is nothing.
     Sentence Caution() const;
     static std::string LastDayForTerms();
@@ -63,6 +64,6 @@ private:
     int MinFee() const;
 
     Club* const _seller;
-    std::int64_t _contract = 0;
+    SigningCost _contract;
     int _askedPrice = 0; // once the club has named one
 };

@@ -194,12 +194,12 @@ int PlayerAuction::GetBuyNowAuctionCost() const
     return Above(Leader().lastBid, auctionTimeRemaining > 6 ? 1.15f : auctionTimeRemaining > 3 ? 1.1f : 1.05f);
 }
 
-std::int64_t PlayerAuction::GetTotalCost() const
+SigningCost PlayerAuction::GetCost() const
 {
     if (preContract)
-        return 0;
+        return {};
     const int bid = Leader().club == _myClub ? Leader().lastBid : GetUserNextBidAmount();
-    return isContractAuction ? signingFee + WagesSetAside(bid) : std::int64_t{bid} + signingFee + WagesSetAside(wage);
+    return isContractAuction ? SigningCost{signingFee, bid} : SigningCost{signingFee, wage}.WithFee(bid);
 }
 
 void PlayerAuction::ReorganiseBiddersList() { std::ranges::stable_sort(clubOffers, std::greater(), &Bidder::lastBid); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 
 class Player;
@@ -64,7 +65,7 @@ public:
     int GetBuyNowAuctionCost() const;
     /// What the user's leading bid, or else his next one, takes from his funds with the contract that it brings. Who
     /// comes in the summer costs nothing before.
-    std::int64_t GetTotalCost() const;
+    SigningCost GetCost() const;
 
     bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "transfers/deals/signing_cost.h"
+
 class Club;
 class Player;
 
@@ -12,6 +14,8 @@ struct SigningTerms
     int transferFee = 0;
     int signingFee = 0;
     int coinCost = 0;
+
+    SigningCost Cost() const { return SigningCost{signingFee, wage}.WithFee(transferFee); }
 
     bool operator==(const SigningTerms&) const = default;
 };

@@ -16,37 +16,37 @@
 
 namespace
 {
-std::int64_t CostOfContract(int wage, int years, int signingOnFee, int agent)
+SigningCost CostOfContract(int wage, int years, int signingOnFee, int agent)
 {
-    return std::int64_t{FinanceController::GetAgentFee(wage, years, agent)} + signingOnFee + Talks::WagesSetAside(wage);
+    return {std::int64_t{FinanceController::GetAgentFee(wage, years, agent)} + signingOnFee, wage};
 }
 
-std::int64_t CostOf(const PlayerTransferOffer& offer, Player& player)
+SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
 {
     const int years = offer.years >= 0 ? offer.years : ContractTerms::GetAskedPlayerTerm(player);
     const int signingOnFee = offer.signingOnFee >= 0
                                  ? offer.signingOnFee
                                  : ContractTerms::GetUsualSigningOnFee(52.0f * years * offer._wageAmount);
     const int fee = player.GetClub() ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
-    return fee + CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&player));
+    return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&player)).WithFee(fee);
 }
 
-std::int64_t CostOf(const StaffTransferOffer& offer, Staff& staff)
+SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff)
 {
     const int years = std::max(offer.yearsFromOne - 1, 0);
     const int signingOnFee = FinanceController::GetSigningOnFee(offer._wageAmount, years, staff.GetClub() != nullptr);
-    return offer._feeAmount + CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff));
+    return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff)).WithFee(offer._feeAmount);
 }
 
 template <class List>
 std::int64_t CostOfOurs(const List& list)
 {
     const auto ours = std::ranges::find_if(list.offers, [](const auto& offer) { return offer._club == MyClub(); });
-    return list.offeree && ours != list.offers.end() ? CostOf(*ours, *list.offeree) : 0;
+    return list.offeree && ours != list.offers.end() ? CostOf(*ours, *list.offeree).Total() : 0;
 }
 }
 
-std::int64_t LikelyCostOfContract(Player& player)
+SigningCost LikelyCostOfContract(Player& player)
 {
     int wage = 0, least = 0;
     player.GetNewMinimumAndAgentDemands(MyClub(), wage, least);
@@ -66,17 +66,17 @@ std::int64_t CostOfOpenOffers(const Player* except)
     return cost;
 }
 
-Sentence CautionOfOpenOffers(std::int64_t cost, const Player* player)
+Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 {
-    const std::int64_t left = Talks::AvailableFunds() - cost, others = CostOfOpenOffers(player);
+    const std::int64_t left = cost.FundsLeft(), others = CostOfOpenOffers(player);
     return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {Cash(others)}} : Sentence{};
 }
 
 bool IsWithinFunds(Player& player)
 {
     const int fee = std::max(Utils::RoundFigure(player.GetGenericPlayerValuation()), player._listedValue);
-    const std::int64_t total = fee + LikelyCostOfContract(player);
-    return total <= Talks::AvailableFunds() && !IsOverTransferBudget(total);
+    const SigningCost cost = LikelyCostOfContract(player).WithFee(fee);
+    return !cost.IsOverFunds() && !cost.IsOverTransferBudget();
 }
 
 std::optional<int> TransferBudgetOfChairman()
@@ -84,10 +84,4 @@ std::optional<int> TransferBudgetOfChairman()
     if (User().userRole != UserRole::Chairman || !MyClub())
         return std::nullopt;
     return MyClub()->_financeController->GetRemainingTransferBudget(true);
-}
-
-bool IsOverTransferBudget(std::int64_t paidAtOnce)
-{
-    const std::optional<int> left = TransferBudgetOfChairman();
-    return left && paidAtOnce > std::max(*left, 0);
 }

@@ -117,7 +117,7 @@ bool Talks::HasLostHisJob() { return (!_myClub || _myClub != MyClub()) && Refuse
 int Talks::AvailableFunds() { return MyClub() ? FundsAvailableAt(*MyClub()) : 0; }
 
 /// In summer, when the seats must be filled, the board lets the user overspend on new staff.
-int Talks::WageHeadroom(bool forNewStaff)
+static int WageHeadroom(bool forNewStaff)
 {
     const int month = DateManager::gameDate.Month();
     const float allowance = !forNewStaff ? 1 : month == June ? 1.3f : month == July ? 1.1f : 1;
@@ -154,4 +154,11 @@ bool Talks::CanAffordFee(int fee)
 {
     const int surplus = MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
     return User().userRole == UserRole::Chairman || fee <= engine::Truncate(surplus + MyClub()->GetBudgetMargin());
+}
+
+/// The budgets must carry them until the season ends.
+bool Talks::CanAffordWages(int rise, bool forNewStaff)
+{
+    return User().userRole == UserRole::Chairman ||
+           std::int64_t{rise} * DateManager::GetWeeksUntilEndOfSeason() <= WageHeadroom(forNewStaff);
 }

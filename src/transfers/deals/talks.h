@@ -93,11 +93,10 @@ public:
     static std::int64_t WagesSetAside(int weekly);
     /// Whether the board lets him pay this fee for a player. A chairman asks nobody.
     static bool CanAffordFee(int fee);
+    /// Whether it lets him add this to the weekly wage bill.
+    static bool CanAffordWages(int rise, bool forNewStaff = false);
 
 protected:
-    /// What the board would find for more wages until the season ends.
-    static int WageHeadroom(bool forNewStaff);
-
     explicit Talks(float timeToNextLetter = 0.015f);
 
     void Say(std::vector<Sentence> sentences);

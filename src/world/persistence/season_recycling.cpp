@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/text/text_util.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"

@@ -7,6 +7,7 @@
 #include "goals/store_manager.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "world/date_manager.h"

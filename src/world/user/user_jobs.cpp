@@ -6,6 +6,7 @@
 #include "goals/rewards_list.h"
 #include "match/tactics/tactic_settings.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "world/calendar_days.h"

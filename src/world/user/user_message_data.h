@@ -3,11 +3,11 @@
 #include "calendar/diary/diary_manager.h"
 #include "finance/sponsorship_offer.h"
 #include "messages/newspaper_data.h"
-#include "messages/press_question.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
 
 class Player;
+enum class PreConferenceType : int;
 
 enum class PhoneCallType { None, NegotateLoan, SackedByBoard };
 

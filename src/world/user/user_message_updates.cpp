@@ -1,5 +1,7 @@
 #include "career/job_manager.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
+#include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"

@@ -1,3 +1,5 @@
+#include "messages/newspaper_headline.h"
+#include "messages/press_question.h"
 #include "world/small_world.h"
 
 class UserMessageUpdates : public SmallWorld

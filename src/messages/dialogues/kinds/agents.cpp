@@ -71,7 +71,7 @@ Values TermsOfHearing(const Talk& talk)
         return values;
     Player& player = AnyPlayer(talk.param1);
     const int fee = TransferMarket::HasHadBidAccepted(&player) ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
-    values.push_back(MoneyText(fee + LikelyCostOfContract(player)));
+    values.push_back(MoneyText(LikelyCostOfContract(player).WithFee(fee).Total()));
     values.push_back(MoneyText(Talks::AvailableFunds()));
     return values;
 }

@@ -11,6 +11,7 @@
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 

@@ -17,6 +17,7 @@
 #include "world/my_club.h"
 #include "world/persistence/restart.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 

@@ -8,6 +8,7 @@
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"

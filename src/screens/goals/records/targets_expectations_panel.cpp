@@ -3,6 +3,7 @@
 #include "competitions/overview/rounds.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 static void UpdateTarget(View row, int slot)

@@ -1,5 +1,6 @@
 #include "screens/match_day/after/match_summary_panel.h"
 
+#include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "match/day/after_the_match.h"
 #include "match/talk/round_at_stake.h"

@@ -1,4 +1,5 @@
 #include "ui/panels/catalogue.h"
+#include "messages/press_question.h"
 
 #include "engine/core/enum_names.h"
 #include "screens/match_day/match_moment.h"

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "presentation/people/avatar.h"
 #include "show/players.h"
+#include "transfers/profile/player_reports.h"
 #include "ui/kit/input/drag_and_drop.h"
 #include "world/records/player.h"
 

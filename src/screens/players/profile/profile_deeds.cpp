@@ -132,14 +132,14 @@ void PlayerInfo_Panel::UpdateOffer()
     card["buy"].Term(isQuick ? "PlayerInfoSignNow" : "PlayerInfoBuyNow").Coins(_offer->coinCost);
     card["buy"].OffUnless(isQuick || Talks::CanAffordFee(_offer->transferFee),
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
-    const std::int64_t wages = Talks::WagesSetAside(_offer->wage), total = _offer->transferFee + wages;
+    const SigningCost cost = _offer->Cost();
     card["offerTotal"]
-        .Show(!isQuick && wages > 0)
-        .Money(total)["text"]
-        .Style(total > Talks::AvailableFunds() ? "bad" : "");
+        .Show(!isQuick && cost.WagesSetAside() > 0)
+        .Money(cost.Total())["text"]
+        .Style(cost.IsOverFunds() ? "bad" : "");
     if (isQuick)
         card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee),
-                               Cash(_offer->signingFee + Talks::WagesSetAside(_offer->wage)));
+                               Cash(cost.Total()));
     else
         card["offerText"].Term("PlayerInfoBuyNowTerms", Cash(_offer->transferFee), Cash(_offer->wage),
                                Utils::ToDateString(ContractTerms::EndAfter(_offer->term), "MMMM yyyy"));

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "world/records/record.h"
 #include "world/util/utils.h"
 
 namespace

@@ -77,8 +77,8 @@ void LoanAgreement_Popup::ShowTerms()
     const BorrowingTalks::Option& option = _talks->options.front();
     const ClauseWords clause = WordsFor(option.loanType);
     std::vector<View::Fact> terms = {{"LoanWageShare", Cash(option.wage)}};
-    if (const std::int64_t wages = Talks::WagesSetAside(option.wage); wages > 0)
-        terms.push_back({"LoanWagesSetAside", Cash(wages), wages > Talks::AvailableFunds() ? "bad" : ""});
+    if (const SigningCost cost = option.Cost(); cost.Total() > 0)
+        terms.push_back({"LoanWagesSetAside", Cash(cost.Total()), cost.IsOverFunds() ? "bad" : ""});
     terms.push_back({"LoanRunsUntil", EndOf(option)});
     terms.push_back({"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "BtnYes" : "BtnNo")});
     if (clause.meaning)

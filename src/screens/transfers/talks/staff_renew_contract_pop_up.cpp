@@ -70,11 +70,11 @@ void StaffRenewContractPopUp::ShowCosts()
     const View screen = *this;
     const ContractTalks::Costs costs = _talks->GetCosts();
     const int funds = Talks::AvailableFunds();
-    const char* tone = costs.remainingBudget < 0 ? "bad" : "";
-    screen["share"].Value(costs.fromFunds, std::max(funds, 1)).Style(tone);
+    const char* tone = costs.signing.IsOverFunds() ? "bad" : "";
+    screen["share"].Value(costs.signing.Total(), std::max(funds, 1)).Style(tone);
     const bool isChairman = User().userRole == UserRole::Chairman;
-    screen["fromFunds"].Money(costs.fromFunds)["label"].Term(isChairman ? "TalksPaidAtOnce" : "TalksThisSeason");
-    screen["left"].Money(costs.remainingBudget)["text"].Style(tone);
+    screen["fromFunds"].Money(costs.signing.Total())["label"].Term(isChairman ? "TalksPaidAtOnce" : "TalksThisSeason");
+    screen["left"].Money(costs.signing.FundsLeft())["text"].Style(tone);
 
     std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
                                      {"TalksAgentFee", Cash(costs.agentFee)}};
@@ -95,8 +95,9 @@ void StaffRenewContractPopUp::ShowCosts()
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
     {
         const int forecast =
-            SeasonProjection::Of(*MyClub(), Money::Held(costs.paidAtOnce), costs.newWages).closingBalance;
-        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), IsOverTransferBudget(costs.fromFunds) ? "bad" : ""});
+            SeasonProjection::Of(*MyClub(), Money::Held(costs.signing.paidAtOnce), costs.signing.newWages)
+                .closingBalance;
+        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), costs.signing.IsOverTransferBudget() ? "bad" : ""});
         items.push_back({"AccountsProjectedBalance", Cash(forecast), forecast < 0 ? "bad" : ""});
     }
     screen["costs"].Facts(items);

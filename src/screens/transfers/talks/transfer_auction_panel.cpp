@@ -69,16 +69,15 @@ void TransferAuctionPanel::ShowBidders()
     });
 
     const bool leads = _talks->Leader().club == MyClub(), canPay = leads || _talks->CanAffordNextBid();
-    const std::int64_t total = _talks->GetTotalCost();
-    const bool isTooDear = total > Talks::AvailableFunds(),
-               isStretch = isTooDear && User().userRole != UserRole::Chairman;
+    const SigningCost cost = _talks->GetCost();
+    const bool isTooDear = cost.IsOverFunds(), isStretch = isTooDear && User().userRole != UserRole::Chairman;
     screen["standing"].Term(leads       ? "AuctionYouLead"
                             : !canPay   ? "AuctionCannotAfford"
                             : isStretch ? "TalksOverBudget"
                                         : "AuctionYouTrail");
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
-    screen["total"].Show(total > 0);
-    screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
+    screen["total"].Show(cost.Total() > 0);
+    screen["total"]["text"].Text(Cash(cost.Total())).Style(isTooDear ? "bad" : "");
 }
 
 /// A sum stands still under the finger.

@@ -68,14 +68,14 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["whose"].Term(look.figure);
     ShowFigure(screen["fee"], _talks->offer, Cash(_talks->GetActualOffer()), _talks->isAdjustable);
 
-    const std::int64_t total = _talks->GetLikelyTotal();
-    const bool isTooDear = total > Talks::AvailableFunds();
+    const SigningCost cost = _talks->GetLikelyCost();
+    const bool isTooDear = cost.IsOverFunds();
     screen["total"].Show(_talks->currentState != BuyingTalks::TransferOfferState::agentRejected);
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
-    screen["total"]["text"].Text(Cash(total)).Style(isTooDear ? "bad" : "");
+    screen["total"]["text"].Text(Cash(cost.Total())).Style(isTooDear ? "bad" : "");
     if (const std::optional<int> budget = TransferBudgetOfChairman();
         screen["budget"].Show(budget.has_value()).IsShown())
-        screen["budget"].Money(*budget)["text"].Style(IsOverTransferBudget(total) ? "bad" : "");
+        screen["budget"].Money(*budget)["text"].Style(cost.IsOverTransferBudget() ? "bad" : "");
 
     const Sentence caution = _talks->Caution();
     screen["offer"].Show(caution.term.empty());
