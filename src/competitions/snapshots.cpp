@@ -27,6 +27,16 @@ Snapshots::Table Snapshots::OfLeague(Country country, int tier, int rows)
     return {league, hasBegun ? first + 1 : 0, {table.begin() + first, table.begin() + first + rows}};
 }
 
+std::vector<Fixture*> Snapshots::OfMatchDay(const League& league)
+{
+    constexpr int kDaysAhead = 2;
+    std::vector<Fixture*> matches;
+    for (int ahead = 0; matches.empty() && ahead <= kDaysAhead; ++ahead)
+        matches =
+            FixtureManager::GetFixturesForCompetitionForDate(league._compID, DateManager::gameDate.AddDays(ahead));
+    return matches;
+}
+
 std::vector<Fixture*> Snapshots::OfFixtures(const Club& club, int rows)
 {
     std::vector<Fixture*> coming = FixtureManager::GetFixturesForClubFromDate(&club, DateManager::gameDate, false);

@@ -66,8 +66,11 @@ void Support::AskForHelp(const AccountInfo& account)
         line("Reputation", user->GetReputation(false));
         line("XP Level", user->GetXPLevel());
         line("Media Rating", user->mediaRating);
+        constexpr int kBoughtForMoney = 0; // nothing in the game is
+        line("Coins Bought", kBoughtForMoney);
         line("Coins Earned", user->coinsEarnedViaGamePlay);
         line("Coins Spent", user->coinsSpent);
+        line("DP Bought", kBoughtForMoney);
         line("DP Earned", user->dpEarnedViaGamePlay);
         line("DP Spent", user->dpSpent);
     }

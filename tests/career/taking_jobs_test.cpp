@@ -103,7 +103,38 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
 
     EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard);
     user.playingAnyClubMode = true;
-    EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+    EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard)
+        << "he has earned it, and finds back into a career";
+    EXPECT_EQ(JobBoard::InterviewAt(English(1)), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+}
+
+TEST_F(TakingJobs, WhoPaysForItChoosesAnyClubUntilHeHasAJob)
+{
+    Employ(UserRole::Manager, English(5));
+    EXPECT_FALSE(JobApplication::CanBuyChoiceOfClub());
+    LeaveClub();
+    DateManager::SetDate(Date(2026, 10, 1));
+    Club &dream = English(1), &modest = English(5, 2);
+    modest._staffController->Fire(modest.GetStaffMember(StaffType::Manager));
+    EXPECT_EQ(JobProspects::At(dream, true).obstacle, Obstacle::Licence);
+
+    const int price = JobApplication::GetPriceOfChoice();
+    user._coins = price - 1;
+    EXPECT_FALSE(JobApplication::BuyChoiceOfClub());
+    user._coins = price;
+    EXPECT_TRUE(JobApplication::BuyChoiceOfClub());
+    EXPECT_EQ(user.GetCoinBalance(), 0);
+    EXPECT_FALSE(JobApplication::CanBuyChoiceOfClub());
+
+    EXPECT_TRUE(JobProspects::At(dream, true).CanApply());
+    EXPECT_EQ(JobProspects::At(dream, true).GetInterviewType(), InterviewType::AnyClub);
+    EXPECT_EQ(JobProspects::At(modest, true).GetInterviewType(), InterviewType::Standard) << "it would have him anyway";
+
+    Interview interview(&modest, InterviewType::Standard, 2, false);
+    HearOut(interview);
+    interview.OnAccept();
+    LeaveClub();
+    EXPECT_EQ(JobProspects::At(dream, true).obstacle, Obstacle::Licence);
 }
 
 TEST_F(TakingJobs, AnAgentsOfferToADirectorComesWithAContract)

@@ -74,25 +74,29 @@ TEST_F(Honours, SigningsArePresentedOnceAndNotWhenTheyHaveGone)
     EXPECT_FALSE(NewSigning::TakePending());
 }
 
-TEST_F(Honours, TheCeremonyIsAboutTheUsersLeagueAndListsTheOthers)
+TEST_F(Honours, TheCeremonyShowsTheUsersCountryWholeAndListsTheOthers)
 {
-    const auto usersPage = [] { return AwardsCeremony::Programme().at(2); };
+    using enum CompetitionID;
+    const auto firstOfEachPage = [] {
+        std::vector<CompetitionID> all;
+        for (const auto& page : AwardsCeremony::Programme())
+            all.push_back(page.competitions.empty() ? None : page.competitions.front());
+        return all;
+    };
     const auto elsewhere = [] {
         std::vector<Country> all;
         for (const auto& page : AwardsCeremony::Elsewhere())
             all.push_back(page.country);
         return all;
     };
-    EXPECT_EQ(AwardsCeremony::Programme().size(), 4u);
-    EXPECT_THAT(usersPage().competitions, testing::Contains(mine->_currentLeague->_compID));
-    std::vector<Country> order = elsewhere();
-    EXPECT_EQ(order.size(), 19u);
-    order.resize(3);
-    EXPECT_THAT(order, testing::ElementsAre(Country::England, Country::England, Country::Argentina));
+    EXPECT_THAT(firstOfEachPage(),
+                testing::ElementsAre(ChampionsLeague, None, EnglandLeague1, EnglandLeague5, EnglandCup1, None));
+    EXPECT_EQ(elsewhere().front(), Country::Argentina);
     SetMyClub(nullptr);
     user->_prefCountry = Country::Spain;
-    EXPECT_EQ(usersPage().country, Country::Spain);
+    EXPECT_THAT(firstOfEachPage(), testing::ElementsAre(ChampionsLeague, None, SpainLeague1, None));
     EXPECT_EQ(std::ranges::count(elsewhere(), Country::Spain), 0);
+    EXPECT_EQ(std::ranges::count(elsewhere(), Country::England), 3);
 
     const auto season = [&](int id, Club* club, int matches, int goals) -> Player& {
         Player& player = AddPlayer(id, club, id == 1 ? PlayingPosition::GK : PlayingPosition::CM);

@@ -1,7 +1,7 @@
 #include "career/desk/job_board.h"
 
-#include "career/interview_type.h"
 #include "career/job_manager.h"
+#include "career/jobs/job_application.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -30,6 +30,6 @@ std::vector<Club*> JobBoard::DrawClubsOutOfReach()
 
 InterviewType JobBoard::InterviewAt(Club& club)
 {
-    return User().IsPlayingCareerMode() && User().CanApplyForJob(&club) ? InterviewType::Standard
-                                                                        : InterviewType::AnyClub;
+    const JobProspects prospects = JobProspects::At(club, true);
+    return prospects.IsGoodEnough() && !prospects.isFreeChoice ? InterviewType::Standard : InterviewType::AnyClub;
 }

@@ -12,6 +12,6 @@ namespace JobBoard
 std::vector<Club*> Vacancies();
 /// A few clubs of his country, drawn by lot, for which he can't apply in the usual way.
 std::vector<Club*> DrawClubsOutOfReach();
-/// Whoever may choose any club stays in that mode.
+/// An ordinary one where the club would have had him anyway: so whoever has chosen freely finds back into a career.
 InterviewType InterviewAt(Club& club);
 }

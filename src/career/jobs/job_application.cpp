@@ -29,14 +29,13 @@ constexpr int kYearsOfDirectOffer = 2;
 bool HasWritten(Club& club, MailType kind) { return MailManager::DoesMailForClubExist(kind, &club, false); }
 
 /// A newcomer takes the place of whoever sits there, and so does a man who may choose any club from the list.
-bool IsManagerInTheWay(const Club& club, bool isAdvertised)
+bool IsManagerInTheWay(const Club& club, bool isChosenFromList)
 {
-    const RUDUser& user = User();
-    return IsFootballRole(user.userRole) && !club._staffController->IsVacant(StaffType::Manager) &&
-           !VacancySearch::IsFirstJob() && !(isAdvertised && user.playingAnyClubMode);
+    return IsFootballRole(User().userRole) && !club._staffController->IsVacant(StaffType::Manager) &&
+           !VacancySearch::IsFirstJob() && !isChosenFromList;
 }
 
-Obstacle FindObstacle(Club& club, bool hasLicence, bool isAdvertised)
+Obstacle FindObstacle(Club& club, const JobProspects& prospects, bool isAdvertised, bool mayChoose)
 {
     RUDUser& user = User();
     if (&club == MyClub())
@@ -45,13 +44,13 @@ Obstacle FindObstacle(Club& club, bool hasLicence, bool isAdvertised)
         return Obstacle::NoLeague;
     if (user.HasManangedClubInTheLastYear(&club))
         return Obstacle::ManagedLately;
-    if (!user.CanApplyForJob(&club))
+    if (!mayChoose && !prospects.IsGoodEnough())
         return JobApplication::AreBoardsSeeingAnybody() ? Obstacle::None
-               : hasLicence                             ? Obstacle::Rating
+               : prospects.hasLicence                   ? Obstacle::Rating
                                                         : Obstacle::Licence;
-    if (user.playingAnyClubMode && !user.CanTakeJobAtThisStageOfSeason(&club))
+    if (mayChoose && !user.CanTakeJobAtThisStageOfSeason(&club))
         return Obstacle::StageOfSeason;
-    return IsManagerInTheWay(club, isAdvertised) ? Obstacle::ManagerInPost : Obstacle::None;
+    return IsManagerInTheWay(club, isAdvertised && mayChoose) ? Obstacle::ManagerInPost : Obstacle::None;
 }
 
 bool HasWonOrIsInLastFourOrLaterOfComp(const Club& club, CompetitionID cupID)
@@ -112,12 +111,24 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
     JobProspects prospects;
     prospects.hasLicence = user.currentBadge >= RUDUser::GetBadgeRequiredForJob(&club, false);
     prospects.hasRating = user.MaxRatedJobYouCanApplyFor() >= club.GetClubAttractiveness();
-    prospects.obstacle = FindObstacle(club, prospects.hasLicence, isAdvertised);
+    prospects.obstacle = FindObstacle(club, prospects, isAdvertised, user.playingAnyClubMode);
+    if (!prospects.CanApply() && JobApplication::MayChooseAnyClub())
+    {
+        prospects.obstacle = FindObstacle(club, prospects, isAdvertised, true);
+        prospects.isFreeChoice = prospects.CanApply();
+    }
     prospects.isApproached = HasWritten(club, MailType::JobApproachMANHC);
     prospects.canPersuade = prospects.obstacle == Obstacle::ManagerInPost && (isAdvertised || !MyClub());
     prospects.canBuy = CanBuy(club);
     prospects.canSell = &club == MyClub() && user.userRole == UserRole::Chairman;
     return prospects;
+}
+
+bool JobProspects::IsGoodEnough() const { return hasLicence && (hasRating || !IsFootballRole(User().userRole)); }
+
+InterviewType JobProspects::GetInterviewType() const
+{
+    return isFreeChoice || User().playingAnyClubMode ? InterviewType::AnyClub : InterviewType::Standard;
 }
 
 const char* JobProspects::GetApplyTerm() const
@@ -131,9 +142,44 @@ bool JobApplication::AreBoardsSeeingAnybody()
     return today.Month() == June && today.Day() >= 7 && today.Day() <= 10;
 }
 
+bool JobApplication::MayChooseAnyClub()
+{
+    return User().playingAnyClubMode || (!MyClub() && User().AnyClubModePurchased);
+}
+
+bool JobApplication::CanBuyChoiceOfClub() { return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob(); }
+
+int JobApplication::GetPriceOfChoice()
+{
+    return StoreManager::GetBasePrice(StoreManager::PurchaseID::ChooseAnyClubMode);
+}
+
+bool JobApplication::BuyChoiceOfClub()
+{
+    return CanBuyChoiceOfClub() && StoreManager::MakeCurrencyPurchase(
+                                       StoreManager::GetPurchaseData(StoreManager::PurchaseID::ChooseAnyClubMode));
+}
+
 InterviewType JobApplication::GetInterviewType()
 {
     return User().IsPlayingCareerMode() ? InterviewType::Standard : InterviewType::AnyClub;
+}
+
+int JobApplication::GetTimeInMostRecentJob()
+{
+    const RUDUser& user = User();
+    if (MyClub())
+        return user.GetTimeInCurrentJob();
+    for (const ClubRecord& job : user._playerClubRecords | std::views::reverse)
+        if (const std::optional<Date> start = Date::Parse(job._startDate); start && job._clubID >= 0)
+            return DateManager::gameDate - *start;
+    return -1;
+}
+
+int JobApplication::GetBadgeDesiredForJob(Club& club)
+{
+    constexpr int kLowest = 2, kHighest = 6;
+    return std::clamp(kHighest + 1 - club.GetTier(true), kLowest, kHighest);
 }
 
 std::string JobApplication::GetJobTitle(const Club& club)

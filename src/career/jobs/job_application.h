@@ -14,6 +14,7 @@ struct JobProspects
 
     Obstacle obstacle = Obstacle::None;
     bool hasLicence = false, hasRating = false;
+    bool isFreeChoice = false; // it wouldn't have him, had he not paid for the choice
     bool isApproached = false; // the club has written to him
     bool canPersuade = false;  // its board, to dismiss the manager
     bool canBuy = false, canSell = false;
@@ -21,6 +22,10 @@ struct JobProspects
     /// `isAdvertised`: he has come to the club from the list of jobs.
     static JobProspects At(Club& club, bool isAdvertised);
     bool CanApply() const { return obstacle == Obstacle::None; }
+    /// The club would take a man with his licence and, on the football side, his name.
+    bool IsGoodEnough() const;
+    /// How the club talks to him when he comes to it from the list of jobs.
+    InterviewType GetInterviewType() const;
     const char* GetApplyTerm() const;
 };
 
@@ -29,8 +34,18 @@ namespace JobApplication
 {
 /// For four days after the season's end, whatever his name and his licence.
 bool AreBoardsSeeingAnybody();
+/// In that mode always; in a career once he has paid for it, until he has a job.
+bool MayChooseAnyClub();
+bool CanBuyChoiceOfClub();
+int GetPriceOfChoice();
+/// False when he hasn't the coins.
+bool BuyChoiceOfClub();
 /// That of the mode in which he plays.
 InterviewType GetInterviewType();
+/// Days since his last job began, also when it is over; -1 for somebody who has never had one.
+int GetTimeInMostRecentJob();
+/// One above the licence that it requires.
+int GetBadgeDesiredForJob(Club& club);
 /// What the club would call him.
 std::string GetJobTitle(const Club& club);
 /// The least rating that it asks of a manager or coach.

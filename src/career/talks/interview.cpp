@@ -192,6 +192,7 @@ void Interview::OnDecline()
 void Interview::TakeJob(UserRole role)
 {
     End(Ending::Home);
+    User().AnyClubModePurchased = false;
     GameController::Instance()->SetClub(interviewingForClub, term, role, interviewType == InterviewType::AnyClub);
 }
 

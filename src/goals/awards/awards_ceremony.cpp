@@ -5,7 +5,6 @@
 #include "engine/text/terms.h"
 #include "goals/records/trophy_cabinet.h"
 #include "messages/wordings.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -20,51 +19,38 @@ using AwardState = AwardsCeremony::AwardState;
 constexpr int kEnglishProfessionalLeagues = 4;
 
 /// England has too much for one slide: its first four leagues, its others, its cups.
-void AddCountry(std::vector<Slide>& slides, Country country, AwardState state)
+std::vector<Slide> PagesOf(Country country, AwardState state)
 {
     const std::vector<ID> all = TrophyCabinet::DomesticCompetitions(country);
     if (country != Country::England)
-        return slides.push_back({state, all, country});
+        return {{state, all, country}};
 
     const int leagues = CompetitionManager::GetLeagueCountForCountry(country);
     const auto lower = all.begin() + std::min(leagues, kEnglishProfessionalLeagues), cups = all.begin() + leagues;
-    slides.push_back({state, {all.begin(), lower}, country});
-    slides.push_back({state, {lower, cups}, country});
-    slides.push_back({state, {cups, all.end()}, country});
-}
-
-/// That with the user's league is the first.
-std::vector<Slide> PagesOfCountries()
-{
-    std::vector<Slide> pages;
-    const Country home = TrophyCabinet::HomeCountry();
-    AddCountry(pages, home, AwardState::YourCountryAwards);
-    const ID usersLeague = MyClub() && MyClub()->_currentLeague ? MyClub()->_currentLeague->_compID : ID::None;
-    if (const auto users = std::ranges::find_if(
-            pages, [=](const Slide& page) { return std::ranges::count(page.competitions, usersLeague) > 0; });
-        users != pages.end())
-        std::rotate(pages.begin(), users, users + 1);
-    for (int number = 0; number < static_cast<int>(Country::Count); ++number)
-        if (const auto country = static_cast<Country>(number);
-            country != home && CompetitionManager::GetLeagueCountForCountry(country) > 0)
-            AddCountry(pages, country, AwardState::OtherCountryAwards);
-    return pages;
+    return {{state, {all.begin(), lower}, country},
+            {state, {lower, cups}, country, true},
+            {state, {cups, all.end()}, country, true}};
 }
 }
 
 std::vector<Slide> AwardsCeremony::Programme()
 {
-    return {{AwardState::Intro,
-             {ID::ChampionsLeague, ID::EuropaLeague, ID::Copa, ID::EuropaConference, ID::SuperCup, ID::ClubWC}},
-            {AwardState::PlayerOfTheYearAwards},
-            PagesOfCountries().front(),
-            {AwardState::List}};
+    std::vector<Slide> slides{
+        {AwardState::Intro,
+         {ID::ChampionsLeague, ID::EuropaLeague, ID::Copa, ID::EuropaConference, ID::SuperCup, ID::ClubWC}},
+        {AwardState::PlayerOfTheYearAwards}};
+    std::ranges::move(PagesOf(TrophyCabinet::HomeCountry(), AwardState::YourCountryAwards), std::back_inserter(slides));
+    slides.push_back({AwardState::List});
+    return slides;
 }
 
 std::vector<Slide> AwardsCeremony::Elsewhere()
 {
-    std::vector<Slide> pages = PagesOfCountries();
-    pages.erase(pages.begin());
+    std::vector<Slide> pages;
+    for (int number = 0; number < static_cast<int>(Country::Count); ++number)
+        if (const auto country = static_cast<Country>(number);
+            country != TrophyCabinet::HomeCountry() && CompetitionManager::GetLeagueCountForCountry(country) > 0)
+            std::ranges::move(PagesOf(country, AwardState::OtherCountryAwards), std::back_inserter(pages));
     return pages;
 }
 
@@ -77,6 +63,8 @@ std::string Slide::GetDisplayText() const
         return Terms::Get("Playeroftheyear");
     if (awardState == AwardState::List)
         return Terms::Get("AwardsListIntro");
+    if (isContinued && awardState == AwardState::YourCountryAwards)
+        return {};
     const std::string wording = Wordings::Of("AwardsCountryIntro", static_cast<int>(country));
     return Utils::StringFormat(Terms::Get(wording), Utils::GetCountryString(country));
 }

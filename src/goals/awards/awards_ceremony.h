@@ -9,8 +9,9 @@
 
 class Club;
 
-/// The evening on which the season's winners are shown: the international ones, the players of the year and the user's
-/// league. The others are read out to nobody; who likes to know them opens their pages from a list at the end.
+/// The evening on which the season's winners are shown: the international ones, the players of the year and those of
+/// the user's country. The others are read out to nobody; who likes to know them opens their pages from a list at the
+/// end.
 class AwardsCeremony
 {
 public:
@@ -27,6 +28,7 @@ public:
         AwardState awardState{};
         std::vector<CompetitionID> competitions{};
         Country country = Country::Count;
+        bool isContinued = false; // a country's second or third slide
 
         /// What the host says.
         std::string GetDisplayText() const;
@@ -39,7 +41,7 @@ public:
     static bool AreAwardsPending() { return awardsPending; }
 
     static std::vector<Slide> Programme();
-    /// What stands on the list: the rest of the user's country first.
+    /// What stands on the list.
     static std::vector<Slide> Elsewhere();
     /// A league's leader; a cup's winner once its final is played.
     static Club* WinnerOf(CompetitionID competition);

@@ -119,7 +119,7 @@ void ClubOverviewPanel::RefreshPanel()
     if (!club)
         return;
     if (interviewType == InterviewType::AnyClub && User().CanApplyForJob(club)) // he has earned the licence meanwhile
-        interviewType = JobApplication::GetInterviewType();
+        interviewType = JobProspects::At(*club, _isShownAsJob).GetInterviewType();
     std::optional<AnyClubBudgets> preview;
     if (_isShownAsJob && !MyClub() && interviewType == InterviewType::AnyClub)
         preview.emplace(*club);

@@ -17,10 +17,10 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
-static void ShowMoneyOfJob(View screen, Club& club)
+static void ShowMoneyOfJob(View screen, Club& club, InterviewType type)
 {
     std::optional<AnyClubBudgets> preview;
-    if (!MyClub() && User().playingAnyClubMode)
+    if (!MyClub() && type == InterviewType::AnyClub)
         preview.emplace(club);
     const FinanceController& accounts = *club._financeController;
     MoneyViews::ShowHealth(screen["health"], club);
@@ -34,10 +34,15 @@ static void ShowMoneyOfJob(View screen, Club& club)
 void JobsScreen_Panel::BindDetails(engine::Binder& layout)
 {
     layout.On("SeeMore", [this] { SeeMore_Pressed(); });
-    layout.On("Apply", [this] { JobApplication::ApplyPressed(*_selectedClub, JobApplication::GetInterviewType()); });
+    layout.On("Apply", [this] { JobApplication::ApplyPressed(*_selectedClub, GetInterviewType()); });
     layout.On("Buy", [this] { JobApplication::OnPurchaseClub(*_selectedClub); });
     layout.On("Persuade", [this] { JobApplication::AskAgentToPersuade(*_selectedClub); });
     layout.On("Licence", [this] { PanelManager::Get<InterviewPanel>()->StartBadgeDialog(_selectedClub); });
+}
+
+InterviewType JobsScreen_Panel::GetInterviewType() const
+{
+    return JobProspects::At(*_selectedClub, true).GetInterviewType();
 }
 
 void JobsScreen_Panel::SelectClub(Club* club)
@@ -46,6 +51,7 @@ void JobsScreen_Panel::SelectClub(Club* club)
     if (std::exchange(_selectedClub, club) != club)
         details["body"].ScrollTo(0);
     CreateJobEntries();
+    View(*this)["browser"].Mark("alone", !club);
     if (details.Show(club).IsShown())
         ShowDetails();
 }
@@ -69,9 +75,9 @@ void JobsScreen_Panel::ShowDetails()
         .Show(!User().HasManangedClubInTheLastYear(&club))
         .Term("Club Seeks Experienced Director", JobApplication::GetJobTitle(club));
     JobViews::ShowCriteria(screen["criteria"], club, prospects);
-    JobViews::ShowPay(screen["pay"], JobOffer::At(club, User().playingAnyClubMode));
+    JobViews::ShowPay(screen["pay"], JobOffer::At(club, prospects.GetInterviewType() == InterviewType::AnyClub));
 
-    ShowMoneyOfJob(screen, club);
+    ShowMoneyOfJob(screen, club, prospects.GetInterviewType());
     screen["ground"].Text(club.GetGroundName());
     screen["crowd"].Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))},
                            {"JobsFanbase", MoneyViews::Grouped(club._fanbase)}});
@@ -83,7 +89,7 @@ void JobsScreen_Panel::ShowDetails()
 void JobsScreen_Panel::SeeMore_Pressed()
 {
     if (_selectedClub)
-        Show::ClubOverviewForJob(_selectedClub, JobApplication::GetInterviewType());
+        Show::ClubOverviewForJob(_selectedClub, GetInterviewType());
 }
 
 void JobsScreen_Panel::ApplyAt(Club* club)
@@ -91,5 +97,5 @@ void JobsScreen_Panel::ApplyAt(Club* club)
     BringIn();
     SelectClub(club);
     if (club && JobProspects::At(*club, true).CanApply())
-        JobApplication::ApplyPressed(*club, JobApplication::GetInterviewType());
+        JobApplication::ApplyPressed(*club, GetInterviewType());
 }

@@ -90,9 +90,13 @@ void JobViews::ShowCriteria(View criteria, Club& club, const JobProspects& prosp
 {
     constexpr int kLastLevelWithAdvice = 24;
     const RUDUser& user = User();
-    criteria.Show(user.IsPlayingCareerMode());
+    criteria.Show(user.IsPlayingCareerMode() && !prospects.isFreeChoice);
     criteria["licence"].Text(LicenceFor(club))["caption"].Term("JobsYourLicence", user.GetCurrentBadgeString());
     ShowTick(criteria["licenceTick"], prospects.hasLicence);
+    const int desired = JobApplication::GetBadgeDesiredForJob(club);
+    criteria["desired"]
+        .Show(prospects.hasLicence && user.currentBadge < desired)
+        .Term("JobsLicenceDesired", Staff::GetCoachingStringForLevel(desired));
     criteria["rating"]
         .Show(IsFootballRole(user.userRole))
         .Term("JobsRatingAsked", RatingAskedBy(club, prospects))["caption"]

@@ -5,6 +5,7 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "engine/scene/stage.h"
+#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
@@ -12,6 +13,7 @@
 #include "show/hub.h"
 #include "show/inbox.h"
 #include "show/start.h"
+#include "ui/kit/pages/confirmation.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -64,6 +66,7 @@ void JobsScreen_Panel::Bind(engine::Binder& layout)
         CompetitionChanged();
     });
     layout.On("ViewAllClubs", [this] { OnViewAllClubs(); });
+    layout.On("AnyClub", [this] { OnBuyChoice(); });
     layout.On("Advance", [this] { OnAdvanceWhileUnemployed(); });
     layout.On("CreateClub", std::cref(Show::ClubCreation));
     BindDetails(layout);
@@ -98,7 +101,7 @@ void JobsScreen_Panel::ShowList(GameMode mode, CareerModeSelection selection)
 
 void JobsScreen_Panel::OnCarrerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }
 void JobsScreen_Panel::OnChooseAnyClub() { ShowList(GameMode::AnyClub, CareerModeSelection::Standard); }
-void JobsScreen_Panel::Open() { User().playingAnyClubMode ? OnChooseAnyClub() : OnCarrerMode({}); }
+void JobsScreen_Panel::Open() { JobApplication::MayChooseAnyClub() ? OnChooseAnyClub() : OnCarrerMode({}); }
 
 void JobsScreen_Panel::SetJustLostJob()
 {
@@ -237,8 +240,14 @@ void JobsScreen_Panel::CreateJobEntries()
 void JobsScreen_Panel::UpdateButtons()
 {
     const View screen = *this;
+    const bool hasBoughtChoice = JobApplication::MayChooseAnyClub() && User().IsPlayingCareerMode();
+    const int price = JobApplication::GetPriceOfChoice();
+    screen["anyClub"]
+        .Show(JobApplication::CanBuyChoiceOfClub())
+        .Coins(price)
+        .OffUnless(User().CanAfford(price), JobViews::WhatIsMissing(price));
     screen["viewAll"]
-        .Show(!MyClub() && IsChoosingInSummer())
+        .Show(!MyClub() && (IsChoosingInSummer() || (hasBoughtChoice && IsFootballRole(User().userRole))))
         .Term(displayClubOptions == GameMode::AnyClub ? "View Jobs" : "ViewAllClubs");
     screen["advance"].Show(!MyClub() && !IsCareerBeginning() && !IsChoosingInSummer());
     screen["createClub"].Show(IsCareerBeginning() && User().IsPlayingCareerMode());
@@ -247,6 +256,16 @@ void JobsScreen_Panel::UpdateButtons()
 void JobsScreen_Panel::OnViewAllClubs()
 {
     displayClubOptions == GameMode::AnyClub ? OnCarrerMode({}) : OnChooseAnyClub();
+}
+
+void JobsScreen_Panel::OnBuyChoice()
+{
+    const std::string terms =
+        Utils::StringFormat(engine::Terms::Get("JobsAnyClubText"), JobApplication::GetPriceOfChoice());
+    Confirmation::Ask("JobsAnyClubTitle", terms, "JobsAnyClubDeed", [this] {
+        if (JobApplication::BuyChoiceOfClub())
+            OnChooseAnyClub();
+    });
 }
 
 /// The calendar strip shows the days, and a touch stops them.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "career/interview_type.h"
 #include "career/jobs/job_lists.h"
 #include "engine/core/date.h"
 #include "ui/panels/refreshing_panel.h"
@@ -44,9 +45,11 @@ private:
     void CreateJobEntries();
     void UpdateButtons();
     void OnViewAllClubs();
+    void OnBuyChoice();
     void OnAdvanceWhileUnemployed();
     void BindDetails(engine::Binder& layout);
     void ShowDetails();
+    InterviewType GetInterviewType() const;
 
     GameMode displayClubOptions = GameMode::Career;
     CareerModeSelection careerModeSelection = CareerModeSelection::Standard;

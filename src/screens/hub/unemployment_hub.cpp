@@ -4,9 +4,11 @@
 #include "career/job_manager.h"
 #include "career/jobs/job_application.h"
 #include "competitions/competition_manager.h"
+#include "competitions/snapshots.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
+#include "presentation/competitions/fixture_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/money/money_views.h"
 #include "presentation/news/league_snapshot_panel.h"
@@ -18,6 +20,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/date_label.h"
 #include "world/util/utils.h"
 
 /// Until it has played, a club's place is last season's, perhaps in another league, and is left out.
@@ -27,6 +30,17 @@ static std::string LeagueAndPlace(const Club& club)
         return "";
     const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
     return club._seasonStats.played > 0 ? league + " · " + club.GetCurrentPositionString() : league;
+}
+
+/// Who looks for work wants to see who is losing.
+static void ShowMatchDay(View card)
+{
+    const League* league = Snapshots::OfLeague(Country::Count, 0, 1).league;
+    const std::vector<Fixture*> matches = league ? Snapshots::OfMatchDay(*league) : std::vector<Fixture*>();
+    if (!card.Show(!matches.empty()).IsShown())
+        return;
+    card.Text(DateLabel(matches.front()->GetMatchDate(), "dddd d MMMM"));
+    card["matches"].Rows(matches, [](View row, const Fixture* match) { row.As<FixtureEntry>().SetFixture(match); });
 }
 
 void UnemploymentHub::Created()
@@ -49,7 +63,11 @@ void UnemploymentHub::ShowWorld()
     const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody();
     screen["openDays"].Show(areDoorsOpen);
     HomeTiles::RefreshInbox(screen["inboxTile"]);
+    const int daysSinceLastJob = JobApplication::GetTimeInMostRecentJob();
+    if (screen["lastJob"].Show(daysSinceLastJob >= 0).IsShown())
+        screen["lastJob"].Term("HubLastJob", daysSinceLastJob);
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
+    ShowMatchDay(screen["matchDay"]);
 
     const auto showClub = [this](View row, Club* club) {
         row.Text(club->_clubName).OnClick([this, club] { SelectClub(club); });
@@ -61,7 +79,7 @@ void UnemploymentHub::ShowWorld()
     screen["adverts"].Show(areAdvertsRead);
     screen["search"].Show(!areAdvertsRead);
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
-    screen["others"].Show(!areDoorsOpen && !_outOfReach.empty());
+    screen["others"].Show(!areDoorsOpen && !JobApplication::MayChooseAnyClub() && !_outOfReach.empty());
     screen["outOfReach"].Rows(_outOfReach, showClub);
 }
 
@@ -82,7 +100,7 @@ void JobPreview::ShowClub(Club* club)
     screen["preview"]["title"].Text(club->_clubName);
     screen["preview"]["subtitle"].Text(LeagueAndPlace(*club));
     screen["badge"].As<ClubBadge>().SetBadge(club);
-    screen["tooBig"].Show(!User().CanApplyForJob(club));
+    screen["tooBig"].Show(!User().CanApplyForJob(club) && !JobApplication::MayChooseAnyClub());
     screen["squadRating"].Value(club->GetClubRating());
     screen["staffRating"].Value(club->GetStaffRating());
     screen["football"].Facts({{"HubExpectation", club->GetExpectedFinishAsString()},
@@ -92,7 +110,7 @@ void JobPreview::ShowClub(Club* club)
     MoneyViews::ShowHealth(screen["health"]["text"], *club);
     screen["money"].Facts(
         {{"RaiseTransferBudgetLeft", Utils::GetFormattedCurrency(books.GetRemainingTransferBudget(false))},
-         {"HubWageBudget", Utils::GetFormattedCurrency(books.GetWeeklyWageBudget())},
+         {"HubWageBudget", Utils::GetFormattedCurrency(WeeklyWageBudgetAt(*club))},
          {"HubWeeklyWages", Utils::GetFormattedCurrency(WeeklyWagesAt(*club))}});
     BringIn();
 }

@@ -53,7 +53,7 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
             push #nextButton until Finish
             tap #line:3
             until "Back to the list"
-            tap #nextButton
+            back
             until Finish
             tap Finish
             miss @SeasonAwardsPanel

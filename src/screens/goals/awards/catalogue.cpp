@@ -96,8 +96,10 @@ static void ListAwards(Catalogue& area)
         .SetUp(showSlide(1))
         .Variant("leagues")
         .SetUp(showSlide(2))
+        .Variant("cups")
+        .SetUp(showSlide(4))
         .Variant("list")
-        .SetUp(showSlide(3));
+        .SetUp(showSlide(5));
     area.Answer(Show::TurnOfSeasonAwards, &SeasonAwardsPanel::TakeTurn);
     area.Step("season-awards", [](const std::string&) {
         AwardsCeremony::SetAwardsPending();

@@ -111,8 +111,10 @@ void SeasonAwardsPanel::ShowSlide(const AwardsCeremony::Slide& slide)
     screen["nextButton"].Term(_isFromList                      ? "AwardsToList"
                               : _shown + 1 < _programme.size() ? "AwardsNext"
                                                                : "AwardsFinish");
-    screen.Mark("spoken", _isFromList);
-    screen["speechText"].Type(slide.GetDisplayText(), timeToNextLetter, [screen] { screen.Mark("spoken"); });
+    const std::string words = slide.GetDisplayText();
+    screen.Mark("spoken", _isFromList || words.empty());
+    if (screen["speechText"].Show(!words.empty()).IsShown())
+        screen["speechText"].Type(words, timeToNextLetter, [screen] { screen.Mark("spoken"); });
 }
 
 void SeasonAwardsPanel::OnNext()
@@ -124,6 +126,8 @@ void SeasonAwardsPanel::OnNext()
     else
         Dismiss();
 }
+
+void SeasonAwardsPanel::GoBack() { _isFromList ? OnNext() : BasePanel::GoBack(); }
 
 void SeasonAwardsPanel::OnSkip()
 {

@@ -13,6 +13,7 @@ public:
     bool TakeTurn();
     void BringIn(bool calledByManager) override;
     void DismissCompleteEvent() override;
+    void GoBack() override;
     void OnNext();
     void OnSkip();
 

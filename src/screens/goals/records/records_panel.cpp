@@ -26,7 +26,7 @@ Club* ClubOfSpell(const ClubRecord* spell)
     return spell ? DataManager::Instance()->FindClub(spell->_clubID) : nullptr;
 }
 
-void SetRecord(View row, RecordType type, const ClubRecord* history)
+void SetRecord(View row, RecordType type, const ClubRecord* history, bool namesClub)
 {
     const std::optional<CareerRecords::Entry> record = CareerRecords::Read(type, history);
     const Club* club = record ? ClubOfSpell(history) : nullptr;
@@ -37,7 +37,7 @@ void SetRecord(View row, RecordType type, const ClubRecord* history)
     row["recordImage"].Show(!hasFace)["emblem"].Icon(kRecordIcons[static_cast<int>(type)]);
     if (row["recordAvatar"].Show(hasFace).IsShown())
         row["recordAvatar"].As<Avatar>().SetFromSeed(*record->avatar, club);
-    row["club"].Show(club);
+    row["club"].Show(club && namesClub);
     row["clubBadge"].As<ClubBadge>().SetBadge(club);
     row["clubName"].Text(club ? club->_clubName : "");
 }
@@ -112,6 +112,6 @@ void RecordsPanel::UpdateHistory()
     screen["page"]["subtitle"].Text(!spell ? engine::Terms::Get("TotalCareer") : club ? club->_clubName : "");
     ShowTotals(screen, spell ? *spell : CareerRecords::Totals());
     screen["recordLists"].Rows(CareerRecords::ShownTypes(), [spell](View row, RecordType type) {
-        SetRecord(row, type, spell ? spell : CareerRecords::GetHistoryRecord(type));
+        SetRecord(row, type, spell ? spell : CareerRecords::GetHistoryRecord(type), !spell);
     });
 }
