@@ -73,7 +73,6 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     Club& club = AddClub(1);
     for (int id = 1; id <= 16; ++id)
         AddPlayer(id, &club, PlayingPosition::CM, 70)._matchSharpness = 92;
-    EXPECT_EQ(LostPoints::GreatestConcern(club), "") << "before the first match";
     club._seasonStats.played = 1;
     const auto tireEverybody = [&](float fitness) {
         for (Player* player : club._squadController->_allPlayers)
@@ -88,11 +87,8 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
         EXPECT_EQ(ClubHealth::GetHintTypes().front(), TacticalEffectiveness);
         EXPECT_THAT(ClubHealth::GetHealthText(TacticalEffectiveness, ClubHealth::Health::Poor),
                     testing::HasSubstr(DiaryManager::GetDiarySessionDetails(DiarySession::defendingCrosses)));
-        EXPECT_THAT(LostPoints::GreatestConcern(club),
-                    testing::HasSubstr(DiaryManager::GetDiarySessionDetails(DiarySession::defendingCrosses)));
         tireEverybody(60);
         EXPECT_EQ(ClubHealth::GetHintTypes().front(), SquadFitness);
-        EXPECT_EQ(LostPoints::GreatestConcern(club), engine::Terms::Get("ManagersAdvTiredMidfield"));
     }
 
     // What is drilled well doesn't hide what isn't.
@@ -125,7 +121,7 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     EXPECT_FALSE(advisesStyle()) << "the players' taste";
 }
 
-TEST_F(Desk, NobodyIsRustyOnOnePageAndSharpOnTheNext)
+TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
 {
     using Item = MatchReadiness::MatchPrepItem;
     DateManager::SetDate(Date(2026, 10, 5));
@@ -133,15 +129,15 @@ TEST_F(Desk, NobodyIsRustyOnOnePageAndSharpOnTheNext)
     GiveUser(club, UserRole::Manager);
     for (int id = 1; id <= 24; ++id)
         AddPlayer(id, &club)._squadStatus = id % 2 ? SquadStatus::FirstString : SquadStatus::SecondString;
-    for (const float sharpness : {79.0f, 81.0f})
+    for (const float sharpness : {79.0f, 81.0f, 90.0f})
     {
         for (Player* player : club._squadController->_allPlayers)
             player->_matchSharpness = sharpness;
         const bool isRusty = sharpness < 80;
         float score = 0;
-        for (const auto item : {Item::keyPlayersSharpness, Item::squadPlayersSharpness})
+        for (const auto& [item, least] : {std::pair(Item::keyPlayersSharpness, 90), {Item::squadPlayersSharpness, 80}})
             EXPECT_EQ(MatchReadiness::GetMatchPrepStatus(item, score) == MatchReadiness::MatchPrepItemState::Bad,
-                      isRusty);
+                      sharpness < static_cast<float>(least));
         EXPECT_EQ(ClubHealth::GetHealth(ClubHealth::HintType::PlayerSharpness) == ClubHealth::Health::Poor, isRusty);
         EXPECT_EQ(SquadSummary(club, SquadList::All).SharpnessVerdict() == std::string("SquadSharpImp"), isRusty);
     }

@@ -170,8 +170,28 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
         }
     }
 
+    // Too many players, and prospects among them: still his business.
+    constexpr int kHisPrice = 2'500'000;
+    for (int i = 0; i < 14; ++i)
+        AddExtra(club, 50, 19);
+    const auto countListed = [&](UserRole role, bool handlesListings) {
+        GiveUser(club, role);
+        user->handleTransferListings = handlesListings;
+        for (Player* player : club._squadController->_allPlayers)
+            player->ResetPlayerTransferState();
+        weak.TransferListPlayer(kHisPrice);
+        Plan(club, Date(2026, 8, 27));
+        return std::ranges::count_if(club._squadController->_allPlayers, &Player::IsTransferListed);
+    };
+    EXPECT_EQ(countListed(UserRole::Chairman, true), 1);
+    EXPECT_EQ(weak._listedValue, kHisPrice);
+    EXPECT_GT(countListed(UserRole::Chairman, false), 5);
+    for (int i = 0; i < 14; ++i)
+        club._squadController->RemovePlayer(club._squadController->_allPlayers.back());
+
     constexpr int kFortune = 500'000'000;
     GiveUser(club, UserRole::Director);
+    user->handleTransferListings = false;
     Player &ending = AddExtra(club, 50, 28), &second = AddExtra(club, 50, 28);
     Remove(club, {CF, CM, LB});
     for (Player* player : {&ending, &second})

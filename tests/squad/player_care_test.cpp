@@ -55,6 +55,18 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
     EXPECT_EQ(squad[0]->_fitness, 80);
     EXPECT_EQ(squad[1]->_morale, 10);
     EXPECT_TRUE(user->userMessageData.managerHandledMatchTreatment);
+
+    // Tokens are the other way to pay: 150 coins are two of them.
+    user->_tokens = 1;
+    EXPECT_FALSE(plan.OnTreatPlayers(true));
+    EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 1);
+    user->_tokens = 3;
+    EXPECT_TRUE(plan.OnTreatPlayers(true));
+    EXPECT_EQ(std::pair(user->_tokens, user->_coins), std::pair(1, 1499));
+    EXPECT_EQ(squad[0]->_fitness, 90);
+    EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 2);
+    user->userMessageData.DailyUpdate();
+    EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 0);
 }
 
 TEST_F(PlayerCare, OnlyALongInjuryIsOfferedASpecialist)

@@ -264,6 +264,19 @@ TEST_F(SquadRules, ClubsKeepWhomTheyNeed)
     club._squadController->ResolveRemainingContracts();
     for (std::size_t i = 0; i < players.size(); ++i)
         EXPECT_EQ(players[i]->_currentClub != nullptr, cases[i].stays) << cases[i].who;
+
+    // The user's players have until then, too, whatever they want, and he is told who goes.
+    GiveUser(club, UserRole::Director);
+    Player& regular = *players[0];
+    regular._contractEndDate = Date(2028, 6, 30);
+    regular.SetWontRenewContract();
+    DateManager::SetDate(Date(2028, 6, 8));
+    club._squadController->ResolveContracts();
+    EXPECT_EQ(regular._currentClub, &club);
+    DateManager::SetDate(Date(2028, 6, 30));
+    club._squadController->ResolveRemainingContracts();
+    EXPECT_EQ(regular._currentClub, nullptr);
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::ContractExpired));
 }
 
 TEST_F(SquadRules, WagesFollowTheClubToItsNewDivision)

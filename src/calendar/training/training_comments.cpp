@@ -2,7 +2,6 @@
 #include "calendar/training/training_intensity.h"
 #include "calendar/training/user_training.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -50,7 +49,7 @@ std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) 
         {wasHard && daysToNextMatch > 1, 15, 18, 70},
     };
     const Occasion ofTheSquad[] = {
-        {squad.GetAverageSquadSharpness() < kMatchSharp && day.sharpness < 4, 20, 21},
+        {squad.GetAverageSquadSharpness() <= 84 && day.sharpness < 4, 20, 21},
         {mood < Utils::MoraleState::Okay,                             22, 24},
         {mood > Utils::MoraleState::Okay,                             25, 26},
         {squad.GetAverageSquadCondition() > 85,                       27, mayWorkHarder ? 28 : 27},

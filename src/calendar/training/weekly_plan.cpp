@@ -129,8 +129,8 @@ public:
         _open = Select(kHighIntensity, [&](auto session) { return IsFresh(session) && Fits(session); });
         if (_open.empty())
             _open = Select(kHighIntensity, [&](auto session) { return IsOpen(session) && Fits(session); });
-        if (_open.empty())
-            return _chosen;
+        if (_open.empty()) // the focus can wait, but the day isn't wasted
+            _open = Select(kHighIntensity, [&](auto session) { return IsFresh(session); });
         Take(Opening(kHighIntensity));
         Take(_open);
         if (_intensity < kHardDay && DiaryManager::GetMaxAvailableSessions() > 2)
@@ -162,7 +162,8 @@ private:
         constexpr float kBehind = 1;
         const auto area = DiaryManager::AreaOf(session);
         return DiaryManager::DoesSessionFitTrainingFocus(session, _focus) ||
-               (area && Drills::CountsInMatches(*area) && _diary.tacticalEffectiveness[*area] < kBehind);
+               (!_isAboutPlayers && area && Drills::CountsInMatches(*area) &&
+                _diary.tacticalEffectiveness[*area] < kBehind);
     }
 
     static Sessions GentlestOf(Sessions sessions)
@@ -185,6 +186,8 @@ private:
     /// The drill that needs it most, as long as one falls short of what the staff aim at.
     DiarySession ChooseFrom(const Sessions& from) const
     {
+        if (_isAboutPlayers)
+            return engine::Random::AnyOf(from);
         const auto level = [&](DiarySession session) {
             const auto area = DiaryManager::AreaOf(session);
             return area && Drills::CountsInMatches(*area) ? _diary.GetTaticalEffectivnessForEvent(session)
@@ -215,6 +218,8 @@ private:
 
     const DiaryManager& _diary;
     TrainingFocus _focus;
+    /// Who asks for good spirits or fit players doesn't want the time spent on weak drills.
+    const bool _isAboutPlayers = _focus == TrainingFocus::Morale || _focus == TrainingFocus::Condition;
     const Sessions& _used;
     const float _aim = Drills::StaffsAim();
     Sessions _open; // still to choose from

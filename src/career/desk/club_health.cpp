@@ -1,5 +1,6 @@
 #include "career/desk/club_health.h"
 
+#include "calendar/training/training_intensity.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -279,6 +280,9 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
         return AdviceOnDressingRoom();
     if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
         return engine::Terms::Get(advice);
+    if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
+        User().trainingIntensity == kVeryIntenseTraining)
+        return engine::Terms::Get("TipsSquadMoraleTraining");
     const HintRow* row = RowOf(hintType);
     if (!row)
         return "";

@@ -121,7 +121,7 @@ bool StoreManager::PurchasePlayerSharpnessProgram(Player* player)
 {
     if (!player || !PayFor(PurchaseID::PlayerSharpnessProgram))
         return false;
-    player->_matchSharpness = std::min(player->_matchSharpness + kProgrammeGain, 99.0f);
+    player->AdjustMatchSharpness(kProgrammeGain);
     return true;
 }
 

@@ -3,7 +3,6 @@
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "squad/eleven.h"
-#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
@@ -133,10 +132,10 @@ private:
         Praise("PMFFitnessPos", fitness > 70);
         Blame("PMFFitnessNeg", fitness < 60);
         Blame("PMFFitnessIndNeg", Lowest(unhurt, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
-        Blame("PMFSharpnessNeg", sharpness < kMatchSharp);
+        Blame("PMFSharpnessNeg", sharpness < 92);
         Praise("PMFSharpnessPos", sharpness > Average(_theirs, &Player::_matchSharpness));
-        Blame("PMFSharpnessInd", Lowest(_ours, &Player::_matchSharpness,
-                                        [](const Player& he) { return he._matchSharpness < kMatchSharp; }));
+        Blame("PMFSharpnessInd",
+              Lowest(_ours, &Player::_matchSharpness, [](const Player& he) { return he._matchSharpness < 80; }));
         Blame("PMFMoraleNeg", Total(_ours, IsUnhappy) >= 2);
         Blame("PMFMoraleNeg1", Average(_ours, &Player::_morale) < 60);
         Blame("PMFMoraleIndNeg", Lowest(Those(_ours, IsUnhappy), Points, WasPoor));

@@ -16,18 +16,29 @@ static std::string ShowOpponentOfDay(View sign, const Fixture& match)
                                opponent ? opponent->_clubName : engine::Terms::Get("TBC"));
 }
 
-static const char* TermOfTraining(TrainingIntensity kind)
+struct WorkSign
+{
+    const char *term, *icon;
+};
+
+static WorkSign SignOfTraining(TrainingIntensity kind)
 {
     switch (kind)
     {
     case TrainingIntensity::high:
-        return "DiaryHardTraining";
+        return {"DiaryHardTraining", "speed-3"};
     case TrainingIntensity::low:
-        return "DiaryLightTraining";
+        return {"DiaryLightTraining", "speed-1"};
     case TrainingIntensity::gamePrepHome:
-        return "DiaryMatchPreparation";
+        return {"DiaryMatchPreparation", "board"};
+    case TrainingIntensity::gamePrepAwayNational:
+        return {"HubTravel", "coach"};
+    case TrainingIntensity::gamePrepAwayInternational:
+        return {"HubTravel", "plane"};
+    case TrainingIntensity::dayOff:
+        return {"DayOff", "rest"};
     default:
-        return "Training";
+        return {"Training", "speed-2"};
     }
 }
 
@@ -35,14 +46,11 @@ static const char* TermOfTraining(TrainingIntensity kind)
 static const char* ShowWorkIcon(View picture, const DiaryEntry& entry, bool brief)
 {
     const auto kind = static_cast<TrainingIntensity>(entry.eventParam);
-    const char* training = brief ? "Training" : TermOfTraining(kind);
-    const auto [term, icon] = entry.todaysEvent == DiaryEvent::recovery              ? std::pair("Recovery", "heart")
-                              : kind == TrainingIntensity::gamePrepAwayNational      ? std::pair("HubTravel", "coach")
-                              : kind == TrainingIntensity::gamePrepAwayInternational ? std::pair("HubTravel", "plane")
-                              : kind == TrainingIntensity::dayOff                    ? std::pair("DayOff", "rest")
-                                                                                     : std::pair(training, "cone");
+    const bool isWork = kind != TrainingIntensity::dayOff && !entry.IsTravelDay();
+    const auto [term, icon] =
+        entry.todaysEvent == DiaryEvent::recovery ? WorkSign{"Recovery", "heart"} : SignOfTraining(kind);
     picture.Icon(icon).Tone(DiaryManager::GetTrainingIntensityColour(entry));
-    return term;
+    return brief && isWork && entry.todaysEvent == DiaryEvent::training ? "Training" : term;
 }
 
 static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)

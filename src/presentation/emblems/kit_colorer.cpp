@@ -105,7 +105,10 @@ void KitColorer::SetFromPlayer(const Player* player)
     if (!player)
         return SetImage({});
     _number = player->_shirtNumber;
-    SetKit(player->GetKitStyle() - 1, player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
+    if (player->_position == PlayingPosition::GK)
+        SetKit(1, kPlainGrey, kPlainWhite, kPlainGrey);
+    else
+        SetKit(player->GetKitStyle() - 1, player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
 }
 
 void KitColorer::SetNumber(std::optional<int> number)

@@ -2,6 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/drawing/drawn_pictures.h"
+#include "presentation/people/avatar_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -78,7 +79,10 @@ void Avatar::SetFromPlayer(const Player* player)
     if (!player)
         return SetNullAvatar();
     SetFromSeed(GetSeedForPlayer(*player));
-    SetPlayerClothes(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2));
+    if (player->_position == PlayingPosition::GK)
+        SetPlayerClothes(AvatarManager::kKeepersKit);
+    else
+        SetPlayerClothes(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2));
 }
 
 void Avatar::SetFromStaff(const Staff* staff)

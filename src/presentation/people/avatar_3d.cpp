@@ -201,7 +201,7 @@ void Avatar3D::WearKit(int id, Ink color1, Ink color2, Ink color3)
 void Avatar3D::WearKit(const Player* player)
 {
     if (!player || player->_position == PlayingPosition::GK)
-        WearKit(1, kPlainGrey, kPlainGrey, kPlainGrey);
+        WearKit(AvatarManager::kKeepersKit, kPlainGrey, kPlainWhite, kPlainGrey);
     else
         WearKit(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
 }

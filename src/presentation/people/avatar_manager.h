@@ -29,6 +29,8 @@ public:
     static engine::Color GetSkinColor(int id);
     static engine::Color GetHairColor(int id);
 
+    /// Grey with white, whatever the club. The number is what Avatar::SetPlayerClothes takes.
+    static constexpr int kKeepersKit = 2;
     /// `kitStyle` is what Avatar::SetPlayerClothes takes.
     static void GetInternationalKit(Country country, int& kitStyle, engine::Color& colour1, engine::Color& colour2);
 };

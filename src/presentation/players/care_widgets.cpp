@@ -2,6 +2,8 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "engine/ui/layout/theme.h"
+#include "presentation/inks.h"
 #include "presentation/people/avatar.h"
 #include "show/players.h"
 #include "squad/injury_data.h"
@@ -20,15 +22,37 @@ void ShowPlayerInRow(View row, const Player& player)
     row["rating"].Value(player.GetRoundedOverallRating());
 }
 
-void InjuredPlayerBtn::SetPlayer(Player* player)
+static const char* TermOfSharpness(float sharpness)
+{
+    return sharpness >= 93 ? "PeakSharp" : sharpness >= 88 ? "GoodSharp" : sharpness >= 75 ? "LacksSharp" : "NotSharp";
+}
+
+void ShowFitness(View row, const Player& player)
+{
+    row["fitness"].Value(engine::Truncate(player._fitness));
+    row["fitnessWord"].Text(player.IsInjured() ? engine::Terms::Get("SquadInjured") : player.GetConditionStr());
+    row["sharpness"].Value(engine::Truncate(player._matchSharpness));
+    row["sharpnessWord"].Term(TermOfSharpness(player._matchSharpness));
+}
+
+engine::Color ColourOfAverage(std::optional<double> mark)
+{
+    if (!mark)
+        return engine::Theme::Get("muted");
+    const float share = static_cast<float>(*mark) / 10;
+    const Ink pure = {std::clamp(2.25f - 2 * share, 0.0f, 1.0f), std::clamp((share - 0.3f) / 0.7f, 0.0f, 1.0f), 0, 1};
+    return Blend(pure, kPaper, 0.3f); // or dark red would be lost on a card
+}
+
+void InjuredPlayerBtn::SetPlayer(Player* player, bool offersMedicalCentre)
 {
     const View row = *this;
     ShowPlayerInRow(row, *player);
     row["injury"].Text(InjuryData::GetInjuryName(player->_injuryIndex));
     row["out"].Text(player->GetEstimatedDaysLeftUntilRecoveryString());
     row["who"].OnClick([player] { Show::PlayerProfile(player); });
-    row["ask"].OnClick([player] {
-        if (!AskForSpecialistRehab(*player))
+    row["ask"].OnClick([=] {
+        if (!AskForSpecialistRehab(*player, offersMedicalCentre))
             Toast::Warn(engine::Terms::Get("MedicalNoPhysio"));
     });
 }

@@ -8,6 +8,7 @@
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
+#include "presentation/players/stats_change_manager.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/match_practice.h"
@@ -79,6 +80,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
             Show::PlayerProfile(player);
     });
     card["who"]["caption"].Term("CardAgeAndNation", player->GetAge(), Utils::GetNationality(player->_countryID));
+    card["rating"]["text"].Style(StatsChangeManager::QueryStatChange("overall", player->_pID));
     card["arrow"].Show(opensProfile);
     card["status"].Show(player->GetClub() && player->GetContractStatus() != ContractStatus::UnderContract);
     card["status"].As<ContractStatusColour>().SetContractStatus(player);

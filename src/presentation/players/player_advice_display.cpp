@@ -4,6 +4,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/format.h"
 #include "presentation/people/avatar.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/sound/sound_manager.h"
 #include "show/goals.h"
 #include "show/players.h"
@@ -74,6 +75,9 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
     row["name"].Text(player ? player->GetSurnameOnly() : engine::Terms::Get("Hire"));
     row["position"].Text(Player::GetExactRoleString(position)).Tone(Utils::GetRoleColour(position));
     row["advice"].Text(ShowAdvice(row["advice"], card));
+    row["plan"]
+        .Show(card.onlyIn != FormationID::Count)
+        .Term("AdviceForFormation", Utils::GetFormationString(card.onlyIn));
     row["injury"].Show(player && player->IsInjured());
     row["listed"].Show(player && player->IsTransferListed());
     row["expiring"].Show(isOurs && player->GetRemainingContractMonths() < kExpiringMonths);
@@ -84,7 +88,9 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
 
     row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
     row["rating"].Value(engine::Truncate(player->_overall));
-    row["mark"].Text(PlayerReports::AverageMarkText(*player));
+    row["mark"]
+        .Text(PlayerReports::AverageMarkText(*player))
+        .Tone(ColourOfAverage(PlayerReports::AverageMark(*player)));
     lastFitness = player->_fitness;
     lastSharpness = player->_matchSharpness;
     lastMorale = player->_morale;

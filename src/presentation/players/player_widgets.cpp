@@ -57,7 +57,6 @@ void AssignShirtNumberBtn::OnSetShirtNumber()
 
 void InternationalPlayerMarker::SetPlayer(Player* player, Listener onSelect)
 {
-    constexpr int kKeepersKit = 2;
     selectedPlayer = player;
     _selected = std::move(onSelect);
 
@@ -68,10 +67,7 @@ void InternationalPlayerMarker::SetPlayer(Player* player, Listener onSelect)
     marker["position"]
         .Text(Player::GetExactRoleString(player->_position))
         .Tone(Utils::GetRoleColour(player->_position));
-    Avatar& avatar = marker["face"].As<Avatar>();
-    avatar.SetFromPlayer(player);
-    if (player->_position == PlayingPosition::GK)
-        avatar.SetPlayerClothes(kKeepersKit);
+    marker["face"].As<Avatar>().SetFromPlayer(player);
 }
 
 void InternationalPlayerMarker::SetPlayer(Country country, Player* player, Listener onSelect)

@@ -90,15 +90,20 @@ void RefreshTraining(View tile)
     constexpr int kFocuses = static_cast<int>(TrainingFocus::Condition) + 1;
     DiaryManager& diary = User().diary;
     const DiaryEntry* today = diary.GetScheduleForToday();
-    std::vector<std::string> sessions;
+    const DiaryEvent trip = today ? today->RunningEvent() : DiaryEvent::none;
+    std::vector<DiarySession> sessions;
     for (const DiarySession session : today ? today->todaysSessions : DiaryEntry::Sessions())
-        if (session != DiarySession::none)
-            sessions.push_back(DiaryManager::GetDiarySessionDetails(session));
-    sessions.erase(std::unique(sessions.begin(), sessions.end()), sessions.end());
-    if (const DiaryEvent trip = today ? today->RunningEvent() : DiaryEvent::none; trip != DiaryEvent::none)
-        sessions = {DiaryManager::GetEventStr(trip)};
-    tile["sessions"].Term(sessions.empty() ? "HubNoSessions" : "HubSessionsToday",
-                          fmt::format("{}", fmt::join(sessions, " · ")));
+        if (session != DiarySession::none && trip == DiaryEvent::none && !std::ranges::count(sessions, session))
+            sessions.push_back(session);
+    tile["idle"].Show(sessions.empty());
+    if (trip == DiaryEvent::none)
+        tile["idle"].Term("HubNoSessions");
+    else
+        tile["idle"].Term("HubSessionsToday", DiaryManager::GetEventStr(trip));
+    tile["sessions"].Show(!sessions.empty()).Rows(sessions, [](View tag, DiarySession session) {
+        tag.Text(DiaryManager::GetDiarySessionDetails(session));
+        tag.Tone(Blend(DiaryManager::GetSessionColour(session), kPaper, 0.4f));
+    });
     tile["focus"]
         .Options(std::views::iota(0, kFocuses),
                  [](int focus) { return Utils::StringFormat(Terms::Get("HubFocusOn"), GetTrainingFocusText(focus)); })

@@ -117,7 +117,7 @@ void ShowTraining(View card, const Club& club)
 void ShowInjuries(View card, const Club& club)
 {
     card["players"].Rows(club._squadController->GetInjuredPlayers(),
-                         [](View row, Player* player) { row.As<InjuredPlayerBtn>().SetPlayer(player); });
+                         [](View row, Player* player) { row.As<InjuredPlayerBtn>().SetPlayer(player, true); });
     card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
 }
 

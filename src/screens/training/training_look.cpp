@@ -177,8 +177,7 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
         Player& player = *his.player;
         ShowPlayerInRow(row, player);
         row["age"].Term("TrainingAge", player.GetAge());
-        row["fitness"].Value(engine::Truncate(player._fitness));
-        row["sharpness"].Value(engine::Truncate(player._matchSharpness));
+        ShowFitness(row, player);
         row["morale"].Value(player._morale);
         const float asHeIs = player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
         row["effectiveness"].Text(

@@ -7,6 +7,7 @@
 #include "show/training.h"
 #include "ui/kit/pages/toast.h"
 #include "ui/panels/panel_manager.h"
+#include "world/my_club.h"
 
 void TrainingPlannerPanel::Bind(engine::Binder& layout)
 {
@@ -38,6 +39,9 @@ void TrainingPlannerPanel::UpdateTrainingDays()
     screen["days"].Show(!_week.days.empty());
     screen["days"].Repeat(static_cast<int>(_week.days.size()), [this](View card, int day) { ShowDay(card, day); });
     screen["over"].Show(_week.days.empty());
+    constexpr int kPlaces = 6; // once Monday is over, one is free for the coach
+    if (screen["coach"].Show(MyClub() && _week.days.size() < kPlaces).IsShown())
+        TrainingLook::ShowHost(screen["host"], StaffType::HeadCoach);
     screen["submit"].Show(_week.HasAnythingToPlan());
 }
 

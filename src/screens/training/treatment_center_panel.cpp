@@ -28,7 +28,8 @@ void TreatmentCenterPanel::Bind(engine::Binder& layout)
         _plan.OnSetRecommendedTreatments();
         ShowTreatments();
     });
-    layout.On("Treat", [this] { OnTreatPlayers(); });
+    layout.On("Treat", [this] { OnTreatPlayers(false); });
+    layout.On("TreatForTokens", [this] { OnTreatPlayers(true); });
 }
 
 void TreatmentCenterPanel::Open(bool onInjuries)
@@ -68,6 +69,7 @@ void TreatmentCenterPanel::ShowTreatments()
     screen["clear"].Show(isNeeded && _plan.GetCost() > 0).Usable(!isRunning);
     screen["recommend"].Show(isNeeded && !_plan.IsAsRecommended()).Usable(!isRunning);
     screen["treat"].Show(isNeeded).Usable(!isRunning).Coins(isRunning ? 0 : _plan.GetCost());
+    screen["forTokens"].Show(isNeeded && _plan.GetCost() > 0 && !isRunning).Tokens(_plan.GetCostInTokens());
     screen["treat"].Term(isRunning ? "MedicalTreating" : _plan.GetCost() > 0 ? "MedicalTreat" : "MedicalTreatNobody");
 }
 
@@ -93,6 +95,8 @@ void TreatmentCenterPanel::ShowTreatment(View row, int index)
     row["treatment"].Term(treatment.cost > 0 ? treatment.term : "MedicalNoTreatment");
     row["benefit"].Text(engine::FormatText("+{0}", treatment.benefit));
     row["cost"].Coins(treatment.cost);
+    const int runs = Treatment::GetRunsToday(need.GetTreatment());
+    row["runs"].Show(runs > 0).Term("MedicalRunsToday", runs);
     const auto step = [this, index](int by) {
         return [=, this] {
             _plan.rows.at(index).Step(by);
@@ -103,12 +107,12 @@ void TreatmentCenterPanel::ShowTreatment(View row, int index)
     row["more"].Usable(!isRunning && need.CanIncrease()).OnClick(step(1));
 }
 
-void TreatmentCenterPanel::OnTreatPlayers()
+void TreatmentCenterPanel::OnTreatPlayers(bool isPaidInTokens)
 {
     if (treatmentTimeElapsed || !IsShown())
         return;
-    if (!_plan.OnTreatPlayers())
-        return Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
+    if (!_plan.OnTreatPlayers(isPaidInTokens))
+        return Show::BuyCoins(isPaidInTokens ? CoinPopUpReason::NotEnoughTokens : CoinPopUpReason::NotEnoughCoins);
     if (_plan.GetCost() == 0)
         return Show::HomeScreen();
     treatmentTimeElapsed = 0.0f;

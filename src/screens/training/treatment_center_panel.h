@@ -19,7 +19,7 @@ private:
     void ActivePanelUpdate() override;
     void ShowTreatments();
     void ShowTreatment(View row, int index);
-    void OnTreatPlayers();
+    void OnTreatPlayers(bool isPaidInTokens);
 
     TreatmentPlan _plan;
     /// From the payment on, which delivers everything; the rows only show it happen.

@@ -9,17 +9,11 @@
 #include "show/players.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/deals/talks.h"
-#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
-
-static std::string TermsText(const YouthManager::FirstContract& terms)
-{
-    return Sentence{"AcademyTerms", {Cash(terms.wage), Cash(terms.signingOnFee)}}.Text();
-}
 
 void YouthAcademyPanel::Bind(engine::Binder& layout)
 {
@@ -114,7 +108,11 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
                              {"AcademyPersonality", scholar.GetPersonaliyString()},
                              {"AcademyMentality", scholar.GetAgressionString()},
                              {"Playing Style", Utils::GetPlayingStyleString(scholar._preferredPlaystyle)}});
-    card["terms"].Text(TermsText(YouthManager::GetFirstContract(scholar, club)));
+    const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, club);
+    const SigningCost cost = terms.Cost();
+    card["terms"].Text(Sentence{"AcademyTerms", {Cash(terms.wage), Cash(terms.signingOnFee)}}.Text());
+    card["cost"].Text(Sentence{"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}}.Text());
+    card["cost"].Style(cost.IsOverFunds() ? "caption warn" : "caption");
 }
 
 void YouthAcademyPanel::OnSelectPlayer(Player* player)
@@ -127,16 +125,9 @@ void YouthAcademyPanel::OnSelectPlayer(Player* player)
 
 void YouthAcademyPanel::OnPromote()
 {
-    Club* club = MyClub();
-    if (!selectedPlayer || !club)
+    if (!selectedPlayer)
         return;
-    const YouthManager::FirstContract terms = YouthManager::GetFirstContract(*selectedPlayer, *club);
-    const SigningCost cost = terms.Cost();
-    const Sentence bill = {"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}};
-    Confirmation::Ask("AcademyPromote", engine::Terms::Join(TermsText(terms), bill.Text()), "AcademyPromote",
-                      [this, scholar = selectedPlayer] {
-                          YouthManager::Promote(*scholar);
-                          Toast::Show(Sentence{"AcademyPromoted", {scholar->_playerName}}.Text());
-                          OnSelectPlayer(nullptr);
-                      });
+    YouthManager::Promote(*selectedPlayer);
+    Toast::Show(Sentence{"AcademyPromoted", {selectedPlayer->_playerName}}.Text());
+    OnSelectPlayer(nullptr);
 }

@@ -191,7 +191,7 @@ void SquadController::RenegotiateWithLoanedOut(int staying)
 }
 
 /// When a season starts, wages follow the club to its new division, and who has no contract for the season gets one or
-/// goes.
+/// goes. The user's players have until 30 June.
 void SquadController::ResolveContracts()
 {
     const std::vector<int> worn = GetUsedShirtNumbers();
@@ -218,12 +218,12 @@ void SquadController::ResolveContracts()
             continue;
         }
 
-        const int years = isUsers || player->_retiring ? 0 : YearsOffered(*player, clubRating, kSummer, 20);
+        if (isUsers)
+            continue;
+        const int years = player->_retiring ? 0 : YearsOffered(*player, clubRating, kSummer, 20);
         if (const int wage = years && IsClubGoodEnoughToRetainPlayer(player) ? AcceptableWage(*player, _club) : 0)
             Renew(*player, wage, years);
-        const bool mayStillSign =
-            isUsers && !player->GetWontRenewContract() && player->GetRoundedOverallRating() < clubRating;
-        if (EndsThisYear(*player) && !player->IsOnLoan() && !mayStillSign)
+        if (EndsThisYear(*player) && !player->IsOnLoan())
             ReleasePlayer(player, false, nullptr, 0);
     }
 }

@@ -57,6 +57,14 @@ constexpr TreatedNeed kTreatedNeeds[] = {
 };
 const TreatedNeed& NeedOf(TreatmentBenefit benefit) { return kTreatedNeeds[static_cast<int>(benefit)]; }
 
+bool SpendTokens(int amount)
+{
+    if (User().GetTokensBalance() < amount)
+        return false;
+    User().AddTokens(-amount, RUDUser::CoinsEarnedMethod::InGame, false);
+    return true;
+}
+
 /// The steps end with the treatment whose benefit comes closest to the need.
 PlayerTreatmentInfo Recommend(Player& player, TreatmentBenefit benefit, float score)
 {
@@ -71,6 +79,10 @@ PlayerTreatmentInfo Recommend(Player& player, TreatmentBenefit benefit, float sc
 }
 
 const Treatment& Treatment::Of(TreatmentType type) { return kTreatments[static_cast<int>(type)]; }
+int Treatment::GetRunsToday(TreatmentType type)
+{
+    return type == TreatmentType::Max ? 0 : User().userMessageData.treatmentsRunToday.at(static_cast<int>(type));
+}
 
 void PlayerTreatmentInfo::Step(int by) { step = std::clamp<int>(step + by, 0, std::ssize(availableTreatments) - 1); }
 
@@ -140,20 +152,32 @@ int TreatmentPlan::GetCost() const
     return cost;
 }
 
-bool TreatmentPlan::OnTreatPlayers() const
+int TreatmentPlan::GetCostInTokens() const
 {
-    if (GetCost() > 0 && !User().SpendCoins(GetCost()))
+    constexpr int kCoinsAToken = 80;
+    return (GetCost() + kCoinsAToken - 1) / kCoinsAToken;
+}
+
+bool TreatmentPlan::OnTreatPlayers(bool isPaidInTokens) const
+{
+    if (GetCost() > 0 && !(isPaidInTokens ? SpendTokens(GetCostInTokens()) : User().SpendCoins(GetCost())))
         return false;
     User().userMessageData.managerHandledMatchTreatment = true;
     for (const PlayerTreatmentInfo& row : rows)
-        if (row.GetTreatment() != TreatmentType::Max)
-            std::invoke(NeedOf(row.treatmentBenefit).raise, *row.player,
-                        static_cast<float>(Treatment::Of(row.GetTreatment()).benefit));
+    {
+        const TreatmentType treatment = row.GetTreatment();
+        if (treatment == TreatmentType::Max)
+            continue;
+        std::invoke(NeedOf(row.treatmentBenefit).raise, *row.player,
+                    static_cast<float>(Treatment::Of(treatment).benefit));
+        std::int8_t& runs = User().userMessageData.treatmentsRunToday.at(static_cast<int>(treatment));
+        runs = static_cast<std::int8_t>(std::min(runs + 1, 127));
+    }
     return true;
 }
 
 /// Only long injuries are worth a specialist, and the best medical centres have halved those already.
-bool AskForSpecialistRehab(const Player& player)
+bool AskForSpecialistRehab(const Player& player, bool offersMedicalCentre)
 {
     Club* club = MyClub();
     if (!club || !player.IsInjured())
@@ -168,7 +192,8 @@ bool AskForSpecialistRehab(const Player& player)
         TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehab, "No Thanks", "PROCEED",
                                    TickerTapeList::kFirst, player._pID);
     else
-        TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehabNo, "", "ButtonOkay",
-                                   TickerTapeList::kFirst);
+        TickerTapeList::NewMessage(
+            physio, TickerTapePanelType::SpecialistRehabNo, offersMedicalCentre ? "ButtonOkay" : "",
+            offersMedicalCentre ? "MedicalFacilities" : "ButtonOkay", TickerTapeList::kFirst, offersMedicalCentre);
     return true;
 }

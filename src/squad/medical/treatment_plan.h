@@ -31,6 +31,8 @@ struct Treatment
     int cost;    // coins
 
     static const Treatment& Of(TreatmentType type);
+    /// How often it has been given today, to anybody.
+    static int GetRunsToday(TreatmentType type);
 };
 
 /// One need of one player, and what the user means to do about it.
@@ -67,9 +69,12 @@ public:
     void OnSetRecommendedTreatments();
     bool IsAsRecommended() const;
     int GetCost() const;
+    /// The same in tokens: one for each 80 coins, and for what is left over.
+    int GetCostInTokens() const;
     /// Paid and delivered at once. False, and nothing happens, when the user can't pay.
-    bool OnTreatPlayers() const;
+    bool OnTreatPlayers(bool isPaidInTokens = false) const;
 };
 
 /// The user asks his physiotherapist what a specialist could do for an injured player. False when nobody answers.
-bool AskForSpecialistRehab(const Player& player);
+/// Away from the medical centre a "no" comes with the way there.
+bool AskForSpecialistRehab(const Player& player, bool offersMedicalCentre = false);

@@ -3,8 +3,6 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
-#include "squad/tactics/lost_points.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -161,7 +159,9 @@ float SquadAdvice::PickReserves(const Eleven& positions)
     for (const PlayingPosition role : ReservePositionsOf(positions))
         _reserves.push_back({.requiredPos = role, .status = SquadStatus::Reserves});
     for (const PlayingPosition role : SecondaryOnlyRoles(positions, _secondFormation))
-        _reserves.push_back({.requiredPos = role, .status = SquadStatus::SecondString});
+        _reserves.push_back({.requiredPos = role,
+                             .status = SquadStatus::SecondString,
+                             .onlyIn = std::ranges::count(positions, role) ? FormationID::Count : _secondFormation});
 
     for (Card& card : _reserves)
         if (Player* best = BestByTrade(_unplaced, card.requiredPos))
@@ -219,9 +219,7 @@ void SquadAdvice::SumUp(float worstOfEleven, float worstOfReserves)
         return somebodyMayGo ? "ManagersAdvProspects2" : "ManagersAdvProspects3";
     };
     managersThoughts1 = engine::Terms::Get(onTheSide());
-    managersThoughts2 = &_club == MyClub() ? LostPoints::GreatestConcern(_club) : "";
-    if (managersThoughts2.empty())
-        managersThoughts2 = engine::Terms::Get(onTheRest());
+    managersThoughts2 = engine::Terms::Get(onTheRest());
 }
 
 std::vector<PlayingPosition> SquadAdvice::GetTransferTargets() const

@@ -29,6 +29,7 @@ public:
         SquadStatus status = SquadStatus::None;
         float _upgradePriority = kNobody; // from 0 for a player who will do to 1 for one far below the club
         ManagerAdvice _advice = ManagerAdvice::None;
+        FormationID onlyIn = FormationID::Count; // the second formation, when the first has no such place
     };
 
     FormationID showingFormation = FormationID::Count; // the manager's; without a manager everything is empty
@@ -38,9 +39,8 @@ public:
     std::vector<AdvicePriority> _priorities;           // the most urgent first
     std::vector<PlayingPosition> _rolesNeedFilling;
     std::vector<PlayingPosition> reserveVacancies;
-    std::vector<Player*> _wantedPlayers; // those of the eleven and the reserves
-    std::string managersThoughts1,
-        managersThoughts2; // his verdicts: on the side, and on what costs it points or those outside it
+    std::vector<Player*> _wantedPlayers;              // those of the eleven and the reserves
+    std::string managersThoughts1, managersThoughts2; // his verdicts: on the squad, and on those outside it
 
     /// In the manager's favourite formation, unless another is named.
     explicit SquadAdvice(Club& club, FormationID formation = FormationID::Count);

@@ -20,8 +20,8 @@ bool BoardSells(Player* player, int valuation)
 }
 }
 
-/// In winter a hired manager lists the surplus whose contracts are ending, and asks to pay them off where the board
-/// would agree, as far as that leaves him nineteen men.
+/// In winter a hired manager lists the surplus whose contracts are ending, unless that is the user's business, and asks
+/// to pay them off where the board would agree, as far as that leaves him nineteen men.
 void Club::TransferWindowOpenCheckSquad()
 {
     if (IsFootballRole(User().userRole) || _staffController->IsVacant(StaffType::Manager))
@@ -34,7 +34,8 @@ void Club::TransferWindowOpenCheckSquad()
             continue;
         if (spare-- <= 0)
             return;
-        player->TransferListPlayer(player->GetMinTransferFee(true));
+        if (!player->IsTransferListed() && !User().handleTransferListings)
+            player->TransferListPlayer(player->GetMinTransferFee(true));
         const int severance = _squadController->GetDefaultSeverence(player);
         if (User().userRole != UserRole::Chairman && _financeController->GetProjectedSurplusDeficit() < severance)
             continue;

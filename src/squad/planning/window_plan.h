@@ -39,6 +39,7 @@ private:
     template <class Decide>
     void SellFrom(std::vector<Player*>& players, std::size_t keep, Decide sell);
     bool MayList(const Player& player) const;
+    void ListAtLowestFee(Player& player) const;
     void ListSurplus(Player& player, Reason reason);
     void TellUser(Player& player, Reason reason) const;
     bool IsShortOfMoney() const;

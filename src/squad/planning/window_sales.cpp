@@ -16,14 +16,11 @@ namespace
 {
 constexpr int kSmallestSquad = 18;
 
-/// In July the user is only advised, whatever he has chosen. A head coach has no say.
-bool DecidesOnListings()
+/// Then the club lists nobody and takes nobody off the list. A head coach has no say.
+bool DoesUserHandleListings(const Club& club)
 {
-    return User().userRole != UserRole::Coach &&
-           (User().handleTransferListings || DateManager::gameDate.Month() == July);
+    return &club == MyClub() && User().userRole != UserRole::Coach && User().handleTransferListings;
 }
-
-void ListAtLowestFee(Player& player) { player.TransferListPlayer(player.GetMinTransferFee(true)); }
 
 void TakeOffTheList(Player* player)
 {
@@ -57,6 +54,12 @@ void WindowPlan::SellFrom(std::vector<Player*>& players, std::size_t keep, Decid
         _wageRoom += wage;
         --_expectedSize;
     }
+}
+
+void WindowPlan::ListAtLowestFee(Player& player) const
+{
+    if (!DoesUserHandleListings(_club))
+        player.TransferListPlayer(player.GetMinTransferFee(true));
 }
 
 /// First go those who are too weak, then whoever makes the squad too large, then whoever's wages are needed for the
@@ -98,6 +101,8 @@ void WindowPlan::PutPlayersUpForSale()
                     [&](const Player&) { return _expectedSize > kSmallestSquad && _wageRoom < wagesForGaps; });
     sellProspects(prospectsToKeep - 1);
 
+    if (DoesUserHandleListings(_club))
+        return;
     std::ranges::for_each(_surplus, TakeOffTheList);
     std::ranges::for_each(_prospects, TakeOffTheList);
 }
@@ -119,7 +124,9 @@ void WindowPlan::ListSurplus(Player& player, Reason reason)
 {
     constexpr int kMonthsWorthAWord = 12;
     const bool isUsers = &_club == MyClub();
-    if (isUsers && reason == Reason::NotInPlans && DecidesOnListings())
+    const bool isJulysAdvice = isUsers && reason == Reason::NotInPlans && User().userRole != UserRole::Coach &&
+                               DateManager::gameDate.Month() == July; // whatever he has chosen
+    if (isJulysAdvice || (DoesUserHandleListings(_club) && reason != Reason::OverBudget))
         reason = Reason::Advice;
     else
         ListAtLowestFee(player);
@@ -137,7 +144,7 @@ void WindowPlan::TellUser(Player& player, Reason reason) const
     if (role == UserRole::Chairman && reason == Reason::OverBudget)
         return;
     if (reason == Reason::SquadSize && User().handleTransferListings)
-        reason = role == UserRole::Coach ? Reason::NotInPlans : Reason::Advice;
+        reason = Reason::NotInPlans;
 
     const auto say = [&](auto* speaker) {
         TickerTapeList::NewMessage(speaker, TickerTapePanelType::ManagerPlayerNotInPlans, "ButtonOkay", "ViewProfile",
@@ -147,6 +154,6 @@ void WindowPlan::TellUser(Player& player, Reason reason) const
         say(&_club);
     else if (role != UserRole::Manager || reason != Reason::OverBudget)
         say(_club.GetStaffMember(StaffType::Manager));
-    if (reason != Reason::Advice)
+    if (player.IsTransferListed())
         TransferMarket::FindImmediateBuyersForPlayer(&player, player.GetGenericPlayerValuation(), false);
 }

@@ -2,14 +2,12 @@
 
 #include "calendar/training/drills.h"
 #include "competitions/leagues/league.h"
-#include "engine/text/terms.h"
 #include "squad/development/play_styles.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 namespace LostPoints
 {
@@ -78,32 +76,5 @@ DiarySession WeakestDrill()
         if (Drills::CountsInMatches(static_cast<DiaryManager::TacticalArea>(area)) && drills[area] < drills[weakest])
             weakest = area;
     return static_cast<DiarySession>(weakest + static_cast<int>(DiarySession::attackingSetPlays));
-}
-
-std::string GreatestConcern(const Club& club)
-{
-    constexpr float kMuch = 0.08f, kTired = 85;
-    if (club.GetGamesPlayed() == 0) // in summer there are no points to lose
-        return {};
-    const BetterTactic tactic = ThroughTactics(club);
-    const float drills = ThroughDrills(), fitness = ThroughFitness(club);
-    if (std::max({tactic.points, drills, fitness}) < kMuch)
-        return {};
-    if (fitness >= drills && fitness >= tactic.points)
-    {
-        constexpr std::pair<PlayerRole, const char*> kLines[] = {{PlayerRole::Defender, "ManagersAdvTiredDefence"},
-                                                                 {PlayerRole::Midfielder, "ManagersAdvTiredMidfield"},
-                                                                 {PlayerRole::Forward, "ManagersAdvTiredAttack"}};
-        const auto tiredness = [&](const auto& line) {
-            return Shortfall(
-                Those(Regulars(club), [&](const Player& player) { return player.GetRole() == line.first; }),
-                &Player::_fitness, kTired);
-        };
-        return engine::Terms::Get(std::ranges::max_element(kLines, {}, tiredness)->second);
-    }
-    return drills >= tactic.points
-               ? Utils::StringFormat(engine::Terms::Get("ManagersAdvDrill"),
-                                     DiaryManager::GetDiarySessionDetails(WeakestDrill()))
-               : Utils::StringFormat(engine::Terms::Get("ManagersAdvTactic"), tactic.setting, tactic.choice);
 }
 }

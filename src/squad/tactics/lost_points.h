@@ -20,7 +20,4 @@ BetterTactic ThroughTactics(const Club& club);
 
 /// Of the drills that a match asks for.
 DiarySession WeakestDrill();
-/// One sentence of whoever reports on the side: the weak drill, the tired line or the tactic that costs most. Empty
-/// when none of them costs much.
-std::string GreatestConcern(const Club& club);
 }

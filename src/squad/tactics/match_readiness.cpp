@@ -1,7 +1,6 @@
 #include "squad/match_readiness.h"
 
 #include "squad/eleven.h"
-#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -115,9 +114,9 @@ constexpr Check kChecks[] = {
     {Action::treatment, "MPbackupPlayersCondition", nullptr,
         [] { return OnAverage(Fit(Backups()), &Player::_fitness, {70, 0.5f, 0, 15, 90}); }},
     {Action::training,  "MPKeyPlayersSharp",        nullptr,
-        [] { return OnAverage(KeyPlayers(), &Player::_matchSharpness, {90, 1, -10, 10, kMatchSharp}); }},
+        [] { return OnAverage(KeyPlayers(), &Player::_matchSharpness, {90, 1, -10, 10, 90}); }},
     {Action::training,  "MPbackupPlayersSharp",     nullptr,
-        [] { return OnAverage(Backups(), &Player::_matchSharpness, {90, 0.5f, -10, 10, kMatchSharp}); }},
+        [] { return OnAverage(Backups(), &Player::_matchSharpness, {90, 0.5f, -10, 10, 80}); }},
     {Action::treatment, "MPKeyPlayersMorale",       nullptr,
         [] { return OnAverage(KeyPlayers(), &Player::_morale, {70, 1, 0, 20, 70}); }},
     {Action::treatment, "MPbackupPlayersMorale",    nullptr,

@@ -199,6 +199,18 @@ TEST_F(Training, DaysAreFilledWithSessionsThatFitTheirIntensity)
         EXPECT_EQ(beforeMatch[0], passingDrills);
         EXPECT_LE(load(beforeMatch), 3);
     }
+    // Nothing that suits the focus needs more work: then the focus waits.
+    diary.tacticalEffectiveness.fill(1.095f);
+    EXPECT_GE(load(diary.GetAvailableSessionsForTrainingEvent(TrainingFocus::Tactics, TrainingIntensity::high, used)),
+              2)
+        << "a hard day is never empty";
+    // Who wants good spirits or fit players gets them, however weak the drills.
+    diary.tacticalEffectiveness.fill(0.9f);
+    for (const TrainingFocus focus : {TrainingFocus::Morale, TrainingFocus::Condition})
+        for (const TrainingIntensity intensity : {TrainingIntensity::medium, TrainingIntensity::high})
+            for (int day = 0; day < 50; ++day)
+                for (const DiarySession session : diary.GetAvailableSessionsForTrainingEvent(focus, intensity, {}))
+                    EXPECT_TRUE(session == none || DiaryManager::DoesSessionFitTrainingFocus(session, focus));
     const Sessions journey = diary.GetAvailableSessionsForTrainingEvent(
         TrainingFocus::Balanced, TrainingIntensity::gamePrepAwayInternational, {});
     EXPECT_EQ(journey, (Sessions{travelStandardInternational}));

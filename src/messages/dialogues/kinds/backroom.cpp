@@ -162,6 +162,13 @@ Values CampaignAndItsCost(const Talk& talk)
 Values CampaignAbroad(const Talk&) { return {Within(engine::Terms::Get("EmergingMarketsCampaign"))}; }
 void StartCampaign(Talk& talk) { User().campaignController.StartCampaign(static_cast<Campaign>(talk.param1)); }
 void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
+
+/// Only where he offered it.
+void GoToMedicalCentre(Talk& talk)
+{
+    if (talk.param1 == true)
+        talk.Open(Show::TreatmentCentre);
+}
 }
 
 // clang-format off
@@ -173,7 +180,7 @@ constinit const Rows kBackroom = {
     Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
         .Accept(GrantClinic),
     Row(SpecialistRehab, Who::Physio).Text(WhatWouldHelp).Buttons("PROCEED").Quotes(PriceOfHelp).Accept(HurryHimBack),
-    Row(SpecialistRehabNo, Who::Physio),
+    Row(SpecialistRehabNo, Who::Physio).Accept(GoToMedicalCentre),
     Row(PlayerReturnsRehab, Who::Physio).With(OurPlayerName, TimeOut),
     Row(PhysioSendPlayerRehab, Who::Physio).With(OurPlayerName),
     Row(SquadRehab, Who::Physio).Gladly().Accept(ShowCardOf<StaffType::Physiotherapist>),

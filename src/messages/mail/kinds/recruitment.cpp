@@ -3,6 +3,7 @@
 #include "messages/mail/table/mail_row.h"
 
 #include "engine/text/terms.h"
+#include "squad/eleven.h"
 #include "transfers/transfer_market.h"
 
 namespace letters
@@ -26,13 +27,25 @@ bool DealIsOpen(const Mail& mail)
                                       TransferMarket::IsPlayerWeighingTerms(&ThePlayer(mail)));
 }
 
+/// With the manager's second formation behind it when his first has no such place.
+std::string PositionWanted(PlayingPosition position)
+{
+    std::string name = Within(Player::GetPositionName(position));
+    const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
+    if (!manager || std::ranges::count(PositionsOf(manager->_preferredFormation), position) ||
+        !std::ranges::count(PositionsOf(manager->GetSecondaryFormation()), position))
+        return name;
+    return Utils::StringFormat(engine::Terms::Get("SquadWithPart"), name,
+                               Utils::GetFormationString(manager->GetSecondaryFormation()));
+}
+
 /// The first value has a bit for each position.
 Values PositionsWanted(const Mail& mail)
 {
     std::vector<std::string> positions;
     for (int bit = 0; bit < static_cast<int>(PlayingPosition::Count); ++bit)
         if (mail._value1 >> bit & 1)
-            positions.push_back(Within(Player::GetPositionName(static_cast<PlayingPosition>(bit))));
+            positions.push_back(PositionWanted(static_cast<PlayingPosition>(bit)));
     return {engine::Terms::Row(positions)};
 }
 

@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "presentation/competitions/diary_day.h"
+#include "presentation/competitions/fixture_list.h"
 #include "presentation/emblems/competition_badge.h"
 #include "screens/competitions/diary/diary_add_remove_event_pop_up.h"
 #include "screens/competitions/diary/friendly_team_select.h"
@@ -12,8 +13,10 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 #include "world/util/date_label.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 static constexpr int kDaysInWeek = 7;
@@ -157,7 +160,11 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
     });
     View(*this)["bookings"].Rows(booked, [&](View row, Date day) {
         const DiaryEntry entry = EntryOn(day).value_or(DiaryEntry());
-        row.Text(ShowDiaryDay(row["bookedSign"], &entry, MatchOn(day))).OnClick([this, day] { OnSelectEntry(day); });
+        const Fixture* match = MatchOn(day);
+        row.Text(ShowDiaryDay(row["bookedSign"], &entry, match)).OnClick([this, day] { OnSelectEntry(day); });
+        row["score"].Text(match && match->_played
+                              ? ScoreText(FixtureEntry::ScoreOf(*match, true), FixtureEntry::ScoreOf(*match, false))
+                              : "");
         row["caption"].Text(DateLabel(day, "ddd d MMM"));
         row["price"].Show(priceOn(day) > 0).Coins(priceOn(day));
     });

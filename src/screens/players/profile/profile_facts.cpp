@@ -6,6 +6,7 @@
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/inks.h"
 #include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/players/spending_power.h"
 #include "screens/players/profile/player_info_panel.h"
@@ -127,6 +128,16 @@ std::vector<ProfileSign> SignsOf(const Player& player)
     return signs;
 }
 
+/// From behind: his name stands above his number.
+void ShowShirt(View back, const Player& player)
+{
+    const bool isKeeper = player._position == PlayingPosition::GK;
+    const Ink cloth = isKeeper ? kPlainGrey : Solid(player.GetKitColor(1));
+    const Ink trim = isKeeper ? kPlainWhite : Solid(player.GetKitColor(2));
+    back["shirt"].As<KitColorer>().SetFromPlayer(&player);
+    back["surname"].Text(player.GetSurnameOnly()).Tone(SeenOn(cloth, trim, 0.3f));
+}
+
 const char* ManagersThoughts(SquadStatus status)
 {
     constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
@@ -146,14 +157,17 @@ void PlayerInfo_Panel::ShowIdentity() const
     screen["page"]["subtitle"].Text(ClubNameOf(player));
     screen["stage"].Tone(Blend(Solid(player.GetKitColor(1)), kPaper, 0.15f)); // black would vanish
     screen["badge"].Show(club).As<ClubBadge>().SetBadge(club);
-    screen["shirt"].Show(player.GetClub() && player._shirtNumber > 0).As<KitColorer>().SetFromPlayer(&player);
+    ShowShirt(screen["back"].Show(player.GetClub() && player._shirtNumber > 0), player);
     screen["roleAndAge"].Term("PlayerInfoPair", Player::GetPositionName(player._position), player.GetAge());
     screen["position"].Text(Player::GetPositionName(player._position));
     screen["tabs"].Option(2).Term(BelongsToUser(player) ? "PlayerInfoCoaching" : "PlayerInfoReports");
     for (const char* id : {"price", "priceBeside"})
         screen[id].Facts(PriceOf(player, true));
-    for (const char* id : {"face", "bigFace"})
-        screen[id].As<Avatar>().SetFromPlayer(&player);
+    const Sitter::Mood mood = IsKnown(player, Detail::Mood) ? Avatar3D::MoodAt(player._morale) : Sitter::Mood::Neutral;
+    screen["face"].As<Avatar>().SetFromPlayer(&player);
+    screen["face"].As<Avatar>().SetMood(mood);
+    screen["figure"].As<Avatar3D>().SetFromPlayer(&player);
+    screen["figure"].As<Avatar3D>().SetMood(mood);
     for (const char* id : {"nation", "bigNation", "nationality"})
         screen[id].Text(nation);
     for (const char* id : {"name", "bigName"})

@@ -70,15 +70,16 @@ void ShowIdentity(View row, const Player& player)
 void ShowSeason(View row, const Player& player)
 {
     const PlayerSeasonStats& season = player._seasonStats;
-    row["appearances"].Text(int{season._matchesPlayed});
-    row["goals"].Text(PlayerRankings::GoalsOf(player));
+    row["appearances"].Term("SquadWithPart", int{season._matchesPlayed}, int{season._subbedOn});
+    PlayerInfoEntry::ShowGoals(row, player);
     row["assists"].Text(season._assists);
     row["cards"].Term("SquadYellowsAndReds", season._yellowCards, int{season._redCards});
     row["awards"].Text(IfKnown(player, Detail::Statistics, std::to_string(season._starPlayer)));
     const auto ifKnown = [isKnown = IsKnown(player, Detail::Form)](std::optional<double> mark) {
         return isKnown ? mark : std::nullopt;
     };
-    row["form"].Value(ifKnown(PlayerReports::AverageMark(player)));
+    const std::optional<double> average = ifKnown(PlayerReports::AverageMark(player));
+    row["form"].Value(average).Style("").Tone(ColourOfAverage(average));
     row["recent"].Rows(PlayerReports::RecentMarks(player),
                        [=](View grade, std::optional<double> mark) { grade.Value(ifKnown(mark)); });
 }
@@ -129,8 +130,9 @@ void ShowCharacter(View row, const Player& player)
 void ShowCondition(View row, const Player& player)
 {
     const bool isOurs = PlaysForUser(player);
-    row["fitness"].Show(isOurs).Value(engine::Truncate(player._fitness));
-    row["sharpness"].Show(isOurs).Value(engine::Truncate(player._matchSharpness));
+    ShowFitness(row, player);
+    for (const char* part : {"fitness", "fitnessWord", "sharpness", "sharpnessWord"})
+        row[part].Show(isOurs);
     row["morale"].Show(isOurs).Value(player._morale);
     row["trend"].Show(isOurs).Value(player._moraleChange);
     row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
@@ -174,4 +176,12 @@ void PlayerInfoEntry::SetPlayers(View table, const std::vector<Player*>& players
             show(row, *player);
         UpdateButtons(row, player, changed);
     });
+}
+
+void PlayerInfoEntry::ShowGoals(View row, const Player& player)
+{
+    if (row["keeper"].Show(player._position == PlayingPosition::GK).IsShown())
+        row["goals"].Text(player._seasonStats._fouls);
+    else
+        row["goals"].Term("SquadWithPart", PlayerRankings::GoalsOf(player), player._seasonStats._leagueGoals);
 }

@@ -13,4 +13,7 @@ enum class ToggleState { stats = 0, contract = 1, actions = 2, attributes = 3, p
 void UpateToggleState(View table, ToggleState state, bool isOurClub);
 /// A row opens the profile, which steps through these players. `changed` follows whatever a row's buttons have done.
 void SetPlayers(View table, const std::vector<Player*>& players, std::function<void()> changed);
+
+/// His goals with those in the league in brackets; a goalkeeper's clean sheets. The parts are "goals" and "keeper".
+void ShowGoals(View row, const Player& player);
 }

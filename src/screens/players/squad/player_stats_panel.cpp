@@ -6,6 +6,7 @@
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/players/care_widgets.h"
+#include "screens/players/squad/player_info_entry.h"
 #include "show/hub.h"
 #include "show/players.h"
 #include "world/my_club.h"
@@ -42,7 +43,7 @@ void ShowRankedPlayer(View row, Player* player, int index, PlayerRankings::StatT
     row["club"].Text(club ? club->_clubName : "");
 
     row["played"].Text(int{season._matchesPlayed});
-    row["goals"].Text(PlayerRankings::GoalsOf(*player));
+    PlayerInfoEntry::ShowGoals(row, *player);
     const double perGame = season._matchesPlayed ? 1.0 * PlayerRankings::GoalsOf(*player) / season._matchesPlayed : 0;
     row["perGame"].Text(engine::FormatValue(perGame).ToText("0.00"));
     row["shots"].Text(season._shots);

@@ -56,6 +56,15 @@ void ShowAgainstExpected(View card, int goals, float expected, float better)
          {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "0.0"), better >= 0 ? "good" : "bad"}});
 }
 
+void ShowCharacterOf(View row, Player* player)
+{
+    const bool isKnown = IsKnown(*player, PlayerReports::Detail::Mood);
+    row["face"].As<Avatar>().SetFromPlayer(player);
+    row.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
+    row["caption"].Text(IfKnown(*player, PlayerReports::Detail::Character, player->GetPersonaliyString()));
+    row["morale"].Show(isKnown).Value(player->_morale);
+}
+
 template <class Words>
 void ShowStandout(View card, Player* player, Words figure)
 {
@@ -94,12 +103,11 @@ void SquadInfoPanel::BringIn(bool calledByManager)
 
 void SquadInfoPanel::Fill(View screen, Club& club, const SquadList_Panel& list)
 {
-    const auto showPlayer = [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); };
     const std::vector<Player*> players = list.GetPlayerList();
     ShowMood(screen["mood"], club);
-    screen["leaders"].Rows(DressingRoom::Leaders(club), showPlayer);
-    screen["influential"].Rows(DressingRoom::Influential(players), showPlayer);
-    screen["concerns"].Rows(DressingRoom::Concerns(players), showPlayer);
+    screen["leaders"].Rows(DressingRoom::Leaders(club), ShowCharacterOf);
+    screen["influential"].Rows(DressingRoom::Influential(players), ShowCharacterOf);
+    screen["concerns"].Rows(DressingRoom::Concerns(players), ShowCharacterOf);
     UpdatePlayers(players);
 }
 

@@ -1,5 +1,6 @@
 #include "screens/transfers/market/loan_panels.h"
 
+#include "presentation/players/care_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
@@ -106,7 +107,8 @@ void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
     card["goals"].Text(record.goals);
     card["assists"].Text(record.assists);
     card["awards"].Text(record.starPlayerAwards);
-    card["average"].Value(record.minutes > 0 ? std::optional<double>(record.averageRating) : std::nullopt);
+    const auto average = record.minutes > 0 ? std::optional<double>(record.averageRating) : std::nullopt;
+    card["average"].Value(average).Style("").Tone(ColourOfAverage(average));
 
     card["recall"].OffUnless(LoanDesk::CanRecall(*player), Terms::Get("LoanCannotRecall")).OnClick([this, player] {
         LoanDesk::Recall(*player);
