@@ -1,6 +1,7 @@
 #include "career/desk/club_health.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/club_mood.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/morale/trust_points.h"
 #include "squad/team_world.h"
@@ -265,6 +266,11 @@ TEST_F(Morale, TheDressingRoomNoticesWhoComesGoesAndIsFined)
     MoraleManager::OnAcceptPlayerFine(&fined, -20);
     EXPECT_FLOAT_EQ(fined._morale, 50);
     EXPECT_FLOAT_EQ(player._morale, 67);
+
+    manager._morale = 40;
+    SendStaffAndPlayersOnMoraleCamp();
+    EXPECT_FLOAT_EQ(manager._morale, 86) << "the last steps to the top are short";
+    EXPECT_FLOAT_EQ(fined._morale, 86) << "nobody is happier than his manager";
 
     Player& star = PlayerOf(rival, GK);
     star.m_goalkeeping = 255;

@@ -102,7 +102,7 @@ void RefreshTraining(View tile)
         tile["idle"].Term("HubSessionsToday", DiaryManager::GetEventStr(trip));
     tile["sessions"].Show(!sessions.empty()).Rows(sessions, [](View tag, DiarySession session) {
         tag.Text(DiaryManager::GetDiarySessionDetails(session));
-        tag.Tone(Blend(DiaryManager::GetSessionColour(session), kPaper, 0.4f));
+        tag.Tone(Blend(DiaryManager::GetSessionColour(session), kPaper, 0.5f));
     });
     tile["focus"]
         .Options(std::views::iota(0, kFocuses),

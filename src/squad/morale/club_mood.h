@@ -71,3 +71,6 @@ private:
     Club& _club;
     Staff* _manager;
 };
+
+/// A few days away together do everybody good.
+void SendStaffAndPlayersOnMoraleCamp();

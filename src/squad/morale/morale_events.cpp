@@ -99,6 +99,16 @@ std::string MoraleManager::GetManagerMoraleStringAfterSendManagerAway()
     return manager ? Utils::GetMoraleString(GetNewMoraleAfterMoraleChange(manager, manager->_morale * 0.5f)) : "";
 }
 
+void SendStaffAndPlayersOnMoraleCamp()
+{
+    if (!MyClub())
+        return;
+    const ClubMood mood(*MyClub());
+    mood.OfManager(50);
+    mood.OfOtherStaff(50);
+    mood.OfPlayers(40);
+}
+
 void MoraleManager::OnAcceptPlayerFine(Player* player, int defaultMoraleLoss)
 {
     Settle(kFined, player, defaultMoraleLoss);
