@@ -1,7 +1,9 @@
 #include "calendar/diary/diary_world.h"
+#include "messages/dialogues/dialogues.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "show/training.h"
 #include "squad/injury_data.h"
 #include "squad/match_readiness.h"
 #include "squad/medical/treatment_plan.h"
@@ -87,6 +89,18 @@ TEST_F(PlayerCare, OnlyALongInjuryIsOfferedASpecialist)
     while (patient.GetEstimatedDaysLeftUntilRecovery() > 55)
         patient.HalfDaysToRecovery();
     EXPECT_EQ(answer(), SpecialistRehabNo);
+
+    // On his own card the physiotherapist also shows the way to the medical centre.
+    TickerTapeList::ClearAllMessages();
+    EXPECT_TRUE(AskForSpecialistRehab(patient, true));
+    bool isThere = false;
+    const auto answered = std::exchange(Show::TreatmentCentre, {});
+    Show::TreatmentCentre.Answer([&] { isThere = true; });
+    const auto outcome = Dialogues::OnAccept(TickerTapeList::tickerMessages.at(0), 0);
+    ASSERT_TRUE(outcome.show);
+    outcome.show();
+    EXPECT_TRUE(isThere);
+    Show::TreatmentCentre = answered;
 }
 
 TEST_F(PlayerCare, TheUnder23sTakeFiveSeniorsAtMost)

@@ -159,6 +159,8 @@ static void ListCare(Catalogue& area)
         })
         .Variant("injuries")
         .SetUp([](TreatmentCenterPanel& centre) { centre.Open(true); })
+        .Variant("again")
+        .Before([] { User().userMessageData.treatmentsRunToday.fill(2); })
         .Variant("empty")
         .Before([] {
             for (Player* player : Sample::OwnClub()._squadController->_allPlayers)

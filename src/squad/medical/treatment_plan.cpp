@@ -192,8 +192,8 @@ bool AskForSpecialistRehab(const Player& player, bool offersMedicalCentre)
         TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehab, "No Thanks", "PROCEED",
                                    TickerTapeList::kFirst, player._pID);
     else
-        TickerTapeList::NewMessage(
-            physio, TickerTapePanelType::SpecialistRehabNo, offersMedicalCentre ? "ButtonOkay" : "",
-            offersMedicalCentre ? "MedicalFacilities" : "ButtonOkay", TickerTapeList::kFirst, offersMedicalCentre);
+        TickerTapeList::NewMessage(physio, TickerTapePanelType::SpecialistRehabNo,
+                                   offersMedicalCentre ? "ButtonOkay" : "",
+                                   offersMedicalCentre ? "MedicalFacilities" : "ButtonOkay", TickerTapeList::kFirst);
     return true;
 }

@@ -166,7 +166,7 @@ void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
 /// Only where he offered it.
 void GoToMedicalCentre(Talk& talk)
 {
-    if (talk.param1 == true)
+    if (talk.pressed == "MedicalFacilities")
         talk.Open(Show::TreatmentCentre);
 }
 }
