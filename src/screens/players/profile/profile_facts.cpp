@@ -7,6 +7,7 @@
 #include "presentation/inks.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/players/care_widgets.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/players/spending_power.h"
 #include "screens/players/profile/player_info_panel.h"
@@ -135,6 +136,7 @@ void ShowShirt(View back, const Player& player)
     const Ink cloth = isKeeper ? kPlainGrey : Solid(player.GetKitColor(1));
     const Ink trim = isKeeper ? kPlainWhite : Solid(player.GetKitColor(2));
     back["shirt"].As<KitColorer>().SetFromPlayer(&player);
+    back["plate"].Tone(cloth);
     back["surname"].Text(player.GetSurnameOnly()).Tone(SeenOn(cloth, trim, 0.3f));
 }
 
@@ -236,11 +238,13 @@ void PlayerInfo_Panel::ShowForm() const
             row.Text("?");
     });
     const PlayerSeasonStats& season = player._seasonStats;
-    screen["season"].Facts(
-        {{"PlayerStatAverage", IfKnown(player, Detail::Form, PlayerReports::AverageMarkText(player))},
-         {"PlayerStatGames", int{season._matchesPlayed}},
-         {TermOfTally(player), SeasonTally(player)},
-         {"PlayerStatAssists", int{season._assists}}});
+    screen["season"].Facts({{"PlayerStatGames", int{season._matchesPlayed}},
+                            {TermOfTally(player), SeasonTally(player)},
+                            {"PlayerStatAssists", int{season._assists}}});
+    const auto average = isKnown ? PlayerReports::AverageMark(player) : std::nullopt;
+    screen["average"].Value(average).Style("").Tone(ColourOfAverage(average));
+    if (!isKnown)
+        screen["average"].Text("?");
 }
 
 void PlayerInfo_Panel::ShowContract() const

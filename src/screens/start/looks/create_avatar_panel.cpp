@@ -79,7 +79,10 @@ void CreateAvatar_Panel::Edit(AvatarTarget target, int seed, std::function<void(
 void CreateAvatar_Panel::Dress(Avatar& portrait, int seed) const
 {
     portrait.SetFromSeed(seed, _target.GetClub());
-    if (const Player* player = _target.editPlayer)
+    const Player* player = _target.editPlayer;
+    if (player && player->_position == PlayingPosition::GK)
+        portrait.SetPlayerClothes(AvatarManager::kKeepersKit);
+    else if (player)
         portrait.SetPlayerClothes(1, player->GetKitColor(1), player->GetKitColor(2));
 }
 
