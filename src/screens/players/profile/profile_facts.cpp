@@ -137,7 +137,7 @@ void ShowShirt(View back, const Player& player)
     const Ink trim = isKeeper ? kPlainWhite : Solid(player.GetKitColor(2));
     back["shirt"].As<KitColorer>().SetFromPlayer(&player);
     back["plate"].Tone(cloth);
-    back["surname"].Text(player.GetSurnameOnly()).Tone(SeenOn(cloth, trim, 0.3f));
+    back["surname"].Text(player.GetSurnameOnly()).Tone(SeenOn(cloth, trim, 0.5f));
 }
 
 const char* ManagersThoughts(SquadStatus status)
