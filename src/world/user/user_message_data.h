@@ -142,7 +142,7 @@ public:
     std::int16_t pendingScoutReport = -1; // the opponent's club id, -1 for none
     bool managerTookTodaysTraining = false;
     OrderedMap<int, std::int16_t> playerSpecialistManagerTrainingCoolDowns; // days left, by player
-    std::array<std::int8_t, 12> treatmentsRunToday{};                       // unused, but saved
+    std::array<std::int8_t, 12> treatmentsRunToday{};                       // by TreatmentType
     std::int16_t lastBudgetBoost = -1; // day of the season on which the last of a series was bought, -1 for never
     std::int8_t budgetBoostsUsed = 0;
     bool usualTacticsAreNewer = false;  // than those of his last match: the next one begins with them

@@ -56,12 +56,12 @@ void ShowAgainstExpected(View card, int goals, float expected, float better)
          {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "0.0"), better >= 0 ? "good" : "bad"}});
 }
 
-void ShowCharacterOf(View row, Player* player)
+void ShowInDressingRoom(View row, Player* player, const std::string& character)
 {
     const bool isKnown = IsKnown(*player, PlayerReports::Detail::Mood);
     row["face"].As<Avatar>().SetFromPlayer(player);
     row.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
-    row["caption"].Text(IfKnown(*player, PlayerReports::Detail::Character, player->GetPersonaliyString()));
+    row["caption"].Text(IfKnown(*player, PlayerReports::Detail::Character, character));
     row["morale"].Show(isKnown).Value(player->_morale);
 }
 
@@ -105,9 +105,14 @@ void SquadInfoPanel::Fill(View screen, Club& club, const SquadList_Panel& list)
 {
     const std::vector<Player*> players = list.GetPlayerList();
     ShowMood(screen["mood"], club);
-    screen["leaders"].Rows(DressingRoom::Leaders(club), ShowCharacterOf);
-    screen["influential"].Rows(DressingRoom::Influential(players), ShowCharacterOf);
-    screen["concerns"].Rows(DressingRoom::Concerns(players), ShowCharacterOf);
+    const auto byPersonality = [](View row, Player* player) {
+        ShowInDressingRoom(row, player, player->GetPersonaliyString());
+    };
+    screen["leaders"].Rows(DressingRoom::Leaders(club), byPersonality);
+    screen["influential"].Rows(DressingRoom::Influential(players), byPersonality);
+    screen["concerns"].Rows(DressingRoom::Concerns(players), [](View row, Player* player) {
+        ShowInDressingRoom(row, player, player->GetBehaviourString());
+    });
     UpdatePlayers(players);
 }
 
