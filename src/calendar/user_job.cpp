@@ -258,6 +258,7 @@ void JobChange::ForgetOldClub()
         _user.TeamMeddlingCostToDate = _user.LastSeasonTargetRankDiff = 0;
         _user.HitTargets = false;
         _user.ResetForNewJob();
+        _user.ClearCurrentManagerRecords();
         _user.lastRelegationYear = -1;
         _user.U23OpponentClubID = -1;
         _user.campaignController.ChangeClub(_to);

@@ -155,12 +155,14 @@ void StaffController::ManagerContractReminder(int delay)
                                "", "ButtonOkay", delay, manager->_staffID);
 }
 
-/// The last call before people leave.
+/// The last call before people leave. Who runs the business hears of all, as the board may let its own men go.
 void StaffController::FinalStaffContractsExpiringReminder()
 {
+    const bool runsTheBusiness = !IsFootballRole(User().userRole);
     std::vector<std::string> names;
     for (const Staff* member : Employees())
-        if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() && IsUsersBusiness(member->_position))
+        if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() &&
+            (runsTheBusiness || IsUsersBusiness(member->_position)))
             names.push_back(member->_name);
     if (!names.empty())
         Letter{.kind = MailType::StaffContractsExpiring, .text = engine::Terms::Row(names)}.Send();

@@ -122,6 +122,7 @@ void WelcomeManager(Staff& manager, Club& club)
     memory.ManagerQuitThreatInterferenceIssued = false;
     memory.NumManagerBackings = 0;
     memory.MatchesRemainingForManagersForcedChange = 0;
+    memory.MatchesRemainingForSetTarget = 0; // it was set to the man before him
     user.TeamMeddlingCostToDate = 0;
     user.ForceManagerToMatchYourPlayStyle = 0;
     user.ClearCurrentManagerRecords();

@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
 #include "messages/ticker_tape_list.h"
+#include "staff/desk/own_staff.h"
 #include "transfers/transfer_market.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
@@ -155,9 +156,11 @@ TEST_F(UserJob, CostsTheClubAboutWhatTheUserWasShown)
     accounts._directorSalary = FinanceController::GetBoardRecommendWageForDirector(&club);
     user->userRole = UserRole::Director;
     const int wages = WeeklyWagesAt(club), funds = FundsAvailableAt(club), before = accounts.GetTotalWageBill(true);
+    const int ownPay = UsersPayAt(club);
     controller->SetClub(&club, 3, UserRole::Director);
     const int risen = accounts.GetTotalWageBill(true) - before;
     EXPECT_GT(risen, 0);
+    EXPECT_NEAR(OwnStaff::UsersPay(club), ownPay, 0.05 * ownPay) << "as the interview has it";
     EXPECT_NEAR(WeeklyWagesAt(club), wages, 0.1 * risen);
     EXPECT_NEAR(FundsAvailableAt(club), funds, 0.1 * risen * DateManager::GetWeeksUntilEndOfSeason());
 }
@@ -173,6 +176,7 @@ TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
     user->userMessageData.sponsorshipOffers.push_back({.sponsor = 4, .daysRemaining = 7, .offerLength = 2});
 
     user->TeamMeddlingCostToDate = 40;
+    user->AddResultToRecords(1, true, 2, 0);
     next._squadController->_allPlayers.front()->SetWage(10'000);
     DateManager::SetDate(Date(2026, 10, 1));
 
@@ -187,6 +191,7 @@ TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
     EXPECT_EQ(next._financeController->GetWageCapMultiplier(), cap);
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0) << "there is another manager";
     EXPECT_EQ(user->TeamMeddlingCostToDate, 0) << "whom nobody has bothered yet";
+    EXPECT_EQ(user->_currentManagerRecords->_played, 0) << "and who has won nothing for the user";
 }
 
 TEST_F(UserJob, IsPaidTheStadiumsNameOnceThoughTheRoleChangesInJune)

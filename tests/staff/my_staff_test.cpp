@@ -3,6 +3,7 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_filter.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/staff_teams.h"
 #include "world/small_world.h"
 
 #include <algorithm>
@@ -41,10 +42,12 @@ protected:
 TEST_F(MyStaff, ADirectorWhoFindsNoManagerGetsOneAfterTwoWeeks)
 {
     Staff& free = AddStaff(1, nullptr, StaffType::Manager, 65);
+    user->userMessageData.MatchesRemainingForSetTarget = 3;
     PassDays(14);
     EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
     PassDays(1);
     EXPECT_EQ(In(StaffType::Manager), &free);
+    EXPECT_EQ(user->userMessageData.MatchesRemainingForSetTarget, 0) << "it was set to another";
     EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(club, StaffType::Manager));
 }
 
@@ -245,6 +248,28 @@ TEST_F(MyStaff, APotentialReportFromAbroadIsCheaperWithAScoutThere)
     club._scoutingLevel = 6;
     staff.GetPotentialReportDetails(foreigner, coins, days, expedited, expeditedDays);
     EXPECT_EQ(coins, 0);
+}
+
+TEST_F(MyStaff, SpecialistsLiftTheCoachingAndAssistantsTheManagement)
+{
+    constexpr StaffType kSecond = StaffType::AssistantManager2;
+    AddStaff(1, &club, StaffType::HeadCoach, 100);
+    EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).goalkeeping, 100);
+    AddStaff(2, &club, StaffType::GKCoach, 90);
+    EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).goalkeeping, 99.75f);
+    AddStaff(3, &club, StaffType::GKCoach, 95);
+    EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).goalkeeping, 100) << "nobody coaches better than that";
+    EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).attack, 100);
+
+    for (const auto [id, role] :
+         {std::pair(4, StaffType::Manager), {5, StaffType::AssistantManager1}, {6, StaffType::AcademyManager}})
+        AddStaff(id, &club, role, 60);
+    const auto management = [this] { return GetManagementTeamRating(staff); };
+    EXPECT_FLOAT_EQ(management().tactical, 60);
+    EXPECT_FLOAT_EQ(management().coaching, 80) << "half of it is the coaches' work";
+    AddStaff(7, &club, kSecond, 60);
+    EXPECT_FLOAT_EQ(management().tactical, 61.5f);
+    EXPECT_FLOAT_EQ(GetCoachingLevel(staff, PlayerRole::Forward), (100 + management().playerDevelopment) / 2);
 }
 
 TEST_F(MyStaff, CaretakersComeAndGoWithoutPilingUp)

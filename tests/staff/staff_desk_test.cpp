@@ -277,6 +277,20 @@ TEST_F(StaffDesk, TheRetiredAndTheHiredLeaveTheMarket)
     EXPECT_TRUE(listing._validTargets.empty());
 }
 
+TEST_F(StaffDesk, AnUnhappyManCanBeCheeredUpForCoins)
+{
+    OwnStaff::OnCheerUp(manager);
+    EXPECT_EQ(manager._morale, 70) << "he is happy enough";
+    manager._morale = 30;
+    user->_coins = 0;
+    OwnStaff::OnCheerUp(manager);
+    EXPECT_EQ(manager._morale, 30);
+    user->_coins = 1000;
+    OwnStaff::OnCheerUp(manager);
+    EXPECT_EQ(manager._morale, 70);
+    EXPECT_EQ(user->_coins, 800);
+}
+
 TEST_F(StaffDesk, NobodyPaysForACaretakersCourseAndAPaidRenewalWaitsForTheLast18Months)
 {
     EXPECT_FALSE(OwnStaff::CanBeTrained(*club.GetStaffMember(StaffType::HeadCoach)));

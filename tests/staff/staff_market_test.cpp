@@ -254,7 +254,9 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     manager.SetWage(10'000);
     staff.FinalStaffContractsExpiringReminder();
     ASSERT_TRUE(MailManager::DoesMailExist(MailType::StaffContractsExpiring));
-    EXPECT_EQ(MailManager::GetMail(false).back()->_fixedString1, coach._name) << "the board sees to the physio";
+    EXPECT_EQ(MailManager::GetMail(false).back()->_fixedString1,
+              engine::Terms::Row(std::vector{coach._name, physio._name}))
+        << "the board sees to the physio, and may let him go";
     staff.RenegotiateContractsAndDetermineRetirees(false);
     EXPECT_EQ(coach._clubID, Club::FREE_AGENT);
     EXPECT_EQ(coach.Wage(), 0);

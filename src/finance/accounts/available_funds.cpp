@@ -13,12 +13,23 @@
 
 #include <algorithm>
 
-/// A club pays the user three times what other boards allow for a director, and hires his support staff with him.
+/// A club pays the user three times what other boards allow for a director.
+static int DirectorsPayAt(const Club& club)
+{
+    return Utils::RoundFigure(3.0f * club._financeController->_directorSalary);
+}
+
+/// His support staff come with him.
 static int WeeklyCostOfHiringUser(const Club& club)
 {
-    const int usual = club._financeController->_directorSalary;
-    return Money::Sum(Money::Less(Utils::RoundFigure(3.0f * usual), usual),
+    return Money::Sum(Money::Less(DirectorsPayAt(club), club._financeController->_directorSalary),
                       club._staffController->GetLikelyWagesOfSupportStaffToCome());
+}
+
+int UsersPayAt(const Club& club)
+{
+    const int asManager = IsFootballRole(User().userRole) ? 2 * club._financeController->GetAverageWage() : 0;
+    return Utils::RoundFigure(static_cast<float>(Money::Sum(DirectorsPayAt(club), asManager)));
 }
 
 int FundsAvailableAt(const Club& club)

@@ -7,6 +7,8 @@ class Club;
 int FundsAvailableAt(const Club& club);
 /// The weekly wage bill, as it is or as it would be if he took a job there.
 int WeeklyWagesAt(const Club& club);
+/// What the club would book a week for the user himself, in money, whatever coins he gets.
+int UsersPayAt(const Club& club);
 /// What the season's wage budget still allows each week: with wages up to this the season keeps within it.
 int WeeklyWageBudgetAt(const Club& club);
 /// The weekly wages that take this sum until the season ends, with their share of the bonus that the user promised his

@@ -121,9 +121,12 @@ void JudgeDressingRoom(Club& club)
         Say(ManagerOr(SecondInCommand(club)), culture < 35 ? ManagerCultureVeryPoor : ManagerCultureNotRight);
 }
 
+/// A new manager has only just said what he thinks of them.
 void ReviewBackroom(Club& club)
 {
-    if (Staff* manager = InPost(StaffType::Manager); manager && IsDay(14, June) && HasHiredManager())
+    constexpr int kSixWeeks = 42;
+    if (Staff* manager = InPost(StaffType::Manager);
+        manager && IsDay(14, June) && HasHiredManager() && manager->GetTimeInJob() >= kSixWeeks)
         club._staffController->CheckManagerWantsStaff(*manager);
 }
 

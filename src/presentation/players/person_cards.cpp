@@ -114,9 +114,10 @@ void StaffMailDataCard::SetStaff(Staff* staff)
     card["employer"].Show(club);
     card["badge"].As<ClubBadge>().SetBadge(club);
     card["club"].Text(club ? club->_clubName : "");
-    card["figures"].Facts({{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
-                           {"CardContractEnds", club ? std::to_string(staff->GetContractExpiryYear()) : "–"},
-                           {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
+    card["figures"].Facts(
+        {{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
+         {"CardContractEnds", club ? Utils::ToDateString(staff->GetContractExpiry(), "d MMMM yyyy") : "–"},
+         {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
 }
 
 void SquadComparerEntry::SetPlayer(Player* player)

@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "screens/career/job_views.h"
@@ -62,12 +63,15 @@ void InterviewPanel::ShowBoardroom()
     JobViews::ShowBoard(screen["board"], *club);
     screen["terms"].Text(JobApplication::GetJobTitle(*club));
     JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
+    screen["booked"].Term("InterviewPayBooked", Utils::GetFormattedCurrency(UsersPayAt(*club)));
 }
 
 void InterviewPanel::ShowTalks()
 {
     TalkPanel::ShowTalks();
     const View screen = *this;
+    if (!_interview->interviewingForClub)
+        screen["speaker"].As<Avatar3D>().SetMood(Avatar3D::Mood::Pleased); // she bids him welcome
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
     const int price = isPurchase ? _interview->interviewingForClub->GetTakoverCost() : 0;
     screen["terms"].Show(_interview->IsDeciding() && !isPurchase);

@@ -7,6 +7,7 @@
 #include "presentation/players/person_cards.h"
 #include "screens/inbox/email_entry.h"
 #include "show/staff.h"
+#include "staff/desk/staff_recruitment.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -20,6 +21,8 @@ void ShowApplicant(View row, Staff* person)
     row["face"].As<Avatar>().SetFromStaff(person);
     row.Text(person->_name).OnClick([person] { Show::StaffProfile(person); });
     row["caption"].Term("CardAgeAndNation", person->GetAge(), Utils::GetNationality(person->_countryID));
+    if (row["wage"].Show(MyClub()).IsShown())
+        row["wage"].Term("MailApplicantAsks", Utils::GetFormattedCurrency(StaffRecruitment::WageAsked(*person)));
     row["rating"].Value(person->GetRating());
 }
 

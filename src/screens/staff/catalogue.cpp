@@ -101,6 +101,8 @@ void ListStaffCard(Catalogue& area)
         .Variant("onlooker").From("jobless")
             .SetUp([](Card& card) { card.SetStaff(Sample::OtherClub().GetStaffMember(HeadCoach), false); })
         .Variant("applicant").Before(without(Physiotherapist)).SetUp(free(Physiotherapist));
+    area.Screen<Card>("StaffSearchDataCard", Layer::Overlay, SceneID::Hub)
+        .From("director").SetUp(free(HeadCoach));
     area.Screen<StaffRolePicker>(Layer::PopUp, SceneID::Hub).From("director").Before(without(HeadCoach))
         .SetUp([](StaffRolePicker& popUp) { popUp.Offer(BestCandidate(HeadCoach)); });
     area.Screen<ManagerInteraction>(Layer::PopUp, SceneID::Hub).From("director")

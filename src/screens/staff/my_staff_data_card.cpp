@@ -3,11 +3,13 @@
 #include "calendar/game_controller.h"
 #include "calendar/training/training_intensity.h"
 #include "engine/text/terms.h"
+#include "goals/store_manager.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/players/spending_power.h"
 #include "screens/staff/staff_card_extras.h"
@@ -41,6 +43,7 @@ void MyStaffDataCard::Bind(engine::Binder& layout)
     const auto deed = [&](const char* action, auto rule) { layout.On(action, [this, rule] { rule(*staffMember); }); };
     deed("Approach", StaffRecruitment::OnMakeApproach);
     deed("Train", OwnStaff::OnClickTraining);
+    deed("CheerUp", OwnStaff::OnCheerUp);
     deed("Renew", OwnStaff::OnClickRenewContract);
     deed("Terminate", OwnStaff::OnClickTerminateContract);
     deed("NewRole", OwnStaff::OnOfferNewRole);
@@ -147,8 +150,15 @@ void MyStaffDataCard::UpdateIdentity()
     const std::string title = StaffNotes::TitleOf(person);
     screen["page"]["subtitle"].Text(club ? club->_clubName : "");
     screen["stage"].Tone(Utils::HexToColor(club ? club->_color1 : kNoClubsColour));
-    for (const char* id : {"face", "bigFace"})
-        StaffViews::ShowFace(screen[id], &person);
+    StaffViews::ShowFace(screen["face"], &person);
+    StaffViews::ShowFigure(screen["figure"], &person);
+    if (screen["nobody"].Show(!StaffController::IsReal(&person)).IsShown())
+        StaffViews::ShowFace(screen["nobody"], &person);
+    else
+    {
+        screen["face"].As<Avatar>().SetMood(Avatar3D::MoodAt(person._morale));
+        screen["figure"].As<Avatar3D>().SetMood(Avatar3D::MoodAt(person._morale));
+    }
     for (const char* id : {"name", "bigName"})
         screen[id].Text(person._name);
     for (const char* id : {"flag", "bigFlag"})
@@ -157,8 +167,8 @@ void MyStaffDataCard::UpdateIdentity()
         screen[id].Text(Utils::GetNationality(person._countryID));
     for (const char* id : {"rating", "bigRating"})
         screen[id].Value(person.GetRating());
-    screen["role"].Text(title);
-    screen["roleAndAge"].Term("StaffRoleAndAge", title, person.GetAge());
+    for (const char* id : {"role", "roleAndAge"})
+        screen[id].Term("StaffRoleAndAge", title, person.GetAge());
     screen["bigBadge"].Show(club).As<ClubBadge>().SetBadge(club);
     screen["employer"].Show(club).Text(club ? club->_clubName : "");
     screen["employer"]["caption"].Show(StaffController::IsReal(&person));
@@ -257,6 +267,9 @@ void MyStaffDataCard::UpdateButtons()
     screen["newRole"].Show(isOwn && OwnStaff::IsAlternativeRoleAvailable(person));
     screen["promote"].Show(isOwn && OwnStaff::CanBePromoted(person));
     screen["demote"].Show(isOwn && OwnStaff::IsInterimManager(person));
+    screen["cheerUp"]
+        .Show(isOwn && OwnStaff::CanBeCheeredUp(person))
+        .Coins(StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleBoost));
     screen["terminate"].Show(isEmployee);
 }
 

@@ -12,6 +12,7 @@
 #include "show/players.h"
 #include "squad/match_practice.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
 #include "world/date_manager.h"
@@ -58,8 +59,10 @@ std::vector<View::Fact> TacticsOf(const Staff& person)
     if (!manages)
         return facts;
     facts.push_back({"StaffSecondFormation", Utils::GetFormationString(person.GetSecondaryFormation())});
-    facts.push_back(
-        {"StaffSelection", Utils::GetSelectionPolicyString(static_cast<SelectionPreference>(person._selection))});
+    const bool isOurManager = OwnStaff::IsOwn(person) && person._position == StaffType::Manager;
+    facts.push_back({"StaffSelection", Utils::GetSelectionPolicyString(
+                                           isOurManager ? ManagerMeeting::PolicyInForce(person)
+                                                        : static_cast<SelectionPreference>(person._selection))});
     if (!OwnStaff::IsOwn(person) || person._position == StaffType::AcademyManager)
         return facts;
     facts.push_back({"StaffMentality", Utils::GetMentalityString(person._mentality)});
@@ -99,6 +102,8 @@ void ShowRecordAtClub(View card, const Club&)
                            {"StaffDrawn", record._drawn},
                            {"StaffLost", record._lost},
                            {"StaffLeaguePointsPerGame", Utils::StringFormat("{0, number, 0.0}", perGame)}});
+    card["resultsInBrief"].Term("StaffResultsInBrief", record._played, record._won, record._drawn, record._lost,
+                                perGame);
 }
 
 void ShowTraining(View card, const Club& club)

@@ -1,6 +1,7 @@
 #include "screens/staff/staff_data_card.h"
 
 #include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_transfer_market.h"
@@ -43,6 +44,15 @@ void StaffViews::ShowFace(View portrait, Staff* person)
         portrait.As<Avatar>().SetFromUser();
     else
         portrait.As<Avatar>().SetFromStaff(person);
+}
+
+void StaffViews::ShowFigure(View figure, const Staff* person)
+{
+    auto& stands = figure.As<Avatar3D>();
+    if (!StaffController::IsReal(person))
+        stands.SetFromPlayer(nullptr);
+    else
+        stands.SetFromSeed(person->_staffID == Staff::kUser ? User()._avatar : person->_avatarID, person->GetClub());
 }
 
 void StaffViews::ShowInterest(View tag, const Staff& person, StaffType role)

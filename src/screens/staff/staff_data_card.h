@@ -18,6 +18,8 @@ namespace StaffViews
 {
 /// A caretaker has no face.
 void ShowFace(View portrait, Staff* person);
+/// A caretaker leaves the stage empty.
+void ShowFigure(View figure, const Staff* person);
 /// Whether he would take this role at the user's club; for Max, the role that he has.
 void ShowInterest(View tag, const Staff& person, StaffType role);
 }

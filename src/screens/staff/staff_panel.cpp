@@ -2,6 +2,7 @@
 
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
+#include "presentation/people/avatar_3d.h"
 #include "screens/staff/my_staff_data_card.h"
 #include "screens/staff/staff_data_card.h"
 #include "show/career.h"
@@ -11,6 +12,7 @@
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
+#include "staff/staff_teams.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -23,19 +25,55 @@ struct Department
 {
     const char* term;
     std::vector<StaffType> seats;
+    std::vector<View::Bar> (*strengths)(StaffController&, float& overall) = nullptr; // what they bring together
 };
+
+std::vector<View::Bar> StrengthsOfManagement(StaffController& staff, float& overall)
+{
+    const ManagementTeam team = GetManagementTeamRating(staff);
+    overall = team.overall;
+    return {{"StaffReputation", std::trunc(team.reputation)},
+            {"StaffTactical", std::trunc(team.tactical)},
+            {"StaffDevelopment", std::trunc(team.playerDevelopment)},
+            {"StaffCoaching", std::trunc(team.coaching)},
+            {"StaffManManagement", std::trunc(team.manManagement)}};
+}
+
+std::vector<View::Bar> StrengthsOfCoaching(StaffController& staff, float& overall)
+{
+    const CoachingTeam team = GetCoachingTeamRating(staff);
+    overall = team.overall;
+    return {{"StaffGoalkeeping", std::trunc(team.goalkeeping)},
+            {"StaffDefence", std::trunc(team.defence)},
+            {"StaffMidfield", std::trunc(team.midfield)},
+            {"StaffAttack", std::trunc(team.attack)},
+            {"StaffSetPieces", std::trunc(team.setPieces)}};
+}
 
 std::vector<Department> Departments()
 {
     using enum StaffType;
     return {
-        {"StaffFirstTeam", {Manager, AssistantManager1, AssistantManager2}},
-        {"StaffCoaching", {HeadCoach, GKCoach, DefensiveCoach, PossessionCoach, AttackingCoach, SetPieceCoach}},
+        {"StaffFirstTeam", {Manager, AssistantManager1, AssistantManager2}, StrengthsOfManagement},
+        {"StaffCoaching",
+         {HeadCoach, GKCoach, DefensiveCoach, PossessionCoach, AttackingCoach, SetPieceCoach},
+         StrengthsOfCoaching},
         {"StaffYouth", {AcademyManager, U23Manager}},
         {"StaffMedical", {Physiotherapist, SportsScientist}},
         {"StaffScouting", {HeadScout, OverseasScout, YouthScout}},
         {"StaffBusiness", {CommercialManager}},
     };
+}
+
+void ShowStrengths(View card, const Department& department, Club& club)
+{
+    float overall = 0;
+    card["strengths"].Rows(department.strengths(*club._staffController, overall), [](View part, const View::Bar& bar) {
+        part["part"].Term(bar.term);
+        part["figure"].Text(static_cast<int>(*bar.value));
+        part["bar"].Value(*bar.value);
+    });
+    card["teamRating"].Text(static_cast<int>(overall));
 }
 
 void OpenCard(Staff* member)
@@ -85,10 +123,24 @@ void Staff_Panel::RefreshPanel()
     screen.Mark("editing", editorMode);
     screen["page"]["subtitle"].Text(club->_clubName);
     screen["deeds"].Show(club == MyClub() && !editorMode);
+    ShowHead(*club);
     ShowSummary(*club);
     ShowSeats(*club);
     if (screen["user"].Show(club == MyClub() && (editorMode || HasHiredManager())).IsShown())
         ShowUser();
+}
+
+/// The user stands for his own club, the manager for any other.
+void Staff_Panel::ShowHead(Club& club)
+{
+    const View stage = View(*this)["stage"];
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    const bool isOurs = &club == MyClub();
+    stage.Show(!editorMode && (isOurs || StaffController::IsReal(manager))).Tone(Utils::HexToColor(club._color1));
+    if (isOurs)
+        stage["figure"].As<Avatar3D>().SetFromSeed(User()._avatar, &club);
+    else
+        StaffViews::ShowFigure(stage["figure"], manager);
 }
 
 void Staff_Panel::ShowSummary(Club& club)
@@ -142,6 +194,10 @@ void Staff_Panel::ShowSeats(Club& club)
 
     View(*this)["cards"].Rows(departments, [this, &club](View card, const Department& department) {
         card.Term(department.term);
+        for (const char* id : {"teamRating", "strengths"})
+            card[id].Show(department.strengths && !editorMode);
+        if (department.strengths)
+            ShowStrengths(card, department, club);
         card["seats"].Rows(department.seats, [this, &club](View seat, StaffType role) {
             seat.As<StaffDataCard>().UpdateDisplayData(club, role);
             if (editorMode)

@@ -28,6 +28,7 @@ protected:
 
 private:
     void Open(Club* club, bool asEditor);
+    void ShowHead(Club& club);
     void ShowSummary(Club& club);
     void ShowUser();
     void ShowSeats(Club& club);

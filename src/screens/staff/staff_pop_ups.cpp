@@ -31,7 +31,7 @@ TopicLook LookOf(ManagerMeeting::Topic topic)
     case SetTarget:          return {"MeetTarget",     "MeetTargetHint",     "target"};
     case VoteOfConfidence:   return {"MeetConfidence", "MeetConfidenceHint", "handshake"};
     case ChangePhilosophy:   return {"MeetPhilosophy", "MeetPhilosophyHint", "idea"};
-    case PlayStrongestTeam:  return {"MeetStrongest",  "MeetOrderHint",      "star"};
+    case PlayStrongestTeam:  return {"MeetStrongest",  "MeetStrongestHint",  "star"};
     case PlayYoungPlayers:   return {"MeetYoung",      "MeetOrderHint",      "youth"};
     case RestKeyPlayers:     return {"MeetRotate",     "MeetOrderHint",      "swap"};
     case RestSquad:          break;

@@ -2,11 +2,13 @@
 
 #include "engine/text/terms.h"
 #include "presentation/emblems/club_badge.h"
+#include "screens/staff/my_staff_data_card.h"
 #include "screens/staff/staff_data_card.h"
 #include "screens/staff/staff_panel.h"
 #include "show/hub.h"
 #include "show/staff.h"
 #include "staff/desk/staff_notes.h"
+#include "staff/desk/staff_recruitment.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -51,7 +53,7 @@ void ShowCandidate(View row, Staff* person, StaffType role)
 {
     Club* club = person->GetClub();
     const bool hasStyle = StaffNotes::IsFootballMan(*person);
-    row.OnClick([person] { Show::StaffProfile(person); });
+    row.OnClick([person] { PanelManager::Get<MyStaffDataCard>("StaffSearchDataCard")->SetStaff(person, false); });
     StaffViews::ShowFace(row["face"], person);
     row["name"].Text(person->_name);
     row["about"].Term("CardAgeAndNation", person->GetAge(), Utils::GetNationality(person->_countryID));
@@ -60,11 +62,12 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["post"].Text(Utils::GetRoleString(person, true));
     row["playStyle"].Text(hasStyle ? Utils::GetPlayingStyleString(person->GetPreferredPlaystyle(true)) : "");
     row["formation"].Text(hasStyle ? Utils::GetFormationString(person->_preferredFormation) : "");
-    row["wage"].Text(club ? Utils::GetFormattedCurrency(person->Wage()) : "–");
-    row["ends"].Text(club ? person->GetContractExpiryYearString() : "");
-    row["ends"].Style(person->GetContractStatus() == ContractStatus::UnderContract ? "" : "warn");
+    row["wage"].Text(Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person)));
+    row["ends"].Text(club ? person->GetContractExpiryYearString() : engine::Terms::Get("StaffWageAsked"));
+    row["ends"].Style(!club || person->GetContractStatus() == ContractStatus::UnderContract ? "" : "warn");
     row["rating"].Value(person->GetRating());
-    StaffViews::ShowInterest(row["interest"], *person, role);
+    for (const char* id : {"interest", "interestBelow"})
+        StaffViews::ShowInterest(row[id], *person, role);
     row["briefBadge"].Show(club).As<ClubBadge>().SetBadge(club);
     row["briefClub"].Text(role == StaffType::Max ? Utils::GetRoleString(person, true)
                           : club                 ? club->_clubName

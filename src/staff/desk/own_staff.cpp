@@ -1,13 +1,17 @@
 #include "staff/desk/own_staff.h"
 
 #include "finance/money.h"
+#include "goals/store_manager.h"
+#include "messages/dialogues/dialogues.h"
 #include "messages/mail_manager.h"
+#include "show/goals.h"
 #include "show/staff.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -49,6 +53,29 @@ void OwnStaff::OnClickTraining(Staff& member)
     else
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::TrainingConf, "Cancel", "ButtonOkay",
                                    TickerTapeList::kFirst, member._staffID);
+}
+
+bool OwnStaff::CanBeCheeredUp(const Staff& member)
+{
+    return IsEmployee(member) && Utils::GetMoraleState(member._morale) >= Utils::MoraleState::Unhappy;
+}
+
+bool OwnStaff::PurchaseStaffMoraleBoost(Staff& member)
+{
+    constexpr float kMoraleBoost = 40;
+    const bool isPaid =
+        CanBeCheeredUp(member) && User().SpendCoins(StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleBoost));
+    if (isPaid)
+        member.AdjustMorale(kMoraleBoost);
+    return isPaid;
+}
+
+void OwnStaff::OnCheerUp(Staff& member)
+{
+    if (PurchaseStaffMoraleBoost(member))
+        Dialogues::OnStaffDataChange.Raise();
+    else if (CanBeCheeredUp(member))
+        Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
 }
 
 bool OwnStaff::CanOfferContract(Staff& member)

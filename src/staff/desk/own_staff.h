@@ -18,6 +18,12 @@ bool IsEmployee(const Staff& person);
 bool CanBeTrained(const Staff& member);
 void OnClickTraining(Staff& member);
 
+/// Only an unhappy man needs it.
+bool CanBeCheeredUp(const Staff& member);
+/// False when he doesn't need it, or the user is short of coins.
+bool PurchaseStaffMoraleBoost(Staff& member);
+void OnCheerUp(Staff& member);
+
 /// Not while the answer to the last offer lies in the mail.
 bool CanOfferContract(Staff& member);
 void OnClickRenewContract(Staff& member);

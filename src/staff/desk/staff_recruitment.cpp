@@ -340,6 +340,13 @@ void StaffRecruitment::ResumePaidApproach(Staff& person)
         OwnStaff::OnOfferNewRole(person);
 }
 
+int StaffRecruitment::WageAsked(Staff& candidate)
+{
+    int agentsDemand = 0, least = 0;
+    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
+    return StaffController::IsSupportRole(candidate._position) ? least : agentsDemand;
+}
+
 bool StaffRecruitment::CanQuickHire(const Staff& candidate)
 {
     return StaffController::IsSupportRole(candidate._position) && !candidate.GetClub() &&
@@ -350,10 +357,7 @@ std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff
 {
     if (!CanQuickHire(candidate))
         return std::nullopt;
-    QuickHire offer = {.term = engine::Random::Between(1, 2)};
-    int agentsDemand = 0;
-    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, offer.wage);
-    return offer;
+    return QuickHire{.wage = WageAsked(candidate), .term = engine::Random::Between(1, 2)};
 }
 
 StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, QuickHire offer)

@@ -198,10 +198,10 @@ constinit const Rows kAssistant = {
     Row(PlayerBehaviour6, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
     Row(PlayerBehaviour7, Who::Manager).Crossly().With(OurPlayerName).Accept(BustUp),
 
-    Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked).When(IsManagerStillHere)
+    Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked, PaidByClub<Product::ManagerAwayTrip>).When(IsManagerStillHere)
         .Quotes(PriceOf<Product::ManagerAwayTrip>).Accept(SendManagerAway),
-    Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked).Quotes(PriceOf<Product::MoraleCamp>)
-        .Accept(BookMoraleCamp),
+    Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked, PaidByClub<Product::MoraleCamp>)
+        .Quotes(PriceOf<Product::MoraleCamp>).Accept(BookMoraleCamp),
     Row(SquadMoraleCamp, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(StaffSquadLuxuryBreak, Who::Manager).Gladly(),
     Row(TeamBuildingBreakReturn, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),

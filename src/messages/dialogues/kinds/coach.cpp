@@ -76,8 +76,8 @@ constinit const Rows kCoach = {
     Row(SpecialistTrainingCommence, Who::Coach).With(OurPlayerName, NewPosition),
     Row(SpecialistAttTrainingCom, Who::Coach).With(OurPlayerName),
     Row(PlayerTrainedNewPos, Who::Coach).Gladly().With(OurPlayerName, HisPosition),
-    Row(ManagerRequestFitnessCamp, Who::Coach).With(CoinsAsked).Quotes(PriceOf<Product::FitnessCamp>)
-        .Accept(BookRecoveryResort),
+    Row(ManagerRequestFitnessCamp, Who::Coach).With(CoinsAsked, PaidByClub<Product::FitnessCamp>)
+        .Quotes(PriceOf<Product::FitnessCamp>).Accept(BookRecoveryResort),
     Row(SquadRecovery, Who::Coach).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(TrainingCampReturn, Who::Coach).Gladly(),
 

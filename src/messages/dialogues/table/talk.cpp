@@ -1,7 +1,9 @@
 #include "messages/dialogues/table/talk.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "engine/text/text_util.h"
+#include "goals/store/price_list.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
 #include "show/staff.h"
@@ -124,6 +126,8 @@ Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User()
 Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }
 const char* WhoBookedBreak(const Talk& talk) { return talk.param1 > 0 ? "BreakBookedByClub" : nullptr; }
 Values CoinsAsked(const Talk& talk) { return {RowOf(talk.panelType).price(talk).coins}; }
+
+std::string CampsBill(Product camp) { return MoneyText(DiaryManager::GetActivityCostToClub(*CampOf(camp), 0)); }
 
 bool IsAboutOurStaff(const Talk& talk) { return IsOurs(AnyStaff(talk.param1)); }
 DialoguePrice DirectorsAction(const Talk&)

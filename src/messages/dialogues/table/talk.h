@@ -138,6 +138,13 @@ DialoguePrice PriceOf(const Talk&)
     Require(StoreManager::IsOnSale(What));
     return {StoreManager::GetBasePrice(What)};
 }
+/// What a camp costs the club, besides the user's coins.
+std::string CampsBill(Product camp);
+template <Product Camp>
+Values PaidByClub(const Talk&)
+{
+    return {CampsBill(Camp)};
+}
 void Buy(Product product);
 /// Those of the first parameter.
 void EarnCoins(Talk& talk);

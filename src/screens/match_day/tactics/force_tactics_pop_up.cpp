@@ -15,7 +15,21 @@ void ForceTacticsPopUp::Bind(engine::Binder& layout)
     layout.On("Accept", [this] { OnAccept(); });
     layout.On("ScoutReport", std::cref(Show::OpponentScoutReport));
     TacticsBoard& board = View(*this).As<TacticsBoard>();
-    board.changed = [this, &board] { ForcedTactics::UpdateTacticsForPlayerManager(*staff, board.Settings()); };
+    board.changed = [this, &board] {
+        ForcedTactics::UpdateTacticsForPlayerManager(*staff, board.Settings());
+        ShowWhatFollows();
+    };
+}
+
+/// A manager who is told one thing goes about others differently, too.
+void ForceTacticsPopUp::ShowWhatFollows()
+{
+    TacticsBoard& board = View(*this).As<TacticsBoard>();
+    if (IsFootballRole(User().userRole))
+        return;
+    Staff convinced = *staff;
+    board.Settings().TeachTo(convinced);
+    board.ShowManagersShare(TacticSettings::Of(convinced), convinced.GetSecondaryFormation());
 }
 
 void ForceTacticsPopUp::SetStaff(Staff* staffMember)
@@ -32,6 +46,7 @@ void ForceTacticsPopUp::SetStaff(Staff* staffMember)
     screen["scoutReport"].Show(User().userMessageData.pendingScoutReport != -1);
     _start = TacticSettings::Of(*staff);
     screen.As<TacticsBoard>().Edit(_start, MyClub()->_squadController->_allPlayers, decides ? Nothing : AllHisOwnCraft);
+    ShowWhatFollows();
     BringIn();
 }
 

@@ -17,6 +17,8 @@ public:
     void OnAccept();
 
 private:
+    void ShowWhatFollows();
+
     Staff* staff = nullptr;
     TacticSettings _start;
 };

@@ -36,6 +36,15 @@ void TacticsBoard::Edit(const TacticSettings& tactics, std::span<Player* const> 
     Refresh();
 }
 
+void TacticsBoard::ShowManagersShare(const TacticSettings& his, FormationID secondFormation)
+{
+    _tactics.build = his.build;
+    _tactics.create = his.create;
+    _tactics.aggression = his.aggression;
+    View(*this)["formation"]["hint"].Term("TacticSecondFormation", Utils::GetFormationString(secondFormation));
+    Refresh();
+}
+
 void TacticsBoard::Changed()
 {
     Refresh();

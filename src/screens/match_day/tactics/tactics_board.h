@@ -19,6 +19,8 @@ public:
 
     void Edit(const TacticSettings& tactics, std::span<Player* const> candidates, LeftToManager left);
     const TacticSettings& Settings() const { return _tactics; }
+    /// What the user has no say in, as it follows from the rest.
+    void ShowManagersShare(const TacticSettings& his, FormationID secondFormation);
 
 private:
     void Refresh();
