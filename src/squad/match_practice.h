@@ -1,4 +1,5 @@
 #pragma once
 
-/// Whoever has less sharpness is rusty, and so is a side whose mean is lower. Its bar turns amber there, too.
+/// Whoever has less sharpness is rusty: his bar turns amber there. What a match asks of a whole side is more, and stands
+/// with each rule.
 constexpr float kMatchSharp = 80;
