@@ -195,23 +195,21 @@ void Scroll(float way, bool toEnd)
         window->MoveOn(glm::vec2(0, way * kShareOfPage) * window->GetRect().Size());
 }
 
-/// Where nothing does, the only button with words on it: a dialogue's "OK". What somebody says is no button, though a
-/// press lets him finish.
+/// Where nothing does, the only button with words on it: a dialogue's "OK". It isn't the only one because another is
+/// off. What somebody says is no button, though a press lets him finish.
 void PressWhatStandsOut()
 {
     std::vector<Button*> withWords;
-    for (Control* each : Reachable())
-        if (auto* button = dynamic_cast<Button*>(each))
-        {
-            if (button->StandsOut())
-                return button->Click();
-            if (HasMark(*button, "speech"))
-                continue;
-            const auto texts = button->GetNode().GetAllBelow<Text>();
-            if (std::ranges::any_of(texts, [](const Text* each) { return !each->GetText().empty(); }))
-                withWords.push_back(button);
-        }
-    if (withWords.size() == 1)
+    for (Button* button : InFront<Button>())
+    {
+        if (button->StandsOut() && button->IsUsable())
+            return button->Click();
+        const auto texts = button->GetNode().GetAllBelow<Text>();
+        if (!HasMark(*button, "speech") &&
+            std::ranges::any_of(texts, [](const Text* each) { return !each->GetText().empty(); }))
+            withWords.push_back(button);
+    }
+    if (withWords.size() == 1 && !withWords.front()->IsDeliberate())
         withWords.front()->Click();
 }
 

@@ -32,7 +32,9 @@ void SelectDataSetPanel::ShowFor(int slot)
     screen["page"]["subtitle"].Term("StartSlot", slot);
     screen["worlds"].Choose(0);
     screen["loss"].Text(loss).Show(!loss.empty());
-    screen["start"].Term(loss.empty() ? "StartCareer" : "StartDeleteAndBegin");
+    screen["start"]
+        .Term(loss.empty() ? "StartCareer" : "StartDeleteAndBegin")
+        .Style(loss.empty() ? "primary" : "danger");
     BringIn();
 }
 

@@ -312,6 +312,29 @@ TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
     EXPECT_LT(list.VerticalPosition(), 1);
 }
 
+TEST_F(ControlsTest, EnterReachesNothingThatCannotBeTakenBack)
+{
+    const auto pressedByEnter = [&](const std::string& buttons) {
+        BuildScreen(buttons);
+        Frame();
+        Input::ReportKey(Key::Enter, true);
+        Frame();
+        Input::ReportKey(Key::Enter, false);
+        return std::exchange(asked, {});
+    };
+    const std::string okay = R"xml(<button on-click="Advance"> <text text="OK"/> </button>)xml",
+                      release =
+                          R"xml(<button style="danger" on-click="ShowTab(1)"> <text text="Release"/> </button>)xml";
+    EXPECT_THAT(pressedByEnter(okay), ElementsAre("Advance0"));
+    EXPECT_THAT(pressedByEnter(release), ElementsAre()) << "although it is the only one";
+    EXPECT_THAT(pressedByEnter(okay + release), ElementsAre());
+    EXPECT_THAT(
+        pressedByEnter(R"xml(<button style="primary danger" on-click="ShowTab(1)"> <text text="Sell"/> </button>)xml"),
+        ElementsAre());
+    EXPECT_THAT(pressedByEnter(okay + R"(<button usable="no"> <text text="Sign him"/> </button>)"), ElementsAre())
+        << "what is left while another is off";
+}
+
 TEST_F(ControlsTest, TypedTextIsSelectedCutAndPasted)
 {
     Node& screen = BuildScreen(R"(<input id="name"/>)");

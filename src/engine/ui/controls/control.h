@@ -51,7 +51,10 @@ public:
     void TakeFocusByKey();
     /// What Enter and space press when nothing has the focus.
     void SetStandsOut(bool standsOut) { _standsOut = standsOut; }
-    bool StandsOut() const { return _standsOut; }
+    bool StandsOut() const { return _standsOut && !_deliberate; }
+    /// It can't be taken back, so they never press it unless the user has led the focus there.
+    void SetDeliberate(bool deliberate) { _deliberate = deliberate; }
+    bool IsDeliberate() const { return _deliberate; }
 
     void Prepare(Painter& painter) const override;
     void DrawOver(Painter& painter) const override;
@@ -83,5 +86,6 @@ private:
     bool _pressed = false;
     bool _hovered = false;
     bool _standsOut = false;
+    bool _deliberate = false;
 };
 }

@@ -216,7 +216,10 @@ void ShapeComponents(Node& node, LayoutValues& values, bool isNew)
     if (auto* stack = node.Get<Stack>())
         ShapeStack(*stack, values);
     if (auto* control = node.Get<Control>())
+    {
         control->SetStandsOut(values.Bool("stands-out", false));
+        control->SetDeliberate(values.Bool("deliberate", false));
+    }
     for (std::size_t i = 0; i < node.Components().size(); ++i)
         if (auto* shaped = dynamic_cast<Shaped*>(node.Components()[i].get()))
             shaped->Shape(values);
