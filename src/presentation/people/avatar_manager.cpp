@@ -12,6 +12,8 @@ constexpr const char* kSkinTones[kTones] = {"F8D8C0", "F2C8A2", "EFC3A9", "E8B68
                                             "C28856", "9F6A42", "7B4F33", "57361F"};
 constexpr const char* kHairTones[kTones] = {"E9E9EC", "A9A9AF", "E2BE72", "B48A4A", "9A522E",
                                             "553622", "36251D", "201A1E", "0B0802"};
+constexpr const char* kIrises[AvatarManager::kEyesCount] = {"5B3A22", "33211A", "4F8CC9", "6F93A3",
+                                                            "3F2819", "6E3F1F", "6B522A", "4F8A5B"};
 
 Color ToneOf(const char* const (&tones)[kTones], int id)
 {
@@ -58,6 +60,7 @@ std::optional<int> AvatarManager::GetFacialHair(int id, int gender)
 std::optional<int> AvatarManager::GetAccessory(int id) { return AmongFirst(GetAccessoryCount() - 1, id); }
 Color AvatarManager::GetSkinColor(int id) { return ToneOf(kSkinTones, id); }
 Color AvatarManager::GetHairColor(int id) { return ToneOf(kHairTones, id); }
+Color AvatarManager::GetEyeColor(int id) { return Utils::HexToColor(kIrises[id % kEyesCount]); }
 
 void AvatarManager::GetInternationalKit(Country country, int& kitStyle, Color& colour1, Color& colour2)
 {

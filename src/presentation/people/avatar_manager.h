@@ -28,6 +28,7 @@ public:
     /// As it is drawn. Hair 0 and 1 are white and grey, 2 to 4 fair, the others dark.
     static engine::Color GetSkinColor(int id);
     static engine::Color GetHairColor(int id);
+    static engine::Color GetEyeColor(int id);
 
     /// Grey with white, whatever the club. The number is what Avatar::SetPlayerClothes takes.
     static constexpr int kKeepersKit = 2;

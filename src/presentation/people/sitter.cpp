@@ -12,12 +12,10 @@ namespace
 {
 struct Eyes
 {
-    unsigned iris;
     float apart, size; // from the middle of the face
 };
 constexpr Eyes kEyes[AvatarManager::kEyesCount] = {
-    {0x5B3A22, 8, 1},        {0x33211A, 8.3f, 0.96f}, {0x4F8CC9, 8, 1},        {0x6F93A3, 7.8f, 0.95f},
-    {0x3F2819, 8.1f, 1.08f}, {0x6E3F1F, 7.7f, 0.98f}, {0x6B522A, 8.2f, 1.03f}, {0x4F8A5B, 7.9f, 1.04f},
+    {8, 1}, {8.3f, 0.96f}, {8, 1}, {7.8f, 0.95f}, {8.1f, 1.08f}, {7.7f, 0.98f}, {8.2f, 1.03f}, {7.9f, 1.04f},
 };
 constexpr float kEyeLevel = 47;
 }
@@ -86,7 +84,7 @@ void Sitter::MixColours()
         {"lip", lip},
         {"mouth", Rgb(darkSkin ? 0x40191A : 0x7A3430)},
         {"blush", Rgb(darkSkin ? 0xC9503F : 0xFF6B6B)},
-        {"iris", Rgb(kEyes[_parts._eyesID].iris)},
+        {"iris", AvatarManager::GetEyeColor(_parts._eyesID)},
         {"hair", hair},
         {"hairDark", {hair.r * 0.85f, hair.g * 0.8f, hair.b * 0.77f, 1}},
         {"hairLight", SheenOf(hair)},

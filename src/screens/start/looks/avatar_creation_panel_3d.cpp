@@ -3,6 +3,7 @@
 #include "career/creation/user_creation.h"
 #include "engine/scene/stage.h"
 #include "online/packs/pack_shelf.h"
+#include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/people/avatar_manager.h"
 #include "screens/start/looks/create_avatar_panel.h"
@@ -23,7 +24,7 @@ struct Selector
     void (Avatar3D::*previous)();
     void (Avatar3D::*next)();
     Offered offered = Offered::Always;
-    int none = -1; // the choice that is nothing at all
+    engine::Color (*colour)(int) = nullptr; // what is chosen is only that
 };
 
 using Figure = Avatar3D;
@@ -31,31 +32,25 @@ using Figure = Avatar3D;
 constexpr Selector kSelectors[] = {
     {"LooksBody",       &AvatarParts::_genderID,     &Figure::PreviousBody,       &Figure::NextBody,       Offered::ToUser},
     {"LooksHead",       &AvatarParts::_faceID,       &Figure::PreviousHead,       &Figure::NextHead},
-    {"LooksSkin",       &AvatarParts::_skinColorID,  &Figure::PreviousSkinColor,  &Figure::NextSkinColor},
-    {"LooksEyes",       &AvatarParts::_eyesID,       &Figure::PreviousEyes,       &Figure::NextEyes},
+    {"LooksSkin",       &AvatarParts::_skinColorID,  &Figure::PreviousSkinColor,  &Figure::NextSkinColor,  Offered::Always, AvatarManager::GetSkinColor},
+    {"LooksEyes",       &AvatarParts::_eyesID,       &Figure::PreviousEyes,       &Figure::NextEyes,       Offered::Always, AvatarManager::GetEyeColor},
     {"LooksHair",       &AvatarParts::_hairStyleID,  &Figure::PreviousHair,       &Figure::NextHair},
-    {"LooksHairColour", &AvatarParts::_hairColorID,  &Figure::PreviousHairColor,  &Figure::NextHairColor},
-    {"LooksGlasses",    &AvatarParts::_accessoryID,  &Figure::PreviousGlasses,    &Figure::NextGlasses,    Offered::OutOfKit, 7},
+    {"LooksHairColour", &AvatarParts::_hairColorID,  &Figure::PreviousHairColor,  &Figure::NextHairColor,  Offered::Always, AvatarManager::GetHairColor},
+    {"LooksGlasses",    &AvatarParts::_accessoryID,  &Figure::PreviousGlasses,    &Figure::NextGlasses,    Offered::OutOfKit},
     {"LooksClothes",    &AvatarParts::_clothesID,    &Figure::PreviousClothes,    &Figure::NextClothes,    Offered::ToUser},
-    {"LooksBeard",      &AvatarParts::_facialHairID, &Figure::PreviousFacialHair, &Figure::NextFacialHair, Offered::ToMen, 7},
-    {"LooksTattoos",    &AvatarParts::_tattoosID,    &Figure::PreviousTattoos,    &Figure::NextTattoos,    Offered::ToMen, 0},
+    {"LooksBeard",      &AvatarParts::_facialHairID, &Figure::PreviousFacialHair, &Figure::NextFacialHair, Offered::ToMen},
+    {"LooksTattoos",    &AvatarParts::_tattoosID,    &Figure::PreviousTattoos,    &Figure::NextTattoos,    Offered::ToMen},
 };
 // clang-format on
 
-void ShowChoice(View words, const Selector& selector, const AvatarParts& parts)
+/// Two choices have a word, and all others a picture.
+std::string WordFor(const Selector& selector, const AvatarParts& parts)
 {
-    constexpr int kFacesOfAnAge = 8;
-    const int choice = parts.*selector.part;
     if (selector.part == &AvatarParts::_genderID)
-        words.Term(parts.IsWoman() ? "LooksWoman" : "LooksMan");
-    else if (choice == selector.none)
-        words.Term("LooksNone");
-    else if (selector.part == &AvatarParts::_faceID)
-        words.Text(choice % kFacesOfAnAge + kFacesOfAnAge * parts._ageID + 1);
-    else if (selector.part == &AvatarParts::_hairStyleID)
-        words.Text(choice % AvatarManager::GetHairCount(parts._genderID) + 1);
-    else
-        words.Text(selector.none == 0 ? choice : choice + 1);
+        return engine::Terms::Get(parts.IsWoman() ? "LooksWoman" : "LooksMan");
+    if (selector.part == &AvatarParts::_tattoosID)
+        return engine::Terms::Get(parts._tattoosID == 0 ? "LooksNone" : "BtnYes");
+    return {};
 }
 
 bool IsNewGame() { return engine::Stage::ActiveScene() == kUserCreationScene; }
@@ -76,6 +71,7 @@ void AvatarCreationPanel_3D::Edit(AvatarTarget target)
     _isFirstFace = target.IsUser() && target.Seed() == 0;
     _packs = _isFirstFace ? PackShelf::Search() : nullptr;
     ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
+    AvatarChanged();
 
     const View screen = *this;
     screen["page"]["title"].Term(target.IsUser() ? "LooksYours" : "LooksHis");
@@ -87,29 +83,42 @@ void AvatarCreationPanel_3D::Edit(AvatarTarget target)
 void AvatarCreationPanel_3D::ShowFigure(int seed)
 {
     _avatarPreview->SetFromSeed(seed, _target.GetClub());
-    AvatarChanged();
-}
-
-void AvatarCreationPanel_3D::AvatarChanged()
-{
     if (_target.editPlayer)
         _avatarPreview->WearKit(_target.editPlayer);
+}
+
+/// Each part as it is, between the two looks that lie next to it.
+void AvatarCreationPanel_3D::AvatarChanged()
+{
+    const int seed = _avatarPreview->Parts().Seed();
+    ShowFigure(seed);
     const auto isOffered = [this](const Selector& selector) {
         const bool offers[] = {true, !_avatarPreview->Parts().IsWoman(), _target.IsUser(), !_target.editPlayer};
         return offers[static_cast<int>(selector.offered)];
     };
     View(*this)["selectors"].Rows(kSelectors, [&](View row, const Selector& selector) {
-        const auto step = [this](void (Avatar3D::*turn)()) {
-            return [this, turn] {
+        const std::string word = WordFor(selector, _avatarPreview->Parts());
+        row.Show(isOffered(selector)).Mode(selector.colour ? "colour" : word.empty() ? "face" : "word");
+        row["part"].Term(selector.term);
+        row["word"].Text(word);
+        const auto look = [&](const char* place) {
+            const AvatarParts& parts = _avatarPreview->Parts();
+            if (selector.colour)
+                row[place]["colour"].Tone(selector.colour(parts.*selector.part));
+            else if (word.empty())
+                CreateAvatar_Panel::Dress(row[place]["face"].As<Avatar>(), _target, parts.Seed());
+        };
+        look("now");
+        for (const auto& [place, turn] : {std::pair("previous", selector.previous), std::pair("next", selector.next)})
+        {
+            std::invoke(turn, *_avatarPreview);
+            look(place);
+            ShowFigure(seed);
+            row[place].OnClick([this, turn] {
                 std::invoke(turn, *_avatarPreview);
                 AvatarChanged();
-            };
-        };
-        row.Show(isOffered(selector));
-        row["part"].Term(selector.term);
-        ShowChoice(row["choice"], selector, _avatarPreview->Parts());
-        row["previous"].OnClick(step(selector.previous));
-        row["next"].OnClick(step(selector.next));
+            });
+        }
     });
 }
 
@@ -124,8 +133,12 @@ void AvatarCreationPanel_3D::RandomizeAvatar()
 /// What is saved over there is saved: only a new game has a step left to take here.
 void AvatarCreationPanel_3D::Browse()
 {
-    PanelManager::Get<CreateAvatar_Panel>()->Edit(_target, GetAvatarID(),
-                                                  [this] { IsNewGame() ? ShowFigure(_target.Seed()) : Dismiss(); });
+    PanelManager::Get<CreateAvatar_Panel>()->Edit(_target, GetAvatarID(), [this] {
+        if (!IsNewGame())
+            return Dismiss();
+        ShowFigure(_target.Seed());
+        AvatarChanged();
+    });
 }
 
 void AvatarCreationPanel_3D::OnFinishEdit()

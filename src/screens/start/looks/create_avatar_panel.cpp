@@ -76,10 +76,10 @@ void CreateAvatar_Panel::Edit(AvatarTarget target, int seed, std::function<void(
     BringIn();
 }
 
-void CreateAvatar_Panel::Dress(Avatar& portrait, int seed) const
+void CreateAvatar_Panel::Dress(Avatar& portrait, const AvatarTarget& target, int seed)
 {
-    portrait.SetFromSeed(seed, _target.GetClub());
-    const Player* player = _target.editPlayer;
+    portrait.SetFromSeed(seed, target.GetClub());
+    const Player* player = target.editPlayer;
     if (player && player->_position == PlayingPosition::GK)
         portrait.SetPlayerClothes(AvatarManager::kKeepersKit);
     else if (player)
@@ -88,7 +88,7 @@ void CreateAvatar_Panel::Dress(Avatar& portrait, int seed) const
 
 void CreateAvatar_Panel::Choose(int seed)
 {
-    Dress(*_avatarPreview, seed);
+    Dress(*_avatarPreview, _target, seed);
     Avatar3D& figure = View(*this)["figure"].As<Avatar3D>();
     figure.SetFromSeed(seed, _target.GetClub());
     if (_target.editPlayer)
@@ -104,7 +104,7 @@ void CreateAvatar_Panel::ShowTiles()
     screen["tabs"].Option(static_cast<int>(LooksTab::FacialHair)).Show(!parts.IsWoman());
     screen["tiles"].Repeat(CountOfTiles(tab, parts._genderID), [&](View tile, int index) {
         const int seed = SeedOfTile(parts, tab, index);
-        Dress(tile["face"].As<Avatar>(), seed);
+        Dress(tile["face"].As<Avatar>(), _target, seed);
         tile.Mark("chosen", index == ChosenTile(parts, tab)).OnClick([this, seed] { Choose(seed); });
     });
     ShowColours();

@@ -15,9 +15,10 @@ public:
     void Edit(AvatarTarget target, int seed, std::function<void()> saved = {});
     void RandomizeAvatar_Pressed();
     void OnEndEdit();
+    /// A portrait of somebody with these looks, in what he wears.
+    static void Dress(Avatar& portrait, const AvatarTarget& target, int seed);
 
 private:
-    void Dress(Avatar& portrait, int seed) const;
     void Choose(int seed);
     void ShowTiles();
     void ShowColours();
