@@ -4,6 +4,8 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
+#include "engine/ui/controls/dropdown.h"
+#include "engine/ui/controls/toggle.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/user/flag_lists.h"
@@ -53,6 +55,7 @@ void ClubCreation_Panel::BringIn(bool calledByManager)
         club.country = country;
         ShowIdentity();
     });
+    _countriesOpened = screen["country"].As<engine::Dropdown>().Opened.Subscribe([this] { DimCountriesOutOfReach(); });
     ShowLooks();
     ShowPage(1);
 }
@@ -70,24 +73,25 @@ void ClubCreation_Panel::ShowPage(int page)
 bool ClubCreation_Panel::IsIdentityFit() const
 {
     return _clubName->Name().IsFit() && _groundName->Name().IsFit() && ClubCreation::GetClubToReplace(club.country) &&
-           User().CanAfford(LeastPrice());
+           User().CanAfford(LeastPriceIn(club.country));
 }
 
-int ClubCreation_Panel::LeastPrice() const
+/// Only a chairman has to pay.
+int ClubCreation_Panel::LeastPriceIn(Country country) const
 {
-    const Club* replaced = ClubCreation::GetClubToReplace(club.country);
+    const Club* replaced = ClubCreation::GetClubToReplace(country);
     const bool buys = kFounders[View(*this)["role"].Chosen()].role == UserRole::Chairman;
     return buys && replaced ? ClubCreation::GetLeastTakeoverCost(*replaced) : 0;
 }
 
-static std::vector<std::string> CountriesWithinMeans()
+/// He sees them all, so that he knows what more coins would open.
+void ClubCreation_Panel::DimCountriesOutOfReach() const
 {
-    std::vector<std::string> names;
-    for (const Country country : ClubCreation::Countries())
-        if (const Club* replaced = ClubCreation::GetClubToReplace(country);
-            replaced && User().CanAfford(ClubCreation::GetLeastTakeoverCost(*replaced)))
-            names.push_back(Utils::GetCountryString(country));
-    return names;
+    const auto& countries = ClubCreation::Countries();
+    const std::vector<engine::Toggle*> rows = View(*this)["country"].As<engine::Dropdown>().Rows();
+    for (std::size_t i = 0; i < countries.size() && i + 1 < rows.size(); ++i) // the first is their pattern
+        rows[i + 1]->SetUsable(ClubCreation::GetClubToReplace(countries[i]) &&
+                               User().CanAfford(LeastPriceIn(countries[i])));
 }
 
 void ClubCreation_Panel::ShowIdentity()
@@ -99,14 +103,17 @@ void ClubCreation_Panel::ShowIdentity()
     screen["shownName"].Text(club.clubName);
     screen["shownGround"].Text(club.groundName);
     screen["northSouthField"].Show(club.country == Country::England);
-    const bool canPay = User().CanAfford(LeastPrice());
-    const std::vector<std::string> affordable = canPay ? std::vector<std::string>() : CountriesWithinMeans();
+    const bool canPay = User().CanAfford(LeastPriceIn(club.country));
+    std::vector<std::string> affordable;
+    for (const Country country : ClubCreation::Countries())
+        if (!canPay && ClubCreation::GetClubToReplace(country) && User().CanAfford(LeastPriceIn(country)))
+            affordable.push_back(Utils::GetCountryString(country));
     screen["roleMeaning"]
         .Style(canPay ? "" : "warn")
         .Term(canPay               ? founder.meaning
               : affordable.empty() ? "FoundTooDear"
                                    : "FoundTooDearHere",
-              LeastPrice(), User()._coins, engine::Terms::Row(affordable));
+              LeastPriceIn(club.country), User()._coins, engine::Terms::Row(affordable));
     if (const Club* replaced = ClubCreation::GetClubToReplace(club.country))
         screen["place"].Style("").Text(CompetitionManager::GetCompetitionName(replaced->GetCurrentLeague()->_compID));
     else

@@ -20,11 +20,13 @@ private:
     void ShowIdentity();
     void ShowLooks();
     bool IsIdentityFit() const;
-    int LeastPrice() const;
+    int LeastPriceIn(Country country) const;
+    void DimCountriesOutOfReach() const;
     void Found();
 
     ClubCreationData club;
     NameField *_clubName = nullptr, *_groundName = nullptr;
+    engine::Subscription _countriesOpened;
     int _currentPage = 1;
     int _model = 0; // the seed of the player who shows the kit
 };
