@@ -240,7 +240,8 @@ TEST_F(LayoutTest, TheAccentIsTheClubsColourAndAlwaysReadable)
     for (const char* club : {"#C8102E", "#000000", "#172132", "#FFFFFF", "#00529F", "#5C1A2E"})
     {
         Theme::SetAccent(Color::FromHex(club));
-        EXPECT_GE(Theme::Contrast(Theme::Get("accent"), surface), 4.5f) << club;
+        const Color accent = Theme::Get("accent");
+        EXPECT_GE(Theme::Contrast(accent, Blend(surface, accent, 0.14f)), 4.5f) << club << ", in a tag";
         EXPECT_GE(Theme::Contrast(Theme::Get("accent"), Theme::Get("on-accent")), 4.5f) << club;
     }
     Theme::SetAccent(Color::FromHex("#0B2A6B"));

@@ -91,6 +91,13 @@ Color Lighter(Color color, float share)
     return {color.r + (1 - color.r) * share, color.g + (1 - color.g) * share, color.b + (1 - color.b) * share, 1};
 }
 
+/// Also on its own tint, on which a tag has its words.
+bool Reads(Color color, Color ground)
+{
+    constexpr float kTint = 0.14f;
+    return Theme::Contrast(color, Blend(ground, color, kTint)) >= kReadable;
+}
+
 // A dark colour is first turned up, which keeps navy blue; white alone would make it grey. Claret would end as a hot
 // pink, so it is turned up less, and its blue hardly at all.
 Color ReadableOn(Color color, Color ground)
@@ -98,14 +105,14 @@ Color ReadableOn(Color color, Color ground)
     constexpr float kTurnUp = 1.03f, kBlack = 0.05f, kDarkRed = 0.6f;
     const bool isClaret = color.r < kDarkRed && color.r > color.b && color.b > color.g;
     const float brightest = isClaret ? 0.8f : 1;
-    if (isClaret && Theme::Contrast(color, ground) < kReadable)
+    if (isClaret && !Reads(color, ground))
         color.b = 0.4f * color.b + 0.6f * color.g;
     const auto peak = [&] { return std::max({color.r, color.g, color.b}); };
-    while (peak() > kBlack && peak() * kTurnUp <= brightest && Theme::Contrast(color, ground) < kReadable)
+    while (peak() > kBlack && peak() * kTurnUp <= brightest && !Reads(color, ground))
         color = {color.r * kTurnUp, color.g * kTurnUp, color.b * kTurnUp, 1};
 
     float share = 0;
-    while (share < 1 && Theme::Contrast(Lighter(color, share), ground) < kReadable)
+    while (share < 1 && !Reads(Lighter(color, share), ground))
         share += 0.02f;
     return Lighter(color, std::min(share, 1.0f));
 }
