@@ -4,6 +4,7 @@
 #include "engine/scene/screen.h"
 #include "engine/storage/scratch_folder.h"
 #include "ui/panels/panel_manager.h"
+#include "world/persistence/data_manager.h"
 
 #include <benchmark/benchmark.h>
 #include <sstream>
@@ -14,6 +15,7 @@ static void HubToTeamSelection(benchmark::State& state)
 {
     engine::Screen::SetSize(1280, 800);
     Screens::Register();
+    DataManager::languageOfThisRun = "en-GB"; // "Play match" is looked for
     const engine::ScratchFolder device;
     std::ostringstream answers;
     Script script(device, answers, {});
