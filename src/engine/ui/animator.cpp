@@ -1,8 +1,8 @@
 #include "engine/ui/animator.h"
 
 #include "engine/scene/stage.h"
-#include "engine/ui/easing.h"
 #include "engine/ui/group.h"
+#include "engine/ui/tweener.h"
 
 #include <algorithm>
 
@@ -49,7 +49,7 @@ bool Animator::Apply(const Motion& motion, float time)
 {
     const float elapsed = time - motion.delay;
     const float share = motion.seconds > 0 ? std::clamp(elapsed / motion.seconds, 0.0f, 1.0f) : elapsed >= 0;
-    const float now = motion.from + (motion.to - motion.from) * EaseOut(share);
+    const float now = motion.from + (motion.to - motion.from) * Tweener::Ease(Tweener::Type::Cubic_EaseOut, share);
     if (Node* target = motion.target)
         Show(*target, motion.what, now);
     return share >= 1;

@@ -1,9 +1,9 @@
 #include "presentation/news/news_bar.h"
 
 #include "engine/scene/stage.h"
-#include "engine/ui/easing.h"
 #include "engine/ui/rect.h"
 #include "engine/ui/text.h"
+#include "engine/ui/tweener.h"
 #include "messages/news_lines.h"
 #include "ui/kit/view.h"
 
@@ -43,7 +43,8 @@ void NewsBar::ActivePanelUpdate()
     if (*_secondsOnShow > 2 * kSecondsAtRest - hidden / scrollSpeed)
         return SetupNextString(0);
 
-    const float arriving = window * (1 - engine::EaseOut(std::min(*_secondsOnShow / kSecondsToArrive, 1.0f)));
+    const float arriving =
+        window * (1 - engine::Tweener::Ease(engine::Tweener::Type::Cubic_EaseOut, *_secondsOnShow / kSecondsToArrive));
     const float rolled = std::clamp((*_secondsOnShow - kSecondsAtRest) * scrollSpeed, -hidden, 0.0f);
     line.PutAt({arriving + rolled, 0}, {length + 1, line.Parent()->Height()});
 }

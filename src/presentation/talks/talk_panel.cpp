@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "presentation/people/avatar_3d.h"
 #include "transfers/deals/talks.h"
+#include "ui/kit/motion/typing.h"
 #include "ui/kit/view.h"
 
 void TalkPanel::Bind(engine::Binder& layout)
@@ -66,7 +67,8 @@ void TalkPanel::ShowSpeech()
         screen["line"].Show();
         words.Text(talks.displayText);
     }
-    words.As<engine::Text>().SetShownCharacters(talks.IsSpeaking() ? talks.VisibleCharacters() : -1);
+    auto& text = words.As<engine::Text>();
+    talks.IsSpeaking() ? kit::ShowLetters(text, talks.VisibleCharacters()) : text.SetShownCharacters(-1);
     auto& figure = screen["speaker"].As<Avatar3D>();
     figure.SetMood(Avatar3D::Mood::Neutral); // good and bad news come in one breath
     figure.SetSpeaking(talks.IsSpeaking());

@@ -5,9 +5,9 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
-#include "engine/ui/easing.h"
 #include "engine/ui/input.h"
 #include "engine/ui/rect.h"
+#include "engine/ui/tweener.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/competitions/diary_day.h"
 #include "presentation/emblems/competition_badge.h"
@@ -88,7 +88,7 @@ void CalendarDisplay::PlaceCards()
     constexpr float kLeastWidth = 64, kMostCardsAcross = 8, kLeastCardsAcross = 4.5f, kGap = 6;
     const glm::vec2 row = View(*this)["days"].As<engine::Rect>().Size();
     const float standard = row.x / std::clamp(row.x / (1.5f * kLeastWidth), kLeastCardsAcross, kMostCardsAcross);
-    const float slid = engine::EaseInOut(_tweenProgress.value_or(0));
+    const float slid = engine::Tweener::Ease(engine::Tweener::Type::Quadratic_EaseInOut, _tweenProgress.value_or(0));
     float left = -standard * slid;
     for (int index = 0; engine::Node * card : _entries)
     {

@@ -4,6 +4,7 @@
 #include "ui/kit/figures/segmented_progress_bar.h"
 #include "ui/kit/input/choice.h"
 #include "ui/kit/input/stepper.h"
+#include "ui/kit/lists/carousel_list.h"
 #include "ui/kit/lists/managed_scroll_list.h"
 #include "ui/kit/lists/table.h"
 #include "ui/kit/motion/entrances.h"
@@ -22,7 +23,7 @@ static void ListKitClasses(Catalogue& area)
     using namespace kit;
     ListClasses<Bar, StatBar, Rating, Grade, Morale, Trend, Count, Stars, Chart, PitchView>(area);
     ListClasses<Choice, Stepper, SegmentedProgressBar>(area);
-    ListClasses<ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
+    ListClasses<CarouselList, ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
     ListClasses<Page, ListDetail, Wallet>(area);
     ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator>(area);
 }

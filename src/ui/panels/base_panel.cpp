@@ -133,6 +133,8 @@ void BasePanel::BringIn(bool calledByManager)
     SetOpen(true);
     LockInput(true);
     BringInStarted.Raise();
+    if (auto* ownAnimation = Get<engine::Animator>())
+        ownAnimation->SetTrigger("Play");
     Transitions().PlayTransition(TransitionPlacement::BringIn, [this] { BringInCompleteEvent(); });
 }
 

@@ -1,7 +1,6 @@
 #include "ui/panels/transition.h"
 
 #include "engine/scene/stage.h"
-#include "engine/ui/easing.h"
 #include "engine/ui/group.h"
 
 #include <limits>
@@ -9,6 +8,11 @@
 Transition Transition::Translate(glm::vec2 from, glm::vec2 to, float seconds)
 {
     return {.m_type = TransitionType::Translate, .m_startVec2 = from, .m_endVec2 = to, .m_time = seconds};
+}
+
+Transition Transition::Scale(float from, float to, float seconds)
+{
+    return {.m_type = TransitionType::Scale, .m_startVec2 = {from, from}, .m_endVec2 = {to, to}, .m_time = seconds};
 }
 
 Transition Transition::Fade(float from, float to, float seconds)
@@ -23,10 +27,12 @@ bool Transition::UpdateTransition(engine::Rect* transform, engine::Group* canvas
         return false;
     const bool finished = m_time <= 0 || (m_type == TransitionType::Translate ? elapsed >= m_time : elapsed > m_time);
     const auto between = [&](auto start, auto end) {
-        return finished ? end : start + (end - start) * engine::EaseOut(elapsed / m_time);
+        return finished ? end : start + (end - start) * engine::Tweener::Ease(m_easing, elapsed / m_time);
     };
     if (m_type == TransitionType::Translate && transform)
         transform->SetShift(between(m_startVec2, m_endVec2));
+    else if (m_type == TransitionType::Scale && transform)
+        transform->SetScale(glm::vec3(between(m_startVec2, m_endVec2), 1));
     else if (m_type == TransitionType::Fade && canvasGroup)
         canvasGroup->SetAlpha(between(m_startValue, m_endValue));
     return finished;

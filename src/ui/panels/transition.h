@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
+#include "engine/ui/tweener.h"
 
 #include <array>
 #include <glm/vec2.hpp>
@@ -16,14 +17,16 @@ enum class TransitionPlacement { BringIn = 0, Dismiss = 1, Count = 2 };
 /// One step of a panel's way in or out.
 struct Transition
 {
-    enum class TransitionType { Translate, Fade };
+    enum class TransitionType { Translate = 0, Scale = 1, Fade = 2 };
 
+    engine::Tweener::Type m_easing = engine::Tweener::Type::Cubic_EaseOut;
     TransitionType m_type = TransitionType::Fade;
-    glm::vec2 m_startVec2{0, 0}, m_endVec2{0, 0}; // units away from the place that the layout gives
+    glm::vec2 m_startVec2{0, 0}, m_endVec2{0, 0}; // a scale, or units away from the place that the layout gives
     float m_startValue = 0, m_endValue = 1;
     float m_time = 0, m_delay = 0;
 
     static Transition Translate(glm::vec2 from, glm::vec2 to, float seconds);
+    static Transition Scale(float from, float to, float seconds);
     static Transition Fade(float from, float to, float seconds);
 
     /// Shows the step as it stands `time` after the transition began. True when it has finished.

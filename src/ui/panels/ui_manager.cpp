@@ -1,5 +1,6 @@
 #include "ui/panels/ui_manager.h"
 
+#include "engine/ui/group.h"
 #include "engine/ui/pointer.h"
 
 static engine::Ref<UIManager> s_uiManager;
@@ -26,6 +27,9 @@ void UIManager::UnlockInput()
     m_inputLockCount = std::max(m_inputLockCount - 1, 0);
     engine::Pointer::SetOn(!InputLocked());
 }
+
+void UIManager::Hide() { Get<engine::Group>()->SetAlpha(0); }
+void UIManager::Show() { Get<engine::Group>()->SetAlpha(1); }
 
 void UIManager::UnlockInput(float delay)
 {

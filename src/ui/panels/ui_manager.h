@@ -2,7 +2,7 @@
 
 #include "engine/scene/node.h"
 
-/// Whether the interface of the scene hears the pointer.
+/// The interface of the scene as a whole: whether it is seen, and whether it hears the pointer.
 class UIManager : public engine::Component
 {
 public:
@@ -12,6 +12,9 @@ public:
     void LockInput();
     void UnlockInput();
     void UnlockInput(float delay);
+    /// For a picture of what lies behind all panels.
+    void Hide();
+    void Show();
     bool InputLocked() const { return m_inputLockCount > 0; }
 
 protected:

@@ -1,6 +1,7 @@
 #include "kit_test.h"
 
 #include "engine/ui/group.h"
+#include "ui/kit/lists/carousel_list.h"
 #include "ui/kit/motion/entrances.h"
 
 using namespace engine;
@@ -34,9 +35,47 @@ TEST_F(KitMotion, EntrancesEndWhereTheLayoutPutTheElementAndPlayAgain)
         EXPECT_THAT((std::array{pop.Scale().x, zoom.Scale().x, pop.Get<Group>()->Alpha()}), testing::Each(1));
         EXPECT_EQ(Middle(screen["slide"]).x, 180);
 
-        screen.Show(false);
+        zoom.Get<UIScaleAnimator>()->Hide();
+        Wait(0.4);
+        EXPECT_FALSE(screen["zoom"].IsShown());
+        screen.Show(false)["zoom"].Show();
         screen.Show();
     }
+}
+
+TEST_F(KitMotion, ACarouselComesToRestWithOneItemInFront)
+{
+    const auto carousel = [this](int items, const std::string& settings) -> CarouselList& {
+        Stage::Clear();
+        const View box = Show("<box id=\"box\" class=\"CarouselList\" height=\"200\" " + settings + "/>")["box"];
+        std::vector<Ref<Node>> boxes;
+        for (int i = 0; i < items; ++i)
+            boxes.emplace_back(Layout::BuildText(R"(<box place="center" width="20" height="20"/>)", box.GetNode()));
+        box.As<CarouselList>().SetItems(std::move(boxes));
+        return box.As<CarouselList>();
+    };
+    const auto angles = [](const CarouselList& list) {
+        std::vector<long> found;
+        for (int i = 0; i < list.GetItemCount(); ++i)
+            found.push_back(std::lround(list.AngleOf(i)));
+        return found;
+    };
+    CarouselList& circle = carousel(4, "");
+    int turns = 0;
+    const Subscription turned = circle.FocusChanged.Subscribe([&] { ++turns; });
+    EXPECT_THAT(angles(circle), testing::ElementsAre(0, 90, 180, -90));
+    const glm::vec2 middle = MiddleOf(circle);
+    Drag(middle, middle + glm::vec2(150, 0), 30);
+    Wait(2);
+    EXPECT_EQ(circle.GetFocusedItem(), 3);
+    EXPECT_EQ(circle.AngleOf(3), 0);
+    EXPECT_EQ(turns, 1);
+
+    CarouselList& arc = carousel(5, R"(degrees-apart="30")");
+    EXPECT_THAT(angles(arc), testing::ElementsAre(0, 30, 60, -60, -30));
+    arc.TurnTo(3);
+    Wait(2);
+    EXPECT_THAT(angles(arc), testing::ElementsAre(60, -60, -30, 0, 30)) << "the short way, past the end of the arc";
 }
 
 TEST_F(KitMotion, ATextIsTypedSeveralLettersAFrameAndEndsOnce)

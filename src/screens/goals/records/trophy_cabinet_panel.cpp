@@ -4,7 +4,9 @@
 #include "goals/records/trophy_cabinet.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/trophy_manager.h"
+#include "ui/kit/lists/carousel_list.h"
 #include "ui/kit/view.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
@@ -37,6 +39,30 @@ void TrophyCabinetPanel::BringIn(bool calledByManager)
     const int chosen = home == std::end(countries) ? 0 : static_cast<int>(home - countries);
     View(*this)["countries"].Options(countries, Utils::GetCountryString).Choose(chosen);
     CountryChanged(chosen);
+    ShowShelf();
+}
+
+void TrophyCabinetPanel::ShowShelf()
+{
+    std::vector<CompetitionID> won;
+    for (const auto& trophy : User().trophiesWon)
+        if (std::ranges::find(won, trophy.competitionID) == won.end())
+            won.push_back(trophy.competitionID);
+    const View shelf = View(*this)["shelf"].Show(!won.empty());
+    auto& carousel = shelf["carousel"].As<CarouselList>();
+    _turned = carousel.FocusChanged.Subscribe([=, &carousel] {
+        const CompetitionID inFront = won.at(carousel.GetFocusedItem());
+        shelf["inFront"].Text(CompetitionManager::GetCompetitionName(inFront));
+        shelf["years"].Text(TrophyCabinet::GetYearsWonString(inFront));
+    });
+    std::vector<engine::Ref<engine::Node>> trophies;
+    shelf["carousel"].Rows(won, [&](View item, CompetitionID id, int index) {
+        item["trophy"].As<TrophyManager>().SetCompetition(id);
+        item.OnClick([&carousel, index] { carousel.TurnTo(index); });
+        trophies.emplace_back(item.GetNode());
+    });
+    if (!won.empty())
+        carousel.SetItems(std::move(trophies));
 }
 
 void TrophyCabinetPanel::CountryChanged(int country)

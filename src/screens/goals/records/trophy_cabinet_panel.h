@@ -10,7 +10,7 @@ public:
     void SetupTrophy(CompetitionID competitionID, const std::string& yearsWon);
 };
 
-/// All that a country's clubs can win.
+/// What the user has won, on a shelf that turns, and all that a country's clubs can win.
 class TrophyCabinetPanel : public BasePanel
 {
 public:
@@ -21,4 +21,7 @@ public:
 private:
     /// Its place among the countries of the cabinet.
     void CountryChanged(int country);
+    void ShowShelf();
+
+    engine::Subscription _turned;
 };

@@ -7,6 +7,7 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/goals/rewards/prize.h"
 #include "squad/squad_controller.h"
+#include "ui/kit/motion/hud_reward.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -68,6 +69,8 @@ void DailyRewardPopUp::Unwrap(DailyReward gift)
     screen["claim"].Term(DailyRewards::IsRewardPending() ? "DailyNext" : "RewardContinue");
     Prize prize(screen["prize"]);
     prize.Caption(engine::Terms::Get(kGiftNames[static_cast<int>(gift.type)]));
+    if (gift.type == DailyRewardType::Coins)
+        HUDRewardSpawner::StartSpawning("coins");
     if (gift.type == DailyRewardType::Coins || gift.type == DailyRewardType::XPBoost)
         prize.Amount(gift.value).Picture(gift.type == DailyRewardType::Coins ? "rewards/coins" : "rewards/experience");
     else if (MyClub())

@@ -9,6 +9,7 @@
 #include "presentation/emblems/trophy_manager.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/goals/rewards/prize.h"
+#include "ui/kit/motion/hud_reward.h"
 #include "world/my_club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -20,13 +21,13 @@ using engine::Terms;
 
 struct Currency
 {
-    const char *picture, *name, *amountTerm;
+    const char *picture, *name, *amountTerm, *walletPart;
 };
 // In the order of RewardItemType, and of AchievementRewardType.
 constexpr Currency kCurrencies[] = {
-    {"rewards/coins", "Coins", "RewardCoinsPaid"},
-    {"rewards/points", "DirectorsPoints", "RewardPointsPaid"},
-    {"rewards/experience", "RewardExperience", "RewardExperiencePaid"},
+    {"rewards/coins", "Coins", "RewardCoinsPaid", "coins"},
+    {"rewards/points", "DirectorsPoints", "RewardPointsPaid", "points"},
+    {"rewards/experience", "RewardExperience", "RewardExperiencePaid", nullptr},
 };
 
 std::string WhatAchievementPaid(AchievementManager::Achievement achievement)
@@ -73,6 +74,14 @@ void RewardsPopUp::PresentPayment(const Reward& reward)
 
     const int fitting = Exchange::CoinsThatFit(std::max(reward.amount, 0));
     screen["note"].Show(item == RewardItemType::Coins && fitting < reward.amount).Term("RewardOverLimit", fitting);
+}
+
+void RewardsPopUp::OnClaimReward()
+{
+    if (const Reward* reward = RewardsList::Open(); reward && reward->amount > 0)
+        if (const char* part = kCurrencies[static_cast<int>(Reward::GetRewardType(reward->rewardtype))].walletPart)
+            HUDRewardSpawner::StartSpawning(part);
+    Dismiss();
 }
 
 /// The reputation has changed already.

@@ -7,6 +7,7 @@
 class RewardsPopUp : public RewardScreen
 {
     void Present() override;
+    void OnClaimReward() override;
     void PayWhatIsLeft() override { RewardsList::Claim(); }
     void PresentPayment(const Reward& reward);
     void PresentJobChange(const Reward& reward);

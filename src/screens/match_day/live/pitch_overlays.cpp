@@ -4,6 +4,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "screens/match_day/match_look.h"
+#include "ui/kit/motion/entrances.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -16,7 +17,7 @@ View PitchPopIn::ShowFor(float seconds)
         popIn->Hide();
     StartRoutine([this, seconds]() -> engine::Routine {
         co_await engine::Seconds(seconds);
-        Hide();
+        View(*GetNode().Children().front()).As<UIScaleAnimator>().Hide();
     });
     return View(*GetNode().Children().front()).Show();
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/text_util.h"
 #include "engine/ui/text.h"
+#include "ui/kit/motion/typing.h"
 
 using engine::Routine;
 
@@ -36,7 +37,7 @@ Routine TalkingPanel::Say(std::string first, std::string second)
         Figure().SetSpeaking(true);
         for (; letters < end && !_isHurried; letters += engine::Time::FrameSeconds() / timeToNextLetter)
         {
-            words().SetShownCharacters(engine::Truncate(letters));
+            kit::ShowLetters(words(), engine::Truncate(letters));
             co_await engine::NextFrame();
         }
         Figure().SetSpeaking(false);

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/ui/layout/theme.h"
 #include "squad/match_practice.h"
+#include "ui/kit/motion/entrances.h"
 #include "ui/kit/view.h"
 #include "world/util/utils.h"
 
@@ -153,7 +154,9 @@ void Trend::SetValue(std::optional<double> value)
 void Count::SetValue(std::optional<double> value)
 {
     constexpr int kMostWritten = 99;
-    _count = engine::Truncate(value.value_or(0));
+    const int before = std::exchange(_count, engine::Truncate(value.value_or(0)));
+    if (auto* swelling = Get<UIPopupAnimator>(); swelling && _count > before)
+        swelling->Play();
     View(*this).Text(_count > kMostWritten ? std::to_string(kMostWritten) + "+" : std::to_string(_count));
 }
 }

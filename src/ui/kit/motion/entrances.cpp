@@ -95,8 +95,9 @@ void UIPopupAnimator::Bind(engine::Binder& layout)
     popUpScaleFactor = layout.Values().Real("factor", popUpScaleFactor);
 }
 
-void UIPopupAnimator::Enabled()
+void UIPopupAnimator::Play()
 {
+    StopRoutines();
     GetRect().SetScale(0.0f);
     StartRoutine([this]() -> Routine {
         co_await Begin();
@@ -115,6 +116,20 @@ Routine UIScaleAnimator::ScaleIn()
 {
     co_await Begin();
     co_await Scale(scaleFactor, 1);
+}
+
+void UIScaleAnimator::Hide()
+{
+    StopRoutines();
+    StartRoutine(ScaleOut());
+}
+
+Routine UIScaleAnimator::ScaleOut()
+{
+    if (useTransparency)
+        StartRoutine(FadeCanvasGroup(1, 0, animationDuration));
+    co_await Scale(1, scaleFactor);
+    GetNode().SetOn(false);
 }
 
 void UIScaleAnimator::Disabled()

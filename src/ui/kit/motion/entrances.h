@@ -40,16 +40,20 @@ class UIPopupAnimator : public Entrance
 public:
     float popUpScaleFactor = 1.2f;
     void Bind(engine::Binder& layout) override;
+    /// Once more.
+    void Play();
 
 protected:
-    void Enabled() override;
+    void Enabled() override { Play(); }
 };
 
-/// Settles from a larger size.
+/// Settles from a larger size, and can zoom away.
 class UIScaleAnimator : public Entrance
 {
 public:
     float scaleFactor = 1.2f;
+    /// At its end the element is switched off.
+    void Hide();
     void Bind(engine::Binder& layout) override;
 
 protected:
@@ -58,6 +62,7 @@ protected:
 
 private:
     engine::Routine ScaleIn();
+    engine::Routine ScaleOut();
 };
 
 /// Comes from beyond an edge of the screen to the place that its layout gives it.

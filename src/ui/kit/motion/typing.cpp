@@ -3,8 +3,24 @@
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "engine/text/text_util.h"
+#include "presentation/sound/sound_manager.h"
 
 using engine::CharacterCount;
+
+/// Fast speakers type several letters in a frame, of which the ear wants one.
+void kit::ShowLetters(engine::Text& text, int letters)
+{
+    constexpr double kShortestPause = 0.05;
+    constexpr float kSoftness = 0.25f;
+    static double heardAt = 0;
+    text.SetShownCharacters(letters);
+    const double now = engine::Time::RealSeconds();
+    if (std::abs(now - heardAt) < kShortestPause)
+        return;
+    heardAt = now;
+    if (engine::SoundSource* click = SoundManager::Get().PlaySoundEffect(SFX::uiType))
+        click->SetVolume(click->Volume() * kSoftness);
+}
 
 void kit::Typing::Begin(engine::Text& text, float secondsPerLetter, std::function<void()> done)
 {
@@ -23,7 +39,7 @@ void kit::Typing::Step()
     if (_seconds >= _secondsPerLetter * static_cast<double>(CharacterCount(_text->GetText())))
         Finish();
     else
-        _text->SetShownCharacters(engine::Truncate(_seconds / _secondsPerLetter));
+        ShowLetters(*_text, engine::Truncate(_seconds / _secondsPerLetter));
 }
 
 void kit::Typing::Finish()

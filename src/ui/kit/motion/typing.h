@@ -6,6 +6,9 @@
 
 namespace kit
 {
+/// The first so many letters of what somebody is saying, with a soft click.
+void ShowLetters(engine::Text& text, int letters);
+
 /// Shows more and more of a text that is laid out whole. Several letters may come in one frame.
 class Typing : public engine::Component
 {

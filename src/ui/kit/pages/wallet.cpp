@@ -39,6 +39,11 @@ void Wallet::LateStep()
     if (!_isPlain && Pressed.HasListeners() && !std::exchange(_isButton, true))
         wallet.OnClick([] { Pressed.Raise(); });
 
+    if (_secondsToWait > 0 && _shown)
+    {
+        _secondsToWait -= engine::Time::FrameSeconds();
+        return;
+    }
     const auto follow = [&](auto& display, int balance) {
         if (!_shown)
             display.JumpTo(balance);

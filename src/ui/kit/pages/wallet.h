@@ -17,6 +17,8 @@ public:
     static inline engine::Event<> Pressed;
 
     void Bind(engine::Binder& layout) override { _isPlain = layout.Values().Bool("plain", false); }
+    /// It keeps its numbers for so long: what has been paid is still on its way.
+    void WaitFor(double seconds) { _secondsToWait = seconds; }
     bool IsAnimating() const { return _coins.IsAnimating(); }
 
 protected:
@@ -27,6 +29,7 @@ private:
     CurrencyDisplay _coins;
     DirectorPointsDisplay _points;
     TokensDisplay _tokens;
+    double _secondsToWait = 0;
     std::optional<std::array<int, 3>> _shown; // none while it is out of sight
     bool _isPlain = false, _isButton = false;
 };
