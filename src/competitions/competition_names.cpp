@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "competitions/short_names.h"
 #include "engine/storage/files.h"
 #include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
@@ -14,31 +15,33 @@ using ID = CompetitionID;
 struct FixedName
 {
     ID id;
-    const char* name;
+    const char* shortName;
+    const char* name = nullptr;
     const char* term = nullptr;
+    const char* shortTerm = nullptr;
 };
 constexpr FixedName kFixedNames[] = {
-    {ID::Friendly, nullptr, "Friendly"},
-    {ID::Under23, nullptr, "Friendly"},
-    {ID::ArgentinaSuperCup, "Supercopa Argentina"},
-    {ID::BrazilSuperCup, "Supercopa do Brasil"},
-    {ID::EnglandSuperCup, "Community Shield"},
-    {ID::FranceSuperCup, "Trophée des Champions"},
-    {ID::GermanySuperCup, "DFL Supercup"},
-    {ID::ItalySuperCup, "Supercoppa Italiana"},
-    {ID::NetherlandsSuperCup, "Nederlandse Supercup"},
-    {ID::PortugalSuperCup, "Supertaça de Portugal"},
-    {ID::RussiaSuperCup, "Russian Supercup"},
-    {ID::SpainSuperCup, "Supercopa de España"},
-    {ID::TurkeySuperCup, "Turkish Super Cup"},
-    {ID::RoWSuperCup, "ROW Super Cup"},
-    {ID::RoESuperCup, "ROE Super Cup"},
-    {ID::ChampionsLeague, nullptr, "ChampionsLeague"},
-    {ID::EuropaLeague, nullptr, "EuropaLeague"},
-    {ID::EuropaConference, nullptr, "ConfLeague"},
-    {ID::Copa, nullptr, "CopaLibatores"},
-    {ID::ClubWC, nullptr, "ClubWorldCup"},
-    {ID::SuperCup, nullptr, "SuperCup"},
+    {ID::Friendly, nullptr, nullptr, "Friendly", "FriendlyShort"},
+    {ID::Under23, nullptr, nullptr, "Friendly", "FriendlyShort"},
+    {ID::ArgentinaSuperCup, "SCUP", "Supercopa Argentina"},
+    {ID::BrazilSuperCup, "SCUP", "Supercopa do Brasil"},
+    {ID::EnglandSuperCup, "SCUP", "Community Shield"},
+    {ID::FranceSuperCup, "SCUP", "Trophée des Champions"},
+    {ID::GermanySuperCup, "SCUP", "DFL Supercup"},
+    {ID::ItalySuperCup, "SCUP", "Supercoppa Italiana"},
+    {ID::NetherlandsSuperCup, "SCUP", "Nederlandse Supercup"},
+    {ID::PortugalSuperCup, "SCUP", "Supertaça de Portugal"},
+    {ID::RussiaSuperCup, "SCUP", "Russian Supercup"},
+    {ID::SpainSuperCup, "SCUP", "Supercopa de España"},
+    {ID::TurkeySuperCup, "SCUP", "Turkish Super Cup"},
+    {ID::RoWSuperCup, "SCUP", "ROW Super Cup"},
+    {ID::RoESuperCup, "SCUP", "ROE Super Cup"},
+    {ID::ChampionsLeague, "ECL", nullptr, "ChampionsLeague"},
+    {ID::EuropaLeague, "EUL", nullptr, "EuropaLeague"},
+    {ID::EuropaConference, "CONFL", nullptr, "ConfLeague"},
+    {ID::Copa, "ROWCL", nullptr, "CopaLibatores"},
+    {ID::ClubWC, "CLUB WC", nullptr, "ClubWorldCup"},
+    {ID::SuperCup, "ISCUP", nullptr, "SuperCup"},
 };
 
 const FixedName* FindFixedName(ID id)
@@ -94,6 +97,14 @@ std::string CompetitionManager::GetCompetitionName(CompetitionID compID)
         return fixed->term ? engine::Terms::Get(fixed->term) : InThisLanguage(fixed->name);
     const Competition* domestic = FindDomestic(compID);
     return domestic ? InThisLanguage(domestic->_displayName) : std::string();
+}
+
+std::string GetShortCompetitionName(CompetitionID compID)
+{
+    if (const FixedName* fixed = FindFixedName(compID))
+        return fixed->shortTerm ? engine::Terms::Get(fixed->shortTerm) : fixed->shortName;
+    const Competition* domestic = FindDomestic(compID);
+    return domestic ? domestic->_displayNameShort : std::string();
 }
 
 std::string CompetitionManager::GetRoundName(CompetitionID compID, int round)

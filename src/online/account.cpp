@@ -1,5 +1,6 @@
 #include "online/cloud_data_manager.h"
 
+#include "competitions/competition_manager.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/storage/settings.h"
@@ -96,7 +97,12 @@ void CloudDataManager::PerformInternetCheck()
     CheckInternetConnection([] { SetInternetAvailable(true); }, [] { SetInternetAvailable(false); });
 }
 
-void CloudDataManager::SetInternetAvailable(bool available) { internetAvailable = available; }
+void CloudDataManager::SetInternetAvailable(bool available)
+{
+    internetAvailable = available;
+    if (available)
+        internetConnectionEstablished.Raise();
+}
 
 void CloudDataManager::GetServerDate(Callback<engine::DateTime> success, Callback<> failure)
 {
@@ -132,10 +138,14 @@ void CloudDataManager::DeleteUserData()
     });
 }
 
+/// Countries without a league have no event.
 void CloudDataManager::SendNewJobAdjustEvents()
 {
-    if (const Club* club = MyClub())
-        SendAdjustEvent(engine::Settings::GetText(fmt::format("NewJobEvent{}", static_cast<int>(club->GetCountry()))));
+    const Club* club = MyClub();
+    if (!club || CompetitionManager::GetLeagueCountForCountry(club->GetCountry()) == 0)
+        return;
+    const std::string event = fmt::format("NewJobEvent{}", static_cast<int>(club->GetCountry()));
+    SendAdjustEvent(engine::Settings::GetText(event, event));
 }
 
 void CloudDataManager::SendAdjustEvent(const std::string& eventID)

@@ -17,6 +17,7 @@ public:
     static inline std::string entityId, entityType, backendPlayerID, sessionTicket;
     /// Somebody has logged in, or his account or his backup is no longer what it was.
     static inline Event<> accountChanged;
+    static inline Event<> internetConnectionEstablished;
 
     // The session: online/account.cpp
     static bool IsSignedIn() { return OnlineService::Get().IsLoggedIn(); }
@@ -36,7 +37,7 @@ public:
     static void GetServerDate(Callback<engine::DateTime> success, Callback<> failure);
     /// The account and all that the service keeps for it. The saves on this device stay.
     static void DeleteUserData();
-    /// The user has taken his first job. Each country's event is a setting without a default.
+    /// The user has taken his first job. A setting may give each country's event another name.
     static void SendNewJobAdjustEvents();
     static void SendAdjustEvent(const std::string& eventID);
 

@@ -1,4 +1,5 @@
 #include "competitions/league_world.h"
+#include "competitions/short_names.h"
 
 #include <numeric>
 
@@ -33,6 +34,7 @@ TEST_F(CompetitionNames, AreThereForEveryCompetition)
         if (engine::NameOf(id) == "FranceLeague3_Playoff") // a league without play-offs
             continue;
         EXPECT_NE(CompetitionManager::GetCompetitionName(id), "") << engine::NameOf(id);
+        EXPECT_NE(GetShortCompetitionName(id), "") << engine::NameOf(id);
     }
     EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::None), "");
 }

@@ -1,4 +1,5 @@
 #include "competitions/league_world.h"
+#include "competitions/national_teams/national_players.h"
 #include "engine/text/terms.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
@@ -96,13 +97,16 @@ TEST_F(Internationals, ReplaceAWeakManByABetterNeighbour)
 TEST_F(Internationals, ComeBackTiredAndSharp)
 {
     Player &fresh = Add(GK, 80, Country::England, 30), &spent = Add(CB, 80), &american = Add(CB, 80, Country::US);
-    fresh._fitness = 95;
+    fresh._fitness = american._fitness = 95;
     fresh._matchSharpness = 90;
     spent._fitness = 70;
     spent._matchSharpness = 60;
     for (Player* player : {&fresh, &spent, &american})
         player->_onInternationalDuty = true;
 
+    EndInternationalBreakForNation(Country::US);
+    EXPECT_LT(american._fitness, 95);
+    EXPECT_EQ(fresh._fitness, 95) << "his own nation still plays";
     CompetitionManager::EndInternationalBreakForEuroChampionships();
     EXPECT_TRUE(fresh._fitness >= 73 && fresh._fitness <= 85) << fresh._fitness;
     EXPECT_EQ(fresh._matchSharpness, 99);

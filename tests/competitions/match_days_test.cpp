@@ -1,4 +1,7 @@
+#include "competitions/fixtures/consecutive_match_days.h"
+#include "competitions/fixtures/friendly_pots.h"
 #include "competitions/league_world.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -104,4 +107,44 @@ TEST_F(MatchDays, SummerHasFriendlies)
     GiveUser(*away, UserRole::Director);
     FixtureManager::GenerateFriendlies(away);
     EXPECT_EQ(FixtureManager::GetLastXFixturesForClub(away->_clubID, 0, false).size(), 3u);
+}
+
+TEST_F(MatchDays, TwoPotsOfClubsArePairedByLotForFriendlies)
+{
+    using Clubs = std::vector<Club*>;
+    const Clubs big = CompetitionManager::GetLeague(Country::Spain, 1)->_teams,
+                small = CompetitionManager::GetLeague(Country::England, 5)->_teams,
+                smaller = CompetitionManager::GetLeague(Country::England, 6)->_teams;
+    const auto pair = [](const Clubs& pot1, const Clubs& pot2) {
+        Date saturday;
+        std::set<int> days;
+        std::set<const Club*> met;
+        for (const auto& match : GenerateFixturesForFriendlyPots({2, Saturday, 1, 3}, pot1, pot2, saturday))
+        {
+            EXPECT_NE(std::ranges::count(pot1, match->_homeTeam), std::ranges::count(pot1, match->_awayTeam));
+            EXPECT_EQ(match->_round, 3);
+            days.insert(match->_matchDate - saturday);
+            met.insert({match->_homeTeam, match->_awayTeam});
+        }
+        EXPECT_EQ(met.size(), 2 * std::min(pot1.size(), pot2.size())) << "each club once";
+        return days;
+    };
+    EXPECT_EQ(pair(big, small), std::set{0});
+    EXPECT_EQ(pair(small, smaller), (std::set{0, 1, 2}));
+
+    Club& outsider = *smaller[0];
+    outsider._currentLeague = nullptr;
+    const Clubs outsiders = GetDummyClubsForRegion(Utils::GetRegionFromCountry(Country::France));
+    EXPECT_EQ(std::ranges::count(outsiders, &outsider), 1) << "wherever in the region";
+    EXPECT_EQ(std::ranges::count(outsiders, small[0]), 0);
+}
+
+TEST_F(MatchDays, ClubsWithoutADayOfRestAreCounted)
+{
+    const Date day(2027, 2, 7);
+    AddLeagueMatch(day, home, third);
+    AddLeagueMatch(day.AddDays(2), home, third);
+    EXPECT_EQ(CheckForConsecutiveMatchDays(), 0);
+    AddLeagueMatch(day.AddDays(1), away, home);
+    EXPECT_EQ(CheckForConsecutiveMatchDays(), 2);
 }

@@ -64,6 +64,7 @@ TEST(ServiceConnection, TwoComputersShareAnAccountAlikeInsideTheGameAndOverHttp)
         ASSERT_TRUE(Finish(home, files, {{"club", "북런던"}}));
         home.SetDisplayName("Kim", {});
         home.UpdateStatistic("Wins", 3);
+        home.TrackEvent("NewJobEvent308");
         home.WaitForAnswers();
 
         ASSERT_TRUE(Await<LoginSession>(away, &Game::LoginWithDevice, "away"));

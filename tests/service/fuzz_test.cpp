@@ -28,6 +28,7 @@ TEST_F(ServiceFuzz, NoRequestBreaksTheServiceOrTouchesAnotherPlayer)
                          "DeleteFiles",
                          "GetPublishedAddress",
                          "Fetch",
+                         "TrackEvent",
                          "UpdateStatistic",
                          "GetLeaderboard",
                          "GetLeaderboardAroundPlayer",

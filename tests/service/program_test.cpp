@@ -118,6 +118,7 @@ TEST_F(ServiceProgram, TheOperatorPublishesWhileItRuns)
     ASSERT_TRUE(Operate("withdraw Packs/2.txt"));
     EXPECT_EQ(published("Packs/2.txt"), "");
     EXPECT_TRUE(Operate("accounts --unused"));
+    EXPECT_TRUE(Operate("events"));
     ASSERT_TRUE(Operate("remove " + Ask({{"call", "GetAccountInfo"}}).Text("player")));
     EXPECT_EQ(Ask({{"call", "GetAccountInfo"}}).Text("refused"), "NotLoggedIn");
 }

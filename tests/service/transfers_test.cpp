@@ -29,7 +29,7 @@ TEST_F(ServiceTransfers, ASecondPlayerReachesNothingOfTheFirst)
     for (const char* call :
          {"GetAccountInfo", "SetDisplayName", "AddEmailAndPassword", "LinkDevice", "ReadValues", "WriteValues",
           "BeginUpload", "Send", "FinishUpload", "AbortUpload", "ListFiles", "DeleteFiles", "GetPublishedAddress",
-          "Fetch", "UpdateStatistic", "GetLeaderboard", "GetLeaderboardAroundPlayer", "DeleteAccount"})
+          "Fetch", "TrackEvent", "UpdateStatistic", "GetLeaderboard", "GetLeaderboardAroundPlayer", "DeleteAccount"})
     {
         EXPECT_EQ(Outcome("", call, hers), "NotLoggedIn") << call;
         EXPECT_EQ(Outcome(player, call, hers), "NotLoggedIn") << call;

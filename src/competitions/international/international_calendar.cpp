@@ -132,6 +132,13 @@ void CompetitionManager::EndInternationalBreakForAfricanCupNations()
 
 void CompetitionManager::EndInternationalBreakForCopaAmerica() { EndBreak(InternationalType::CopaAmerica); }
 
+void EndInternationalBreakForNation(Country nation)
+{
+    std::vector<Player*> squad = GetPlayersOf(nation);
+    std::erase_if(squad, IsAtHome);
+    Return(squad);
+}
+
 void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype)
 {
     Club* myClub = MyClub();

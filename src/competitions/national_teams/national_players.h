@@ -12,3 +12,5 @@ std::vector<Player*> GetPlayersOf(Country nation);
 
 /// Whether a nation plays the tournament of its continent. The World Cup and an ordinary break are for all.
 bool TakesPart(Country nation, CompetitionManager::InternationalType internationalType);
+/// What their matches did to one nation's players. They stay on duty.
+void EndInternationalBreakForNation(Country nation);

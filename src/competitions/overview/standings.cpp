@@ -117,6 +117,8 @@ ClubFigures::ClubFigures(const Club& club) : averageAttendance(AverageAttendance
         squadValue += player->GetGenericPlayerValuation();
     }
 
+    if (club._leagueInfo.played > 0)
+        goals = static_cast<float>(club._leagueInfo.goalsFor) / club._leagueInfo.played;
     // The season's totals take in cup ties, so the matches that divide them do too.
     const Club::SeasonStats& season = club._seasonStats;
     const float matches = season.played;
@@ -126,6 +128,7 @@ ClubFigures::ClubFigures(const Club& club) : averageAttendance(AverageAttendance
     if (matches < 1)
         return;
     xG = season.xG / matches;
+    xGAgainst = season.xGAgainst / matches;
     shots = static_cast<float>(season.shotsOnTarget + season.shotsOffTarget) / matches;
     shotsOnTarget = season.shotsOnTarget / matches;
     passes = allPasses / matches;

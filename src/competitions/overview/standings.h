@@ -50,7 +50,8 @@ struct ClubFigures
     std::int64_t squadValue = 0;
     int averageAttendance = 0;
     // For one match of this season; the last two in per cent.
-    float xG = 0, shots = 0, shotsOnTarget = 0, passes = 0, crosses = 0, passCompletion = 0, possession = 0;
+    float goals = 0, xG = 0, xGAgainst = 0, shots = 0, shotsOnTarget = 0, passes = 0, crosses = 0, passCompletion = 0,
+          possession = 0;
 };
 /// W, D and L of its last league matches, the latest last.
 std::string LeagueForm(const Club& club, int matches);

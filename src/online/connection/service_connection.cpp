@@ -310,6 +310,8 @@ void ServiceConnection::Fetch(Text address, Answer<engine::Bytes> answer)
     });
 }
 
+void ServiceConnection::TrackEvent(Text token) { Ask("TrackEvent", {{{"name", token}}}, LogRefusal); }
+
 void ServiceConnection::UpdateStatistic(Text name, int value)
 {
     Ask("UpdateStatistic", {{{"name", name}, {"value", value}}}, LogRefusal);

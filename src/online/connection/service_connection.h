@@ -35,6 +35,7 @@ public:
     bool HasNetwork() const override { return true; }
     void Ping(Answer<> answer) override;
     void GetTime(Answer<engine::DateTime> answer) override;
+    void TrackEvent(Text token) override;
 
     bool IsLoggedIn() const override { return !_ticket.empty(); }
     void LoginWithDevice(Text deviceID, Answer<LoginSession> answer) override;

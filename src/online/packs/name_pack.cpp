@@ -3,6 +3,7 @@
 #include "career/creation/kit_design.h"
 #include "career/creation/typed_name.h"
 #include "competitions/competition_manager.h"
+#include "engine/storage/files.h"
 #include "engine/text/text_util.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
@@ -106,6 +107,28 @@ Bytes NamePack::OfWorld(const std::string& description)
     for (const Club* club : world.Clubs)
         Append(blocks.clubs, Club::SerializeEditorExportData(*club));
     blocks.competitions = CompetitionManager::SerialiseCompetitionNames();
+    return engine::ToBytes(blocks);
+}
+
+Bytes NamePack::BesideSaves(const std::string& description)
+{
+    Blocks blocks;
+    const std::pair<const char*, Bytes*> files[] = {{"PlayerNamesBinary.txt", &blocks.players},
+                                                    {"StaffNamesBinary.txt", &blocks.staff},
+                                                    {"ClubNamesBinary.txt", &blocks.clubs},
+                                                    {"CompetitionNamesBinary.txt", &blocks.competitions}};
+    bool hasAny = false;
+    for (const auto& [name, block] : files)
+        if (const engine::Files::Path file = engine::Files::SaveFolder() / name; engine::Files::Exists(file))
+        {
+            *block = engine::Files::Read(file);
+            hasAny = true;
+        }
+    if (!hasAny)
+        return {};
+    engine::ByteWriter title;
+    title.Text(description);
+    blocks.description = title.Take();
     return engine::ToBytes(blocks);
 }
 

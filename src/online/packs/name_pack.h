@@ -37,6 +37,8 @@ struct NamePack
 
     /// The file of the loaded world: all players, clubs and competitions, and the staff in key roles.
     static Bytes OfWorld(const std::string& description);
+    /// One made of the files of names that may lie beside the saves; empty when there are none.
+    static Bytes BesideSaves(const std::string& description);
     /// None when the file is damaged anywhere: half a pack would leave a world of two kinds of names.
     static std::optional<NamePack> Read(const Bytes& file);
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
+#include "engine/text/terms.h"
 #include "online/cloud_data_manager.h"
 
 using engine::Files;
@@ -9,6 +10,7 @@ using engine::Files;
 std::shared_ptr<PackShelf> PackShelf::Search()
 {
     const auto shelf = std::make_shared<PackShelf>();
+    shelf->ImportNames();
     shelf->ReadFolder();
     shelf->searching = CloudDataManager::IsSignedIn();
     if (shelf->searching)
@@ -43,6 +45,21 @@ static Bytes ReadUnlessHuge(const Files::Path& file)
     {
         engine::Log::Warning("{}", error.what());
         return {};
+    }
+}
+
+/// Four files, as a club editor of one's own might write them: together they are one pack.
+void PackShelf::ImportNames()
+{
+    const std::string title = engine::Terms::Get("PackBesideSaves");
+    try
+    {
+        if (const Bytes file = NamePack::BesideSaves(title); !file.empty())
+            Add(title, file);
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("{}", error.what());
     }
 }
 

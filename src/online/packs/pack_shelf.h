@@ -6,7 +6,8 @@
 #include <filesystem>
 #include <memory>
 
-/// The packs that the user can import: those in his packs folder, then those that the service has published.
+/// The packs that the user can import: the names beside his saves, those in his packs folder, then those that the
+/// service has published.
 class PackShelf : public std::enable_shared_from_this<PackShelf>
 {
 public:
@@ -32,6 +33,7 @@ public:
 private:
     void Add(std::string fileName, const Bytes& file);
     void ReadFolder();
+    void ImportNames();
     void FetchPublished(int number);
     void End(const Refusal& why);
 };

@@ -2,6 +2,7 @@
 
 #include "screens/career/club_overview_panel.h"
 
+#include "competitions/overview/standings.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
@@ -155,11 +156,21 @@ void ClubOverviewPanel::UpdateClubInfo()
     ShowFinances(screen, *club);
 }
 
+static void ShowMatchFigures(View figures, const Club& club)
+{
+    if (!figures.Show(club._leagueInfo.played > 0).IsShown())
+        return;
+    const Standings::ClubFigures season(club);
+    const auto average = [](float value) { return engine::FormatValue(value).ToText("0.00"); };
+    figures.Facts({{"ClubGoalsAMatch", average(season.goals)}, {"ClubExpectedAgainst", average(season.xGAgainst)}});
+}
+
 void ClubOverviewPanel::UpdateClubFormation()
 {
     constexpr int kEleven = 11;
     constexpr Color kKeeperGrey{0.5f, 0.5f, 0.5f, 1};
     const View screen = *this;
+    ShowMatchFigures(screen["matchFigures"], *club);
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
     screen["formation"].Text(manager ? Utils::GetFormationString(manager->_preferredFormation) : "");
     screen["pitch"].Repeat(manager ? kEleven : 0, [&](View marker, int place) {

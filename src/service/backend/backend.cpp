@@ -45,6 +45,7 @@ constexpr Offer kOffers[] = {
     {"DeleteFiles", Caller::Player, DeleteFiles},
     {"GetPublishedAddress", Caller::Player, GetPublishedAddress},
     {"Fetch", Caller::Player, Fetch},
+    {"TrackEvent", Caller::Player, TrackEvent},
     {"UpdateStatistic", Caller::Player, UpdateStatistic},
     {"GetLeaderboard", Caller::Player, GetLeaderboard},
     {"GetLeaderboardAroundPlayer", Caller::Player, GetLeaderboardAroundPlayer},

@@ -51,6 +51,8 @@ public:
     enum class Order { Largest, LongestUnused };
     std::vector<Account> Accounts(Order order, int most);
     void RemoveAccount(const std::string& player);
+    /// How often each has happened, the commonest first.
+    std::vector<std::pair<std::string, std::int64_t>> Events();
 
 private:
     friend class Call;

@@ -57,6 +57,7 @@ void SetNewPassword(Call& call);
 // values.cpp
 void ReadValues(Call& call);
 void WriteValues(Call& call);
+void TrackEvent(Call& call);
 void UpdateStatistic(Call& call);
 void GetLeaderboard(Call& call);
 void GetLeaderboardAroundPlayer(Call& call);

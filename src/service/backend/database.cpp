@@ -7,7 +7,7 @@ namespace service
 {
 namespace
 {
-constexpr int kLayoutVersion = 2;
+constexpr int kLayoutVersion = 3;
 constexpr int kMillisecondsToWaitForOperator = 5000;
 
 // All that is a player's hangs on his row in `players`, and goes with it. Secrets are only kept as hashes.
@@ -37,6 +37,7 @@ CREATE INDEX uploads_by_age ON files (begun) WHERE uploader IS NOT NULL;
 
 // When letters went out is remembered apart from the accounts, or a new account would be a new start.
 constexpr const char* kLetters = "CREATE TABLE letters (email_hash TEXT NOT NULL, sent INTEGER NOT NULL);";
+constexpr const char* kEvents = "CREATE TABLE events (name TEXT PRIMARY KEY, count INTEGER NOT NULL);";
 
 struct Binder
 {
@@ -92,6 +93,8 @@ Database::Database(const std::filesystem::path& folder, std::int64_t mostMegabyt
         RunScript(kTables);
     if (version < 2)
         RunScript(kLetters);
+    if (version < 3)
+        RunScript(kEvents);
     RunScript(fmt::format("PRAGMA user_version = {}", kLayoutVersion));
     transaction.Commit();
 }

@@ -84,4 +84,13 @@ void Backend::RemoveAccount(const std::string& player)
     }
     _database.ForgetHistory();
 }
+
+std::vector<std::pair<std::string, std::int64_t>> Backend::Events()
+{
+    const Database::Transaction transaction(_database);
+    std::vector<std::pair<std::string, std::int64_t>> events;
+    for (const Database::Row& row : _database.Run("SELECT name, count FROM events ORDER BY count DESC, name", {}))
+        events.emplace_back(row[0].text, row[1].number);
+    return events;
+}
 }

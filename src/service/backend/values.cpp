@@ -6,7 +6,7 @@ namespace service
 {
 namespace
 {
-constexpr std::int64_t kMostValues = 64, kMostStatistics = 64, kMostRows = 100;
+constexpr std::int64_t kMostValues = 64, kMostStatistics = 64, kMostRows = 100, kMostEvents = 1000;
 constexpr std::size_t kLongestValue = 2048;
 
 /// The highest first; of equals, he who got there first.
@@ -39,6 +39,15 @@ void WriteValues(Call& call)
             call.database.Number("SELECT count(*) FROM player_values WHERE player = ?", {call.player}) > kMostValues)
             throw kTooLarge;
     }
+}
+
+/// How often something has happened, and not to whom.
+void TrackEvent(Call& call)
+{
+    call.database.Run("INSERT INTO events VALUES (?, 1) ON CONFLICT (name) DO UPDATE SET count = count + 1",
+                      {CheckedName(call.request.Text("name"))});
+    if (call.database.Number("SELECT count(*) FROM events") > kMostEvents)
+        throw kTooLarge;
 }
 
 /// The latest value stands, be it lower than an earlier one. The same again keeps its place among equals.

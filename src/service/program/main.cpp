@@ -64,6 +64,9 @@ void Obey(const CLI::App& app, const Orders& orders)
         backend.Withdraw(orders.name);
     else if (app.got_subcommand("accounts"))
         ListAccounts(backend, orders.unused ? Backend::Order::LongestUnused : Backend::Order::Largest);
+    else if (app.got_subcommand("events"))
+        for (const auto& [name, count] : backend.Events())
+            fmt::print("{:>9} {}\n", count, name);
     else if (app.got_subcommand("remove"))
         backend.RemoveAccount(orders.player);
     else
@@ -88,6 +91,7 @@ void DescribeOrders(CLI::App& app, Orders& orders)
     app.add_subcommand("withdraw", "Take a published file back")->add_option("name", orders.name)->required();
     app.add_subcommand("accounts", "List the largest accounts, with the day of their last login")
         ->add_flag("--unused", orders.unused, "Those that have gone unused for longest");
+    app.add_subcommand("events", "Count what players have done for the first time, such as taking a job in a country");
     app.add_subcommand("remove", "Delete an account with all that is its player's")
         ->add_option("player", orders.player, "An id that `accounts` has listed")
         ->required();

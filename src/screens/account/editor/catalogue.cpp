@@ -25,6 +25,7 @@ static void ListEditor(Catalogue& area)
     // clang-format off
     area.Screen<EditorMain>(Layer::Main, kEditor).First()
         .Variant("jobless").From("jobless");
+    area.Widget<ClubNameInput>();
     area.Screen<CompetitionDisplayEditor_Panel>(Layer::Main, kEditor)
         .SetUp([](auto& page) { page.ShowLeague(CompetitionID::EnglandLeague2); });
     area.Screen<ClubOverviewEditorPanel>(Layer::Main, kEditor)

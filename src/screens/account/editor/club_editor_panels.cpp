@@ -1,28 +1,48 @@
 #include "screens/account/editor/club_editor_panels.h"
 
+#include "career/profile/renaming.h"
 #include "competitions/competition_manager.h"
-#include "presentation/competitions/league_table_display.h"
+#include "competitions/overview/standings.h"
+#include "engine/ui/controls/input_field.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
+#include "screens/account/editor/editor_main.h"
 #include "show/account.h"
 #include "show/career.h"
-#include "show/notices.h"
 #include "squad/squad_controller.h"
+#include "ui/kit/pages/toast.h"
+#include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+
+void ClubNameInput::SetClub(Club& club)
+{
+    auto& input = View(*this)["clubNameInput"].As<engine::InputField>();
+    input.SetMostCharacters(TypedName::kLongestInWorld);
+    input.SetText(club._clubName);
+    _ended = input.Ended.Subscribe([&club, &input](const std::string& typed) {
+        if (typed == club._clubName)
+            return;
+        const Renaming renaming{.editClub = &club};
+        if (renaming.Store(typed))
+            return;
+        Toast::Warn(renaming.Read(typed).Refusal());
+        input.SetText(club._clubName);
+    });
+}
 
 void CompetitionDisplayEditor_Panel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
-    layout.On("Save", [] { Show::NotifiedSave(); });
+    layout.On("Save", Edits::Save);
 }
 
 void CompetitionDisplayEditor_Panel::ShowLeague(CompetitionID league)
 {
     _league = league;
-    View(*this)["table"].As<LeagueTable_Display>().SetCompetition(league);
+    View(*this)["clubs"].ScrollTo(0);
     BringIn();
 }
 
@@ -31,9 +51,12 @@ void CompetitionDisplayEditor_Panel::RefreshPanel()
     const View screen = *this;
     screen["page"]["title"].Text(CompetitionManager::GetCompetitionName(_league));
     screen["emblem"].As<CompetitionBadge>().SetCompetition(_league);
-    auto& table = screen["table"].As<LeagueTable_Display>();
-    table.Pressed = [](Club* club) { Show::ClubOverviewEditor(club); };
-    table.ScheduleUpdate();
+    screen["clubs"].Rows(Standings::Of(_league), [](View row, const Standings::Row& entry) {
+        row["rank"].Text(entry.rank);
+        row["badge"].As<ClubBadge>().SetBadge(entry.club);
+        row.As<ClubNameInput>().SetClub(*entry.club);
+        row["edit"].OnClick([club = entry.club] { Show::ClubOverviewEditor(club); });
+    });
 }
 
 void ClubOverviewEditorPanel::Bind(engine::Binder& layout)
@@ -45,7 +68,7 @@ void ClubOverviewEditorPanel::Bind(engine::Binder& layout)
     layout.On("AwayKit", [this] { Show::KitEditor(clubEditor, false); });
     layout.On("Players", [this] { Show::SquadEditor(clubEditor); });
     layout.On("Staff", [this] { Show::StaffEditor(clubEditor); });
-    layout.On("Save", [] { Show::NotifiedSave(); });
+    layout.On("Save", Edits::Save);
 }
 
 void ClubOverviewEditorPanel::SetupEditClub(Club* club)

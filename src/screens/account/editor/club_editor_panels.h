@@ -5,7 +5,17 @@
 
 class Club;
 
-/// A league's table, whose rows open their clubs in the editor.
+/// A row whose club is renamed right there.
+class ClubNameInput : public engine::Component
+{
+public:
+    void SetClub(Club& club);
+
+private:
+    engine::Subscription _ended;
+};
+
+/// The clubs of a league in the order of its table, each with its name to be changed and the way to all the rest.
 class CompetitionDisplayEditor_Panel : public RefreshingPanel
 {
 public:

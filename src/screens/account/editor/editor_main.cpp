@@ -9,11 +9,31 @@
 #include "screens/account/editor/pack_panels.h"
 #include "show/account.h"
 #include "show/career.h"
+#include "show/hub.h"
 #include "show/notices.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
+
+static bool& s_saveOnReturnHome = OfCareer(false);
+
+void Edits::Made()
+{
+    static engine::Subscription returnHome;
+    s_saveOnReturnHome = true;
+    returnHome = Show::OnReturnHome.Subscribe([] {
+        if (s_saveOnReturnHome)
+            Save();
+    });
+}
+
+void Edits::Save()
+{
+    s_saveOnReturnHome = false;
+    Show::NotifiedSave();
+}
 
 static void ShowCompetition(View row, const Browsing::Place& entry)
 {
@@ -37,7 +57,15 @@ void EditorMain::Bind(engine::Binder& layout)
     layout.On("OwnClub", [] { Show::ClubOverviewEditor(MyClub()); });
     layout.On("Import", [] { Show::EditorImport(); });
     layout.On("Export", [] { PanelManager::Open<EditorExport>(); });
-    layout.On("Save", [] { Show::NotifiedSave(); });
+    layout.On("Save", Edits::Save);
+}
+
+void EditorMain::Created()
+{
+    for (engine::Event<>* edit : {&Show::OnTeamNameChanged, &Show::OnGroundNameChanged, &Show::OnPlayerNameChanged,
+                                  &Show::OnStaffNameChanged, &Show::OnCompetitionNameChanged, &Show::OnYourNameChanged,
+                                  &Show::OnPlayerAvatarChanged, &Show::OnStaffAvatarChanged, &Show::OnKitChanged})
+        _edits += edit->Subscribe(Edits::Made);
 }
 
 void EditorMain::RefreshPanel()

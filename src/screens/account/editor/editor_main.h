@@ -2,12 +2,24 @@
 
 #include "ui/panels/refreshing_panel.h"
 
+/// Names and looks that were changed live in the world only until somebody saves it. The next return home does.
+namespace Edits
+{
+void Made();
+void Save();
+}
+
 /// The editor's first page: every competition that can be renamed, and the ways to the clubs and the packs.
 class EditorMain : public RefreshingPanel
 {
 public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
-    /// Edits stay in the world, saved or not.
     void GoBack() override;
+
+protected:
+    void Created() override;
+
+private:
+    engine::Subscriptions _edits;
 };

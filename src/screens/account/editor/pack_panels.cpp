@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "online/cloud_data_manager.h"
 #include "presentation/user/name_field.h"
+#include "screens/account/editor/editor_main.h"
 #include "show/career.h"
 #include "show/notices.h"
 #include "ui/kit/pages/confirmation.h"
@@ -23,6 +24,15 @@ void EditorImport::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("OwnNames", [this] { GoBack(); });
+}
+
+/// Who comes online while he looks sees the published packs, too.
+void EditorImport::Created()
+{
+    _connected = CloudDataManager::internetConnectionEstablished.Subscribe([this] {
+        if (IsShown() && _shelf && !_shelf->searching)
+            _shelf = PackShelf::Search();
+    });
 }
 
 void EditorImport::BringIn(bool calledByManager)
@@ -85,6 +95,7 @@ engine::Routine EditorImport::Import(std::shared_ptr<const NamePack> pack)
     co_await engine::Seconds(0.5);
     Show::NoProcessingMessage();
     pack->Import();
+    Edits::Made();
     ColourTitleBar();
     Toast::Show(Utils::StringFormat(Terms::Get("PackImported"), TitleOf(*pack)));
     OnImportCompleted();

@@ -16,6 +16,7 @@ public:
     void GoBack() override;
 
 protected:
+    void Created() override;
     void ActivePanelUpdate() override;
 
 private:
@@ -28,6 +29,7 @@ private:
     std::shared_ptr<PackShelf> _shelf;
     std::pair<std::size_t, bool> _shown; // how many entries, and whether the search went on
     engine::RoutineHandle _import;
+    engine::Subscription _connected;
 };
 
 /// Asks for a title, and makes a pack of the world's names.

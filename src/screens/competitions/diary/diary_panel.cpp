@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/short_names.h"
 #include "presentation/competitions/diary_day.h"
 #include "presentation/competitions/fixture_list.h"
 #include "presentation/emblems/competition_badge.h"
@@ -165,7 +166,9 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
         row["score"].Text(match && match->_played
                               ? ScoreText(FixtureEntry::ScoreOf(*match, true), FixtureEntry::ScoreOf(*match, false))
                               : "");
-        row["caption"].Text(DateLabel(day, "ddd d MMM"));
+        const std::string date = DateLabel(day, "ddd d MMM");
+        match ? row["caption"].Term("DiaryMatchDay", date, GetShortCompetitionName(match->_compID))
+              : row["caption"].Text(date);
         row["price"].Show(priceOn(day) > 0).Coins(priceOn(day));
     });
 }
