@@ -11,13 +11,17 @@ class MatchEngine;
 class Player;
 class Staff;
 
-/// What a piece of advice is about. A substitution names side, slot and the substitute's id; a game plan names side and
-/// plan; `general` and `tactics` only inform.
+/// What a piece of advice is about. A substitution names side, slot and the substitute's id; a game plan or a tactic
+/// names side and value; `general` and `tactics` only inform.
 enum class MatchAdviceType {
     general,
     substitution,
     tactics,
     tacticsGamePlan,
+    tacticsExploit,
+    tacticsPlayStyle,
+    tacticsFinal3rd,
+    tacticsShooting,
 };
 
 struct UpcomingAdvice

@@ -49,11 +49,23 @@ void UpcomingAdvice::CarryOut(MatchEngine& match) const
     if (!IsActionable())
         return;
     MatchSquad& side = *match.GetTeam(adviceParam1);
-    if (matchAdviceType == MatchAdviceType::tacticsGamePlan)
+    switch (matchAdviceType)
+    {
+    case MatchAdviceType::tacticsGamePlan:
         return FollowPlan(side, static_cast<GamePlan>(adviceParam2));
-    if (const auto substitute = std::ranges::find(side._reserves, adviceParam3, &Player::_pID);
-        substitute != side._reserves.end() && side._stats._subsMade < match.subCount)
-        match.DoSubstitution(adviceParam1, adviceParam2, *substitute);
+    case MatchAdviceType::tacticsExploit:
+        return side.SetExploitTactic(static_cast<ExploitTactic>(adviceParam2));
+    case MatchAdviceType::tacticsPlayStyle:
+        return side.SetPlaystyle(static_cast<PlayStyle>(adviceParam2));
+    case MatchAdviceType::tacticsFinal3rd:
+        return side.SetFinal3rdTactic(static_cast<Final3rdTactic>(adviceParam2));
+    case MatchAdviceType::tacticsShooting:
+        return side.SetShootingTactic(static_cast<ShootingTactic>(adviceParam2));
+    default:
+        if (const auto substitute = std::ranges::find(side._reserves, adviceParam3, &Player::_pID);
+            substitute != side._reserves.end() && side._stats._subsMade < match.subCount)
+            match.DoSubstitution(adviceParam1, adviceParam2, *substitute);
+    }
 }
 
 void ManagerMatchAdviceManager::Initialise(MatchEngine* engine, Fixture* fixture)

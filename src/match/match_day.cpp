@@ -40,7 +40,7 @@ void PlayUnseen(Fixture& fixture)
     match.SkipToEnd();
     if (fixture._fixtureType != FixtureType::U23)
         GameController::MatchPlayed.Raise(&fixture, true);
-    MatchDay::Close(fixture);
+    MatchDay::Close();
     Show::Notification(CompetitionManager::GetCompetitionName(fixture._compID),
                        fmt::format("{} {} : {} {}", fixture._homeTeam->_clubName, fixture._homeScore,
                                    fixture._awayScore, fixture._awayTeam->_clubName),
@@ -73,10 +73,10 @@ void MatchDay::PickSides(const Fixture& fixture)
     PickSide(away, home, false, awayPreference, fixture._compID);
 }
 
-void MatchDay::Close(const Fixture& fixture)
+void MatchDay::Close()
 {
     SetForcedLoss(false);
-    if (savesAfterMatches && fixture.IsCompetitive())
+    if (savesAfterMatches)
         DataManager::Instance()->SaveGame();
 }
 

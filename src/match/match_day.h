@@ -15,8 +15,8 @@ public:
     static void PickSides(const Fixture& fixture);
     /// The day's other matches kick off with the user's own: calendar/match_days.cpp
     static void PlayOthers();
-    /// The result stands: the user owes no loss any more, and a match that counts is saved.
-    static void Close(const Fixture& fixture);
+    /// The result stands: the user owes no loss any more, and the match is saved.
+    static void Close();
 
     /// Kept on the device for each save slot: the user left a match that he wasn't winning.
     static bool IsLossForced();

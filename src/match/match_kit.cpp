@@ -43,10 +43,10 @@ float DifferenceOfHalves(const MatchKit& one, const MatchKit& other)
     return std::min(straight, crossed) / 2;
 }
 
-/// Plain white against black and white stripes: half of each shirt is white.
+/// Plain white against black and white stripes: half of each shirt is white. Under floodlights peach is a yellow, too.
 bool IsPlainInColourOf(const MatchKit& plain, const MatchKit& halves)
 {
-    constexpr float kSameColour = 0.3f;
+    constexpr float kSameColour = 0.7f;
     return !IsHalfPattern(plain) && IsHalfPattern(halves) &&
            std::min(Difference(plain.color1, halves.color1), Difference(plain.color1, halves.color2)) < kSameColour;
 }

@@ -57,6 +57,7 @@ public:
     void Place(int slot, Player& player);
     void UpdateActivePlayers();
     Player* GetBestSub(PitchCoord pos) const;
+    bool IsSubAvailable(PlayingPosition pos) const;
     void SubstitutePlayer(int index, Player* sub);
 
     // How they play; the game plan may bend the first five: match/side/side_tactics.cpp

@@ -1,5 +1,6 @@
 #include "engine/text/terms.h"
 #include "match/match_world.h"
+#include "match/tactics/tactic_settings.h"
 #include "messages/ticker_tape_list.h"
 
 #include <gmock/gmock.h>
@@ -337,6 +338,18 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
         EXPECT_EQ(SideOf(home).GetMentality(true), mentality);
         EXPECT_EQ(SideOf(home).gamePlan, agreed);
     }
+    const auto agreeTo = [&](MatchAdviceType type, auto value) {
+        UpcomingAdvice{.matchAdviceType = type, .adviceParam1 = 0, .adviceParam2 = static_cast<int>(value)}.CarryOut(
+            live);
+    };
+    agreeTo(MatchAdviceType::tacticsExploit, ExploitTactic::RightSide);
+    agreeTo(MatchAdviceType::tacticsPlayStyle, PlayStyle::Counter);
+    agreeTo(MatchAdviceType::tacticsFinal3rd, Final3rdTactic::CrossEarly);
+    agreeTo(MatchAdviceType::tacticsShooting, ShootingTactic::ShootEarly);
+    const TacticSettings now = TacticSettings::Of(SideOf(home));
+    EXPECT_EQ(std::tie(now.exploit, now.playStyle, now.final3rd, now.shooting),
+              std::tuple(ExploitTactic::RightSide, PlayStyle::Counter, Final3rdTactic::CrossEarly,
+                         ShootingTactic::ShootEarly));
 
     Player* hurt = SideOf(home)._activePlayers[4];
     hurt->InjurePlayer(30);
@@ -358,6 +371,31 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
     EXPECT_TRUE(match._played);
     EXPECT_GE(SideOf(home)._stats._subsMade, 2);
     EXPECT_EQ(SideOf(home).gamePlan, GamePlan::AllOutAttack);
+}
+
+TEST_F(LiveMatch, AdvisesAgainstNobodyWhoPlaysWellAndHasTheLegsForMore)
+{
+    GiveUser(*home, UserRole::Manager);
+    Start(live, NewMatch());
+    std::vector<int> advisedOff;
+    listening +=
+        live.AdviceEvent.Subscribe([&](Staff*, const std::string&, MatchAdviceType type, int, int slot, int, bool) {
+            if (type == MatchAdviceType::substitution)
+                advisedOff.push_back(slot);
+        });
+    StepToTick(490);
+    advisedOff.clear();
+    for (Player* player : SideOf(home)._activePlayers)
+    {
+        player->_injuryIndex = -1;
+        player->_matchRating[0] = 780;
+        player->_fitness = 65;
+    }
+    live.ProcessSubstitution(0, false);
+    EXPECT_TRUE(advisedOff.empty());
+    SideOf(home)._activePlayers[8]->_fitness = 30;
+    live.ProcessSubstitution(0, false);
+    EXPECT_EQ(advisedOff, std::vector{8});
 }
 
 TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)

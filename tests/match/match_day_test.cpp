@@ -147,11 +147,12 @@ TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
 
 TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
 {
-    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour) {
+    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour,
+                                  std::int8_t awayStyle = 2) {
         GiveUser(*away, UserRole::Manager);
         home->_color1 = hosts;
         away->_color1 = ownColour;
-        user->userMessageData.awayKitStyle = 2;
+        user->userMessageData.awayKitStyle = awayStyle;
         user->userMessageData.awayKitColor1 = awayKit;
         const auto [hostsKit, visitorsKit] = MatchKit::ForMatch(*home, *away);
         EXPECT_EQ(hostsKit.color1, Utils::HexToColor(hosts));
@@ -167,6 +168,10 @@ TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
     home->_color2 = "C8102E";
     away->_color2 = "FFFFFF";
     EXPECT_LT(visitorsWear("FFFFFF", "FDD899", "C8102E").r, 0.1f) << "not white stripes on red against red on white";
+
+    home->_color2 = "0033A0";
+    EXPECT_NE(visitorsWear("F0D020", "FDD899", "C8102E", 1), Utils::HexToColor("FDD899"))
+        << "under floodlights peach looks like the yellow half";
 
     home->_color2 = away->_color2 = user->userMessageData.awayKitColor2 = "101010";
     const engine::Color yellow = visitorsWear("FFFFFF", "FFFFFF", "FFFFFF");

@@ -166,6 +166,8 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
     second.Move(Seat(4), Slot(9));
     second.Move(Slot(2), Slot(7));
     const MatchSquad::Players his = SideOf(home)._activePlayers;
+    for (const Player* player : his)
+        EXPECT_EQ(second.IsOwnChoice(*player), player == his[9]) << "the others would start anyway";
     kickOff(second);
     EXPECT_EQ(Open(UserRole::Manager).Sheet().eleven, his);
     his[0]->_injuryIndex = 0;
@@ -175,6 +177,8 @@ TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
         EXPECT_EQ(SideOf(home)._activePlayers[slot] == his[slot], slot != 0 && slot != 6) << slot;
     EXPECT_EQ(SideOf(home)._activePlayers[0]->_position, PlayingPosition::GK);
     EXPECT_EQ(third.GetChangesCost(), 0);
+    EXPECT_TRUE(third.IsOwnChoice(*his[9]));
+    EXPECT_FALSE(third.IsOwnChoice(*SideOf(home)._activePlayers[6])) << "he only stands in";
 
     kickOff(third);
     for (Player* back : {his[0], his[6]})

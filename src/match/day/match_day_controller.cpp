@@ -196,7 +196,7 @@ void MatchDay_Controller::GoHome()
     rewards.PayAll();
     if (!IsUnder23())
         GameController::MatchPlayed.Raise(_matchFixture, true);
-    if (!engine::Guard(std::source_location::current(), [this] { MatchDay::Close(*_matchFixture); }))
+    if (!engine::Guard(std::source_location::current(), [] { MatchDay::Close(); }))
         Show::MatchNotSaved();
     Show::SceneAfterLoading(SceneID::Hub);
 }

@@ -39,6 +39,7 @@ public:
 
     // The way. Only the step that is on is heard, so a second press of a button does nothing.
     MatchDayStep CurrentStep() const { return _step; }
+    MatchDayStep NextStep() const { return After(_step); }
     void Done(MatchDayStep step) { Done(step, After(step)); }
     /// For a button that leaves the usual order.
     void Done(MatchDayStep step, MatchDayStep next);

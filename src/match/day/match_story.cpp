@@ -55,9 +55,14 @@ void MatchStory::NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType
         Note(Incident::PenaltyMiss, striker);
     else if (shotType == ShotType::Corner)
         return;
+    MatchEventMarker shot{kind, shotType, onTarget, _match->GetBallPos(false)};
     if (shotType == ShotType::Cross && lastCrossMarker)
-        eventMarkers[*std::exchange(lastCrossMarker, std::nullopt)].onTarget = true;
-    eventMarkers.push_back({kind, shotType, onTarget, _match->GetBallPos(false)});
+    {
+        MatchEventMarker& cross = eventMarkers[*std::exchange(lastCrossMarker, std::nullopt)];
+        cross.onTarget = true;
+        shot.crossedFrom = cross.eventPosition;
+    }
+    eventMarkers.push_back(shot);
 }
 
 /// In whole percent; what rounding leaves over falls to the middle, so that they add up.

@@ -28,6 +28,7 @@ public:
         ShotType shotType;
         bool onTarget; // of a cross: it led to a shot
         PitchCoord eventPosition;
+        std::optional<PitchCoord> crossedFrom = {}; // of a shot
     };
     static constexpr int kColumns = 21, kRows = MatchEngine::PitchLength;
 

@@ -195,6 +195,13 @@ void SideSelection::Autopick()
         Sheet().ApplyTo(_side);
     else
         Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
+    _pickedForHim = _side._activePlayers;
+}
+
+bool SideSelection::IsOwnChoice(const Player& player) const
+{
+    return _isLineUpOwnChoice && !IsUnder23() && _side.PlayerIndex(&player) >= 0 &&
+           std::ranges::count(_pickedForHim, &player) == 0 && std::ranges::count(_standIns, &player) == 0;
 }
 
 void SideSelection::SetPolicy(SelectionPreference policy)
@@ -326,13 +333,10 @@ std::string SideSelection::ManagersRemark() const
 
 std::string SideSelection::ScoutsRemark(const MatchSquad& opponents)
 {
+    constexpr int kMatches = 6;
     int scored = 0, conceded = 0;
-    std::string history = opponents._club->GetMatchHistory(6, scored, conceded);
-    const auto bothBlank = [](char a, char b) { return a == ' ' && b == ' '; };
-    history.erase(std::ranges::unique(history, bothBlank).begin(), history.end());
-    for (std::size_t blank; (blank = history.find(' ')) != std::string::npos;) // it stays on one line
-        history.replace(blank, 1, "\u00A0");
-    return Utils::StringFormat(Terms::Get(history.empty() ? "ManagerSpeechNoForm" : "ManagerSpeechText"),
+    const bool havePlayed = !opponents._club->GetMatchHistory(kMatches, scored, conceded).empty();
+    return Utils::StringFormat(Terms::Get(havePlayed ? "ManagerSpeechRecord" : "ManagerSpeechNoForm"),
                                opponents._club->_clubName, Utils::GetFormationString(opponents.GetFormation(false)),
-                               Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)), history, scored, conceded);
+                               Utils::GetPlayingStyleString(opponents.GetPlayStyle(false)), scored, conceded);
 }

@@ -35,6 +35,8 @@ public:
 
     /// He has moved somebody into the eleven or within it since it was last picked for him.
     bool IsLineUpOwnChoice() const { return _isLineUpOwnChoice; }
+    /// He starts only because of that: today's policy would leave him out, and he stands in for nobody.
+    bool IsOwnChoice(const Player& player) const;
     /// The slots, a bit for each, in which somebody still stands in for a man of his who is missing or worn out.
     std::int16_t StandIns() const;
     /// At the kick-off, for the next match day. The press, too, asks about those who were dropped since.
@@ -62,6 +64,6 @@ private:
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
-    MatchSquad::Players _startEleven{}, _standIns{};
+    MatchSquad::Players _startEleven{}, _pickedForHim{}, _standIns{};
     bool _isLineUpOwnChoice = false;
 };

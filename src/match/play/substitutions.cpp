@@ -27,6 +27,14 @@ int NeedToComeOff(const Player& player, int lead)
     return tiredness + 5 * bookings + (800 - rating) / 5;
 }
 
+/// The assistant would only make a fool of himself: he plays well, and still has the legs for it.
+bool IsTooGoodToComeOff(const Player& player)
+{
+    constexpr int kFineMatch = 750;
+    constexpr float kStillFresh = 60;
+    return player._matchRating[0] >= kFineMatch && player._fitness >= kStillFresh;
+}
+
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
 /// goalkeeper stays on while he can, but an outfield player doesn't stay in goal.
 Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
@@ -77,8 +85,15 @@ bool MatchEngine::ProcessSubstitution(int teamIndex, bool activePlay)
     if (side._stats._subsMade >= subCount)
         return false;
     const bool isOnlyAdvice = AssistantAdvises(teamIndex) && managerMatchAdviceManager;
-    const Change change = MostNeededChange(
-        side, Lead(teamIndex), isOnlyAdvice ? managerMatchAdviceManager->PlayersKeptOn() : std::vector<int>());
+    std::vector<int> keptOn;
+    if (isOnlyAdvice)
+    {
+        keptOn = managerMatchAdviceManager->PlayersKeptOn();
+        for (const Player* player : side._activePlayers)
+            if (player && IsTooGoodToComeOff(*player))
+                keptOn.push_back(player->_pID);
+    }
+    const Change change = MostNeededChange(side, Lead(teamIndex), keptOn);
     if (activePlay)
         _nextSubFrame[teamIndex] += Random::Below(60, 120);
     if (!change.sub)

@@ -50,6 +50,11 @@ void MatchSquad::UpdateActivePlayers()
     ClearCachedRatings();
 }
 
+bool MatchSquad::IsSubAvailable(PlayingPosition pos) const
+{
+    return std::ranges::any_of(_reserves, [pos](const Player* sub) { return sub && sub->_position == pos; });
+}
+
 /// Whoever has been taken off doesn't come back.
 Player* MatchSquad::GetBestSub(PitchCoord pos) const
 {

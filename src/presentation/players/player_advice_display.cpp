@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "engine/text/format.h"
+#include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/care_widgets.h"
 #include "presentation/sound/sound_manager.h"
@@ -88,6 +89,7 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
 
     row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
     row["rating"].Value(engine::Truncate(player->_overall));
+    row["shirt"].As<KitColorer>().SetFromPlayer(player);
     row["mark"]
         .Text(PlayerReports::AverageMarkText(*player))
         .Tone(ColourOfAverage(PlayerReports::AverageMark(*player)));

@@ -7,6 +7,7 @@
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/people/avatar.h"
+#include "show/players.h"
 #include "ui/kit/figures/figures.h"
 
 using engine::Theme;
@@ -47,6 +48,18 @@ void MatchLook::Shirt(View kit, const Player& player)
     Wear(kit, KitOf(player), player._shirtNumber > 0 ? std::optional<int>(player._shirtNumber) : std::nullopt);
 }
 
+void MatchLook::StarMan(View row)
+{
+    const MatchDay_Controller& day = TodaysMatch();
+    Player* star = day.GetFixture().GetStarPlayer();
+    if (!row.Show(star).IsShown())
+        return;
+    row.Text(star->_playerName)["grade"].Value(star->_matchRating[0] / 100.0);
+    row["caption"].Term("SummaryManOfTheMatchFor", day.GetClub(day.TeamOf(*star))._clubName);
+    Portrait(row["face"], *star);
+    row.OnClick([star] { Show::PlayerProfile(star); });
+}
+
 // Making a dark shirt lighter may bring it close to the other one. The visitors then give way once more.
 engine::Color MatchLook::Tone(int team)
 {
@@ -66,6 +79,9 @@ engine::Color MatchLook::ReadableOn(engine::Color ground, engine::Color wanted)
         return wanted;
     return Theme::Contrast(kPaper, ground) > Theme::Contrast(kCharcoal, ground) ? kPaper : kCharcoal;
 }
+
+// Play gathers around midfield, so this makes more of the little by which it leans.
+double MatchLook::Pressure() { return std::clamp(0.5 + 1.6 * (TodaysMatch().Story().Pressure() - 0.5), 0.05, 0.95); }
 
 View MatchLook::Sides(View bar)
 {

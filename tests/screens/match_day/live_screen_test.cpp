@@ -1,3 +1,4 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
 #include "engine/text/terms.h"
 #include "match/day/match_day_controller.h"
@@ -61,7 +62,7 @@ TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
     KickOff("manager", "under-23");
     Play("back\n see @ActiveMatch_Panel\n miss #changes\n miss #tactics");
     EXPECT_TRUE(Runs());
-    Play("tap #advance\n tap #advance\n see @ActiveMatch_Panel\n see Full time\n push #primary "
+    Play("tap #advance\n tap #advance\n until @EndMatchPanel\n see Full time\n push #primary "
          "#answers/button until "
          "@HomeScreen_Panel");
 }
@@ -91,6 +92,32 @@ TEST_F(LiveScreen, PlaysAndPaysOnceWhateverIsPressedOnTheWay)
     EXPECT_EQ(match.GetWinner(), MyClub());
     EXPECT_EQ(MyClub()->_leagueInfo.played, played + 1);
     EXPECT_FALSE(MatchDay::IsLossForced());
+}
+
+TEST_F(LiveScreen, GoesStraightIntoTheSecondHalfWithTheRestOfASkippedTalk)
+{
+    KickOff("manager", "");
+    Play("do match-watch\n push #dismissAdvice until @HalfTimePanel");
+    const auto fitness = [] {
+        float sum = 0;
+        for (const Player* player : TodaysMatch().Side(TodaysMatch().UsersTeam())._activePlayers)
+            sum += player ? player->_fitness : 0;
+        return sum;
+    };
+    const float tired = fitness();
+    Play("tap #resume\n see @ActiveMatch_Panel");
+    EXPECT_GT(fitness(), tired + 5);
+    EXPECT_EQ(TodaysMatch().CurrentStep(), MatchDayStep::Live);
+}
+
+TEST_F(LiveScreen, SavesAFriendlyLikeAnyOtherMatch)
+{
+    MatchDay::savesAfterMatches = true;
+    Play("career director\n do match-day friendly");
+    const int match = TodaysMatch().GetFixture()._gameID;
+    Play("push #advance until @EndMatchPanel\n push #primary #answers/button until @HomeScreen_Panel\n do load");
+    ASSERT_TRUE(FixtureManager::GetFixture(match));
+    EXPECT_TRUE(FixtureManager::GetFixture(match)->_played);
 }
 
 TEST_F(LiveScreen, SaysAtTheClubWhenTheMatchCouldNotBeSaved)

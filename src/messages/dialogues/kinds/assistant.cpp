@@ -32,9 +32,11 @@ void ShowHiredManager(Talk& talk)
 /// A happy squad that keeps losing is a riddle, and so is one that has just lost without having won much before.
 const char* HowSpiritsAreHigh(const Talk&)
 {
+    constexpr int kFewMatches = 3;
     const int matches = std::min(int{OurClub()._seasonStats.played}, 6);
     const bool hasSeenEnough = matches == 6 || Memory().GetPointsFromLastFewFixtures(1) == 0;
-    const bool isLosing = matches > 0 && hasSeenEnough && Memory().GetPointsFromLastFewFixtures(matches) < matches;
+    const bool isLosing =
+        matches >= kFewMatches && hasSeenEnough && Memory().GetPointsFromLastFewFixtures(matches) < matches;
     return isLosing ? "SquadMoraleHighAnyway" : "SquadMoraleHigh";
 }
 

@@ -91,6 +91,20 @@ void ShowLikelySide(View pitch, Club& club)
         });
 }
 
+void ShowScoutsRemark(View remark, const MatchSquad& opponents)
+{
+    constexpr int kMatches = 6;
+    int scored = 0, conceded = 0;
+    std::string form = opponents._club->GetMatchHistory(kMatches, scored, conceded); // the latest first
+    std::erase(form, ' ');
+    std::ranges::reverse(form);
+    const Staff* scout = MyClub()->GetStaffMember(StaffType::HeadScout);
+    remark.Text(SideSelection::ScoutsRemark(opponents));
+    remark["face"].Show(scout).As<Avatar>().SetFromStaff(scout);
+    remark["who"].Text(scout ? scout->_name : "");
+    remark["recent"].Show(!form.empty())["form"].Form(form);
+}
+
 void OpponentScoutReportComponent::SetUpDisplay(Club& opponent, bool inFull)
 {
     if (!MyClub())
@@ -98,9 +112,7 @@ void OpponentScoutReportComponent::SetUpDisplay(Club& opponent, bool inFull)
     const View report = *this;
     const ReportLevel level = OpponentReport::GetLevel();
     const Staff* scout = MyClub()->GetStaffMember(StaffType::HeadScout);
-    report["report"].Text(SideSelection::ScoutsRemark(*opponent._squadController->_matchSquad));
-    report["report"]["face"].Show(scout).As<Avatar>().SetFromStaff(scout);
-    report["report"]["who"].Text(scout ? scout->_name : "");
+    ShowScoutsRemark(report["report"], *opponent._squadController->_matchSquad);
 
     report["drills"].Facts(DrillsOfOpponents());
     report["ways"].Facts(WaysOf(opponent, inFull));

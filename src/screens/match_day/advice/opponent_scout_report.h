@@ -4,9 +4,13 @@
 #include "ui/panels/base_panel.h"
 
 class Club;
+class MatchSquad;
 
 /// Picks the side that the club would play today, and puts it on a `<formation-pitch/>`.
 void ShowLikelySide(View pitch, Club& club);
+
+/// Fills a `<remark form="yes"/>` with what the user's head scout expects of a side, and with its latest results.
+void ShowScoutsRemark(View remark, const MatchSquad& opponents);
 
 /// `<scout-report/>`: as much as the head scout has found out, and the rest for sale.
 class OpponentScoutReportComponent : public engine::Component

@@ -14,7 +14,6 @@
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "screens/match_day/widgets/user_standing.h"
-#include "show/players.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -87,14 +86,7 @@ void MatchSummaryPanel::ShowVerdict()
             headline = SocialPost::shownHeadline = engine::Random::AnyOf(headlines);
     screen["headline"].Text(headline);
 
-    Player* star = match.GetStarPlayer();
-    const View row = screen["star"].Show(star);
-    if (!star)
-        return;
-    row.Text(star->_playerName)["grade"].Value(star->_matchRating[0] / 100.0);
-    row["caption"].Term("SummaryManOfTheMatchFor", TodaysMatch().GetClub(TodaysMatch().TeamOf(*star))._clubName);
-    MatchLook::Portrait(row["face"], *star);
-    row.OnClick([star] { Show::PlayerProfile(star); });
+    MatchLook::StarMan(screen["star"]);
 }
 
 void MatchSummaryPanel::ShowFigure()

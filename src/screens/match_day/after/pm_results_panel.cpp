@@ -1,12 +1,15 @@
 #include "screens/match_day/after/pm_results_panel.h"
 
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/scene/stage.h"
 #include "presentation/competitions/league_table_display.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/news/news_bar.h"
 #include "screens/match_day/after/full_time.h"
+#include "screens/match_day/match_display_panel.h"
 #include "screens/match_day/match_look.h"
+#include "screens/match_day/widgets/match_score.h"
 #include "screens/match_day/widgets/todays_results.h"
 #include "show/account.h"
 #include "world/my_club.h"
@@ -75,7 +78,19 @@ void PMResults_Panel::BringIn(bool calledByManager)
     screen["page"]["subtitle"].Text(Utils::ToLongDateString(match.GetMatchDate()));
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(match._compID);
     screen.As<TodaysResults>().Refresh();
+    ShowOwnMatch();
     screen.As<NewsBar>().Startup();
     screen.Mode("results").Mark("cup", !CompetitionManager::IsLeagueOrPlayoffID(match._compID));
     screen.As<PMLeagueTable_Panel>().PMLeagueTableBringIn();
+}
+
+/// When nobody else has played in the competition, its events take the place of a list with one line.
+void PMResults_Panel::ShowOwnMatch()
+{
+    MatchDay_Controller& day = TodaysMatch();
+    const Fixture& match = day.GetFixture();
+    const bool isAlone = FixtureManager::GetFixturesForCompetitionForDate(match._compID, match._matchDate).size() == 1;
+    View(*this).Mark("alone", isAlone && !CompetitionManager::IsLeagueOrPlayoffID(match._compID));
+    View(*this).As<MatchScore>().Refresh();
+    MatchDisplayPanel::BringInAll(GetNode(), *day.GetEngine());
 }

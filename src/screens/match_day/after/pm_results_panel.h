@@ -34,4 +34,7 @@ public:
 
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
+
+private:
+    void ShowOwnMatch();
 };

@@ -2,6 +2,7 @@
 
 #include "career/desk/daily_login.h"
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/storage/settings.h"
 #include "presentation/emblems/club_badge.h"
@@ -15,10 +16,21 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/score_text.h"
 #include "world/util/utils.h"
 
 using engine::Random;
 using engine::Settings;
+
+/// Of this season, as no older matches are kept.
+static const Fixture* LastMeeting(const Fixture& match)
+{
+    const FixtureManager::Fixtures played = FixtureManager::GetLastXFixturesForClub(match._homeTeam->_clubID, 0, false);
+    const auto found = std::ranges::find_if(played, [&match](const Fixture* earlier) {
+        return earlier->_homeTeam == match._awayTeam || earlier->_awayTeam == match._awayTeam;
+    });
+    return found == played.end() ? nullptr : *found;
+}
 
 void EndGameStats_Panel::Bind(engine::Binder& layout)
 {
@@ -76,9 +88,14 @@ void EndGameStats_Panel::ShowOccasion()
     Fixture& match = TodaysMatch().GetFixture();
     screen["competitionBadge"].As<CompetitionBadge>().SetCompetition(match._compID);
     screen["competition"].Text(MatchLook::CompetitionOf(match));
-    screen["occasion"].Facts({{"PreviewVenue", CompetitionManager::GetFixtureVenue(match)},
-                              {"Attendance", engine::FormatValue(match.GetAttendance(false)).ToText("#,##0")},
-                              {"PreviewDate", Utils::ToLongDateString(match._matchDate)}});
+    std::vector<View::Fact> facts = {{"PreviewVenue", CompetitionManager::GetFixtureVenue(match)},
+                                     {"Attendance", engine::FormatValue(match.GetAttendance(false)).ToText("#,##0")},
+                                     {"PreviewDate", Utils::ToLongDateString(match._matchDate)}};
+    if (const Fixture* last = LastMeeting(match))
+        facts.push_back({"PreviewLastMeeting", last->_homeTeam == match._homeTeam
+                                                   ? ScoreText(last->_homeScore, last->_awayScore)
+                                                   : ScoreText(last->_awayScore, last->_homeScore)});
+    screen["occasion"].Facts(facts);
 
     const int referee = User().userMessageData.nextMatchReferee;
     const int level = std::clamp(Utils::GetRefereeLevel(referee), 0, 3);

@@ -11,6 +11,7 @@
 #include "screens/match_day/match_day_ambient_sound_manager.h"
 #include "screens/match_day/side/formation_pitch.h"
 #include "staff/desk/staff_notes.h"
+#include "ui/kit/motion/entrances.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
@@ -36,6 +37,8 @@ void SquadPreviewPanel::SetTeam(int team)
     screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn",
                           Utils::GetFormationString(side.GetFormation(true)));
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
+    screen.As<FormationPitch>().ShowFaces();
+    BringInShirts();
     if (screen["manager"].Show(side._manager).IsShown())
         screen["manager"].Text(side._manager->_name)["caption"].Text(StaffNotes::TitleOf(*side._manager));
     screen["managerAvatar"].As<Avatar>().SetFromStaff(side._manager);
@@ -51,6 +54,22 @@ void SquadPreviewPanel::SetTeam(int team)
     StopSpeech();
     SoundManager::Get().PlaySoundEffect(SFX::Panelshoosh);
     SoundManager::Get().PlaySoundEffect(lineUpSpeech = GetLineCommentary());
+}
+
+/// One by one, from the goalkeeper to the strikers.
+void SquadPreviewPanel::BringInShirts()
+{
+    constexpr float kSecondsBetween = 0.12f;
+    float delay = 0;
+    for (const PlayerDropZone* zone : View(*this).As<FormationPitch>().Zones())
+    {
+        engine::Node& shirt = zone->GetMarker().GetNode();
+        auto* entrance = shirt.Get<UIPopupAnimator>();
+        UIPopupAnimator& popUp = entrance ? *entrance : shirt.Add<UIPopupAnimator>();
+        popUp.animationDuration = kSecondsBetween;
+        popUp.startDelay = delay += kSecondsBetween;
+        View(shirt).Show(false).Show(zone->GetPlayer());
+    }
 }
 
 SFX SquadPreviewPanel::GetLineCommentary() const

@@ -23,6 +23,7 @@ protected:
 private:
     bool IsHome() const { return _step == MatchDayStep::HomeLineUp; }
     SFX GetLineCommentary() const;
+    void BringInShirts();
     void ShowCountdown();
     void StopSpeech();
 

@@ -1,6 +1,7 @@
 #include "screens/match_day/breaks/half_time_panel.h"
 
 #include "engine/core/random.h"
+#include "match/talk/team_talk.h"
 #include "presentation/highlights/highlight_viewer.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_display_panel.h"
@@ -11,6 +12,7 @@ void HalfTimePanel::Bind(engine::Binder& layout)
 {
     MatchDayPanel::Bind(layout);
     layout.On("MakeChanges", [this] { TodaysMatch().Done(_step, MatchDayStep::Changes); });
+    layout.On("Resume", [this] { OnResume(); });
 }
 
 /// He may come back here from the bench.
@@ -23,6 +25,7 @@ void HalfTimePanel::BringIn(bool calledByManager)
     View(*this).As<MatchScore>().Refresh();
     MatchDisplayPanel::BringInAll(GetNode(), match);
     View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
+    View(*this)["resume"].Show(TodaysMatch().NextStep() != MatchDayStep::Live);
     if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
         return;
     HighlightViewer::Get().SetPlayersWalkToTunnel();
@@ -32,6 +35,18 @@ void HalfTimePanel::BringIn(bool calledByManager)
     sounds.PlayCommentary(GetHalfTimeCommentary(home._goals, away._goals, home._expectedGoals, away._expectedGoals),
                           false);
     sounds.PlaySoundEffect(SFX::musicresult);
+}
+
+/// The players rest as after a team talk that was skipped.
+void HalfTimePanel::OnResume()
+{
+    MatchDay_Controller& day = TodaysMatch();
+    if (day.CurrentStep() == _step && day.UserRunsSide())
+    {
+        TeamTalk(*day.GetEngine()).Skip();
+        day.rewards.HalfTimeTeamTalkSkipped();
+    }
+    day.Done(_step, MatchDayStep::Live);
 }
 
 SFX HalfTimePanel::GetHalfTimeCommentary(int homeGoals, int awayGoals, float homeXG, float awayXG)

@@ -15,5 +15,7 @@ public:
     static SFX GetHalfTimeCommentary(int homeGoals, int awayGoals, float homeXG, float awayXG);
 
 private:
+    void OnResume();
+
     int _nextPeriod = 0; // of the break that was last announced
 };

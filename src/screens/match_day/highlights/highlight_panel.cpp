@@ -64,7 +64,12 @@ void HighlightPanel::ShowCaptions()
     screen["advance"].Term(viewer.ReplaysLeft() > 0 ? "HighlightSkipAll" : "Skip");
     screen["score"].Text(ScoreText(captions.homeScore, captions.awayScore));
     if (captions.clock)
-        screen["clock"].Text(fmt::format("{}:{:02}", *captions.clock / 60, *captions.clock % 60));
+    {
+        // A move takes longer to be shown than it took in the match, and the next one may begin at once.
+        const bool isLive = !captions.isReplay && !viewer.IsReplayMode();
+        const int clock = isLive ? _latest = std::max(_latest, *captions.clock) : *captions.clock;
+        screen["clock"].Text(fmt::format("{}:{:02}", clock / 60, clock % 60));
+    }
     else
         screen["clock"].Term("HighlightPenalties");
     screen["goalScorer"].Show(captions.named);

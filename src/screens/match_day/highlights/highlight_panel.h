@@ -23,4 +23,5 @@ private:
     void ShowGoalScorer(const Player& player, bool penaltyMissed);
 
     HighlightViewer::Captions _shown;
+    int _latest = 0; // second of the match that was on the clock, replays apart
 };

@@ -2,8 +2,10 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "screens/match_day/live/chance_timing.h"
+#include "screens/match_day/live/end_match_panel.h"
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/match_day_ambient_sound_manager.h"
+#include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_events.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "ui/panels/ui_manager.h"
@@ -60,8 +62,7 @@ void ActiveMatch_Panel::MatchUpdated()
         return;
     const View screen = *this;
     screen.As<MatchScore>().ShowClock(_matchEngine->GetMatchTimeString(true), true);
-    // Play gathers around midfield, so the bar makes more of the little by which it leans.
-    screen["pressure"].Value(std::clamp(0.5 + 1.6 * (TodaysMatch().Story().Pressure() - 0.5), 0.05, 0.95));
+    screen["pressure"].Value(MatchLook::Pressure());
     UpdateCrowdSounds(_matchEngine->GetMatchTime());
 }
 
@@ -178,7 +179,7 @@ void ActiveMatch_Panel::MatchEnded()
         ReplaysComplete();
 }
 
-// A friendly ends here, with its figures. The second tap of a double one must not send them away.
+// A friendly ends here. The second tap of a double one must not send them away.
 void ActiveMatch_Panel::ReplaysComplete()
 {
     UIManager::Instance()->LockInput();
@@ -193,6 +194,8 @@ void ActiveMatch_Panel::ReplaysComplete()
         if (const Fixture& match = TodaysMatch().GetFixture();
             match.IsCompetitive() && match._fixtureType != FixtureType::TeamVTeam)
             Continue();
+        else
+            PanelManager::Open<EndMatchPanel>();
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/stage.h"
 #include "presentation/highlights/highlight_viewer.h"
+#include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/live/match_display_panel_pitch.h"
 #include "screens/match_day/live/pitch_display_advice.h"
@@ -9,6 +10,7 @@
 #include "screens/match_day/widgets/match_score.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 using HighlightMode = RUDUser::HighlightMode;
 
@@ -48,6 +50,8 @@ void ActiveMatch_Panel::FollowMatch()
     _chance.Seed(TodaysMatch().GetFixture()._gameID);
     View(*this).As<MatchScore>().Refresh();
     MatchLook::Sides(View(*this)["pressure"]);
+    View(View(*this).As<MatchScore>())["refereeInSight"].As<Avatar>().SetFromSeed(
+        Utils::GetRefereeAvatar(User().userMessageData.nextMatchReferee));
     Listen();
     MatchUpdated();
     MatchDisplayPanel::BringInAll(GetNode(), *_matchEngine);
@@ -107,7 +111,7 @@ void ActiveMatch_Panel::ShowControls()
                    {"GameSpeedNormal", "speed-2"},
                    {"GameSpeedFast", "speed-3"},
                    {"GameSpeedUltra", "speed-4"}};
-    constexpr const char* kMaps[] = {"LiveHeatMap", "LiveHeatMap", "LiveShotMap", "LivePositions"};
+    constexpr const char* kMaps[] = {"LiveHeatMap", "LiveHeatMap", "LiveShotMap", "LivePositions", "LiveRatings"};
     const MatchDay_Controller& day = TodaysMatch();
     const bool isRunning = !day.GetFixture()._played, hasHighlights = User().highlightMode == HighlightMode::On;
     const bool inPlay = day.UserRunsSide() && isRunning && !_matchEngine->IsShootout();
@@ -125,6 +129,7 @@ void ActiveMatch_Panel::ShowControls()
         .Term(kMaps[map]);
     screen["tactics"].Show(inPlay);
     screen["changes"].Show(inPlay && day.MaySideBeChanged());
+    screen["changes"].Style(screen.As<PitchDisplay_Advice>().CanActionAdvice() ? "" : "primary");
     screen["advance"].Term(isRunning ? "LiveToTheEnd" : "Continue").Icon(isRunning ? "skip" : "");
     if (!isRunning)
         screen.Mark("over")["advance"].Usable(true);

@@ -41,13 +41,13 @@ public:
     void SkipToEnd() { _skipsToEnd = true; }
     void MakeChanges_Pressed();
     void OnTactics();
+    void ShowControls();
 
 protected:
     void ActivePanelUpdate() override;
 
 private:
     void FollowMatch();
-    void ShowControls();
     void Hold(bool isHeld);
     bool MayLeavePlay();
     void EachDisplay(void (MatchDisplayPanel::*operation)());

@@ -2,9 +2,11 @@
 
 #include "screens/match_day/live/active_match_panel.h"
 #include "screens/match_day/live/commentary_manager.h"
+#include "screens/match_day/live/end_match_panel.h"
 #include "screens/match_day/live/match_display_panel_pitch.h"
 #include "screens/match_day/live/pitch_display_advice.h"
 #include "screens/match_day/live/pitch_overlays.h"
+#include "screens/match_day/live/rated_elevens.h"
 #include "screens/match_day/match_moment.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -12,6 +14,7 @@
 static void ListLiveMatch(Catalogue& area)
 {
     area.Widget<MatchDisplayPanel_Pitch>();
+    area.Widget<RatedElevens>();
     area.Widget<CommentaryManager>();
     area.Widget<PitchDisplay_Advice>();
     area.Widget<PitchPopIn>();
@@ -34,8 +37,11 @@ static void ListLiveMatch(Catalogue& area)
         .Variant("heat").Before(kLate).SetUp(showTab(2)).Then("tap #heatMap")
         .Variant("shots").Before(kLate).SetUp(showTab(1)).Then("tap #heatMap").Then("tap #heatMap")
         .Variant("players").Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
+        .Variant("ratings").Before(kLate).Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
         .Variant("shoot-out").Before(MatchMoment{kLive, Kind::CupFinal, MatchMoment::kInShootOut, 0})
-        .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance").Then("tap #advance");
+        .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance").Then("tap #advance").Then("back");
+    area.Screen<EndMatchPanel>(Layer::PopUp, SceneID::MatchDay).Before(MatchMoment{MatchDayStep::Summary, Kind::Friendly})
+        .Variant("under-23").Before(MatchMoment{MatchDayStep::Summary, Kind::Under23});
     area.Screen<SkipToEndQuestion>(Layer::PopUp, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 23});
     // clang-format on
     MatchDayPanel::Takes<ActiveMatch_Panel>(area, Show::LiveMatch);

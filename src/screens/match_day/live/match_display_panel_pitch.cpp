@@ -6,6 +6,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "screens/match_day/live/chance_timing.h"
 #include "screens/match_day/live/pitch_overlays.h"
+#include "screens/match_day/live/rated_elevens.h"
 #include "screens/match_day/match_look.h"
 #include "world/records/club.h"
 
@@ -88,19 +89,21 @@ void MatchDisplayPanel_Pitch::SwitchSides()
 
 void MatchDisplayPanel_Pitch::OnToggleHeatMap()
 {
-    constexpr int kStates = static_cast<int>(HeatMapToggleState::PlayerMovement) + 1;
+    constexpr int kStates = static_cast<int>(HeatMapToggleState::Ratings) + 1;
     heatMapToggleState = static_cast<HeatMapToggleState>((static_cast<int>(heatMapToggleState) + 1) % kStates);
     UpdateHeatMapToggle();
 }
 
-/// A shirt stands in each goal. The maps don't change ends.
+/// A shirt stands in each goal. The maps don't change ends, but the players do.
 void MatchDisplayPanel_Pitch::UpdateHeatMapToggle()
 {
-    constexpr const char* kModes[] = {"flow", "heat", "shots", "players"};
-    _flow.flipped = _flipped && heatMapToggleState == HeatMapToggleState::None;
+    constexpr const char* kModes[] = {"flow", "heat", "shots", "players", "ratings"};
+    _flow.flipped = _flipped && (heatMapToggleState == HeatMapToggleState::None ||
+                                 heatMapToggleState == HeatMapToggleState::Ratings);
     const View view = View(*this).Mode(kModes[static_cast<int>(heatMapToggleState)]);
     MatchLook::Shirt(view["leftShirt"], _flow.flipped);
     MatchLook::Shirt(view["rightShirt"], !_flow.flipped);
+    View(*this).As<RatedElevens>().Turn(_flow.flipped);
     HideArrow();
     ShowThirds();
 }
@@ -133,9 +136,9 @@ void MatchDisplayPanel_Pitch::Draw(const Sketch& pitch) const
         PitchHeatMap::DrawHeat(pitch);
     else if (heatMapToggleState == HeatMapToggleState::ShotMap)
         PitchHeatMap::DrawShots(pitch);
-    else
+    else if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.DrawPlayers(pitch, *_engine);
-    if (_engine->IsActive())
+    if (_engine->IsActive() && heatMapToggleState != HeatMapToggleState::Ratings)
         _flow.DrawBall(pitch);
 }
 

@@ -9,7 +9,7 @@
 class MatchDisplayPanel_Pitch : public MatchDisplayPanel
 {
 public:
-    enum class HeatMapToggleState { None, HeatMap, ShotMap, PlayerMovement };
+    enum class HeatMapToggleState { None, HeatMap, ShotMap, PlayerMovement, Ratings };
     enum class DisplayEvent {
         Possession,
         Attacking,

@@ -6,8 +6,10 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 static constexpr float kLettersReadInASecond = 18;
 
@@ -44,7 +46,9 @@ void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
     if (CanActionAdvice())
         _engine->Pause();
 
-    const View card = View(*this)["advice"].Show();
+    GetNode().GetAbove<ActiveMatch_Panel>()->ShowControls();
+    const View card = View(*this).Mark("advised")["advice"].Show();
+    card["clubColour"].Tone(Utils::HexToColor(MyClub()->_color1));
     card["adviceAvatar"].As<Avatar>().SetFromStaff(advice.staff);
     card["adviceText"].Text(advice.adviceStr);
     card["accept"].Show(CanActionAdvice());
@@ -82,7 +86,8 @@ void PitchDisplay_Advice::DoDismiss()
     if (CanActionAdvice())
         _engine->Resume();
     _advice.reset();
-    View(*this)["advice"].Show(false);
+    View(*this).Mark("advised", false)["advice"].Show(false);
+    GetNode().GetAbove<ActiveMatch_Panel>()->ShowControls();
 }
 
 void PitchDisplay_Advice::OnClick(MatchAdviceType adviceType)

@@ -165,8 +165,19 @@ void TeamSelection_Panel::ShowOwnSide()
                                 !_isEditing                 ? Watching
                                 : TodaysMatch().IsUnder23() ? Swapping
                                                             : Selecting);
-    screen["board"]["benchNote"].Term(TodaysMatch().IsUnder23() ? "SubstitutesNamed" : "SubstitutesNamedAndLeftOut",
+    for (const Player* player : sheet.eleven)
+        if (player && _selection->IsOwnChoice(*player))
+        {
+            const View marker = *screen.As<TeamBoard>().MarkerOf(player);
+            marker["movement"].Show().Icon("pen").Style("accent");
+            marker["form"].Show(false); // the pen has its corner of the shirt
+        }
+    const bool hasKeeper = OurSide().IsSubAvailable(PlayingPosition::GK) || sheet.bench.empty();
+    screen["board"]["benchNote"].Term(!hasKeeper                  ? "NoGoalkeeperOnBench"
+                                      : TodaysMatch().IsUnder23() ? "SubstitutesNamed"
+                                                                  : "SubstitutesNamedAndLeftOut",
                                       sheet.bench.size(), sheet.unpicked.size());
+    screen["board"]["benchNote"].Style(hasKeeper ? "" : "warn");
     screen["formation"].Usable(_isEditing).As<FormationPicker>().Show(formation, [this](FormationID chosen) {
         _selection->SetFormation(chosen);
         Refresh();
@@ -181,9 +192,7 @@ void TeamSelection_Panel::ShowOpponents()
     const FormationID formation = theirs.GetFormation(false);
     screen.As<TeamBoard>().ShowStrangers(
         formation, theirs._club->_squadController->GetPredictedLineup(TodaysMatch().GetFixture()._compID, formation));
-    const Staff* scout = OurSide()._club->GetStaffMember(StaffType::HeadScout);
-    ShowRemark(screen["scoutSpeech"], scout, SideSelection::ScoutsRemark(theirs));
-    screen["scoutSpeech"]["face"].Show(scout);
+    ShowScoutsRemark(screen["scoutSpeech"], theirs);
     CompareSides(screen["comparison"]);
     screen.As<OpponentScoutReportComponent>().SetUpDisplay(*theirs._club);
 }

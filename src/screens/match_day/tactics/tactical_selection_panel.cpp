@@ -12,6 +12,8 @@ void TacticalSelectionPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
     layout.On("Apply", [this] { DismissPanel(); });
+    layout.On("Undo", [this] { ShowTactics(); });
+    View(*this).As<TacticsBoard>().changed = [this] { OfferUndo(); };
 }
 
 void TacticalSelectionPanel::OnChangeTacticsPreMatch(SideSelection& selection, std::function<void()> closed)
@@ -32,16 +34,28 @@ void TacticalSelectionPanel::OnChangeTacticsMidMatch()
 
 void TacticalSelectionPanel::Open(Apply apply, std::function<void()> closed)
 {
-    using enum TacticsBoard::LeftToManager;
     _apply = std::move(apply);
     _closed = std::move(closed);
-    const MatchSquad& side = SideOfTheUser();
-    _start = TacticSettings::Of(side);
     _startHolders = Duties::Holders();
+    ShowTactics();
+    BringIn();
+}
+
+/// As the side has them, without what isn't applied yet.
+void TacticalSelectionPanel::ShowTactics()
+{
+    using enum TacticsBoard::LeftToManager;
+    const MatchSquad& side = SideOfTheUser();
     const bool preMatch = !TodaysMatch().GetEngine();
+    _start = TacticSettings::Of(side);
     View(*this).As<TacticsBoard>().Edit(_start, side._activePlayers,
                                         preMatch && !side.IsRunByUser() ? Aggression : Nothing);
-    BringIn();
+    OfferUndo();
+}
+
+void TacticalSelectionPanel::OfferUndo()
+{
+    View(*this)["undo"].Usable(View(*this).As<TacticsBoard>().Settings() != _start);
 }
 
 bool TacticalSelectionPanel::HasUnkeptChanges() const

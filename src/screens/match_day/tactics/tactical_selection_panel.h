@@ -21,10 +21,12 @@ public:
 
     void DismissPanel();
     void DismissAndDisgardChanges();
+    void ShowTactics();
 
 private:
     using Apply = std::function<void(const TacticSettings&)>;
     void Open(Apply apply, std::function<void()> closed);
+    void OfferUndo();
 
     TacticSettings _start;
     std::vector<int> _startHolders;

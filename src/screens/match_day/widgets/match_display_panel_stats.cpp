@@ -67,9 +67,19 @@ void MatchDisplayPanel_Stats::PanelBringIn()
     RefreshOn(_engine->MatchUpdated_Event);
 }
 
+/// While the match is running, the first line names the bar under the score.
 void MatchDisplayPanel_Stats::UpdateStats()
 {
-    View(*this)["rows"].Rows(kStatistics, [this](View row, const Statistic& statistic) {
+    const int lines = _engine->IsActive() ? 1 : 0;
+    View(*this)["rows"].Repeat(static_cast<int>(std::size(kStatistics)) + lines, [this, lines](View row, int index) {
+        if (index < lines)
+        {
+            const double hosts = std::nearbyint(100 * MatchLook::Pressure());
+            MatchLook::Sides(row).Versus(hosts, 100 - hosts, engine::Terms::Get("SquadPerCent"));
+            row["label"].Term("StatPressure");
+            return;
+        }
+        const Statistic& statistic = kStatistics[index - lines];
         Stats home = homeTeam->_stats, away = awayTeam->_stats;
         const std::string pattern = statistic.pattern ? statistic.pattern : engine::Terms::Get("SquadPerCent");
         MatchLook::Sides(row).Versus(statistic.of(home, away), statistic.of(away, home), pattern);

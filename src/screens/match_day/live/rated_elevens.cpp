@@ -1,0 +1,30 @@
+#include "screens/match_day/live/rated_elevens.h"
+
+#include "screens/match_day/side/formation_pitch.h"
+#include "screens/match_day/widgets/match_players.h"
+#include "ui/kit/view.h"
+
+void RatedElevens::PanelBringIn()
+{
+    MatchDisplayPanel::PanelBringIn();
+    RefreshOn(_engine->MatchUpdated_Event);
+}
+
+void RatedElevens::Turn(bool flipped)
+{
+    _flipped = flipped;
+    ChangesMade();
+}
+
+void RatedElevens::Refresh()
+{
+    View(*this).Repeat(2 * MatchSquad::kSlots, [this](View card, int index) {
+        const int team = index / MatchSquad::kSlots, slot = index % MatchSquad::kSlots;
+        const MatchSquad& side = team == 0 ? *homeTeam : *awayTeam;
+        glm::vec2 spot = FormationPitch::SpotOf(FormationManager::GetPositionOrigin(side.GetFormation(true), slot));
+        spot.x /= 2;
+        if ((team == 1) != _flipped)
+            spot = 1.0f - spot;
+        card.At(spot.x, spot.y).As<MatchPlayerDisplay>().SetPlayer(side._activePlayers[slot]);
+    });
+}

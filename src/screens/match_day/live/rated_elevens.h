@@ -1,0 +1,17 @@
+#pragma once
+
+#include "screens/match_day/match_display_panel.h"
+
+/// The twenty-two where they line up, each side in its own half, with how they are doing.
+class RatedElevens : public MatchDisplayPanel
+{
+public:
+    void PanelBringIn() override;
+    /// The hosts attack to the left.
+    void Turn(bool flipped);
+
+private:
+    void Refresh() override;
+
+    bool _flipped = false;
+};
