@@ -319,7 +319,7 @@ std::string SideSelection::ManagersRemark() const
                           engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    const bool isForMinutes = Policy() == SelectionPreference::RaiseSharpness;
+    const bool isForMinutes = Policy() == SelectionPreference::RaiseSharpness && !_isLineUpOwnChoice;
     std::string remark = Terms::Get(isForMinutes ? "ManagersThoughtsMinutes" : "ManagersThoughtsStarting");
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),

@@ -193,6 +193,17 @@ void ManagerAdvice_Panel::SetupDepthDisplay(const Club& club, FormationID primar
         column["find"].OnClick([role] { PlayerAdvice_Display::OnPressed(nullptr, role); });
         column["backups"].Rows(chart[slot], [role](View row, Player* player) { ShowBackup(row, player, role); });
     });
+    View(*this)["depthPitch"].Rows(PositionsOf(primaryFormation), [&](View place, PlayingPosition role, int slot) {
+        const glm::vec2 spot = FormationPitch::SpotOf(FormationManager::GetPositionOrigin(primaryFormation, slot));
+        place.At(spot.x, spot.y);
+        place["place"].Text(Player::GetExactRoleString(role)).Tone(Utils::GetRoleColour(role));
+        place["alone"].Text(
+            chart[slot].size() < 2 ? engine::Terms::Get(chart[slot].empty() ? "AdviceNobody" : "AdviceNoCover") : "");
+        place["men"].Rows(chart[slot], [role](View row, const Player* player) {
+            row["man"].Text(player->GetSurnameOnly());
+            row["worth"].Value(RatingIn(role, *player));
+        });
+    });
 }
 
 void ManagerAdvice_Panel::SetupDisplayForScoutReport(Club& club)
