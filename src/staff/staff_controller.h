@@ -35,7 +35,7 @@ public:
     /// A manager, a head coach and an academy manager there always is: a caretaker, if nobody else.
     Staff* GetStaffMember(StaffType role);
     Staff* GetAssistantManager() const;
-    /// Whoever has the other assistant's seat.
+    /// By seat, caretakers included.
     const auto& GetAllStaff() const { return _allStaff; }
     /// An assistant takes whichever of the two seats is vacant.
     StaffType SeatFor(StaffType role) const;

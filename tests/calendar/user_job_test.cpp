@@ -163,6 +163,15 @@ TEST_F(UserJob, CostsTheClubAboutWhatTheUserWasShown)
     EXPECT_NEAR(OwnStaff::UsersPay(club), ownPay, 0.05 * ownPay) << "as the interview has it";
     EXPECT_NEAR(WeeklyWagesAt(club), wages, 0.1 * risen);
     EXPECT_NEAR(FundsAvailableAt(club), funds, 0.1 * risen * DateManager::GetWeeksUntilEndOfSeason());
+
+    Club& next = AddRatedClub(2, 70);
+    next._financeController->_directorSalary = 2000;
+    next._financeController->_wageBudget = 30'000'000;
+    user->userRole = UserRole::Manager;
+    const int asManager = UsersPayAt(next);
+    EXPECT_GT(asManager, 6000) << "a manager is paid for the dugout, too";
+    controller->SetClub(&next, 3, UserRole::Manager);
+    EXPECT_NEAR(OwnStaff::UsersPay(next), asManager, 0.05 * asManager);
 }
 
 TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)

@@ -261,7 +261,7 @@ TEST_F(MyStaff, SpecialistsLiftTheCoachingAndAssistantsTheManagement)
     EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).goalkeeping, 100) << "nobody coaches better than that";
     EXPECT_FLOAT_EQ(GetCoachingTeamRating(staff).attack, 100);
 
-    for (const auto [id, role] :
+    for (const auto& [id, role] :
          {std::pair(4, StaffType::Manager), {5, StaffType::AssistantManager1}, {6, StaffType::AcademyManager}})
         AddStaff(id, &club, role, 60);
     const auto management = [this] { return GetManagementTeamRating(staff); };

@@ -9,7 +9,6 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
-#include "presentation/people/avatar_3d.h"
 #include "presentation/players/player_widgets.h"
 #include "presentation/players/spending_power.h"
 #include "screens/staff/staff_card_extras.h"
@@ -154,11 +153,6 @@ void MyStaffDataCard::UpdateIdentity()
     StaffViews::ShowFigure(screen["figure"], &person);
     if (screen["nobody"].Show(!StaffController::IsReal(&person)).IsShown())
         StaffViews::ShowFace(screen["nobody"], &person);
-    else
-    {
-        screen["face"].As<Avatar>().SetMood(Avatar3D::MoodAt(person._morale));
-        screen["figure"].As<Avatar3D>().SetMood(Avatar3D::MoodAt(person._morale));
-    }
     for (const char* id : {"name", "bigName"})
         screen[id].Text(person._name);
     for (const char* id : {"flag", "bigFlag"})

@@ -43,7 +43,10 @@ void StaffViews::ShowFace(View portrait, Staff* person)
     else if (person->_staffID == Staff::kUser)
         portrait.As<Avatar>().SetFromUser();
     else
+    {
         portrait.As<Avatar>().SetFromStaff(person);
+        portrait.As<Avatar>().SetMood(Avatar3D::MoodAt(person->_morale));
+    }
 }
 
 void StaffViews::ShowFigure(View figure, const Staff* person)
@@ -52,7 +55,10 @@ void StaffViews::ShowFigure(View figure, const Staff* person)
     if (!StaffController::IsReal(person))
         stands.SetFromPlayer(nullptr);
     else
+    {
         stands.SetFromSeed(person->_staffID == Staff::kUser ? User()._avatar : person->_avatarID, person->GetClub());
+        stands.SetMood(Avatar3D::MoodAt(person->_morale));
+    }
 }
 
 void StaffViews::ShowInterest(View tag, const Staff& person, StaffType role)

@@ -53,6 +53,7 @@ void ShowCandidate(View row, Staff* person, StaffType role)
 {
     Club* club = person->GetClub();
     const bool hasStyle = StaffNotes::IsFootballMan(*person);
+    const std::string wage = Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person));
     row.OnClick([person] { PanelManager::Get<MyStaffDataCard>("StaffSearchDataCard")->SetStaff(person, false); });
     StaffViews::ShowFace(row["face"], person);
     row["name"].Text(person->_name);
@@ -62,7 +63,8 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["post"].Text(Utils::GetRoleString(person, true));
     row["playStyle"].Text(hasStyle ? Utils::GetPlayingStyleString(person->GetPreferredPlaystyle(true)) : "");
     row["formation"].Text(hasStyle ? Utils::GetFormationString(person->_preferredFormation) : "");
-    row["wage"].Text(Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person)));
+    row["wage"].Text(wage);
+    row["asks"].Show(!club).Term("MailApplicantAsks", wage);
     row["ends"].Text(club ? person->GetContractExpiryYearString() : engine::Terms::Get("StaffWageAsked"));
     row["ends"].Style(!club || person->GetContractStatus() == ContractStatus::UnderContract ? "" : "warn");
     row["rating"].Value(person->GetRating());
