@@ -106,6 +106,9 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard)
         << "he has earned it, and finds back into a career";
     EXPECT_EQ(JobBoard::InterviewAt(English(1)), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+    EXPECT_THAT(JobBoard::DrawClubsForCareer(), testing::Contains(&other));
+    for (Club* club : JobBoard::DrawClubsForCareer())
+        EXPECT_EQ(JobBoard::InterviewAt(*club), InterviewType::Standard);
 }
 
 TEST_F(TakingJobs, WhoPaysForItChoosesAnyClubUntilHeHasAJob)

@@ -18,9 +18,22 @@ std::vector<Club*> JobBoard::Vacancies()
     return clubs;
 }
 
+static constexpr int kClubsShown = 8;
+
+std::vector<Club*> JobBoard::DrawClubsForCareer()
+{
+    std::vector<Club*> clubs;
+    std::ranges::copy_if(DataManager::Instance()->Clubs, std::back_inserter(clubs), [](Club* club) {
+        if (club->GetCountry() != User()._prefCountry)
+            return false;
+        const JobProspects prospects = JobProspects::At(*club, true);
+        return prospects.CanApply() && prospects.IsGoodEnough();
+    });
+    return Utils::GetRandomElements(std::move(clubs), kClubsShown);
+}
+
 std::vector<Club*> JobBoard::DrawClubsOutOfReach()
 {
-    constexpr int kClubsShown = 8;
     std::vector<Club*> clubs;
     std::ranges::copy_if(DataManager::Instance()->Clubs, std::back_inserter(clubs), [](Club* club) {
         return club->_currentLeague && club->GetCountry() == User()._prefCountry && !User().CanApplyForJob(club);

@@ -12,6 +12,8 @@ namespace JobBoard
 std::vector<Club*> Vacancies();
 /// A few clubs of his country, drawn by lot, for which he can't apply in the usual way.
 std::vector<Club*> DrawClubsOutOfReach();
+/// For whoever chooses his clubs freely: a few of his country that would have him anyway.
+std::vector<Club*> DrawClubsForCareer();
 /// An ordinary one where the club would have had him anyway: so whoever has chosen freely finds back into a career.
 InterviewType InterviewAt(Club& club);
 }

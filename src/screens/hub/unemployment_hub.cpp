@@ -52,7 +52,7 @@ void UnemploymentHub::Created()
 void UnemploymentHub::BringIn(bool calledByManager)
 {
     if (calledByManager)
-        _outOfReach = JobBoard::DrawClubsOutOfReach();
+        _others = User().playingAnyClubMode ? JobBoard::DrawClubsForCareer() : JobBoard::DrawClubsOutOfReach();
     HubPage::BringIn(calledByManager);
 }
 
@@ -77,10 +77,15 @@ void UnemploymentHub::ShowWorld()
     };
     const bool areAdvertsRead = !IsFootballRole(User().userRole); // clubs look for their managers without one
     screen["adverts"].Show(areAdvertsRead);
-    screen["search"].Show(!areAdvertsRead);
+    screen["search"]
+        .Show(!areAdvertsRead || User().playingAnyClubMode)
+        .Term(User().playingAnyClubMode ? "HubWouldHaveYouHint" : "HubOutOfReachHint");
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
-    screen["others"].Show(!areDoorsOpen && !JobApplication::MayChooseAnyClub() && !_outOfReach.empty());
-    screen["outOfReach"].Rows(_outOfReach, showClub);
+    const bool isFree = User().playingAnyClubMode;
+    screen["others"]
+        .Show(!_others.empty() && (isFree || (!areDoorsOpen && !JobApplication::MayChooseAnyClub())))
+        .Term(isFree ? "HubWouldHaveYou" : "HubOutOfReach");
+    screen["outOfReach"].Rows(_others, showClub);
 }
 
 void UnemploymentHub::SelectClub(Club* club) { PanelManager::Get<JobPreview>()->ShowClub(club); }

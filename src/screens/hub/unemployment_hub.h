@@ -17,7 +17,7 @@ protected:
     void ShowWorld() override;
 
 private:
-    std::vector<Club*> _outOfReach; // drawn anew each time he comes here
+    std::vector<Club*> _others; // drawn anew each time he comes here
 };
 
 /// What a man wants to know of a club before he looks into a job there.
