@@ -56,4 +56,6 @@ public:
     // Investors, for everybody else.
     static bool IsTooLateForInvestments();
     static bool AreInvestmentsOpen();
+    /// Nobody hands a fortune to a club that sits on one.
+    static bool WouldBillionaireInvest(const Club& club);
 };

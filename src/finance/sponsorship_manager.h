@@ -30,9 +30,10 @@ public:
     static int GetSponsorAgentAvatar(int sponsor);
     /// The name of his logo's picture.
     static std::string GetSponsorImage(int sponsor);
-    /// These three give -1 when every company is taken.
+    /// These give -1 when every company is taken.
     static int GenerateRandomSponsor(std::span<const int> excludeList);
     static int GenerateRandomSponsor(const Club* club);
+    static int GetNextRandomSponsor(const Club* club, int lastSponsor);
 
     // The kinds of deal, and offers that wait: finance/sponsors/sponsor_offers.cpp
     static std::string GetSponsorShipTypeString(SponsorshipType type);
@@ -51,6 +52,8 @@ public:
     static void ClearSponsorshipOffers(SponsorshipType type);
     static int GetNumberPendingSponsorshipOffers();
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
+    /// Those that lapse within two days.
+    static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.
     static const SponorshipOffer* GetPendingSponsorshipOffer(SponsorshipType type);
 };

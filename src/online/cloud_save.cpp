@@ -6,6 +6,7 @@
 #include "engine/text/text_util.h"
 #include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
+#include "goals/store/upgrades.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/market/staff_transfer_market.h"
@@ -176,7 +177,7 @@ const OnlineService::Names& CloudDataManager::fileList()
         DataManager::playersBinary,   DataManager::fixturesBinary, StaffTransferMarket::kFileName,
         TransferMarket::kFileName,    MailManager::kFileName,      TickerTapeList::kFileName,
         PointsAdjustments::kFileName, ExtraCosts::kFileName,       UnclaimedRewards::kFileName,
-        SaveFolder::kContents};
+        Upgrades::kFileName,          SaveFolder::kContents};
     return names;
 }
 

@@ -52,17 +52,25 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
     EXPECT_THAT(ClubHealth::GetHintTypes(), testing::Not(testing::Contains(ManagerRating)));
 }
 
-TEST_F(Desk, MoraleThatIsCalledOkayElsewhereIsOkayInTheHealthCheck)
+TEST_F(Desk, MoraleIsJudgedMoreStrictlyInASquadThanInAManager)
 {
+    using enum ClubHealth::HintType;
+    using enum ClubHealth::Health;
     Club& club = AddClub(1);
-    GiveUser(club, UserRole::Manager);
+    GiveUser(club, UserRole::Director);
     Player& player = AddPlayer(1, &club, PlayingPosition::CM, 70);
-    for (int morale = 0; morale <= 100; ++morale)
+    Staff& manager = AddStaff(1, &club, StaffType::Manager);
+    const struct
     {
-        player._morale = static_cast<float>(morale);
-        EXPECT_EQ(ClubHealth::GetHealth(ClubHealth::HintType::SquadMorale) == ClubHealth::Health::Okay,
-                  Utils::GetMoraleState(player._morale) == Utils::MoraleState::Okay)
-            << morale;
+        float morale;
+        ClubHealth::Health squad, manager;
+    } bands[] = {{55, Poor, Poor}, {64, Poor, Okay}, {65, Okay, Okay},
+                 {76, Okay, Good}, {80, Okay, Good}, {81, Good, Good}};
+    for (const auto& band : bands)
+    {
+        player._morale = manager._morale = band.morale;
+        EXPECT_EQ(ClubHealth::GetHealth(SquadMorale), band.squad) << band.morale;
+        EXPECT_EQ(ClubHealth::GetHealth(ManagerMorale), band.manager) << band.morale;
     }
 }
 

@@ -107,3 +107,18 @@ TEST_F(CompetitionOverview, CupTiesDoNotInflateTheFiguresOfAMatch)
     EXPECT_FLOAT_EQ(Standings::ClubFigures(club).possession, 55);
 }
 }
+
+TEST_F(CompetitionOverview, TheCrowdIsTheMeanOfWhoReallyCame)
+{
+    const League& league = *CompetitionManager::GetLeague(Country::England, 2);
+    Club& club = *league._teams[0];
+    int crowds = 0, matches = 0;
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(&club))
+        if (match->_homeTeam == &club && match->_compID == league._compID && matches < 3)
+        {
+            club._financeController->AddFixtureRevenue(match);
+            crowds += match->GetAttendance(false);
+            ++matches;
+        }
+    EXPECT_EQ(Standings::ClubFigures(club).averageAttendance, crowds / matches);
+}

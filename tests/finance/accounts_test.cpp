@@ -183,6 +183,7 @@ TEST_F(Accounts, ShareOutTheGateByTheKindOfMatch)
 
 TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
 {
+    GiveUser(*club, UserRole::Director);
     StartSeason(true);
     accounts->FinaliseSeasonTicketSales();
     accounts->UpdateWeeklyFinances();
@@ -201,6 +202,12 @@ TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
     const float seasonsMean = static_cast<float>(accounts->_netGateIncome) / accounts->_netHomeGateReceiptsCollected;
     EXPECT_NEAR(accounts->GetGateReceiptsPerGame(), seasonsMean, 1);
     EXPECT_NEAR(afterFirst, seasonsMean, 0.1 * seasonsMean);
+
+    accounts->AddFixtureRevenue(FixtureManager::GetAllFixturesForClub(club).front());
+    accounts->UpdateWeeklyFinances();
+    const float before = accounts->GetGateReceiptsPerGame();
+    user->gatePrice = RUDUser::IncreaseMax;
+    EXPECT_EQ(accounts->GetGateReceiptsPerGame(), before) << "a new price changes nothing that was paid";
 }
 
 TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)

@@ -28,7 +28,7 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
     EXPECT_EQ(first.amount, 30'700) << "seven tenths of a fifth of 219,666";
     EXPECT_EQ(first.userRewardAmount, 8000);
     Until(Date(2026, 6, 29));
-    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 1);
+    EXPECT_EQ(SponsorshipManager::GetNumOffersExpiring(), 1);
     Until(Date(2026, 6, 30));
     EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0);
 
@@ -116,6 +116,7 @@ TEST_F(Sponsors, FillTheBoardsDuringASeasonWithDifferentCompanies)
     EXPECT_EQ(companies.size(), 5u);
     EXPECT_FALSE(companies.contains(-1));
     EXPECT_EQ(accounts->GetCurrentWeekPending(), paid);
+    EXPECT_FALSE(companies.contains(SponsorshipManager::GetNextRandomSponsor(club, 29)));
 
     std::vector<int> everybody(SponsorshipManager::sponsors.size());
     std::iota(everybody.begin(), everybody.end(), 0);

@@ -3,6 +3,7 @@
 #include "goals/store/exchange.h"
 #include "goals/store/upgrades.h"
 #include "messages/ticker_tape_list.h"
+#include "test_folders.h"
 #include "transfers/transfer_market.h"
 #include "world/small_world.h"
 
@@ -183,8 +184,45 @@ TEST_F(Store, ABadgeIsPaidForOnceAndStudiedFor)
     EXPECT_TRUE(CoachingBadge::StartCourse());
     EXPECT_FALSE(CoachingBadge::StartCourse());
     EXPECT_EQ(user->userMessageData.daysRemainingUntilBadgeUpgrade, 30);
+    user->userMoraleData.boardConfidenceInYou = 50;
     EXPECT_TRUE(CoachingBadge::FinishCourse());
+    EXPECT_GT(user->userMoraleData.boardConfidenceInYou, 60) << "his board is proud of him";
+    EXPECT_GT(user->userMoraleData.BoardMoraleChange, 0);
     EXPECT_EQ(std::tuple(user->currentBadge, user->_coins, user->_directorsPoints), std::tuple(2, 15'000, 0));
-    user->currentBadge = RUDUser::kBestBadge;
+    CoachingBadge::Award(RUDUser::kBestBadge);
+    EXPECT_EQ(user->currentBadge, RUDUser::kBestBadge);
     EXPECT_FALSE(CoachingBadge::StartCourse());
+}
+
+TEST_F(Store, AGoodNameIsBoughtOnceInEightWeeks)
+{
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    Holds(10'000, 0);
+    user->userMoraleData.boardConfidenceInYou = 40;
+    ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::PRCampaign)));
+    EXPECT_EQ(user->userMoraleData.boardConfidenceInYou, 60);
+
+    ASSERT_TRUE(Upgrades::Save());
+    ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::LuxuryStay)));
+    EXPECT_FALSE(Upgrades::IsOffered(Kind::LuxuryStay));
+    Upgrades::Load();
+    EXPECT_FALSE(Upgrades::IsOffered(Kind::PRCampaign));
+    EXPECT_TRUE(Upgrades::IsOffered(Kind::LuxuryStay));
+    DateManager::SetDate(DateManager::gameDate.AddDays(56));
+    EXPECT_TRUE(Upgrades::IsOffered(Kind::PRCampaign));
+}
+
+TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
+{
+    using enum DiaryEvent;
+    for (const DiaryEvent event :
+         {squadStaffLuxeryBreak, squadMoraleCamp, squadRecoveryResort, teamBuildingBreak, staffBreak, teamNightOut})
+    {
+        TickerTapeList::ClearAllMessages();
+        user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
+        DiaryManager::RunEvent(event);
+        ASSERT_FALSE(TickerTapeList::tickerMessages.empty()) << engine::NameOf(event);
+        EXPECT_EQ(TickerTapeList::tickerMessages.front().param1, DiaryManager::GetActivityCostToClub(event, -1));
+    }
 }

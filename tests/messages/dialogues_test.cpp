@@ -213,6 +213,41 @@ TEST_F(Office, TheBoardOffersMoreMoneyOnceASeasonAlthoughItsLetterHasGone)
     EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
 }
 
+TEST_F(Office, ADirectorHagglesOverHisSeason)
+{
+    Settle(UserRole::Director);
+    Club& club = Us();
+    FinanceController& accounts = *club._financeController;
+    accounts._balance = 900'000'000;
+    club._expectedRank = 5;
+    accounts.CalculateBudgets(BudgetsFor::RestOfSeason);
+    ShowNewSeasonMessagesFromClub(club, 0, false);
+    TickerTapeEntry budgets = TickerTapeList::Take(*TickerTapeList::GetNextEntryOfType(Kind::BoardBudgetsSet));
+    TickerTapeList::ClearAllMessages();
+
+    club._boardStyle = 5;
+    for (const Kind refusal :
+         {Kind::BoardTargetNotHappyBudget2, Kind::BoardTargetNotHappyBudget2, Kind::BoardTargetNotHappyBudget3})
+    {
+        Dialogues::OnDecline(budgets);
+        Dialogues::OnAccept(Following(), 0); // the money
+        const TickerTapeEntry answer = Following();
+        EXPECT_EQ(answer.panelType, refusal);
+        Dialogues::OnDecline(answer);      // he gets up,
+        Dialogues::OnDecline(Following()); // and sits down again
+        budgets = Following();
+    }
+
+    club._boardStyle = 1;
+    const int money = accounts.GetTotalWageBudget() + accounts._transferBudget;
+    Dialogues::OnDecline(budgets);
+    Dialogues::OnAccept(Following(), 1); // the target
+    Dialogues::OnAccept(Following(), 0);
+    EXPECT_GT(club._expectedRank, 5);
+    EXPECT_LT(accounts.GetTotalWageBudget() + accounts._transferBudget, money);
+    EXPECT_EQ(Following().panelType, Kind::BoardTargetsAgreed);
+}
+
 TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)
 {
     Settle(UserRole::Coach);

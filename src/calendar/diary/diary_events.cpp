@@ -54,6 +54,7 @@ struct Thanks
     StaffType toDirector;
 };
 constexpr Thanks kThanks[] = {
+    {DiaryEvent::squadStaffLuxeryBreak, TickerTapePanelType::StaffSquadLuxuryBreak, kCaptain, StaffType::Manager},
     {DiaryEvent::squadMoraleCamp, TickerTapePanelType::SquadMoraleCamp, kCaptain, StaffType::Manager},
     {DiaryEvent::squadRecoveryResort, TickerTapePanelType::SquadRecovery, StaffType::HeadCoach, StaffType::HeadCoach},
     {DiaryEvent::managerAwayTrip, TickerTapePanelType::ManagerAwayTrip, StaffType::Manager, StaffType::Manager},

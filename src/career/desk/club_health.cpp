@@ -46,17 +46,10 @@ Health OfManagerRating(Club& club)
     return manager ? AgainstSquad(club, static_cast<float>(manager->GetRating()), 3, -2) : Health::Okay;
 }
 
-/// As the word for it on every other page.
-Health OfMood(float morale)
-{
-    const Utils::MoraleState mood = Utils::GetMoraleState(morale);
-    return Verdict(mood <= Utils::MoraleState::Happy, mood == Utils::MoraleState::Okay);
-}
-
 Health OfManagerMorale(Club& club)
 {
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
-    return manager ? OfMood(manager->_morale) : Health::Okay;
+    return manager ? Verdict(manager->_morale > 75, manager->_morale > 55) : Health::Okay;
 }
 
 Health OfStaffRating(Club& club) { return AgainstSquad(club, static_cast<float>(club.GetStaffRating()), 3, -1); }
@@ -71,7 +64,11 @@ Health OfSquadRating(Club& club)
     return Verdict(lead > 4, lead > -2);
 }
 
-Health OfSquadMorale(Club& club) { return OfMood(MeanOf(club._squadController->_allPlayers, &Player::_morale)); }
+Health OfSquadMorale(Club& club)
+{
+    const float morale = MeanOf(club._squadController->_allPlayers, &Player::_morale);
+    return Verdict(morale > 80, morale >= 65);
+}
 
 Health OfSquadFitness(Club& club)
 {

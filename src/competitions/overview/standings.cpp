@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "world/records/player.h"
 
@@ -74,15 +75,17 @@ Table OfLeaguePhase(const ContinentalCompetition& competition)
     return table;
 }
 
-/// No count of the crowds is kept: it lies half way between the best gate and the club's hard core.
+/// The accounts count matches by who takes the gate, so cup ties that share it are added.
 int AverageAttendance(const Club& club)
 {
-    constexpr float kHardCore = 0.018f, kFullHouse = 0.98f;
-    const int best = club._seasonStats.highestAttendance;
-    if (best < 1)
-        return 0;
-    return std::min((best + engine::Truncate(static_cast<float>(club._fanbase) * kHardCore)) / 2,
-                    engine::Truncate(static_cast<float>(club.GetCapacity(false)) * kFullHouse));
+    const FinanceController& accounts = *club._financeController;
+    const auto shared = std::ranges::count_if(FixtureManager::GetAllFixturesForClub(&club), [&](const Fixture* match) {
+        return match->_played && match->_homeTeam == &club && match->IsCup() &&
+               CompetitionManager::GetRevenueType(*match) == RevenueType::Shared;
+    });
+    const int hosted =
+        accounts._homeGateReceiptsCollected + accounts._netHomeGateReceiptsCollected + static_cast<int>(shared);
+    return hosted ? accounts._thisYearsHomeAttendance / hosted : 0;
 }
 }
 

@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
@@ -90,6 +91,8 @@ void FinanceController::FinaliseSeasonTicketSales()
     Club& club = *_parentClub;
     _seasonTicketSales = GetSeasonTicketDemand();
     const int revenue = Truncate(SeasonTicketPrice(club, GetHomeVenueTicketPrice(&club)) * _seasonTicketSales);
+    if (IsMyClub())
+        ExtraCosts::OfUsersClub().seasonTickets = revenue;
     if (IsMyClub() && UserRunsBusiness())
         Letter{.kind = MailType::SeasonTicketSales, .club = &club, .values = {_seasonTicketSales, revenue}}.Send();
     Money::Add(_twGateIncome, revenue);
@@ -168,13 +171,14 @@ float FinanceController::GetTVMoney() const
     return GetTVModifier(_parentClub->GetFinancialTier()) * static_cast<float>(fans);
 }
 
+/// At the user's club season tickets count in each of the matches that they are for.
 float FinanceController::GetGateReceiptsPerGame() const
 {
     const int homeMatches = HomeLeagueMatches(*_parentClub);
     if (MatchesInAccounts(*this) == 0 || homeMatches == 0)
         return PerMatch(_netGateIncome);
     const int paidInAdvance =
-        std::clamp(Money::Times(GetDefaultSeasonTicketPrice(), _seasonTicketSales), 0, std::max(_netGateIncome, 0));
+        std::clamp(IsMyClub() ? ExtraCosts::OfUsersClub().seasonTickets : 0, 0, std::max(_netGateIncome, 0));
     return PerMatch(_netGateIncome - paidInAdvance) + static_cast<float>(paidInAdvance) / homeMatches;
 }
 

@@ -51,6 +51,7 @@ void ExtraCosts::JsonFields(Archive& io)
     io("buildingThisSeason", netBuilding);
     io("otherLastWeek", lwOther);
     io("otherThisSeason", netOther);
+    io("seasonTickets", seasonTickets);
 }
 
 bool ExtraCosts::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(OfUsersClub())); }

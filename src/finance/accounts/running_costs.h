@@ -19,6 +19,7 @@ struct ExtraCosts
     int netBuilding = 0;
     int lwOther = 0; // trips, fines and the like
     int netOther = 0;
+    int seasonTickets = 0; // what they were sold for; none in saves that didn't keep it
 
     static ExtraCosts& OfUsersClub();
     /// Beside the budgets.

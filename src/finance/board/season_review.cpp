@@ -160,9 +160,12 @@ void LetManagerComplainOfBudgetCut(const Club& club, int delay)
                                    manager->_staffID);
 }
 
+/// A director may haggle over the money and the league target. A head coach only hears what there is, and a manager
+/// reads it.
 void PresentSeason(Club& club, int delay)
 {
-    if (User().userRole == UserRole::Chairman)
+    const UserRole role = User().userRole;
+    if (role == UserRole::Chairman)
     {
         TellUser(&club, Dialogue::AdvisorTargets, delay);
         TellUser(&club, Dialogue::AdvisorBudgets, delay);
@@ -172,11 +175,17 @@ void PresentSeason(Club& club, int delay)
     }
     TellUser(&club, Dialogue::BoardIntroShort, delay);
     Letter{.kind = MailType::BudgetIntro, .urgency = Urgency::None, .expiry = 30, .delay = delay}.Send();
+    if (role == UserRole::Director)
+        TellUser(&club, Dialogue::BoardTargetsIntro, delay);
     for (const int slot : {0, 1})
         if (User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget)
             TellUser(&club, Dialogue::BoardTargetSet, delay);
         else
             TellUser(&club, Dialogue::BoardTargetForSlot, delay, slot);
+    if (role == UserRole::Director)
+        TickerTapeList::NewMessage(&club, Dialogue::BoardBudgetsSet, "BtnNo", "BtnYes", delay);
+    else if (role == UserRole::Coach)
+        TellUser(&club, Dialogue::BoardBudgetsSetHC, delay);
 }
 
 /// The club pays for the next badge when the user is two behind what his job asks for; for one behind, a loyal board

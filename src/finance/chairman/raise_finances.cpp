@@ -141,3 +141,9 @@ bool RaiseFinances::AreInvestmentsOpen()
     const FinanceController& accounts = *MyClub()->_financeController;
     return accounts.GetRemainingTransferBudget(false) < accounts.GetMaxTransferBudgetForClub();
 }
+
+bool RaiseFinances::WouldBillionaireInvest(const Club& club)
+{
+    constexpr int kFortune = 500'000'000;
+    return club._financeController->_balance <= kFortune;
+}

@@ -79,3 +79,13 @@ int SponsorshipManager::GenerateRandomSponsor(std::span<const int> excludeList)
 }
 
 int SponsorshipManager::GenerateRandomSponsor(const Club* club) { return GenerateRandomSponsor(PartnersOf(*club)); }
+
+/// One of the next three in the catalogue that have no deal with the club.
+int SponsorshipManager::GetNextRandomSponsor(const Club* club, int lastSponsor)
+{
+    const std::vector<int> companies = CompaniesExcept(PartnersOf(*club));
+    if (companies.empty())
+        return FinanceController::kNoSponsor;
+    const auto next = std::ranges::upper_bound(companies, lastSponsor) - companies.begin();
+    return companies[(next + engine::Random::Between(0, 2)) % std::ssize(companies)];
+}

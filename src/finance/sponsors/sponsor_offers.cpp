@@ -149,6 +149,12 @@ int SponsorshipManager::GetNumberPendingSponsorshipOffers(SponsorshipType type)
     return static_cast<int>(std::ranges::count(Offers(), type, &SponorshipOffer::sponsorshipType));
 }
 
+int SponsorshipManager::GetNumOffersExpiring()
+{
+    return static_cast<int>(std::ranges::count_if(
+        Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= daysToTriggerOfferExpiring; }));
+}
+
 const SponorshipOffer* SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType type)
 {
     const auto offer = std::ranges::find(Offers(), type, &SponorshipOffer::sponsorshipType);

@@ -82,10 +82,14 @@ void AddReputation(SeasonLines& lines, const Club& club)
 {
     constexpr auto kReputation = EndSeasonUserRewardsType::reputation;
     if (const float change = ReputationForFinish(club); change != 0)
+    {
+        const bool isHit = club._leagueRank <= club.GetExpectedFinishLowerBound();
         lines.push_back({.pays = kReputation,
                          .title = Terms::Get("RewardHitSeasonTarget"),
-                         .complete = club._leagueRank <= club.GetExpectedFinishLowerBound(),
+                         .expectation = !isHit && change > 0 ? Terms::Get("SeasonMissedByLittle") : "",
+                         .complete = isHit,
                          .amount = change});
+    }
 
     const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
     const auto milestone = [&](const std::string& title, bool isGood, float change) {

@@ -1,6 +1,9 @@
 #include "goals/store/coaching_badge.h"
 
+#include "career/job_manager.h"
 #include "goals/row_of_kind.h"
+#include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -43,4 +46,17 @@ bool CoachingBadge::FinishCourse()
         return false;
     User().userMessageData.UserTrainingFinished(true);
     return true;
+}
+
+void CoachingBadge::Award(int level)
+{
+    User().UpgradeToLevel(level);
+    if (Club* club = MyClub())
+    {
+        if (!User().playingAnyClubMode)
+            TickerTapeList::NewMessage(club, TickerTapePanelType::UpgradeCoachingBadge1, "Decline", "Accept", 1);
+        MoraleManager::UpdateBoardConfidenceInYou(20);
+    }
+    JobManager::ClearJobs();
+    JobManager::GenerateVacancies();
 }

@@ -15,4 +15,6 @@ public:
     /// Both are false, and nothing has changed, when he can't pay or there is nothing to pay for.
     static bool StartCourse();
     static bool FinishCourse();
+    /// The badge is his without a course; board and job market take note.
+    static void Award(int level);
 };

@@ -95,6 +95,8 @@ constexpr OfferTerms kOfferTerms[] = {
     {MultiMillionareInvestment, "MultiMillionaireInvestment", "PurchaseBillionaireInvestmentDescription", "PurchaseBillionaireInvestmentInfo"},
     {ClubRepBoost, "BoostClubRep", "BoostClubRepInfo"},
     {TicketSalesBoost, "TicketPromotion", "TicketPromotionInfo"},
+    {BoostReputation, "PurchaseBoostReputationName", "PurchaseBoostReputationDescription", "PurchaseBoostReputationInfo"},
+    {LuxuryStay, "PurchaseLuxuryStayName", "PurchaseLuxuryStayDescription", "PurchaseLuxuryStayInfo"},
 };
 // clang-format on
 

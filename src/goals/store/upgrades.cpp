@@ -1,11 +1,14 @@
 #include "goals/store/upgrades.h"
 
+#include "engine/core/json.h"
 #include "goals/store/price_list.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -16,6 +19,30 @@ namespace
 using enum StoreManager::PurchaseID;
 
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
+
+/// Nobody buys back his good name week after week. Saves know them by their places.
+constexpr StoreManager::PurchaseID kNowAndThen[] = {PRCampaign, FanbaseIncrease, BoostReputation, LuxuryStay};
+constexpr int kDaysBetween = 56;
+
+struct SoldAgain
+{
+    static constexpr const char* kJsonType = "SoldAgain";
+    std::array<Date, std::size(kNowAndThen)> from{};
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("from", from);
+    }
+};
+SoldAgain& soldAgain = OfCareer<SoldAgain>();
+
+/// None for what is always sold.
+Date* DayWhenSoldAgain(StoreManager::PurchaseID kind)
+{
+    const auto place = std::ranges::find(kNowAndThen, kind) - std::begin(kNowAndThen);
+    return place < std::ssize(kNowAndThen) ? &soldAgain.from[place] : nullptr;
+}
 
 template <class Speaker>
 void Say(Speaker* speaker, TickerTapePanelType words, int delay)
@@ -67,7 +94,16 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
         offers.push_back(ClubRepBoost);
     if (User().userMessageData.ticketDemandBoostDaysRemaining == 0)
         offers.push_back(TicketSalesBoost);
+    for (const auto treat : {PRCampaign, BoostReputation, LuxuryStay}) // the fan drive is on the fans' page
+        if (IsOffered(treat))
+            offers.push_back(treat);
     return offers;
+}
+
+bool Upgrades::IsOffered(StoreManager::PurchaseID kind)
+{
+    const Date* from = DayWhenSoldAgain(kind);
+    return StoreManager::IsOnSale(kind) && (!from || *from <= DateManager::gameDate);
 }
 
 bool Upgrades::CanInvestToday()
@@ -80,7 +116,21 @@ bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)
 {
     if (!StoreManager::MakeCurrencyPurchase(purchase))
         return false;
+    if (Date* from = DayWhenSoldAgain(purchase._type))
+    {
+        *from = DateManager::gameDate.AddDays(kDaysBetween);
+        StoreManager::PurchaseMade.Raise();
+    }
     if (MyClub())
         SayThanks(*MyClub(), purchase._type);
     return true;
+}
+
+bool Upgrades::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(soldAgain)); }
+
+void Upgrades::Load()
+{
+    DataManager* data = DataManager::Instance();
+    if (engine::Files::Exists(data->GlobalFilePath + kFileName))
+        engine::FromJson(data->ReadTextFile(kFileName), soldAgain);
 }

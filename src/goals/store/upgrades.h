@@ -8,9 +8,16 @@
 class Upgrades
 {
 public:
+    static constexpr const char* kFileName = "Upgrades.txt";
+
     static std::vector<StoreManager::PurchaseID> OnOfferToday();
+    /// Campaigns, a word about the user and a good hotel are sold once in eight weeks.
+    static bool IsOffered(StoreManager::PurchaseID kind);
     /// Not while the season's accounts are being closed.
     static bool CanInvestToday();
     /// A purchase, and a word from those who gain by it.
     static bool Buy(const StoreManager::CurrencyPurchase& purchase);
+
+    static bool Save();
+    static void Load();
 };

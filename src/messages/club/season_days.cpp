@@ -2,6 +2,7 @@
 
 #include "calendar/training/training_intensity.h"
 #include "engine/core/numbers.h"
+#include "finance/club_post.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "squad/injury_data.h"
@@ -134,6 +135,13 @@ void SuggestCheaperTickets(Club& club)
         Offer(club.GetStaffMember(StaffType::CommercialManager), LowerPricesRequest, "NotNow", "BtnYes", best);
 }
 
+/// Said on the first Tuesday on which the price can be changed, if there is a better one.
+void RemindOfTicketPrice(Club& club)
+{
+    if (UserRunsBusiness() && IsWeekday(Tuesday, 1, December) && club.GetOptimalTicketPrice() != User().GatePrice())
+        Offer(club.GetStaffMember(StaffType::CommercialManager), Setticketpriceing, "NotNow", "SET TICKET PRICE");
+}
+
 /// Only where the user doesn't take training himself. The harder it is, the likelier.
 void InjureInTraining(Club& club)
 {
@@ -200,9 +208,9 @@ void AdviseBeforeMatch(Club& club)
 }
 
 constexpr void (*kDuringTheSeason[])(Club&) = {
-    TalkToManager,    ReportTrainingAfterDefeat, RunUnder23s,       RemindOfScholars,
-    SuggestBadge,     AskForInvestment,          UrgeImprovements,  SuggestCheaperTickets,
-    InjureInTraining, QuestionIntensity,         AdviseBeforeMatch,
+    TalkToManager,       ReportTrainingAfterDefeat, RunUnder23s,       RemindOfScholars,
+    SuggestBadge,        AskForInvestment,          UrgeImprovements,  SuggestCheaperTickets,
+    RemindOfTicketPrice, InjureInTraining,          QuestionIntensity, AdviseBeforeMatch,
 };
 }
 

@@ -10,6 +10,7 @@
 #include "screens/business/business_views.h"
 #include "screens/goals/records/targets_expectations_panel.h"
 #include "show/staff.h"
+#include "squad/morale/board_mood.h"
 #include "squad/morale/trust_points.h"
 #include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
@@ -23,16 +24,16 @@ namespace
 void ShowBoardroom(View screen, Club& club)
 {
     const RUDUser& user = User();
-    const int style = HasHiredManager() ? user.PreferredPlaystyle : club._playingStyle;
-    const float mood = BusinessViews::MoodOfBoard();
+    const float mood = MoodOfBoard(user.userMoraleData);
     Avatar3D& figure = screen["figure"].As<Avatar3D>();
     figure.SetFromSeed(user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(&club), &club);
     figure.SetMood(Avatar3D::MoodAt(mood));
     screen["moodText"].Term("MoodWMorale", Utils::GetMoraleString(mood));
     screen["mood"].Value(mood);
+    screen["moodChange"].Value(user.userMoraleData.BoardMoraleChange);
     screen["ways"].Facts({{"JobsBoardStyle", club.GetBoardStyleString()},
                           {"JobsBoardType", club.GetBoardTypeString()},
-                          {"JobsPlayingStyle", Utils::GetPlayingStyleString(style)}});
+                          {"JobsPlayingStyle", Utils::GetPlayingStyleString(club._playingStyle)}});
     MoneyViews::ShowHealth(screen["health"], club);
     screen["reputation"].Value(engine::Truncate(club.GetClubAttractiveness()));
 }

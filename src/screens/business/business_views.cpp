@@ -19,14 +19,6 @@
 #include <cmath>
 #include <numeric>
 
-float BusinessViews::MoodOfBoard()
-{
-    const UserMoraleData& mood = User().userMoraleData;
-    return User().userRole == UserRole::Chairman
-               ? std::midpoint(mood.boardConfidenceInManager, mood.boardConfidenceInFinances)
-               : mood.boardConfidenceInYou;
-}
-
 /// Nobody has an opinion of a caretaker, nor he one that counts.
 static std::vector<BusinessViews::Judge> WhoJudges(const Club& club, const std::vector<BusinessViews::Judge>& wanted)
 {

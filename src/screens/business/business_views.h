@@ -11,8 +11,6 @@ namespace BusinessViews
 {
 enum class Judge { BoardOfUser, BoardOfManager, BoardOfFinances, FansOfUser, FansOfManager, ManagerOfUser };
 
-/// As its confidence has it. A chairman's board judges his manager and his books, any other the user himself.
-float MoodOfBoard();
 /// <confidences>
 void ShowConfidence(View rows, Club& club, const std::vector<Judge>& judges);
 /// What moves such a figure while nobody plays for points, in the texts `inFavour` and `against`.

@@ -145,6 +145,7 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
     const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
     // Both lapse within days, and no letter tells of them.
     const bool hasSponsor = UserRunsBusiness() && SponsorshipManager::GetNumberPendingSponsorshipOffers() > 0;
+    const bool isLapsing = SponsorshipManager::GetNumOffersExpiring() > 0;
     const bool hasBorrower = !User().loanOffers.empty();
 
     const View screen = *this;
@@ -152,7 +153,10 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
     for (const View shortcuts : {screen["shortcutsInBar"], screen["shortcutsOnPage"]})
     {
         shortcuts.Show(hasReport || needsTreatment || injured > 0 || unclaimed > 0 || hasSponsor || hasBorrower);
-        shortcuts["sponsorOffers"].Show(hasSponsor);
+        shortcuts["sponsorOffers"]
+            .Show(hasSponsor)
+            .Icon(isLapsing ? "clock" : "handshake")
+            .Style(isLapsing ? "warn" : "");
         shortcuts["loanOffers"].Show(hasBorrower);
         shortcuts["scoutReport"].Show(hasReport);
         shortcuts["treatments"].Show(needsTreatment);

@@ -122,7 +122,7 @@ Avatar& ShowConfidence(View row, const char* who, float confidence)
     return row["face"].As<Avatar>();
 }
 
-/// A chairman is his own board: only the fans judge him, and his manager.
+/// A chairman is his own board: only the fans judge him, and his manager. A director also sees how his manager stands.
 void RefreshConfidence(View tile, const Club& club)
 {
     const UserMoraleData& morale = User().userMoraleData;
@@ -140,6 +140,8 @@ void RefreshConfidence(View tile, const Club& club)
         else
             ShowConfidence(row, "HubFans", morale.fansConfidenceInYou).SetFromFans(&club);
     });
+    tile["inManager"].Show(hasManager && User().userRole == UserRole::Director);
+    tile["managerRating"].Value(engine::Truncate(morale.boardConfidenceInManager));
     tile["media"].Text(User().GetMediaRatingString());
 }
 

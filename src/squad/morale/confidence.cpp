@@ -8,12 +8,14 @@
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace
 {
@@ -29,7 +31,15 @@ constexpr WarningLevels emailLevels[] = {{20, 17}, {23, 19}, {25, 21}, {29, 24},
 
 WarningLevels WarningLevelsOf(const Club& club) { return emailLevels[std::clamp<int>(club._boardStyle, 1, 5) - 1]; }
 
-void AddConfidence(float& confidence, float amount) { confidence = std::clamp(confidence + amount, 0.0f, 99.0f); }
+/// The board's mood goes with its trust, and remembers which way it went last.
+void AddConfidence(UserMoraleData& trust, float UserMoraleData::*whose, float amount)
+{
+    const float before = MoodOfBoard(trust);
+    trust.*whose = std::clamp(trust.*whose + amount, 0.0f, 99.0f);
+    trust.boardMorale = MoodOfBoard(trust);
+    if (trust.boardMorale != before)
+        trust.BoardMoraleChange = trust.boardMorale - before;
+}
 
 struct Swing
 {
@@ -39,10 +49,10 @@ struct Swing
 
 Swing Move(float UserMoraleData::*whose, float change)
 {
-    float& confidence = User().userMoraleData.*whose;
-    const float before = confidence;
-    AddConfidence(confidence, MoraleManager::GetAdjustedMoraleChange(before, change));
-    return {before, confidence};
+    UserMoraleData& mood = User().userMoraleData;
+    const float before = mood.*whose;
+    AddConfidence(mood, whose, MoraleManager::GetAdjustedMoraleChange(before, change));
+    return {before, mood.*whose};
 }
 
 bool HasBoardActedThisWeek() { return User().userMessageData.LastBoardActionOnManager == DateManager::GetWeek(); }
@@ -106,13 +116,30 @@ void UserMoraleData::ResetConfidenceForNewJob()
     constexpr int kWelcome = 75;
     fansConfidenceInYou = fansConfidenceInManager = kWelcome;
     boardConfidenceInYou = boardConfidenceInFinances = boardConfidenceInManager = boardMorale = kWelcome;
+    BoardMoraleChange = 0;
     BoardConfidenceInStaff = ManagerConfidenceInYou = ManagerConfidenceInTransfers = kWelcome;
     ManagerConfidenceInSquad = ManagerConfidenceInStaff = ManagerConfidenceInTrainingFacilities = 0;
 }
 
-void UserMoraleData::AdjustFansConfidenceInYou(float amount) { AddConfidence(fansConfidenceInYou, amount); }
-void UserMoraleData::AdjustBoardConfidenceInYou(float amount) { AddConfidence(boardConfidenceInYou, amount); }
-void UserMoraleData::AdjustBoardConfidenceInManager(float amount) { AddConfidence(boardConfidenceInManager, amount); }
+void UserMoraleData::AdjustFansConfidenceInYou(float amount)
+{
+    AddConfidence(*this, &UserMoraleData::fansConfidenceInYou, amount);
+}
+void UserMoraleData::AdjustBoardConfidenceInYou(float amount)
+{
+    AddConfidence(*this, &UserMoraleData::boardConfidenceInYou, amount);
+}
+void UserMoraleData::AdjustBoardConfidenceInManager(float amount)
+{
+    AddConfidence(*this, &UserMoraleData::boardConfidenceInManager, amount);
+}
+
+float MoodOfBoard(const UserMoraleData& trust)
+{
+    return User().userRole == UserRole::Chairman
+               ? std::midpoint(trust.boardConfidenceInManager, trust.boardConfidenceInFinances)
+               : trust.boardConfidenceInYou;
+}
 
 void MoraleManager::UpdateFansConfidenceInYou(float confidenceChange)
 {

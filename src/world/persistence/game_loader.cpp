@@ -7,6 +7,7 @@
 #include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
+#include "goals/store/upgrades.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
@@ -202,6 +203,7 @@ void DataManager::LoadSideFiles()
     PointsAdjustments::Load();
     ExtraCosts::Load();
     UnclaimedRewards::Load();
+    Upgrades::Load();
 }
 
 engine::Routine DataManager::LoadCompetitions()

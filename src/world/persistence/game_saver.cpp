@@ -6,6 +6,7 @@
 #include "finance/accounts/running_costs.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards/unclaimed_rewards.h"
+#include "goals/store/upgrades.h"
 #include "match/match_day.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -39,6 +40,7 @@ constexpr SideFile kSideFiles[] = {
     {"the points adjustments", PointsAdjustments::Save},
     {"the extra costs", ExtraCosts::Save},
     {"the unclaimed rewards", UnclaimedRewards::Save},
+    {"the upgrades", Upgrades::Save},
 };
 
 /// Restores a value at the end of a scope.

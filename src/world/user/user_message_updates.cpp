@@ -3,6 +3,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -97,8 +98,9 @@ void ForgetSeason(UserMessageData& state)
           state.GlobalInvestmentsThisSeason, state.MillionaireInvestmentsThisSeason,
           state.BillionaireInvestmentsThisSeason, state.LuxuryRetreatsThisSeason, state.SquadMoraleCampsThisSeason,
           state.FitnessCampsThisSeason, state.SquadRehabilitationsThisSeason, state.ManagerAwayTripsThisSeason);
-    Clear(state.lastYearsGateRecieptsExceeded, state.lastYearsRevenuesExceeded,
-          state.lastYearsCompetitionIncomeExceeded, state.lastYearsCommercialSalesExceeded);
+    Clear(state.GamesTicketWhereDamandExceededAvailability, state.lastYearsGateRecieptsExceeded,
+          state.lastYearsRevenuesExceeded, state.lastYearsCompetitionIncomeExceeded,
+          state.lastYearsCommercialSalesExceeded);
     state.WeekSuggestTacticsUsed = kNever;
     state.OverrideSelectionPref = SelectionPreference::None;
     User().hittingTargetBonus = 0;
@@ -139,9 +141,9 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
 
     ForgetSeason(*this);
     Clear(BoardTakenOver, MatchesRemainingForManagersForcedChange, MatchesRemainingForSetTarget,
-          GamesTicketWhereDamandExceededAvailability, PromotedAssistantManagerToManager, ShowNewSigningPlayerID,
-          TransferOffersMadeToday, StadiumConstructionInstalmentsAmount, StadiumConstructionPaymentDaysRemaining,
-          DaysWithoutKeyStaff, clubRepBoostDaysRemaining, ticketDemandBoostDaysRemaining, FineClubMessagesTriggered,
+          PromotedAssistantManagerToManager, ShowNewSigningPlayerID, TransferOffersMadeToday,
+          StadiumConstructionInstalmentsAmount, StadiumConstructionPaymentDaysRemaining, DaysWithoutKeyStaff,
+          clubRepBoostDaysRemaining, ticketDemandBoostDaysRemaining, FineClubMessagesTriggered,
           freeBadgeUpgradeOfferedForPromotion, staffTalkedOutOfRetirement, playersTalkedOutOfRetirement,
           playersGivenGrowthBoost, sponsorshipOffers, sponsorshipOffersRemaining, DaysOverTransferBudget,
           PlayersApprovedForNextU23Match);
@@ -289,12 +291,14 @@ void UserMessageData::UserTrainingFinished(bool expedited)
     JobManager::ClearJobs(); // better clubs may want him now
     JobManager::GenerateVacancies();
 
+    constexpr float kBoardsPride = 20;
     const int delay = expedited ? -1 : 0;
     constexpr auto kMessage = TickerTapePanelType::UpgradeCoachingBadge1;
-    if (Club* club = MyClub())
-        TickerTapeList::NewMessage(club, kMessage, "", "ButtonOkay", delay);
-    else
-        TickerTapeList::NewMessage(User().currentAgent, kMessage, "", "ButtonOkay", delay);
+    Club* club = MyClub();
+    if (!club)
+        return TickerTapeList::NewMessage(User().currentAgent, kMessage, "", "ButtonOkay", delay);
+    TickerTapeList::NewMessage(club, kMessage, "", "ButtonOkay", delay);
+    MoraleManager::UpdateBoardConfidenceInYou(kBoardsPride);
 }
 
 /// On the football side, the stricter the board (for a coach, the sporting director), the more it must trust the user.

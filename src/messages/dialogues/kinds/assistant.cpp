@@ -205,7 +205,7 @@ constinit const Rows kAssistant = {
     Row(ManagerRequestMoraleCamp, Who::Assistant).With(CoinsAsked, PaidByClub<Product::MoraleCamp>)
         .Quotes(PriceOf<Product::MoraleCamp>).Accept(BookMoraleCamp),
     Row(SquadMoraleCamp, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),
-    Row(StaffSquadLuxuryBreak, Who::Manager).Gladly(),
+    Row(StaffSquadLuxuryBreak, Who::Manager).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(TeamBuildingBreakReturn, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(StaffBreakReturn, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(TeamNightOutReturn, Who::Assistant).Gladly().Text(WhoBookedBreak).With(Sum<1>),

@@ -113,23 +113,31 @@ Values LowerTargetAndBudget(const Talk&)
 }
 
 void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "ButtonOkay"); }
-void ObjectToTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetNotHappy, "", "TargetsUnrealistic"); }
-void ThinkAgain(Talk& talk) { Ask(talk.Speaker(), BoardBudgetsSet, "BtnNo", "BtnYes"); }
 void Resign(Talk& talk) { LeaveClub(talk, false); }
 
+// The first parameter is how often he has been at the door and come back.
+void ObjectToTargets(Talk& talk)
+{
+    Ask(talk.Speaker(), BoardTargetNotHappy, "", "TargetsUnrealistic", std::max(talk.param1, 0));
+}
 void ThreatenToResign(Talk& talk)
 {
-    Ask(talk.Speaker(), BoardTargetsResign, "Back", "Resign", static_cast<int>(talk.panelType));
+    Ask(talk.Speaker(), BoardTargetsResign, "Back", "Resign", static_cast<int>(talk.panelType), talk.param1);
 }
+void ThinkAgain(Talk& talk) { Ask(talk.Speaker(), BoardBudgetsSet, "BtnNo", "BtnYes", talk.param2 + 1); }
 
-Kind AnswerOnBudget(const Club& club)
+Kind AnswerOnBudget(const Club& club, int returns)
 {
+    constexpr int kWearsThemDown = 2;
+
     if (club._financeController->GetCurrentFinancialHealth() > 3)
         return BoardTargetNotHappyBudget1;
     const int place = ManagerTalks::PlaceByWages(
         club, [](const FinanceController& accounts) { return accounts.GetTotalWageBudget(); });
     const bool isFirm = place > club._expectedRank + 4 || club._boardStyle == 5 || club._boardStyle == 3;
-    return isFirm ? BoardTargetNotHappyBudget2 : BoardTargetNotHappyBudget4;
+    if (!isFirm)
+        return BoardTargetNotHappyBudget4;
+    return returns < kWearsThemDown ? BoardTargetNotHappyBudget2 : BoardTargetNotHappyBudget3;
 }
 
 /// Only a patient board lowers its sights.
@@ -137,11 +145,11 @@ void Haggle(Talk& talk)
 {
     const Club& club = OurClub();
     if (talk.pressed == "NotEnoughBudget")
-        Ask(talk.Speaker(), AnswerOnBudget(club), "Resign", "AgreeToTargets");
+        Ask(talk.Speaker(), AnswerOnBudget(club, talk.param1), "Resign", "AgreeToTargets", talk.param1);
     else if (club._boardStyle < 3 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
-        Ask(talk.Speaker(), BoardTargetNotHappyTargets2, "", "AgreeToTargets");
+        Ask(talk.Speaker(), BoardTargetNotHappyTargets2, "", "AgreeToTargets", talk.param1);
     else
-        Ask(talk.Speaker(), BoardTargetNotHappyTargets1, "Resign", "AgreeToTargets");
+        Ask(talk.Speaker(), BoardTargetNotHappyTargets1, "Resign", "AgreeToTargets", talk.param1);
 }
 
 void TakeBiggerBudget(Talk& talk)

@@ -41,18 +41,22 @@ Values AYear(const Mail& mail)
 {
     return {MoneyText(std::int64_t{Value<N>(mail)} * Money::kWeeks)};
 }
-Values ForRestOfSeason(const Mail& mail)
-{
-    return {MoneyText(Money::Times(mail._value2, DateManager::GetWeeksUntilEndOfSeason()))};
-}
+int SumForRestOfSeason(const Mail& mail) { return Money::Times(mail._value2, DateManager::GetWeeksUntilEndOfSeason()); }
+Values ForRestOfSeason(const Mail& mail) { return {MoneyText(SumForRestOfSeason(mail))}; }
 Values LastSeasonOfName(const Mail& mail)
 {
     return {fmt::format("{}/{}", std::int64_t{mail._value3} - 1, mail._value3)};
 }
-template <int N>
+/// Of what the club is paid.
+template <int (*Sum)(const Mail&)>
 Values AfterRunningCosts(const Mail& mail)
 {
-    return {MoneyText(Money::Less(Value<N>(mail), RunningCostsOf(OurAccounts(), Value<N>(mail))))};
+    return {MoneyText(Money::Less(Sum(mail), RunningCostsOf(OurAccounts(), Sum(mail))))};
+}
+template <int (*Sum)(const Mail&)>
+std::string LeavesClub(const Mail& mail)
+{
+    return Phrase("E_LeftAfterRunningCosts", AfterRunningCosts<Sum>(mail).front());
 }
 Values SeasonTicketNow(const Mail&) { return {MoneyText(OurAccounts().GetDefaultSeasonTicketPrice())}; }
 
@@ -158,24 +162,25 @@ constexpr Rows kCommercial = {
     Advertising(AdvertisingEmailGreat),
     Advertising(AdvertisingEmailGood),
     Advertising(AdvertisingEmailBad).Gravely(),
-    Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Shows(Value<1>)
+    Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
-    Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Shows(Value<1>)
+    Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
     Advertising(AdvertisingOfferNotInterested).Gravely().With(Company<Value<1>>).Shows(Value<1>),
-    Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Shows(Value<1>),
+    Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Adds(LeavesClub<Value<3>>).Shows(Value<1>),
     Advertising(AdvertisingSpaceAvailable).When(HasBoardToSell).Decline("Decline")
         .Accept({.caption = "MailStartPush", .consequence = PayForPush, .removesMail = true, .coins = PriceOfPush}),
     Advertising(ScoreboardOrDigitalPartner).With(Partnership<1>),
-    Advertising(PremiumAdvertisingOffer).With(ForRestOfSeason, Partnership<3>, Company<Value<1>>).Shows(Value<1>)
+    Advertising(PremiumAdvertisingOffer).With(ForRestOfSeason, Partnership<3>, Company<Value<1>>)
+        .Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
         .When(IsForOurClub).Decline("Decline").Accept("Accept", TakePartner),
     Advertising(StadiumNamingRights),
-    Advertising(NamingRightsOffer).With(Sum<2>, LastSeasonOfName, Company<Value<1>>).Shows(Value<1>)
+    Advertising(NamingRightsOffer).With(Sum<2>, LastSeasonOfName, Company<Value<1>>).Adds(LeavesClub<Value<2>>).Shows(Value<1>)
         .When(IsForOurClub).Decline("Decline").Accept("Accept", SellStadiumsName),
 
     Row(SetSeasonTicketPrice, From::Commercial, "EH_TicketPrices").Text("SetSeasonTicketPrice").With(SeasonTicketNow)
         .Decline("CURRENT PRICE").Opens("SET TICKET PRICE", TicketOffice),
-    Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>, AfterRunningCosts<2>),
+    Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>, AfterRunningCosts<Value<2>>),
     Row(CampaignReport, From::Commercial, {"EH_Re-{0}", Campaign}).With(CampaignWithin, Number<2>),
 };
 // clang-format on

@@ -50,17 +50,19 @@ void ShowDeal(View row, const Club& club, SponsorshipType type)
     const FinanceController& accounts = *club._financeController;
     const int sponsor = accounts.GetSponsor(type), level = SponsorshipManager::GetFacilitiesLevelRequired(type);
     const bool isTaken = sponsor != FinanceController::kNoSponsor, isLocked = !isTaken && club._facilitiesLevel < level;
-    const bool hasOffer = !isTaken && SponsorshipManager::GetNumberPendingSponsorshipOffers(type) > 0;
+    const SponorshipOffer* offer = isTaken ? nullptr : SponsorshipManager::GetPendingSponsorshipOffer(type);
     row.Text(SponsorshipManager::GetSponsorShipTypeString(type));
     row["logo"].Show(isTaken).As<SponsorLogo>().SetSponsor(sponsor);
     row["vacancy"].Show(!isTaken);
     row["sign"].Icon(isLocked ? "lock" : "handshake");
     row["revenue"].Show(isTaken).Money(accounts.GetSponsorshipRevenue(type, true));
-    row["offer"].Show(hasOffer).OnClick([type] { OpenOffer(type); });
+    row["offer"].Show(offer).OnClick([type] { OpenOffer(type); });
     if (isTaken)
         row["caption"].Term("SponsorsUntil", Utils::ToLongDateString(accounts.GetSponsorExpiry(type)));
+    else if (offer)
+        row["caption"].Term("SponsorsOfferWaits", offer->daysRemaining);
     else
-        row["caption"].Term(isLocked ? "Clublevelreq" : hasOffer ? "SponsorsOfferWaits" : "SponsorsVacant", level);
+        row["caption"].Term(isLocked ? "Clublevelreq" : "SponsorsVacant", level);
 }
 }
 
@@ -77,8 +79,14 @@ void CommercialSponsorshipPanel::Fill(View screen, Club& club)
         {MoneyViews::MoneyFact("SponsorsMain", deals), MoneyViews::MoneyFact("SponsorsAdvertising", advertising)});
 
     screen["stage"].Tone(Utils::HexToColor(club._color1));
+    // A free shirt tries on what is offered.
+    const int onShirt = accounts.GetSponsor(SponsorshipType::Shirt);
+    const SponorshipOffer* offer = onShirt == FinanceController::kNoSponsor
+                                       ? SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType::Shirt)
+                                       : nullptr;
+    screen["proposal"].Show(offer);
     for (const char* shirt : {"shirt", "smallShirt"})
-        ShowShirt(screen[shirt], &club, accounts.GetSponsor(SponsorshipType::Shirt));
+        ShowShirt(screen[shirt], &club, offer ? offer->sponsor : onShirt);
     screen["deals"].Repeat(kKindsOfDeal,
                            [&club](View row, int kind) { ShowDeal(row, club, static_cast<SponsorshipType>(kind)); });
     RefreshOffers(screen);

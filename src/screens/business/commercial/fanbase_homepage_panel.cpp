@@ -4,6 +4,7 @@
 #include "finance/club_post.h"
 #include "finance/fans/fan_concerns.h"
 #include "finance/fans/ticket_office.h"
+#include "goals/store/upgrades.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
@@ -127,4 +128,5 @@ void FanbaseHomepagePanel::Fill(View screen, Club& club)
     screen["campaigns"].Show(mayCampaign);
     screen["notForCoaches"].Show(!mayCampaign);
     ShowCampaigns(screen, club);
+    screen["drive"].Show(Upgrades::IsOffered(StoreManager::PurchaseID::FanbaseIncrease));
 }

@@ -49,7 +49,7 @@ static void ListGround(Catalogue& area)
         .Variant("request").From("manager").Before([] { SetStadiumLevel("1"); })
         .Variant("facilities").SetUp(at(facilities))
         .Variant("academy").From("manager").SetUp(at(academy));
-    area.Screen<FacilitiesUpgradePopUp>(Layer::PopUp, SceneID::Stadium).From("chairman").SetUp(ordering(stadium))
+    area.Screen<FacilitiesUpgradePopUp>(Layer::PopUp, {SceneID::Stadium, SceneID::Hub}).From("chairman").SetUp(ordering(stadium))
         .Variant("coins").From("manager").SetUp(ordering(medical))
         .Variant("refused").Before([] { MyClub()->_financeController->_balance = -1; }).SetUp(ordering(fitness))
         .Variant("expedite").Before(StartOnAStand).SetUp([](auto& popUp) { popUp.SetExpediteDetails(seating); });

@@ -11,7 +11,35 @@
 
 #include <algorithm>
 
-static void ShowSpace(View tile, const AdvertisingSpace& space)
+namespace
+{
+/// Boards that nobody has taken are one tile, and so are those for which the stadium is too small.
+struct Tile
+{
+    AdvertisingSpace space;
+    int slot;
+    int spaces = 1;
+};
+
+std::vector<Tile> TilesFor(const std::vector<AdvertisingSpace>& spaces)
+{
+    std::vector<Tile> tiles;
+    for (int slot = 0; const AdvertisingSpace& space : spaces)
+    {
+        const auto same = std::ranges::find_if(tiles, [&](const Tile& tile) {
+            return space.kind == AdvertisingSpace::Kind::Billboard && space.state != AdvertisingSpace::State::Sold &&
+                   tile.space.state == space.state;
+        });
+        if (same != tiles.end())
+            ++same->spaces;
+        else
+            tiles.push_back({space, slot});
+        ++slot;
+    }
+    return tiles;
+}
+
+void ShowSpace(View tile, const AdvertisingSpace& space, int spaces)
 {
     using State = AdvertisingSpace::State;
     using Kind = AdvertisingSpace::Kind;
@@ -19,8 +47,10 @@ static void ShowSpace(View tile, const AdvertisingSpace& space)
     const bool isSold = space.state == State::Sold, isLocked = space.state == State::NeedsStadium;
     const bool isAwaited = space.state == State::OffersPending;
     const bool isHis = space.kind != Kind::Billboard || AdvertisingSpace::DoesUserSellBillboards();
-    if (tile["name"].Show(space.kind != Kind::Billboard).IsShown())
-        tile["name"].Term(kNames[static_cast<int>(space.kind)]);
+    if (space.kind != Kind::Billboard)
+        tile["name"].Show().Term(kNames[static_cast<int>(space.kind)]);
+    else
+        tile["name"].Show(!isSold).Term(isLocked ? "AdvertsBoardsLocked" : "AdvertsBoardsFree", spaces);
     tile["logo"].Show(isSold).As<SponsorLogo>().SetSponsor(space.sponsor);
     tile["vacancy"].Show(!isSold);
     tile["sign"].Icon(isLocked ? "lock" : isAwaited && isHis ? "mail" : "tag");
@@ -40,14 +70,16 @@ static void ShowSpace(View tile, const AdvertisingSpace& space)
             .Show(!isSold && space.possibleIncome > 0)
             .Term("PotentialIncome", Utils::GetFormattedCurrency(space.possibleIncome));
 }
+}
 
 int StadiumAdvertisingPanel::ShowSpaces(View card, const std::vector<AdvertisingSpace>& spaces,
                                         Sale (*push)(Club&, int))
 {
     int income = 0, sold = 0, usable = 0;
-    card["spaces"].Rows(spaces, [&](View tile, const AdvertisingSpace& space, int slot) {
-        ShowSpace(tile, space);
-        tile["push"].OnClick([this, push, slot] { Settle(push(*MyClub(), slot), CoinPopUpReason::NotEnoughCoins); });
+    card["spaces"].Rows(TilesFor(spaces), [this, push](View view, const Tile& tile) {
+        ShowSpace(view, tile.space, tile.spaces);
+        view["push"].OnClick(
+            [this, push, slot = tile.slot] { Settle(push(*MyClub(), slot), CoinPopUpReason::NotEnoughCoins); });
     });
     for (const AdvertisingSpace& space : spaces)
     {

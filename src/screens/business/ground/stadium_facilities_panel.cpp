@@ -8,7 +8,9 @@
 #include "presentation/ground/ground_picture.h"
 #include "presentation/money/money_views.h"
 #include "screens/business/ground/building_views.h"
+#include "screens/business/ground/facilities_upgrade_pop_up.h"
 #include "screens/business/ground/stadium_panel.h"
+#include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -43,6 +45,21 @@ static void ShowNextPrice(View card, const BuildingSite& site)
     card["clubPays"].Show(!plan.HasCashPrice()).Money(plan.discountedCost);
 }
 
+/// Ordered and hurried as at the ground, where the seats can also be had several steps at a time.
+static void OfferWork(View card, const BuildingSite& site)
+{
+    const ConstructionType building = site.type;
+    const ConstructionJob* job = site.Job();
+    const int next = site.Level() + 1;
+    card["upgrade"].Show(site.CanUserHandleUpgrade() && site.GetState() == BuildingSite::State::Open).OnClick([=] {
+        PanelManager::Get<FacilitiesUpgradePopUp>()->SetUpgradeDetails(building, next);
+    });
+    if (card["expedite"].Show(job && !job->_expedited).IsShown())
+        card["expedite"].DirectorPoints(FacilityUpgrade::GetExpediteCost(*job)).OnClick([=] {
+            PanelManager::Get<FacilitiesUpgradePopUp>()->SetExpediteDetails(building);
+        });
+}
+
 void StadiumFacilities_Panel::Fill(View screen, Club& club)
 {
     screen["page"]["subtitle"].Text(club.GetGroundName());
@@ -58,5 +75,6 @@ void StadiumFacilities_Panel::Fill(View screen, Club& club)
         card["facts"].Show(!facts.empty()).Facts(facts);
         ShowNextPrice(card, site);
         BuildingViews::ShowJob(card["job"], site.Job());
+        OfferWork(card, site);
     });
 }

@@ -104,14 +104,15 @@ void Stadium_Panel::Bind(engine::Binder& layout)
 void Stadium_Panel::Created()
 {
     _activeTarget = std::exchange(_firstTarget, ConstructionType::seating);
+    _wayBack = std::exchange(_pageBefore, nullptr);
     SoundManager::Get().PlaySoundEffect(SFX::stadambient, {.loops = true});
 }
 
 /// The hub is built anew, and would begin at home.
 void Stadium_Panel::GoBack()
 {
-    if (_pageBefore)
-        PanelManager::OnSceneLoadTrasition.emplace_back(_pageBefore);
+    if (_wayBack)
+        PanelManager::OnSceneLoadTrasition.emplace_back(_wayBack);
     Show::SceneAfterLoading(SceneID::Hub);
 }
 

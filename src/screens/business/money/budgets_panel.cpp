@@ -12,6 +12,7 @@
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "screens/business/business_views.h"
+#include "squad/morale/board_mood.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -85,6 +86,7 @@ void ShowBank(View screen, const Club& club)
     screen["assumption"].Show(accounts.GetRemainingTransferBudget(true) > 0 &&
                               DateManager::GetWeeksUntilEndOfSeason() > 0);
     screen["warning"].Show(projection.closingBalance < -overdraft);
+    screen["seller"].As<Avatar>().SetFromStaff(club.GetStaffMember(StaffType::CommercialManager));
     MoneyViews::ShowHealth(screen["health"], club);
 }
 
@@ -92,7 +94,7 @@ void ShowBoost(View card, const Club& club)
 {
     const int wait = BudgetBoost::DaysUntilAvailable();
     card["face"].As<Avatar>().SetFromBoard(&club);
-    card["mood"].Value(BusinessViews::MoodOfBoard());
+    card["mood"].Value(MoodOfBoard(User().userMoraleData));
     card["offer"].Term("BoostsAvailableFundsAmount",
                        Utils::StringFormat("{0} ({1})",
                                            Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),
@@ -174,16 +176,22 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
     ShowBudget(card, budget, budget, accounts.GetProjectedAnnualWage(), [this](int way) {
         return SetsOwnBudgets() ? _planner->CanChangeWageBudget(way) : _planner->CanMoveMoney(way);
     });
-    card["facts"].Facts({MoneyFact("BudgetsFirstBudget", accounts._wageBudget),
+    std::vector facts = {MoneyFact("BudgetsFirstBudget", accounts._wageBudget),
                          MoneyFact("BudgetsWeeklyBudget", WeeklyWageBudgetAt(club)),
                          MoneyFact("BudgetsPlayersWages", accounts.GetTotalPlayerWageBill(true)),
                          MoneyFact("BudgetsStaffWages", club._staffController->GetTotalStaffWage()),
-                         MoneyFact("BudgetsAllWages", accounts.GetTotalWageBill(true))});
+                         MoneyFact("BudgetsAllWages", accounts.GetTotalWageBill(true))};
+    if (!SetsOwnBudgets())
+        facts.insert(facts.begin() + 2,
+                     MoneyFact("BudgetsHighestWeekly", accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier()));
+    card["facts"].Facts(facts);
     const int bonus = accounts.GetEndOfSeasoRewardBonus();
     const View screen = *this;
     // The board looks at the sum of both budgets.
-    screen["oneBudget"].Show(!SetsOwnBudgets() && accounts.GetProjectedAnnualWage() > budget &&
-                             accounts.GetProjectedSurplusDeficit() >= 0);
+    screen["oneBudget"]
+        .Show(!SetsOwnBudgets() && accounts.GetProjectedAnnualWage() > budget &&
+              accounts.GetProjectedSurplusDeficit() >= 0)
+        .Term(_planner->CanMoveMoney(1) ? "MarketOneBudget" : "BudgetsWagesCovered");
     screen["beforeBonus"].Show(bonus > 0).Money(accounts.GetProjectedAnnualWagewithoutbonus());
     screen["bonus"].Show(bonus > 0).Money(bonus)["label"].Term("ComittededBonusPercentage",
                                                                engine::Truncate(User().hittingTargetBonus * 100));

@@ -102,13 +102,15 @@ void ShowChairmansWays(View screen, const Club& club)
     fans["about"].Term("FansFundsInfo", thresholds(2), thresholds(4));
 }
 
-void ShowInvestors(View screen)
+void ShowInvestors(View screen, const Club& club)
 {
     const bool areOpen = RaiseFinances::AreInvestmentsOpen();
     screen["locked"].Show(!areOpen).Term(RaiseFinances::IsTooLateForInvestments() ? "RaiseSeasonOver"
                                                                                   : "RaiseBudgetFull");
     for (const char* investor : {"local", "supporters", "celebrity", "global", "millionaire", "tycoon"})
         screen[investor].Usable(areOpen);
+    if (areOpen)
+        screen["tycoon"].OffUnless(RaiseFinances::WouldBillionaireInvest(club), engine::Terms::Get("RaiseTooRich"));
 }
 }
 
@@ -126,5 +128,5 @@ void RaiseFinanceScreenUtil::Fill(View screen, Club& club)
                                   ? MoneyFact("AccountsProjectedBalance", SeasonProjection::Of(club).closingBalance)
                                   : MoneyFact("RaiseTransferBudgetLeft", accounts.GetRemainingTransferBudget(false))});
     screen["locked"].Show(false);
-    isChairman ? ShowChairmansWays(screen, club) : ShowInvestors(screen);
+    isChairman ? ShowChairmansWays(screen, club) : ShowInvestors(screen, club);
 }
