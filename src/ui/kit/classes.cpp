@@ -8,6 +8,7 @@
 #include "ui/kit/lists/managed_scroll_list.h"
 #include "ui/kit/lists/table.h"
 #include "ui/kit/motion/entrances.h"
+#include "ui/kit/motion/typing.h"
 #include "ui/kit/pages/page.h"
 #include "ui/kit/pages/wallet.h"
 #include "ui/panels/catalogue.h"
@@ -25,7 +26,7 @@ static void ListKitClasses(Catalogue& area)
     ListClasses<Choice, Stepper, SegmentedProgressBar>(area);
     ListClasses<CarouselList, ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
     ListClasses<Page, ListDetail, Wallet>(area);
-    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator>(area);
+    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator, TalkText>(area);
 }
 
 static const Catalogue::Entry kKitClasses("kit", ListKitClasses);

@@ -3,6 +3,7 @@
 #include "engine/ui/group.h"
 #include "ui/kit/lists/carousel_list.h"
 #include "ui/kit/motion/entrances.h"
+#include "ui/kit/motion/typing.h"
 
 using namespace engine;
 
@@ -89,4 +90,24 @@ TEST_F(KitMotion, ATextIsTypedSeveralLettersAFrameAndEndsOnce)
     line.FinishTyping();
     EXPECT_EQ(done, 1);
     EXPECT_EQ(LettersShown(), -1);
+}
+
+TEST_F(KitMotion, SpeechIsTypedInTurnAndCanBeInterrupted)
+{
+    using testing::ElementsAre;
+    const View line = Show(R"(<text id="line" class="TalkText" letter-delay="0.1"/>)")["line"];
+    TalkText& talk = line.As<TalkText>();
+    for (const char* words : {"Привет", "second", "third"})
+        talk.Say(words);
+    Wait(0.37);
+    EXPECT_EQ(LettersShown(), 3);
+    Wait(1.6);
+    EXPECT_THAT(Words(line), ElementsAre("second"));
+    talk.StopCurrentSpeech();
+    Wait(0.3);
+    EXPECT_THAT(Words(line), ElementsAre("third"));
+    talk.SayImmediate("now");
+    Wait(3);
+    EXPECT_THAT(Words(line), ElementsAre("now"));
+    EXPECT_FALSE(talk.IsSpeaking());
 }

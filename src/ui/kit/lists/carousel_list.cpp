@@ -78,7 +78,7 @@ void CarouselList::DragEnded(const engine::PointerEvent&)
 {
     constexpr float kSecondsOfCoasting = 0.3f, kLeastSwipe = 60;
     _isHeld = false;
-    float coasting = _velocity * kSecondsOfCoasting;
+    float coasting = std::clamp(_velocity * kSecondsOfCoasting, -Spacing(), Spacing());
     if (std::abs(_velocity) > kLeastSwipe)
         coasting = std::copysign(std::max(std::abs(coasting), Spacing() / 2), _velocity);
     Snap(_turned + coasting);

@@ -2,8 +2,11 @@
 
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
+#include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "presentation/sound/sound_manager.h"
+#include "ui/kit/view.h"
+#include "ui/panels/base_panel.h"
 
 using engine::CharacterCount;
 
@@ -49,4 +52,62 @@ void kit::Typing::Finish()
     std::exchange(_text, nullptr)->SetShownCharacters(-1);
     if (const auto done = std::exchange(_done, {}))
         done();
+}
+
+void TalkText::Bind(engine::Binder& layout)
+{
+    engine::LayoutValues& values = layout.Values();
+    m_letterdelay = values.Real("letter-delay", m_letterdelay);
+    m_minTextDisplayTime = values.Real("hold", m_minTextDisplayTime);
+    m_initialDelay = values.Real("delay", m_initialDelay);
+    if (const std::string* term = values.Find("says"))
+        m_initialText = engine::Terms::Get(*term);
+}
+
+engine::Text& TalkText::TextField() const { return View(*this).As<engine::Text>(); }
+
+void TalkText::Enabled()
+{
+    if (BasePanel* panel = GetNode().GetAbove<BasePanel>(); panel && !m_initialText.empty())
+        _panelCameIn = panel->BringInComplete.Subscribe([this] {
+            StartRoutine([this]() -> engine::Routine {
+                co_await engine::Seconds(m_initialDelay);
+                Say(m_initialText);
+            });
+        });
+}
+
+void TalkText::SayImmediate(std::string text)
+{
+    m_speechQueue.clear();
+    StopCurrentSpeech();
+    Say(std::move(text));
+}
+
+void TalkText::StopCurrentSpeech()
+{
+    if (!m_speechQueue.empty())
+        m_speechQueue.pop_front();
+    m_bSpeaking = false;
+    TextField().SetText("");
+}
+
+void TalkText::Step()
+{
+    if (m_speechQueue.empty())
+        return;
+    if (!std::exchange(m_bSpeaking, true))
+    {
+        _seconds = 0;
+        TextField().SetText(m_speechQueue.front());
+    }
+    _seconds += engine::Time::FrameSeconds();
+    const auto letters = static_cast<double>(CharacterCount(m_speechQueue.front()));
+    if (_seconds < letters * m_letterdelay)
+        return kit::ShowLetters(TextField(), engine::Truncate(_seconds / m_letterdelay));
+    TextField().SetShownCharacters(-1);
+    if (_seconds < letters * m_letterdelay + m_minTextDisplayTime)
+        return;
+    m_speechQueue.pop_front();
+    m_bSpeaking = false;
 }

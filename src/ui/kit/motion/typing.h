@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/ui/layout/binder.h"
 #include "engine/ui/text.h"
 
+#include <deque>
 #include <functional>
 
 namespace kit
@@ -25,3 +27,34 @@ private:
     std::function<void()> _done;
 };
 }
+
+/// `class="TalkText"` on a text or a <speech>: what somebody says, one line after another. Each is typed, and stays for
+/// a while before the next.
+class TalkText : public engine::Component, public engine::Bound
+{
+public:
+    float m_letterdelay = 0.03f, m_minTextDisplayTime = 1;
+    std::string m_initialText; // said when its panel has come in
+    float m_initialDelay = 0.5f;
+
+    void Say(std::string text) { m_speechQueue.push_back(std::move(text)); }
+    /// Instead of all that was to be said.
+    void SayImmediate(std::string text);
+    /// The rest of the queue goes on.
+    void StopCurrentSpeech();
+    bool IsSpeaking() const { return m_bSpeaking; }
+
+    void Bind(engine::Binder& layout) override;
+
+protected:
+    void Enabled() override;
+    void Step() override;
+
+private:
+    engine::Text& TextField() const;
+
+    std::deque<std::string> m_speechQueue; // the first is being said
+    bool m_bSpeaking = false;
+    double _seconds = 0; // since it began
+    engine::Subscription _panelCameIn;
+};
