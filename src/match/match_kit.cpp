@@ -43,18 +43,26 @@ float DifferenceOfHalves(const MatchKit& one, const MatchKit& other)
     return std::min(straight, crossed) / 2;
 }
 
-/// Plain white against black and white stripes: half of each shirt is white. Under floodlights peach is a yellow, too.
+/// Plain white against black and white stripes: half of each shirt is white.
 bool IsPlainInColourOf(const MatchKit& plain, const MatchKit& halves)
 {
-    constexpr float kSameColour = 0.7f;
     return !IsHalfPattern(plain) && IsHalfPattern(halves) &&
-           std::min(Difference(plain.color1, halves.color1), Difference(plain.color1, halves.color2)) < kSameColour;
+           std::min(Difference(plain.color1, halves.color1), Difference(plain.color1, halves.color2)) <
+               kLeastKitDifference;
+}
+
+/// Men in beige would seem to wear nothing, so in a match that is a pale yellow.
+Color Cloth(const std::string& hex)
+{
+    const Color colour = Utils::HexToColor(hex);
+    const bool isLikeSkin =
+        colour.r > 0.6f && colour.r - colour.g > 0.04f && colour.g - colour.b > 0.04f && colour.b > 0.45f * colour.r;
+    return isLikeSkin ? Color{colour.r, colour.r, 0.8f * colour.b} : colour;
 }
 
 MatchKit KitOf(int style, const std::string& shirt, const std::string& pattern, const std::string& shorts)
 {
-    return {static_cast<std::int8_t>(style), Utils::HexToColor(shirt), Utils::HexToColor(pattern),
-            Utils::HexToColor(shorts)};
+    return {static_cast<std::int8_t>(style), Cloth(shirt), Cloth(pattern), Cloth(shorts)};
 }
 
 MatchKit OwnColoursOf(const Club& club) { return KitOf(club._kitStyle, club._color1, club._color2, club._color3); }

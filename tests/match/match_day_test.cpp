@@ -158,7 +158,8 @@ TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
         EXPECT_EQ(hostsKit.color1, Utils::HexToColor(hosts));
         return visitorsKit.color1;
     };
-    EXPECT_EQ(visitorsWear("C8102E", "FDD899", "0033A0"), Utils::HexToColor("FDD899"));
+    const engine::Color beige = visitorsWear("C8102E", "FDD899", "0033A0");
+    EXPECT_TRUE(beige.r == beige.g && beige.b < 0.5f) << "a pale yellow, or it would look like skin";
     EXPECT_EQ(visitorsWear("F0D020", "D9BC17", "0033A0"), Utils::HexToColor("0033A0"));
     EXPECT_EQ(visitorsWear("C8102E", "008A3C", "0033A0"), Utils::HexToColor("0033A0")) << "not green against red";
     EXPECT_GT(visitorsWear("C8102E", "B01020", "008A3C").b, 0.9f) << "white";
@@ -170,8 +171,8 @@ TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
     EXPECT_LT(visitorsWear("FFFFFF", "FDD899", "C8102E").r, 0.1f) << "not white stripes on red against red on white";
 
     home->_color2 = "0033A0";
-    EXPECT_NE(visitorsWear("F0D020", "FDD899", "C8102E", 1), Utils::HexToColor("FDD899"))
-        << "under floodlights peach looks like the yellow half";
+    EXPECT_EQ(visitorsWear("F0D020", "FDD899", "C8102E", 1), Utils::HexToColor("C8102E"))
+        << "not pale yellow against shirts that are half yellow";
 
     home->_color2 = away->_color2 = user->userMessageData.awayKitColor2 = "101010";
     const engine::Color yellow = visitorsWear("FFFFFF", "FFFFFF", "FFFFFF");

@@ -38,17 +38,9 @@ space::Place PlaceOfTheBall(const PitchView::Ball& ball, const space::Camera& ca
             glm::vec3(kLargerThanLife * growth)};
 }
 
-/// Men in beige would seem to wear nothing, so that is made a pale yellow.
-Ink Cloth(Color colour)
-{
-    const bool isLikeSkin =
-        colour.r > 0.6f && colour.r - colour.g > 0.04f && colour.g - colour.b > 0.04f && colour.b > 0.45f * colour.r;
-    return isLikeSkin ? Ink{colour.r, colour.r, 0.8f * colour.b, 1} : Solid(colour);
-}
-
 HVQVIS::TeamKit KitInThreeDimensions(const MatchKit& kit)
 {
-    return {kit.kitStyle, Cloth(kit.color1), Cloth(kit.color2), Cloth(kit.color3)};
+    return {kit.kitStyle, Solid(kit.color1), Solid(kit.color2), Solid(kit.color3)};
 }
 }
 
