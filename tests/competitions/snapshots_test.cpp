@@ -39,6 +39,21 @@ TEST_F(AtAGlance, TheTableIsCutAroundTheUsersClub)
     EXPECT_EQ(Snapshots::OfLeague(Country::England, 1, 5).firstPosition, 1);
 }
 
+TEST_F(AtAGlance, TheNextMatchDayIsShownFromTwoDaysBeforeIt)
+{
+    const League& league = *CompetitionManager::GetLeague(Country::England, 1);
+    FixtureManager::Fixtures season = FixtureManager::GetAllFixturesForCompetition(league._compID);
+    const Date first = std::ranges::min(season, {}, &Fixture::GetMatchDate)->GetMatchDate();
+    for (const int daysBefore : {3, 2, 0})
+    {
+        DateManager::SetDate(first.AddDays(-daysBefore));
+        const std::vector<Fixture*> shown = Snapshots::OfMatchDay(league);
+        EXPECT_EQ(shown.empty(), daysBefore == 3);
+        for (const Fixture* match : shown)
+            EXPECT_EQ(match->GetMatchDate(), first);
+    }
+}
+
 TEST_F(AtAGlance, ResultsFillUpWhereFixturesRunOut)
 {
     const auto played = [&] {

@@ -121,6 +121,28 @@ TEST_F(NamePacks, GoOutAndComeInAgainInAllTwelveLanguages)
     EXPECT_EQ(user->userMessageData.NamePacksDownloaded, 24);
 }
 
+TEST_F(NamePacks, TheFilesBesideTheSavesAreOfferedAsOne)
+{
+    const Files::Path players = Files::SaveFolder() / "PlayerNamesBinary.txt",
+                      clubs = Files::SaveFolder() / "ClubNamesBinary.txt";
+    player._playerName = "J.Beside";
+    club._clubName = "Beside Rovers";
+    Files::Replace(players, Player::SerializeEditorExportData(player));
+    Files::Replace(clubs, Club::SerializeEditorExportData(club));
+    player._playerName = club._clubName = "Other";
+
+    const auto shelf = PackShelf::Search();
+    ASSERT_EQ(shelf->entries.size(), 1u);
+    shelf->entries[0].pack->Import();
+    EXPECT_EQ(player._playerName, "J.Beside");
+    EXPECT_EQ(club._clubName, "Beside Rovers");
+
+    Files::Replace(clubs, std::string_view("no names at all"));
+    EXPECT_FALSE(PackShelf::Search()->entries.at(0).pack) << "half of them would leave two kinds of names";
+    for (const Files::Path& file : {players, clubs})
+        Files::Delete(file);
+}
+
 TEST_F(NamePacks, ReachAnotherPlayerOnceTheOperatorHasPublishedThem)
 {
     const LoopbackService loopback;

@@ -130,6 +130,16 @@ TEST_F(ServiceAccounts, NoSecretReachesTheDiskAndOfADeletedAccountNothingStaysTh
     EXPECT_EQ(Belongings(sam), "about=his save=his");
 }
 
+TEST_F(ServiceAccounts, EventsAreCountedForAllTogether)
+{
+    for (const std::string& ticket : {kim, sam, kim})
+        EXPECT_EQ(Outcome(ticket, "TrackEvent", {{"name", "NewJobEvent308"}}), "done");
+    Ask(sam, "TrackEvent", {{"name", "NewJobEvent336"}});
+    Ask(kim, "DeleteAccount");
+    EXPECT_THAT(backend.Events(),
+                testing::ElementsAre(testing::Pair("NewJobEvent308", 3), testing::Pair("NewJobEvent336", 1)));
+}
+
 TEST_F(ServiceAccounts, RankingsHoldTheLatestValuesAndEqualsKeepTheirOrder)
 {
     const std::string lee = Login('l');
