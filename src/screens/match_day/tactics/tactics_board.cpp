@@ -28,6 +28,7 @@ void TacticsBoard::Edit(const TacticSettings& tactics, std::span<Player* const> 
     _candidates.assign(candidates.begin(), candidates.end());
     _left = left;
     const View board = *this;
+    board["formation"]["hint"].Text("");
     board["inPossession"].Draw([this](const Sketch& sketch) { TacticSketch::InPossession(sketch, _tactics); });
     board["attack"].Draw([this](const Sketch& sketch) { TacticSketch::Attack(sketch, _tactics); });
     board["outOfPossession"].Draw([this](const Sketch& sketch) { TacticSketch::OutOfPossession(sketch, _tactics); });
