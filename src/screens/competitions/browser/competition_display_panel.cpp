@@ -35,6 +35,7 @@ void CompetitionDisplay_Panel::Bind(engine::Binder& layout)
 void CompetitionDisplay_Panel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
+    _choice.ShowAgain(*this);
     if (calledByManager && _choice.GetCompetitionID() == CompetitionID::None)
         SetStartLeague(MyClub());
 }
