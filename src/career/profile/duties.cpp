@@ -29,16 +29,16 @@ constexpr DutyRow kDuties[] = {
     {Duty::TeamSelection,         kBoardroom,            "DutyTeamSelection",    "Manager",            "DutyShared", nullptr, Promise::TeamSelection},
     {Duty::Philosophy,            kBoardroom | kManager, "DutyPhilosophy",       "Manager",            "You",        nullptr, Promise::Philosophy},
     {Duty::TransferListing,       kBoardroom,            "DutyTransferListing",  "You",                "Manager",    &RUDUser::handleTransferListings},
-    {Duty::PlayerRecommendations, kBoardroom,            "DutyRecommendations",  "BtnYes",             "BtnNo",      &RUDUser::recievePlayerRecommendations},
+    {Duty::PlayerRecommendations, kBoardroom,            "DutyRecommendations",  "FactYes",            "FactNo",     &RUDUser::recievePlayerRecommendations},
     {Duty::TransferOfferCutOff,   kBoardroom | kManager, "DutyOfferCutOff",      "",                   ""},
     {Duty::LoaningOutPlayers,     kEverybody,            "DutyLoans",            "Assistant Manager",  "You",        &RUDUser::leaveLoaningOutPlayersToStaff},
     {Duty::HireSupportStaff,      kBoardroom,            "DutySupportStaff",     "Manager",            "You",        nullptr, Promise::HireMajorStaff},
     {Duty::HireSupportStaff,      kDugout,               "DutySupportStaff",     "You",                "The Board",  &RUDUser::hireSupportStaff},
     {Duty::HireMinorStaff,        kDugout,               "DutyMinorStaff",       "You",                "The Board",  &RUDUser::hireMinorStaff},
     {Duty::AdBoards,              kBoardroom,            "DutyAdBoards",         "Commercial Manager", "You",        &RUDUser::leaveAddBoardsToStaff},
-    {Duty::Friendlies,            kBoardroom,            "SimulateFriendlies",   "BtnYes",             "BtnNo",      &RUDUser::leaveFriendliesToAssistant},
+    {Duty::Friendlies,            kBoardroom,            "SimulateFriendlies",   "FactYes",            "FactNo",     &RUDUser::leaveFriendliesToAssistant},
     {Duty::Friendlies,            kDugout,               "ManageFriendlyMatches", "Assistant Manager", "You",        &RUDUser::leaveFriendliesToAssistant},
-    {Duty::WatchU23Matches,       kEverybody,            "DutyWatchU23",         "BtnYes",             "BtnNo",      &RUDUser::watchU23Matches},
+    {Duty::WatchU23Matches,       kEverybody,            "DutyWatchU23",         "FactYes",            "FactNo",     &RUDUser::watchU23Matches},
 };
 // clang-format on
 

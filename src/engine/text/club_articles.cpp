@@ -38,7 +38,7 @@ constexpr std::string_view kItalianLastWords = " Academical Albion Athletic Boro
 constexpr std::string_view kFrenchBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
     "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
-constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "per ", "su "};
+constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "il ", "per ", "su "};
 /// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
                                                         "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};

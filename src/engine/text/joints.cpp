@@ -42,7 +42,8 @@ constexpr Melting kMeltings[] = {
     {"it-IT", "di ", "lo ", "dello "},  {"it-IT", "di ", "la ", "della "}, {"it-IT", "di ", "l’", "dell’"},
     {"it-IT", "da ", "il ", "dal "},    {"it-IT", "da ", "lo ", "dallo "}, {"it-IT", "da ", "la ", "dalla "},
     {"it-IT", "da ", "l’", "dall’"},    {"it-IT", "su ", "il ", "sul "},   {"it-IT", "su ", "lo ", "sullo "},
-    {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},
+    {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},   {"it-IT", "il ", "il ", "il "},
+    {"it-IT", "il ", "lo ", "lo "},     {"it-IT", "il ", "la ", "la "},    {"it-IT", "il ", "l’", "l’"},
 };
 
 void ReplaceWord(std::string& text, std::string_view word, std::string_view with)

@@ -166,6 +166,12 @@ const std::string* Terms::FormOf(std::string_view name, std::string_view form)
     return Find(UpperCase(initial) + key.substr(initial.size()), Current());
 }
 
+std::string Terms::Variant(std::string key, std::string_view kind)
+{
+    const std::string own = fmt::format("{}@{}", key, kind);
+    return Has(own) ? own : std::move(key);
+}
+
 const std::string& Terms::Get(std::string_view key) { return TermAsSaidTo(s_readerIsWoman, key); }
 
 const std::string& TermAsSaidTo(bool aWoman, std::string_view key)

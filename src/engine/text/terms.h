@@ -30,6 +30,9 @@ public:
     /// The text, or the key itself when neither the language nor British English has it.
     static const std::string& Get(std::string_view key);
     static bool Has(std::string_view key);
+    /// A language may word a text differently by who speaks, or to whom: the key with that added, "Dear@polite", where it
+    /// has such a text, or else the key.
+    static std::string Variant(std::string key, std::string_view kind);
     /// What the language makes of a name inside a sentence, by the name that is shown: the term "FA Cup@in" is "im FA
     /// Cup". None for most names.
     static const std::string* FormOf(std::string_view name, std::string_view form);

@@ -49,6 +49,27 @@ void AppointReferee(Club& club)
         Letter{.kind = MailType::RefWarning, .values = {referee}, .expiry = 2}.Send();
 }
 
+/// A hired manager asks three days before a match abroad, about the journey on its eve.
+void AskForFirstClass(Club& club)
+{
+    const Date eve = Today().AddDays(2);
+    const DiaryEntry* day = User().diary.GetDaysEvent(eve);
+    if (HasHiredManager() && InPost(StaffType::Manager) && DaysToNextMatch(club) == 3 && day && day->IsTravelDay() &&
+        day->GetTravel() == DiarySession::travelStandardInternational)
+        Offer(&ManagerOf(club), ManagerRequestsLuxuryStay, "BtnNo", "BtnYes", eve.Day(), eve.Month(), eve.Year());
+}
+
+/// Two days before a match, when too many of the side are still tired.
+void DrawUpTreatments(Club& club)
+{
+    constexpr float kTired = 70;
+    const auto isTired = [](const Player* player) { return player && IsFit(player) && player->_fitness < kTired; };
+    Staff* scientist = InPost(StaffType::SportsScientist);
+    if (scientist && DaysToNextMatch(club) == 2 && MayRepeat(SStreatmentplan) &&
+        std::ranges::count_if(club._squadController->GetLastStartingEleven(), isTired) > 3)
+        Offer(scientist, SStreatmentplan, "ButtonOkay", "ViewTreatments");
+}
+
 void PromoteScholars(Club&)
 {
     if ((IsDay(1, July) || IsDay(31, August)) && User()._managerHireConditions <= RUDUser::ManagerControl::Youth)
@@ -273,7 +294,7 @@ void AskForKeyStaff(Club& club)
 
 // Each is tried every day, whatever the others have said.
 constexpr void (*kAllYearRound[])(Club&) = {
-    WarnOfAdministration, AppointReferee, PromoteScholars,        AnnounceRetirements,  AskForSquadBonus,
+    WarnOfAdministration, AppointReferee, AskForFirstClass, DrawUpTreatments, PromoteScholars,        AnnounceRetirements,  AskForSquadBonus,
     AdviseBuilding,       OfferToScout,   BeginPreSeason,         ComplainOfAge,        JudgeDressingRoom,
     ReviewBackroom,       ReportProgress, PrintCulture,           AdmitRelegationFears, PointToHints,
     SoundOutPlayers,      DoubtScout,     DoubtCommercialManager, CountHeads,           EnforceTransferBudget,

@@ -67,6 +67,48 @@ void AskAboutTopScorer(const Fortnight& now)
         AskAtNextMatch(Question::PressConfCanYouKeepStriker, (*best)->_pID);
 }
 
+float PointsOf(const Player* player) { return SquadController::GetPlayerMatchPoints(player); }
+
+/// Beaten again, and the best of the last side has had enough of the others.
+void PrintCriticism(const Fortnight& now)
+{
+    const Players& eleven = now.squad.GetLastStartingEleven();
+    const bool isSeason = IsFrom(October, April) || (IsIn(September) && Today().Day() > 15);
+    if (DateManager::GetWeek() % 4 != 1 || !isSeason || !IsOnRunOf(-1) || eleven.empty() ||
+        std::ranges::count_if(eleven, [](const Player* player) { return PointsOf(player) < 5; }) <= 3)
+        return;
+    PrintIfFresh(Headline::CriticisesTeammates, (*std::ranges::max_element(eleven, {}, PointsOf))->_pID);
+}
+
+/// On a good run the manager can't stop talking about one man; on a bad one the fans find one who doesn't run.
+void PrintVerdictOnOne(const Fortnight& now)
+{
+    constexpr float kOutstanding = 9, kPoor = 4.5f;
+    if (DateManager::GetWeek() % 6 != 5 || !IsFrom(September, April))
+        return;
+    const Players& eleven = now.squad.GetLastStartingEleven();
+    const bool flies = now.club._leagueRank <= 2 || PlacesBehind(now.club) <= -6;
+    if (flies && IsOnRunOf(1) && HasHiredManager() && now.HasManager())
+    {
+        const Players stars = Those(eleven, [](const Player* player) {
+            return PointsOf(player) > kOutstanding && player->GetAverageMatchRating() > kOutstanding;
+        });
+        const auto merit = [](const Player* player) { return PointsOf(player) + player->GetAverageMatchRating(); };
+        if (!stars.empty())
+            Print(Headline::ManagerPraisesImpressive, (*std::ranges::max_element(stars, {}, merit))->_pID);
+    }
+    else if (!flies && PlacesBehind(now.club) >= 4 && IsOnRunOf(-1))
+    {
+        const Players idle = Those(eleven, [](const Player* player) {
+            return player->GetWorkRate() < 98 && PointsOf(player) < kPoor;
+        });
+        const Matches last = LastMatches(now.club, 1);
+        if (!idle.empty() && !last.empty())
+            Print(Headline::FansUnhappyWithLazy, (*std::ranges::min_element(idle, {}, PointsOf))->_pID,
+                  OpponentOf(now.club, *last.front())->_clubID);
+    }
+}
+
 /// Shortly before a window shuts, the two best of those who are fit but rusty from not playing.
 void AskForLoans(const Fortnight& now)
 {
@@ -145,12 +187,12 @@ bool ComplainOfAcademy(const Fortnight& now)
            Concludes(now.club.GetStaffMember(StaffType::AcademyManager), AcademyFacilitiesPoor, "Academy Facilities");
 }
 
-/// When two in five of the squad would rather play one other way. Nobody gives up passing, which wins most points.
+/// When two in five of the squad would rather play one other way.
 bool WantOtherStyle(const Fortnight& now)
 {
     Staff* assistant = now.club.GetAssistantManager();
     if (!assistant || IsIn(July) || now.club.GetGamesPlayed() <= 15 || !MayRepeat(PlayersWantStyleChange) ||
-        !Chance(50) || now.manager.GetPreferredPlaystyle() == PlayStyle::Possession)
+        !Chance(50))
         return false;
     for (const PlayStyle style : {PlayStyle::Possession, PlayStyle::Direct, PlayStyle::LongBall, PlayStyle::Counter})
         if (style != now.manager.GetPreferredPlaystyle() &&
@@ -341,7 +383,7 @@ void Club::CheckForBiWeeklyFeedbackMessages(bool inTransferWindow)
     if (DateManager::GetWeek() % 2 == 0 || IsIn(June))
         return;
     const Fortnight now = {*this, *_squadController, ManagerOf(*this), inTransferWindow};
-    for (const auto rule : {AskAboutTopScorer, AskForLoans, WarnOfRust, MakeWeirdDemand})
+    for (const auto rule : {AskAboutTopScorer, PrintCriticism, PrintVerdictOnOne, AskForLoans, WarnOfRust, MakeWeirdDemand})
         rule(now);
     if (std::ranges::any_of(kOneEachFortnight, [&](Feedback rule) { return rule(now); }))
         return;

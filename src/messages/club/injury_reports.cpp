@@ -46,8 +46,9 @@ void ReportInjuries(const Club& club, bool inFriendly)
             injured.push_back(player);
         endsLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
     }
-    if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4)
-        PrintIfFresh(Headline::ManagerBemonasInjuries);
+    if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4 &&
+        PrintIfFresh(Headline::ManagerBemonasInjuries) && InPost(StaffType::Physiotherapist))
+        Offer(InPost(StaffType::Manager), ManagerMoanInjuries, "ButtonOkay", "ViewProfile");
     for (Player* player : substitutes)
         if (endsLoan(*player))
             SendBack(club, *player);

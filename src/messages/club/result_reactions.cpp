@@ -8,30 +8,32 @@ namespace
 /// What a reaction leaves for the others to do.
 enum class Aftermath { GoesOn, ManagerGone, AllSaid };
 
-/// Only a manager or coach hears it, after a league match that wasn't won.
+/// Only a manager or coach hears it, after a league match.
 void DiscussExpectedGoals(const AfterMatch& after)
 {
     const MatchStats *us = after.match.GetTeamStats(after.IsHome()), *them = after.match.GetTeamStats(!after.IsHome());
     if (!UserRunsFootball() || !after.IsLeague() || !us || !them)
         return;
-    const auto say = [&](Kind ofDraw, Kind ofDefeat) {
-        Say(SecondInCommand(after.club), after.result == 0 ? ofDraw : ofDefeat);
+    const auto say = [&](Kind ofWin, Kind ofDraw, Kind ofDefeat) {
+        Say(SecondInCommand(after.club), after.result > 0 ? ofWin : after.result == 0 ? ofDraw : ofDefeat);
     };
     const float ours = us->_expectedGoals, theirs = them->_expectedGoals;
     if (ours > theirs + 1)
-        say(DrawXGMuchHigherthanopp, DefeatXGMuchHigherthanopp);
+        say(WinXGMuchHigherthanopp, DrawXGMuchHigherthanopp, DefeatXGMuchHigherthanopp);
     else if (ours > 2)
-        say(DrawXGHigh, DefeatXGHigh);
+        say(WinXGHigh, DrawXGHigh, DefeatXGHigh);
     else if (ours > 1 && ours > theirs)
-        say(DrawXGHigherthanopp, DefeatXGHigherthanopp);
+        say(WinXGHigherthanopp, DrawXGHigherthanopp, DefeatXGHigherthanopp);
     else if (ours < 1 && us->_goals < 2) // nobody speaks of a blunt attack after two goals
-        say(DrawXGLow, DefeatXGlow);
+        say(WinXGLow, DrawXGLow, DefeatXGlow);
 }
 
 Aftermath ReactToWin(const AfterMatch& after)
 {
     if (after.PlacesBelowThem() > 17)
         Print(Headline::ExceptionalResult, after.opponent._clubID);
+    if (IsWeekOfVerdicts())
+        DiscussExpectedGoals(after);
     after.club.CheckPlayerRequests(after.match);
     if (!HasHiredManager() || after.PlacesBelowThem() <= 10 || !HasMatchesLeft(after.club))
         return Aftermath::GoesOn;
@@ -135,7 +137,8 @@ bool Resigns(const AfterMatch& after, Staff& manager)
 Aftermath HearManagerAfterDefeat(const AfterMatch& after)
 {
     Staff& manager = ManagerOf(after.club);
-    if (manager._morale < 35 && !after.eleven.empty() && MayRepeat(ManagersMoodNotHelping))
+    if (InPost(StaffType::Manager) && manager._morale < 35 && !after.eleven.empty() &&
+        MayRepeat(ManagersMoodNotHelping))
     {
         TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
                                    manager._staffID);
@@ -145,7 +148,10 @@ Aftermath HearManagerAfterDefeat(const AfterMatch& after)
         return Aftermath::ManagerGone;
     if (after.opponent._tier != after.club._tier || after.PlacesBelowThem() >= -7)
         return Aftermath::GoesOn;
-    Offer(&manager, ManagerNotHappyWithPerformance, "ButtonOkay", "MeetTheManager");
+    if (after.PlacesBelowThem() < -12)
+        Say(&manager, ManagerNotHappyWithAttitude);
+    else
+        Offer(&manager, ManagerNotHappyWithPerformance, "ButtonOkay", "MeetTheManager");
     return Aftermath::AllSaid;
 }
 

@@ -26,7 +26,7 @@ bool IsMonthGood(const Club& club, const Matches& lastFour)
 void TalkToManager(Club& club)
 {
     Staff& manager = ManagerOf(club);
-    if (!HasHiredManager() || !IsFrom(November, April) || Today().Weekday() != Friday || DaysLeftInMonth() >= 7)
+    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsFrom(November, April) || Today().Weekday() != Friday || DaysLeftInMonth() >= 7)
         return;
     const Matches lastFour = LastMatches(club, 4);
     if (lastFour.empty() || !lastFour.front()->IsCompetitive() || manager.GetTimeInJob() < 90)

@@ -34,6 +34,14 @@ std::string KeyOfText(const Row& row, const Talk& talk)
     return row.key ? row.key : engine::NameOf(row.kind);
 }
 
+/// Players, staff and boards may address the user differently.
+std::string KeyAsSpoken(std::string key, const Talk& talk)
+{
+    return talk.GetMsgPlayer()  ? engine::Terms::Variant(std::move(key), "player")
+           : talk.GetMsgStaff() ? engine::Terms::Variant(std::move(key), "staff")
+                                : key;
+}
+
 /// Throws `Passed` when there is nothing to say any more.
 std::string WordsOf(const Row& row, const Talk& talk)
 {
@@ -44,7 +52,8 @@ std::string WordsOf(const Row& row, const Talk& talk)
     for (const dialogue::Argument argument : row.arguments)
         if (argument)
             std::ranges::move(argument(talk), std::back_inserter(values));
-    return Utils::FormatSafely(engine::Terms::Get(Wordings::Of(KeyOfText(row, talk), talk.wording)), values);
+    const std::string key = KeyAsSpoken(Wordings::Of(KeyOfText(row, talk), talk.wording), talk);
+    return Utils::FormatSafely(engine::Terms::Get(key), values);
 }
 
 dialogue::Captions CaptionsOf(const Row& row, const Talk& talk)

@@ -64,6 +64,7 @@ TickerTapePanelType KindThatItSharesWith(TickerTapePanelType kind)
     switch (kind)
     {
     case SSSquadAdvice:
+    case SStreatmentplan:
         return SportsScientistTrainingAdvice;
     case ManagersMoodNotHelping:
         return PlayerDislikesManager;

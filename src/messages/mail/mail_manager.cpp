@@ -52,11 +52,11 @@ void MailManager::Deliver(std::shared_ptr<Mail> mail)
 }
 
 /// Nobody wonders where a mail has gone that he never read, or whose deal still runs: its days only begin afterwards,
-/// or when it has lain unread for a year. Mail that fell due on days that the season's end has skipped comes with the
+/// or when it has lain unread for a month. Mail that fell due on days that the season's end has skipped comes with the
 /// first day after them.
 void MailManager::AdvanceDate()
 {
-    constexpr int kWaitForReader = 365; // days
+    constexpr int kWaitForReader = 30; // days
     for (const auto& mail : Mails(_mailBox.rbegin(), _mailBox.rend()))
     {
         const bool waits = mail->IsUnread() && DateManager::gameDate - mail->_appearDate < kWaitForReader;

@@ -50,7 +50,10 @@ std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
                             : row.keyForManager && UserRunsFootball()             ? row.keyForManager
                             : row.key                                             ? row.key
                                                                                   : "E_" + engine::NameOf(row.kind);
-    const std::optional<std::string> text = Say(Wordings::Of(key, mail._wording), row.arguments, mail);
+    std::string wording = Wordings::Of(key, mail._wording);
+    if (mail.GetStaff() && !mail.GetPlayer()) // who coaches doesn't hope to play
+        wording = engine::Terms::Variant(std::move(wording), "staff");
+    const std::optional<std::string> text = Say(wording, row.arguments, mail);
     const std::string remark = row.remark ? Attempt([&] { return row.remark(mail); }).value_or("") : "";
     return text && !remark.empty() ? engine::Terms::Join(*text, remark) : text;
 }

@@ -68,7 +68,7 @@ public:
     static bool IsPressing(const Mail& mail);
     static std::string GetSender(const Mail& mail);
     /// The term that greets the user, with places for his first name and his surname.
-    static const char* GetSalutation(const Mail& mail);
+    static std::string GetSalutation(const Mail& mail);
     static SenderLook GetSenderLook(const Mail& mail);
     /// None when little hangs on accepting.
     static std::optional<MailQuestion> GetQuestionBeforeAccepting(const Mail& mail);

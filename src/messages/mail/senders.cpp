@@ -118,14 +118,17 @@ std::string MailReader::GetSender(const Mail& mail)
     return MailManager::IsClubsDesk(mail._sender) ? engine::Terms::Get(mail._sender) : mail._sender;
 }
 
-/// The user's own people write as they talk. A language may let all others be more polite.
-const char* MailReader::GetSalutation(const Mail& mail)
+/// The user's own people write as they talk. A language may let all others be more polite, and banks and companies
+/// formal.
+std::string MailReader::GetSalutation(const Mail& mail)
 {
-    constexpr const char* kPolite = "Dear@polite";
     const letters::From from = letters::RowOf(mail._mailType).from;
+    if (from == letters::From::Bank || from == letters::From::Sponsor)
+        if (std::string formal = engine::Terms::Variant("Dear", "formal"); formal != "Dear")
+            return formal;
     const bool isClose =
         (from >= letters::From::Manager && from <= letters::From::Himself) || from == letters::From::UsersAgent;
-    return !isClose && engine::Terms::Has(kPolite) ? kPolite : "Dear";
+    return isClose ? "Dear" : engine::Terms::Variant("Dear", "polite");
 }
 
 SenderLook MailReader::GetSenderLook(const Mail& mail)

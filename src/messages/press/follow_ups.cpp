@@ -25,14 +25,14 @@ std::vector<FollowUpQuestion> FollowUpsToAWin(const SideOfMatch& side)
     const auto [best, mark] = Statements::BestPlayerOf(side);
     const int saved = side.Ours()._shotsOnTarget - side.Ours()._goals;
     return {
-        {side.Shots() > 8, "PostMatchIntroGoodChances", {"MatchStatsText14", "MatchStatsText26", "BtnYes"}},
-        {saved <= 2, "PostMatchIntroChancesTook", {"MatchStatsText20", "MatchStatsText17", "BtnYes"}},
-        {side.Possession() > 55, "PostMatchIntroDomPossession", {"MatchStatsText4", "MatchStatsText45", "BtnYes"}},
-        {side.Opponents().Possession() > 55, "PostMatchIntroOppMorePoss", {"MatchStatsText2", "MatchStatsText35", "BtnNo"}},
-        {best && mark > 9, "PostMatchGoodPlayerPerformance", {"MatchStatsTextStarPlayer2", "MatchStatsTextStarPlayer3", "BtnNo"}, best},
-        {true, "PostMatchIntroEnjoyWin", {"MatchStatsText48", "MatchStatsText38", "BtnYes"}},
+        {side.Shots() > 8, "PostMatchIntroGoodChances", {"MatchStatsText14", "MatchStatsText26", "PressYes"}},
+        {saved <= 2, "PostMatchIntroChancesTook", {"MatchStatsText20", "MatchStatsText17", "PressYes"}},
+        {side.Possession() > 55, "PostMatchIntroDomPossession", {"MatchStatsText4", "MatchStatsText45", "PressYes"}},
+        {side.Opponents().Possession() > 55, "PostMatchIntroOppMorePoss", {"MatchStatsText2", "MatchStatsText35", "PressNone"}},
+        {best && mark > 9, "PostMatchGoodPlayerPerformance", {"MatchStatsTextStarPlayer2", "MatchStatsTextStarPlayer3", "PressNo"}, best},
+        {true, "PostMatchIntroEnjoyWin", {"MatchStatsText48", "MatchStatsText38", "PressYes"}},
         {true, "PostMatchIntroSquadMood", {"MatchStatsText40", "MatchStatsText49", "MoodGood"}},
-        {true, "PostMatchIntroFansMessage", {"MatchStatsText43", "MatchStatsText44", "BtnNo"}},
+        {true, "PostMatchIntroFansMessage", {"MatchStatsText43", "MatchStatsText44", "PressNone"}},
     };
 }
 
@@ -45,24 +45,24 @@ std::vector<FollowUpQuestion> FollowUpsToASetback(const SideOfMatch& side)
     const bool fallsShort = side.Us().GetExpectedFinishLowerBound() < side.Us()._leagueRank;
     const bool isInTrouble = fallsShort && side.GetResult() < 0;
     return {
-        {ours._goals == 0 && ours._shotsOnTarget <= 2, "PostMatchIntroAttthreat", {"MatchStatsText21", "MatchStatsText24", "BtnNo"}},
-        {ours._goals <= 1 && ours._shotsOnTarget > 5, "PostMatchIntroImproveGoal", {"MatchStatsText13", "MatchStatsText18", "BtnYes"}},
-        {ours.GetPassAccuracy() < 75, "PostMatchIntroNoQualityPoss", {"MatchStatsText1", "MatchStatsText32", "BtnYes"}},
-        {side.Theirs()._goals > 2, "PostMatchIntroDefenseCosting", {"MatchStatsText99", "MatchStatsText61", "BtnYes"}},
-        {side.Possession() > 55, "PostMatchIntroDomPossession", {"MatchStatsText4", "MatchStatsText30", "BtnYes"}},
-        {side.Opponents().Possession() > 55, "PostMatchIntroLackPoss", {"MatchStatsText3", "MatchStatsText12", "BtnNo"}},
-        {squad.GetNumFirstStringInjuredPlayers() > 2, "PostMatchIntroInjuries", {"MatchStatsText100", "MatchStatsText52", "BtnNo"}},
-        {side.Lead() <= -2, "PostMatchIntroFansMessage", {"MatchStatsText56", "MatchStatsText53", "BtnNo"}},
-        {worst && mark < 5.5f, "PostMatchPoorPlayerPerformance", {"MatchStatsTextWorstPlayer2", "MatchStatsText33", "BtnNo"}, worst},
+        {ours._goals == 0 && ours._shotsOnTarget <= 2, "PostMatchIntroAttthreat", {"MatchStatsText21", "MatchStatsText24", "PressNo"}},
+        {ours._goals <= 1 && ours._shotsOnTarget > 5, "PostMatchIntroImproveGoal", {"MatchStatsText13", "MatchStatsText18", "PressYes"}},
+        {ours.GetPassAccuracy() < 75, "PostMatchIntroNoQualityPoss", {"MatchStatsText1", "MatchStatsText32", "PressYes"}},
+        {side.Theirs()._goals > 2, "PostMatchIntroDefenseCosting", {"MatchStatsText99", "MatchStatsText61", "PressYes"}},
+        {side.Possession() > 55, "PostMatchIntroDomPossession", {"MatchStatsText4", "MatchStatsText30", "PressYes"}},
+        {side.Opponents().Possession() > 55, "PostMatchIntroLackPoss", {"MatchStatsText3", "MatchStatsText12", "PressNo"}},
+        {squad.GetNumFirstStringInjuredPlayers() > 2, "PostMatchIntroInjuries", {"MatchStatsText100", "MatchStatsText52", "PressNo"}},
+        {side.Lead() <= -2, "PostMatchIntroFansMessage", {"MatchStatsText56", "MatchStatsText53", "PressNone"}},
+        {worst && mark < 5.5f, "PostMatchPoorPlayerPerformance", {"MatchStatsTextWorstPlayer2", "MatchStatsText33", "PressNo"}, worst},
         {isInTrouble && squad.GetDressingRoomRating() < 50 && board < 45, "PostMatchIntroLostDressingRoom",
             {"PressConfManagerNoConfidence1Neg", "PressConfManagerNoConfidence2Neg", "PressConfNeutral"}, nullptr, "PressConfLowPlayerMorale2Qtn"},
         {isInTrouble && board < 60 && media >= 35 && media <= 50, "PostMatchIntroResponsibility",
-            {"PressConfBoardConfPos", "BtnYes", "BtnNo"}, nullptr, "PostMatchIntroResponsibility2"},
+            {"PressConfBoardConfPos", "PressYes", "PressNo"}, nullptr, "PostMatchIntroResponsibility2"},
         {isInTrouble && board < 50 && media < 35, "PostMatchIntrolowMediaRat",
-            {"PressConfBoardConfPos", "BtnYes", "BtnNo"}, nullptr, "PostMatchIntrolowMediaRat2"},
+            {"PressConfBoardConfPos", "PressYes", "PressNo"}, nullptr, "PostMatchIntrolowMediaRat2"},
         {fallsShort && media < 60 && squad.GetAverageSquadMorale() < 50, "PressConfLowPlayerMorale1Qtn",
             {"PressConfLowPlayerMorale1Pos", "PressConfLowPlayerMorale1Neg", "PressConfNeutral"}},
-        {true, "PostMatchIntroChangeThings", {"MatchStatsText48", "MatchStatsText38", "BtnYes"}},
+        {true, "PostMatchIntroChangeThings", {"MatchStatsText48", "MatchStatsText38", "PressYes"}},
         {true, "PostMatchIntroSquadMood", {"MatchStatsText55", "MatchStatsText52", "MoodGood"}},
     };
 }

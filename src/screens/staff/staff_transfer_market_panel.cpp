@@ -59,7 +59,7 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["name"].Text(person->_name);
     row["about"].Term("CardAgeAndNation", person->GetAge(), Utils::GetNationality(person->_countryID));
     row["badge"].Show(club).As<ClubBadge>().SetBadge(club);
-    row["club"].Text(club ? club->_clubName : engine::Terms::Get("FreeAgent"));
+    row["club"].Text(club ? club->_clubName : engine::Terms::Get("StaffFreeAgent"));
     row["post"].Text(Utils::GetRoleString(person, true));
     row["playStyle"].Text(hasStyle ? Utils::GetPlayingStyleString(person->GetPreferredPlaystyle(true)) : "");
     row["formation"].Text(hasStyle ? Utils::GetFormationString(person->_preferredFormation) : "");
@@ -73,7 +73,7 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["briefBadge"].Show(club).As<ClubBadge>().SetBadge(club);
     row["briefClub"].Text(role == StaffType::Max ? Utils::GetRoleString(person, true)
                           : club                 ? club->_clubName
-                                                 : engine::Terms::Get("FreeAgent"));
+                                                 : engine::Terms::Get("StaffFreeAgent"));
 }
 }
 

@@ -298,7 +298,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
         TickerTapeList::NewMessage(MyClub(), DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", kFirst, -1, id,
                                    seat);
     else if (answer == Persuadable)
-        TickerTapeList::NewMessage(agent, ThanksPersuade, "ButtonOkay", "Persuade", kFirst, id, seat, 0);
+        TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
     else
         TurnDown(candidate);
 }

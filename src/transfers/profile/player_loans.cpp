@@ -66,12 +66,15 @@ bool IsLendingRefused(Player& player)
 void ReportSearch(Player& player)
 {
     const int offers = User().GetNumLoanOffersForPlayer(&player);
-    const Sentence outcome =
+    Sentence outcome =
         player.IsOnLoanFromUser() ? Sentence{"LoanOutSettled", {SpokenName(player), player.GetClub()->_clubName}}
         : offers == 0             ? Sentence{"LoanOutNobody", {SpokenName(player)}}
                       : Sentence{offers == 1 ? "LoanOutOneOffer" : "LoanOutOffers", {SpokenName(player), offers}};
     if (Staff* assistant = MyClub()->GetAssistantManager())
+    {
+        outcome.term = engine::Terms::Variant(outcome.term, "staff");
         TickerTapeList::ShowWarning(assistant, outcome.Text());
+    }
     else
         TickerTapeList::ShowWarning(MyClub(), outcome.Text());
 }

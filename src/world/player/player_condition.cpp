@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/injury_data.h"
 #include "world/date_manager.h"
@@ -105,6 +106,10 @@ void Player::InjurePlayer(int injury)
     AdjustMatchSharpness(-10);
 
     const int days = GetEstimatedDaysLeftUntilRecovery();
+    constexpr int kNews = 30; // days
+    if (days >= kNews && _squadStatus == SquadStatus::FirstString && _currentClub != MyClub() &&
+        SocialMediaNews::IsOfInterest(_currentClub))
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarInjury, _currentClub, nullptr, this, nullptr);
     constexpr float kLowestFromInjury = 30;
     if (_morale > kLowestFromInjury)
         _morale = std::max(_morale - (std::min(days / 2, 40) + 10), kLowestFromInjury);

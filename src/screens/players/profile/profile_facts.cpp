@@ -96,12 +96,12 @@ std::vector<View::Fact> PriceOf(const Player& player, bool isBrief)
             {PlaysForUser(player) ? "LoanWageShare" : "PlayerInfoWageShare", wage},
             {"PlayerInfoLoanEnds", Utils::ToDateString(player.GetLoanExpiryDate(), "d MMM yyyy")}};
         if (!isBrief && player.IsOnLoanFromUser())
-            facts.push_back({"CardContractEnds", end});
+            facts.push_back({"PlayerInfoContractEnds", end});
         return facts;
     }
     return {{"CardValue", isScholar || player.IsRetired() ? none : value},
             {"CardWage", isFree ? none : wage},
-            {"CardContractEnds", isFree ? none : IfKnown(player, Detail::Contract, end)}};
+            {"PlayerInfoContractEnds", isFree ? none : IfKnown(player, Detail::Contract, end)}};
 }
 
 struct ProfileSign

@@ -95,7 +95,7 @@ Options<int> FinderOptions()
 /// "From" and "to" between two numbers, each open at its own end. Where they would cross, one takes the other along.
 void EditRange(View range, int& lowest, int& highest, int first, int last, const std::function<void()>& changed)
 {
-    Options<int> from = {{0, Terms::Get("MarketAny")}}, to = {{kNoUpperBound, Terms::Get("MarketAny")}};
+    Options<int> from = {{0, Terms::Get("MarketNoLimit")}}, to = {{kNoUpperBound, Terms::Get("MarketNoLimit")}};
     for (int value = first; value < last; ++value)
     {
         from.push_back({value + 1, std::to_string(value + 1)});
