@@ -247,6 +247,23 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     TickerTapeList::ClearRestrictedMessages();
     us.CheckForBiWeeklyFeedbackMessages(false);
     EXPECT_EQ(Heard().back(), "ScoutPotentialReport");
+    SquadController& squad = *us._squadController;
+    squad._lastStartingEleven = {squad._allPlayers.begin(), squad._allPlayers.begin() + 11};
+    for (const auto& [result, mark, headline] : {std::tuple(-1, 400, "CriticisesTeammates"),
+                                                 {-1, 600, ""},
+                                                 {1, 950, "ManagerPraisesImpressive"},
+                                                 {1, 800, ""}})
+    {
+        User().userMessageData.currentStreak = static_cast<std::int8_t>(result);
+        User().userMessageData.streakLength = 2;
+        us._leagueRank = result > 0 ? 1 : 10;
+        for (Player* player : squad._lastStartingEleven)
+            std::ranges::fill(player->_matchRating, static_cast<std::int16_t>(mark));
+        Headlines();
+        us.CheckForBiWeeklyFeedbackMessages(false);
+        EXPECT_EQ(Headlines(), *headline ? Names{headline} : Names()) << mark;
+    }
+    Heard();
     DateManager::SetDate(Date(2026, 10, 12));
     us.CheckForBiWeeklyFeedbackMessages(false);
     EXPECT_THAT(Heard(), IsEmpty());

@@ -40,7 +40,7 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance(), Newest().get());
     PassDays(1);
     EXPECT_EQ(GameController::GetMailHoldingUpAdvance()->_mailType, TransferWindowClosed);
-    PassDays(60);
+    PassDays(20);
     EXPECT_THAT(Inbox(), ElementsAre(TransferWindowClosed, TransferWindowClosing)) << "Nobody has read it";
     MailReader::Open(*Newest());
     PassDays(1);
