@@ -24,7 +24,8 @@ inline Cue<void(CoinPopUpReason reason)> BuyCoins;
 inline engine::Event<> PurchaseCoinPopUpDismissed;
 /// Offers a camp, a boost or an investment, and sells it if the user agrees.
 inline Cue<void(StoreManager::PurchaseID kind)> Purchase;
-inline Cue<void()> Upgrades, Challenges;
+/// `NotEnoughFunds` is about the club's money.
+inline Cue<void()> Upgrades, Challenges, NotEnoughFunds;
 /// A reward pop-up, if there is a free one, opens the first reward that waits.
 inline Cue<void()> NextReward;
 }

@@ -1,6 +1,10 @@
 #include "finance/season_projection.h"
+#include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
+#include "messages/mail_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/talks/contract_talks.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/talks_world.h"
 
@@ -76,21 +80,63 @@ TEST_F(Contracts, AnAgentWhoseLastWordIsDearerThanHisFirstSaysSo)
     EXPECT_THAT(talks.agentDemandsText.Text(), testing::HasSubstr(Cash(talks.GetActualWageOffer())));
     EXPECT_EQ(talks.Caution().term, "TalksLeavingCostsTrust");
 
-    // Who leaves then finds him no cheaper, until a month has passed.
-    const int lastWord = talks.GetActualWageOffer();
+    // Who leaves has lost some of his trust, and no more.
     talks.Leave();
-    Utils::ResetAllAgentsConfidenceInYou();
     EXPECT_NE(PlayerApproach::Standing(free).term, "DealBrokenOff");
     ContractTalks again(free);
     Listen(again);
-    EXPECT_FALSE(again.isAdjustable);
-    EXPECT_EQ(again.GetActualWageOffer(), lastWord);
-    EXPECT_EQ(again.signingOnFeeAmount.amount, talks.signingOnFeeAmount.amount);
-    DateManager::SetDate(DateManager::gameDate.AddDays(31));
-    TransferMarket::DailyUpdate();
-    ContractTalks later(free);
-    Listen(later);
-    EXPECT_TRUE(later.isAdjustable);
+    EXPECT_TRUE(again.isAdjustable);
+    EXPECT_EQ(again.GetActualWageOffer(), demand);
+}
+
+TEST_F(Contracts, WhoeverGetsWhatHeAskedForSigns)
+{
+    const auto meet = [this](ContractTalks& talks) {
+        Listen(talks);
+        int wage = 0, least = 0;
+        if (talks.player)
+            talks.player->GetNewMinimumAndAgentDemands(&mine, wage, least);
+        else
+            talks.staff->GetNewMinimumAndAgentDemands(&mine, talks.staffRole, wage, least);
+        const int years = engine::Truncate(talks.agentDemandsText.arguments.at(1).Count().value());
+        const int signingOnFee = talks.player ? ContractTerms::GetUsualSigningOnFee(52.0f * years * wage) : 0;
+        EXPECT_LE(signingOnFee, talks.signingOnFeeAmount.highest);
+        talks.wage.amount = wage;
+        talks.term.amount = years;
+        talks.signingOnFeeAmount.amount = signingOnFee;
+        talks.OnAccept();
+        EXPECT_EQ(talks.currentState, feeAgreed) << wage << " for " << years;
+    };
+    for (const int rating : {58, 63, 68, 73})
+        for (const int wage : {1'000, 20'000})
+        {
+            Player &own = AddForward(&mine, rating), &free = AddForward(nullptr, rating);
+            own.SetWage(wage);
+            Staff& coach = AddCoach(nullptr, rating);
+            ContractTalks renewal(own), signing(free), hiring(coach, StaffType::HeadCoach);
+            for (ContractTalks* talks : {&renewal, &signing, &hiring})
+                meet(*talks);
+            mine._staffController->Fire(&coach);
+        }
+}
+
+TEST_F(Contracts, WhatALetterAsksForIsNamedInItAndTheBoardsTargetBeforeItIsMissed)
+{
+    Player& own = AddForward(&mine, 66);
+    Letter{.kind = MailType::PlayerWantsImprovedContract, .player = &own, .values = {5'000, 3}}.Send();
+    Mail& letter = *MailManager::GetMail(MailType::PlayerWantsImprovedContract);
+    const std::int64_t cost = CostOfRenewal(own, 5'000, 3).paidAtOnce;
+    EXPECT_THAT(letter.GetBody(), testing::HasSubstr(Cash(cost)));
+
+    const FinanceController& accounts = *mine._financeController;
+    const int before = accounts.GetTransferOutgoings();
+    user->targets.SetNewTarget(TargetsController::TargetType::TransferFees, before + 1);
+    ContractTalks talks(AddForward(nullptr, 62));
+    Listen(talks);
+    EXPECT_EQ(talks.Caution().term, "TalksBreaksTarget");
+    MailReader::OnAccept(letter);
+    EXPECT_EQ(accounts.GetTransferOutgoings() - before, cost);
+    EXPECT_EQ(talks.Caution().term, "") << "it can't be missed twice";
 }
 
 TEST_F(Contracts, ACoachIsPrisedFromHisClubOnceTheSeatIsFreeAndHisContractEndsInJune)
@@ -222,15 +268,21 @@ TEST_F(Contracts, TheAvailableWagesCarryTheBonusThatTheSquadWasPromised)
     user->hittingTargetBonus = 0.1f;
     LeaveFunds(200'000);
     const int available = Talks::AvailableWages();
-    EXPECT_LE(Talks::WagesSetAside(available), Talks::AvailableFunds());
-    EXPECT_GT(Talks::WagesSetAside(available + 1), Talks::AvailableFunds());
+    EXPECT_NEAR(1.1 * 52 * available, Talks::AvailableFunds(), 60);
 
     user->userRole = UserRole::Chairman;
     const FinanceController& accounts = *mine._financeController;
     mine._financeController->_wageBudget += accounts.GetProjectedAnnualWage() - accounts.GetTotalWageBudget() + 200'000;
     Player& newcomer = AddForward(&mine, 62);
     newcomer.SetWage(newcomer.Wage() + Talks::AvailableWages());
-    EXPECT_NEAR(accounts.GetProjectedAnnualWage(), accounts.GetTotalWageBudget(), 1'000);
+    EXPECT_LE(accounts.GetProjectedAnnualWage(), accounts.GetTotalWageBudget());
+}
+
+TEST_F(Contracts, WhatIsLeftInMayIsNoWageForYears)
+{
+    DateManager::SetDate(Date(2027, 5, 29));
+    LeaveFunds(520'000);
+    EXPECT_NEAR(Talks::AvailableWages(), 10'000, 5);
 }
 
 TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
@@ -333,7 +385,6 @@ TEST_F(Contracts, AScholarIsNeverAskedForAFeeThatHeCannotBeOffered)
     for (int wage = 50; !scholar.GetClub() && wage < 50'000; wage += 50)
     {
         Utils::ResetAllAgentsConfidenceInYou();
-        TransferMarket::lastTerms.Clear();
         ContractTalks talks(scholar);
         Propose(talks, wage, 1);
         answers.push_back(talks.currentState);

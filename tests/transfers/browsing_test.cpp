@@ -108,6 +108,11 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     EXPECT_THAT(Heard().stringParam, HasSubstr("already"));
     EXPECT_THAT(TransferMarket::headScoutSearch->_positions, ElementsAre(CF, LW));
 
+    ScoutBriefing another(scout, mine);
+    EXPECT_TRUE(another.TogglePosition(CDM) && another.TogglePosition(CM));
+    EXPECT_FALSE(another.TogglePosition(CB));
+    EXPECT_THAT(another.request._positions, ElementsAre(CDM, CM)) << "nobody has asked for a goalkeeper";
+
     ScoutBriefing youth(AddStaff(101, &mine, StaffType::YouthScout), mine);
     youth.TogglePosition(CB);
     youth.TogglePosition(CB);
@@ -127,6 +132,8 @@ TEST_F(MarketPages, ALoanIsWatchedAndRecalledUnlessHeMayBeBought)
     ASSERT_TRUE(LoanDesk::Accept(withOption));
     EXPECT_THAT(user->loanOffers, IsEmpty());
     EXPECT_GT(withOption.buyNowFee, 0);
+    DateManager::SetDate(TransferMarket::GetSummerWindowEndDate().AddDays(-1));
+    EXPECT_EQ(LoanDesk::LastDayToAnswer(withOption), TransferMarket::GetSummerWindowEndDate());
     EXPECT_EQ(LoanAgreementManager::GetClubsOptionToBuyPlayer(theirs._clubID, optioned._pID)->signingFee,
               withOption.buyNowFee);
 

@@ -63,7 +63,7 @@ TEST_F(ClubSearches, GoFromFreeAgentsToTheListToPlayersUnderContract)
     EXPECT_THAT(Forwards(search), ElementsAre(&bargain));
 }
 
-TEST_F(ClubSearches, AskTheUserOnceForHisPlayer)
+TEST_F(ClubSearches, GoOnAskingTheUserForHisPlayer)
 {
     Club &mine = AddTeam(72), &buyer = AddTeam(72);
     GiveUser(mine, UserRole::Director);
@@ -71,8 +71,7 @@ TEST_F(ClubSearches, AskTheUserOnceForHisPlayer)
     const PlayerSearch search = Need(buyer, 65, 78);
     Search(1);
     ASSERT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&wanted));
-    EXPECT_THAT(Forwards(search), IsEmpty());
-    EXPECT_THAT(Forwards(Need(AddTeam(72), 65, 78)), ElementsAre(&wanted));
+    EXPECT_THAT(Forwards(search), ElementsAre(&wanted));
 }
 
 TEST_F(ClubSearches, OfModestClubsStayAtHomeAndLeaveTheListUntilLate)

@@ -2,6 +2,7 @@
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "test_folders.h"
+#include "transfers/deals/buying_talks.h"
 #include "transfers/market_world.h"
 #include "world/util/utils.h"
 
@@ -179,17 +180,10 @@ TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
         Offer(wanted, second, 9'500);
         return TransferMarket::HasOfferBeenMadeForPlayer(&wanted);
     };
-    EXPECT_FALSE(isOfferedAgain()) << "he has just said no to as much";
-    TransferMarket::s_activeOffers[wanted._pID].feeHeard /= 2;
-    EXPECT_TRUE(isOfferedAgain()) << "it is far more than he has heard of";
+    EXPECT_TRUE(isOfferedAgain());
     MailReader::OnBack(*MailManager::GetMail(MailType::TransferOfferReceived1));
     TransferMarket::ProcessOffers(false);
-    TransferMarket::s_activeOffers[wanted._pID].feeHeard = 0;
-    EXPECT_FALSE(isOfferedAgain()) << "he isn't for sale";
-    MailManager::ClearMail(true);
-    TransferMarket::ProcessOffers(false);
-    wanted.TransferListPlayer(1'000'000);
-    EXPECT_TRUE(isOfferedAgain()) << "now he wants to hear everybody";
+    EXPECT_TRUE(isOfferedAgain()) << "that he wasn't for sale was said to somebody else";
 
     TransferMarket::ProcessOffers(true);
     EXPECT_EQ(wanted.GetClub(), &seller);
@@ -220,6 +214,23 @@ TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
     EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &employed));
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&employed));
     EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
+}
+
+TEST_F(TransferOffers, OfTheUserStopTheDaysOnTheLastOneForTerms)
+{
+    GiveUser(AddTeam(75), UserRole::Director);
+    BuyingTalks::SendAcceptableOffer(AddForward(&seller, 70), 300'000);
+    Mail* letter = MailManager::GetMail(MailType::ContractOfferInterested);
+    ASSERT_TRUE(letter);
+    MailReader::Open(*letter);
+    MailReader::OnAccept(*letter); // he has looked at the profile, and left it at that
+    for (int day = 1; day <= 3; ++day)
+    {
+        TransferMarket::DailyUpdate();
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        MailManager::AdvanceDate();
+        EXPECT_EQ(letter->HoldsUpAdvance(), day == 3) << day;
+    }
 }
 
 TEST_F(TransferOffers, AreRememberedByTheUsersRecordsAndForAWeekByTheNews)

@@ -263,47 +263,52 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     EXPECT_STREQ(PlayerReports::GetScoutReport(target).style, "ScoutReportPlayStyleSame");
 }
 
-TEST_F(FromProfile, AScoutSeesABigFutureWhereHisReportWillShowOneAndThenStillThinksTheSameOfToday)
+TEST_F(FromProfile, AScoutPraisesWhoMayBecomeAsGoodAsHeIsAndThenStillThinksTheSameOfToday)
 {
-    AddStaff(99, &mine, StaffType::HeadScout); // he is easily impressed
-    const int ours = mine.GetClubRating();
-    constexpr const char *kBig = "ScoutPotText", *kNothingSpecial = "ScoutPotNoText", *kNoWord = nullptr;
-    for (const auto& [rating, potential, promise] :
-         std::vector<std::tuple<int, int, const char*>>{{ours - 9, ours - 5, kNothingSpecial},
-                                                        {ours - 9, ours + 1, kNothingSpecial},
-                                                        {ours - 9, ours + 8, kBig},
-                                                        {ours - 3, ours + 8, kBig},
-                                                        {ours + 7, ours + 8, kNoWord},
-                                                        {84, 88, kBig}})
+    const int enough = AddStaff(99, &mine, StaffType::HeadScout).GetRating() - 4;
+    constexpr const char *kBig = "ScoutPotText", *kNothingSpecial = "ScoutPotNoText";
+    for (const auto& [rating, potential, growth, promise] : std::vector<std::tuple<int, int, float, const char*>>{
+             {enough - 9, enough, 0.5f, kNothingSpecial},
+             {enough - 9, enough + 1, 0.5f, kBig},
+             {enough + 4, enough + 5, 0.5f, kBig},
+             {enough - 9, enough + 9, 1, kNothingSpecial}, // he won't grow any more
+             {84, 88, 0.5f, kBig}})
     {
         SCOPED_TRACE(testing::Message() << rating << " to " << potential);
         Player& youngster = AddForward(&theirs, rating, 19, potential);
-        youngster._cumulativeGrowth = 0.5f;
+        youngster._cumulativeGrowth = growth;
+        EXPECT_TRUE(PlayerReports::IsPotentialOpen(youngster));
         const auto before = PlayerReports::GetScoutReport(youngster);
         EXPECT_STREQ(before.promise, promise);
         youngster.PotentialScouted();
         const auto after = PlayerReports::GetScoutReport(youngster);
         EXPECT_STREQ(after.quality, before.quality);
-        EXPECT_STREQ(after.promise, kNoWord);
+        EXPECT_STREQ(after.promise, nullptr);
     }
 }
 
-TEST_F(FromProfile, NobodysPotentialIsBelowWhatHeIsAndNoReportSellsWhatHisProfileSaysForNothing)
+TEST_F(FromProfile, NobodysPotentialIsBelowWhatHeIs)
 {
     AddStaff(99, &mine, StaffType::HeadScout);
-    for (const auto& [growth, isForSale] : {std::pair(0.5f, true), {1.0f, false}})
+    for (const float growth : {0.5f, 1.0f})
     {
         Player& youngster = AddForward(&theirs, 60, 19, 60);
         youngster._overall = 61.5f; // ratings know more than potentials do
         youngster._cumulativeGrowth = growth;
-        EXPECT_EQ(PlayerReports::PotentialReport(youngster).IsPossible(), isForSale);
-        EXPECT_EQ(PlayerReports::BothReports(youngster).IsPossible(), isForSale);
+        EXPECT_TRUE(PlayerReports::PotentialReport(youngster).IsPossible());
         const PlayerReports::Potential report = PlayerReports::GetPotentialReport(youngster);
         EXPECT_EQ(report.overall, 61);
         EXPECT_EQ(report.lowerBound, 61);
         EXPECT_GE(report.growth, 1);
-        EXPECT_EQ(PlayerReports::LikelyPeak(youngster) == "61", !isForSale || report.upperBound == 61);
+        EXPECT_EQ(PlayerReports::LikelyPeak(youngster) == "61", growth == 1 || report.upperBound == 61);
     }
+}
+
+TEST_F(FromProfile, WhomTheUserHasJustReleasedHeStillKnows)
+{
+    mine._squadController->ReleasePlayer(&own, true, nullptr, 0);
+    ASSERT_EQ(own.GetClub(), nullptr);
+    EXPECT_TRUE(PlayerReports::IsKnown(own, PlayerReports::Detail::Character));
 }
 
 TEST_F(FromProfile, OnlyMatchesGiveMarks)

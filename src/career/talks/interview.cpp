@@ -119,7 +119,9 @@ Sentence Interview::GetLine() const
     switch (currentState)
     {
     case checkTier:
-        return {"InterviewCheckTier", {GetDesiredCoachingBadge()}};
+        return {"InterviewCheckTier",
+                {GetDesiredCoachingBadge(),
+                 RUDUser::GetBadgeRequiredForJob(interviewingForClub, false) - User().currentBadge}};
     case intro:
         return Greeting(*interviewingForClub, interviewType);
     case clubInfo:

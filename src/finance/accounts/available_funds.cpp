@@ -52,10 +52,8 @@ int WeeklyWagesAt(const Club& club)
 
 int WeeklyWagesFrom(const Club& club, int sum)
 {
-    const int weeksLeft = DateManager::GetWeeksUntilEndOfSeason();
-    const bool isBonusDue = &club == MyClub() && weeksLeft > 0;
-    const double bonus = isBonusDue ? std::max(User().hittingTargetBonus, 0.0f) * Money::kWeeks : 0;
-    return engine::Truncate(sum / (std::max(weeksLeft, 1) + bonus));
+    const double bonus = &club == MyClub() ? std::max(User().hittingTargetBonus, 0.0f) : 0;
+    return engine::Truncate(sum / (Money::kWeeks * (1 + bonus)));
 }
 
 int WeeklyWageBudgetAt(const Club& club)

@@ -9,8 +9,8 @@ int FundsAvailableAt(const Club& club);
 int WeeklyWagesAt(const Club& club);
 /// What the club would book a week for the user himself, in money, whatever coins he gets.
 int UsersPayAt(const Club& club);
-/// What the season's wage budget still allows each week: with wages up to this the season keeps within it.
+/// The weekly wages that the season's budget still allows. With wages up to this the season keeps within it.
 int WeeklyWageBudgetAt(const Club& club);
-/// The weekly wages that take this sum until the season ends, with their share of the bonus that the user promised his
-/// squad.
+/// The weekly wages that this sum pays for a year, with their share of the bonus that the user promised his squad.
+/// Contracts run for years: what a budget has left over in a season's last weeks must not pass for wages.
 int WeeklyWagesFrom(const Club& club, int sum);

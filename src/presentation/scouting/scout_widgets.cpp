@@ -2,11 +2,13 @@
 
 #include "engine/text/terms.h"
 #include "presentation/people/avatar.h"
+#include "show/goals.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "transfers/scouting/scout_briefing.h"
 #include "transfers/transfer_market.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "ui/panels/base_panel.h"
 #include "world/my_club.h"
@@ -93,6 +95,11 @@ void SearchDisplay::SetSearch(StaffType role)
     if (state != State::Searching)
         return;
     const UserPlayerSearchRequest& search = *TransferMarket::GetScoutSearch(role);
+    const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::SpeedUpScout);
+    card["hurry"].Show(role != StaffType::YouthScout && !search.expedited).Coins(price).OnClick([this, price] {
+        Confirmation::Ask("ScoutHurry", Utils::StringFormat(engine::Terms::Get("ScoutHurryQuestion"), price),
+                          "ScoutHurry", [this] { HurrySearch(); });
+    });
     card["positions"].Text(BriefWords::Of(search._positions));
     card["brief"].Facts(FactsOfSearch(search));
     card["progress"].Facts({{"ScoutAwayFor", DaysInWords(search._searchDuration)},
@@ -116,6 +123,13 @@ void SearchDisplay::CancelSearch()
 {
     TransferMarket::CancelScoutSearch(scoutRole);
     BasePanel::IgnoreDoubleTap();
+    SetSearch(scoutRole);
+}
+
+void SearchDisplay::HurrySearch()
+{
+    if (!StoreManager::PurchaseHurriedSearch(scoutRole) && TransferMarket::GetScoutSearch(scoutRole))
+        Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
     SetSearch(scoutRole);
 }
 

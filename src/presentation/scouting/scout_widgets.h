@@ -17,6 +17,7 @@ public:
     State GetState() const;
     void SearchPressed() const;
     void CancelSearch();
+    void HurrySearch();
     void OnClickStaffMember() const;
 
 protected:

@@ -3,6 +3,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "show/goals.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
@@ -18,6 +19,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace
 {
@@ -79,16 +81,9 @@ void ContractTalks::MakeCounterOffer()
     wage.amount = asked;
 }
 
-/// All that he asked for in the first place, or what he had come to when the user left.
+/// All that he asked for in the first place.
 void ContractTalks::StateLastTerms()
 {
-    if (const LastTerms* terms = AgentsLastWord())
-    {
-        wage.amount = terms->wage;
-        term.amount = terms->years;
-        signingOnFeeAmount.amount = terms->signingOnFee;
-        return;
-    }
     wage.amount = RoundWage(Utils::RoundFigure(_askedWage));
     term.amount = std::clamp(term.amount, _desiredTerm.minimum, _desiredTerm.maximum);
     signingOnFeeAmount.amount = UsualSigningOnFee(52.0f * wage.amount * ActualTerm());
@@ -127,6 +122,16 @@ ContractTalks::FreeAgentBidResponse ContractTalks::JudgeOffer()
     return term.amount > _desiredTerm.maximum ? TermTooLong : JudgeMoney();
 }
 
+/// What the contract would be worth on the terms that the agent asked for: whoever gets them signs. The longer he is
+/// tied, the more he wants a week, so they hold for fewer years, too, but not for more.
+std::int64_t ContractTalks::WorthOfDemand() const
+{
+    if (term.amount > _startingTerm)
+        return std::numeric_limits<std::int64_t>::max();
+    return std::int64_t{ContractWeeks()} * RoundWage(_askedWage) +
+           UsualSigningOnFee(static_cast<float>(ContractWeeks()) * _askedWage);
+}
+
 /// While other clubs bid there is no haggling: the offer takes its chance among theirs.
 ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
 {
@@ -134,7 +139,7 @@ ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
     const int wantedWage = std::max(WantedWage(player && IsRenewal()), IsChangeOfRole() ? staff->Wage() : 0);
     const std::int64_t wantedWages = std::int64_t{ContractWeeks()} * wantedWage;
     const int wantedFee = player ? Utils::RoundFigure(wantedWages * 0.1f) : 0;
-    const std::int64_t wanted = wantedWages + wantedFee;
+    const std::int64_t wanted = std::min(wantedWages + wantedFee, WorthOfDemand());
     const std::int64_t offered = std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
 
     if (offered >= kPoorShare * wanted)
@@ -200,8 +205,6 @@ void ContractTalks::OnAccept()
         return SetState(State::consideringBids);
     case AcceptOffer:
         IsRenewal() ? Renew() : Sign();
-        if (player)
-            TransferMarket::lastTerms.Remove(player->_pID);
         return SetState(State::feeAgreed);
     case StaffPositionFilled:
         return TickerTapeList::ShowWarning(
@@ -288,5 +291,6 @@ void ContractTalks::HandleBoardBlockOffer()
            .expiry = 5}
         .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeTermsBlocked", {Name()}}, false);
+    Show::NotEnoughFunds();
     End(Ending::Back);
 }

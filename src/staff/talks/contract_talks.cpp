@@ -103,15 +103,9 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     term = {_startingTerm, minTerm, kLongestTerm};
     term.stepUp = term.stepDown = 1;
     const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
-    signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
-    if (const LastTerms* terms = AgentsLastWord())
-        agentDemandsText.arguments = {Cash(terms->wage), terms->years};
-}
-
-/// Whoever let the agent go on his last terms finds them unchanged, unless other clubs bid by now: then null.
-const LastTerms* ContractTalks::AgentsLastWord() const
-{
-    return player && !otherOffersMade ? TransferMarket::lastTerms.Find(player->_pID) : nullptr;
+    const int askedFee = UsualSigningOnFee(52.0f * _startingTerm * _askedWage);
+    signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee),
+                          std::max(Utils::RoundFigure(1.5f * usualFee), askedFee)};
 }
 
 std::string ContractTalks::Name() const { return player ? SpokenName(*player) : SpokenName(*staff); }
@@ -181,13 +175,12 @@ Sentence ContractTalks::Caution() const
         return {"TalksFarBelowDemand"};
     if (staff && !IsRenewal() && IsLeftToManager(staffRole))
         return {"StaffLeftToManager"};
-    if (User().userRole != UserRole::Chairman && GetCosts().signing.IsOverFunds())
-        return {"TalksOverBudget"};
+    const SigningCost cost = GetCosts().signing;
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
         return {"TalksOverWageBudget"};
-    if (player && GetCosts().signing.IsOverTransferBudget())
-        return {"TalksOverTransferBudget"};
-    if (const Sentence others = CautionOfOpenOffers(GetCosts().signing, player); !others.term.empty())
+    if (const Sentence money = CautionOfCost(cost); !money.term.empty() && (player || !cost.IsOverTransferBudget()))
+        return money;
+    if (const Sentence others = CautionOfOpenOffers(cost, player); !others.term.empty())
         return others;
     if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
         return {"TalksBelowDemand"};
@@ -281,9 +274,6 @@ void ContractTalks::SetState(WageOfferState state)
     };
     const auto insist = [this](const char* words) {
         agentDemandsText.arguments = {Cash(GetActualWageOffer()), term.amount};
-        if (player)
-            TransferMarket::lastTerms[player->_pID] = {DateManager::gameDate, GetActualWageOffer(), term.amount,
-                                                       signingOnFeeAmount.amount};
         Offer("PullOut", "Accept");
         Say({{words}});
     };
@@ -337,7 +327,7 @@ void ContractTalks::OnTimePassed(float)
     else if (currentState == newIntro && HasBeenSilentFor(1))
         SetState(otherOffersMade ? otherBidsIntro : agentIntro);
     else if (currentState == agentIntro && HasBeenSilentFor(1))
-        SetState(AgentsLastWord() ? ultimatumThreshold : makeInitialOffer);
+        SetState(makeInitialOffer);
 }
 
 void ContractTalks::Press(Stepper& figure, void (Stepper::*step)())

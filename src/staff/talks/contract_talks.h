@@ -5,8 +5,6 @@
 #include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 
-struct LastTerms;
-
 /// The user talks wage, term and signing-on fee with the agent of a player or a member of staff, to sign him or to keep
 /// him. The agent judges an offer by what the whole contract is worth.
 class ContractTalks : public Talks
@@ -104,7 +102,6 @@ private:
 
     // staff/talks/contract_talks.cpp
     void Open(int startingWage, int advisedWage, int askedTerm, int minTerm);
-    const LastTerms* AgentsLastWord() const;
     void OnTimePassed(float seconds) override;
     void SetState(WageOfferState state);
     Sentence Introduction() const;
@@ -127,6 +124,7 @@ private:
     // staff/talks/contract_offers.cpp
     bool IsDealOff();
     int WantedWage(bool isPressing) const;
+    std::int64_t WorthOfDemand() const;
     void MakeCounterOffer();
     void StateLastTerms();
     bool IsBeyondBudget() const;

@@ -82,7 +82,7 @@ private:
             if (candidate.grade < lowest)
                 break;
             if (candidate.grade < _search._targetRating && candidate.price <= _search._maxPrice &&
-                IsWorthABid(*candidate.player))
+                IsElsewhereAndCanBeSpared(*candidate.player, _club) && MaySign(_club, *candidate.player))
                 pool.push_back(candidate);
         }
         if (!_isForYoungster)
@@ -118,16 +118,10 @@ private:
         }
     }
 
-    /// The user is not asked twice for the same player.
-    bool IsWorthABid(Player& player) const
-    {
-        return IsElsewhereAndCanBeSpared(player, _club) && MaySign(_club, player) &&
-               std::ranges::count(_search.playersFound, player._pID) == 0;
-    }
-
     bool CanBeBought(Player& player) const
     {
-        return player.GetTimeInJob() > kDaysToSettleIn && !player.IsTransferLocked() && IsWorthABid(player);
+        return IsElsewhereAndCanBeSpared(player, _club) && player.GetTimeInJob() > kDaysToSettleIn &&
+               !player.IsTransferLocked() && MaySign(_club, player);
     }
 
     bool WouldBeSold(Player& player) const

@@ -153,8 +153,7 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     ClearPlayerBid(player);
 }
 
-/// Once the user has answered, others may bid for his player. What he has turned down is remembered until the window
-/// shuts.
+/// Once the user has answered, others may bid for his player. Whom he won't lend is remembered until the window shuts.
 void TransferMarket::ClearActiveOffers(bool endOfWindow)
 {
     if (endOfWindow)

@@ -66,18 +66,6 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
         TickerTapeList::NewMessage(&player, PlayerWantsToJoinClub, "", "ButtonOkay", 0, bidder._clubID);
 }
 
-/// Whoever has turned an offer down in this window isn't asked again for hardly more, and not at all when he has said
-/// that the player isn't for sale, unless he has listed him since.
-bool WasAnsweredBefore(const Player& player, int fee)
-{
-    constexpr float kClearlyMore = 1.25f;
-    const bool isHisDecision =
-        !IsFootballRole(User().userRole) || User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
-    const PlayerOfferList* list = TransferMarket::s_activeOffers.Find(player._pID);
-    return list && isHisDecision && !player.IsTransferListed() &&
-           (list->isNotForSale || fee < kClearlyMore * list->feeHeard);
-}
-
 /// The user hears of no offer for a newcomer, and of none far below the player's worth.
 void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
 {
@@ -89,16 +77,9 @@ void MakeOfferToUser(Player& player, const PlayerTransferOffer& offer)
     TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&bidder), false, &bidder, fee, wage);
     if (player.GetTimeInJob() <= kDaysOfNewcomer || fee < engine::Truncate(User().transferOfferCutOffVal * worth))
         return;
-    if (offer._linkedRequest)
-        offer._linkedRequest->playersFound.push_back(player._pID);
-    const bool mustSell = MustSell();
-    if (!mustSell && WasAnsweredBefore(player, fee))
-        return;
     FileOffer(player, offer);
-    int& feeHeard = TransferMarket::s_activeOffers[player._pID].feeHeard;
-    feeHeard = std::max(feeHeard, fee);
 
-    if (mustSell)
+    if (MustSell())
     {
         bidder._squadController->Hire(&player, offer._wageAmount, fee, -1, -1);
         Letter{.kind = MailType::PlayerSoldByBoard, .player = &player, .club = &bidder, .values = {fee}}.Send();

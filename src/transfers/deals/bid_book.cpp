@@ -18,7 +18,6 @@ namespace
 {
 constexpr int kDaysOfOpenDeal = 3;
 constexpr int kLastBid = 3;
-constexpr int kDaysOfLastTerms = 30;
 
 PlayerBidDetails* BidFor(const Player* player)
 {
@@ -44,6 +43,14 @@ void LetDealFail(Player& player)
     Letter{.kind = MailType::YourTransferFailed, .player = &player, .urgency = Urgency::None}.Send();
     MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, &player);
     LetManagerRegret(player, 0);
+}
+
+/// The agent's letter asks for an answer once more, on the last day for terms. The days stop for it.
+void RemindOfTerms(const Player& player)
+{
+    for (Mail* mail : MailManager::GetMail(false))
+        if (mail->_mailType == MailType::ContractOfferInterested && mail->GetPlayer() == &player)
+            mail->_requiresAction = AnswerWithin(1);
 }
 }
 
@@ -97,15 +104,16 @@ bool TransferMarket::IsPlayerBidOpen(const Player* player, PlayerBidState& bidSt
     return bidState != PlayerBidState::none;
 }
 
-/// Three days, as far as the window goes.
-Date TransferMarket::GetLastDayOfDeal(Date agreed)
+Date TransferMarket::GetLastDayWithin(Date from, int days)
 {
-    Date last = agreed.AddDays(kDaysOfOpenDeal);
+    Date last = from.AddDays(days);
     for (const Date deadline : {GetWinterWindowEndDate(), GetSummerWindowEndDate()})
-        if (agreed <= deadline)
+        if (from <= deadline)
             last = std::min(last, deadline);
     return last;
 }
+
+Date TransferMarket::GetLastDayOfDeal(Date agreed) { return GetLastDayWithin(agreed, kDaysOfOpenDeal); }
 
 Date TransferMarket::GetDeadlineOfDeal(const Player* player)
 {
@@ -124,7 +132,6 @@ void TransferMarket::ClearPlayerBid(Player* player)
 /// Talks with a free agent go on after the window.
 void TransferMarket::ClearPlayerBids()
 {
-    lastTerms.Clear();
     for (const int playerID : openPlayerBids.Keys())
     {
         const Player* player = DataManager::Instance()->FindPlayer(playerID);
@@ -144,15 +151,17 @@ void TransferMarket::FailOpenDeals()
 /// A deal with another club falls through after three days, unless the market is about to decide it.
 void TransferMarket::UpdatePlayerBids()
 {
-    for (const int playerID : lastTerms.Keys())
-        if (DateManager::gameDate - lastTerms[playerID].said > kDaysOfLastTerms)
-            lastTerms.Remove(playerID);
     for (const int playerID : openPlayerBids.Keys())
     {
         const PlayerBidDetails* bid = openPlayerBids.Find(playerID);
-        if (!bid || bid->state == PlayerBidState::none || DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)
+        if (!bid || bid->state == PlayerBidState::none)
             continue;
         Player* player = DataManager::Instance()->FindPlayer(playerID);
+        if (player && bid->state == PlayerBidState::feeAccepted &&
+            GetDeadlineOfDeal(player) == DateManager::gameDate.AddDays(1))
+            RemindOfTerms(*player);
+        if (DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)
+            continue;
         if (player && (HasOfferBeenMadeForPlayer(player) || !player->GetClub()))
             continue;
         if (player && player->GetClub() != MyClub())

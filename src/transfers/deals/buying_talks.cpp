@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "show/goals.h"
 #include "squad/spoken_name.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
@@ -161,12 +162,15 @@ Sentence BuyingTalks::Caution() const
         return {};
     if (!CanAffordFee(GetActualOffer()))
         return {"TalksBeyondBudget"};
-    if (const Sentence others = CautionOfOpenOffers(GetLikelyCost(), &player); !others.term.empty())
+    const SigningCost cost = GetLikelyCost();
+    if (cost.IsBeyondBoard())
+        return {"TalksContractBeyondBudget"};
+    if (const Sentence others = CautionOfOpenOffers(cost, &player); !others.term.empty())
         return others;
     if (isAdjustable && MayInsult())
         return {"TalksMayInsult"};
-    if (GetLikelyCost().IsOverTransferBudget())
-        return {"TalksOverTransferBudget"};
+    if (const Sentence money = CautionOfCost(cost); !money.term.empty())
+        return money;
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
                              User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
     return isLastToday ? Sentence{"TalksLastOfferToday"} : Sentence{};
@@ -179,7 +183,9 @@ Sentence BuyingTalks::CautionBeforeTerms() const
         return {"TalksPlayerUnwilling", {SpokenName(player)}};
     if (TransferMarket::HasReachedMaxDailyOffers())
         return {"TalksTermsTomorrow", {SpokenName(player), LastDayForTerms()}};
-    return PlayerApproach::Persuasion(player);
+    if (const Sentence persuasion = PlayerApproach::Persuasion(player); !persuasion.term.empty())
+        return persuasion;
+    return GetLikelyCost().IsBeyondBoard() ? Sentence{"TalksContractBeyondBudget"} : CautionOfCost(GetLikelyCost());
 }
 
 std::string BuyingTalks::LastDayForTerms()
@@ -211,6 +217,7 @@ void BuyingTalks::BlockOffer(int fee)
            .expiry = 3}
         .Send();
     Announce(MailManager::GetFromMyClubAddress(), {"NoticeBidBlocked", {SpokenName(player)}}, false);
+    Show::NotEnoughFunds();
     TransferMarket::PlayerTransferBidFailed(&player, fee, currentState == TransferOfferState::makeInitialOffer);
     End(Ending::Back);
 }
@@ -225,10 +232,12 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     };
     if (willTalk)
     {
+        const bool isLastDay = TransferMarket::GetLastDayOfDeal(DateManager::gameDate) == DateManager::gameDate;
         Letter{.kind = MailType::ContractOfferInterested,
                .sender = agent,
                .player = &player,
                .values = {actualOffer},
+               .urgency = isLastDay ? Urgency::MustBeAnswered : Urgency::MustBeRead,
                .expiry = 3}
             .Send();
         TransferMarket::PlayerTransferBidAccepted(&player, actualOffer);

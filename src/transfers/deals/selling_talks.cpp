@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -17,6 +18,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Random;
 
@@ -24,6 +26,7 @@ namespace
 {
 constexpr float kOpeningShares[] = {0.6f, 0.7f, 0.8f, 0.9f}; // of the limit, by offer type
 constexpr float kRaises[] = {1.1f, 1.15f, 1.2f};
+constexpr float kSafeShare = 0.75f, kHopelessShare = 1.1f; // of the limit: what a bidder always pays, and never
 
 bool WithChance(int percent) { return Random::Below(0, 100) < percent; }
 
@@ -137,6 +140,15 @@ int SellingTalks::GetAgentsCut() const
     return hasFee ? FinanceController::GetAgentFee(GetActualOffer(), Utils::GetAgent(&player)) : 0;
 }
 
+int SellingTalks::GetLeftForClub() const
+{
+    if (!_myClub || currentState == TransferOfferState::introPause)
+        return 0;
+    const FinanceController& accounts = *_myClub->_financeController;
+    const int fee = GetActualOffer();
+    return Utils::RoundFigure(fee - GetAgentsCut() - RunningCostsOf(accounts, fee) - accounts.GetLikelyLevyOnSale(fee));
+}
+
 bool SellingTalks::IsFeeAgreed() const
 {
     return currentState == TransferOfferState::feeAgreed || currentState == TransferOfferState::requestFeeAgreed;
@@ -148,7 +160,7 @@ void SellingTalks::Bid(int fee)
     const int limit = _plan.actualFullOffer;
     currentBidAmount = {fee, Utils::RoundFigure(limit / 4), Utils::RoundFigure(4.0f * limit)};
     lastOfferAmount = currentBidAmount.amount;
-    Offer("Reject", "Accept", true);
+    Offer("TalksHoldOut", "Accept", true);
 }
 
 void SellingTalks::SetState(TransferOfferState state)
@@ -236,8 +248,19 @@ SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
         return requestFeeAgreed;
     if (0.9f * asked < offered)
         return WithChance(25) ? requestFeeAgreed : ultimatum;
-    const bool agrees = asked < 0.75f * limit || (asked < 1.1f * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
+    const bool agrees = asked < kSafeShare * limit ||
+                        (asked < kHopelessShare * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
     return agrees ? requestFeeAgreed : requestFeeRejected;
+}
+
+/// As far as the user can tell: by fifths of the bid on the table, or the warning would give the bidder's limit away.
+SellingTalks::Prospect SellingTalks::ProspectOfRequest() const
+{
+    const float step = std::max(lastOfferAmount / 5.0f, 1.0f), limit = _plan.actualFullOffer;
+    const auto asked = static_cast<float>(GetActualOffer());
+    if (asked > step * std::ceil(kHopelessShare * limit / step))
+        return Prospect::Hopeless;
+    return asked >= step * std::floor(kSafeShare * limit / step) ? Prospect::Risky : Prospect::Fair;
 }
 
 void SellingTalks::OnRequestFee()

@@ -29,6 +29,8 @@ public:
         int actualFullOffer = 0; // its limit
         int maxBids = 0;
     };
+    /// How it will take the price that the user asks for.
+    enum class Prospect { Fair, Risky, Hopeless };
     /// An offer's type, from 0 to this, tells how close to its limit the bidder opens.
     static constexpr int kLastOfferType = 3;
 
@@ -46,6 +48,8 @@ public:
     int GetBoardsCut() const;
     /// The club that sells pays it.
     int GetAgentsCut() const;
+    /// Roughly what a chairman's club keeps of it.
+    int GetLeftForClub() const;
     bool IsFeeAgreed() const;
     void IncreaseOffer();
     void DecreaseOffer();
@@ -53,6 +57,7 @@ public:
     void OnBack();
     /// Shown with plus and minus.
     void OnRequestFee();
+    Prospect ProspectOfRequest() const;
     /// While the opening offer has had no answer, its mail keeps it for another day.
     bool CanWait() const { return _offerMail && currentState <= TransferOfferState::makeInitialOffer; }
     void Postpone();

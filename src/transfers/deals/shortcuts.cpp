@@ -26,11 +26,9 @@ bool IsOpenToShortcut(Player& player)
 }
 }
 
-/// An agent who has said his last word takes no less on another day.
 bool CanQuickBuy(Player& player)
 {
     return DateManager::gameDate.Month() != June && IsFree(player) && IsOpenToShortcut(player) &&
-           !TransferMarket::lastTerms.Contains(player._pID) &&
            player.GetRoundedOverallRating() <= MyClub()->GetClubRating() + 3 &&
            player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::Interested &&
            !PlayerAuction::WillGoToAuction(player, false);

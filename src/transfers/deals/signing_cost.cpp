@@ -2,6 +2,7 @@
 
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 
@@ -18,3 +19,5 @@ bool SigningCost::IsOverTransferBudget() const
     const std::optional<int> left = TransferBudgetOfChairman();
     return left && Total() > std::max(*left, 0);
 }
+
+bool SigningCost::BreaksBoardsTarget() const { return User().targets.IsSpendingTargetBrokenBy(paidAtOnce); }

@@ -21,6 +21,14 @@ SigningCost CostOfContract(int wage, int years, int signingOnFee, int agent)
     return {std::int64_t{FinanceController::GetAgentFee(wage, years, agent)} + signingOnFee, wage};
 }
 
+SigningCost CostOfRenewal(int wage, int present, int years, int signingOnFee, int agent)
+{
+    const int fee = signingOnFee < 1 ? FinanceController::GetSigningOnFee(wage, years, false) : signingOnFee;
+    SigningCost cost = CostOfContract(wage, years, fee, agent);
+    cost.newWages -= present;
+    return cost;
+}
+
 SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
 {
     const int years = offer.years >= 0 ? offer.years : ContractTerms::GetAskedPlayerTerm(player);
@@ -55,6 +63,16 @@ SigningCost LikelyCostOfContract(Player& player)
                           Utils::GetAgent(&player));
 }
 
+SigningCost CostOfRenewal(Player& player, int wage, int years, int signingOnFee)
+{
+    return CostOfRenewal(wage, player.WageAtOwnClub(), years, signingOnFee, Utils::GetAgent(&player));
+}
+
+SigningCost CostOfRenewal(Staff& staff, int wage, int years, int signingOnFee)
+{
+    return CostOfRenewal(wage, staff.Wage(), years, signingOnFee, Utils::GetAgent(&staff));
+}
+
 std::int64_t CostOfOpenOffers(const Player* except)
 {
     std::int64_t cost = 0;
@@ -70,6 +88,15 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 {
     const std::int64_t left = cost.FundsLeft(), others = CostOfOpenOffers(player);
     return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {Cash(others)}} : Sentence{};
+}
+
+Sentence CautionOfCost(const SigningCost& cost)
+{
+    if (User().userRole != UserRole::Chairman && cost.IsOverFunds())
+        return {"TalksOverBudget"};
+    if (cost.IsOverTransferBudget())
+        return {"TalksOverTransferBudget"};
+    return cost.BreaksBoardsTarget() ? Sentence{"TalksBreaksTarget"} : Sentence{};
 }
 
 bool IsWithinFunds(Player& player)

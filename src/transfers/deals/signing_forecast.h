@@ -5,16 +5,24 @@
 #include <optional>
 
 class Player;
+class Staff;
 struct Sentence;
 
 /// What a newcomer's contract costs, before his agent has said a word. The talks with him will open on the same
 /// figures.
 SigningCost LikelyCostOfContract(Player& player);
+/// What a longer contract for one of the user's own costs, beside the wage that he has now. A signing-on fee below 1 is
+/// the usual one.
+SigningCost CostOfRenewal(Player& player, int wage, int years, int signingOnFee = -1);
+SigningCost CostOfRenewal(Staff& staff, int wage, int years, int signingOnFee = -1);
 /// What his offers to players and staff who haven't answered yet would take from them, if all of those said yes. Those
 /// to the one with whom he is talking again don't count.
 std::int64_t CostOfOpenOffers(const Player* except = nullptr);
 /// For whoever could pay for this deal, but not for those too; else without a term.
 Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player);
+/// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
+/// without a term.
+Sentence CautionOfCost(const SigningCost& cost);
 /// Whether the user could pay for the whole deal: the fee on which the talks with his club open, or what it asks if
 /// that is more, and his contract.
 bool IsWithinFunds(Player& player);

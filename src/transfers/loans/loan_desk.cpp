@@ -8,6 +8,7 @@
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
+#include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -121,7 +122,7 @@ bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
 
 Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
 {
-    return DateManager::gameDate.AddDays(offer.daysRemaining - 1);
+    return TransferMarket::GetLastDayWithin(DateManager::gameDate, offer.daysRemaining - 1);
 }
 
 void LoanDesk::AdvanceDay()

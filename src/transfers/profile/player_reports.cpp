@@ -8,6 +8,7 @@
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -33,18 +34,15 @@ float RatingOfHisCoaches(const Player& player)
     return (player.GetClub() ? player.GetClub()->GetClubRating() : player.GetPotential()) - 5;
 }
 
-/// Whom a scout calls a talent has a world-class future, or will grow well beyond what he is and what the user's side
-/// is. A better scout is harder to impress.
+/// Whom a scout calls a talent may become world class, or as good a player as he is a scout. Nobody who has stopped
+/// growing has a future before him.
 bool IsTalent(const Player& player)
 {
-    constexpr float kWorldClass = 85, kClearlyBetter = 4;
+    constexpr float kWorldClass = 85;
     const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
     const float potential = player.GetPotential();
-    if (PlayerReports::GetGrowth(player) != PlayerReports::Growth::ToCome)
-        return false;
-    return potential > kWorldClass ||
-           (scout && potential > scout->GetRating() - 4 &&
-            potential > kClearlyBetter + std::max<float>(player._overall, MyClub()->GetClubRating()));
+    return PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome &&
+           (potential > kWorldClass || (scout && potential > scout->GetRating() - 4));
 }
 
 constexpr int kStillHelps = 4; // points behind the user's side
@@ -60,13 +58,10 @@ const char* QualityOf(const Player& player)
                                    : "ScoutReportWontImprove";
 }
 
-/// Until a youngster's potential is known the scout can only say whether he impressed him. Somebody who would help
-/// today needn't.
+/// Until a youngster's potential is known the scout can only say whether he impressed him.
 const char* PromiseOf(const Player& player)
 {
-    if (!IsPotentialOpen(player))
-        return nullptr;
-    return IsTalent(player) ? "ScoutPotText" : PointsBehindUs(player) > kStillHelps ? "ScoutPotNoText" : nullptr;
+    return !IsPotentialOpen(player) ? nullptr : IsTalent(player) ? "ScoutPotText" : "ScoutPotNoText";
 }
 
 const char* StatusOf(const Player& player)
@@ -208,7 +203,7 @@ Growth GetGrowth(const Player& player)
 
 bool IsPotentialOpen(const Player& player)
 {
-    return player.CanGetPotentialReport() && !player.CanSeePotential() && GetGrowth(player) == Growth::ToCome;
+    return player.CanGetPotentialReport() && !player.CanSeePotential();
 }
 
 Fit GetFit(const Player& player, PlayingPosition position)
@@ -248,6 +243,15 @@ Staff* GetScoutForReport(const Player& player)
     Staff* abroad = MyClub()->GetStaffMember(StaffType::OverseasScout);
     return abroad && TransferMarket::IsOverseasPlayer(&player) ? abroad
                                                                : MyClub()->GetStaffMember(StaffType::HeadScout);
+}
+
+std::optional<Date> FreeReportsDue()
+{
+    constexpr int kNear = 30; // days
+    const Date day = TransferMarket::GetSummerWindowStartDate().AddDays(-1);
+    const int days = day - DateManager::gameDate;
+    const bool isNear = days > 0 && days <= kNear && MyClub() && MyClub()->GetStaffMember(StaffType::HeadScout);
+    return isNear ? std::optional(day) : std::nullopt;
 }
 
 Deed Scouting(Player& player)

@@ -49,7 +49,7 @@ std::string LikelyPeak(const Player& player);
 
 enum class Growth { ToCome, Achieved, Decline };
 Growth GetGrowth(const Player& player);
-/// Whether a report could say more. That he won't grow any more stands on his profile for nothing.
+/// Whether a report on how far he can go would be written.
 bool IsPotentialOpen(const Player& player);
 
 enum class Fit { None, Fair, Good, Best };
@@ -68,6 +68,8 @@ ScoutsVerdict GetScoutReport(Player& player);
 PlayStyle UsersPlayStyle();
 
 Staff* GetScoutForReport(const Player& player);
+/// On the eve of the summer window the head scout reports on his targets, and nobody pays for it. None while it is far.
+std::optional<Date> FreeReportsDue();
 /// While a report is being written, the deed is to hurry it.
 Deed Scouting(Player& player);
 void OnScoutPlayer(Player& player);

@@ -76,12 +76,18 @@ bool ScoutBriefing::Wants(PlayingPosition position) const
     return std::ranges::count(request._positions, position) > 0;
 }
 
-void ScoutBriefing::TogglePosition(PlayingPosition position)
+bool ScoutBriefing::TogglePosition(PlayingPosition position)
 {
-    if (IsForYouthScout())
+    const bool isFirstChoice = !std::exchange(_hasChosenPosition, true);
+    if (IsForYouthScout() || (isFirstChoice && !Wants(position)))
         request._positions = {position};
-    else if (std::erase(request._positions, position) == 0 && std::ssize(request._positions) < positionsAvailable)
+    else if (std::erase(request._positions, position) == 0)
+    {
+        if (std::ssize(request._positions) >= positionsAvailable)
+            return false;
         request._positions.push_back(position);
+    }
+    return true;
 }
 
 void ScoutBriefing::SetCountry(Country country)

@@ -32,8 +32,9 @@ public:
     /// He is told a position and nothing else.
     bool IsForYouthScout() const;
     bool Wants(PlayingPosition position) const;
-    /// One too many is not taken. The youth scout's one position is exchanged instead.
-    void TogglePosition(PlayingPosition position);
+    /// False for one too many, which isn't taken. The youth scout's one position is exchanged instead, and so is the
+    /// goalkeeper whom nobody has asked for.
+    bool TogglePosition(PlayingPosition position);
     void SetCountry(Country country);
     /// False when he doesn't set off.
     bool Send();
@@ -42,4 +43,7 @@ public:
     static std::optional<int> ScoutingLevelNeeded(const Club& club, StaffType scoutRole);
     /// The reports that are still being written, on players who still exist.
     static std::vector<PlayerScoutReport> ReportsInProgress();
+
+private:
+    bool _hasChosenPosition = false;
 };

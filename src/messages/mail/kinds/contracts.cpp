@@ -5,6 +5,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
+#include "transfers/deals/signing_forecast.h"
 
 namespace letters
 {
@@ -38,6 +39,17 @@ void RenewAsAsked(Mail& mail)
 void RewardForStaying(Mail& mail)
 {
     ContractTerms::AcceptContractOffer(ThePlayer(mail), mail._value1, mail._value2, -1);
+}
+
+std::string CostAtOnce(const Mail& mail)
+{
+    const bool isForLife = mail._mailType == PlayerWantsToEndCareerWithClub;
+    const int wage = mail._value1, years = isForLife ? kYearsForLife : mail._value2;
+    if (wage <= 0 || !PersonIsUnderOurContract(mail))
+        return "";
+    const int signingOnFee = mail._mailType == ContractNotAgreedHC ? mail._value3 : -1;
+    return DueAtOnce(mail._playerID < 0 ? CostOfRenewal(TheStaff(mail), wage, years, signingOnFee)
+                                        : CostOfRenewal(ThePlayer(mail), wage, years, signingOnFee));
 }
 
 /// An unhappy man who misses every other match has had enough.
@@ -151,11 +163,11 @@ constexpr Rows kContracts = {
     Row(PlayerWantsImprovedDeal, From::Agent, kRequest).Gravely().With(Sum<1>, PlayerName)
         .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).PayWage("Accept", GrantRise),
     Row(PlayerWantsImprovedContract, From::Agent, kRequest).Gravely().With(Sum<1>, Years<2>, PlayerName)
-        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).PayWage("Accept", GrantBetterContract),
+        .Adds(CostAtOnce).When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).PayWage("Accept", GrantBetterContract),
     Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).Gravely().With(Years<2>, Sum<1>, PlayerName)
-        .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).PayWage("Accept", RewardForStaying),
+        .Adds(CostAtOnce).When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).PayWage("Accept", RewardForStaying),
     Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Text("E_Playerwantstoendcareerwithclub")
-        .With(PlayerName, TermsForLife).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
+        .With(PlayerName, TermsForLife).Adds(CostAtOnce).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
         .When(AsksForLife).Leave("NotNow").PayWage("Accept", SignForLife),
     Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
     Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
@@ -163,7 +175,7 @@ constexpr Rows kContracts = {
     Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).With(PersonName, Years<1>, Sum<2>),
     Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Gravely().With(PersonName),
     Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
-        .When(PersonIsUnderOurContract).Decline("Reject").PayWage("Accept", RenewAsAsked),
+        .Adds(CostAtOnce).When(PersonIsUnderOurContract).Decline("Reject").PayWage("Accept", RenewAsAsked),
 
     Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
     Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),

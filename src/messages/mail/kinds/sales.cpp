@@ -83,13 +83,6 @@ void LeaveItToBoard(Mail& mail)
         TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
 }
 
-void KeepHim(Mail& mail)
-{
-    if (PlayerOfferList* heard = TransferMarket::s_activeOffers.Find(mail._playerID))
-        heard->isNotForSale = true;
-    LeaveItToBoard<1>(mail);
-}
-
 /// A far bigger club turns the head of anybody who is unhappy, and often of those who aren't.
 bool UrgesSale(const Player& player, Club& bidder)
 {
@@ -195,7 +188,7 @@ constexpr Rows kSales = {
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
-        .When(BidStands).Decline("NotForSale", KeepHim).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
+        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
         .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)

@@ -8,6 +8,7 @@
 #include "staff/market/staff_market_records.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 
 namespace letters
 {
@@ -110,6 +111,11 @@ void PayHimToStay(Mail& mail)
     MoraleManager::AdjustSTaffMorale(&staff, 40);
 }
 
+std::string CostOfKeepingHim(const Mail& mail)
+{
+    return ApproachStands(mail) ? DueAtOnce(CostOfRenewal(TheStaff(mail), mail._value3, mail._value4)) : "";
+}
+
 /// Unhappy, he goes to any club that isn't far smaller. Otherwise he sees out his contract, and no more.
 void RefuseToPayHim(Mail& mail)
 {
@@ -149,9 +155,9 @@ constexpr Rows kStaffMoves = {
     Row(StaffApproachStaffRequest, From::Himself, kApproach).Gravely().With(ClubName, Sum<1>)
         .When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
     Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
-        .When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
+        .Adds(CostOfKeepingHim).When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffWantsDealDir, From::Board, kRiseAsked).Gravely().With(StaffName, Sum<3>, Years<4>)
-        .When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
+        .Adds(CostOfKeepingHim).When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),

@@ -1,8 +1,10 @@
 #include "messages/mail/table/mail_words.h"
 
+#include "finance/money.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/spoken_name.h"
+#include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 #include "world/persistence/data_manager.h"
 
@@ -81,6 +83,10 @@ Values FreeText(const Mail& mail) { return {mail._fixedString1}; }
 std::string Counted(int count, const char* one, const char* several)
 {
     return Phrase(count == 1 ? one : several, count);
+}
+std::string DueAtOnce(const SigningCost& cost)
+{
+    return Phrase("MailContractCost", MoneyText(Money::Held(cost.paidAtOnce)));
 }
 Values Post(const Mail& mail) { return {Utils::GetRoleString(static_cast<StaffType>(mail._value1))}; }
 Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static_cast<StaffType>(mail._value1)))}; }

@@ -12,6 +12,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+struct SigningCost;
+
 /// What the rows of the kinds of mail are written with.
 namespace letters
 {
@@ -68,6 +70,8 @@ Values Post(const Mail& mail);
 Values PostWithin(const Mail& mail);
 /// Of somebody whom the user didn't sign himself: who chose him, his wage and his cost, which are the first two values.
 Values ManagersChoice(const Mail& mail);
+/// Of a new contract: what is paid on the day he signs.
+std::string DueAtOnce(const SigningCost& cost);
 template <class... Fills>
 std::string Phrase(const char* term, const Fills&... fills)
 {

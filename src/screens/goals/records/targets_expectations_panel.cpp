@@ -19,7 +19,8 @@ static void UpdateTarget(View row, int slot)
     row["targetCurrentValue"].Show(!current.empty() && !isOpen).Term("TargetStandsAt", current);
     row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
     row["onTarget"].Show(complete && !isOpen);
-    const bool isLost = Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
+    const bool isLost = kind == TargetsController::TargetType::TransferFees || // money that is spent doesn't come back
+                        Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
     row["belowTarget"].Show(!complete && !isOpen).Term(isLost ? "SeasonTargetMissed" : "TargetNotMet");
 }
 

@@ -1,4 +1,5 @@
 #include "ui/panels/catalogue.h"
+#include "screens/goals/wallet/not_enough_funds_pop_up.h"
 #include "screens/goals/wallet/purchase_coins_pop_up.h"
 #include "screens/goals/wallet/purchase_popup.h"
 #include "screens/goals/wallet/upgrades_panel.h"
@@ -64,11 +65,13 @@ static void ListWallet(Catalogue& area)
             User().userMessageData.OnPurchaseTicketSalesBoost();
         });
     // clang-format on
+    area.Screen<NotEnoughFundsPopUp>(Layer::PopUp, SceneID::Hub);
     area.Widget<PurchasePopup_Button>();
 
     area.Answer(Show::BuyCoins, &PurchaseCoinsPopUp::ShowPurchaseCoins);
     area.Answer(Show::Purchase, &PurchasePopup::SetPurchaseType);
     area.Answer<UpgradesPanel>(Show::Upgrades);
+    area.Answer<NotEnoughFundsPopUp>(Show::NotEnoughFunds);
     static const engine::Subscription pressed = kit::Wallet::Pressed.Subscribe(OpenWallet);
 
     area.Step("wallet", FillWallet);

@@ -43,6 +43,11 @@ std::string NoteOnReport(const Player& player, PlayerScoutReportType report, con
 
 void PlayerInfo_Panel::ShowScoutReport() const
 {
+    const std::optional<Date> freeOn =
+        _player->PlayerScouted() || _player->IsRetired() ? std::nullopt : PlayerReports::FreeReportsDue();
+    for (const char* hint : {"freeHint", "freeHintHere"})
+        if (View(*this)[hint].Show(freeOn.has_value()).IsShown())
+            View(*this)[hint].Term("PlayerInfoFreeReports", Utils::ToDateString(*freeOn, "d MMMM"));
     const View card = View(*this)["scoutReport"];
     if (!card.Show(MyClub() && !BelongsToUser(*_player) && !_player->IsRetired()).IsShown())
         return;

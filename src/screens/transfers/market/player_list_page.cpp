@@ -5,10 +5,14 @@
 #include "screens/transfers/market/filter_form.h"
 #include "screens/transfers/market/market_views.h"
 #include "screens/transfers/market/transfer_market_list_item.h"
+#include "screens/transfers/market/transfer_market_shortlist_panel.h"
 #include "show/hub.h"
 #include "show/players.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "ui/panels/panel_manager.h"
+#include "world/calendar_days.h"
+#include "world/date_manager.h"
 
 void PlayerListPage::Bind(engine::Binder& layout)
 {
@@ -52,7 +56,12 @@ void PlayerListPage::RefreshPanel()
     const View screen = *this;
     const std::vector<Player*> players = Players();
     const int count = static_cast<int>(players.size());
-    screen["page"]["subtitle"].Term(count == 1 ? "MarketOnePlayer" : "MarketPlayerCount", count);
+    const std::string found = Sentence{count == 1 ? "MarketOnePlayer" : "MarketPlayerCount", {count}}.Text();
+    const char* opens = DateManager::gameDate.Month() < July ? "MarketShutUntilSummer" : "MarketShutUntilWinter";
+    if (TransferMarket::IsOpen())
+        screen["page"]["subtitle"].Text(found);
+    else
+        screen["page"]["subtitle"].Term(opens, found);
     const auto list = std::make_shared<const std::vector<Player*>>(players);
     screen["players"].Rows(players, [list](View row, Player* player) {
         TransferMarketListItem::SetPlayer(row, player);
@@ -73,6 +82,10 @@ void TransferFilter_Panel::Bind(engine::Binder& layout)
         _list->ResetFilter();
         RefreshSoon();
     });
+    layout.On("RefineShortlist", [this] {
+        Dismiss();
+        TransferMarketShortlist_Panel::ShowWith(_list->_filter);
+    });
 }
 
 void TransferFilter_Panel::Open(PlayerListPage& list)
@@ -85,6 +98,7 @@ void TransferFilter_Panel::RefreshPanel()
 {
     const View screen = *this;
     const int count = static_cast<int>(_list->Players().size());
+    screen["shortlist"].Show(_list->_filter.transferWindowNotShortlist);
     screen["show"].Term(count == 0 ? "MarketShowNobody" : count == 1 ? "MarketShowOne" : "MarketShowPlayers", count);
     EditPlayerFilter(screen["form"], _list->_filter, [this] {
         _list->FilterChanged();

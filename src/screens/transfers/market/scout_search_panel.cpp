@@ -5,6 +5,7 @@
 #include "presentation/people/avatar.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "screens/transfers/market/market_views.h"
+#include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -79,7 +80,8 @@ void ScoutSearch_Panel::ShowPositions()
         chip.At(kSpotsOfPositions[index].first, kSpotsOfPositions[index].second);
         chip.Text(Player::GetExactRoleString(position)).Switch(_briefing->Wants(position));
         chip.OnChange([this, position](int) {
-            _briefing->TogglePosition(position);
+            if (!_briefing->TogglePosition(position))
+                Toast::Warn(engine::Terms::Get("ScoutPositionsFull"));
             RefreshSoon();
         });
     });

@@ -1,10 +1,17 @@
 #include "screens/transfers/market/transfer_market_panel.h"
 
+#include "screens/transfers/market/transfer_market_shortlist_panel.h"
 #include "transfers/browsing/player_lists.h"
 #include "transfers/transfer_market.h"
 #include "ui/kit/view.h"
 
 #include <algorithm>
+
+void TransferMarket_Panel::Bind(engine::Binder& layout)
+{
+    PlayerListPage::Bind(layout);
+    layout.On("RefineShortlist", [this] { TransferMarketShortlist_Panel::ShowWith(_filter); });
+}
 
 PlayerFilter TransferMarket_Panel::UsualFilter() const
 {

@@ -8,6 +8,7 @@
 class TransferMarket_Panel : public PlayerListPage
 {
 public:
+    void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
     std::vector<Player*> Players() const override;
 

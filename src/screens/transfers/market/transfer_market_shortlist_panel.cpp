@@ -23,6 +23,17 @@ PlayerFilter TransferMarketShortlist_Panel::UsualFilter() const
     return filter;
 }
 
+/// Whoever stands on it does so wherever he plays.
+void TransferMarketShortlist_Panel::ShowWith(PlayerFilter marketFilter)
+{
+    auto& shortlist = *PanelManager::Get<TransferMarketShortlist_Panel>();
+    marketFilter.transferWindowNotShortlist = false;
+    marketFilter.region = Country::Count;
+    shortlist._filter = marketFilter;
+    shortlist.FilterChanged();
+    Show::Shortlist();
+}
+
 std::vector<Player*> TransferMarketShortlist_Panel::Players() const { return PlayerLists::OfShortlist(_filter); }
 
 void TransferMarketShortlist_Panel::RefreshPanel()

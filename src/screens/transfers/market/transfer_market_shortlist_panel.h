@@ -10,6 +10,9 @@ public:
     void RefreshPanel() override;
     std::vector<Player*> Players() const override;
 
+    /// By what has just been set for the market.
+    static void ShowWith(PlayerFilter marketFilter);
+
 protected:
     PlayerFilter UsualFilter() const override;
 };

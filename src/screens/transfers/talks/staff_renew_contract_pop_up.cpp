@@ -52,7 +52,9 @@ void StaffRenewContractPopUp::ShowTalks()
                                                                : Mood::Pleased);
     // It is his trust in the user: a smile beside a demand would be taken for his mood.
     screen["mood"].Show(state < finalOffer || state == feeAgreed).Value(_talks->Confidence());
-    screen["demand"].Text(_talks->agentDemandsText.Text());
+    // Before that he is just saying it.
+    if (screen["demand"].Show(isHaggling || state == ultimatum || state == ultimatumThreshold).IsShown())
+        screen["demand"].Text(_talks->agentDemandsText.Text());
 
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
@@ -78,7 +80,7 @@ void StaffRenewContractPopUp::ShowCosts()
 
     std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
                                      {"TalksAgentFee", Cash(costs.agentFee)}};
-    if (costs.signingOnFee > 0)
+    if (costs.signingOnFee > 0 && !_talks->ShowsSigningOnFee())
         items.push_back({"TalksSigningOnFee", Cash(costs.signingOnFee)});
     if (costs.transferFee > 0 && _talks->ShowsTransferFee())
         items.push_back({_talks->player ? "TalksTransferFee" : "TalksCompensation", Cash(costs.transferFee)});
@@ -91,7 +93,6 @@ void StaffRenewContractPopUp::ShowCosts()
     }
     items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
     items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
-    items.push_back({"TalksAvailableFunds", Cash(funds), funds < 0 ? "bad" : ""});
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
     {
         const int forecast =

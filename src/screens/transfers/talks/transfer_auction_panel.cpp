@@ -77,6 +77,7 @@ void TransferAuctionPanel::ShowBidders()
                                         : "AuctionYouTrail");
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
     screen["total"].Show(cost.Total() > 0);
+    screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
     screen["total"]["text"].Text(Cash(cost.Total())).Style(isTooDear ? "bad" : "");
 }
 

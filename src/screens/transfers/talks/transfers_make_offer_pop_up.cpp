@@ -73,6 +73,10 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["total"].Show(_talks->currentState != BuyingTalks::TransferOfferState::agentRejected);
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
     screen["total"]["text"].Text(Cash(cost.Total())).Style(isTooDear ? "bad" : "");
+    std::vector<View::Fact> parts = {{"TalksFeesOfContract", Cash(cost.paidAtOnce - cost.transferFee)}};
+    if (cost.WagesSetAside() > 0)
+        parts.push_back({"TalksWagesThisSeason", Cash(cost.WagesSetAside())});
+    screen["parts"].Facts(parts);
     if (const std::optional<int> budget = TransferBudgetOfChairman();
         screen["budget"].Show(budget.has_value()).IsShown())
         screen["budget"].Money(*budget)["text"].Style(cost.IsOverTransferBudget() ? "bad" : "");

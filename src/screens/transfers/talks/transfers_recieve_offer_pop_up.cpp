@@ -1,20 +1,19 @@
 #include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
 
-#include "finance/accounts/running_costs.h"
 #include "presentation/people/avatar.h"
 #include "squad/spoken_name.h"
 #include "ui/kit/pages/confirmation.h"
 #include "ui/kit/pages/toast.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
-/// A chairman's own money. The others hear what the board keeps.
-static void ShowWhatIsLeft(View text, int fee, int agents)
+/// What he is told about the price that he is about to ask.
+static const char* WordsOn(SellingTalks::Prospect prospect)
 {
-    if (text.Show(fee > 0 && User().userRole == UserRole::Chairman && MyClub()).IsShown())
-        text.Term("TalksLeftForClub", Cash(fee - agents - RunningCostsOf(*MyClub()->_financeController, fee)));
+    return prospect == SellingTalks::Prospect::Fair    ? "TalksYourPrice"
+           : prospect == SellingTalks::Prospect::Risky ? "TalksYourPriceRisky"
+                                                       : "TalksYourPriceHopeless";
 }
 
 void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
@@ -66,7 +65,7 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     ShowMood(isOff ? Mood::Cross : state == ultimatum ? Mood::Neutral : Mood::Pleased);
     screen["whose"].Term(_talks->IsFeeAgreed()       ? "TalksAgreedFee"
                          : isOff                     ? "TalksNoDeal"
-                         : isAsking                  ? "TalksYourPrice"
+                         : isAsking                  ? WordsOn(_talks->ProspectOfRequest())
                          : state == ultimatum        ? "TalksTheirFinalOffer"
                          : state == makeInitialOffer ? "TalksTheirOpeningOffer"
                                                      : "TalksTheirOffer");
@@ -75,7 +74,9 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards));
     screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
-    ShowWhatIsLeft(screen["left"], state == introPause ? 0 : _talks->GetActualOffer(), agents);
+    const int left = _talks->GetLeftForClub(); // a chairman's own money; the others hear what the board keeps
+    if (screen["left"].Show(left > 0 && User().userRole == UserRole::Chairman).IsShown())
+        screen["left"].Term("TalksLeftForClub", Cash(left));
     screen["request"].Show(isAsking);
     screen["talks"]["close"].Show(_talks->CanWait());
     const bool isOpen = !_talks->backButton.empty();

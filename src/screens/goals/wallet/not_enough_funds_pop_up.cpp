@@ -1,0 +1,29 @@
+#include "screens/goals/wallet/not_enough_funds_pop_up.h"
+
+#include "engine/text/terms.h"
+#include "finance/finance_controller.h"
+#include "presentation/people/avatar.h"
+#include "show/business.h"
+#include "ui/kit/view.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
+
+void NotEnoughFundsPopUp::Bind(engine::Binder& layout)
+{
+    BasePanel::Bind(layout);
+    layout.On("AskBoard", [this] {
+        Dismiss();
+        Show::Board();
+    });
+}
+
+void NotEnoughFundsPopUp::BringIn(bool calledByManager)
+{
+    BasePanel::BringIn(calledByManager);
+    if (!calledByManager)
+        return;
+    const View screen = *this;
+    screen["board"].As<Avatar>().SetFromBoard(MyClub());
+    screen["ask"].OffUnless(MyClub() && MyClub()->_financeController->CanIncreaseBudgets(),
+                            engine::Terms::Get("FundsNoneToSpare"));
+}
