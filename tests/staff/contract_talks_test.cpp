@@ -98,7 +98,7 @@ TEST_F(Contracts, WhoeverGetsWhatHeAskedForSigns)
             talks.player->GetNewMinimumAndAgentDemands(&mine, wage, least);
         else
             talks.staff->GetNewMinimumAndAgentDemands(&mine, talks.staffRole, wage, least);
-        const int years = engine::Truncate(talks.agentDemandsText.arguments.at(1).Count().value());
+        const int years = static_cast<int>(talks.agentDemandsText.arguments.at(1).Count().value());
         const int signingOnFee = talks.player ? ContractTerms::GetUsualSigningOnFee(52.0f * years * wage) : 0;
         EXPECT_LE(signingOnFee, talks.signingOnFeeAmount.highest);
         talks.wage.amount = wage;
@@ -272,8 +272,8 @@ TEST_F(Contracts, TheAvailableWagesCarryTheBonusThatTheSquadWasPromised)
 
     user->userRole = UserRole::Chairman;
     const FinanceController& accounts = *mine._financeController;
-    mine._financeController->_wageBudget += accounts.GetProjectedAnnualWage() - accounts.GetTotalWageBudget() + 200'000;
     Player& newcomer = AddForward(&mine, 62);
+    mine._financeController->_wageBudget += accounts.GetProjectedAnnualWage() - accounts.GetTotalWageBudget() + 200'000;
     newcomer.SetWage(newcomer.Wage() + Talks::AvailableWages());
     EXPECT_LE(accounts.GetProjectedAnnualWage(), accounts.GetTotalWageBudget());
 }
