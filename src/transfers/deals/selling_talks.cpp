@@ -248,8 +248,8 @@ SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
         return requestFeeAgreed;
     if (0.9f * asked < offered)
         return WithChance(25) ? requestFeeAgreed : ultimatum;
-    const bool agrees = asked < kSafeShare * limit ||
-                        (asked < kHopelessShare * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
+    const bool agrees =
+        asked < kSafeShare * limit || (asked < kHopelessShare * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
     return agrees ? requestFeeAgreed : requestFeeRejected;
 }
 

@@ -201,10 +201,7 @@ Growth GetGrowth(const Player& player)
     return player._cumulativeGrowth >= 1 || player.GetAge() > 26 ? Growth::Achieved : Growth::ToCome;
 }
 
-bool IsPotentialOpen(const Player& player)
-{
-    return player.CanGetPotentialReport() && !player.CanSeePotential();
-}
+bool IsPotentialOpen(const Player& player) { return player.CanGetPotentialReport() && !player.CanSeePotential(); }
 
 Fit GetFit(const Player& player, PlayingPosition position)
 {

@@ -1,7 +1,6 @@
 #include "screens/transfers/market/loan_panels.h"
 
 #include "presentation/players/care_widgets.h"
-#include "presentation/players/player_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
@@ -97,7 +96,9 @@ void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
     Player* player = record.player;
     MarketViews::ShowOwnPlayer(card["player"], player);
     MarketViews::ShowOtherClub(card["club"], player->GetClub());
-    card["contract"].As<ContractStatusColour>().SetContractStatus(player);
+    const bool isRunningOut = player->GetRemainingContractMonths() <= PlayerFilter::kMonthsOfExpiringContract;
+    card["contract"].Term(isRunningOut ? "MarketExpires" : "MarketUntil", player->GetContractExpiryYearString());
+    card["contract"].Style(isRunningOut ? "warn" : "muted");
     card["club"]["caption"].Term("LoanUntil", Utils::ToDateString(player->GetLoanExpiryDate(), "d MMM yyyy"));
 
     card["minutes"]["label"].Term(record.games == 0   ? "LoanNoGames"

@@ -25,8 +25,7 @@ void ShowChances(View row, Player& player)
     const bool isKept = ours && player.GetClub() && GetClubResponseToApproach(&player, ours) == Response::NotInterested;
     for (const View chances : {row["chances"], row["chancesBelow"]})
     {
-        if (chances["interested"].Show(answer == Response::Interested).IsShown())
-            chances["interested"].Tone(player.GetAttractedColour(ours));
+        chances["interested"].Show(answer == Response::Interested);
         chances["persuadable"].Show(answer == Response::Persuadable);
         chances["unwilling"].Show(ours && answer == Response::NotInterested && !isLoanable && !isKept);
         chances["loanable"].Show(isLoanable);
