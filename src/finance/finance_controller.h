@@ -157,10 +157,6 @@ public:
     void ReceiveTransferFee(int amount);
     /// What the board lets the user spend of a fee for one of his players.
     int GetReinvestedPart(int fee) const;
-    /// Once the season's dealings have made a fortune, with this fee, running the club takes a share of each.
-    bool IsSaleLevied(int fee) const;
-    /// How much of it, give or take a third.
-    int GetLikelyLevyOnSale(int fee) const;
     void ResetTransferCosts() { _twTransferCosts = 0; }
     /// Money for an offer that waits for its answer.
     void WitholdTransferFunds(int amount) { Money::Add(_witheldTransfer, amount); }

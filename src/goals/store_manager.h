@@ -136,8 +136,6 @@ public:
     static bool PurchaseScoutAndPotentialReport(Player* player, int cost, int duration, StaffType staffRole);
     static bool PurchaseExpeditePotentialReport(Player* player);
     static bool PurchaseExpediteScoutReport(Player* player);
-    /// This scout's search brings names every day from now on.
-    static bool PurchaseHurriedSearch(StaffType scoutRole);
 
     // What a camp or a break does when the diary reaches its day: goals/store/camps.cpp
     static void DoLuxaryRetreat();

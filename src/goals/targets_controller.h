@@ -69,8 +69,6 @@ public:
     static bool IsTargetAvailableToUserRole(TargetType target);
     bool HasHitTarget(int slot) const;
     bool HasHitTarget(int slot, std::string& title, std::string& expectation, std::string& current) const;
-    /// Whether these fees would take the season's spending over what the board has asked for. It is over only once.
-    bool IsSpendingTargetBrokenBy(std::int64_t fees) const;
     /// False for a free slot.
     bool GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
                        bool& complete) const;

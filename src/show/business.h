@@ -6,6 +6,8 @@ class Mail;
 
 namespace Show
 {
+/// The board says that the club can't pay for a deal, and listens to the user.
+inline Cue<void()> NotEnoughFunds;
 inline Cue<void()> Board, CommercialOverview, Budgets, RaiseFinance, FanbaseHomepage;
 inline Cue<void()> Finances, Facilities;
 /// The season's income and outgoings, line by line.

@@ -24,8 +24,7 @@ inline Cue<void(CoinPopUpReason reason)> BuyCoins;
 inline engine::Event<> PurchaseCoinPopUpDismissed;
 /// Offers a camp, a boost or an investment, and sells it if the user agrees.
 inline Cue<void(StoreManager::PurchaseID kind)> Purchase;
-/// `NotEnoughFunds` is about the club's money.
-inline Cue<void()> Upgrades, Challenges, NotEnoughFunds;
+inline Cue<void()> Upgrades, Challenges;
 /// A reward pop-up, if there is a free one, opens the first reward that waits.
 inline Cue<void()> NextReward;
 }

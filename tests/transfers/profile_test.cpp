@@ -311,12 +311,6 @@ TEST_F(FromProfile, WhomTheUserHasJustReleasedHeStillKnows)
     EXPECT_TRUE(PlayerReports::IsKnown(own, PlayerReports::Detail::Character));
 }
 
-TEST_F(FromProfile, TheKeenerHeIsTheGreenerHisInterest)
-{
-    const auto green = [this](float rating) { return AddForward(&theirs, rating).GetAttractedColour(&mine).g; };
-    EXPECT_GT(green(mine.GetClubRating() - 10), green(mine.GetClubRating() + 15));
-}
-
 TEST_F(FromProfile, OnlyMatchesGiveMarks)
 {
     EXPECT_EQ(PlayerReports::AverageMarkText(own), "–");

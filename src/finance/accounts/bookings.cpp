@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -8,12 +9,8 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <numeric>
 
 using engine::Truncate;
-
-/// Of a sale that adds to a fortune, this goes into running the club.
-static constexpr float kLeastLevy = 0.05f, kHighestLevy = 0.1f;
 
 /// Neither profit nor loss. The statement of last week notes it with the loans, or its balances wouldn't add up.
 void FinanceController::UpdateBalance(int amount)
@@ -80,18 +77,8 @@ void FinanceController::ReceiveTransferFee(int amount)
     Money::Add(_twTransferFeesIncome, amount);
     if (User().userMessageData.IsInAdministration())
         Money::Add(User()._adminFundsRecieved, amount);
-    else if (IsSaleLevied(0))
+    else if (IsSaleLevied(*this))
         AccrueOperatingCosts(Truncate(engine::Random::Real(kLeastLevy, kHighestLevy) * amount));
-}
-
-bool FinanceController::IsSaleLevied(int fee) const
-{
-    return Money::Sum(GetTransferProfitLoss(), fee) > Money::Times(GetThreshold(), 2);
-}
-
-int FinanceController::GetLikelyLevyOnSale(int fee) const
-{
-    return IsSaleLevied(fee) ? Truncate(std::midpoint(kLeastLevy, kHighestLevy) * fee) : 0;
 }
 
 /// Once the sales have brought in a fortune, the board keeps most of a fee for itself.

@@ -15,6 +15,11 @@ int RunningCostsOf(const FinanceController& accounts, int income)
     return Money::Shared(income, accounts.GetOperatingCostsScalar());
 }
 
+bool IsSaleLevied(const FinanceController& accounts, int fee)
+{
+    return Money::Sum(accounts.GetTransferProfitLoss(), fee) > Money::Times(accounts.GetThreshold(), 2);
+}
+
 int PendingAfterRunningCosts(const FinanceController& accounts)
 {
     return Money::Less(accounts.GetCurrentWeekPending(), RunningCostsOf(accounts, accounts.GetCurrentWeekRevenue()));

@@ -4,6 +4,10 @@ class FinanceController;
 
 /// What of this income goes into running the club.
 int RunningCostsOf(const FinanceController& accounts, int income);
+/// Once the season's dealings have made a fortune, with this fee, running the club takes a share of each.
+bool IsSaleLevied(const FinanceController& accounts, int fee = 0);
+/// Between these, of a fee.
+inline constexpr float kLeastLevy = 0.05f, kHighestLevy = 0.1f;
 /// What Friday will really add to the balance, or take from it, of what was booked since the last one.
 int PendingAfterRunningCosts(const FinanceController& accounts);
 

@@ -214,13 +214,6 @@ bool TargetsController::GetTargetInfo(int slot, std::string& title, std::string&
     return RowOf(GetTarget(slot));
 }
 
-bool TargetsController::IsSpendingTargetBrokenBy(std::int64_t fees) const
-{
-    const auto slot = std::ranges::find(targets, Kind::TransferFees) - targets.begin();
-    return HasHitTarget(static_cast<int>(slot)) &&
-           MyClub()->_financeController->GetTransferOutgoings() + fees > targetValues[slot];
-}
-
 bool TargetsController::HasHitFirstOf(std::initializer_list<TargetType> kinds, TargetType& target, int& slot) const
 {
     const auto first = std::ranges::find_first_of(targets, kinds);

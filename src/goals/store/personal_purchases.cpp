@@ -176,11 +176,3 @@ bool StoreManager::PurchaseExpediteScoutReport(Player* player)
         TransferMarket::ExpediteScoutingReoprt(player->_pID, PlayerScoutReportType::PotentialReport);
     return true;
 }
-
-bool StoreManager::PurchaseHurriedSearch(StaffType scoutRole)
-{
-    UserPlayerSearchRequest* search = TransferMarket::GetScoutSearch(scoutRole);
-    if (!search || search->expedited || !User().SpendCoins(GetBasePrice(PurchaseID::SpeedUpScout)))
-        return false;
-    return search->expedited = true;
-}

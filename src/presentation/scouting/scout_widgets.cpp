@@ -95,7 +95,7 @@ void SearchDisplay::SetSearch(StaffType role)
     if (state != State::Searching)
         return;
     const UserPlayerSearchRequest& search = *TransferMarket::GetScoutSearch(role);
-    const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::SpeedUpScout);
+    const int price = ScoutBriefing::GetPriceOfHurry();
     card["hurry"].Show(role != StaffType::YouthScout && !search.expedited).Coins(price).OnClick([this, price] {
         Confirmation::Ask("ScoutHurry", Utils::StringFormat(engine::Terms::Get("ScoutHurryQuestion"), price),
                           "ScoutHurry", [this] { HurrySearch(); });
@@ -128,7 +128,7 @@ void SearchDisplay::CancelSearch()
 
 void SearchDisplay::HurrySearch()
 {
-    if (!StoreManager::PurchaseHurriedSearch(scoutRole) && TransferMarket::GetScoutSearch(scoutRole))
+    if (!ScoutBriefing::Hurry(scoutRole))
         Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
     SetSearch(scoutRole);
 }

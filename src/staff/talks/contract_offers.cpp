@@ -3,7 +3,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
-#include "show/goals.h"
+#include "show/business.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"

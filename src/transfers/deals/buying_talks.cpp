@@ -3,7 +3,7 @@
 #include "engine/core/numbers.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
-#include "show/goals.h"
+#include "show/business.h"
 #include "squad/spoken_name.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"

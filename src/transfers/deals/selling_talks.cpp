@@ -19,6 +19,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 using engine::Random;
 
@@ -146,7 +147,8 @@ int SellingTalks::GetLeftForClub() const
         return 0;
     const FinanceController& accounts = *_myClub->_financeController;
     const int fee = GetActualOffer();
-    return Utils::RoundFigure(fee - GetAgentsCut() - RunningCostsOf(accounts, fee) - accounts.GetLikelyLevyOnSale(fee));
+    const float levy = IsSaleLevied(accounts, fee) ? std::midpoint(kLeastLevy, kHighestLevy) : 0;
+    return Utils::RoundFigure(fee * (1 - levy) - GetAgentsCut() - RunningCostsOf(accounts, fee));
 }
 
 bool SellingTalks::IsFeeAgreed() const

@@ -83,8 +83,8 @@ public:
     /// What the user is told he can spend: a chairman the bank balance and his overdraft, others what the budgets
     /// leave.
     static int AvailableFunds();
-    /// What he can add to the weekly wage bill for a year, if the available funds go on nothing else; for a chairman,
-    /// what his wage budget leaves.
+    /// What he can add to the weekly wage bill until the season ends, if the available funds go on nothing else; for a
+    /// chairman, what his wage budget leaves.
     static int AvailableWages();
     /// What the board lets him add, above all in July: more than is there. Nobody limits a chairman.
     static int BoardsWageLimit(bool forNewStaff = false);

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "goals/store_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
@@ -125,6 +126,16 @@ std::optional<int> ScoutBriefing::ScoutingLevelNeeded(const Club& club, StaffTyp
     if (scoutRole == StaffType::OverseasScout && !club._staffController->AreFacilitiesGoodEnoughForOverseasScout())
         return Club::ScoutingLevelRequiredForOverseasScout;
     return std::nullopt;
+}
+
+int ScoutBriefing::GetPriceOfHurry() { return StoreManager::GetBasePrice(StoreManager::PurchaseID::SpeedUpScout); }
+
+bool ScoutBriefing::Hurry(StaffType scoutRole)
+{
+    UserPlayerSearchRequest* search = TransferMarket::GetScoutSearch(scoutRole);
+    if (search && !search->expedited)
+        search->expedited = User().SpendCoins(GetPriceOfHurry());
+    return !search || search->expedited;
 }
 
 std::vector<PlayerScoutReport> ScoutBriefing::ReportsInProgress()

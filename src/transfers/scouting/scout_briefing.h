@@ -41,6 +41,9 @@ public:
 
     /// The facilities that the club still lacks to employ this scout.
     static std::optional<int> ScoutingLevelNeeded(const Club& club, StaffType scoutRole);
+    /// For coins this scout's search brings names every day. False when the user has too few of them.
+    static int GetPriceOfHurry();
+    static bool Hurry(StaffType scoutRole);
     /// The reports that are still being written, on players who still exist.
     static std::vector<PlayerScoutReport> ReportsInProgress();
 

@@ -330,20 +330,6 @@ Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedC
     return open && attraction + 3 >= rating ? Persuadable : NotInterested;
 }
 
-Color Player::GetAttractedColour(Club* interestedClub) const
-{
-    constexpr Color kNotInterested = {25 / 255.0f, 7 / 255.0f, 144 / 255.0f, 1};
-    constexpr Color kVeryInterested = {21 / 255.0f, 144 / 255.0f, 7 / 255.0f, 1};
-    constexpr float kRange = 2;
-    if (GetApproachResponsForRole(interestedClub) != ClubApproachResponse::Interested)
-        return kNotInterested;
-    const float margin = GetAttractiveness(interestedClub) - GetRoundedOverllRatingWithPotential();
-    const float share = std::clamp(margin / kRange, 0.0f, 1.0f);
-    const auto mix = [share](float from, float to) { return from + (to - from) * share; };
-    return {mix(kNotInterested.r, kVeryInterested.r), mix(kNotInterested.g, kVeryInterested.g),
-            mix(kNotInterested.b, kVeryInterested.b), 1};
-}
-
 bool Player::IsPlayerLoanable() const
 {
     return _currentClub && !IsOnLoan() &&

@@ -396,8 +396,6 @@ public:
     float GetValuationModifierForManagerMode() const;
     ClubApproachResponse GetApproachResponsForRole(Club* interestedClub) const;
     float GetAttractiveness(Club* club) const;
-    /// From blue to green, the keener he is on the club.
-    Color GetAttractedColour(Club* interestedClub) const;
     bool IsStarPlayer() const;
     bool IsPlayerLoanable() const;
     bool IsPlayerLoanableByClub(Club* interestedClub, bool includeUnlistedProspects) const;

@@ -3,6 +3,7 @@
 #include "screens/goals/wallet/purchase_coins_pop_up.h"
 #include "screens/goals/wallet/purchase_popup.h"
 #include "screens/goals/wallet/upgrades_panel.h"
+#include "show/business.h"
 #include "ui/kit/pages/wallet.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
