@@ -47,6 +47,7 @@ struct TransferSaveData
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
     int paidToApproach = -1; // the user's record has no room for him
+    OrderedMap<int, LastTerms> lastTerms;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -66,6 +67,7 @@ struct TransferSaveData
         io("youthScoutSearchNew", youthScoutSearchNew);
         io("preOffers", preOffers);
         io("paidToApproach", paidToApproach);
+        io("lastTerms", lastTerms);
     }
 };
 
@@ -167,6 +169,8 @@ template <class Archive>
 void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
+    UpTo(io, "feeHeard", feeHeard, kMostMoney);
+    io("isNotForSale", isNotForSale);
     io("isNotForLoan", isNotForLoan);
 }
 
@@ -177,6 +181,15 @@ void PlayerBidDetails::JsonFields(Archive& io)
     io("timeStamp", timeStamp);
     UpTo(io, "fee", fee, kMostMoney);
     UpTo(io, "numBids", numBids, kMostOfAnything);
+}
+
+template <class Archive>
+void LastTerms::JsonFields(Archive& io)
+{
+    io("said", said);
+    UpTo(io, "wage", wage, kMostWage);
+    UpTo(io, "years", years, kMostYears);
+    UpTo(io, "signingOnFee", signingOnFee, kMostMoney);
 }
 
 template <class Archive>
@@ -245,7 +258,8 @@ bool TransferMarket::Save()
                              overseasScoutSearch,
                              youthScoutSearch,
                              {},
-                             User().paidToApproachPlayerStaff};
+                             User().paidToApproachPlayerStaff,
+                             lastTerms};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -271,6 +285,7 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     overseasScoutSearch = std::move(save.overseasScoutSearchNew);
     youthScoutSearch = std::move(save.youthScoutSearchNew);
     User().paidToApproachPlayerStaff = save.paidToApproach;
+    lastTerms = std::move(save.lastTerms);
 
     RelinkSearches();
     RelinkOffers();

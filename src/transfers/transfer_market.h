@@ -34,6 +34,7 @@ public:
     static inline auto& s_searchRequests = OfCareer<OrderedMap<PlayingPosition, Searches>>();
     static inline auto& s_activeOffers = OfCareer<OrderedMap<int, PlayerOfferList>>();  // by player id
     static inline auto& openPlayerBids = OfCareer<OrderedMap<int, PlayerBidDetails>>(); // the user's, by player id
+    static inline auto& lastTerms = OfCareer<OrderedMap<int, LastTerms>>();             // by player id
     static inline ScoutSearch& headScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& overseasScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& youthScoutSearch = OfCareer<ScoutSearch>();
@@ -212,8 +213,6 @@ public:
     static bool IsPlayerWeighingTerms(const Player* player);
     static int GetLastPlayerBidAmount(const Player* player);
     static bool IsPlayerBidOpen(const Player* player, PlayerBidState& bidState);
-    /// So many days on, or the window's last if that comes first.
-    static Date GetLastDayWithin(Date from, int days);
     /// Until then the user can talk terms with a player whose fee was agreed on that day.
     static Date GetLastDayOfDeal(Date agreed);
     static Date GetDeadlineOfDeal(const Player* player);

@@ -53,7 +53,7 @@ struct PlayerSearchRequest
     int _maxWage = 0;
     Country _country{}; // listed players of this nation are preferred
     bool expedited = false;
-    std::vector<int> playersFound;
+    std::vector<int> playersFound; // the user's players for whom it has bid: he is asked once
 
     PlayerSearchRequest() = default;
     PlayerSearchRequest(Club* club, PlayingPosition position, PlayingPosition backupPosition, TransferPrio priority,
@@ -94,7 +94,10 @@ struct PlayerOfferList
 
     Player* offeree = nullptr;
     std::vector<PlayerTransferOffer> offers;
-    bool isNotForLoan = false; // so the user has said in this window
+    // What the user has heard for his player in this window, and said to it
+    int feeHeard = 0; // the highest
+    bool isNotForSale = false;
+    bool isNotForLoan = false;
 
     template <class Archive>
     void JsonFields(Archive& io);
@@ -109,6 +112,20 @@ struct PlayerBidDetails
     Date timeStamp; // of the last change
     int fee = 0;    // the last one bid
     int numBids = 0;
+
+    template <class Archive>
+    void JsonFields(Archive& io);
+};
+
+/// What an agent last asked for his client when the user let him go. It stands for a month.
+struct LastTerms
+{
+    static constexpr const char* kJsonType = "LastTerms";
+
+    Date said;
+    int wage = 0;
+    int years = 0; // 0 for half a year
+    int signingOnFee = 0;
 
     template <class Archive>
     void JsonFields(Archive& io);

@@ -104,16 +104,15 @@ bool TransferMarket::IsPlayerBidOpen(const Player* player, PlayerBidState& bidSt
     return bidState != PlayerBidState::none;
 }
 
-Date TransferMarket::GetLastDayWithin(Date from, int days)
+/// Three days, as far as the window goes.
+Date TransferMarket::GetLastDayOfDeal(Date agreed)
 {
-    Date last = from.AddDays(days);
+    Date last = agreed.AddDays(kDaysOfOpenDeal);
     for (const Date deadline : {GetWinterWindowEndDate(), GetSummerWindowEndDate()})
-        if (from <= deadline)
+        if (agreed <= deadline)
             last = std::min(last, deadline);
     return last;
 }
-
-Date TransferMarket::GetLastDayOfDeal(Date agreed) { return GetLastDayWithin(agreed, kDaysOfOpenDeal); }
 
 Date TransferMarket::GetDeadlineOfDeal(const Player* player)
 {

@@ -20,6 +20,4 @@ struct SigningCost
     bool IsBeyondBoard() const;
     /// More than a chairman has planned for players. He should know.
     bool IsOverTransferBudget() const;
-    /// Whether these fees are the ones too many for what the board has asked the user to spend this season.
-    bool BreaksBoardsTarget() const;
 };

@@ -73,6 +73,15 @@ SigningCost CostOfRenewal(Staff& staff, int wage, int years, int signingOnFee)
     return CostOfRenewal(wage, staff.Wage(), years, signingOnFee, Utils::GetAgent(&staff));
 }
 
+bool BreaksBoardsTarget(const SigningCost& cost)
+{
+    const TargetsController& board = User().targets;
+    const auto slot =
+        std::ranges::find(board.targets, TargetsController::TargetType::TransferFees) - board.targets.begin();
+    return board.HasHitTarget(static_cast<int>(slot)) &&
+           MyClub()->_financeController->GetTransferOutgoings() + cost.paidAtOnce > board.targetValues[slot];
+}
+
 std::int64_t CostOfOpenOffers(const Player* except)
 {
     std::int64_t cost = 0;
@@ -96,7 +105,7 @@ Sentence CautionOfCost(const SigningCost& cost)
         return {"TalksOverBudget"};
     if (cost.IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
-    return cost.BreaksBoardsTarget() ? Sentence{"TalksBreaksTarget"} : Sentence{};
+    return BreaksBoardsTarget(cost) ? Sentence{"TalksBreaksTarget"} : Sentence{};
 }
 
 bool IsWithinFunds(Player& player)

@@ -122,7 +122,12 @@ bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
 
 Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
 {
-    return TransferMarket::GetLastDayWithin(DateManager::gameDate, offer.daysRemaining - 1);
+    const Date today = DateManager::gameDate;
+    Date last = today.AddDays(offer.daysRemaining - 1);
+    for (const Date deadline : {TransferMarket::GetWinterWindowEndDate(), TransferMarket::GetSummerWindowEndDate()})
+        if (today <= deadline)
+            last = std::min(last, deadline);
+    return last;
 }
 
 void LoanDesk::AdvanceDay()
