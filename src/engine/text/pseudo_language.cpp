@@ -15,6 +15,9 @@ struct Case
 };
 // The first place of a text stands in the nominative, the next three in these, and so on.
 constexpr Case kCases[] = {{"gen", "en"}, {"dat", "um"}, {"loc", "is"}};
+// How it writes money.
+const std::map<std::string, std::string, std::less<>> kSums = {
+    {"Sum@full", "{0} {1}"}, {"Thousands@short", "{0} Thd. {1}"}, {"Millions@short", "{0} Mio. {1}"}};
 
 /// Whatever a plural says for "other" serves for "few" and "many" too.
 icu::UnicodeString WithMorePlurals(icu::UnicodeString text, const icu::MessagePattern& pattern)
@@ -87,6 +90,8 @@ std::string PseudoLanguage::Translate(std::string_view english)
 
 const std::string* PseudoLanguage::FormOf(std::string_view name, std::string_view form)
 {
+    if (const auto sum = kSums.find(fmt::format("{}@{}", name, form)); sum != kSums.end())
+        return &sum->second;
     const auto* found = std::ranges::find(kCases, form, &Case::form);
     if (found == std::end(kCases) || name.empty() || !std::isalpha(static_cast<unsigned char>(name.back())))
         return nullptr;

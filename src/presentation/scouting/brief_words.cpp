@@ -1,5 +1,5 @@
 #include "competitions/competition_manager.h"
-#include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "world/util/utils.h"
 
@@ -23,10 +23,10 @@ std::string BriefWords::Of(PlayingPosition position)
 
 std::string BriefWords::Of(const std::vector<PlayingPosition>& positions)
 {
-    std::string words;
+    std::vector<std::string> words;
     for (const PlayingPosition position : positions)
-        words += (words.empty() ? "" : ", ") + Of(position);
-    return words;
+        words.push_back(words.empty() ? Of(position) : engine::SmallInitial(Of(position)));
+    return Terms::Row(words);
 }
 
 std::string BriefWords::Of(Country country)

@@ -102,7 +102,7 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
                           : days == 1 ? "HubMatchTomorrow"
                                       : "HubMatchInDays",
                           days);
-    screen["matchDate"].Text(Utils::ToLongDateString(next->GetMatchDate()));
+    screen["matchDate"].Text(Utils::ToDateString(next->GetMatchDate(), "d MMMM"));
     int home = 0, away = 0;
     next->GetAggregateScore(0, 0, home, away);
     screen["tie"].Show(next->IsSecondLegMatch()).Term("LiveAggregate", home, away);

@@ -11,7 +11,9 @@ void EmailEntry::SetMail(Mail& mail)
     const View row = *this;
     SetupAvatar(mail, row["face"].As<Avatar>());
     row.Mark("read", mail._read && !mail.HoldsUpAdvance());
-    row["sender"].Text(MailReader::GetSender(mail));
+    const std::string sender = MailReader::GetSender(mail);
+    row["sender"].Text(sender);
+    row["senderBriefly"].Text(sender.substr(0, sender.find(", "))); // without his club
     row["subject"].Text(mail.GetHeader());
     row["date"].Text(Utils::ToDateString(mail._appearDate, "d MMM"));
     row["urgent"].Show(mail._requiresAction != Urgency::None);

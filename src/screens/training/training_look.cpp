@@ -52,7 +52,7 @@ static void ShowMatchOfDay(View card, const Fixture& match)
 std::string TrainingLook::Signed(float change)
 {
     return engine::FormatText(change > 0   ? "+{0, number, 0.##}"
-                              : change < 0 ? "−{0, number, 0.##}"
+                              : change < 0 ? "-{0, number, 0.##}"
                                            : "0",
                               std::abs(change));
 }

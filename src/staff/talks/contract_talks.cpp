@@ -94,10 +94,11 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
 {
     _startingTerm = std::clamp(askedTerm, _desiredTerm.minimum, _desiredTerm.maximum);
     title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
-    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(_askedWage), _startingTerm}};
+    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand",
+                        {engine::SpokenMoney(_askedWage), _startingTerm}};
     // Who offers what the club would like to pay, when the agent wants more, insults him.
     boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay" : "BoardRecommendedOffer",
-                   {Cash(Utils::RoundFigure(advisedWage))}};
+                   {engine::SpokenMoney(Utils::RoundFigure(advisedWage))}};
 
     wage = WageRange(startingWage, _askedWage);
     term = {_startingTerm, minTerm, kLongestTerm};
@@ -105,7 +106,7 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     const int usualFee = UsualSigningOnFee(ActualTerm() * wage.amount * 52);
     signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee), Utils::RoundFigure(1.5f * usualFee)};
     if (const LastTerms* terms = AgentsLastWord())
-        agentDemandsText.arguments = {Cash(terms->wage), terms->years};
+        agentDemandsText.arguments = {engine::SpokenMoney(terms->wage), terms->years};
 }
 
 /// Whoever let the agent go on his last terms finds them unchanged, unless other clubs bid by now: then null.
@@ -157,12 +158,12 @@ Sentence ContractTalks::ExpiryText() const
     const Date end = isExtended    ? present.AddYears(term.amount)
                      : IsRenewal() ? present
                                    : ContractTerms::EndAfter(term.amount);
-    return {"ContractWillExpire", {Utils::ToDateString(end, "d MMM yyyy")}};
+    return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
 }
 
 Sentence ContractTalks::AvailableWagesText() const
 {
-    return {"AvailableWages", {Cash(std::max(AvailableWages(), WageOfAnyBudget()))}};
+    return {"AvailableWages", {engine::SpokenMoney(std::max(AvailableWages(), WageOfAnyBudget()))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.
@@ -269,7 +270,8 @@ Sentence ContractTalks::DemandSentence() const
     if (!TakesSigningOnFee())
         return agentDemandsText;
     return {IsRenewal() ? "RenewalDemand" : "StaffContractIntro",
-            {Cash(_askedWage), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
+            {engine::SpokenMoney(_askedWage), _startingTerm,
+             engine::SpokenMoney(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
 }
 
 void ContractTalks::SetState(WageOfferState state)
@@ -280,7 +282,7 @@ void ContractTalks::SetState(WageOfferState state)
         Say(std::move(words));
     };
     const auto insist = [this](const char* words) {
-        agentDemandsText.arguments = {Cash(GetActualWageOffer()), term.amount};
+        agentDemandsText.arguments = {engine::SpokenMoney(GetActualWageOffer()), term.amount};
         if (player)
             TransferMarket::lastTerms[player->_pID] = {DateManager::gameDate, GetActualWageOffer(), term.amount,
                                                        signingOnFeeAmount.amount};

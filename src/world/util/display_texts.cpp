@@ -1,5 +1,6 @@
 #include "engine/text/term_as_said_to.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "finance/sponsorship_manager.h"
 #include "match/custom_formation_manager.h"
 #include "world/records/staff.h"
@@ -94,7 +95,8 @@ std::string Utils::GetTacticalInfoString(int staffPlayingStyle, int managerplayi
     const std::string own = GetPlayingStyleString(staffPlayingStyle);
     if (staffPlayingStyle == managerplayingStyle)
         return StringFormat(Terms::Get("TacticalString1"), own);
-    return StringFormat(Terms::Get("TacticalString2"), own, GetPlayingStyleString(managerplayingStyle));
+    return StringFormat(Terms::Get("TacticalString2"), own,
+                        engine::SmallInitial(GetPlayingStyleString(managerplayingStyle)));
 }
 
 /// The shape, the same in every language; the user names his own formations.

@@ -1,19 +1,17 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
+#include "engine/text/money.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "world/date_manager.h"
 #include "world/util/date_label.h"
 #include "world/util/score_text.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 #include <cmath>
 
 namespace
 {
-constexpr const char* kMoneyMarks = "en-GB"; // money has comma and full stop in every language
-
 /// What a fee, wage or budget is rounded to once it exceeds an amount.
 struct Step
 {
@@ -34,17 +32,6 @@ constexpr Step kSteps[] = {
 };
 constexpr float kSmallestStep = 50;
 constexpr float kLargestPickerStep = 1'000'000;
-
-/// The symbol stands between the sign and the figures: "-£3,689".
-std::string WithSymbol(std::string figures)
-{
-    return figures.insert(figures.starts_with('-') ? 1 : 0, engine::Terms::Get("CurrencySymbol"));
-}
-
-std::string Money(std::int64_t amount, const char* unit = "")
-{
-    return WithSymbol(engine::FormatValue(amount).ToText("#,##0", kMoneyMarks)) + unit;
-}
 }
 
 std::string Utils::FormatSafely(const std::string& format, std::span<const engine::FormatValue> values)
@@ -61,31 +48,8 @@ std::string Utils::FormatSafely(const std::string& format, std::span<const engin
     }
 }
 
-std::string Utils::GetFormattedCurrency(std::int64_t wage) { return Money(wage); }
-
-/// "£45k" or "£2m". Amounts too small for their unit show what they are instead of none: "£500", and "£1m" for 999,999.
-std::string Utils::GetFormattedShortValCurrency(int value)
-{
-    constexpr int kMillionsAbove = 999'998;
-    if (value > kMillionsAbove)
-        return Money(std::max(value / 1'000'000, 1), "m");
-    return value / 1'000 == 0 ? Money(value) : Money(value / 1'000, "k");
-}
-
-/// One decimal, unless it is 0 or stands behind three figures.
-std::string ShortMoney(int value)
-{
-    constexpr double kThousand = 1'000, kMillion = 1'000'000, kRoundsToMillion = 999'500, kRoundsToHundred = 99.95;
-    const double size = std::abs(static_cast<double>(value));
-    if (size < kThousand)
-        return Money(value);
-    const bool isMillions = size >= kRoundsToMillion;
-    const double units = value / (isMillions ? kMillion : kThousand);
-    const std::int64_t tenths =
-        std::abs(units) < kRoundsToHundred ? std::llround(10 * units) : 10 * std::llround(units);
-    const std::string decimal = tenths % 10 ? "." + std::to_string(std::abs(tenths % 10)) : "";
-    return Money(tenths / 10) + decimal + (isMillions ? "m" : "k");
-}
+std::string Utils::GetFormattedCurrency(std::int64_t wage) { return engine::MoneyInFull(wage); }
+std::string Utils::GetFormattedShortValCurrency(int value) { return engine::HeadlineMoney(value); }
 
 float Utils::GetIncrement(float amount)
 {

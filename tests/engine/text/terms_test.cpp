@@ -67,7 +67,8 @@ TEST_F(TermsTest, EveryTranslationCanBeShownAndNoFinishedOneLacksAText)
         for (const auto& [key, text] : translation)
             EXPECT_THAT(proofreader.FaultsOf(key), testing::IsEmpty()) << language << ": " << key;
         for (const auto& [key, text] : english)
-            EXPECT_TRUE(!IsFinished(language) || translation.contains(key) || key.starts_with("Kit"))
+            EXPECT_TRUE(!IsFinished(language) || translation.contains(key) || key.starts_with("Kit") ||
+                        key.find('@') != key.npos)
                 << language << " lacks " << key;
     }
 }

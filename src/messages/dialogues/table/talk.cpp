@@ -2,6 +2,7 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
+#include "engine/text/money.h"
 #include "engine/text/text_util.h"
 #include "goals/store/price_list.h"
 #include "messages/dialogues/table/row.h"
@@ -111,7 +112,7 @@ DialogueSpeaker Talk::Speaker() const
     return agent;
 }
 
-std::string MoneyText(std::int64_t amount) { return Utils::GetFormattedCurrency(amount); }
+std::string MoneyText(std::int64_t amount) { return engine::SpokenMoney(amount); }
 std::string Within(const std::string& name) { return engine::SmallInitial(name); }
 std::string StyleText(PlayStyle style) { return Within(Utils::GetPlayingStyleString(style)); }
 std::string ClubText(int clubID) { return AnyClub(clubID)._clubName; }

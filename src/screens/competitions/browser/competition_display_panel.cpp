@@ -37,6 +37,8 @@ void CompetitionDisplay_Panel::BringIn(bool calledByManager)
     BasePanel::BringIn(calledByManager);
     if (calledByManager && _choice.GetCompetitionID() == CompetitionID::None)
         SetStartLeague(MyClub());
+    else
+        _choice.ShowAgain(*this);
 }
 
 void CompetitionDisplay_Panel::SetStartLeague(const Club* startClub)

@@ -70,8 +70,7 @@ std::vector<View::Fact> ChangesOfCamp(DiaryEvent camp)
     std::vector<View::Fact> changes;
     const auto add = [&](const char* term, int change) {
         if (change != 0)
-            changes.push_back(
-                {term, (change > 0 ? "+" : "−") + std::to_string(std::abs(change)), change > 0 ? "good" : "bad"});
+            changes.push_back({term, (change > 0 ? "+" : "") + std::to_string(change), change > 0 ? "good" : "bad"});
     };
     add("Fitness", DiaryManager::GetFitnessChange(camp));
     add("Sharpness", engine::Truncate(DiaryManager::GetSharpnessChange(camp)));

@@ -51,10 +51,11 @@ bool NewspaperPanel::ShowHeadline(bool firstHeadline)
     return true;
 }
 
-/// In capitals, except in Turkish: its İ would make other names of foreign ones.
+/// In capitals, except in Turkish, whose İ would make other names of foreign ones, and in Korean, which has none.
 static std::string AsHeadline(const std::string& text)
 {
-    return engine::Terms::Language() == "tr" ? text : engine::UpperCase(text);
+    const std::string& language = engine::Terms::Language();
+    return language == "tr" || language == "ko" ? text : engine::UpperCase(text);
 }
 
 void NewspaperPanel::ShowStory()

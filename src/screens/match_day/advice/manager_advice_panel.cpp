@@ -176,8 +176,8 @@ void ManagerAdvice_Panel::ShowEleven(const SquadAdvice& advice)
 void ManagerAdvice_Panel::ShowThoughts(const Staff* adviser, const SquadAdvice& advice)
 {
     const View remark = View(*this)["thoughts"];
-    const std::string thoughts =
-        adviser ? advice.managersThoughts1 + " " + advice.managersThoughts2 : engine::Terms::Get("AdviceNoManager");
+    const std::string thoughts = adviser ? engine::Terms::Join(advice.managersThoughts1, advice.managersThoughts2)
+                                         : engine::Terms::Get("AdviceNoManager");
     remark["face"].As<Avatar>().SetFromStaff(adviser);
     remark["who"].Text(adviser ? adviser->_name : "");
     if (std::exchange(_thoughts, thoughts) != thoughts)

@@ -19,10 +19,14 @@ static void ShowIncident(View row, const Incident& incident)
     side["text"].Text(incident.player->GetSurnameOnly()).Style(incident.IsGoal() ? "strong" : "");
     if (incident.kind == Incident::PenaltyGoal)
         side.Term("LivePenaltyGoal", incident.player->GetSurnameOnly());
-    if (side["off"].Show(incident.off).IsShown())
+    const bool isMissed = incident.kind == Incident::PenaltyMiss;
+    for (const char* remark : {"off", "offBriefly"})
+        side[remark].Show(incident.off || isMissed).Term("HighlightPenaltyMissed");
+    if (incident.off)
+    {
         side["off"].Term("LiveOnFor", incident.off->GetSurnameOnly());
-    else if (incident.kind == Incident::PenaltyMiss)
-        side["off"].Show().Term("HighlightPenaltyMissed");
+        side["offBriefly"].Text(incident.off->GetSurnameOnly());
+    }
 }
 
 void MatchEvents::PanelBringIn()

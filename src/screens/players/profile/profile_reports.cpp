@@ -108,5 +108,5 @@ void PlayerInfo_Panel::ShowDevelopment() const
     progress["label"].Text(NameOfCourse(course->trainingType, course->newPos));
     progress.Term("PlayerInfoDaysLeft", course->countdown);
     screen["courseEnd"].Term(player.IsOnLoan() ? "RetrainingRests" : "TrainingInProgress",
-                             Utils::ToDateString(DateManager::gameDate.AddDays(course->countdown), "d MMM yyyy"));
+                             Utils::ToLongDateString(DateManager::gameDate.AddDays(course->countdown)));
 }
