@@ -54,6 +54,12 @@ void CompetitionChoice::Show(View screen, std::vector<Browsing::Place> places, c
     screen["competition"].Show(_place.competition == CompetitionID::None);
 }
 
+void CompetitionChoice::ShowAgain(View screen)
+{
+    if (!_places.empty())
+        Show(screen, _places, _place, _competition);
+}
+
 void CompetitionChoice::Read(View screen)
 {
     const Browsing::Place place = _places.at(static_cast<std::size_t>(screen["place"].Chosen()));

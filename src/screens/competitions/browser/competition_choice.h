@@ -10,8 +10,8 @@ public:
     /// A place or a competition that isn't offered gives way to the first.
     void Show(View screen, std::vector<Browsing::Place> places, const Browsing::Place& place,
               CompetitionID competition);
-    /// The same choice, in today's words.
-    void ShowAgain(View screen) { Show(screen, _places, _place, _competition); }
+    /// What was chosen before, in the language of the day.
+    void ShowAgain(View screen);
     /// After the user has chosen in either of them.
     void Read(View screen);
 

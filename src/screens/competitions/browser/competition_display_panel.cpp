@@ -35,10 +35,9 @@ void CompetitionDisplay_Panel::Bind(engine::Binder& layout)
 void CompetitionDisplay_Panel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
+    _choice.ShowAgain(*this);
     if (calledByManager && _choice.GetCompetitionID() == CompetitionID::None)
         SetStartLeague(MyClub());
-    else
-        _choice.ShowAgain(*this);
 }
 
 void CompetitionDisplay_Panel::SetStartLeague(const Club* startClub)

@@ -19,14 +19,26 @@ void FixturesResultsDisplay_Panel::Bind(engine::Binder& layout)
     });
 }
 
-void FixturesResultsDisplay_Panel::Open()
+void FixturesResultsDisplay_Panel::BringIn(bool calledByManager)
 {
-    const View screen = *this;
+    BasePanel::BringIn(calledByManager);
+    OfferMonths(View(*this)["month"].Chosen());
+    _choice.ShowAgain(*this);
+}
+
+void FixturesResultsDisplay_Panel::OfferMonths(int chosen)
+{
     const auto nameOf = [](int month) {
         return month == 0 ? engine::Terms::Get("FixturesAnyMonth")
                           : DateLabel(Date(DateManager::startYear, month, 1), "MMMM");
     };
-    screen["month"].Options(kMonthOptions, nameOf).Choose(0);
+    View(*this)["month"].Options(kMonthOptions, nameOf).Choose(std::max(chosen, 0));
+}
+
+void FixturesResultsDisplay_Panel::Open()
+{
+    const View screen = *this;
+    OfferMonths(0);
     _choice.Show(screen, Browsing::PlacesWithFixtures(), {MyClub() ? Country::Count : User()._prefCountry}, {});
     BringIn();
     UpdateFixturesResultsDisplay();

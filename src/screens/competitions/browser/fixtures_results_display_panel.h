@@ -7,11 +7,14 @@
 class FixturesResultsDisplay_Panel : public BasePanel
 {
 public:
+    using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
+    void BringIn(bool calledByManager) override;
     /// Brings it in at all matches of the user's club; without a job, at those of the country that he prefers.
     void Open();
 
 private:
+    void OfferMonths(int chosen);
     void UpdateFixturesResultsDisplay();
 
     CompetitionChoice _choice;
