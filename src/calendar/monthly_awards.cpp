@@ -54,9 +54,5 @@ void GameController::SendManagerOfTheMonthAndTopScorersEmails(Country forCountry
             HonourManager(*manager);
         User().AddMonthlyAward(league->_compID, manager ? manager->_staffID : -1, GetTopScorers(*league));
     }
-    Letter{.kind = MailType::MonthlyAwards,
-           .text = Utils::ToDateString(DateManager::gameDate, "MMMM"),
-           .urgency = Urgency::None,
-           .expiry = 3}
-        .Send();
+    Letter{.kind = MailType::MonthlyAwards, .urgency = Urgency::None, .expiry = 3}.Send();
 }

@@ -5,6 +5,7 @@
 #include "competitions/cups/two_legged_tie.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
+#include "engine/text/money.h"
 #include "engine/text/terms.h"
 #include "messages/wordings.h"
 #include "staff/market/staff_transfer_market.h"
@@ -41,7 +42,7 @@ std::string LineOfRenewal(const Player& player, const Club& club, int wage)
         wage = engine::Truncate(Utils::RoundToIncrement(static_cast<float>(wage), 1000));
     return NewsLine("NewsbarTopPlayer", player._playerName,
                     Wordings::Years(player.GetContractExpiryYear() - DateManager::gameDate.Year()), club._clubName,
-                    Utils::GetFormattedCurrency(wage));
+                    engine::SpokenMoney(wage));
 }
 
 /// Empty for a move that is only agreed.
@@ -59,8 +60,7 @@ std::string LineOfMove(const TransferHistory& move)
     if (move.from == move.to)
         return LineOfRenewal(player, *move.to, move.fee);
     const Club* seller = isFromAcademy && MyClub() ? MyClub() : move.from;
-    return seller ? NewsLine("NewsBarTransfer", name, to, seller->_clubName, Utils::GetFormattedCurrency(move.fee))
-                  : "";
+    return seller ? NewsLine("NewsBarTransfer", name, to, seller->_clubName, engine::SpokenMoney(move.fee)) : "";
 }
 
 std::string LineOfManager(const StaffTransferHistory& move)

@@ -5,12 +5,32 @@
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/of_career.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 
 #include <algorithm>
 
 static auto& remembered = OfCareer<std::vector<Staff>>();
+
+static void RenameAll()
+{
+    const std::string& name = engine::Terms::Get("Caretaker");
+    for (Staff& caretaker : remembered)
+        caretaker._name = name;
+    if (!DataManager::Instance())
+        return;
+    for (const Club* club : DataManager::Instance()->Clubs)
+        for (Staff* member : club->_staffController->GetAllStaff())
+            if (member && member->_staffID == Staff::kCaretaker)
+                member->_name = name;
+}
+
+std::string Caretakers::Name()
+{
+    static const engine::Subscription s_languageChanged = engine::Terms::LanguageChanged.Subscribe(RenameAll);
+    return engine::Terms::Get("Caretaker");
+}
 
 std::vector<engine::Bytes> Caretakers::Records()
 {
@@ -37,7 +57,7 @@ void Caretakers::Remember(const std::vector<engine::Bytes>& records)
             engine::ByteReader reader("of caretakers", record);
             caretaker.Fields(reader);
             caretaker._staffID = Staff::kCaretaker;
-            caretaker._name = engine::Terms::Get("Caretaker"); // in today's language
+            caretaker._name = Name();
             if (StaffController::ShouldHireCaretaker(caretaker._position))
                 remembered.push_back(caretaker);
         }

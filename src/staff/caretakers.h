@@ -11,6 +11,8 @@ enum class StaffType;
 namespace Caretakers
 {
 std::vector<engine::Bytes> Records();
+/// They are called after what they are, in the language of the day.
+std::string Name();
 /// Before the clubs take their people back.
 void Remember(const std::vector<engine::Bytes>& records);
 /// The caretaker who had this seat when the game was saved. None if nobody had.

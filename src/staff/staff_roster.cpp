@@ -145,7 +145,7 @@ Staff& StaffController::NewCaretaker()
     Staff& caretaker = idle == _caretakers.end() ? *_caretakers.emplace_back(std::make_unique<Staff>()) : **idle;
     caretaker = Staff();
     caretaker._staffID = Staff::kCaretaker;
-    caretaker._name = engine::Terms::Get("Caretaker");
+    caretaker._name = Caretakers::Name();
     caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
     caretaker._morale = Random::Real(50, 75);
     caretaker._selection = static_cast<std::int8_t>(SelectionPreference::Default);

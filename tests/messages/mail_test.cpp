@@ -124,8 +124,20 @@ TEST_F(Mailbox, KnowsACaretakerByHisSeat)
         mail->_staffID = -1000 - 10 * 4999;
         EXPECT_EQ(mail->GetStaff(), nullptr);
     }
-    const std::string caretaker = engine::Terms::Get("Caretaker");
-    EXPECT_EQ(Post({.kind = MailType::PlayersReturn, .sender = caretaker})->_sender, "Assistant manager");
+}
+
+TEST_F(Mailbox, AnUnnamedSenderIsCalledByHisPostInEveryLanguage)
+{
+    StaffController& seats = *Them()._staffController;
+    const Staff* caretaker = seats._allStaff[static_cast<std::size_t>(StaffType::Manager)] =
+        seats.CreateCaretaker(StaffType::Manager);
+    const auto mail = Post({.kind = MailType::PlayersReturn, .sender = caretaker->_name});
+    EXPECT_EQ(MailReader::GetSender(*mail), "Assistant manager");
+    engine::Terms::SetLanguage("de-DE");
+    EXPECT_EQ(MailReader::GetSender(*mail), StaffController::GetStaffRoleString(StaffType::AssistantManager1));
+    EXPECT_NE(MailReader::GetSender(*mail), "Assistant manager");
+    EXPECT_EQ(caretaker->_name, engine::Terms::Get("Caretaker"));
+    engine::Terms::SetLanguage("en-GB");
 }
 
 TEST_F(Mailbox, TheClubsMailIsFromTheClubInEveryLanguage)

@@ -34,7 +34,7 @@ public:
     FormatValue(Date value) : _value(value) {}
 
     /// "#,##0", "0.00", "0.##", "00", a date pattern, or nothing for the shortest form. Numbers have the language's own
-    /// marks; money, which always has comma and full stop, names "en-GB".
+    /// marks; money has a header of its own.
     std::string ToText(std::string_view pattern = {}, std::string_view language = Terms::Language()) const;
     /// The number that it shows, also when it comes as a text: "3", "1,234".
     std::optional<double> Count() const;

@@ -3,7 +3,6 @@
 #include "engine/core/enum_names.h"
 #include "messages/mail/table/mail_row.h"
 #include "messages/wordings.h"
-#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -15,24 +14,12 @@ bool IsUsersOwnName(const std::string& sender)
     return IsFootballRole(User().userRole) && User().youAsManager && User().youAsManager->_name == sender;
 }
 
-StaffType PostOf(letters::From sender)
-{
-    using enum letters::From;
-    if (sender == Academy)
-        return StaffType::AcademyManager;
-    return sender == Assistant || (sender == Bench && IsFootballRole(User().userRole)) ? StaffType::AssistantManager1
-                                                                                       : StaffType::Manager;
-}
-
-/// What a club's manager writes comes from the club when the user is that manager. A caretaker has no name to sign
-/// with, so he signs with his post.
-std::string Signature(const std::string& sender, MailType type)
+/// What a club's manager writes comes from the club when the user is that manager.
+std::string Signature(const std::string& sender)
 {
     if (sender.empty() || IsUsersOwnName(sender) || sender == MailManager::GetFromMyClubAddress())
         return MailManager::GetMyClubsDesk();
-    if (sender != engine::Terms::Get("Caretaker"))
-        return sender;
-    return StaffController::GetStaffRoleString(PostOf(letters::RowOf(type).from));
+    return sender == engine::Terms::Get(letters::kCaretaker) ? letters::kCaretaker : sender;
 }
 }
 
@@ -44,7 +31,7 @@ void Letter::Send() const
     mail->_mailID = MailManager::GetNewMailID();
     mail->_mailType = kind;
     mail->_wording = Wordings::Turn(engine::NameOf(kind));
-    mail->_sender = Signature(sender, kind);
+    mail->_sender = Signature(sender);
     mail->_requiresAction = urgency;
     mail->_mailExpiry = expiry;
     mail->_appearDate = DateManager::gameDate.AddDays(std::max(delay, 0));

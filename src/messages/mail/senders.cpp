@@ -25,6 +25,15 @@ bool IsSignedBy(const Mail& mail, const Staff& person)
     return mail._sender == person._name || mail._sender.starts_with(person._name + ", ");
 }
 
+StaffType PostOf(From sender)
+{
+    if (sender == From::Academy)
+        return StaffType::AcademyManager;
+    return sender == From::Assistant || (sender == From::Bench && IsFootballRole(User().userRole))
+               ? StaffType::AssistantManager1
+               : StaffType::Manager;
+}
+
 /// The board stands in for an empty seat, and for the user himself. A seat passes on, but not the mail that was written
 /// from it: beside the name of somebody else its holder isn't shown.
 SenderLook SeatAt(const Mail& mail, Club* club, StaffType role)
@@ -33,8 +42,8 @@ SenderLook SeatAt(const Mail& mail, Club* club, StaffType role)
                           : role == StaffType::AssistantManager1 ? club->GetAssistantManager()
                                                                  : club->GetStaffMember(role);
     const bool isFromSeat = !club || mail._sender.empty() || mail._sender == club->_clubName ||
-                            MailManager::IsClubsDesk(mail._sender) ||
-                            mail._sender == StaffController::GetStaffRoleString(role);
+                            MailManager::IsClubsDesk(mail._sender) || mail._sender == kCaretaker ||
+                            mail._sender == StaffController::GetStaffRoleString(role); // in older saves
     if (!isFromSeat && !(holder && IsSignedBy(mail, *holder)))
         return {};
     return holder && holder->_staffID != Staff::kUser ? SenderLook{holder} : BoardOf(club);
@@ -115,6 +124,8 @@ SenderLook UsualSender(const Mail& mail)
 
 std::string MailReader::GetSender(const Mail& mail)
 {
+    if (mail._sender == letters::kCaretaker)
+        return StaffController::GetStaffRoleString(letters::PostOf(letters::RowOf(mail._mailType).from));
     return MailManager::IsClubsDesk(mail._sender) ? engine::Terms::Get(mail._sender) : mail._sender;
 }
 

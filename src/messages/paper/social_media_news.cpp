@@ -2,6 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/random.h"
+#include "engine/text/money.h"
 #include "engine/text/terms.h"
 #include "messages/wordings.h"
 #include "squad/injury_data.h"
@@ -32,7 +33,7 @@ std::string SocialMediaNewsEntry::GetNews() const
     case NewsNoRenew:
         return text(name, club);
     case NewsBarTransfer:
-        return club2 ? text(name, club, club2->_clubName, Utils::GetFormattedCurrency(arg1)) : "";
+        return club2 ? text(name, club, club2->_clubName, engine::SpokenMoney(arg1)) : "";
     case NewsBarManagerAppointed:
         return text(name, post(), club, Wordings::Years(arg2));
     case NewsBarStaffAppointed:

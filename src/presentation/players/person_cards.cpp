@@ -3,6 +3,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
+#include "engine/text/money.h"
 #include "engine/text/text_util.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/kit_colorer.h"
@@ -17,7 +18,6 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -58,14 +58,15 @@ std::vector<View::Fact> FiguresOf(const Player& player)
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
-    return {{player.GetClub() ? "CardValueAtClub" : "CardValue", ShortMoney(player.GetGenericPlayerValuation())},
-            {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
-            {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
-            {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
-            {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
-            {"CardPersonality", ifScouted(player.GetPersonaliyString())},
-            {"Behaviour", ifScouted(player.GetBehaviourString())},
-            {"CardMentality", ifScouted(player.GetAgressionString())}};
+    return {
+        {player.GetClub() ? "CardValueAtClub" : "CardValue", engine::ShortMoney(player.GetGenericPlayerValuation())},
+        {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
+        {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
+        {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
+        {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
+        {"CardPersonality", ifScouted(player.GetPersonaliyString())},
+        {"Behaviour", ifScouted(player.GetBehaviourString())},
+        {"CardMentality", ifScouted(player.GetAgressionString())}};
 }
 }
 

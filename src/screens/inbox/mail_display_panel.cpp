@@ -91,9 +91,9 @@ void MailDisplay_Panel::FillHeading(View reader) const
     const RUDUser& user = User();
     reader["subject"].Text(_mail->GetHeader());
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
-    reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user._firstName, user._lastName,
+    reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user.GetFullName(),
                                                                          Utils::ToLongDateString(_mail->_appearDate));
-    reader["salutation"].Term(MailReader::GetSalutation(*_mail), user._firstName, user._lastName);
+    reader["salutation"].Term(MailReader::GetSalutation(*_mail), user._firstName, user._lastName, user.GetFullName());
     reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
 }
 

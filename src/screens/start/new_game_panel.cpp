@@ -57,7 +57,7 @@ bool NewGame_Panel::CanProceed() const
 void NewGame_Panel::ShowPass()
 {
     const View screen = *this;
-    screen["passName"].Text(_firstName->Name().Text() + " " + _lastName->Name().Text());
+    screen["passName"].Text(FullName(_firstName->Name().Text(), _lastName->Name().Text()));
     screen["passNationality"].Text(_nationality->Name().Text());
     screen["continue"].Usable(CanProceed());
 }

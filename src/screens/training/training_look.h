@@ -10,7 +10,7 @@ enum class StaffType;
 /// What the training screens show alike.
 namespace TrainingLook
 {
-/// "+1.5", "−2", "0".
+/// "+1.5", "-2", "0".
 std::string Signed(float change);
 const char* TacticalTerm(float tactical);
 /// A change of morale as a value for a `<morale>` face. A whole day needs twice as much for the same face.

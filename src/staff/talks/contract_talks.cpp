@@ -94,10 +94,11 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
 {
     _startingTerm = std::clamp(askedTerm, _desiredTerm.minimum, _desiredTerm.maximum);
     title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
-    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand", {Cash(_askedWage), _startingTerm}};
+    agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand",
+                        {engine::SpokenMoney(_askedWage), _startingTerm}};
     // Who offers what the club would like to pay, when the agent wants more, insults him.
     boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay" : "BoardRecommendedOffer",
-                   {Cash(Utils::RoundFigure(advisedWage))}};
+                   {engine::SpokenMoney(Utils::RoundFigure(advisedWage))}};
 
     wage = WageRange(startingWage, _askedWage);
     term = {_startingTerm, minTerm, kLongestTerm};
@@ -151,12 +152,12 @@ Sentence ContractTalks::ExpiryText() const
     const Date end = isExtended    ? present.AddYears(term.amount)
                      : IsRenewal() ? present
                                    : ContractTerms::EndAfter(term.amount);
-    return {"ContractWillExpire", {Utils::ToDateString(end, "d MMM yyyy")}};
+    return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
 }
 
 Sentence ContractTalks::AvailableWagesText() const
 {
-    return {"AvailableWages", {Cash(std::max(AvailableWages(), WageOfAnyBudget()))}};
+    return {"AvailableWages", {engine::SpokenMoney(std::max(AvailableWages(), WageOfAnyBudget()))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.
@@ -262,7 +263,8 @@ Sentence ContractTalks::DemandSentence() const
     if (!TakesSigningOnFee())
         return agentDemandsText;
     return {IsRenewal() ? "RenewalDemand" : "StaffContractIntro",
-            {Cash(_askedWage), _startingTerm, Cash(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
+            {engine::SpokenMoney(_askedWage), _startingTerm,
+             engine::SpokenMoney(UsualSigningOnFee(52.0f * _startingTerm * _askedWage))}};
 }
 
 void ContractTalks::SetState(WageOfferState state)
@@ -273,7 +275,7 @@ void ContractTalks::SetState(WageOfferState state)
         Say(std::move(words));
     };
     const auto insist = [this](const char* words) {
-        agentDemandsText.arguments = {Cash(GetActualWageOffer()), term.amount};
+        agentDemandsText.arguments = {engine::SpokenMoney(GetActualWageOffer()), term.amount};
         Offer("PullOut", "Accept");
         Say({{words}});
     };

@@ -74,7 +74,7 @@ void BuyingTalks::SetState(TransferOfferState state)
     const auto demand = [this](int fee) {
         offer.amount = fee;
         Offer("PullOut", "Accept");
-        return Cash(GetActualOffer());
+        return engine::SpokenMoney(GetActualOffer());
     };
     switch (currentState = state)
     {
@@ -100,7 +100,7 @@ void BuyingTalks::SetState(TransferOfferState state)
         return Say({{"FeeAgreed"}});
     case agentRejected:
         Offer("ButtonOkay", "");
-        return Say({{"AgentRejected", {Cash(_askedPrice)}}});
+        return Say({{"AgentRejected", {engine::SpokenMoney(_askedPrice)}}});
     }
 }
 

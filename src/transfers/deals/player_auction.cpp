@@ -103,14 +103,15 @@ int PlayerAuction::GetPlayersRequestedWage() const
 void PlayerAuction::SetState(TransferAuctionState state)
 {
     using enum TransferAuctionState;
-    const std::string winner = Leader().club->_clubName, price = Cash(Leader().lastBid);
+    const std::string winner = Leader().club->_clubName, price = engine::SpokenMoney(Leader().lastBid);
     switch (currentState = state)
     {
     case introPause:
         return;
     case auctionIntro1:
-        return Say({isContractAuction ? Sentence{"ContractAuctionIntro2", {term, Cash(signingFee)}}
-                                      : Sentence{"TransferAuctionConfirm", {Cash(wage), term, Cash(signingFee)}}});
+        return Say({isContractAuction ? Sentence{"ContractAuctionIntro2", {term, engine::SpokenMoney(signingFee)}}
+                                      : Sentence{"TransferAuctionConfirm",
+                                                 {engine::SpokenMoney(wage), term, engine::SpokenMoney(signingFee)}}});
     case auctionIntro2:
         return Say({{isContractAuction ? "ContractAuctionIntro" : "TransferAuctionIntro", {SpokenName(player)}}});
     case auctionBidding:
@@ -118,8 +119,9 @@ void PlayerAuction::SetState(TransferAuctionState state)
         _timeToNextBid = timeBetweenBids;
         return Say({});
     case auctionOutro:
-        return Say({isContractAuction ? Sentence{"ContractAuctionEnded", {winner, price, term, Cash(signingFee)}}
-                                      : Sentence{"TransferAuctionEnded", {price, winner}}});
+        return Say({isContractAuction
+                        ? Sentence{"ContractAuctionEnded", {winner, price, term, engine::SpokenMoney(signingFee)}}
+                        : Sentence{"TransferAuctionEnded", {price, winner}}});
     case auctionFinished:
         Say({});
         return SignWinner();

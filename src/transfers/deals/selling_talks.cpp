@@ -177,19 +177,19 @@ void SellingTalks::SetState(TransferOfferState state)
     case makeInitialOffer:
         Bid(_plan.initialOffer);
         AskOn(); // whoever closes the game now hasn't answered either
-        return Say({{"TransferOfferIntro", {name, Cash(lastOfferAmount)}}});
+        return Say({{"TransferOfferIntro", {name, engine::SpokenMoney(lastOfferAmount)}}});
     case improveOffer:
         Bid(Utils::RoundFigure(Random::AnyOf(kRaises) * lastOfferAmount));
-        return Say({{"E_TransferOfferReceived2", {Cash(lastOfferAmount), name}}});
+        return Say({{"E_TransferOfferReceived2", {engine::SpokenMoney(lastOfferAmount), name}}});
     case ultimatum:
         Offer("Reject", "Accept");
-        return Say({{"TransferUltimatum", {Cash(GetActualOffer())}}});
+        return Say({{"TransferUltimatum", {engine::SpokenMoney(GetActualOffer())}}});
     case withdraw:
-        return Say({{"E_TransferOfferWithdrawn", {name, Cash(lastOfferAmount)}}});
+        return Say({{"E_TransferOfferWithdrawn", {name, engine::SpokenMoney(lastOfferAmount)}}});
     case feeAgreed:
-        return Say({{"TransferAgreed", {Cash(GetActualOffer()), name}}});
+        return Say({{"TransferAgreed", {engine::SpokenMoney(GetActualOffer()), name}}});
     case requestFeeAgreed:
-        return Say({{"TransferRequestAgreed", {Cash(GetActualOffer())}}});
+        return Say({{"TransferRequestAgreed", {engine::SpokenMoney(GetActualOffer())}}});
     case requestFeeRejected:
         return Say({{"TransferCantAgree"}});
     }

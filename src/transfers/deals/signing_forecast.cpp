@@ -96,7 +96,7 @@ std::int64_t CostOfOpenOffers(const Player* except)
 Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 {
     const std::int64_t left = cost.FundsLeft(), others = CostOfOpenOffers(player);
-    return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {Cash(others)}} : Sentence{};
+    return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {engine::SpokenMoney(others)}} : Sentence{};
 }
 
 Sentence CautionOfCost(const SigningCost& cost)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/format.h"
+#include "engine/text/money.h"
 
 #include <string>
 #include <vector>
@@ -117,7 +118,7 @@ private:
     int _characters = 0;
 };
 
-/// Money as it stands in a sentence.
+/// Money as it is written beside the talks. What somebody says has `SpokenMoney`.
 std::string Cash(std::int64_t amount);
 /// The length of a contract; 0 is half a year.
 Sentence YearsText(int term);

@@ -78,8 +78,8 @@ Sentence FeeAgreedWith(Player& player)
 {
     const int fee = TransferMarket::GetLastPlayerBidAmount(&player);
     return {"DealFeeAgreed",
-            {Cash(fee), Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM"),
-             Cash(LikelyCostOfContract(player).WithFee(fee).Total())}};
+            {engine::SpokenMoney(fee), Utils::ToDateString(TransferMarket::GetDeadlineOfDeal(&player), "d MMMM"),
+             engine::SpokenMoney(LikelyCostOfContract(player).WithFee(fee).Total())}};
 }
 
 const char* ObstacleToApproach(const Player& player)
@@ -133,7 +133,7 @@ Sentence Prospect(Player& player)
     if (AnswerOf(player) == Response::Persuadable)
         return Persuasion(player);
     return !player.GetClub() && AnswerOf(player) == Response::Interested
-               ? Sentence{"DealTermsCost", {Cash(LikelyCostOfContract(player).Total())}}
+               ? Sentence{"DealTermsCost", {engine::SpokenMoney(LikelyCostOfContract(player).Total())}}
                : Sentence{};
 }
 

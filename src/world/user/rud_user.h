@@ -14,6 +14,7 @@
 #include "world/my_club.h"
 #include "world/records/country.h"
 #include "world/user/club_record.h"
+#include "world/user/full_name.h"
 #include "world/user/user_dealings.h"
 #include "world/user/user_message_data.h"
 #include "world/user/user_role.h"
@@ -230,8 +231,9 @@ public:
     /// A setting of 0 stands for the standard, 100.
     int GatePrice();
     int DirectorSalary();
-    std::string GetFormalName() const;
-    std::string GetFullName() const { return _firstName + " " + _lastName; }
+    /// "J.Smith": how messages and the press call him.
+    std::string GetFormalName() const { return FormalName(_firstName, _lastName); }
+    std::string GetFullName() const { return FullName(_firstName, _lastName); }
     void SetAvatarID(int seed);
     bool RunningCustomClub() const { return _club == CustomClub; }
     void ResetForNewJob();

@@ -1,5 +1,4 @@
 #include "engine/text/terms.h"
-#include "engine/text/text_util.h"
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/records/staff.h"
@@ -196,12 +195,6 @@ int RUDUser::DirectorSalary()
     if (directorSalary == 0)
         directorSalary = 100;
     return directorSalary;
-}
-
-/// "J.Smith": how messages and the press call the user.
-std::string RUDUser::GetFormalName() const
-{
-    return _firstName.empty() ? _lastName : engine::FirstCharacter(_firstName) + "." + _lastName;
 }
 
 void RUDUser::SetAvatarID(int seed)

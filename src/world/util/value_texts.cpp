@@ -6,7 +6,6 @@
 #include "world/date_manager.h"
 #include "world/util/date_label.h"
 #include "world/util/score_text.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 #include <cmath>
@@ -51,7 +50,6 @@ std::string Utils::FormatSafely(const std::string& format, std::span<const engin
 
 std::string Utils::GetFormattedCurrency(std::int64_t wage) { return engine::MoneyInFull(wage); }
 std::string Utils::GetFormattedShortValCurrency(int value) { return engine::HeadlineMoney(value); }
-std::string ShortMoney(int value) { return engine::ShortMoney(value); }
 
 float Utils::GetIncrement(float amount)
 {

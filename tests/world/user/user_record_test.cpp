@@ -90,6 +90,18 @@ TEST_F(UserRecord, ACareerComesBackWhole)
     EXPECT_EQ(again.GetFormalName(), "A.Öst");
 }
 
+TEST_F(UserRecord, ChineseAndKoreanNamesHaveTheSurnameFirst)
+{
+    user->_firstName = "Robin", user->_lastName = "Ashgrove";
+    EXPECT_EQ(user->GetFullName(), "Robin Ashgrove");
+    for (const auto& [first, last, full] : {std::array{"伟", "张", "张伟"}, {"민준", "김", "김민준"}})
+    {
+        user->_firstName = first, user->_lastName = last;
+        EXPECT_EQ(user->GetFullName(), full);
+        EXPECT_EQ(user->GetFormalName(), full);
+    }
+}
+
 TEST_F(UserRecord, OlderSavesLackWhatCameLater)
 {
     user->mediaRating = 61.25f;

@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "engine/text/money.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
@@ -104,7 +105,7 @@ void TellOfVacancy(const Staff& manager, int payOff)
 {
     TickerTapeList::ShowWarning(
         &OurClub(), payOff > 0 ? Utils::StringFormat(engine::Terms::Get("ManagerPaidOff"), SpokenName(manager),
-                                                     Utils::GetFormattedCurrency(payOff))
+                                                     engine::SpokenMoney(payOff))
                                : Utils::StringFormat(engine::Terms::Get("ManagerLetGo"), SpokenName(manager)));
 }
 

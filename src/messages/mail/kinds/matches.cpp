@@ -91,6 +91,7 @@ Values MatchesBanned(const Mail& mail)
         return {matches};
     return {Phrase("MailBanIn", matches, CompetitionManager::GetCompetitionName(mail._compID))};
 }
+Values MonthOfMail(const Mail& mail) { return {Utils::ToDateString(mail._appearDate, "MMMM")}; }
 bool ReportIsCurrent(const Mail& mail) { return Memory().pendingScoutReport == mail._clubID; }
 
 /// The text and the first two values are the team; the third says that its coins have been handed out.
@@ -166,7 +167,7 @@ constexpr Rows kMatches = {
     Row(CupGameTV, From::Commercial, "EH_TV").With(CompetitionOfMatch, Opponent, BroadcastFee),
     Row(CupGameAutoTV, From::Commercial, "EH_TV").With(Occasion, BroadcastFee),
 
-    Row(MonthlyAwards, From::Board, "EH_MonthyAwards").With(FreeText).Opens("ViewDetails", Page<Show::MonthlyAwards>),
+    Row(MonthlyAwards, From::Board, "EH_MonthyAwards").With(MonthOfMail).Opens("ViewDetails", Page<Show::MonthlyAwards>),
     Row(TeamOfTheWeek, From::Board, "EH_TeamOfTheWeek").With(OurLeague)
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 

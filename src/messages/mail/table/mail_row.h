@@ -37,6 +37,9 @@ enum class From {
     Press,
 };
 
+/// Who signs a mail from a post without a holder. The reader is shown the post.
+constexpr const char* kCaretaker = "Caretaker";
+
 /// What stands under the text. The lists are ids in the free text; `Targets` leaves out who has been signed.
 enum class Card { Person, Club, Comparison, Players, Targets, Applicants };
 

@@ -45,8 +45,8 @@ void PMPressConference_Panel::ShowInterviewee(const View& line) const
     if (const Player* player = _conference->StarPlayer())
         line.Term("PressSpeaker", player->_playerName, club);
     else if (_conference->IsUsersTurn())
-        line.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf",
-                  User()._firstName + " " + User()._lastName, club);
+        line.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf", User().GetFullName(),
+                  club);
     else
         line.Term("PressManagerOf", _conference->Manager()->_name, club);
 }

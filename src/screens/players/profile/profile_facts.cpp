@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "engine/text/measures.h"
 #include "engine/text/text_util.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
@@ -63,11 +64,16 @@ void ShowFavouredPositions(View pitch, const Player& player)
 
 std::vector<View::Fact> BuildOf(const Player& player)
 {
+    const bool isForAmericans = Terms::Language() == "en-US";
+    const std::string height = isForAmericans ? engine::InFeet(player._height)
+                                              : Sentence{"PlayerInfoCentimetres", {int{player._height}}}.Text();
+    const std::string weight = isForAmericans ? engine::InPounds(player._weight)
+                                              : Sentence{"PlayerInfoKilograms", {int{player._weight}}}.Text();
     const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     const auto known = [&](std::string words) { return IfKnown(player, Detail::Build, std::move(words)); };
     return {{"PlayerInfoAge", player.GetAge()},
-            {"PlayerInfoHeight", known(Sentence{"PlayerInfoCentimetres", {int{player._height}}}.Text())},
-            {"PlayerInfoWeight", known(Sentence{"PlayerInfoKilograms", {int{player._weight}}}.Text())},
+            {"PlayerInfoHeight", known(height)},
+            {"PlayerInfoWeight", known(weight)},
             {"CardFoot", known(Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot"))}};
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
+#include "engine/text/money.h"
 #include "presentation/players/care_widgets.h"
 #include "presentation/players/player_widgets.h"
 #include "show/players.h"
@@ -13,7 +14,6 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 #include <ranges>
@@ -93,7 +93,7 @@ void ShowContract(View row, const Player& player)
     const auto known = [&](std::string words) { return IfKnown(player, Detail::Contract, std::move(words)); };
     const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
     row["wage"].Text(unlessScholar(known(Utils::GetFormattedCurrency(wage))));
-    row["value"].Text(unlessScholar(ShortMoney(player.GetGenericPlayerValuation())));
+    row["value"].Text(unlessScholar(engine::ShortMoney(player.GetGenericPlayerValuation())));
     row["expiry"].Text(known(player.GetContractExpiryYearString()));
     row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
     row["squadStatus"].Text(unlessScholar(player.GetSquadStatusString()));

@@ -1,11 +1,11 @@
 #include "screens/transfers/market/club_requirements_panel.h"
 
+#include "engine/text/money.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 void ClubRequirementsPanel::BringIn(bool calledByManager)
@@ -42,7 +42,7 @@ void ClubRequirementsPanel::SetUpEntry(View row, const SearchRequirementMatch& m
     });
     row["caption"].Term(count == 1 ? "WantedOneFits" : "WantedManyFit", count);
     row["badge"].As<ClubBadge>().SetBadge(search->_requestee);
-    row["budget"].Text(ShortMoney(search->_maxPrice));
+    row["budget"].Text(engine::ShortMoney(search->_maxPrice));
     MarketViews::ShowPosition(row["position"], search->_position);
 }
 
@@ -54,7 +54,7 @@ void ClubRequirementsPanel::SetUpList(const SearchRequirementMatch& match)
     MarketViews::ShowOtherClub(screen["buyer"], club);
     screen["wish"].Facts({{"WantedLookingFor", BriefWords::Of(_chosen->_position)},
                           {"LoanHisRole", engine::Terms::Get("MarketKeyPlayer")},
-                          {"WantedBudget", ShortMoney(_chosen->_maxPrice)}});
+                          {"WantedBudget", engine::ShortMoney(_chosen->_maxPrice)}});
     screen["least"].Value(ClubRequirements::GetClampedMinRating(*_chosen));
     screen["players"].Rows(match.players, [this, club](View row, Player* player) {
         MarketViews::ShowOwnPlayer(row["player"], player);

@@ -1,5 +1,6 @@
 #include "screens/transfers/market/transfer_market_list_item.h"
 
+#include "engine/text/money.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
@@ -10,7 +11,6 @@
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
-#include "world/util/short_money.h"
 #include "world/util/utils.h"
 
 namespace
@@ -80,14 +80,14 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
         row[place].Text(player->GetAge());
     row["rating"].Value(player->GetRoundedOverallRating());
     const std::string value =
-        !club ? engine::Terms::Get("MarketNoFee") : ShortMoney(player->GetGenericPlayerValuation());
+        !club ? engine::Terms::Get("MarketNoFee") : engine::ShortMoney(player->GetGenericPlayerValuation());
     for (const char* place : {"value", "valueBelow"})
         row[place].Text(value);
 
     ShowContract(row, *player);
 
     using PlayerReports::Detail;
-    const std::string wage = player->Wage() > 0 ? ShortMoney(player->Wage()) : "–";
+    const std::string wage = player->Wage() > 0 ? engine::ShortMoney(player->Wage()) : "–";
     row["wage"].Text(club ? IfKnown(*player, Detail::Contract, wage) : wage);
     row["style"].Text(IfKnown(*player, Detail::Style, Utils::GetPlayingStyleString(player->_preferredPlaystyle)));
     ShowChances(row, *player);
