@@ -206,12 +206,9 @@ std::bitset<HVQEngine::kPlayerCount> HVQVisual3D::WhoIsNeeded() const
         return needed.set(won.iTeamFor * kPlayersPerTeam + won.iPlayerFor);
     }
     needed.set(0).set(kPlayersPerTeam);
-    for (const HVQEngine::PossessionPhase& touch : Director::list)
-    {
-        const bool isLost = touch.TestOutcomeFlags(HVQEngine::EEventFlags::Turnover);
-        needed.set(touch.team * kPlayersPerTeam + touch.playerIndex);
-        needed.set((isLost ? 1 - touch.team : touch.team) * kPlayersPerTeam + touch.targetPlayerIndex);
-    }
+    for (int figure = 0; figure < HVQEngine::kPlayerCount; ++figure)
+        if (Director::TakesPart(figure / kPlayersPerTeam, figure % kPlayersPerTeam))
+            needed.set(figure);
     return needed;
 }
 
