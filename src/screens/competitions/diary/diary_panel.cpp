@@ -167,7 +167,7 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
                               ? ScoreText(FixtureEntry::ScoreOf(*match, true), FixtureEntry::ScoreOf(*match, false))
                               : "");
         const std::string date = DateLabel(day, "ddd d MMM");
-        match ? row["caption"].Term("DiaryMatchDay", date, GetShortCompetitionName(match->_compID))
+        match ? row["caption"].Term("DiaryDateAndCup", date, GetShortCompetitionName(match->_compID))
               : row["caption"].Text(date);
         row["price"].Show(priceOn(day) > 0).Coins(priceOn(day));
     });
