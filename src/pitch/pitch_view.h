@@ -13,6 +13,8 @@ enum class FrameEvent : std::uint16_t {
     GoalKick = 2,
     Kick = 16,
     Net = 32,
+    Post = 64,
+    AngryCrowd = 128,
     Pass = 2048,
     TalkAfterGoal = 4096,
 };

@@ -1,4 +1,5 @@
 #include "pitch/ball/ball_look_up.h"
+#include "pitch/ball/ball_player.h"
 #include "pitch/on_the_pitch.h"
 
 using PitchBall = OnThePitch;
@@ -41,6 +42,53 @@ TEST_F(PitchBall, GoesWhereThePredictionAndTheTablesSay)
     for (int tick = 0; tick < 500; ++tick)
         roll.Update();
     EXPECT_NEAR(roll.vPosition.z, 30, 3);
+}
+
+TEST_F(PitchBall, ALongShotBendsRoundTheKeeperWithTheInsideOfTheFoot)
+{
+    for (int period : {1, 2})
+        for (int foot : {0, 1})
+        {
+            spectator.Start(Move({Shot(9, Did::Goal, {10, 23})}, period));
+            HVQPlayer& shooter = match.pPlayers[9];
+            const float end = shooter.fAttackDir;
+            shooter.iPreferedFoot = foot;
+            shooter.vPos = {0, 0, (Pitch::GetTop() - YARDS(24)) * end};
+            shooter.CacheValues();
+            match.pBall.SetPosition(shooter.vPos);
+            match.pBall.Shoot(shooter, shooter.iDir, false);
+
+            BallPhys ball = Match::GetBallPhys();
+            const int start = VecToDir(ball.vVelocity);
+            while (ball.vPosition.z * end < Pitch::GetTop())
+                ball.Update();
+            EXPECT_LT(std::abs(ball.vPosition.x), Pitch::kPost);
+            EXPECT_LT(ball.vPosition.y, Pitch::kCrossbar);
+            const float degrees = AngleDiff(VecToDir(ball.vVelocity), start) * 180.0f / DIRHALF;
+            EXPECT_GT(foot == 0 ? degrees : -degrees, 5) << "at the end " << end << " with foot " << foot;
+        }
+}
+
+TEST_F(PitchBall, APlayerKnocksItOnForHimselfOrIntoTheBoxForAnybody)
+{
+    spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+    HVQPlayer& player = match.pPlayers[8];
+    player.SetOff(0, 0, 2);
+    match.pBall.SetPosition(player.vPos + Vector3(0, 0, 1));
+    BallPlayer::BP_KnockAhead(player, match.pBall);
+    const float pace = MagnitudeXZ(player.vVel);
+    const auto lead = [&](int ticks) {
+        return Match::GetBallQ().IterateTime(ticks).vPosition.z - player.vPos.z - pace * ticks;
+    };
+    EXPECT_GT(lead(15), 2);
+    EXPECT_LT(lead(90), 0) << "he catches it up";
+
+    player.vPos = {100, 0, 140};
+    match.pBall.SetPosition(player.vPos);
+    player.bAccel = true;
+    match.pBall.Ball_IntoBox(player);
+    Match::GetBallQ().IterateTime(200);
+    EXPECT_LT(DistanceToXZ(Match::GetBallQ().GetHeadHeight().vPos, Pitch::PenaltySpot(1)), YARDS(8));
 }
 
 TEST_F(PitchBall, TheRefereeJudgesEveryWayOut)

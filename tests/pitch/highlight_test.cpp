@@ -73,6 +73,10 @@ TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)
          {foul, Touch(8, Did::FreeKick | Did::Cross, {15, 23}, {9, 25}, Did::None, 9),
           Touch(9, Did::Shoot | Did::Header, {9, 25}, {9, 25}, Did::Goal, 9)},
          {8, 9}},
+        {"a goal kick is pinched, so the highlight begins with it",
+         {Shot(10, Did::GoalKick), Touch(0, Did::Pass, {10, 0}, {15, 3}, Did::Turnover, 9, 1),
+          Shot(9, Did::Goal, {5, 25})},
+         {kKeeper, 9}},
         {"a cross is claimed", {Touch(8, Did::Cross, {19, 25}, {10, 27}, Did::Save, 0)}, {8, kKeeper}},
         {"a shoot-out save", {Touch(4, Did::ShootoutPen, {10, 26}, {10, 26}, Did::Save, 4)}, {4, kKeeper}},
     };
@@ -82,6 +86,9 @@ TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)
         const study::Viewing viewing = spectator.Watch(move);
         EXPECT_EQ(study::Survey().Add(move, viewing), "") << one.what;
         EXPECT_EQ(WhoKicked(viewing), one.kickers) << one.what;
+        const auto firstKick = std::ranges::find_if(viewing.contacts, &study::Contact::IsKick);
+        ASSERT_NE(firstKick, viewing.contacts.end()) << one.what;
+        EXPECT_GE(firstKick->tick, Director::kOpening) << "too soon to see who it is: " << one.what;
     }
 }
 
@@ -183,19 +190,50 @@ TEST_F(PitchHighlights, NonsenseIsPlayedWithoutHarm)
     }
 }
 
-TEST_F(PitchHighlights, AKickOffCanBeTakenThoughNoHighlightShowsIt)
+TEST_F(PitchHighlights, RestartsThatNoHighlightShowsCanBeTakenToo)
 {
-    spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
-    match.pBall.SetPosition({});
-    Referee::SetAwardPosition({});
-    for (HVQTeam& team : match.pTeams)
-        team.SetFormation();
-    Match::SetState(EMatchState::NONE);
-    for (int ticks = 600; ticks > 0 && match.state != EMatchState::PLAY; --ticks)
-        spectator.Tick();
-    Play(10);
-    EXPECT_EQ(match.state, EMatchState::PLAY);
-    EXPECT_GT(match.pBall.pBallPhys.fSpeedXZ, 0.1f);
+    const auto isTaken = [&](EMatchState state, Vector3 place, void (HVQTeam::*lineUp)()) {
+        spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+        match.pBall.SetPosition(place);
+        Referee::SetAwardPosition(place);
+        for (HVQTeam& team : match.pTeams)
+            team.SetFormation();
+        Match::SetState(state);
+        (match.pTeams[0].*lineUp)();
+        for (int ticks = 900; ticks > 0 && match.state != EMatchState::PLAY; --ticks)
+            spectator.Tick();
+        Play(10);
+        return match.state == EMatchState::PLAY && match.pBall.pBallPhys.fSpeedXZ > 0.1f;
+    };
+    EXPECT_TRUE(isTaken(EMatchState::NONE, {}, &HVQTeam::SetFormation)) << "kick-off";
+    EXPECT_TRUE(isTaken(EMatchState::THROWIN, {114, 0, 60}, &HVQTeam::SetThrowIn));
+    EXPECT_TRUE(isTaken(EMatchState::GOALKICK, Pitch::GoalKickSpot(1, -1), &HVQTeam::SetGoalKick))
+        << "without a record";
+}
+
+TEST_F(PitchHighlights, OnlyWhomTheScriptDoesNotNeedStumblesOverAnOpponent)
+{
+    const auto stumbles = [&](int slot) {
+        int falls = 0;
+        for (int seed = 0; seed < 20; ++seed)
+        {
+            Highlight move = Move({PassTo(9), Shot(9, Did::GoalKick)});
+            move.seed = 100 * seed;
+            spectator.Start(move);
+            HVQPlayer &defender = *match.pTeams[1].pPlayers[slot], &attacker = match.pPlayers[2];
+            attacker.vPos = defender.vPos + Vector3(0, 0, -4 * attacker.fAttackDir);
+            attacker.SetOff(attacker.team->iAttackDirFull, attacker.team->iAttackDirFull, 1.5f);
+            defender.SetOff(defender.team->iAttackDirFull, defender.team->iAttackDirFull, 1.5f);
+            for (int tick = 0; tick < 10; ++tick)
+            {
+                spectator.Tick();
+                falls += defender.iAssign == Assign::FALL && defender.iAssTicks == 1;
+            }
+        }
+        return falls;
+    };
+    EXPECT_THAT(stumbles(3), testing::AllOf(testing::Gt(1), testing::Lt(15))) << "now and then";
+    EXPECT_EQ(stumbles(0), 0) << "the goalkeeper";
 }
 
 TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)

@@ -17,9 +17,10 @@ struct Delivery
 };
 // By EBallAim.
 constexpr Delivery kDeliveries[] = {
-    {0, 0, 8, 14, 0, 0.5f},       {18976, -1, 10, 18, 10, 0.5f}, {47520, 1, 10, 16, 10, 0.5f}, // corners at the top
-    {13792, 1, 10, 18, 10, 0.5f}, {51744, -1, 10, 18, 10, 0.5f},                               // and at the bottom
-    {0, 0, 0, 14, 0, 0.5f},       {0, 1, 10, 16, 10, 0.46f},                                   // free kicks
+    {0, 0, 8, 14, 0, 0.5f},        {16384, 0, 4.5f, 8.2f, 4.5f, 0}, {49152, 0, 4.5f, 8.2f, 4.5f, 0}, // throws
+    {18976, -1, 10, 18, 10, 0.5f}, {47520, 1, 10, 16, 10, 0.5f},  // corners at the top
+    {13792, 1, 10, 18, 10, 0.5f},  {51744, -1, 10, 18, 10, 0.5f}, // and at the bottom
+    {0, 0, 0, 14, 0, 0.5f},        {0, 1, 10, 16, 10, 0.46f},     // free kicks
 };
 
 void SetOff(BallPhys& ball, int direction, float vertical, float power)
@@ -45,6 +46,33 @@ Vector3 FreeKickAim(const HVQPlayer& taker)
                                                                 : 3.55f;
     return taker.team->AttackingGoalPosition() + Vector3(YARDS(x), 0, 0);
 }
+
+/// One of the three team-mates who stand nearest.
+const HVQPlayer& ThrowReceiver(const HVQPlayer& taker)
+{
+    const HVQPlayer* receiver = &taker;
+    int lowest = 15;
+    for (int place = 0, asked = 0; place < kPlayersPerTeam && asked < 3; ++place)
+    {
+        const HVQPlayer& mate = taker.team->GetPlayerNearestFromkOrder(place);
+        if (&mate == &taker)
+            continue;
+        ++asked;
+        if (const int roll = Rand_GetRange(kPlayStream, 15); roll < lowest)
+        {
+            lowest = roll;
+            receiver = &mate;
+        }
+    }
+    return *receiver;
+}
+}
+
+void BallLaunch::BALL_LaunchTo(HVQBall& ball, Vector3 target, float speed)
+{
+    ball.pBallPhys.SetSpinAxis(0, kTopspin);
+    Lob(ball.pBallPhys, target, speed * 1.5f / kPowerPerSpeed);
+    Match::GetBallQ().Reset();
 }
 
 void BallLaunch::BALL_LaunchTo2(HVQBall& ball, Vector3 target, float speed)
@@ -111,6 +139,11 @@ void BallAim::SetUp()
         iAimDir += Rand_GetRange(kPlayStream, 64) * iBallSwing;
         const float first = Rand_GetFloatOne(kPlayStream), second = Rand_GetFloatOne(kPlayStream);
         fBallCursorPower += (first + second) * 0.5f * spread;
+    }
+    else if (type == EBallAim::Throw_Left || type == EBallAim::Throw_Right)
+    {
+        iAimDir = Match::GetBall().DirFromBall(ThrowReceiver(*taker).vPos);
+        fBallCursorPower = (fBallCursorPowerMin + fBallCursorPowerMax) / 2;
     }
     else if (type == EBallAim::FreeKick_Direct)
     {

@@ -10,18 +10,21 @@ class HVQPlayer;
 
 enum class EBallAim {
     None = 0,
-    Corner_TL = 1,
-    Corner_TR = 2,
-    Corner_BL = 3,
-    Corner_BR = 4,
-    FreeKick_Indirect = 5,
-    FreeKick_Direct = 6,
+    Throw_Left = 1,
+    Throw_Right = 2,
+    Corner_TL = 3,
+    Corner_TR = 4,
+    Corner_BL = 5,
+    Corner_BR = 6,
+    FreeKick_Indirect = 7,
+    FreeKick_Direct = 8,
 };
 
 struct BallLaunch
 {
     static constexpr float kTopspin = 2000;
 
+    static void BALL_LaunchTo(HVQBall& ball, Vector3 target, float speed);
     static void BALL_LaunchTo2(HVQBall& ball, Vector3 target, float speed);
     /// The direction in which a curled free kick must set off to arrive in `direction`; it also tunes `vertical`.
     static int ShotLookUp_Iterate(float height, float power, float attackDir, float& vertical, int direction);

@@ -151,6 +151,16 @@ void BallPlayer::BP_ControlDribbleTouch(HVQPlayer& player)
     TouchAndKeep(player, Pushed(direction, distance, isBouncing ? -kTouchRise : kTouchRise));
 }
 
+/// With nobody before him he knocks it on and runs after it.
+void BallPlayer::BP_KnockAhead(HVQPlayer& player, HVQBall&)
+{
+    const float straightness = std::max(0, 512 - AbsAngleDiff(player.iDir, player.iHeading) / 16) / 512.0f;
+    const float speed =
+        player.fSpeed + 0.1f * straightness + 0.7f * (1.6f - player.pDat.GetAbilityFloat(Ability::Control));
+    Touch(DirToVec(player.iDir - Truncate(4 * player.vBallPRelative.x), speed * player.fSpdScale) +
+          Vector3(0, 0.1f, 0));
+}
+
 /// Who has just passed plays a ball that comes back to him straight on.
 bool BallPlayer::BR_PassKickAllowed(HVQPlayer& player)
 {
@@ -240,6 +250,8 @@ void BallPlayer::DribbleAction(HVQPlayer& player)
     RunsOn(player) ? BP_ControlDribbleTouch(player) : BP_ControlStopTouch(player);
     AssignPossession(player);
 }
+
+void BallPlayer::GKAction(HVQPlayer& player) { Match::GetBall().Ball_GoalyKick(player); }
 
 void BallPlayer::BallLaunchAction(HVQPlayer& player)
 {

@@ -27,6 +27,7 @@ struct BallPlayer
     static void BP_ControlTouch(HVQPlayer& player);
     static void BP_ControlStopTouch(HVQPlayer& player);
     static void BP_ControlDribbleTouch(HVQPlayer& player);
+    static void BP_KnockAhead(HVQPlayer& player, HVQBall& ball);
     static bool BR_PassKickAllowed(HVQPlayer& player);
 
     static void PassAction(HVQPlayer& player);
@@ -35,6 +36,7 @@ struct BallPlayer
     static void ShootHeaderAction(HVQPlayer& player);
     static void ControlAction(HVQPlayer& player);
     static void DribbleAction(HVQPlayer& player);
+    static void GKAction(HVQPlayer& player);
     static void BallLaunchAction(HVQPlayer& player);
 };
 }

@@ -31,12 +31,11 @@ int HVQBall::CurlOf(const HVQPlayer& crosser, int reverseCurl) const
 }
 
 /// Sends the ball off to one side of `vPassTarget` by as much as it will bend back. Returns its speed.
-float HVQBall::SwingIn(int curl)
+float HVQBall::SwingIn(int curl, float run, float rise)
 {
     const Vector3 way = OnGround(vPassTarget - pBallPhys.vPosition);
     const auto [speed, bend] = BallLookUpCross::LookUp(MagnitudeXZ(way));
-    pBallPhys.vVelocity =
-        Normalized(way) * speed * BallLookUpCross::kRun + Vector3(0, speed * BallLookUpCross::kRise, 0);
+    pBallPhys.vVelocity = Normalized(way) * speed * run + Vector3(0, speed * rise, 0);
     VecRotate(pBallPhys.vVelocity, -curl * bend);
     return speed;
 }
@@ -77,7 +76,7 @@ void HVQBall::Cross(HVQPlayer& crosser, int reverseCurl)
     vPassTarget.y = BallLookUpCross::kArrivalHeight;
 
     const int spin = SpinOf(crosser, curl);
-    pBallPhys.fSpeed = SwingIn(spin);
+    pBallPhys.fSpeed = SwingIn(spin, BallLookUpCross::kRun, BallLookUpCross::kRise);
     pBallPhys.SetSpinAxis(spin * XMATH_PI / 4, BallLookUpCross::kSpin);
     if (DistanceToXZ(pBallPhys.vPosition, vPassTarget) < kShortestCross)
         Chip(pBallPhys, vPassTarget);
@@ -86,5 +85,20 @@ void HVQBall::Cross(HVQPlayer& crosser, int reverseCurl)
     Match::LetLoose(crosser, EBallAction::CROSS, 16);
     Match::SetState(EMatchState::PLAY);
     Match::AddFrameEvent(FrameEvent::Kick);
+}
+
+/// A flatter cross for nobody in particular, to somewhere around the penalty spot. Every cross of a record is for
+/// somebody, so no highlight has one.
+void HVQBall::Ball_IntoBox(HVQPlayer& player)
+{
+    const int spin = SpinOf(player, CurlOf(player, 1));
+    player.iNoTouchTimer = kNoTouchAfterCross;
+    const float out = YARDS(10 + Rand_GetRange(kPlayStream, 5));
+    vPassTarget = {0, BallLookUpCross::kArrivalHeight, (Pitch::GetTop() - out) * player.fAttackDir};
+    SwingIn(spin, 0.9238795f, 0.5f);
+    if (!player.bAccel)
+        pBallPhys.vVelocity *= 0.9f;
+    pBallPhys.SetSpinAxis(spin * XMATH_PI / 3, BallLookUpCross::kSpin);
+    Match::LetLoose(player, EBallAction::CROSS, 16);
 }
 }

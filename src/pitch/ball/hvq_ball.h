@@ -52,17 +52,22 @@ public:
     std::optional<RefAward> CheckGoals() const;
 
     // ball/passes.cpp
+    void Kick2(HVQPlayer& player, int ticks, int heading);
     void Pass(HVQPlayer& passer);
     void Pass_AtTarget(HVQPlayer& passer);
     void Pass_AtHigh(HVQPlayer& passer, bool lead);
+    void Ball_GoalyKick(HVQPlayer& keeper);
     static Vector3 Ball_PassGetTarget(const HVQPlayer& passer, HVQPlayer& receiver, bool safe);
     Vector3 Ball_PassGetTarget(const HVQPlayer& passer, HVQPlayer& receiver, int* lead) const;
 
     // ball/crosses.cpp
     void Cross(HVQPlayer& crosser, int reverseCurl);
+    void Ball_IntoBox(HVQPlayer& player);
 
     // ball/shots.cpp
     void Shoot(HVQPlayer& shooter, int direction, bool isHeader);
+    void Ball_LongShot(HVQPlayer& shooter, int direction, int curl);
+    int Ball_ShootLongAim(HVQPlayer& shooter, int direction, int curl) const;
 
 private:
     void Locate();
@@ -73,8 +78,9 @@ private:
     void SendToTarget(float rise, float (*speedFor)(float distance));
     void ReportPass(HVQPlayer& passer);
     int CurlOf(const HVQPlayer& crosser, int reverseCurl) const;
-    float SwingIn(int curl);
+    float SwingIn(int curl, float run, float rise);
     static Vector3 AimShot(const HVQPlayer& shooter);
+    void Curl(HVQPlayer& shooter, Vector3 aim);
     void Elevate(Vector3 aim, float speed, bool isHeader);
     void ApplyAngToNormalised(float rad, float speed);
 };

@@ -2,6 +2,7 @@
 #include "pitch/ball/ball_aim.h"
 #include "pitch/ball/ball_look_up.h"
 #include "pitch/ball/hvq_ball.h"
+#include "pitch/match/director.h"
 #include "pitch/match/match.h"
 
 namespace HVQEngine
@@ -9,6 +10,32 @@ namespace HVQEngine
 namespace
 {
 constexpr int kNoTouchAfterPass = 16;
+}
+
+/// A knock-on: the longer the leg swings, the harder and higher it goes.
+void HVQBall::Kick2(HVQPlayer& player, int ticks, int heading)
+{
+    // speed, rise, share of the player's own speed
+    const Vector3 fKick2Data[] = {
+        {0, 0, 0.053333335f},
+        {MPStoFPF(14) + player.pDat.GetAbilityFloat(Ability::Shooting) * MPStoFPF(10), MPStoFPF(8.6f), 0.33333334f},
+        {MPStoFPF(12), MPStoFPF(17), 0.46666667f},
+    };
+    ticks = std::max(ticks, 3);
+    const float swing = ticks * 0.06666667f;
+    const int row = swing > 1;
+    const Vector3 kick = glm::mix(fKick2Data[row], fKick2Data[row + 1], std::min(swing - row, 1.0f));
+
+    Vector3& velocity = pBallPhys.vVelocity;
+    velocity = DirToVec(heading, kick.x + player.fSpeed * kick.z);
+    velocity.y = kick.y * (1 + 0.25f * Rand_GetFloatOne(kPlayStream));
+    if (!player.bAccel)
+        velocity *= 0.9f;
+    velocity *= 1.05f;
+    pBallPhys.iHeading = iKickedDir = heading;
+    player.iNoTouchTimer = 60;
+    player.vVel *= 0.22f;
+    Match::LetLoose(player, ticks > 14 ? EBallAction::KICK : EBallAction::PASS, 16);
 }
 
 /// A goalkeeper's throw to whoever stands in his direction.
@@ -69,6 +96,35 @@ void HVQBall::Pass_AtHigh(HVQPlayer& passer, bool lead)
     vPassTarget.x = within(vPassTarget.x, Pitch::GetRight() - YARDS(6));
     SendToTarget(0.5f, BallLookUp::LookUpHigh);
     ReportPass(passer);
+    Match::AddFrameEvent(FrameEvent::Kick);
+}
+
+/// To where the record sends it, and to whoever gets it there, be it an opponent; without one, long and to anybody.
+void HVQBall::Ball_GoalyKick(HVQPlayer& keeper)
+{
+    const int across = Rand_GetRange(kPlayStream, 16), along = Rand_GetRange(kPlayStream, 4);
+    const Vector3 upfield(3 * across - 8, 9, keeper.fAttackDir * YARDS(along + 8));
+    HVQPlayer* receiver = nullptr;
+    if (Director::IsPlaying(EEventFlags::GoalKick))
+    {
+        const PossessionPhase kick = *Director::GetCurrent();
+        const int side = kick.TestOutcomeFlags(EEventFlags::Turnover) ? 1 - keeper.iTeam : keeper.iTeam;
+        Director::EndCurrent();
+        Match::SetPossessionTeam(side, true);
+        receiver = Match::GetTeam(side).pPlayers[kick.targetPlayerIndex];
+        vPassTarget = Director::BallAction(kick);
+        SendToTarget(0.5f, BallLookUp::LookUpHigh);
+        pBallPhys.fSpeed = glm::length(pBallPhys.vVelocity);
+    }
+    else
+    {
+        BallLaunch::BALL_LaunchTo(*this, upfield, 6.7f);
+        receiver = &keeper.team->GetNearestPlayer(upfield, &keeper);
+    }
+    receiver->SetAssign(Assign::PASS_TARGET);
+    GameEvents::SetEvent(GEV_KICK);
+    keeper.iNoTouchTimer = 30;
+    Match::LetLoose(keeper, EBallAction::KICK, 35);
     Match::AddFrameEvent(FrameEvent::Kick);
 }
 

@@ -10,11 +10,11 @@ namespace HVQEngine
 {
 namespace
 {
-constexpr float kAimedOver = 9;
+constexpr float kAimedOver = 9, kLongRange = YARDS(19);
 
 void CallTheShot(const HVQPlayer& shooter, float ballHeight)
 {
-    if (shooter.fGoalDist > YARDS(19))
+    if (shooter.fGoalDist > kLongRange)
         Match::View().Play(Commentary::ShotLongAttempt, false);
     else if (shooter.iAssignPrev != Assign::PENALTY && Match::GetState() != EMatchState::PENALTY &&
              shooter.fGoalDist >= YARDS(13))
@@ -75,6 +75,8 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
 {
     const Vector3 aim = AimShot(shooter);
     CallTheShot(shooter, pBallPhys.vPosition.y);
+    if (!isHeader && shooter.fGoalDist > kLongRange)
+        return Curl(shooter, aim);
 
     const float roll = Rand_GetFloatOne(kPlayStream);
     const float mph = (Director::EndsIn(EEventFlags::Goal) ? 8 + 7 * roll : 15 * roll) +
@@ -89,6 +91,37 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
     GameEvents::SetEvent(GEV_KICK);
     Match::LetLoose(shooter, isHeader ? EBallAction::HEADER : EBallAction::KICK, 15);
     Match::AddFrameEvent(FrameEvent::Kick);
+}
+
+/// With the inside of his foot: a right-footed ball bends to the left.
+void HVQBall::Curl(HVQPlayer& shooter, Vector3 aim)
+{
+    const int curl = shooter.iPreferedFoot == AnimDB::KICK_P2::FOOT_RIGHT ? -1 : 1;
+    Ball_LongShot(shooter, Ball_ShootLongAim(shooter, DirFromBall(aim), curl), curl);
+    TrueFlight::KeepToRecord(pBallPhys, aim);
+    Match::GetBallQ().Reset();
+    GameEvents::SetEvent(GEV_SHOT);
+    GameEvents::SetEvent(GEV_KICK);
+    Match::AddFrameEvent(FrameEvent::Kick);
+}
+
+/// The spin is seen from the ball, so it is the same at either end.
+void HVQBall::Ball_LongShot(HVQPlayer& shooter, int direction, int curl)
+{
+    Kick2(shooter, 16, direction);
+    pBallPhys.vVelocity.y = 0.4f;
+    pBallPhys.SetSpinAxis(curl == -1 ? XMATH_HALF_PI : -XMATH_HALF_PI, 90);
+    Match::LetLoose(shooter, EBallAction::KICK, 20);
+}
+
+/// Two yards beside the post that he is looking at, on the side from which the ball will bend back.
+int HVQBall::Ball_ShootLongAim(HVQPlayer& shooter, int direction, int curl) const
+{
+    shooter.iNoTouchTimer = 30;
+    const float z = (Pitch::GetTop() + 1.2f) * shooter.fAttackDir;
+    const auto turnTo = [&](float x) { return AbsAngleDiff(DirFromBall({x, 0, z}), direction); };
+    const float post = turnTo(-Pitch::kPost) < turnTo(Pitch::kPost) ? -Pitch::kPost : Pitch::kPost;
+    return DirFromBall({post + YARDS(curl == -1 ? 2 : -2) * shooter.fAttackDir, 0, z});
 }
 
 /// The tables know the angle that just clears a height; what should stay lower takes a share of it.

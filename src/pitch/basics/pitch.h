@@ -23,6 +23,9 @@ struct Pitch
     static Vector3 Goal(float end) { return {0, 0, GetTop() * end}; }
     static Vector3 PenaltySpot(float end) { return {0, 0, (GetTop() - kPenaltyDistance) * end}; }
 
+    /// The corner of the goal area on one side, 1 or -1.
+    static Vector3 GoalKickSpot(float side, float end) { return {YARDS(6.5f) * side, 0, (GetTop() - YARDS(6)) * end}; }
+
     /// The nearest point that lies at least `margin` inside all four lines.
     static Vector3 Inside(Vector3 p, float margin)
     {

@@ -34,11 +34,13 @@ struct Wall         : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const overrid
 // behaviours/takers.cpp
 struct WaitWhistle      : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; };
 struct PKickOff         : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
+struct ThrowIn          : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
 struct Corner           : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
 struct FreeKick         : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
 struct FreeKickPass     : FreeKick       { bool PLUpdate(HVQPlayer& p) const override; };
 struct FreeKickIndirect : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
 struct Penalty          : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
+struct GoalKick         : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };
 
 // behaviours/saves.cpp
 struct GKClaim      : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };

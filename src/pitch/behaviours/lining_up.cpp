@@ -1,5 +1,6 @@
 // Everybody but the taker at a restart: they go to their places, and join in once the ball has been kicked.
 #include "pitch/behaviours/behaviours.h"
+#include "pitch/match/director.h"
 #include "pitch/match/match.h"
 
 namespace HVQEngine
@@ -36,18 +37,18 @@ void WalkToPlace(HVQPlayer& p)
         p.RunToPos(p.vDest, EStopMode::Decelerate);
 }
 
-/// True when he is there; he then turns to the ball.
+bool IsInPlay() { return Match::GetState() == EMatchState::PLAY; }
+
+/// True when he is there; he then turns to the ball. In play he doesn't turn his back on it for a step or two.
 bool TakePlace(HVQPlayer& p)
 {
     WalkToPlace(p);
-    p.iMotionType = EMotionMode::Normal;
+    p.StrafeIf(IsInPlay() && p.IsNearlyThere(3), p.iBallDir);
     if (p.fDestDist >= 0.1f)
         return false;
     p.iDir = p.iBallDir;
     return true;
 }
-
-bool IsInPlay() { return Match::GetState() == EMatchState::PLAY; }
 
 /// Open play has begun for him. While the kick is still dropping into the box the crowd there closes on it instead of
 /// running back to their places; only the defender who is nearest goes to challenge.
@@ -108,10 +109,10 @@ bool FormationD::PLUpdate(HVQPlayer& p) const
 
 void SPAttack::PLInit(HVQPlayer& p) const { p.vDest = p.team->GetDefendPosition(p.iIDX, RestartZone(p)); }
 
-/// Whenever he has reached a place he darts a few yards on.
+/// Whenever he has reached a place he darts a few yards on, once the taker may run up.
 bool SPAttack::PLUpdate(HVQPlayer& p) const
 {
-    if (TakePlace(p) && !IsInPlay())
+    if (TakePlace(p) && !IsInPlay() && !Director::IsOpening())
     {
         p.vDest.x += Rand_GetRange(kPlayStream, 24) - YARDS(4);
         p.vDest.z += p.fAttackDir * (YARDS(3) + Rand_GetRange(kPlayStream, 9));

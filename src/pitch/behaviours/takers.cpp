@@ -47,7 +47,7 @@ void RunUp(HVQPlayer& p)
 bool WaitThenRunUp(HVQPlayer& p, int ticks, int mostInMotion)
 {
     const bool isRunning = Phase(p) > 0;
-    if (GoToSpot(p) && !isRunning && p.iAssTicks > ticks && Match::HasSettled(mostInMotion))
+    if (GoToSpot(p) && !isRunning && p.iAssTicks > ticks && Match::HasSettled(mostInMotion) && !Director::IsOpening())
         RunUp(p);
     return isRunning;
 }
@@ -152,6 +152,35 @@ bool Penalty::PLUpdate(HVQPlayer& p) const
         p.iFacingDesired = p.iBallDir;
     else if (Phase(p) == 2)
         Strike(p, p.team->AttackingGoalPosition(), BallPlayer::ShootAction);
+    return true;
+}
+
+void ThrowIn::PLInit(HVQPlayer& p) const { StandOff(p, {}, EBallAim::Throw_Left); }
+
+bool ThrowIn::PLUpdate(HVQPlayer& p) const
+{
+    if (Phase(p) == 0)
+    {
+        Phase(p) = GoToSpot(p);
+        return true;
+    }
+    Match::GetBall().SetPosition(Referee::GetAwardPosition(), YARDS(3));
+    BallAim::Launch();
+    p.iDir = Match::GetBall().DirFromBall(p.team->GetNearestPlayer(p.vPos, &p).vPos);
+    GameEvents::SetEvent(GEV_KICK);
+    JoinIn(p);
+    return true;
+}
+
+void GoalKick::PLInit(HVQPlayer& p) const { StandOff(p, Behind(p, 8), EBallAim::None); }
+
+bool GoalKick::PLUpdate(HVQPlayer& p) const
+{
+    const PossessionPhase* kick = Director::IsPlaying(EEventFlags::GoalKick) ? Director::GetCurrent() : nullptr;
+    if (Match::GetState() == EMatchState::STOPPAGE)
+        GoToSpot(p);
+    else if (WaitThenRunUp(p, 0, 5))
+        Strike(p, kick ? Director::BallAction(*kick) : p.team->AttackingGoalPosition(), BallPlayer::GKAction);
     return true;
 }
 

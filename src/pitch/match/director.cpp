@@ -96,6 +96,8 @@ void Director::SetStage(Match& m)
         introduce(CornerIntros);
         m.SetMatchStateCorner(first.team, ball);
     }
+    else if (first.TestActionFlags(GoalKick))
+        m.SetMatchStateGoalKick(first);
     else if (isFreeKick && first.TestActionFlags(Shoot))
     {
         introduce(FreekickShotIntros);
@@ -118,6 +120,17 @@ void Director::SetStage(Match& m)
         m.SetMatchStateOpenPlay(first.team, isLost ? first.targetPlayerIndex : first.playerIndex,
                                 isLost ? BallAction(first) : ball, isLost);
     }
+}
+
+bool Director::IsOpening() { return Match::pCurMatch->iTotalTicks < kOpening; }
+
+bool Director::TakesPart(int team, int slot)
+{
+    return std::ranges::any_of(list, [&](const PossessionPhase& touch) {
+        const bool isLost = touch.TestOutcomeFlags(EEventFlags::Turnover);
+        return (touch.team == team && touch.playerIndex == slot) ||
+               ((isLost ? 1 - touch.team : touch.team) == team && touch.targetPlayerIndex == slot);
+    });
 }
 
 bool Director::IsLastKick() { return IsPlaying(EEventFlags::ShootoutPen) && Match::View().isLastKick; }

@@ -2,6 +2,7 @@
 
 #include "pitch/ball/ball_aim.h"
 #include "pitch/ball/ball_look_up.h"
+#include "pitch/match/director.h"
 
 namespace HVQEngine
 {
@@ -95,6 +96,30 @@ void Match::UpdatePlayers()
         pZoneSys.AddPlayer(player);
         const bool isJostling = player.iAssign == Assign::SP_ATTACK || player.iAssign == Assign::SP_MARK;
         iPlayers_InMotion += player.fSpeed > HVQPlayer::kStandingSpeed && !isJostling;
+    }
+    if (state == EMatchState::PLAY)
+        Players_Collision();
+}
+
+/// Two opponents run into each other, and now and then the defender loses his footing. Whoever the script needs never
+/// does, nor does an attacker: he might fall over the ball.
+void Match::Players_Collision()
+{
+    constexpr float kTouching = 2.2f, kHard = 0.25f, kInFullStride = 0.9f; // feet, and feet a tick
+    constexpr int kOneIn = 3;
+    for (HVQPlayer* defender : GetDefendingYeam().Outfield())
+    {
+        const bool canFall = defender->fSpeed >= kInFullStride && !defender->TestFlags(PLYR_LOCKED) &&
+                             !defender->TestFlags(PLYR_ANIMLOCKED) &&
+                             !Director::TakesPart(defender->iTeam, defender->iIDX);
+        const auto runsInto = [&](const HVQPlayer* attacker) {
+            return DistanceToXZ(attacker->vPos, defender->vPos) < kTouching &&
+                   DistanceToXZ(attacker->vPos - attacker->vVel, defender->vPos - defender->vVel) >= kTouching &&
+                   MagnitudeXZ(attacker->vVel - defender->vVel) >= kHard;
+        };
+        if (canFall && std::ranges::any_of(GetPossessionTeam().Outfield(), runsInto) &&
+            Rand_GetRange(kVarietyStream, kOneIn) == 0)
+            defender->InsertAssign(Assign::FALL);
     }
 }
 
@@ -195,7 +220,7 @@ std::optional<RefAward> Match::CheckBallOutOfPlay() const
         if (pTeams[iTeamLastTouch].fAttackDir != end)
             return RefAward(EAward::RAW_CORNER, {Pitch::GetRight() * side, 0, Pitch::GetTop() * end}, others);
         AddFrameEvent(FrameEvent::GoalKick);
-        return RefAward(EAward::RAW_GOALKICK, {YARDS(6.5f) * side, 0, (Pitch::GetTop() - YARDS(6)) * end}, others);
+        return RefAward(EAward::RAW_GOALKICK, Pitch::GoalKickSpot(side, end), others);
     }
     if (std::abs(ball.x) > Pitch::GetRight())
         return RefAward(EAward::RAW_THROW, {Pitch::GetRight() * side, 0, ball.z}, others);

@@ -101,6 +101,7 @@ public:
     void SetMatchStatePenalty(int teamPoss);
     void SetMatchStatePenaltyShootout(int teamPoss);
     void SetMatchStateCorner(int teamPoss, Vector3 ballp);
+    void SetMatchStateGoalKick(const PossessionPhase& kick);
     void SetMatchStateFreeKickDirect(int teamPoss, Vector3 ballp)
     {
         StartDeadBall(teamPoss, ballp, EMatchState::FREEKICK);
@@ -116,6 +117,7 @@ public:
 
 private:
     void UpdatePlayers();
+    void Players_Collision();
     void FindBallZones();
     void BringReceiversNear(HVQTeam& team);
     void SetInMotion();

@@ -123,6 +123,21 @@ void Match::SetMatchStateCorner(int teamPoss, Vector3 ballp)
     StartDeadBall(teamPoss, flag, EMatchState::CORNER);
 }
 
+/// From the side to which it goes. An opponent who is going to get it lurks outside the box.
+void Match::SetMatchStateGoalKick(const PossessionPhase& kick)
+{
+    constexpr float kLurks = YARDS(5);
+    const Vector3 target = Director::BallAction(kick);
+    const float end = -pTeams[kick.team].fAttackDir;
+    StartDeadBall(kick.team, Pitch::GoalKickSpot(target.x > 0 ? 1 : -1, end), EMatchState::GOALKICK);
+    if (!kick.TestOutcomeFlags(EEventFlags::Turnover))
+        return;
+    HVQPlayer& thief = *pTeams[1 - kick.team].pPlayers[kick.targetPlayerIndex];
+    thief.vDest = target + kLurks * Normalized(OnGround(thief.vDest - target));
+    thief.vDest.z = std::min(thief.vDest.z * end, Pitch::GetTop() - YARDS(19)) * end;
+    WarpPlayers(false);
+}
+
 void Match::StartDeadBall(int teamPoss, Vector3 ballp, EMatchState restart)
 {
     pBall.Reset();

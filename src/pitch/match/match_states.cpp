@@ -99,13 +99,36 @@ struct SPFreeKickPass : SetPiece
     }
 };
 
-struct SPPenalty : SetPiece
+struct SPGoalKick : SetPiece
 {
     void MSInit(Match&) const override
     {
         const auto [attack, defence] = TakeSides();
+        defence.SetFormationD();
+        attack.SetGoalKick();
+    }
+};
+
+/// The two sides choose their places without each other: who finds his taken moves outwards along the box.
+void StandApart(Match& m)
+{
+    constexpr float kRoom = YARDS(1);
+    for (auto player = m.pPlayers.begin(); player != m.pPlayers.end(); ++player)
+    {
+        const auto isTaken = [&](const HVQPlayer& other) { return DistanceToXZ(other.vDest, player->vDest) < kRoom; };
+        while (!player->TestFlags(PLYR_SENTOFF) && std::any_of(m.pPlayers.begin(), player, isTaken))
+            player->vDest.x += std::copysign(kRoom, player->vDest.x);
+    }
+}
+
+struct SPPenalty : SetPiece
+{
+    void MSInit(Match& m) const override
+    {
+        const auto [attack, defence] = TakeSides();
         defence.Team_SetDefendPenalty();
         attack.Team_SetPenalty();
+        StandApart(m);
     }
 };
 
@@ -166,7 +189,7 @@ int MenInWall(int angle, float distance, float across)
 
 const std::array<const MatchState*, static_cast<int>(EMatchState::NUM)> Match::tStates = {
     &kThe<MatchState>, &kThe<Play>,       &kThe<KickOff>,    &kThe<Stoppage>,   &kThe<SetPiece>,
-    &kThe<SetPiece>,   &kThe<SPCorner>,   &kThe<MatchState>, &kThe<SPFreeKick>, &kThe<SPFreeKickPass>,
+    &kThe<SPGoalKick>, &kThe<SPCorner>,   &kThe<MatchState>, &kThe<SPFreeKick>, &kThe<SPFreeKickPass>,
     &kThe<SetPiece>,   &kThe<SetPiece>,   &kThe<SPPenalty>,  &kThe<Celebrate>,  &kThe<WalkOffState>,
     &kThe<MatchState>, &kThe<MatchState>,
 };

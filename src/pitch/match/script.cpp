@@ -68,6 +68,13 @@ int OnPitch(int team, int slot, Vector3 place)
     return std::ranges::min(std::views::iota(1, kPlayersPerTeam), {}, distance);
 }
 
+/// The record has a mere pass for it, by the goalkeeper whose goal has just been missed.
+bool IsGoalKick(const PossessionPhase& touch, const PossessionPhase& before)
+{
+    return before.TestOutcomeFlags(Did::GoalKick) && before.team != touch.team && touch.playerIndex == 0 &&
+           touch.TestActionFlags(Did::Pass | Did::Clearance);
+}
+
 /// What can't be shown is shown as the nearest thing: a held or unfinished save as one round the post, and a save
 /// without a goalkeeper as a miss.
 void SettleSave(PossessionPhase& touch, const PossessionPhase* next)
@@ -127,6 +134,8 @@ void Director::MakePlayable()
         else
             touch.targetPlayerIndex = 0;
         SettleSave(touch, next);
+        if (i > 0 && IsGoalKick(touch, touches[i - 1]))
+            touch.action = touch.action | Did::GoalKick;
     }
 }
 

@@ -36,6 +36,7 @@ struct Assignments
         FALL = 14,
         BALLINTERACT = 15,
         KICKOFF = 16,
+        THROWIN = 17,
         CORNER = 18,
         FREEKICK_PASS = 19,
         FREEKICK_INDIRECT = 20,
@@ -45,6 +46,7 @@ struct Assignments
         WALKOFF = 24,
         GOALY = 25,
         GOALYBALL = 26,
+        GOALKICK = 27,
         GK_DIVE = 28,
         GK_JUMP = 29,
         GK_CLAIM = 30,
@@ -54,7 +56,7 @@ struct Assignments
         COUNT = 34,
     };
 
-    /// In behaviours/behaviours.cpp. GK_JUMP and the numbers without a name have none.
+    /// In behaviours/behaviours.cpp. GK_JUMP has none.
     static const std::array<const BehaviourFuncs*, static_cast<int>(EAssignID::COUNT)> pTable;
 };
 using Assign = Assignments::EAssignID;

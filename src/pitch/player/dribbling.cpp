@@ -248,6 +248,13 @@ void PAI::PAI_EvaluatePressure()
     iPressure = isPressed ? 2 : 0;
 }
 
+bool PAI::HasClearRun() const
+{
+    constexpr float kClear = YARDSSQR(15), kFarFromGoal = YARDS(32), kSprinting = 1.4f;
+    return Match::GetLastPlayerTouched() == pPlayer && eAttemptAction == 0 && tThreatDribble.fNearestInFront > kClear &&
+           pPlayer->fGoalDist > kFarFromGoal && pPlayer->fSpeed > kSprinting;
+}
+
 /// An opponent who runs straight at the ball; from behind he counts at half the distance.
 bool PAI::EvalPlayerPressure(const HVQPlayer& player, const HVQPlayer* pOpponent, float fMinRange)
 {

@@ -297,7 +297,8 @@ bool HVQPlayer::EvalDribble()
     if (fBallDist < kStride && (toLanding < kFootAhead || vBallPRelative.z < kUnderHim) &&
         Match::GetBallPosition().y < YARDS(1) && iNoTouchTimer == 0)
     {
-        BallPlayer::BP_ControlDribbleTouch(*this);
+        team->pAI.HasClearRun() ? BallPlayer::BP_KnockAhead(*this, Match::GetBall())
+                                : BallPlayer::BP_ControlDribbleTouch(*this);
         iNoTouchTimer = 10;
     }
     return false;

@@ -70,6 +70,8 @@ public:
     void Dribble();
     int PAI_Dribble_AvoidNearestDir(int iPreferred, int iEvadeFactor) const;
     void PAI_EvaluatePressure();
+    /// Nobody is before him for a while, and it isn't time yet to play the ball.
+    bool HasClearRun() const;
     static bool EvalPlayerPressure(const HVQPlayer& player, const HVQPlayer* pOpponent, float fMinRange);
 
     // player/passing.cpp

@@ -217,4 +217,18 @@ void HVQTeam::SetReaction(int slot, bool)
     player.SetAssign(Assign::IDLE);
     player.InsertAssign(Assign::REACTION);
 }
+
+void HVQTeam::SetThrowIn()
+{
+    AssignOutfield(Assign::ATTACK);
+    HVQPlayer& taker = GetNearestPlayer(Referee::GetAwardPosition(), &Keeper());
+    taker.SetAssign(Assign::THROWIN);
+    taker.InsertAssign(Assign::WAITWHISTLE);
+}
+
+void HVQTeam::SetGoalKick()
+{
+    AssignOutfield(Assign::FORMATIONA);
+    Keeper().SetAssign(Assign::GOALKICK);
+}
 }

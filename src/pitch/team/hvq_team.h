@@ -92,6 +92,8 @@ public:
     /// It is in, and nobody runs back to his place any more.
     void StopPlaying() { AssignOutfield(Assign::IDLE); }
     void SetReaction(int slot, bool positive);
+    void SetThrowIn();
+    void SetGoalKick();
 
     // team/marking.cpp
     void SetMarking() { PairUp(false); }

@@ -352,6 +352,10 @@ void HighlightViewer::React(std::uint16_t frameEvents)
         sounds.PlaySoundEffect(SFX::BallKick);
     if (has(Net) && !sounds.IsSoundEffectPlaying(SFX::NetWhoosh)) // the ball goes on touching it
         sounds.PlaySoundEffect(SFX::NetWhoosh);
+    if (has(Post))
+        sounds.PlaySoundEffect(SFX::BallPost);
+    if (has(AngryCrowd))
+        sounds.PlaySoundEffect(SFX::CrowdAngry);
     if (has(TalkAfterGoal))
     {
         const auto cue = HighlightsCommentary::AfterGoal(_captions.homeScore, _captions.awayScore, keyTeam);

@@ -206,12 +206,9 @@ std::bitset<HVQEngine::kPlayerCount> HVQVisual3D::WhoIsNeeded() const
         return needed.set(won.iTeamFor * kPlayersPerTeam + won.iPlayerFor);
     }
     needed.set(0).set(kPlayersPerTeam);
-    for (const HVQEngine::PossessionPhase& touch : Director::list)
-    {
-        const bool isLost = touch.TestOutcomeFlags(HVQEngine::EEventFlags::Turnover);
-        needed.set(touch.team * kPlayersPerTeam + touch.playerIndex);
-        needed.set((isLost ? 1 - touch.team : touch.team) * kPlayersPerTeam + touch.targetPlayerIndex);
-    }
+    for (int figure = 0; figure < HVQEngine::kPlayerCount; ++figure)
+        if (Director::TakesPart(figure / kPlayersPerTeam, figure % kPlayersPerTeam))
+            needed.set(figure);
     return needed;
 }
 
@@ -231,13 +228,16 @@ bool HVQVisual3D::IsFinishDue() const
            glm::distance(ball.position, HVQEngine::Pitch::Goal(fZMulti) * feetToMeters) < kInRange;
 }
 
-/// The goal at a set piece and once it is the shooter's turn, and until then whoever is to get the ball.
+/// The goal at a set piece and once it is the shooter's turn, and until then whoever is to get the ball. At a goal kick
+/// the goalkeeper, who has a long run-up.
 glm::vec3 HVQVisual3D::Destination() const
 {
     using enum HVQEngine::EEventFlags;
     const HVQEngine::PossessionPhase* touch = Director::GetCurrent();
     if (!touch || HVQEngine::Match::GetState() == HVQEngine::EMatchState::CELEBRATE)
         return ball.position;
+    if (HVQEngine::Match::GetState() == HVQEngine::EMatchState::GOALKICK)
+        return players[touch->team * HVQEngine::kPlayersPerTeam].position;
     if (!Director::GetNext() || touch->TestActionFlags(Shoot | Parry) || IsSetPieceDue())
         return HVQEngine::Pitch::Goal(fZMulti) * feetToMeters;
     const HVQEngine::PossessionPhase& next = *Director::GetNext();

@@ -354,9 +354,17 @@ std::string Describe(std::span<const PossessionPhase> touches)
 {
     using enum EEventFlags;
     using Words = std::initializer_list<std::pair<EEventFlags, const char*>>;
-    const Words actions = {
-        {ShootoutPen, "shoot-out"}, {FreeKick, "free kick"}, {Corner, "corner"}, {Pass, "pass"},  {Cross, "cross"},
-        {Clearance, "clearance"},   {Dribble, "dribble"},    {Parry, "rebound"}, {Shoot, "shot"}, {Header, "headed"}};
+    const Words actions = {{ShootoutPen, "shoot-out"},
+                           {GoalKick, "goal kick"},
+                           {FreeKick, "free kick"},
+                           {Corner, "corner"},
+                           {Pass, "pass"},
+                           {Cross, "cross"},
+                           {Clearance, "clearance"},
+                           {Dribble, "dribble"},
+                           {Parry, "rebound"},
+                           {Shoot, "shot"},
+                           {Header, "headed"}};
     const Words outcomes = {{Goal, "GOAL"},  {GoalKick, "MISSED"}, {Corner, "TIPPED"},
                             {Save, "SAVED"}, {Turnover, "LOST"},   {Foul, "FOULED"}};
     std::string text;
