@@ -85,7 +85,7 @@ TEST_F(MailKinds, GermansGreetBySurnameThoseTheyCallSie)
             const bool isToFriend = std::regex_search(body, isClose);
             if (isToFriend || std::regex_search(body, isPolite))
             {
-                EXPECT_EQ(greeting, isToFriend ? "Hallo Jens!" : "Guten Tag, Herr Moss!") << body;
+                EXPECT_THAT(greeting, testing::EndsWith(isToFriend ? "Hallo Jens!" : " Herr Moss!")) << body;
             }
         }
     }

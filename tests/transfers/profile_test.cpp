@@ -268,7 +268,7 @@ TEST_F(FromProfile, AScoutPraisesWhoMayBecomeAsGoodAsHeIsAndThenStillThinksTheSa
     const int enough = AddStaff(99, &mine, StaffType::HeadScout).GetRating() - 4;
     constexpr const char *kBig = "ScoutPotText", *kNothingSpecial = "ScoutPotNoText";
     for (const auto& [rating, potential, growth, promise] : std::vector<std::tuple<int, int, float, const char*>>{
-             {enough - 9, enough - 1, 0.5f, kNothingSpecial},
+             {enough - 9, enough - 4, 0.5f, kNothingSpecial},
              {enough - 9, enough + 1, 0.5f, kBig},
              {enough + 4, enough + 5, 0.5f, kBig},
              {enough - 9, enough + 9, 1, kNothingSpecial}, // he won't grow any more

@@ -67,7 +67,7 @@ void DrawUpTreatments(Club& club)
     Staff* scientist = InPost(StaffType::SportsScientist);
     if (scientist && DaysToNextMatch(club) == 2 && MayRepeat(SStreatmentplan) &&
         std::ranges::count_if(club._squadController->GetLastStartingEleven(), isTired) > 3)
-        Offer(scientist, SStreatmentplan, "ButtonOkay", "ViewTreatments");
+        Offer(scientist, SStreatmentplan, "ButtonOkay", "MedicalFacilities");
 }
 
 void PromoteScholars(Club&)

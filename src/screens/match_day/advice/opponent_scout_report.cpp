@@ -94,10 +94,7 @@ void ShowLikelySide(View pitch, Club& club)
 void ShowScoutsRemark(View remark, const MatchSquad& opponents)
 {
     constexpr int kMatches = 6;
-    int scored = 0, conceded = 0;
-    std::string form = opponents._club->GetMatchHistory(kMatches, scored, conceded); // the latest first
-    std::erase(form, ' ');
-    std::ranges::reverse(form);
+    const std::string form = opponents._club->GetForm(kMatches);
     const Staff* scout = MyClub()->GetStaffMember(StaffType::HeadScout);
     remark.Text(SideSelection::ScoutsRemark(opponents));
     remark["face"].Show(scout).As<Avatar>().SetFromStaff(scout);
