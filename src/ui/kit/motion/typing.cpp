@@ -21,8 +21,7 @@ void kit::ShowLetters(engine::Text& text, int letters)
     if (std::abs(now - heardAt) < kShortestPause)
         return;
     heardAt = now;
-    if (engine::SoundSource* click = SoundManager::Get().PlaySoundEffect(SFX::uiType))
-        click->SetVolume(click->Volume() * kSoftness);
+    SoundManager::Get().PlaySoundEffect(SFX::uiType, {.loudness = kSoftness});
 }
 
 void kit::Typing::Begin(engine::Text& text, float secondsPerLetter, std::function<void()> done)
