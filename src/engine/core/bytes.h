@@ -247,7 +247,7 @@ template <class Record>
 Bytes ToBytes(const Record& record)
 {
     ByteWriter writer;
-    const_cast<Record&>(record).Fields(writer); // writing changes none but those that only files need
+    const_cast<Record&>(record).Fields(writer); // writing only reads the fields
     return writer.Take();
 }
 

@@ -53,6 +53,22 @@ void kit::Typing::Finish()
         done();
 }
 
+void TypewriterEffect::Bind(engine::Binder& layout)
+{
+    typingSpeed = layout.Values().Real("typing-speed", typingSpeed);
+    startDelay = layout.Values().Real("delay", startDelay);
+}
+
+void TypewriterEffect::FirstRun()
+{
+    engine::Text& text = *Get<engine::Text>();
+    text.SetShownCharacters(0);
+    StartRoutine([this, &text]() -> engine::Routine {
+        co_await engine::Seconds(startDelay);
+        View(*this).Type(text.GetText(), typingSpeed);
+    });
+}
+
 void TalkText::Bind(engine::Binder& layout)
 {
     engine::LayoutValues& values = layout.Values();
