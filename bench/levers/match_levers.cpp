@@ -18,6 +18,7 @@
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/user/rud_user.h"
+#include "world/util/debug_manager.h"
 
 namespace
 {
@@ -78,6 +79,13 @@ void Have(Ours& ours)
     ours.*Figure = Hundredths / 100.0f;
 }
 
+/// Each lever has a process of its own, so nothing has to be flipped back.
+template <bool* Switch>
+void Flip(Ours&)
+{
+    *Switch = true;
+}
+
 using Tactics = TacticSettings;
 constexpr struct Lever
 {
@@ -130,6 +138,8 @@ constexpr struct Lever
     {"game plans taken", Play<&Ours::takesGamePlans, true>},
     {"wings and crosses", CrossAgainst<100>},
     {"wings where they're weak", CrossAgainst<94>},
+    {"all without red cards", Flip<&DebugManager::StopRedCards>},
+    {"all without their staff", Flip<&DebugManager::ForceStaffModToOne>},
 };
 
 /// Sums over many matches of one club with one lever.

@@ -1,5 +1,7 @@
 #include "app/screens.h"
 
+#include "engine/core/log.h"
+#include "engine/display/pictures.h"
 #include "engine/storage/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout/theme.h"
@@ -8,6 +10,22 @@
 #include "ui/scenes/change_scene.h"
 
 using engine::Files;
+
+static void ListLoadedTextures(const std::string&)
+{
+    constexpr int kMostInOneEntry = 500;
+    std::string list;
+    for (int place = 0; const std::string& name : engine::Pictures::Loaded())
+    {
+        list += fmt::format("{}. {}\n", place, name);
+        if (++place % kMostInOneEntry == 0)
+            engine::Log::Info("{}", std::exchange(list, {}));
+    }
+    engine::Log::Info("{}", list);
+}
+
+static const Catalogue::Entry kPictures("pictures",
+                                        [](Catalogue& area) { area.Step("list-pictures", ListLoadedTextures); });
 
 void Screens::Register()
 {

@@ -81,6 +81,7 @@ public:
     // Costs that are the same for rich and poor, in coins: goals/store/costs.cpp
     static int GetStaffTrainingPrice(Staff* staff);
     static int GetPlayerRehabPrice(const Player* player);
+    static int GetPotentialReportCost(const Player* player);
     static int GetPlayerWeirdRequestCost() { return 400; }
     static int GetOverdraftCost() { return 6400; }
     static int GetAttributeTrainingCost() { return 4000; }
@@ -111,6 +112,8 @@ public:
     /// Whether MakeCurrencyPurchase would sell it to a user with enough money.
     static bool IsOnSale(PurchaseID pID);
     static bool MakeCurrencyPurchase(const CurrencyPurchase& purchase);
+    /// So many levels in one building job.
+    static bool PurchaseStadiumUpgrade(int levelIncrease);
     static bool PurchaseExpeditedConstruction(ConstructionJob& job, int cost);
     /// These five only pay: the caller makes the deal.
     static bool PurchaseAdvertisingPush();

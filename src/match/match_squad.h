@@ -3,6 +3,7 @@
 #include "world/records/fixture.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
+#include "world/util/debug_manager.h"
 
 class Club;
 class Player;
@@ -66,12 +67,15 @@ public:
     DefensiveTactic GetDefensiveTactic(bool withGamePlan) const;
     AgressionTactic GetAgressionTactic(bool withGamePlan) const;
     Mentality GetMentality(bool withGamePlan) const;
-    FormationID GetDefensiveFormation() const { return _defensiveFormation; }
-    ShootingTactic GetShootingTactic() const { return _shooting; }
-    Final3rdTactic GetFinal3rdTactic() const { return _final3rd; }
-    ExploitTactic GetExploitTactic() const { return _exploit; }
-    BuildTactic GetBuildTactic() const { return _build; }
-    CreateTactic GetCreateTactic() const { return _create; }
+    FormationID GetDefensiveFormation() const
+    {
+        return DebugManager::ForceDefensiveFormationForAllClubs.value_or(_defensiveFormation);
+    }
+    ShootingTactic GetShootingTactic() const { return DebugManager::ForceShootingForAllClubs.value_or(_shooting); }
+    Final3rdTactic GetFinal3rdTactic() const { return DebugManager::ForceFinal3rdForAllClubs.value_or(_final3rd); }
+    ExploitTactic GetExploitTactic() const { return DebugManager::ForceExploitForAllClubs.value_or(_exploit); }
+    BuildTactic GetBuildTactic() const { return DebugManager::ForceBuildTactisForAllClubs.value_or(_build); }
+    CreateTactic GetCreateTactic() const { return DebugManager::ForceCreateTacticForAllClubs.value_or(_create); }
     float GetAgressionTacticEffect() const;
     AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic() const;
     static AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,

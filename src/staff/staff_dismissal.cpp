@@ -23,6 +23,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/debug_manager.h"
 
 #include <algorithm>
 
@@ -122,6 +123,8 @@ void StaffController::Fire(Staff* firee, Departure how)
     const bool isMine = MyClub() && firee->_currentClub == MyClub();
     const StaffType role = firee->_position;
     const bool sacked = how.withSeverance || how.byBoard;
+    if (DebugManager::StopManagerSackings && !isMine && sacked && role == StaffType::Manager && !how.retires)
+        return;
     const bool isEnding =
         how.retires || firee->_wontRenew || firee->GetRemainingContractDays() < firee->GetDaysToContractDeadline();
     const int daysInJob = firee->GetTimeInJob();

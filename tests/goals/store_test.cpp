@@ -114,6 +114,25 @@ TEST_F(Store, NothingIsPaidForWhatCannotBeDelivered)
     EXPECT_EQ(user->GetDPBalance(), 10);
 }
 
+TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
+{
+    const int now = club.GetStadiumTier(), price = StoreManager::GetBasePrice(Kind::StadiumUpgrade);
+    Holds(2 * price, 0);
+    for (const int levels : {0, -1, 3, Club::GetMaxStadiumTier()})
+        EXPECT_FALSE(StoreManager::PurchaseStadiumUpgrade(levels)) << levels;
+    ASSERT_TRUE(StoreManager::PurchaseStadiumUpgrade(2));
+    EXPECT_EQ(user->GetCoinBalance(), 0);
+    ASSERT_EQ(user->constructionJobs.size(), 1);
+    EXPECT_EQ(user->constructionJobs[0]._newLevel, now + 2);
+
+    const auto cost = [&](Player& his) { return StoreManager::GetPotentialReportCost(&his); };
+    Player &neighbour = AddPlayer(2, &AddClub(2, Country::England, 2)), &free = AddPlayer(3, nullptr);
+    free._countryID = Country::Spain;
+    EXPECT_EQ(cost(player), 400);
+    EXPECT_EQ(cost(neighbour), 800);
+    EXPECT_EQ(cost(free), 1200);
+}
+
 TEST_F(Store, ACampIsBookedTodayAndWorksWhenItsDayIsRun)
 {
     Holds(6000, 0);

@@ -272,3 +272,21 @@ TEST_F(UnwatchedMatch, OfTheUnder23sIsFilledWithTrialistsAndCountsForNothing)
     EXPECT_GT(prospect._matchSharpness, 50);
     EXPECT_NEAR(user->userMessageData.monthlyPlayerGrowth[prospect._pID], 0.06f, 1e-6f);
 }
+
+TEST_F(UnwatchedMatch, WhoMeasuresTheGameCanOverruleEverySide)
+{
+    EXPECT_TRUE(Play(NewMatch(FixtureType::Friendly)));
+    DebugManager::IsSkippingMatches = DebugManager::ForceStaffModToOne = true;
+    DebugManager::ForcePlayStyleForAllClubs = PlayStyle::LongBall;
+    DebugManager::ForceBuildTactisForAllClubs = BuildTactic::PlayInBehind;
+    EXPECT_FALSE(Play(NewMatch(FixtureType::Friendly))) << "only a result";
+    for (const Club* club : {home, away})
+    {
+        EXPECT_EQ(SideOf(club).GetStaffMod(), 1);
+        EXPECT_EQ(SideOf(club).GetPlayStyle(true), PlayStyle::LongBall);
+        EXPECT_EQ(SideOf(club).GetBuildTactic(), BuildTactic::PlayInBehind);
+    }
+    DebugManager::IsSkippingMatches = DebugManager::ForceStaffModToOne = false;
+    DebugManager::ForcePlayStyleForAllClubs.reset();
+    DebugManager::ForceBuildTactisForAllClubs.reset();
+}

@@ -54,6 +54,12 @@ TEST_F(Sounds, MusicStartsWithTheNextFrameOutlivesScenesAndObeysItsOwnSwitch)
     ASSERT_TRUE(music);
     EXPECT_EQ(music->Volume(), 1);
 
+    Manager().PauseMusic(true); // the telephone rings
+    Frame();
+    EXPECT_FALSE(music->IsPlaying());
+    Manager().PauseMusic(false);
+    EXPECT_TRUE(music->IsPlaying());
+
     const engine::SoundSource* beforeTheMatch = Manager().PlaySoundEffect(SFX::Prematchmusic, {.loops = true});
     Manager().ToggleMusic(false);
     Manager().PlayMusic(SFX::musicintro);

@@ -16,8 +16,9 @@ void SoundSource::SetListener(glm::vec3 position) { s_listener = position; }
 
 float SoundSource::Loudness() const
 {
+    constexpr float kGreatestDistance = 8;
     const float away = glm::distance(_position, s_listener);
-    return away > 0 ? _volume * std::max(0.0f, 1 - away / _greatestDistance) : _volume;
+    return away > 0 ? _volume * std::max(0.0f, 1 - away / kGreatestDistance) : _volume;
 }
 
 void SoundSource::SetClip(std::shared_ptr<const Clip> clip)
@@ -55,12 +56,6 @@ void SoundSource::SetIgnoresPause(bool ignores)
 void SoundSource::SetPosition(glm::vec3 position)
 {
     _position = position;
-    SetVolume(_volume);
-}
-
-void SoundSource::SetGreatestDistance(float distance)
-{
-    _greatestDistance = distance;
     SetVolume(_volume);
 }
 

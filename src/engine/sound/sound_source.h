@@ -28,7 +28,6 @@ public:
 
     /// Heard less and less up to the greatest distance from the listener, who stands at the origin unless told.
     void SetPosition(glm::vec3 position);
-    void SetGreatestDistance(float distance);
     static void SetListener(glm::vec3 position);
 
     /// From the start of the clip, after a delay in samples of which 44,100 make a second.
@@ -49,6 +48,5 @@ private:
     Voice _voice;
     float _volume = 1;
     glm::vec3 _position{0, 0, 0};
-    float _greatestDistance = 8;
 };
 }

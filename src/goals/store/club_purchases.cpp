@@ -133,6 +133,14 @@ bool StoreManager::MakeCurrencyPurchase(const CurrencyPurchase& purchase)
     return true;
 }
 
+bool StoreManager::PurchaseStadiumUpgrade(int levelIncrease)
+{
+    if (!CanBuildStadium(levelIncrease) || !User().SpendCoins(levelIncrease * GetBasePrice(StadiumUpgrade)))
+        return false;
+    BuildStadium(levelIncrease);
+    return true;
+}
+
 bool StoreManager::PurchaseExpeditedConstruction(ConstructionJob& job, int cost)
 {
     if (!User().SpendDP(cost))

@@ -47,6 +47,17 @@ int StoreManager::GetPlayerRehabPrice(const Player* player)
     return RehabPrice(player->GetEstimatedDaysLeftUntilRecovery());
 }
 
+/// The further the scout has to travel, the dearer.
+int StoreManager::GetPotentialReportCost(const Player* player)
+{
+    if (!player || !MyClub())
+        return 0;
+    if (player->GetClub() == MyClub() || player->IsAcademyPlayer())
+        return 400;
+    const Country country = player->GetClub() ? player->GetClub()->GetCountry() : player->_countryID;
+    return country == MyClub()->GetCountry() ? 800 : 1200;
+}
+
 int StoreManager::GetDPCostForAgentApproach(bool playerNotStaffAgent, int agent, int playerOrStaffID)
 {
     Club* club = MyClub();

@@ -5,6 +5,7 @@
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/util/debug_manager.h"
 #include "world/util/utils.h"
 
 namespace
@@ -67,7 +68,7 @@ bool MatchEngine::QuickSimFixture(Fixture* fixture, QuickMatch how)
     simmingSkippedFixture = how.wasMissed;
     if (fixture->IsCompetitive())
         TakeGateMoney();
-    if (!_forceLoss && (how.instantly || IsFarAway(*fixture)))
+    if (!_forceLoss && (how.instantly || DebugManager::IsSkippingMatches || IsFarAway(*fixture)))
         return DebugSkipSim(fixture);
 
     PlayNormalTime();

@@ -6,6 +6,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/debug_manager.h"
 
 using engine::Random;
 
@@ -75,11 +76,10 @@ MatchEngine::Card MatchEngine::DrawCard(const Player& fouler) const
     const float leniency = (1 - refereePersonality) * 100 + (WasWarnedAboutDiscipline(Defenders()) ? 100 : 0);
     const int roll =
         engine::Truncate(players == 10 ? Random::Real(1, leniency + 500) : Random::Real(0, leniency + 350));
-    if (roll == 0)
-        return StraightRed;
     if (roll > 24)
         return NoCard;
-    return fouler._lastMatchStats._yellowCards > 0 ? SecondYellow : Yellow;
+    const Card card = roll == 0 ? StraightRed : fouler._lastMatchStats._yellowCards > 0 ? SecondYellow : Yellow;
+    return DebugManager::StopRedCards && card != Yellow ? NoCard : card;
 }
 
 /// A ban counts the match in which it was earned. Two yellow cards count as one red, and no more as yellow.

@@ -153,6 +153,8 @@ float MatchSquad::GetStaffQuality() const
 /// Staff who are better than their players lift them, worse ones hold them back; great players need less coaching.
 float MatchSquad::GetStaffMod()
 {
+    if (DebugManager::ForceStaffModToOne)
+        return 1;
     if (_staffMod == 0)
     {
         constexpr float kGreat = 84;

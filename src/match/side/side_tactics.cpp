@@ -80,28 +80,33 @@ bool MatchSquad::FollowsGamePlan(bool withGamePlan) const
 
 FormationID MatchSquad::GetFormation(bool withGamePlan) const
 {
-    return FollowsGamePlan(withGamePlan) ? Bend(_formation, gamePlan, kFormationUnderPlan) : _formation;
+    return DebugManager::ForceFormationForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? Bend(_formation, gamePlan, kFormationUnderPlan) : _formation);
 }
 
 PlayStyle MatchSquad::GetPlayStyle(bool withGamePlan) const
 {
-    return FollowsGamePlan(withGamePlan) ? Bend(_playStyle, gamePlan, kStyleUnderPlan) : _playStyle;
+    return DebugManager::ForcePlayStyleForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? Bend(_playStyle, gamePlan, kStyleUnderPlan) : _playStyle);
 }
 
 DefensiveTactic MatchSquad::GetDefensiveTactic(bool withGamePlan) const
 {
-    return FollowsGamePlan(withGamePlan) ? Bend(_defenseTactic, gamePlan, kBoldnessUnderPlan) : _defenseTactic;
+    return DebugManager::ForceDefenseTacticForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? Bend(_defenseTactic, gamePlan, kBoldnessUnderPlan) : _defenseTactic);
 }
 
 Mentality MatchSquad::GetMentality(bool withGamePlan) const
 {
-    return FollowsGamePlan(withGamePlan) ? Bend(_mentality, gamePlan, kBoldnessUnderPlan) : _mentality;
+    return DebugManager::ForceMentalityForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? Bend(_mentality, gamePlan, kBoldnessUnderPlan) : _mentality);
 }
 
 AgressionTactic MatchSquad::GetAgressionTactic(bool withGamePlan) const
 {
-    return FollowsGamePlan(withGamePlan) ? GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic()
-                                         : _agressionTactic;
+    return DebugManager::ForceAgressionTacticForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic()
+                                      : _agressionTactic);
 }
 
 float MatchSquad::GetAgressionTacticEffect() const { return static_cast<int>(GetAgressionTactic(true)) * 0.2f + 0.8f; }

@@ -9,6 +9,7 @@
 #include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
+#include "world/util/debug_manager.h"
 
 #include <algorithm>
 
@@ -118,6 +119,8 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
                                 const std::string& advanceBtnText, int delay, int param1, int param2, int param3,
                                 const std::string& stringParam)
 {
+    if (!DebugManager::CanRecieveMessages)
+        return;
     TickerTapeEntry entry = {.panelType = panelType,
                              .backBtnText = backBtnText,
                              .advanceBtnText = advanceBtnText,

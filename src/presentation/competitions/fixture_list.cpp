@@ -3,6 +3,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/overview/browsing.h"
 #include "competitions/overview/rounds.h"
+#include "competitions/short_names.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "show/career.h"
@@ -42,6 +43,7 @@ void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtur
     row.Mark("played", fixture->_played).Mark("own", isOwnList);
     row["date"].Text(DateLabel(fixture->GetMatchDate(), "ddd d MMM"));
     row["competition"].As<CompetitionBadge>().SetCompetition(fixture->_compID);
+    row["short"].Text(GetShortCompetitionName(fixture->_compID));
     row["round"].Text(round.empty() ? CompetitionManager::GetCompetitionName(fixture->_compID) : round);
     ShowFixtureSide(row["home"], *fixture, true);
     ShowFixtureSide(row["away"], *fixture, false);

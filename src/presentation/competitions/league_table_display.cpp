@@ -68,7 +68,9 @@ void ShowFigures(View row, const Club& club)
     const auto showFigure = [&](const char* column, const std::string& figure) {
         row[column].Text(hasPlayed ? figure : "–");
     };
+    showFigure("scored", number(figures.goals, "0.00"));
     showFigure("xG", number(figures.xG, "0.00"));
+    showFigure("xGAgainst", number(figures.xGAgainst, "0.00"));
     showFigure("shots", number(figures.shots, "0.00"));
     showFigure("onTarget", number(figures.shotsOnTarget, "0.00"));
     showFigure("passes", number(figures.passes, "0"));

@@ -81,7 +81,7 @@ SoundSource* SoundManager::PlaySoundEffect(SFX soundID, Playback how)
     if (!sound.m_clip)
         return nullptr;
 
-    SoundSource& source = PlayAudioClip(sound.m_clip, {0, 0, 0}, VolumeOf(soundID), how);
+    SoundSource& source = PlayAudioClip(sound.m_clip, {0, 0, 0}, VolumeOf(soundID) * how.loudness, how);
     source.SetPitch(sound.pitchVariation ? _chance.Real(0.9f, 1.1f) : sound.pitch);
     m_instances[SlotOf(soundID)] = &source;
     if (soundID == m_musicID)
@@ -117,6 +117,12 @@ void SoundManager::PlayMusic(SFX musicID)
     if (musicID != m_musicID)
         StopSoundEffect(m_musicID);
     m_musicID = musicID;
+}
+
+void SoundManager::PauseMusic(bool pause)
+{
+    if (SoundSource* music = SourceOf(m_musicID))
+        pause ? music->Pause() : music->Resume();
 }
 
 SoundSource* SoundManager::PlayCommentary(SFX soundID, bool queue)

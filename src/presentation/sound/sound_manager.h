@@ -10,6 +10,7 @@
 struct Playback
 {
     bool loops = false, pausesWithGame = false;
+    float loudness = 1; // beside its usual volume
 };
 
 /// The game's one player of sounds, music and commentary: `SoundManager::Get().PlaySoundEffect(SFX::tweet)`.
@@ -41,12 +42,14 @@ public:
 
     /// The next frame starts it.
     void PlayMusic(SFX musicID);
+    void PauseMusic(bool pause);
 
     /// While a line is being spoken a new one is dropped, or with `queue` becomes the one that waits.
     engine::SoundSource* PlayCommentary(SFX soundID, bool queue);
     bool IsCommentaryPlaying() const { return lastCommentary && lastCommentary->IsPlaying(); }
 
     void PlaySpeech(SFX soundID, int priority, bool queue);
+    void DisableAllVO(bool bDisable) { m_bDisableAllVO = bDisable; }
     bool IsVOPlaying() const { return m_pVOHandle != SFX::COUNT; }
 
     void ToggleMusic(bool nOn);

@@ -29,6 +29,10 @@ void BackupCard::Bind(engine::Binder& layout)
 void BackupCard::Created()
 {
     _accountChanged = CloudDataManager::accountChanged.Subscribe([this] { AskService(); });
+    _connected = CloudDataManager::internetConnectionEstablished.Subscribe([this] {
+        if (std::exchange(_isOffline, false))
+            AskService();
+    });
 }
 
 void BackupCard::AskService()
@@ -45,9 +49,11 @@ void BackupCard::AskService()
         return;
 
     CloudDataManager::DoesCloudSaveExist([this, isAwaited](const auto& backup) {
-        CloudDataManager::SetInternetAvailable(backup || backup.refusal.code != Refusal::Offline);
+        const bool isOffline = !backup && backup.refusal.code == Refusal::Offline;
+        CloudDataManager::SetInternetAvailable(!isOffline);
         if (!isAwaited())
             return;
+        _isOffline = isOffline;
         _state = backup ? State::Answered : CloudDataManager::IsSignedIn() ? State::Unreachable : State::LoggedOut;
         _backup = backup.value_or(std::nullopt);
         _report = backup.refusal.report;

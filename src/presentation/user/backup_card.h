@@ -33,6 +33,6 @@ private:
     std::optional<CloudDataManager::CloudSave> _backup;
     std::string _report, _email;
     int _question = 0; // answers to earlier ones may be about another account
-    bool _isDeleting = false;
-    engine::Subscription _accountChanged;
+    bool _isDeleting = false, _isOffline = false;
+    engine::Subscription _accountChanged, _connected;
 };

@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 
 #include "engine/text/text_util.h"
+#include "screens/notices/advancing_pop_up.h"
 #include "screens/notices/corrupt_data.h"
 #include "screens/notices/loading_screen_message.h"
 #include "screens/notices/notification_pop_up.h"
@@ -60,6 +61,7 @@ static void ListNotices(Catalogue& area)
     AnswerNotices(area);
 
     area.Screen<ProcessingPanel>(Layer::Dialogue, SceneID::Hub).BuiltAtStart();
+    area.Screen<AdvancingPopUp>(Layer::Dialogue, SceneID::Hub).BuiltAtStart();
 
     area.Screen<Confirmation>(Layer::PopUp, kEveryScene).SetUp([](auto&) {
         Confirmation::Ask("ProfileRestartTitle", Terms::Get("ProfileRestartText"), "StartDeleteAndBegin", [] {});

@@ -5,11 +5,13 @@
 #include "ui/kit/input/choice.h"
 #include "ui/kit/input/stepper.h"
 #include "ui/kit/lists/carousel_list.h"
-#include "ui/kit/lists/managed_scroll_list.h"
+#include "ui/kit/lists/picker.h"
+#include "ui/kit/lists/scroll_list.h"
 #include "ui/kit/lists/table.h"
 #include "ui/kit/motion/entrances.h"
 #include "ui/kit/motion/typing.h"
 #include "ui/kit/pages/page.h"
+#include "ui/kit/pages/text_overflow.h"
 #include "ui/kit/pages/wallet.h"
 #include "ui/panels/catalogue.h"
 
@@ -24,9 +26,9 @@ static void ListKitClasses(Catalogue& area)
     using namespace kit;
     ListClasses<Bar, StatBar, Rating, Grade, Morale, Trend, Count, Stars, Chart, PitchView>(area);
     ListClasses<Choice, Stepper, SegmentedProgressBar>(area);
-    ListClasses<CarouselList, ManagedScrollList, ListContents, EmptyState, Table, TableRow>(area);
+    ListClasses<CarouselList, ManagedScrollList, Picker, ScrollList, ListContents, EmptyState, Table, TableRow>(area);
     ListClasses<Page, ListDetail, Wallet>(area);
-    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator, TalkText>(area);
+    ListClasses<UIPopupAnimator, UIScaleAnimator, UISlideAnimator, TalkText, TypewriterEffect, TextOverflow>(area);
 }
 
 static const Catalogue::Entry kKitClasses("kit", ListKitClasses);

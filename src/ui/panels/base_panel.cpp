@@ -60,7 +60,7 @@ TransitionManager& BasePanel::Transitions()
     return added;
 }
 
-bool BasePanel::IsActive() const { return m_bActive && m_parentGroup; }
+bool BasePanel::IsActive() const { return m_bActive && m_parentGroup && m_parentGroup->IsGroupActive(); }
 bool BasePanel::IsShown() const { return m_parentGroup && m_parentGroup->ShownPanel() == this; }
 
 bool BasePanel::IsTransitioning() const
@@ -89,6 +89,12 @@ void BasePanel::GoToLastPanel()
 {
     if (m_parentGroup)
         m_parentGroup->PreviousPanel();
+}
+
+void BasePanel::Toggle()
+{
+    if (PanelGroup* group = GetParentGroup())
+        group->TogglePanel(this);
 }
 
 void BasePanel::RemoveFromHistory()
@@ -133,8 +139,7 @@ void BasePanel::BringIn(bool calledByManager)
     SetOpen(true);
     LockInput(true);
     BringInStarted.Raise();
-    if (auto* ownAnimation = Get<engine::Animator>())
-        ownAnimation->SetTrigger("Play");
+    PlayPanelAnimator();
     Transitions().PlayTransition(TransitionPlacement::BringIn, [this] { BringInCompleteEvent(); });
 }
 
@@ -202,6 +207,8 @@ void BasePanel::IgnoreDoubleTap() { engine::Pointer::IgnoreSecondClick(); }
 
 bool BasePanel::IsInFront() const
 {
+    if (m_parentGroup && m_parentGroup->m_parentPanel)
+        return IsShown() && m_parentGroup->m_parentPanel->IsInFront();
     const PanelManager* panels = PanelManager::Instance();
     return panels ? panels->PanelInFront() == this : IsShown();
 }
@@ -230,6 +237,12 @@ void BasePanel::Step()
             throw std::runtime_error(fmt::format("BasePanel - OnBack {}, Exception - {}", Name(), error.what()));
         }
     ActivePanelUpdate();
+}
+
+void BasePanel::PlayPanelAnimator()
+{
+    if (auto* animator = Get<engine::Animator>())
+        animator->SetTrigger("Play");
 }
 
 /// Black and grey are passed over: lightened, they would make the primary button look switched off.

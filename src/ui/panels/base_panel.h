@@ -34,6 +34,8 @@ public:
     /// Goes somewhere else, unless the user would rather keep the changes on the page that he is leaving.
     static void LeavePageFor(std::function<void()> go);
     void GoToLastPanel();
+    /// Shown, it leaves; else it comes in.
+    void Toggle();
     void RemoveFromHistory();
 
     virtual void BringIn(bool calledByManager);
@@ -57,6 +59,8 @@ public:
 
     /// For a button whose place another one takes: a double tap must not press that as well.
     static void IgnoreDoubleTap();
+    /// Its layout's <animation>, from the start. It plays whenever the panel comes in.
+    void PlayPanelAnimator();
     /// The user's club gives the accent.
     static void ColourTitleBar();
 

@@ -173,8 +173,10 @@ public:
     void Answer(Cue<Result(Arguments...)>& cue, Function answer, const std::string& screenName = {})
     {
         cue.Answer([answer, screenName](Arguments... arguments) {
-            T* screen = PanelManager::Get<T>(screenName);
-            return screen ? static_cast<Result>(answer(*screen, std::forward<Arguments>(arguments)...)) : Result();
+            if (T* screen = PanelManager::Get<T>(screenName))
+                return static_cast<Result>(answer(*screen, std::forward<Arguments>(arguments)...));
+            engine::Log::Info("{} does not exist in this scene", engine::ClassName(typeid(T)));
+            return Result();
         });
     }
     /// The cue only brings the screen in.

@@ -31,6 +31,14 @@ void PanelBackground::Hide()
         Get<TransitionManager>()->PlayTransition(TransitionPlacement::Dismiss, {});
 }
 
+void PanelGroup::Add(BasePanel& panel)
+{
+    m_panels.push_back(panel);
+    panel.SetParentGroup(this, static_cast<int>(m_panels.size()) - 1);
+}
+
+bool PanelGroup::IsGroupActive() const { return !m_parentPanel || m_parentPanel->IsActive(); }
+
 BasePanel* PanelGroup::ShownPanel() const { return IsPanelActive() ? m_panels.at(m_activePanelIndex).Get() : nullptr; }
 
 void PanelGroup::Play(SFX sound) const
@@ -86,6 +94,18 @@ void PanelGroup::PreviousPanel()
     BasePanel* last = m_panelHistory.back();
     m_panelHistory.pop_back();
     ShowPanel(last, false);
+}
+
+void PanelGroup::NextPanel()
+{
+    if (!m_panels.empty())
+        ShowPanel(m_panels[(m_activePanelIndex + 1) % m_panels.size()], true);
+}
+
+void PanelGroup::TogglePanel(BasePanel* panel)
+{
+    if (panel && panel->GetParentGroup() == this)
+        panel == ShownPanel() ? HidePanel(panel, true) : ShowPanel(panel, true);
 }
 
 void PanelGroup::AddToPreviousPanels(BasePanel* panel)

@@ -28,18 +28,25 @@ public:
     std::vector<engine::Ref<BasePanel>> m_panels; // none in the place of one that isn't built yet
     bool isPopupGroup = false;
     int m_activePanelIndex = -1;
+    engine::Ref<BasePanel> m_parentPanel; // of a group that lies inside a panel, and is active only with it
     engine::Ref<PanelBackground> m_background;
     bool m_playTransitionSound = false;
     SFX m_inSound = SFX::panelin, m_outSound = SFX::panelout;
     std::vector<engine::Ref<BasePanel>> m_panelHistory; // the oldest first
 
+    /// For a group that a panel keeps of its own pages.
+    void Add(BasePanel& panel);
     void ShowPanel(BasePanel* panel, bool storePrevious);
     void HidePanel(BasePanel* panel, bool storePrevious);
     void PreviousPanel();
+    /// Round and round.
+    void NextPanel();
+    void TogglePanel(BasePanel* panel);
     void AddToPreviousPanels(BasePanel* panel);
     void RemoveFromHistory(BasePanel* panel);
 
     BasePanel* ShownPanel() const;
+    bool IsGroupActive() const;
     bool IsPanelActive() const { return m_activePanelIndex >= 0; }
 
 private:

@@ -61,6 +61,22 @@ TEST_F(Start, ABackupIsOfferedForItsOwnSlotAndAFailedTransferLeavesTheCareerWith
             until 2026-10-22)");
 }
 
+TEST_F(Start, ABackupIsLookedForAgainOnceTheServiceAnswers)
+{
+    struct : FakeService
+    {
+        void ReadValues(Answer<Values> answer) override
+        {
+            isAway ? answer(Offline()) : FakeService::ReadValues(std::move(answer));
+        }
+        bool isAway = true;
+    } service;
+    Play("screen SettingsPanel\nsee Not connected");
+    service.isAway = false;
+    CloudDataManager::SetInternetAvailable(true);
+    Play("wait 0.1\nsee No backup yet\nflawless");
+}
+
 TEST_F(Start, ASavedCareerNamesAWomansPostAsHerLanguageDoes)
 {
     Play("career coach");

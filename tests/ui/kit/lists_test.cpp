@@ -1,7 +1,9 @@
 #include "kit_test.h"
 
 #include "engine/core/log.h"
-#include "ui/kit/lists/managed_scroll_list.h"
+#include "engine/ui/controls/button.h"
+#include "ui/kit/lists/picker.h"
+#include "ui/kit/lists/scroll_list.h"
 
 #include <set>
 
@@ -103,4 +105,47 @@ TEST_F(KitLists, AStripIsRecycledSideways)
     strip.Repeat(500, [](View cell, int index) { cell.Text(index); }).ScrollTo(499);
     Frame();
     EXPECT_THAT(Words(strip), testing::UnorderedElementsAre("497", "498", "499"));
+}
+
+TEST_F(KitLists, APlainListClosesUpAndRefusesStrangers)
+{
+    const View screen = Show(R"(
+        <scroll-list id="list" padding="10" spacing="5"> <text id="a" text="a" height="40"/> <text text="b" height="60"/> </scroll-list>
+        <text id="c" text="c"/>)");
+    auto& list = screen["list"].As<ScrollList>();
+    Frame();
+    EXPECT_EQ(OnScreen(*list.GetItem(1)->Get<Rect>()).high.y, 640 - 55);
+    const std::int64_t errors = Log::ErrorCount();
+    list.RemoveItem(screen["c"].GetNode());
+    list.AddItem(Stage::Root().AddChild("no element"));
+    EXPECT_EQ(Log::ErrorCount(), errors + 2);
+
+    list.InsertItem(1, screen["c"].GetNode());
+    Frame();
+    EXPECT_THAT(Words(screen), ElementsAre("a", "c", "b"));
+    list.RemoveItem(0);
+    Frame();
+    EXPECT_EQ(OnScreen(screen["c"].As<Rect>()).high.y, 640 - 10);
+    list.ClearList(false);
+    EXPECT_EQ(list.Count(), 0);
+    list.AddItem(screen["c"].GetNode());
+    Frame();
+    EXPECT_THAT(Words(screen), ElementsAre("c"));
+}
+
+TEST_F(KitLists, APickerMarksTheRowThatIsChosen)
+{
+    const View list = Show(R"(
+        <list id="list" made-of="Picker" grow="0" height="150" padding="0">
+          <button height="50" is-chosen.height="70"/>
+        </list>)")["list"];
+    auto& picker = list.As<Picker>();
+    picker.SetTexts({"0", "1", "2", "3", "4", "5", "6", "7"});
+    Frame();
+    Tap(picker.GetNode().GetAllBelow<Button>()[1]->GetRect());
+    EXPECT_EQ(picker.SelectedIndex(), 1);
+    picker.Select(6);
+    Wait(0.1);
+    for (const Button* row : picker.GetNode().GetAllBelow<Button>())
+        EXPECT_EQ(row->GetRect().Height(), View(*row).GetNode().GetBelow<Text>()->GetText() == "6" ? 70 : 50);
 }

@@ -92,6 +92,17 @@ TEST_F(KitMotion, ATextIsTypedSeveralLettersAFrameAndEndsOnce)
     EXPECT_EQ(LettersShown(), -1);
 }
 
+TEST_F(KitMotion, ATextThatTypesItselfWaitsForItsDelay)
+{
+    Show(R"(<text class="TypewriterEffect" typing-speed="0.1" delay="0.5" text="Привет"/>)");
+    Wait(0.4);
+    EXPECT_EQ(LettersShown(), 0);
+    Wait(0.5);
+    EXPECT_THAT(LettersShown(), testing::AnyOf(3, 4));
+    Wait(0.5);
+    EXPECT_EQ(LettersShown(), -1);
+}
+
 TEST_F(KitMotion, SpeechIsTypedInTurnAndCanBeInterrupted)
 {
     using testing::ElementsAre;

@@ -137,3 +137,14 @@ TEST_F(KitWidgets, SegmentsShowALevelAndRefuseOneBeyondTheirEnd)
     EXPECT_THAT(colours, ElementsAre(good, good, warn, warn, Theme::Get("line")));
     EXPECT_EQ(Log::ErrorCount(), errors + 1);
 }
+
+TEST_F(KitWidgets, WordsThatOverflowComeBackWhenThereIsRoom)
+{
+    const View screen = Show(R"(
+        <text class="TextOverflow" overflow="rest" text="alpha beta gamma" height="20" narrow.width="100"/> <text id="rest"/>)");
+    Wait(0.1);
+    EXPECT_THAT(Words(screen), ElementsAre("alpha beta", " gamma"));
+    Screen::SetSize(800, 360);
+    Wait(0.1);
+    EXPECT_THAT(Words(screen), ElementsAre("alpha beta gamma", ""));
+}

@@ -155,6 +155,30 @@ TEST_F(Panels, ALayoutWithoutAClassCanGoBack)
     Play("until @Plain\ntap #close\nsee @Home");
 }
 
+TEST_F(Panels, PagesInsideAPanelLiveOnlyWhileItDoes)
+{
+    PanelGroup pages;
+    pages.m_parentPanel = Named("Home");
+    std::vector<BasePanel*> inner;
+    for (int i = 0; i < 2; ++i)
+        pages.Add(
+            *inner.emplace_back(&engine::Layout::BuildText("<panel/>", Named("Home").GetNode()).Add<BasePanel>()));
+    for (const int expected : {0, 1, 0})
+    {
+        pages.NextPanel();
+        EXPECT_EQ(pages.ShownPanel(), inner[expected]);
+    }
+    inner[1]->Toggle();
+    inner[1]->Toggle();
+    EXPECT_FALSE(pages.IsPanelActive());
+    inner[0]->Toggle();
+    Play("wait 0.5");
+    EXPECT_TRUE(inner[0]->IsActive());
+    Play("tap #toSquad");
+    EXPECT_FALSE(inner[0]->IsActive());
+    engine::Stage::Clear();
+}
+
 TEST_F(Panels, APressDuringATransitionDoesNothing)
 {
     Play("quick tap #toSquad");

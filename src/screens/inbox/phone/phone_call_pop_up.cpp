@@ -1,6 +1,5 @@
 #include "screens/inbox/phone/phone_call_pop_up.h"
 
-#include "engine/scene/stage.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
@@ -19,13 +18,6 @@ static void LoopWhile(bool sounds, SFX effect)
     SoundManager& sound = SoundManager::Get();
     if (sounds != sound.IsSoundEffectPlaying(effect))
         sounds ? void(sound.PlaySoundEffect(effect, {.loops = true})) : sound.StopSoundEffect(effect);
-}
-
-/// Of all sounds only music lives through changes of scene.
-static void PauseMusic(bool pause)
-{
-    for (engine::SoundSource* music : engine::Stage::Survivors().GetAllBelow<engine::SoundSource>())
-        pause ? music->Pause() : music->Resume();
 }
 
 static void PutReceiverDown()
@@ -82,7 +74,7 @@ void PhoneCallPopUp::Ring(std::unique_ptr<PhoneCall> call)
         screen["face"].As<Avatar>().SetFromPlayer(&loan->player);
         screen["rating"].Value(loan->player.GetRoundedOverallRating());
     }
-    PauseMusic(true);
+    SoundManager::Get().PauseMusic(true);
     ShowTalks();
     BringIn();
 }
@@ -117,7 +109,7 @@ void PhoneCallPopUp::Dismiss(bool calledByManager)
     LoopWhile(false, SFX::incomingCall);
     LoopWhile(false, SFX::phoneCall);
     PutReceiverDown();
-    PauseMusic(false);
+    SoundManager::Get().PauseMusic(false);
 }
 
 void PhoneCallPopUp::DismissCompleteEvent()

@@ -124,6 +124,7 @@ void TeamSelection_Panel::OnToggleTeams()
 {
     showingYourClub = !showingYourClub;
     Refresh();
+    PlayPanelAnimator();
 }
 
 void TeamSelection_Panel::OnTactics()

@@ -21,8 +21,7 @@ void kit::ShowLetters(engine::Text& text, int letters)
     if (std::abs(now - heardAt) < kShortestPause)
         return;
     heardAt = now;
-    if (engine::SoundSource* click = SoundManager::Get().PlaySoundEffect(SFX::uiType))
-        click->SetVolume(click->Volume() * kSoftness);
+    SoundManager::Get().PlaySoundEffect(SFX::uiType, {.loudness = kSoftness});
 }
 
 void kit::Typing::Begin(engine::Text& text, float secondsPerLetter, std::function<void()> done)
@@ -52,6 +51,22 @@ void kit::Typing::Finish()
     std::exchange(_text, nullptr)->SetShownCharacters(-1);
     if (const auto done = std::exchange(_done, {}))
         done();
+}
+
+void TypewriterEffect::Bind(engine::Binder& layout)
+{
+    typingSpeed = layout.Values().Real("typing-speed", typingSpeed);
+    startDelay = layout.Values().Real("delay", startDelay);
+}
+
+void TypewriterEffect::FirstRun()
+{
+    engine::Text& text = *Get<engine::Text>();
+    text.SetShownCharacters(0);
+    StartRoutine([this, &text]() -> engine::Routine {
+        co_await engine::Seconds(startDelay);
+        View(*this).Type(text.GetText(), typingSpeed);
+    });
 }
 
 void TalkText::Bind(engine::Binder& layout)

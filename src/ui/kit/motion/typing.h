@@ -28,6 +28,19 @@ private:
 };
 }
 
+/// `class="TypewriterEffect"` on a text, which types itself when it is first seen.
+class TypewriterEffect : public engine::Component, public engine::Bound
+{
+public:
+    float typingSpeed = 0.1f; // seconds a character
+    float startDelay = 0;
+
+    void Bind(engine::Binder& layout) override;
+
+protected:
+    void FirstRun() override;
+};
+
 /// `class="TalkText"` on a text or a <speech>: what somebody says, one line after another. Each is typed, and stays for
 /// a while before the next.
 class TalkText : public engine::Component, public engine::Bound
