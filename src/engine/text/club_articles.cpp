@@ -127,6 +127,8 @@ bool WantsArticle(std::string_view text, std::string_view next)
 std::string ClubArticleBetween(std::string_view text, std::string_view name, std::string_view next)
 {
     std::string article(ArticleOf(name));
+    if (article.empty() && Terms::Language() == "it-IT" && EndsInWord(text, "il "))
+        article = ItalianArticleBySound(name); // the text knows that it is a club
     if (!article.empty() && Terms::Language() == "de-DE")
         return BentGermanArticle(text, article);
     if (article.empty() || !WantsArticle(text, next))

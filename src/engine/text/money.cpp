@@ -109,9 +109,11 @@ std::string InShort(std::int64_t size)
     return rounded < Icu().briefFrom ? InFull(size) : Write(Icu().brief, rounded);
 }
 
-/// People shorten what has no more than three figures before its noughts.
+/// People shorten what has no more than three figures before its noughts, but nobody says "1.5 thousand".
 bool IsRound(std::int64_t size)
 {
+    if (size < kMillion && size % kThousand != 0)
+        return false;
     while (size > 0 && size % 10 == 0)
         size /= 10;
     return size < kThousand;

@@ -84,6 +84,7 @@ TEST_F(MessageTest, SmallWordsMeetANameAsInSpeech)
         {"it-IT", "{0} vince", "Real Altamesa", "Real Altamesa vince"},
         {"it-IT", "Il {0} vince", "Staithwick Town", "Lo Staithwick Town vince"},
         {"it-IT", "battere il {0}", "Virtus Albare", "battere la Virtus Albare"},
+        {"it-IT", "battere il {0}", "Stourgate Victoria", "battere lo Stourgate Victoria"},
         {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
         {"es", "Moss y {0}", "Hiriart", "Moss e Hiriart"},
         {"es", "Moss y {0}", "Hierro", "Moss y Hierro"},

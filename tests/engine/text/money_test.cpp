@@ -67,6 +67,8 @@ TEST_F(MoneyTest, OnlyARoundSumIsSaidShort)
     EXPECT_EQ(engine::ShortMoney(6'500), "€6,500");
     Terms::SetLanguage("es");
     EXPECT_EQ(Seen(engine::SpokenMoney(1'000'000)), "1_millón");
+    Terms::SetLanguage("it-IT");
+    EXPECT_EQ(Seen(engine::SpokenMoney(1'500)), "1.500_euro");
 }
 
 TEST_F(MoneyTest, ListsRoundAndHeadlinesCutOff)
