@@ -6,6 +6,8 @@
 #include "world/my_club.h"
 #include "world/util/utils.h"
 
+static constexpr double kReadingTime = 1;
+
 void AdvancingPopUp::Enabled()
 {
     m_allowBackOnEsc = false;
@@ -13,7 +15,13 @@ void AdvancingPopUp::Enabled()
         if (!MyClub() && GameController::Instance()->IsAdvancing())
             BringIn();
     });
-    _whileEnabled += GameController::AdvanceFinished.Subscribe([this] { Dismiss(); });
+    _whileEnabled += GameController::AdvanceFinished.Subscribe([this] {
+        if (IsShown())
+            StartRoutine([this]() -> engine::Routine {
+                co_await engine::Seconds(kReadingTime); // the day itself is over in no time
+                Dismiss();
+            });
+    });
 }
 
 void AdvancingPopUp::BringIn(bool calledByManager)
