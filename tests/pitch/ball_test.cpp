@@ -21,6 +21,19 @@ TEST_F(PitchBall, ChanceAndFlightAreWhatReplaysRelyOn)
     EXPECT_NEAR(ball.vVelocity.y, 0.283f, 0.001f);
 }
 
+TEST_F(PitchBall, AShuffledListKeepsAllThatItHad)
+{
+    std::array<int, 8> order = {0, 1, 2, 3, 4, 5, 6, 7};
+    const std::array<int, 8> sorted = order;
+    UMaths::iRndSeed[UMaths::kPlayStream] = 1;
+    UMaths::Rand_ShuffleRange(UMaths::kPlayStream, order, 0);
+    EXPECT_EQ(order, sorted);
+    UMaths::Rand_ShuffleRange(UMaths::kPlayStream, order, 20);
+    EXPECT_NE(order, sorted);
+    std::ranges::sort(order);
+    EXPECT_EQ(order, sorted);
+}
+
 TEST_F(PitchBall, GoesWhereThePredictionAndTheTablesSay)
 {
     for (float distance : {50.0f, 80.0f, 120.0f})

@@ -236,6 +236,25 @@ TEST_F(PitchHighlights, OnlyWhomTheScriptDoesNotNeedStumblesOverAnOpponent)
     EXPECT_EQ(stumbles(0), 0) << "the goalkeeper";
 }
 
+TEST_F(PitchHighlights, ASideKnowsWhomItMarksAndWhoStandsBetweenBallAndGoal)
+{
+    spectator.Start(Move({PassTo(9), Shot(9, Did::Goal)}));
+    Play(1);
+    HVQTeam& side = match.pTeams[1];
+    const Vector3 goal = side.DefendingGoalPosition(), midfield{};
+    EXPECT_EQ(side.GetPlayersGoalSideOf(goal.z - 30 * side.fAttackDir, 0, 1000), 0) << "behind the goal";
+    EXPECT_GT(side.GetPlayersGoalSideOf(midfield.z, 0, 1000), side.GetPlayersGoalSideOf(midfield.z, 0, 1));
+    EXPECT_GT(side.GetDefensiveLineDistance(midfield), side.GetDefensiveLineDistance(goal));
+
+    HVQPlayer& marker = *side.pPlayers[3];
+    marker.SetAssign(Assign::MARKING);
+    HVQPlayer& man = marker.HisMan();
+    man.pMarkedBy = &marker;
+    EXPECT_TRUE(man.IsMarked());
+    marker.SetAssign(Assign::DEFEND);
+    EXPECT_FALSE(man.IsMarked());
+}
+
 TEST_F(PitchHighlights, AShootOutIsWatchedFromTheHalfwayLine)
 {
     constexpr int kTaker = 4;

@@ -23,6 +23,16 @@ int Rand_GetRange(int stream, int range)
 
 float Rand_GetFloatOne(int stream) { return static_cast<float>(MiddleBits(stream)) / 65536; }
 
+void Rand_ShuffleRange(int stream, std::span<int> values, int swaps)
+{
+    const int count = static_cast<int>(values.size());
+    for (; swaps > 0; --swaps)
+    {
+        const int i = Rand_GetRange(stream, count), j = Rand_GetRange(stream, count);
+        std::swap(values[i], values[j]);
+    }
+}
+
 void Vec2Rotate(Vector2& w, float rad)
 {
     const float sin = std::sin(rad), cos = std::cos(rad);

@@ -36,6 +36,8 @@ int Rand_GetRange(int stream, int range);
 float Rand_GetFloatOne(int stream);
 inline int Rand_GetBetween(int stream, int min, int max) { return min + Rand_GetRange(stream, max - min); }
 inline float Rand_GetBetween(int stream, float min, float max) { return (max - min) * Rand_GetFloatOne(stream) + min; }
+/// Changes two values drawn by lot, so many times.
+void Rand_ShuffleRange(int stream, std::span<int> values, int swaps);
 
 constexpr float YARDS(float yards) { return yards * 3; }
 constexpr float YARDSSQR(float yards) { return YARDS(yards) * YARDS(yards); }

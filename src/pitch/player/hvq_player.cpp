@@ -197,7 +197,10 @@ bool HVQPlayer::ShouldMark()
     if (isDefender && manOut > YARDS(28))
         return false;
     const int urge = 12 + (manOut < YARDS(22) ? 120 : 90) + 2 * man.iAttackOrder;
-    return Rand_GetRange(kPlayStream, isDefender ? 121 : 80) < urge;
+    if (Rand_GetRange(kPlayStream, isDefender ? 121 : 80) >= urge)
+        return false;
+    man.pMarkedBy = this;
+    return true;
 }
 
 void HVQPlayer::ModifyAttackPosition()
@@ -237,6 +240,11 @@ bool HVQPlayer::PlayerUtils_OffsideByDist(float& z, float fDist) const
         return false;
     z = line;
     return true;
+}
+
+bool HVQPlayer::IsMarked() const
+{
+    return pMarkedBy && pMarkedBy->iAssign == Assign::MARKING && &pMarkedBy->HisMan() == this;
 }
 
 bool HVQPlayer::FavouriteForBall(float fBias) const

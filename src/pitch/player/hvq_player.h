@@ -83,6 +83,7 @@ public:
     int iAssTicks = 0;
     int iAssData0 = 0, iAssData1 = 0, iAssData2 = 0, iAssData3 = 0; // each behaviour says what it keeps here
     eAttRun iRunSlot = eAttRun::NONE;
+    HVQPlayer* pMarkedBy = nullptr; // who has last picked him up
     int iMarking = 0; // his man among the other side's outfield players
     int iReactionTime = 0;
     bool wantsPass = false;
@@ -147,6 +148,8 @@ public:
     /// When `z` is offside it becomes the depth of the offside line.
     bool PlayerUtils_OffsideByDist(float& z, float fDist) const;
     bool PlayerUtils_Offside(float& z) const { return PlayerUtils_OffsideByDist(z, YARDS(0.5f)); }
+    /// Somebody still marks him.
+    bool IsMarked() const;
     bool FavouriteForBall(float fBias) const;
     bool HasPossession() const;
     /// Everybody looks round for his place twice a second, but not all at once.

@@ -146,6 +146,20 @@ HVQPlayer& HVQTeam::BestInDirection(int direction, const HVQPlayer* ignored, int
     });
 }
 
+int HVQTeam::GetPlayersGoalSideOf(float z, float x, float widthRange) const
+{
+    int count = 0;
+    for (const int slot : iAttacktOrder)
+    {
+        const HVQPlayer& player = *pPlayers[slot];
+        const float behind = (z - player.vPos.z) * player.fAttackDir;
+        if (behind < 0)
+            break;
+        count += player.IsKeeper() || std::abs(x - player.vPos.x) < behind * 0.25f + widthRange;
+    }
+    return count;
+}
+
 AttSubTask HVQTeam::SubTaskFromRunID(eAttRun run)
 {
     constexpr AttSubTask subTaskForUn[] = {

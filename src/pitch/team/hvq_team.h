@@ -66,6 +66,10 @@ public:
     HVQPlayer& GetPlayerNearestFromIntereptOrder(int i) const { return *pPlayers[iInterceptOrder[i]]; }
     HVQPlayer& GetPlayerAttackOrder(int i) const { return *pPlayers[iAttacktOrder[i]]; }
     float OffsideLine() const { return GetPlayerAttackOrder(1).vPos.z; }
+    /// Positive in front of the last line.
+    float GetDefensiveLineDistance(Vector3 position) const { return (position.z - OffsideLine()) * fAttackDir; }
+    /// How many stand between a point and their goal, the wider the farther behind it they are.
+    int GetPlayersGoalSideOf(float z, float x, float widthRange) const;
     HVQPlayer& GetNearestPlayer(Vector3 position, const HVQPlayer* ignored) const;
     HVQPlayer& GetPassToPlayer(int direction, const HVQPlayer* ignored) const
     {
