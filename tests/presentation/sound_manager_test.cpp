@@ -86,6 +86,10 @@ TEST_F(Sounds, AnEffectHoldsItsSlotForTwiceItsLengthEvenWhenSwitchedOff)
     Wait(1);
     EXPECT_FALSE(Manager().IsSoundEffectPlaying(SFX::boos));
     EXPECT_FALSE(Manager().PlaySoundEffect(SFX::COUNT));
+
+    Manager().DisableAllVO(true);
+    Manager().PlaySpeech(SFX::boos, 0, true);
+    EXPECT_FALSE(Manager().IsVOPlaying());
 }
 
 TEST_F(Sounds, OnlyTheNewestLineOfCommentaryWaitsAndNobodyWaitsForASilentOne)

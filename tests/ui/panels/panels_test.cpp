@@ -1,3 +1,4 @@
+#include "engine/ui/group.h"
 #include "driven_test.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_view.h"
@@ -98,6 +99,11 @@ TEST_F(Panels, AreBuiltWhenAskedForAndHearTheirHooksInOrder)
     Play("wait 0.5");
     EXPECT_EQ(Shown(), "Bar");
     EXPECT_FALSE(Named("Squad").IsActive() || UIManager::Instance()->InputLocked());
+
+    UIManager::Instance()->Hide();
+    EXPECT_EQ(UIManager::Instance()->Get<engine::Group>()->Alpha(), 0);
+    UIManager::Instance()->Show();
+    EXPECT_EQ(UIManager::Instance()->Get<engine::Group>()->Alpha(), 1);
 }
 
 TEST_F(Panels, BackWalksThroughTheLastTenPages)
