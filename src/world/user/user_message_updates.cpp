@@ -64,6 +64,12 @@ constexpr Restricted<NewsPaperHeadline> kRestrictedHeadlines[] = {
     {NewsPaperHeadline::CriticisesTeammates, 8},
 };
 
+// Saves hold a week for each. A longer table needs a longer array, and a way for old saves.
+static_assert(std::size(kRestrictedQuestions) ==
+              std::tuple_size<decltype(UserMessageData::weekLastRestrictedPreMatchQuestionsShown)>());
+static_assert(std::size(kRestrictedHeadlines) ==
+              std::tuple_size<decltype(UserMessageData::weekLastRestrictedHeadlineShown)>());
+
 /// The place of a restricted topic in its table; none for what may come up at any time.
 template <class Topic, std::size_t count>
 std::optional<std::size_t> PlaceOf(const Restricted<Topic> (&table)[count], Topic topic)

@@ -1,4 +1,3 @@
-#include "engine/ui/group.h"
 #include "driven_test.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_view.h"
