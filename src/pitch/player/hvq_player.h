@@ -84,7 +84,7 @@ public:
     int iAssData0 = 0, iAssData1 = 0, iAssData2 = 0, iAssData3 = 0; // each behaviour says what it keeps here
     eAttRun iRunSlot = eAttRun::NONE;
     HVQPlayer* pMarkedBy = nullptr; // who has last picked him up
-    int iMarking = 0; // his man among the other side's outfield players
+    int iMarking = 0;               // his man among the other side's outfield players
     int iReactionTime = 0;
     bool wantsPass = false;
     Vector3 playerPassTarget{};

@@ -227,15 +227,18 @@ void ContractTalks::RecordProposal(FreeAgentBidResponse response)
         TransferMarket::PlayerOrStaffOfferMade();
 }
 
+/// It answers the letter in which the agent asked for it.
 void ContractTalks::FileOffer()
 {
     if (player)
     {
+        MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
         PlayerTransferOffer offer(*_myClub, GetActualWageOffer());
         offer.years = term.amount;
         offer.signingOnFee = signingOnFeeAmount.amount;
         return TransferMarket::MakeOffer(player, offer);
     }
+    MailManager::ClearMailForStaff(MailType::ContractOfferInterested, staff);
     StaffTransferOffer offer(*_myClub, staffRole, nullptr);
     offer._wageAmount = GetActualWageOffer();
     offer._feeAmount = fee;

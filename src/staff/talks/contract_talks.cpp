@@ -294,7 +294,9 @@ void ContractTalks::SetState(WageOfferState state)
                      : Confidence() > 40 ? "StaffContractIntroConfMed"
                                          : "StaffContractIntroConfLow"}});
     case otherBidsIntro:
-        return ask({{"AgentOtherBidsIntro"}, DemandSentence(), {"RecivedOtherBids", {Name()}}});
+        return ask({{"AgentOtherBidsIntro"},
+                    DemandSentence(),
+                    {player && _clubAtStart ? "AgentOtherFees" : "RecivedOtherBids", {Name()}}});
     case makeInitialOffer:
         return ask({DemandSentence()});
     case consideringBids:

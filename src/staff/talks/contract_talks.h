@@ -80,7 +80,6 @@ public:
     /// The agent's in the user, from 0 to 100.
     int Confidence() const;
     bool ShowsSigningOnFee() const;
-    bool ShowsTransferFee() const { return currentState != WageOfferState::consideringBids; }
 
     void IncreaseWage() { Press(wage, &Stepper::Increase); }
     void DecreaseWage() { Press(wage, &Stepper::Decrease); }

@@ -25,7 +25,9 @@ void HalfTimePanel::BringIn(bool calledByManager)
     View(*this).As<MatchScore>().Refresh();
     MatchDisplayPanel::BringInAll(GetNode(), match);
     View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
-    View(*this)["resume"].Show(TodaysMatch().NextStep() != MatchDayStep::Live);
+    const bool isTalkAhead = TodaysMatch().NextStep() != MatchDayStep::Live;
+    View(*this)["resume"].Show(isTalkAhead);
+    View(*this)["advance"].Term(isTalkAhead ? "BreakToDressingRoom" : "Continue");
     if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
         return;
     HighlightViewer::Get().SetPlayersWalkToTunnel();

@@ -82,7 +82,7 @@ void StaffRenewContractPopUp::ShowCosts()
                                      {"TalksAgentFee", Cash(costs.agentFee)}};
     if (costs.signingOnFee > 0 && !_talks->ShowsSigningOnFee())
         items.push_back({"TalksSigningOnFee", Cash(costs.signingOnFee)});
-    if (costs.transferFee > 0 && _talks->ShowsTransferFee())
+    if (costs.transferFee > 0)
         items.push_back({_talks->player ? "TalksTransferFee" : "TalksCompensation", Cash(costs.transferFee)});
     if (costs.payOffs > 0)
         items.push_back({"TalksPayOffs", Cash(costs.payOffs)});
