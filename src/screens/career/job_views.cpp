@@ -78,7 +78,9 @@ std::string JobViews::GetVerdict(Club& club, const JobProspects& prospects)
 void JobViews::ShowVerdict(View verdict, Club& club, const JobProspects& prospects)
 {
     const bool canApply = prospects.CanApply();
-    verdict.Term(kObstacleTerms[static_cast<int>(prospects.obstacle)].explanation, SubjectOfVerdict(club, prospects));
+    const bool ownsAnother = prospects.CanApply() && User().userRole == UserRole::Chairman;
+    verdict.Term(ownsAnother ? "JobsSellFirstWhy" : kObstacleTerms[static_cast<int>(prospects.obstacle)].explanation,
+                 SubjectOfVerdict(club, prospects));
     verdict["icon"].Icon(canApply ? "check" : "alert").Style(canApply ? "good" : "warn");
     const League* lowest = RestOfLeagues::GetLeagueOfStart(club);
     if (verdict["note"].Show(lowest).IsShown())
