@@ -78,7 +78,7 @@ std::string JobViews::GetVerdict(Club& club, const JobProspects& prospects)
 void JobViews::ShowVerdict(View verdict, Club& club, const JobProspects& prospects)
 {
     const bool canApply = prospects.CanApply();
-    const bool ownsAnother = prospects.CanApply() && User().userRole == UserRole::Chairman;
+    const bool ownsAnother = canApply && User().userRole == UserRole::Chairman;
     verdict.Term(ownsAnother ? "JobsSellFirstWhy" : kObstacleTerms[static_cast<int>(prospects.obstacle)].explanation,
                  SubjectOfVerdict(club, prospects));
     verdict["icon"].Icon(canApply ? "check" : "alert").Style(canApply ? "good" : "warn");
