@@ -8,6 +8,7 @@
 #include <functional>
 #include <memory>
 #include <source_location>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -34,9 +35,12 @@ inline Wait NextFrame() { return {}; }
 inline Wait Frames(int count) { return {.frames = count}; }
 inline Wait EndOfFrame() { return {.what = Wait::For::EndOfFrame}; }
 inline Wait Seconds(double seconds) { return {.what = Wait::For::Seconds, .seconds = seconds}; }
-inline Wait Until(std::function<bool()> condition)
+/// GCC 12 destroys what a lambda beside `co_await` has captured twice, so it may hold only references and pointers.
+template <class Condition>
+Wait Until(Condition condition)
 {
-    return {.what = Wait::For::Condition, .condition = std::move(condition)};
+    static_assert(std::is_trivially_destructible_v<Condition>, "capture a reference or a pointer");
+    return {.what = Wait::For::Condition, .condition = condition};
 }
 
 /// Follows a started routine. It may be dropped: the routine runs on with its owner.
@@ -111,7 +115,8 @@ public:
         }
         auto await_transform(RoutineHandle other)
         {
-            return await_transform(Until([other] { return !other.IsRunning(); }));
+            return await_transform(
+                Wait{.what = Wait::For::Condition, .condition = [other] { return !other.IsRunning(); }});
         }
         auto await_transform(Routine part);
 

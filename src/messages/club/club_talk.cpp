@@ -40,11 +40,11 @@ void SayOfAll(DialogueSpeaker speaker, const Players& players, Kind kind, int de
         TickerTapeList::NewMessage(speaker, kind, "", "ButtonOkay", delay, -1, -1, -1, numbers);
 }
 
-bool PrintIfFresh(Headline headline, int first)
+bool PrintIfFresh(Headline headline, int first, int second)
 {
     const bool isFresh = Memory().CanTriggerHeadline(headline);
     if (isFresh)
-        Print(headline, first);
+        Print(headline, first, second);
     return isFresh;
 }
 

@@ -48,7 +48,7 @@ void SayOfAll(DialogueSpeaker speaker, const Players& players, Kind kind, int de
 /// It hasn't been heard too lately.
 inline bool MayRepeat(Kind kind) { return TickerTapeList::CanShowMessage(kind); }
 /// Only if it hasn't been printed too lately; says whether it was.
-bool PrintIfFresh(Headline headline, int first = -1);
+bool PrintIfFresh(Headline headline, int first = -1, int second = -1);
 inline void AskAtNextMatch(Question question, int param = -1)
 {
     MatchDayPrePressConference::SetPendingPreMatchQuestion(question, param);

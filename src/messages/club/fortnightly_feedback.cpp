@@ -69,6 +69,13 @@ void AskAboutTopScorer(const Fortnight& now)
 
 float PointsOf(const Player* player) { return SquadController::GetPlayerMatchPoints(player); }
 
+/// Whom the papers name beside him.
+int LastOpponent(const Club& club)
+{
+    const Matches last = LastMatches(club, 1);
+    return last.empty() ? -1 : OpponentOf(club, *last.front())->_clubID;
+}
+
 /// Beaten again, and the best of the last side has had enough of the others.
 void PrintCriticism(const Fortnight& now)
 {
@@ -77,7 +84,8 @@ void PrintCriticism(const Fortnight& now)
     if (DateManager::GetWeek() % 4 != 1 || !isSeason || !IsOnRunOf(-1) || eleven.empty() ||
         std::ranges::count_if(eleven, [](const Player* player) { return PointsOf(player) < 5; }) <= 3)
         return;
-    PrintIfFresh(Headline::CriticisesTeammates, (*std::ranges::max_element(eleven, {}, PointsOf))->_pID);
+    PrintIfFresh(Headline::CriticisesTeammates, (*std::ranges::max_element(eleven, {}, PointsOf))->_pID,
+                 LastOpponent(now.club));
 }
 
 /// On a good run the manager can't stop talking about one man; on a bad one the fans find one who doesn't run.
@@ -95,17 +103,17 @@ void PrintVerdictOnOne(const Fortnight& now)
         });
         const auto merit = [](const Player* player) { return PointsOf(player) + player->GetAverageMatchRating(); };
         if (!stars.empty())
-            Print(Headline::ManagerPraisesImpressive, (*std::ranges::max_element(stars, {}, merit))->_pID);
+            Print(Headline::ManagerPraisesImpressive, (*std::ranges::max_element(stars, {}, merit))->_pID,
+                  LastOpponent(now.club));
     }
     else if (!flies && PlacesBehind(now.club) >= 4 && IsOnRunOf(-1))
     {
         const Players idle = Those(eleven, [](const Player* player) {
             return player->GetWorkRate() < 98 && PointsOf(player) < kPoor;
         });
-        const Matches last = LastMatches(now.club, 1);
-        if (!idle.empty() && !last.empty())
+        if (!idle.empty())
             Print(Headline::FansUnhappyWithLazy, (*std::ranges::min_element(idle, {}, PointsOf))->_pID,
-                  OpponentOf(now.club, *last.front())->_clubID);
+                  LastOpponent(now.club));
     }
 }
 

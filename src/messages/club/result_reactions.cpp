@@ -148,7 +148,7 @@ Aftermath HearManagerAfterDefeat(const AfterMatch& after)
         return Aftermath::ManagerGone;
     if (after.opponent._tier != after.club._tier || after.PlacesBelowThem() >= -7)
         return Aftermath::GoesOn;
-    if (after.PlacesBelowThem() < -12)
+    if (after.PlacesBelowThem() < -10)
         Say(&manager, ManagerNotHappyWithAttitude);
     else
         Offer(&manager, ManagerNotHappyWithPerformance, "ButtonOkay", "MeetTheManager");

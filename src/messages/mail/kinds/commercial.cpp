@@ -58,6 +58,12 @@ std::string LeavesClub(const Mail& mail)
 {
     return Phrase("E_LeftAfterRunningCosts", AfterRunningCosts<Sum>(mail).front());
 }
+/// In the margin of a letter from outside, whose writer can't know.
+template <int (*Sum)(const Mail&)>
+std::string FinanceNotes(const Mail& mail)
+{
+    return Phrase("E_FinanceNotesLeft", AfterRunningCosts<Sum>(mail).front());
+}
 Values SeasonTicketNow(const Mail&) { return {MoneyText(OurAccounts().GetDefaultSeasonTicketPrice())}; }
 
 const char* CampaignOf(const Mail& mail)
@@ -162,7 +168,7 @@ constexpr Rows kCommercial = {
     Advertising(AdvertisingEmailGreat),
     Advertising(AdvertisingEmailGood),
     Advertising(AdvertisingEmailBad).Gravely(),
-    Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
+    Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Adds(FinanceNotes<SumForRestOfSeason>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
     Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),

@@ -22,7 +22,7 @@ constexpr Opening kOpenings[] = {
     {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::Tokens},
     {"NOTENOUGHCOINS", "WalletShortOfCoins", PurchaseCoinsPopUp::Coins},
     {"NOTENOUGHDPS", "WalletShortOfPoints", PurchaseCoinsPopUp::DirectorPoints},
-    {"NOTENOUGHTOKENS", "WalletShortOfTokens", PurchaseCoinsPopUp::DirectorPoints},
+    {"NOTENOUGHTOKENS", "WalletShortOfTokens", PurchaseCoinsPopUp::Tokens},
     {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::CoachingBadges},
 };
 }

@@ -93,8 +93,8 @@ void EndGameStats_Panel::ShowOccasion()
                                      {"PreviewDate", Utils::ToLongDateString(match._matchDate)}};
     if (const Fixture* last = LastMeeting(match))
         facts.push_back({"PreviewLastMeeting", last->_homeTeam == match._homeTeam
-                                                   ? ScoreText(last->_homeScore, last->_awayScore)
-                                                   : ScoreText(last->_awayScore, last->_homeScore)});
+                                                   ? ScoreText(last->HomeGoals(), last->AwayGoals())
+                                                   : ScoreText(last->AwayGoals(), last->HomeGoals())});
     screen["occasion"].Facts(facts);
 
     const int referee = User().userMessageData.nextMatchReferee;

@@ -3,6 +3,7 @@
 #include "engine/text/money.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
+#include "presentation/inks.h"
 #include "presentation/people/avatar.h"
 #include "presentation/players/player_widgets.h"
 #include "screens/transfers/market/market_views.h"
@@ -15,6 +16,15 @@
 
 namespace
 {
+/// From blue to green, the keener he is. Both are light enough for a dark card.
+engine::Color ColourOfInterest(const Player& player, Club& club)
+{
+    constexpr Ink kJustKeen = engine::Rgb(0x7C8DFF), kVeryKeen = engine::Rgb(0x3DDC84);
+    constexpr float kRange = 2; // rating points by which the club outshines him
+    const float margin = player.GetAttractiveness(&club) - player.GetRoundedOverllRatingWithPotential();
+    return Blend(kJustKeen, kVeryKeen, std::clamp(margin / kRange, 0.0f, 1.0f));
+}
+
 /// Whether he would come, and whether his club would let him. They stand in a column, upright under his name.
 void ShowChances(View row, Player& player)
 {
@@ -25,7 +35,8 @@ void ShowChances(View row, Player& player)
     const bool isKept = ours && player.GetClub() && GetClubResponseToApproach(&player, ours) == Response::NotInterested;
     for (const View chances : {row["chances"], row["chancesBelow"]})
     {
-        chances["interested"].Show(answer == Response::Interested);
+        if (chances["interested"].Show(answer == Response::Interested).IsShown())
+            chances["interested"].Tone(ColourOfInterest(player, *ours));
         chances["persuadable"].Show(answer == Response::Persuadable);
         chances["unwilling"].Show(ours && answer == Response::NotInterested && !isLoanable && !isKept);
         chances["loanable"].Show(isLoanable);

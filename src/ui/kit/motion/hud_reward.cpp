@@ -83,7 +83,7 @@ Routine Spawn(Ref<engine::Canvas> sky, std::string image, glm::vec2 target, Ref<
             wallet->WaitFor(delayBeforeMove + glm::distance(target, position) / moveSpeed);
         co_await engine::Seconds(spawnDelay);
     }
-    co_await engine::Until([=] { return sky->GetNode().Children().empty(); });
+    co_await engine::Until([&icons = sky->GetNode()] { return icons.Children().empty(); });
     sky->GetNode().Destroy();
 }
 }
