@@ -11,6 +11,7 @@
 #include "show/players.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/pages/toast.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
@@ -55,8 +56,12 @@ void TreatmentCenterPanel::RefreshPanel()
     screen.Mode(screen["ward"].Chosen() == 1 ? "injuries" : "treatments");
     const auto injured = MyClub() ? MyClub()->_squadController->GetInjuredPlayers() : std::vector<Player*>();
     screen["injured"].Rows(injured, [](View row, Player* player) { row.As<InjuredPlayerBtn>().SetPlayer(player); });
+    constexpr int kRestIsEnough = 2; // days
+    const Fixture* next = MyClub() ? FixtureManager::GetNextFixtureForClub(MyClub()) : nullptr;
+    const bool hasTime = next && next->GetMatchDate() - DateManager::gameDate > kRestIsEnough;
+    screen["advice"].Term(hasTime ? "MedicalRestWillDo" : "MedicalTreatmentsInfo");
     if (!treatmentTimeElapsed)
-        _plan.Reassess(MyClub() ? FixtureManager::GetNextFixtureForClub(MyClub()) : nullptr);
+        _plan.Reassess(next);
     ShowTreatments();
 }
 
