@@ -125,6 +125,7 @@ TEST_F(NamePacks, TheFilesBesideTheSavesAreOfferedAsOne)
 {
     const Files::Path players = Files::SaveFolder() / "PlayerNamesBinary.txt",
                       clubs = Files::SaveFolder() / "ClubNamesBinary.txt";
+    Files::CreateFolder(Files::SaveFolder());
     player._playerName = "J.Beside";
     club._clubName = "Beside Rovers";
     Files::Replace(players, Player::SerializeEditorExportData(player));

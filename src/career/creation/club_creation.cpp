@@ -157,7 +157,7 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
     wish.kit.Store(*club, true);
     if (wish.country == Country::England)
         club->_countryNS = wish.countryNS;
-    User().CustomClub = club->_clubID;
+    User().CustomClub = User().clubWithHisBadge = club->_clubID;
     User()._clubBadge = wish.badge;
     club->GetCurrentLeague()->SetClubRanks(); // until a match is played, names decide
 
@@ -182,7 +182,7 @@ void ClubCreation::Withdraw()
     engine::ByteReader record("the club that was replaced", before.record);
     club->Fields(record);
     User().competitionHistoryManager = before.honours;
-    User().CustomClub = before.formerFoundation;
+    User().CustomClub = User().clubWithHisBadge = before.formerFoundation;
     club->GetCurrentLeague()->SetClubRanks();
 }
 

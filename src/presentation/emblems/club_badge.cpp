@@ -71,8 +71,8 @@ std::string ClubBadge::ImageOf(const Club* club)
 {
     if (!club)
         return ImageOf(kNoClub, kPlainGrey, kPlainWhite);
-    return ImageOf(club->IsCustomClub() ? User()._clubBadge : club->_clubID, Utils::HexToColor(club->_color1),
-                   Utils::HexToColor(club->_color2));
+    return ImageOf(club->_clubID == User().clubWithHisBadge ? User()._clubBadge : club->_clubID,
+                   Utils::HexToColor(club->_color1), Utils::HexToColor(club->_color2));
 }
 
 std::string ClubBadge::ImageOf(int index, Ink color1, Ink color2)

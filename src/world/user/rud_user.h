@@ -73,7 +73,8 @@ public:
     UserRole userRole = {};
     int _club = 0;
     int CustomClub = -1000;
-    int _clubBadge = 0;                      // of a club that he founded
+    int _clubBadge = 0;                      // of the club that he founded last
+    int clubWithHisBadge = -1000;            // which keeps it when he has sold it
     bool playingAnyClubMode = false;         // he picked his club freely instead of earning the job
     bool AnyClubModePurchased = false;       // the free pick is paid for and not yet made
     std::int8_t sportingDirectorStyle = 0;   // of a coach's superior, as Club::_boardStyle

@@ -168,9 +168,13 @@ void RUDUser::Fields(Archive& io)
     io.Bool(leaveFriendliesToAssistant);
     preContractManager.Fields(io);
     loanAgreementManager.Fields(io);
+    if (io.Has(7))
+        io.Int32(clubWithHisBadge);
 
     if constexpr (Archive::kReading)
     {
+        if (!io.Has(7))
+            clubWithHisBadge = CustomClub;
         overdraftExpiryDate = Date::Parse(_overdraftExpiryDate).value_or(Date());
         if (PreferredPlaystyle == 0)
             PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Counter);

@@ -111,7 +111,9 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     user->userDefensiveFormation = FormationID::Preset_442;
     user->showActionableAdvice = false;
     user->hireMinorStaff = true;
+    user->CustomClub = 12;
     Bytes old = ToBytes(*user);
+    old.resize(old.size() - 4);
     const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
     drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
     drop(PlaceOf(1.625f, old) + 4 + 7, 2);
@@ -126,6 +128,7 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     EXPECT_EQ(read.reviewScoreOneYearAgo, 0x12345678);
     EXPECT_EQ(read.managerModeWages, 0x23456789);
     EXPECT_TRUE(read.hireMinorStaff);
+    EXPECT_EQ(read.clubWithHisBadge, 12);
     EXPECT_EQ(read.PreferredPlaystyle, 4); // 0 is no style
 }
 
