@@ -47,7 +47,6 @@ struct TransferSaveData
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
     int paidToApproach = -1; // the user's record has no room for him
-    OrderedMap<int, LastTerms> lastTerms;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -67,7 +66,6 @@ struct TransferSaveData
         io("youthScoutSearchNew", youthScoutSearchNew);
         io("preOffers", preOffers);
         io("paidToApproach", paidToApproach);
-        io("lastTerms", lastTerms);
     }
 };
 
@@ -169,8 +167,6 @@ template <class Archive>
 void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
-    UpTo(io, "feeHeard", feeHeard, kMostMoney);
-    io("isNotForSale", isNotForSale);
     io("isNotForLoan", isNotForLoan);
 }
 
@@ -181,15 +177,6 @@ void PlayerBidDetails::JsonFields(Archive& io)
     io("timeStamp", timeStamp);
     UpTo(io, "fee", fee, kMostMoney);
     UpTo(io, "numBids", numBids, kMostOfAnything);
-}
-
-template <class Archive>
-void LastTerms::JsonFields(Archive& io)
-{
-    io("said", said);
-    UpTo(io, "wage", wage, kMostWage);
-    UpTo(io, "years", years, kMostYears);
-    UpTo(io, "signingOnFee", signingOnFee, kMostMoney);
 }
 
 template <class Archive>
@@ -258,8 +245,7 @@ bool TransferMarket::Save()
                              overseasScoutSearch,
                              youthScoutSearch,
                              {},
-                             User().paidToApproachPlayerStaff,
-                             lastTerms};
+                             User().paidToApproachPlayerStaff};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -285,7 +271,6 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     overseasScoutSearch = std::move(save.overseasScoutSearchNew);
     youthScoutSearch = std::move(save.youthScoutSearchNew);
     User().paidToApproachPlayerStaff = save.paidToApproach;
-    lastTerms = std::move(save.lastTerms);
 
     RelinkSearches();
     RelinkOffers();

@@ -34,7 +34,6 @@ public:
     static inline auto& s_searchRequests = OfCareer<OrderedMap<PlayingPosition, Searches>>();
     static inline auto& s_activeOffers = OfCareer<OrderedMap<int, PlayerOfferList>>();  // by player id
     static inline auto& openPlayerBids = OfCareer<OrderedMap<int, PlayerBidDetails>>(); // the user's, by player id
-    static inline auto& lastTerms = OfCareer<OrderedMap<int, LastTerms>>();             // by player id
     static inline ScoutSearch& headScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& overseasScoutSearch = OfCareer<ScoutSearch>();
     static inline ScoutSearch& youthScoutSearch = OfCareer<ScoutSearch>();

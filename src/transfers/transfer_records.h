@@ -94,10 +94,7 @@ struct PlayerOfferList
 
     Player* offeree = nullptr;
     std::vector<PlayerTransferOffer> offers;
-    // What the user has heard for his player in this window, and said to it
-    int feeHeard = 0; // the highest
-    bool isNotForSale = false;
-    bool isNotForLoan = false;
+    bool isNotForLoan = false; // the user has said so in this window
 
     template <class Archive>
     void JsonFields(Archive& io);
@@ -112,20 +109,6 @@ struct PlayerBidDetails
     Date timeStamp; // of the last change
     int fee = 0;    // the last one bid
     int numBids = 0;
-
-    template <class Archive>
-    void JsonFields(Archive& io);
-};
-
-/// What an agent last asked for his client when the user let him go. It stands for a month.
-struct LastTerms
-{
-    static constexpr const char* kJsonType = "LastTerms";
-
-    Date said;
-    int wage = 0;
-    int years = 0; // 0 for half a year
-    int signingOnFee = 0;
 
     template <class Archive>
     void JsonFields(Archive& io);
