@@ -70,6 +70,8 @@ public:
     static Date GetWinterWindowStartDate();
     static Date GetWinterWindowEndDate();
     static bool IsOpen();
+    /// The first day of the next one that opens.
+    static Date GetNextWindowStartDate();
     /// Both are 0 outside the windows.
     static int GetDaysLeftOfTransferWindow();
     static int DaysIntoWindow();

@@ -29,6 +29,12 @@ Date TransferMarket::GetWinterWindowEndDate() { return Date(DateManager::GetEndO
 
 bool TransferMarket::IsOpen() { return OpenWindow().has_value(); }
 
+Date TransferMarket::GetNextWindowStartDate()
+{
+    const Date summer = GetSummerWindowStartDate();
+    return DateManager::gameDate < summer ? summer : GetWinterWindowStartDate();
+}
+
 int TransferMarket::GetDaysLeftOfTransferWindow()
 {
     const auto window = OpenWindow();

@@ -157,6 +157,8 @@ TEST_F(UserJob, CostsTheClubAboutWhatTheUserWasShown)
     user->userRole = UserRole::Director;
     const int wages = WeeklyWagesAt(club), funds = FundsAvailableAt(club), before = accounts.GetTotalWageBill(true);
     const int ownPay = UsersPayAt(club);
+    user->userRole = UserRole::Chairman;
+    EXPECT_EQ(FundsOfPostAt(club), funds) << "without his club an owner would be no more than its director";
     controller->SetClub(&club, 3, UserRole::Director);
     const int risen = accounts.GetTotalWageBill(true) - before;
     EXPECT_GT(risen, 0);

@@ -1,5 +1,6 @@
 #include "messages/post_room.h"
 
+#include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "goals/awards/team_award.h"
 #include "squad/youth/youth_manager.h"
@@ -258,6 +259,24 @@ TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
     EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
     MailManager::ClearReadAndActionedEmails();
     EXPECT_THAT(Inbox(), IsEmpty());
+}
+
+TEST_F(Mailbox, ATicketPriceIsSetOrKeptButNotByLookingAtItsPage)
+{
+    const auto ask = [] { return Post({.kind = MailType::SetSeasonTicketPrice, .urgency = Urgency::MustBeAnswered}); };
+    const auto question = ask();
+    MailReader::Open(*question);
+    MailReader::OnAccept(*question);
+    EXPECT_TRUE(question->HoldsUpAdvance());
+    MailReader::OnBack(*question);
+    EXPECT_THAT(Inbox(), ElementsAre());
+
+    for (int season = 0; season < 5; ++season) // the stand-in has no page to set it on
+    {
+        ask();
+        UnattendedPlay::AnswerMail(UnattendedPlay::Answers::ByChance);
+        EXPECT_THAT(Inbox(), ElementsAre());
+    }
 }
 
 TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)

@@ -1,3 +1,4 @@
+#include "calendar/game_controller.h"
 #include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
@@ -113,6 +114,20 @@ TEST_F(StaffMarket, TermsThatAManIsWeighingOutlastTheThreeDaysOfTheAgreedFee)
     StaffTransferMarket::ActiveOffers.Clear();
     StaffTransferMarket::DailyUpdate();
     EXPECT_TRUE(MailManager::DoesMailExist(MailType::StaffTransferFailed));
+}
+
+TEST_F(StaffMarket, AnAgreedCompensationStopsTheDaysOnTheLastOneForTerms)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& coach = AddStaff(10, &At(2), StaffType::HeadCoach, 70);
+    StaffTransferMarket::PlayerBidMade(coach, 300'000, true);
+    for (int day = 1; day <= 3; ++day)
+    {
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        StaffTransferMarket::DailyUpdate();
+        EXPECT_EQ(GameController::GetMailHoldingUpAdvance() != nullptr, day == 3) << day;
+    }
+    EXPECT_TRUE(StaffTransferMarket::HasHadBidAccepted(&coach));
 }
 
 TEST_F(StaffMarket, AManWantedAsSecondAssistantLeavesTheFirstOneHisSeat)

@@ -43,6 +43,19 @@ TEST_F(MarketPages, ANameIsFoundInAnyCaseAndWithoutItsAccentsAmongThoseWhoStillP
         EXPECT_THAT(PlayerLists::Named(search), IsEmpty()) << search;
 }
 
+TEST_F(MarketPages, TheNextWindowIsTheOneThatIsStillToOpen)
+{
+    const Date summer(2027, 7, 1), winter(2028, 1, 1);
+    for (const auto& [today, next] : {std::pair{Date(2027, 2, 1), summer},
+                                      {Date(2027, 6, 30), summer},
+                                      {summer, winter},
+                                      {Date(2027, 12, 31), winter}})
+    {
+        DateManager::SetDate(today);
+        EXPECT_EQ(TransferMarket::GetNextWindowStartDate(), next) << today.ToText();
+    }
+}
+
 TEST_F(MarketPages, TheShortlistShowsWhomTheMarketHidesAndLosesOnlyThoseShown)
 {
     mine._scoutingLevel = 1;

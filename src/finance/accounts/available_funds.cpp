@@ -34,13 +34,18 @@ int UsersPayAt(const Club& club)
 
 int FundsAvailableAt(const Club& club)
 {
+    if (User().userRole != UserRole::Chairman)
+        return FundsOfPostAt(club);
     const FinanceController& accounts = *club._financeController;
-    if (User().userRole == UserRole::Chairman)
-        return &club == MyClub()
-                   ? Money::Sum(accounts._balance, PendingAfterRunningCosts(accounts), User().GetOverDraftLimit())
-                   : accounts._balance;
+    return &club == MyClub()
+               ? Money::Sum(accounts._balance, PendingAfterRunningCosts(accounts), User().GetOverDraftLimit())
+               : accounts._balance;
+}
+
+int FundsOfPostAt(const Club& club)
+{
     const int wagesToCome = &club == MyClub() ? 0 : WeeklyCostOfHiringUser(club);
-    return Money::Less(accounts.GetProjectedSurplusDeficit(),
+    return Money::Less(club._financeController->GetProjectedSurplusDeficit(),
                        Money::Times(wagesToCome, DateManager::GetWeeksUntilEndOfSeason()));
 }
 

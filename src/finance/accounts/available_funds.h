@@ -5,6 +5,8 @@ class Club;
 /// What the user is told he can spend at a club: a chairman the bank balance, and at his own club also the overdraft
 /// and what was booked since Friday; anybody else what the budgets leave, or would leave if he took a job there.
 int FundsAvailableAt(const Club& club);
+/// What the budgets leave, or would leave, whoever does a job there for its owner. So would a chairman who applied.
+int FundsOfPostAt(const Club& club);
 /// The weekly wage bill, as it is or as it would be if he took a job there.
 int WeeklyWagesAt(const Club& club);
 /// What the club would book a week for the user himself, in money, whatever coins he gets.

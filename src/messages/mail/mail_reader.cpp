@@ -221,7 +221,8 @@ MailPage MailReader::Open(Mail& mail)
     const letters::Row& row = letters::RowOf(mail._mailType);
     letters::Follow(row.opened, mail);
     const MailPage page = Compose(mail);
-    const bool asks = page.accept || (page.back && !page.back->onlyLeaves) || (row.waitsForDeed && !page.hasLapsed);
+    const bool asks =
+        page.accept || (page.back && !page.back->onlyLeaves) || (row.waitsForDeed && letters::StillApplies(row, mail));
     if (mail._requiresAction == Urgency::MustBeRead || !asks)
         mail._requiresAction = Urgency::None;
     mail.SetRead();

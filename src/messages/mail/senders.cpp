@@ -49,11 +49,20 @@ SenderLook SeatAt(const Mail& mail, Club* club, StaffType role)
     return holder && holder->_staffID != Staff::kUser ? SenderLook{holder} : BoardOf(club);
 }
 
-std::optional<int> AgentOfSubject(const Mail& mail)
+SenderLook AgentOfSubject(const Mail& mail)
 {
     if (Player* player = mail.GetPlayer())
-        return Utils::GetAgent(player);
-    return mail.GetStaff() ? std::optional(Utils::GetAgent(mail.GetStaff())) : std::nullopt;
+        return WithFace(Utils::GetAgentAvatar(player, false));
+    return mail.GetStaff() ? WithFace(Utils::GetAgentAvatar(mail.GetStaff(), false)) : SenderLook();
+}
+
+std::optional<SenderLook> AgentWhoSigned(const Mail& mail)
+{
+    constexpr int kAgents = 5;
+    for (int agent = 0; agent < kAgents; ++agent)
+        if (Utils::GetAgentName(agent) == mail._sender)
+            return WithFace(Utils::GetAgentAvatar(agent));
+    return std::nullopt;
 }
 
 std::optional<SenderLook> WhoHasLeft(const Mail& mail)
@@ -79,9 +88,8 @@ std::optional<SenderLook> WhoeverSigned(const Mail& mail)
             for (const Staff* member : club->_staffController->GetAllStaff())
                 if (member && IsSignedBy(mail, *member))
                     return SenderLook{member};
-    if (const auto agent = AgentOfSubject(mail); agent && Utils::GetAgentName(*agent) == mail._sender)
-        return WithFace(Utils::GetAgentAvatar(*agent));
-    return WhoHasLeft(mail);
+    const std::optional<SenderLook> agent = AgentWhoSigned(mail);
+    return agent ? agent : WhoHasLeft(mail);
 }
 
 SenderLook UsualSender(const Mail& mail)
@@ -109,7 +117,7 @@ SenderLook UsualSender(const Mail& mail)
     case From::TheirCommercial: return SeatAt(mail, mail.GetClub(), StaffType::CommercialManager);
     case From::HisManager:      return SeatAt(mail, player ? player->GetClub() : nullptr, StaffType::Manager);
     case From::HisClub:         return SeatAt(mail, mail.GetStaff() ? mail.GetStaff()->GetClub() : MyClub(), StaffType::CommercialManager);
-    case From::Agent:           return AgentOfSubject(mail) ? WithFace(Utils::GetAgentAvatar(*AgentOfSubject(mail))) : SenderLook();
+    case From::Agent:           return AgentOfSubject(mail);
     case From::AgentOfList:     return WithFace(Utils::GetAgentAvatar(static_cast<PlayStyle>(mail._value1), false));
     case From::UsersAgent:      return WithFace(Utils::GetAgentAvatar(User().GetAgent()));
     case From::Sponsor:         return WithFace(SponsorshipManager::GetSponsorAgentAvatar(mail._value1));

@@ -130,10 +130,11 @@ void ShowFinances(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const int wages = WeeklyWagesAt(club), budget = WeeklyWageBudgetAt(club);
+    const bool isForBuyer = User().userRole == UserRole::Chairman && &club != MyClub();
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
         {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("ClubAnnualNet", accounts.GetAnnualNet()),
-         MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),
+         MoneyFact(isForBuyer ? "ClubFundsOfOwner" : "JobsFundsAvailable", FundsAvailableAt(club)),
          MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget))});
     screen["wages"].Facts({MoneyFact("JobsWageBill", wages), MoneyFact("BudgetsWeeklyBudget", budget)});
     screen["wageShare"].Value(wages, std::max(budget, 1)).Style(wages > budget ? "bad" : "good");

@@ -25,7 +25,7 @@ static void ShowMoneyOfJob(View screen, Club& club, InterviewType type)
     const FinanceController& accounts = *club._financeController;
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
-        {MoneyViews::MoneyFact("JobsFundsAvailable", FundsAvailableAt(club)),
+        {MoneyViews::MoneyFact("JobsFundsAvailable", FundsOfPostAt(club)),
          MoneyViews::MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)),
          MoneyViews::MoneyFact("JobsWageBill", WeeklyWagesAt(club)),
          MoneyViews::MoneyFact("JobsBankBalance", accounts._balance)});

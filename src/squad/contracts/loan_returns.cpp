@@ -48,11 +48,6 @@ void TellUserAsBorrower(Player& player, Club& owner, LoanRecallReason reason)
     ReportToUser(player);
 }
 
-Date NextWindowOpening(bool isSummer)
-{
-    return isSummer ? TransferMarket::GetSummerWindowStartDate() : TransferMarket::GetWinterWindowStartDate();
-}
-
 /// Somebody of the club's staff explains why a player comes back early.
 void AnnounceRecall(const Player& player)
 {
@@ -177,7 +172,7 @@ void SquadController::SendLoanToBuyMail(Player* forPlayer, Club* parentClub)
 {
     const Date today = DateManager::gameDate;
     const bool isSummerNext = today.Month() < August;
-    const int delay = TransferMarket::IsOpen() ? 0 : std::max(NextWindowOpening(isSummerNext) - today, 0);
+    const int delay = TransferMarket::IsOpen() ? 0 : TransferMarket::GetNextWindowStartDate() - today;
     const LoanAgreement* agreement =
         LoanAgreementManager::GetClubsOptionToBuyPlayer(MyClub()->_clubID, forPlayer->_pID);
     if ((isSummerNext || !parentClub) && (!agreement || agreement->loanType == LoanType::standard))

@@ -40,6 +40,13 @@ bool IsWeighingTerms(const Staff& person)
     const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(person._staffID);
     return list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
 }
+
+/// His club writes on the last day for terms, and the days stop for it.
+void RemindOfTerms(Staff& person)
+{
+    Letter{.kind = MailType::StaffOfferAccepted, .sender = person.GetClub()->_clubName, .staff = &person, .expiry = 1}
+        .Send();
+}
 }
 
 void StaffTransferMarket::PlayerBidMade(const Staff& staff, int fee, bool accepted)
@@ -85,6 +92,9 @@ void StaffTransferMarket::UpdatePlayerBids()
     {
         const StaffBidDetails bid = *openPlayerBids.Find(staffID);
         Staff* person = DataManager::Instance()->FindStaff(staffID);
+        if (person && person->GetClub() && bid.state == StaffTransferState::feeAccepted &&
+            DateManager::gameDate - bid.timeStamp == kDaysOpen && HasSeatFor(*person, bid))
+            RemindOfTerms(*person);
         if (!person || bid.state == StaffTransferState::none || DateManager::gameDate - bid.timeStamp <= kDaysOpen ||
             IsWeighingTerms(*person) || (!person->_currentClub && HasSeatFor(*person, bid)))
             continue;

@@ -58,7 +58,10 @@ Speaker Speaker::For(Club& club)
     return {manager ? manager->_name : "", &club, manager};
 }
 
-Speaker Speaker::Agent(int agent) { return {.name = Utils::GetAgentName(agent), .agent = agent}; }
+Speaker Speaker::Agent(int agent)
+{
+    return {.name = Utils::GetAgentName(static_cast<PlayStyle>(agent + 1), false), .agent = agent};
+}
 
 Talks::Talks(float timeToNextLetter) : _myClub(MyClub()), _timeToNextLetter(timeToNextLetter) {}
 

@@ -1,7 +1,8 @@
+#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
-#include "world/user/user_message_data.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using engine::Random;
@@ -29,10 +30,17 @@ constexpr Agent kNobody = {"", 0, 0.1f, 0};
 
 const Agent& AgentAt(int agent) { return agent >= 0 && agent <= kDodgyAgent ? kAgents[agent] : kNobody; }
 
+const Agent& AgentOrDodgyOne(int agent) { return kAgents[agent >= 0 && agent < kDodgyAgent ? agent : kDodgyAgent]; }
+
+/// Whom the user meets when he talks with people who play that way. His own agent doesn't sit across the table from
+/// him: he leaves such clients to a colleague.
 const Agent& AgentOf(PlayStyle style)
 {
     const bool isStyle = style >= PlayStyle::Possession && style <= PlayStyle::Counter;
-    return kAgents[isStyle ? static_cast<int>(style) - 1 : kDodgyAgent];
+    const int usual = isStyle ? static_cast<int>(style) - 1 : kDodgyAgent;
+    if (usual != User().GetAgent())
+        return kAgents[usual];
+    return kAgents[usual == kDodgyAgent ? Utils::GetAgent(style) : kDodgyAgent];
 }
 
 // His own: he keeps his agent when he coaches what the user wants.
@@ -88,7 +96,7 @@ std::string Utils::GetAgentName(Player* player, bool dodgyAgent) { return GetAge
 
 std::string Utils::GetAgentName(int agent)
 {
-    return agent > kDodgyAgent ? GetThirdPartyStaffName(agent) : GetAgentName(static_cast<PlayStyle>(agent + 1), false);
+    return agent > kDodgyAgent ? GetThirdPartyStaffName(agent) : AgentOrDodgyOne(agent).name;
 }
 
 std::string Utils::GetThirdPartyStaffName(int staff)
@@ -108,7 +116,7 @@ int Utils::GetAgentAvatar(Player* player, bool dodgyAgent) { return GetAgentAvat
 
 int Utils::GetAgentAvatar(int agent)
 {
-    return agent > kDodgyAgent ? GetThirdPartyStaffAvatar(agent) : AgentOf(static_cast<PlayStyle>(agent + 1)).avatar;
+    return agent > kDodgyAgent ? GetThirdPartyStaffAvatar(agent) : AgentOrDodgyOne(agent).avatar;
 }
 
 int Utils::GetThirdPartyStaffAvatar(int staff) { return staff == kFirstContact ? 147296844 : 49820301; }

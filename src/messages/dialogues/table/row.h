@@ -23,7 +23,8 @@ enum class Who {
     Board, // for a chairman his adviser
     OtherClub,
     Outsider, // a member of staff who isn't the user's
-    Agent,
+    Agent,    // of players and staff
+    UsersAgent,
     Bank,
     PressOfficer,
     Fans,

@@ -185,7 +185,7 @@ constexpr Rows kCommercial = {
         .When(IsForOurClub).Decline("Decline").Accept("Accept", SellStadiumsName),
 
     Row(SetSeasonTicketPrice, From::Commercial, "EH_TicketPrices").Text("SetSeasonTicketPrice").With(SeasonTicketNow)
-        .Decline("CURRENT PRICE").Opens("SET TICKET PRICE", TicketOffice),
+        .WaitsForDeed().Decline("CURRENT PRICE").Opens("SET TICKET PRICE", TicketOffice),
     Row(SeasonTicketSales, From::Board, "EH_SeasonTicketSales").With(Number<1>, Sum<2>, AfterRunningCosts<Value<2>>),
     Row(CampaignReport, From::Commercial, {"EH_Re-{0}", Campaign}).With(CampaignWithin, Number<2>),
 };

@@ -55,19 +55,30 @@ View::Fact WhatIsLeft(int amount)
             isOver ? "bad" : "good"};
 }
 
+/// The board looks at the sum: one budget may run over while the other makes up for it.
+bool IsCoveredByOther(int amountLeft)
+{
+    return amountLeft < 0 && MyClub()->_financeController->GetProjectedSurplusDeficit() >= 0;
+}
+
 /// <budget-card>. A coach only looks on.
 void ShowBudget(View card, int shown, int budget, int used, const std::function<bool(int way)>& canGo)
 {
-    const bool mayChange = User().userRole != UserRole::Coach, isOver = used > budget;
+    const bool mayChange = User().userRole != UserRole::Coach;
+    const int left = Money::Less(budget, used);
+    const bool isCovered = IsCoveredByOther(left);
+    const char* style = isCovered ? "warn" : left < 0 ? "bad" : "";
     OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
     card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
     card["atLimit"].Show(SetsOwnBudgets() && !canGo(1) && FundsAvailableAt(*MyClub()) > 0);
     card["atFloor"].Show(SetsOwnBudgets() && !canGo(-1) && shown == budget);
     card["fixed"].Show(!mayChange).Money(budget);
     card["used"].Money(used);
-    card["used"]["bar"].Value(used, std::max(budget, 1)).Style(isOver ? "bad" : "");
-    card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(isOver ? "bad" : "");
-    MoneyViews::ShowFact(card["left"], WhatIsLeft(Money::Less(budget, used)));
+    card["used"]["bar"].Value(used, std::max(budget, 1)).Style(style);
+    card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(style);
+    MoneyViews::ShowFact(card["left"], isCovered
+                                           ? View::Fact{"BudgetsFromOther", Utils::GetFormattedCurrency(-left), style}
+                                           : WhatIsLeft(left));
 }
 
 void ShowBank(View screen, const Club& club)

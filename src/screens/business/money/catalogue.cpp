@@ -22,6 +22,15 @@ static void SinkIntoDebt()
     User().hittingTargetBonus = 0.1f;
 }
 
+/// The transfer budget makes up for it.
+static void OverspendOnWages()
+{
+    FinanceController& accounts = *MyClub()->_financeController;
+    const int excess = accounts.GetTotalWageBudget() - accounts.GetProjectedAnnualWage() + 500'000;
+    accounts._netWageChanges -= excess;
+    accounts._transferBudget += excess;
+}
+
 static void ListMoney(Catalogue& area)
 {
     // clang-format off
@@ -31,6 +40,7 @@ static void ListMoney(Catalogue& area)
         .Variant("debt").From("chairman").Before(SinkIntoDebt);
     area.Screen<BudgetsPanel>(Layer::Main, SceneID::Hub)
         .Variant("debt").From("chairman").Before(SinkIntoDebt)
+        .Variant("wages-over").Before(OverspendOnWages)
         .Variant("coach").From("coach");
     area.Screen<RaiseFinanceScreenUtil>(Layer::Main, SceneID::Hub)
         .Variant("locked").Before([] { MyClub()->_financeController->_transferBudget = Money::kLargestBalance; })

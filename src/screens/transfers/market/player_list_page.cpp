@@ -57,7 +57,8 @@ void PlayerListPage::RefreshPanel()
     const std::vector<Player*> players = Players();
     const int count = static_cast<int>(players.size());
     const std::string found = Sentence{count == 1 ? "MarketOnePlayer" : "MarketPlayerCount", {count}}.Text();
-    const char* opens = DateManager::gameDate.Month() < July ? "MarketShutUntilSummer" : "MarketShutUntilWinter";
+    const char* opens =
+        TransferMarket::GetNextWindowStartDate().Month() == July ? "MarketShutUntilSummer" : "MarketShutUntilWinter";
     if (TransferMarket::IsOpen())
         screen["page"]["subtitle"].Text(found);
     else

@@ -93,11 +93,11 @@ void ShowWindow(View card)
     const int daysLeft = TransferMarket::GetDaysLeftOfTransferWindow();
     card["state"].Term(isOpen ? "MarketWindowOpen" : "MarketWindowShut").Style(isOpen ? "good" : "muted");
     card["state"].Icon(isOpen ? "unlock" : "lock");
-    const int month = DateManager::gameDate.Month();
     if (isOpen)
         card["when"].Term(daysLeft > 1 ? "MarketDaysLeft" : "MarketLastDays", daysLeft);
     else
-        card["when"].Term(month < July ? "MarketOpensInSummer" : "MarketOpensInWinter");
+        card["when"].Term(TransferMarket::GetNextWindowStartDate().Month() == July ? "MarketOpensInSummer"
+                                                                                   : "MarketOpensInWinter");
 }
 }
 

@@ -25,7 +25,7 @@ void ShowNegotiator(View screen, const Speaker& speaker)
     Club* club = speaker.club;
     const int seed = speaker.manager ? speaker.manager->_avatarID
                      : club          ? AvatarSeed::GetSeedForBoard(club)
-                                     : Utils::GetAgentAvatar(speaker.agent);
+                                     : Utils::GetAgentAvatar(static_cast<PlayStyle>(speaker.agent + 1), false);
     screen["speaker"].As<Avatar3D>().SetFromSeed(seed, club);
     club ? screen["stage"].Tone(Utils::HexToColor(club->_color1)) : screen["stage"].Tone(kAgentsOffice);
 
