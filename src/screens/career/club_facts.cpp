@@ -130,12 +130,15 @@ void ShowFinances(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const int wages = WeeklyWagesAt(club), budget = WeeklyWageBudgetAt(club);
-    const bool isForBuyer = User().userRole == UserRole::Chairman && &club != MyClub();
     MoneyViews::ShowHealth(screen["health"], club);
-    screen["money"].Facts(
-        {MoneyFact("JobsBankBalance", accounts._balance), MoneyFact("ClubAnnualNet", accounts.GetAnnualNet()),
-         MoneyFact(isForBuyer ? "ClubFundsOfOwner" : "JobsFundsAvailable", FundsAvailableAt(club)),
-         MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget))});
+    std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance),
+                         MoneyFact("ClubAnnualNet", accounts.GetAnnualNet())};
+    const bool mayBuy = User().userRole == UserRole::Chairman && &club != MyClub(); // or work for its owner
+    if (mayBuy)
+        facts.push_back(MoneyFact("ClubFundsOfOwner", FundsAvailableAt(club)));
+    facts.push_back(MoneyFact("JobsFundsAvailable", mayBuy ? FundsOfPostAt(club) : FundsAvailableAt(club)));
+    facts.push_back(MoneyFact("JobsAnnualBudget", Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget)));
+    screen["money"].Facts(facts);
     screen["wages"].Facts({MoneyFact("JobsWageBill", wages), MoneyFact("BudgetsWeeklyBudget", budget)});
     screen["wageShare"].Value(wages, std::max(budget, 1)).Style(wages > budget ? "bad" : "good");
 }
