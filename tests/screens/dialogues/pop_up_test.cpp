@@ -11,6 +11,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -45,6 +46,15 @@ TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey
             flawless)");
     EXPECT_FALSE(User().leaveFriendliesToAssistant);
     EXPECT_EQ(TickerTapeList::GetAvailableEntries(), 0);
+}
+
+TEST_F(DialoguePopUp, TheUsersOwnAgentLeavesItToAColleagueToSpeakForPlayers)
+{
+    const int agent = User().currentAgent = 1;
+    TickerTapeList::NewMessage(agent, NoInterestInJoiningClubOfYourSize, "", "ButtonOkay");
+    TickerTapeList::NewMessage(agent, AgentYes, "", "ButtonOkay");
+    const std::string name = Utils::GetAgentName(agent);
+    Play("tap It was tactical\ntap OK\nmiss " + name + "\ntap OK\nsee " + name);
 }
 
 TEST_F(DialoguePopUp, ThePageThatAnAnswerOpensIsntLeftBehindAPlayersProfile)
