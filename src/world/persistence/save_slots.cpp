@@ -52,20 +52,20 @@ struct WholeSave
     std::string clubName;
 };
 
-std::unique_ptr<RUDUser> ReadUser(const std::string& folder)
+std::unique_ptr<RUDUser> ReadUser(const std::string& folder, int version)
 {
     const Bytes file = Files::Read(folder + DataManager::userBinary);
-    engine::ByteReader reader(DataManager::userBinary, file, 0, kSaveVersion);
+    engine::ByteReader reader(DataManager::userBinary, file, 0, version);
     auto user = std::make_unique<RUDUser>();
     user->Fields(reader);
     return user;
 }
 
 /// One without a name when the save has no such club.
-std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID)
+std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID, int version)
 {
     const Bytes file = Files::Read(folder + DataManager::clubsBinary);
-    for (engine::ByteReader reader(DataManager::clubsBinary, file); !reader.AtEnd();)
+    for (engine::ByteReader reader(DataManager::clubsBinary, file, 0, version); !reader.AtEnd();)
     {
         auto club = std::make_unique<Club>();
         club->Fields(reader);
@@ -83,9 +83,10 @@ std::optional<WholeSave> LookInto(int slot, int number)
     try
     {
         SaveFolder::Check(folder);
-        const auto user = ReadUser(folder);
+        const int version = DataManager::GetSaveVersion(slot);
+        const auto user = ReadUser(folder, version);
         return WholeSave{number, Date::Parse(user->_gameDate).value(), std::filesystem::last_write_time(userFile),
-                         ReadClub(folder, user->_club)->_clubName};
+                         ReadClub(folder, user->_club, version)->_clubName};
     }
     catch (const std::exception& error)
     {
@@ -132,8 +133,9 @@ std::optional<Summary> Summarise(int slot)
     try
     {
         const std::string folder = file->parent_path().string() + "/";
-        const auto user = ReadUser(folder);
-        const auto club = ReadClub(folder, user->_club);
+        const int version = DataManager::GetSaveVersion(slot);
+        const auto user = ReadUser(folder, version);
+        const auto club = ReadClub(folder, user->_club, version);
         return Summary{club->_clubName,     Date::Parse(user->_gameDate),
                        career.written,      true,
                        user->GetFullName(), user->userRole,
