@@ -1,7 +1,9 @@
 #include "messages/club/club_talk.h"
 
 #include "calendar/shipped_game.h"
+#include "career/rate_app_manager.h"
 #include "engine/core/enum_names.h"
+#include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
 #include "world/small_world.h"
 
@@ -249,6 +251,8 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     EXPECT_EQ(Heard().back(), "ScoutPotentialReport");
     SquadController& squad = *us._squadController;
     squad._lastStartingEleven = {squad._allPlayers.begin(), squad._allPlayers.begin() + 11};
+    engine::Settings::SetText("StorePageAddress", "https://example.org/store");
+    engine::Settings::SetInt("RatingWins", 10);
     for (const auto& [result, mark, headline] : {std::tuple(-1, 400, "CriticisesTeammates"),
                                                  {-1, 600, ""},
                                                  {1, 950, "ManagerPraisesImpressive"},
@@ -262,7 +266,10 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
         Headlines();
         us.CheckForBiWeeklyFeedbackMessages(false);
         EXPECT_EQ(Headlines(), *headline ? Names{headline} : Names()) << mark;
+        EXPECT_EQ(RateAppManager::ratingPending, mark == 800) << "a good run, and nobody who stands out";
     }
+    engine::Settings::Delete("StorePageAddress");
+    engine::Settings::Delete("RatingWins");
     Heard();
     DateManager::SetDate(Date(2026, 10, 12));
     us.CheckForBiWeeklyFeedbackMessages(false);

@@ -1,5 +1,6 @@
 #include "messages/club/club_talk.h"
 
+#include "career/rate_app_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
@@ -88,7 +89,8 @@ void PrintCriticism(const Fortnight& now)
                  LastOpponent(now.club));
 }
 
-/// On a good run the manager can't stop talking about one man; on a bad one the fans find one who doesn't run.
+/// On a good run the manager can't stop talking about one man, or it is time to ask what the user thinks of the game;
+/// on a bad one the fans find one who doesn't run.
 void PrintVerdictOnOne(const Fortnight& now)
 {
     constexpr float kOutstanding = 9, kPoor = 4.5f;
@@ -96,21 +98,22 @@ void PrintVerdictOnOne(const Fortnight& now)
         return;
     const Players& eleven = now.squad.GetLastStartingEleven();
     const bool flies = now.club._leagueRank <= 2 || PlacesBehind(now.club) <= -6;
-    if (flies && IsOnRunOf(1) && HasHiredManager() && now.HasManager())
+    if (flies && IsOnRunOf(1))
     {
         const Players stars = Those(eleven, [](const Player* player) {
             return PointsOf(player) > kOutstanding && player->GetAverageMatchRating() > kOutstanding;
         });
         const auto merit = [](const Player* player) { return PointsOf(player) + player->GetAverageMatchRating(); };
-        if (!stars.empty())
+        if (stars.empty())
+            RateAppManager::RateOurApp();
+        else if (HasHiredManager() && now.HasManager())
             Print(Headline::ManagerPraisesImpressive, (*std::ranges::max_element(stars, {}, merit))->_pID,
                   LastOpponent(now.club));
     }
     else if (!flies && PlacesBehind(now.club) >= 4 && IsOnRunOf(-1))
     {
-        const Players idle = Those(eleven, [](const Player* player) {
-            return player->GetWorkRate() < 98 && PointsOf(player) < kPoor;
-        });
+        const Players idle =
+            Those(eleven, [](const Player* player) { return player->GetWorkRate() < 98 && PointsOf(player) < kPoor; });
         if (!idle.empty())
             Print(Headline::FansUnhappyWithLazy, (*std::ranges::min_element(idle, {}, PointsOf))->_pID,
                   LastOpponent(now.club));
@@ -391,7 +394,8 @@ void Club::CheckForBiWeeklyFeedbackMessages(bool inTransferWindow)
     if (DateManager::GetWeek() % 2 == 0 || IsIn(June))
         return;
     const Fortnight now = {*this, *_squadController, ManagerOf(*this), inTransferWindow};
-    for (const auto rule : {AskAboutTopScorer, PrintCriticism, PrintVerdictOnOne, AskForLoans, WarnOfRust, MakeWeirdDemand})
+    for (const auto rule :
+         {AskAboutTopScorer, PrintCriticism, PrintVerdictOnOne, AskForLoans, WarnOfRust, MakeWeirdDemand})
         rule(now);
     if (std::ranges::any_of(kOneEachFortnight, [&](Feedback rule) { return rule(now); }))
         return;
