@@ -1,10 +1,13 @@
 #include "engine/storage/files.h"
+#include "goals/awards/awards_ceremony.h"
+#include "goals/awards/team_award.h"
 #include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
 #include "test_folders.h"
 #include "world/small_world.h"
+#include "world/util/debug_manager.h"
 
 #include <set>
 
@@ -32,6 +35,20 @@ TEST_F(Rewards, WaitUntilTheyAreClaimedAndPayWhatWasShownOnce)
     EXPECT_EQ(amounts, (std::vector{900, 0, 1, 250}));
     EXPECT_EQ(user->GetCoinBalance(), 700 + 900 + 250);
     EXPECT_EQ(user->GetDPBalance(), 1);
+}
+
+TEST_F(Rewards, DoNotDisturbWhoeverMeasuresTheGame)
+{
+    for (const bool mayDisturb : {false, true})
+    {
+        DebugManager::CanRecieveMessages = mayDisturb;
+        RewardsList::NewReward(RewardType::ManagerOfTheMonth);
+        TeamAward::SetPendingTeamOfTheWeek("1,2", FormationID::Preset_442, 1, true);
+        AwardsCeremony::SetAwardsPending();
+        EXPECT_EQ(RewardsList::IsPendingReward(), mayDisturb);
+        EXPECT_EQ(TeamAward::AwardsPending() != TeamAward::AwardsType::None, mayDisturb);
+        EXPECT_EQ(AwardsCeremony::AreAwardsPending(), mayDisturb);
+    }
 }
 
 TEST_F(Rewards, TheDaysGiftsGrowWithTheAgent)

@@ -3,6 +3,7 @@
 #include "world/of_career.h"
 #include "world/records/competition_id.h"
 #include "world/records/country.h"
+#include "world/util/debug_manager.h"
 
 #include <string>
 #include <vector>
@@ -37,7 +38,7 @@ public:
     static constexpr int starPlayersToShow = 3;
 
     static inline bool& awardsPending = OfCareer(false); // not saved
-    static void SetAwardsPending() { awardsPending = true; }
+    static void SetAwardsPending() { awardsPending = DebugManager::CanRecieveMessages; }
     static bool AreAwardsPending() { return awardsPending; }
 
     static std::vector<Slide> Programme();

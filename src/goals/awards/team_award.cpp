@@ -8,6 +8,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/debug_manager.h"
 
 #include <charconv>
 #include <ranges>
@@ -28,6 +29,8 @@ bool IsOurs(const Person* person)
 void TeamAward::SetPending(AwardsType type, const std::string& info, FormationID formation, int managerID,
                            bool hasCoins)
 {
+    if (!DebugManager::CanRecieveMessages)
+        return;
     TeamAward& award = awardPending.emplace();
     award.type = type;
     award.formation = formation;

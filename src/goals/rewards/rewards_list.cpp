@@ -4,6 +4,7 @@
 #include "show/goals.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/debug_manager.h"
 
 #include <utility>
 
@@ -21,6 +22,8 @@ void RewardsList::NewReward(RewardType rewardType, int arg1, CompetitionID compe
 
 void RewardsList::Add(Reward reward, int delay)
 {
+    if (!DebugManager::CanRecieveMessages)
+        return;
     rewards.insert(delay > 0 ? rewards.end() : rewards.begin(), std::move(reward));
     if (delay == -1)
         ShowNextReward();
