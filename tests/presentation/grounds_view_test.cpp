@@ -211,3 +211,21 @@ TEST_F(FlyingAround, WithoutModelOrDriverTheFlatPictureStands)
     Play("wait 0.1");
     EXPECT_TRUE(Seen());
 }
+
+TEST_F(FlyingAround, AnAcademyThatHasOutgrownItsTrainingGroundIsReported)
+{
+    using enum ConstructionType;
+    Play("screen Stadium_Panel");
+    GroundPicture& picture = Panel().Grounds();
+    const std::int64_t errors = engine::Log::ErrorCount();
+    MyClub()->_trainingLevel = 2;
+    for (const int academyLevel : {1, 2, 3})
+    {
+        MyClub()->_youthLevel = static_cast<std::int8_t>(academyLevel);
+        picture.GroundPicture::SetBuilding(*MyClub(), academy);
+        EXPECT_THAT(picture.Image(),
+                    testing::StartsWith(
+                        fmt::format("ground:{} 2 {} ", static_cast<int>(trainingGround), std::min(academyLevel, 2))));
+        EXPECT_EQ(engine::Log::ErrorCount() - errors, academyLevel > 2);
+    }
+}

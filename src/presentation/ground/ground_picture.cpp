@@ -1,5 +1,6 @@
 #include "presentation/ground/ground_picture.h"
 
+#include "engine/core/log.h"
 #include "engine/drawing/drawn_pictures.h"
 #include "finance/construction_controller.h"
 #include "world/records/club.h"
@@ -74,6 +75,10 @@ void GroundPicture::SetFlatPicture(const Club& club, ConstructionType building, 
     const auto levelOf = [&](ConstructionType part) {
         return part == building && level ? *level : club.GetFacilityLevel(part);
     };
+    // No building work leads there; only a spoilt save does.
+    const bool isOutgrown = first == trainingGround && !level && club._youthLevel > club._trainingLevel;
+    if (isOutgrown)
+        engine::Log::Error("Academy and Training levels are not within a valid range");
     const auto isBeingBuilt = [&](ConstructionType part) {
         return ConstructionController::JobExists(club._clubID, part);
     };
@@ -82,6 +87,6 @@ void GroundPicture::SetFlatPicture(const Club& club, ConstructionType building, 
     const Ink own = Utils::HexToColor(club._color1);
     const Ink colour = Lightness(own) > 0.85f ? Utils::HexToColor(club._color2) : own;
     SetImage(fmt::format("ground:{} {} {} {:d} {}", static_cast<int>(first), levelOf(first),
-                         isNewStadium ? 1 : levelOf(second), !level && (isBeingBuilt(first) || isBeingBuilt(second)),
-                         WordFor(colour)));
+                         isNewStadium ? 1 : levelOf(isOutgrown ? first : second),
+                         !level && (isBeingBuilt(first) || isBeingBuilt(second)), WordFor(colour)));
 }
