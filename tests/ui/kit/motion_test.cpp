@@ -106,19 +106,19 @@ TEST_F(KitMotion, ATextThatTypesItselfWaitsForItsDelay)
 TEST_F(KitMotion, SpeechIsTypedInTurnAndCanBeInterrupted)
 {
     using testing::ElementsAre;
-    const View line = Show(R"(<text id="line" class="TalkText" letter-delay="0.1"/>)")["line"];
+    const View line = Show(R"(<speech id="line" class="TalkText" who="The Board" letter-delay="0.1"/>)")["line"];
     TalkText& talk = line.As<TalkText>();
     for (const char* words : {"Привет", "second", "third"})
         talk.Say(words);
     Wait(0.37);
     EXPECT_EQ(LettersShown(), 3);
     Wait(1.6);
-    EXPECT_THAT(Words(line), ElementsAre("second"));
+    EXPECT_THAT(Words(line), ElementsAre("The Board", "second"));
     talk.StopCurrentSpeech();
     Wait(0.3);
-    EXPECT_THAT(Words(line), ElementsAre("third"));
+    EXPECT_THAT(Words(line), ElementsAre("The Board", "third"));
     talk.SayImmediate("now");
     Wait(3);
-    EXPECT_THAT(Words(line), ElementsAre("now"));
+    EXPECT_THAT(Words(line), ElementsAre("The Board", "now"));
     EXPECT_FALSE(talk.IsSpeaking());
 }

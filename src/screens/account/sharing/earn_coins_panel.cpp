@@ -5,13 +5,20 @@
 #include "online/support.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
+#include "ui/panels/ui_manager.h"
 
+/// The screen blinks like a camera.
 void ShareWhenStill(bool asPost)
 {
+    constexpr float kShutter = 0.08f;
     PanelManager* screens = PanelManager::Instance();
     screens->StartRoutine([screens, asPost]() -> engine::Routine {
         co_await engine::Until([screens] { return !screens->IsAnyTransitioning(); });
         asPost ? SocialManager::Get().Tweet() : SocialManager::Get().ShareScreenshot();
+        co_await engine::NextFrame(); // the picture is taken at the end of this one
+        UIManager::Instance()->Hide();
+        co_await engine::Seconds(kShutter);
+        UIManager::Instance()->Show();
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/layout/styled.h"
 #include "presentation/sound/sound_manager.h"
 #include "ui/kit/view.h"
 #include "ui/panels/base_panel.h"
@@ -79,17 +80,27 @@ void TalkText::Bind(engine::Binder& layout)
         m_initialText = engine::Terms::Get(*term);
 }
 
-engine::Text& TalkText::TextField() const { return View(*this).As<engine::Text>(); }
+engine::Text& TalkText::TextField() const
+{
+    engine::Node* words = engine::Styled::FindPart(GetNode(), "text"); // and not who says them
+    return View(words ? *words : GetNode()).As<engine::Text>();
+}
 
 void TalkText::Enabled()
 {
-    if (BasePanel* panel = GetNode().GetAbove<BasePanel>(); panel && !m_initialText.empty())
-        _panelCameIn = panel->BringInComplete.Subscribe([this] {
-            StartRoutine([this]() -> engine::Routine {
-                co_await engine::Seconds(m_initialDelay);
-                Say(m_initialText);
-            });
+    BasePanel* panel = GetNode().GetAbove<BasePanel>();
+    if (!panel || m_initialText.empty())
+        return;
+    _panelComesIn = panel->BringInStarted.Subscribe([this] {
+        TextField().SetText(m_initialText);
+        TextField().SetShownCharacters(0); // their room is there from the start
+    });
+    _panelCameIn = panel->BringInComplete.Subscribe([this] {
+        StartRoutine([this]() -> engine::Routine {
+            co_await engine::Seconds(m_initialDelay);
+            Say(m_initialText);
         });
+    });
 }
 
 void TalkText::SayImmediate(std::string text)

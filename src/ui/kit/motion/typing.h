@@ -69,5 +69,5 @@ private:
     std::deque<std::string> m_speechQueue; // the first is being said
     bool m_bSpeaking = false;
     double _seconds = 0; // since it began
-    engine::Subscription _panelCameIn;
+    engine::Subscription _panelComesIn, _panelCameIn;
 };
