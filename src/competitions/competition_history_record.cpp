@@ -1,5 +1,7 @@
 #include "competitions/competition_history_manager.h"
 
+#include "world/records/json_archive.h"
+
 static constexpr int kMostSlots = 1000; // far more competitions than any football world has
 
 template <class Archive>
@@ -41,4 +43,4 @@ void CompetitionHistoryManager::Fields(Archive& io)
     winnersOf(cupWinners);
     wonThisSeason(cupWonThisSeason);
 }
-RECORD_FIELDS(CompetitionHistoryManager);
+USER_FIELDS(CompetitionHistoryManager);

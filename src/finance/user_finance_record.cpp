@@ -1,6 +1,7 @@
 #include "finance/construction_job.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/sponsorship_offer.h"
+#include "world/records/json_archive.h"
 
 template <class Archive>
 void ConstructionJob::Fields(Archive& io)
@@ -14,7 +15,7 @@ void ConstructionJob::Fields(Archive& io)
     if constexpr (Archive::kReading)
         ReplaceUnknown(_jobType, ConstructionType::scouting, ConstructionType::stadium);
 }
-RECORD_FIELDS(ConstructionJob);
+USER_FIELDS(ConstructionJob);
 
 template <class Archive>
 void FanbaseCampaignController::Fields(Archive& io)
@@ -32,7 +33,7 @@ void FanbaseCampaignController::Fields(Archive& io)
     io.Int32(emergingMarketsCampaignTotalFanbase);
     io.Int32(lastMonthsFanbase);
 }
-RECORD_FIELDS(FanbaseCampaignController);
+USER_FIELDS(FanbaseCampaignController);
 
 template <class Archive>
 void SponorshipOffer::Fields(Archive& io)
@@ -47,4 +48,4 @@ void SponorshipOffer::Fields(Archive& io)
     if constexpr (Archive::kReading)
         ReplaceUnknown(sponsorshipType, SponsorshipType::Max, SponsorshipType::Shirt);
 }
-RECORD_FIELDS(SponorshipOffer);
+USER_FIELDS(SponorshipOffer);

@@ -1,5 +1,6 @@
 #include "goals/achievement_manager.h"
 #include "goals/targets_controller.h"
+#include "world/records/json_archive.h"
 
 template <class Archive>
 void TargetsController::Fields(Archive& io)
@@ -17,7 +18,7 @@ void TargetsController::Fields(Archive& io)
                 targetValues[slot] = 0;
             }
 }
-RECORD_FIELDS(TargetsController);
+USER_FIELDS(TargetsController);
 
 template <class Archive>
 void RUDAchievement::Fields(Archive& io)
@@ -25,4 +26,4 @@ void RUDAchievement::Fields(Archive& io)
     io.Real64(percentCompleted);
     io.Bool(completed);
 }
-RECORD_FIELDS(RUDAchievement);
+USER_FIELDS(RUDAchievement);

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
+#include "world/records/json_archive.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -22,7 +23,7 @@ void CustomFormation::Fields(Archive& io)
     }
     io.Text(customFormationName);
 }
-RECORD_FIELDS(CustomFormation);
+USER_FIELDS(CustomFormation);
 
 template <class Archive>
 void CustomFormationManager::Fields(Archive& io)
@@ -30,7 +31,7 @@ void CustomFormationManager::Fields(Archive& io)
     for (CustomFormation& formation : customFormations)
         formation.Fields(io);
 }
-RECORD_FIELDS(CustomFormationManager);
+USER_FIELDS(CustomFormationManager);
 
 std::string CustomFormationManager::GetDisplayFormationName(int slotIdx)
 {

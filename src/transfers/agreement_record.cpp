@@ -1,5 +1,6 @@
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
+#include "world/records/json_archive.h"
 
 template <class Archive>
 void PreContractAgreement::Fields(Archive& io)
@@ -11,14 +12,14 @@ void PreContractAgreement::Fields(Archive& io)
     io.SignedByte(term);
     io.Int32(signingFee);
 }
-RECORD_FIELDS(PreContractAgreement);
+USER_FIELDS(PreContractAgreement);
 
 template <class Archive>
 void PreContractManager::Fields(Archive& io)
 {
     io.Int16List(preContractAgreements, [&](PreContractAgreement& agreement) { agreement.Fields(io); });
 }
-RECORD_FIELDS(PreContractManager);
+USER_FIELDS(PreContractManager);
 
 template <class Archive>
 void LoanAgreement::Fields(Archive& io)
@@ -33,11 +34,11 @@ void LoanAgreement::Fields(Archive& io)
     io.Byte(loanType);
     io.Bool(agreementAccepted);
 }
-RECORD_FIELDS(LoanAgreement);
+USER_FIELDS(LoanAgreement);
 
 template <class Archive>
 void LoanAgreementManager::Fields(Archive& io)
 {
     io.Int16List(loanAgreements, [&](LoanAgreement& agreement) { agreement.Fields(io); });
 }
-RECORD_FIELDS(LoanAgreementManager);
+USER_FIELDS(LoanAgreementManager);

@@ -1,5 +1,7 @@
 #include "calendar/diary/diary_manager.h"
 
+#include "world/records/json_archive.h"
+
 template <class Archive>
 void DiaryEntry::Fields(Archive& io)
 {
@@ -17,7 +19,7 @@ void DiaryEntry::Fields(Archive& io)
             ReplaceUnknown(session, DiarySession::travelFirstClassInternational, DiarySession::none);
     }
 }
-RECORD_FIELDS(DiaryEntry);
+USER_FIELDS(DiaryEntry);
 
 void DiaryEntry::SetEvent(DiaryEvent activity, int param)
 {
@@ -37,4 +39,4 @@ void DiaryManager::Fields(Archive& io)
     for (float& effectiveness : tacticalEffectiveness)
         io.Real(effectiveness);
 }
-RECORD_FIELDS(DiaryManager);
+USER_FIELDS(DiaryManager);

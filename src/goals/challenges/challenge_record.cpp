@@ -1,5 +1,7 @@
 #include "goals/weekly_targets_controller.h"
 
+#include "world/records/json_archive.h"
+
 #include <algorithm>
 
 namespace
@@ -54,7 +56,7 @@ void WeeklyTargetsController::Fields(Archive& io)
     io.SignedByte(primaryTargetMatchesRemaining);
     DateText(io, targetsExpiryDate);
 }
-RECORD_FIELDS(WeeklyTargetsController);
+USER_FIELDS(WeeklyTargetsController);
 
 void TargetRecord::TargetSet(float withTargetVal)
 {

@@ -1,5 +1,7 @@
 #include "messages/newspaper_data.h"
 
+#include "world/records/json_archive.h"
+
 template <class Archive>
 void NewspaperData::Fields(Archive& io)
 {
@@ -12,4 +14,4 @@ void NewspaperData::Fields(Archive& io)
     if (io.Has(6))
         io.Byte(compIDParam);
 }
-RECORD_FIELDS(NewspaperData);
+USER_FIELDS(NewspaperData);

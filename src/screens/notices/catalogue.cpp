@@ -15,6 +15,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using engine::Terms;
@@ -86,6 +87,16 @@ static void ListNotices(Catalogue& area)
     area.Step("load", [](const std::string&) {
         DataManager& data = *DataManager::Instance();
         data.PostLogin(true, DataManager::GetSaveVersion(data.currentSaveSlot), data.currentSaveSlot, data._dataSet);
+    });
+    area.Step("write-user", [](const std::string&) { User().SaveClassObject(); });
+    area.Step("read-user", [](const std::string&) {
+        auto user = RUDUser::LoadUser();
+        if (!user)
+            throw std::runtime_error("There is no User.txt beside this save");
+        DataManager& data = *DataManager::Instance();
+        data.SetUser(std::move(user));
+        data.SaveGame();
+        Catalogue::Do("load");
     });
     area.Step("quit-to-title", [](const std::string&) { Restart::QuitToTitle(); });
 }

@@ -1,5 +1,7 @@
 #include "squad/morale/user_morale_data.h"
 
+#include "world/records/json_archive.h"
+
 template <class Archive>
 void UserMoraleData::Fields(Archive& io)
 {
@@ -19,4 +21,4 @@ void UserMoraleData::Fields(Archive& io)
     for (float& confidence : agentConfidenceInYou)
         io.Real(confidence);
 }
-RECORD_FIELDS(UserMoraleData);
+USER_FIELDS(UserMoraleData);

@@ -3,37 +3,68 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/json_archive.h"
 
 template <class Archive>
 void ClubRecord::Fields(Archive& io)
 {
-    const auto numbers = [&io](auto&... each) { (io.Int32(each), ...); };
-
-    numbers(_played, _won, _drawn, _lost, _goalsFor, _goalsAgainst, _leaguePlayed, _points, _clubID);
+    io.Int32(_played);
+    io.Int32(_won);
+    io.Int32(_drawn);
+    io.Int32(_lost);
+    io.Int32(_goalsFor);
+    io.Int32(_goalsAgainst);
+    io.Int32(_leaguePlayed);
+    io.Int32(_points);
+    io.Int32(_clubID);
     io.Text(_startDate);
     io.Text(_endDate);
-    numbers(leagueTitles, cupWins, promotions, relegations);
+    io.Int32(leagueTitles);
+    io.Int32(cupWins);
+    io.Int32(promotions);
+    io.Int32(relegations);
     io.Int64(transfersInValue);
     io.Int64(transfersOutValue);
-    numbers(highestAttendanceAmount, highestAttendanceSeason, highestAttendanceOpponent, recordWinOpponent,
-            recordWinHomeScore, recordWinAwayScore, recordWinSeason, recordLossOpponent, recordLossHomeScore,
-            recordLossAwayScore, recordLossSeason, leadingScorerAvatar);
+    io.Int32(highestAttendanceAmount);
+    io.Int32(highestAttendanceSeason);
+    io.Int32(highestAttendanceOpponent);
+    io.Int32(recordWinOpponent);
+    io.Int32(recordWinHomeScore);
+    io.Int32(recordWinAwayScore);
+    io.Int32(recordWinSeason);
+    io.Int32(recordLossOpponent);
+    io.Int32(recordLossHomeScore);
+    io.Int32(recordLossAwayScore);
+    io.Int32(recordLossSeason);
+    io.Int32(leadingScorerAvatar);
     io.Text(leadingScorerName);
-    numbers(leadingScorerGoals, leadingScorerSeason, mostGoalsScoredAmount, mostGoalsScoredSeason,
-            leastGoalsConceededAmount, leastGoalsConceededSeason, mostPlayedGamesAvatar);
+    io.Int32(leadingScorerGoals);
+    io.Int32(leadingScorerSeason);
+    io.Int32(mostGoalsScoredAmount);
+    io.Int32(mostGoalsScoredSeason);
+    io.Int32(leastGoalsConceededAmount);
+    io.Int32(leastGoalsConceededSeason);
+    io.Int32(mostPlayedGamesAvatar);
     io.Text(mostPlayedGamesName);
-    numbers(mostPlayedGamesAmount, longestManagerAvatar);
+    io.Int32(mostPlayedGamesAmount);
+    io.Int32(longestManagerAvatar);
     io.Text(longestManagerName);
-    numbers(longestManagerGames, recordSigningAvatar);
+    io.Int32(longestManagerGames);
+    io.Int32(recordSigningAvatar);
     io.Text(recordSigningName);
-    numbers(recordSigningFee, recordSaleAvatar);
+    io.Int32(recordSigningFee);
+    io.Int32(recordSaleAvatar);
     io.Text(recordSaleName);
-    numbers(recordSaleFee, longestwinningStreak, longestwinningStreakSeason, longestUnbeatenStreak,
-            longestUnbeatenStreakSeason, mostSuccessfulManagerAvatar);
+    io.Int32(recordSaleFee);
+    io.Int32(longestwinningStreak);
+    io.Int32(longestwinningStreakSeason);
+    io.Int32(longestUnbeatenStreak);
+    io.Int32(longestUnbeatenStreakSeason);
+    io.Int32(mostSuccessfulManagerAvatar);
     io.Text(mostSuccessfulManagerName);
     io.Real(mostSuccessfulManagerPtsPerGame);
 }
-RECORD_FIELDS(ClubRecord);
+USER_FIELDS(ClubRecord);
 
 ClubRecord& ClubRecord::Started(std::optional<ClubRecord>& record)
 {

@@ -229,6 +229,11 @@ public:
     ~RUDUser();
     template <class Archive>
     void Fields(Archive& io);
+    /// All of him as text that can be read and changed, in "User.txt" beside the save in use. False, with the reason in
+    /// the log, when it could not be written: world/user/user_text.cpp
+    bool SaveClassObject();
+    /// None when there is no such text.
+    static std::unique_ptr<RUDUser> LoadUser();
     /// A setting of 0 stands for the standard, 100.
     int GatePrice();
     int DirectorSalary();

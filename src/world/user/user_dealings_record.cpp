@@ -1,5 +1,7 @@
 #include "world/user/user_dealings.h"
 
+#include "world/records/json_archive.h"
+
 template <class Archive>
 void TopScorerInfo::Fields(Archive& io)
 {
@@ -7,7 +9,7 @@ void TopScorerInfo::Fields(Archive& io)
     io.Int32(leagueGoals);
     io.Int32(totalGoals);
 }
-RECORD_FIELDS(TopScorerInfo);
+USER_FIELDS(TopScorerInfo);
 
 template <class Archive>
 void MonthlyLeagueAwards::Fields(Archive& io)
@@ -16,7 +18,7 @@ void MonthlyLeagueAwards::Fields(Archive& io)
     io.Int32(managerOfTheMonthID);
     io.Int16List(topScorerInfo, [&](TopScorerInfo& scorer) { scorer.Fields(io); });
 }
-RECORD_FIELDS(MonthlyLeagueAwards);
+USER_FIELDS(MonthlyLeagueAwards);
 
 template <class Archive>
 void LoanOffer::Fields(Archive& io)
@@ -31,7 +33,7 @@ void LoanOffer::Fields(Archive& io)
     io.Byte(loanType);
     io.Int32(buyNowFee);
 }
-RECORD_FIELDS(LoanOffer);
+USER_FIELDS(LoanOffer);
 
 template <class Archive>
 void LoanedPlayerMatchStats::Fields(Archive& io)
@@ -42,7 +44,7 @@ void LoanedPlayerMatchStats::Fields(Archive& io)
     io.Bool(startPlayer);
     io.Real(rating);
 }
-RECORD_FIELDS(LoanedPlayerMatchStats);
+USER_FIELDS(LoanedPlayerMatchStats);
 
 template <class Archive>
 void LoanedPlayerData::Fields(Archive& io)
@@ -50,7 +52,7 @@ void LoanedPlayerData::Fields(Archive& io)
     io.Int32(playerID);
     io.Int16List(matchStats, [&](LoanedPlayerMatchStats& match) { match.Fields(io); });
 }
-RECORD_FIELDS(LoanedPlayerData);
+USER_FIELDS(LoanedPlayerData);
 
 template <class Archive>
 void PlayerRetrainingTimer::Fields(Archive& io)
@@ -62,7 +64,7 @@ void PlayerRetrainingTimer::Fields(Archive& io)
     if constexpr (Archive::kReading)
         ReplaceUnknown(newPos, PlayingPosition::Count, PlayingPosition::Count);
 }
-RECORD_FIELDS(PlayerRetrainingTimer);
+USER_FIELDS(PlayerRetrainingTimer);
 
 template <class Archive>
 void TrophiesWon::Fields(Archive& io)
@@ -70,4 +72,4 @@ void TrophiesWon::Fields(Archive& io)
     io.Byte(competitionID);
     io.Int16(year);
 }
-RECORD_FIELDS(TrophiesWon);
+USER_FIELDS(TrophiesWon);

@@ -1,5 +1,6 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "world/records/json_archive.h"
 #include "world/user/user_message_data.h"
 
 template <class Archive>
@@ -142,4 +143,4 @@ void UserMessageData::Fields(Archive& io)
     io.Bool(managerHandledMatchTreatment);
     io.Bool(freeBadgeUpgradeOfferedForPromotion);
 }
-RECORD_FIELDS(UserMessageData);
+USER_FIELDS(UserMessageData);

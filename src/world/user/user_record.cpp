@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
+#include "world/records/json_archive.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
@@ -185,7 +186,7 @@ void RUDUser::Fields(Archive& io)
             ReplaceUnknown(*formation, FormationID::Count, FormationID::Preset_442);
     }
 }
-RECORD_FIELDS(RUDUser);
+USER_FIELDS(RUDUser);
 
 int RUDUser::GatePrice()
 {

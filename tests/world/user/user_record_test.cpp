@@ -1,3 +1,4 @@
+#include "test_folders.h"
 #include "world/small_world.h"
 
 #include <cstring>
@@ -24,7 +25,35 @@ std::ptrdiff_t PlaceOf(Number number, const Bytes& record)
 }
 }
 
-using UserRecord = SmallWorld;
+class UserRecord : public SmallWorld
+{
+protected:
+    static void LiveAFullLife(RUDUser& user)
+    {
+        DateManager::gameDate = Date(2031, 2, 9);
+        user._firstName = "Ada";
+        user._lastName = "Öst";
+        user.currentBadge = -1;
+        user.PreferredPlaystyle = 2;
+        user.reservedLedgers = {7, 8};
+        user.reservedBytes.fill(9);
+        user.SetDomCupWinner(CompetitionID::FranceCup1, 3);
+        user.SetDomCupWinner(CompetitionID::EnglandCup1, 139);
+        user.competitionNames[99] = "Lantern Cup";
+        user.overdraftExpiryDate = Date(2032, 1, 31);
+        user._retrainingTimers.push_back(
+            {900, 12, PlayingPosition::RW, PlayerRetrainingTimer::TrainingType::attributeFin});
+        user.trophiesWon.push_back({CompetitionID::EnglandCup1, 2030});
+        user.IntTournamentQualifiers = {Country::France, Country::Brazil};
+        user.diary.thisMonthsDiary.resize(28);
+        user.diary.thisMonthsDiary[3].playersInvolved[1].assign(300, 900); // more than one byte can count
+        user.userMessageData.matchHistory = {1, 0, -1};
+        user.userMessageData.monthlyPlayerGrowth[900] = 0.25f;
+        user.userMessageData.newspaperData.resize(2);
+        user._playerClubRecords.resize(2);
+        user.competitionHistoryManager.cupWinners = {{7}};
+    }
+};
 
 TEST_F(UserRecord, BlocksHaveTheirDocumentedLengths)
 {
@@ -54,29 +83,7 @@ TEST_F(UserRecord, BlocksHaveTheirDocumentedLengths)
 
 TEST_F(UserRecord, ACareerComesBackWhole)
 {
-    DateManager::gameDate = Date(2031, 2, 9);
-    user->_firstName = "Ada";
-    user->_lastName = "Öst";
-    user->currentBadge = -1;
-    user->PreferredPlaystyle = 2;
-    user->reservedLedgers = {7, 8};
-    user->reservedBytes.fill(9);
-    user->SetDomCupWinner(CompetitionID::FranceCup1, 3);
-    user->SetDomCupWinner(CompetitionID::EnglandCup1, 139);
-    user->competitionNames[99] = "Lantern Cup";
-    user->overdraftExpiryDate = Date(2032, 1, 31);
-    user->_retrainingTimers.push_back(
-        {900, 12, PlayingPosition::RW, PlayerRetrainingTimer::TrainingType::attributeFin});
-    user->trophiesWon.push_back({CompetitionID::EnglandCup1, 2030});
-    user->IntTournamentQualifiers = {Country::France, Country::Brazil};
-    user->diary.thisMonthsDiary.resize(28);
-    user->diary.thisMonthsDiary[3].playersInvolved[1].assign(300, 900); // more than one byte can count
-    user->userMessageData.matchHistory = {1, 0, -1};
-    user->userMessageData.monthlyPlayerGrowth[900] = 0.25f;
-    user->userMessageData.newspaperData.resize(2);
-    user->_playerClubRecords.resize(2);
-    user->competitionHistoryManager.cupWinners = {{7}};
-
+    LiveAFullLife(*user);
     const Bytes saved = ToBytes(*user);
     EXPECT_EQ(user->gatePrice, 100); // the standard is written out
     RUDUser again;
@@ -88,6 +95,34 @@ TEST_F(UserRecord, ACareerComesBackWhole)
     EXPECT_EQ(again.domCupWinners.Keys().front(), CompetitionID::FranceCup1);
     EXPECT_EQ(again.diary.thisMonthsDiary[3].playersInvolved[1].size(), 300u);
     EXPECT_EQ(again.GetFormalName(), "A.Öst");
+}
+
+TEST_F(UserRecord, ACareerCanBeReadAndChangedAsText)
+{
+    const TemporaryFolder save;
+    data->GlobalFilePath = save.Path().string() + "/";
+    EXPECT_FALSE(RUDUser::LoadUser());
+    LiveAFullLife(*user);
+    user->_coins = 4321;
+    user->mediaRating = 0.1f;
+    user->dpSpent = std::uint64_t{1} << 40;
+    const Bytes saved = ToBytes(*user);
+    ASSERT_TRUE(user->SaveClassObject());
+    EXPECT_EQ(ToBytes(*RUDUser::LoadUser()), saved);
+
+    const auto change = [&](const std::string& from, const std::string& to) {
+        std::string text = data->ReadTextFile("User.txt");
+        text.replace(text.find(from), from.size(), to);
+        data->WriteDataFile("User.txt", text);
+    };
+    change("\"_coins\": 4321", "\"_coins\": 99");
+    change("\"mediaRating\": 0.1,", "");
+    const auto changed = RUDUser::LoadUser();
+    EXPECT_EQ(changed->_coins, 99);
+    EXPECT_EQ(changed->mediaRating, 0) << "as in a new record";
+    EXPECT_EQ(changed->_lastName, "Öst");
+    change("\"_coins\": 99", "\"_coins\": \"many\"");
+    EXPECT_THROW(RUDUser::LoadUser(), std::runtime_error);
 }
 
 TEST_F(UserRecord, ChineseAndKoreanNamesHaveTheSurnameFirst)
