@@ -5,6 +5,7 @@
 #include "presentation/people/avatar.h"
 #include "show/business.h"
 #include "ui/kit/view.h"
+#include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 
@@ -13,7 +14,7 @@ void NotEnoughFundsPopUp::Bind(engine::Binder& layout)
     BasePanel::Bind(layout);
     layout.On("AskBoard", [this] {
         Dismiss();
-        Show::Board();
+        PanelManager::OpenInFront([] { Show::Board(); }); // a player's profile would hide it
     });
 }
 
