@@ -125,6 +125,11 @@ TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
         Staff& candidate = AddStaff(rating, nullptr, StaffType::Manager, rating);
         candidate._personality = 9; // a forceful man
         StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
+        const bool isWarned = std::ranges::any_of(StaffNotes::BoardReport(candidate), [](const auto& finding) {
+            return finding.text.find("director point") != std::string::npos;
+        });
+        ASSERT_EQ(isWarned, !said.empty() && said.front().panelType == Kind::ThanksPersuade)
+            << "his card says beforehand who has to be persuaded, and for how much";
     }
     ::Dialogues::OnAccept(TickerTapeList::Take(said.front()), 0);
     ASSERT_FALSE(said.empty());

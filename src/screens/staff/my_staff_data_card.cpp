@@ -225,7 +225,7 @@ void MyStaffDataCard::UpdateBoardReport()
     const char* obstacle = StaffRecruitment::ObstacleToApproach(person);
     screen["approach"].OffUnless(!obstacle, obstacle ? engine::Terms::Get(obstacle) : "");
     ShowSpendingPower(screen["budgets"], SpendingOn::Staff);
-    screen["findings"].Rows(StaffNotes::BoardReport(person), [](View row, const StaffNotes::Finding& finding) {
+    screen["findings"].Rows(StaffNotes::BoardReport(*staffMember), [](View row, const StaffNotes::Finding& finding) {
         constexpr std::pair<const char*, const char*> kSigns[] = {
             {"check", "good"}, {"info", "muted"}, {"alert", "warn"}};
         const auto [icon, tone] = kSigns[static_cast<int>(finding.verdict)];

@@ -2,6 +2,7 @@
 
 #include "engine/text/text_util.h"
 #include "finance/construction_controller.h"
+#include "goals/store_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "squad/tactics/managers_demands.h"
@@ -46,6 +47,11 @@ Finding AgainstOurStyle(const Staff& candidate)
         return {Desk::Words(hasManager ? "MatchesManagersPreferredPlayStyle" : "MatchesYourStyle"), Verdict::Good};
     return {Desk::Words(hasManager ? "DoesntMatchManagersPreferredPlayingStyle" : "DoesntMatchYourStyle"),
             Verdict::Bad};
+}
+
+int PriceOfPersuading(Staff& candidate)
+{
+    return StoreManager::GetDPCostForAgentApproach(false, Utils::GetAgent(&candidate), candidate._staffID);
 }
 
 bool IsManagerLookingFor(StaffType role)
@@ -153,7 +159,7 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
     return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? StaffFilter::UsualRoleOf(person) : role);
 }
 
-std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
+std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
 {
     std::vector<Finding> report = {AgainstOurStaff(candidate)};
     StaffType main{}, backup{};
@@ -170,6 +176,8 @@ std::vector<Finding> StaffNotes::BoardReport(const Staff& candidate)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
+    if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable)
+        report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
     if (StaffController::IsKeyRole(candidate._position) && (IsManagerLookingFor(main) || IsManagerLookingFor(backup)))
         report.push_back({Desk::Words("StaffLeftToManager")});
     if (StaffController::IsKeyRole(candidate._position))

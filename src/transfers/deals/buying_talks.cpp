@@ -35,6 +35,11 @@ Stepper OfferRange(int worth, int start)
     return {start == BuyingTalks::kUsualOffer ? worth : start, Utils::RoundFigure(worth * 0.2f), roundMost};
 }
 
+bool IsOverBudget(const SigningCost& cost)
+{
+    return cost.IsOverTransferBudget() || (User().userRole != UserRole::Chairman && cost.IsOverFunds());
+}
+
 const char* OpeningFor(SquadStatus status)
 {
     if (status == SquadStatus::Reserves || status == SquadStatus::Surplus)
@@ -168,7 +173,7 @@ Sentence BuyingTalks::Caution() const
     if (const Sentence others = CautionOfOpenOffers(cost, &player); !others.term.empty())
         return others;
     if (isAdjustable && MayInsult())
-        return {"TalksMayInsult"};
+        return {IsOverBudget(cost) ? "TalksInsultOverBudget" : "TalksMayInsult"};
     if (const Sentence money = CautionOfCost(cost); !money.term.empty())
         return money;
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&

@@ -1,4 +1,5 @@
 #include "driven_test.h"
+#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/inbox.h"
@@ -151,4 +152,16 @@ TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
         .Send();
     Show::MailboxToGoOn();
     Play("wait 1\n tap Negotiate\n until Bring somebody in first\n miss @TransfersRecieveOfferPopUp");
+}
+
+TEST_F(Negotiations, WhoeverBidsMoreThanThereIsFindsTheBoardsPageBehindItsNo)
+{
+    Want("dear");
+    const Club* seller = Target().GetClub();
+    Play("tap #transfers\n tap #Shortlist\n tap #players/button\n tap #approach\n until #accept");
+    FinanceController& accounts = *MyClub()->_financeController;
+    accounts._transferBudget = accounts._wageBudget = 0; // spent on others while they talk
+    Play("tap #accept\n see Not enough funds\n tap #ask\n see @BoardOfDirectorsPanel");
+    Play("miss @PlayerInfo_Panel");
+    EXPECT_EQ(Target().GetClub(), seller);
 }

@@ -16,13 +16,14 @@
 
 namespace
 {
-/// From blue to green, the keener he is. Both are light enough for a dark card.
-engine::Color ColourOfInterest(const Player& player, Club& club)
+/// From blue to green, the keener he is. Both are light enough for a dark card, and a word says it to everybody.
+void ShowKeenness(View tag, const Player& player, Club& club)
 {
     constexpr Ink kJustKeen = engine::Rgb(0x7C8DFF), kVeryKeen = engine::Rgb(0x3DDC84);
     constexpr float kRange = 2; // rating points by which the club outshines him
     const float margin = player.GetAttractiveness(&club) - player.GetRoundedOverllRatingWithPotential();
-    return Blend(kJustKeen, kVeryKeen, std::clamp(margin / kRange, 0.0f, 1.0f));
+    const float keenness = std::clamp(margin / kRange, 0.0f, 1.0f);
+    tag.Term(keenness > 0.5f ? "MarketVeryKeen" : "MarketKeen").Tone(Blend(kJustKeen, kVeryKeen, keenness));
 }
 
 /// Whether he would come, and whether his club would let him. They stand in a column, upright under his name.
@@ -36,7 +37,7 @@ void ShowChances(View row, Player& player)
     for (const View chances : {row["chances"], row["chancesBelow"]})
     {
         if (chances["interested"].Show(answer == Response::Interested).IsShown())
-            chances["interested"].Tone(ColourOfInterest(player, *ours));
+            ShowKeenness(chances["interested"], player, *ours);
         chances["persuadable"].Show(answer == Response::Persuadable);
         chances["unwilling"].Show(ours && answer == Response::NotInterested && !isLoanable && !isKept);
         chances["loanable"].Show(isLoanable);
