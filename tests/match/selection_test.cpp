@@ -1,18 +1,18 @@
 #include "engine/text/terms.h"
 #include "match/line_up/side_selection.h"
 
-#include "competitions/fixtures/fixture_manager.h"
 #include "match/line_up/touchline_changes.h"
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
 #include "match/tactics/formation_draft.h"
+#include "squad/eleven.h"
 #include "squad/planning/squad_advice.h"
-#include "transfers/transfer_market.h"
 
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace
 {
@@ -146,51 +146,76 @@ TEST_F(PickingASide, KeptTacticsAreThoseOfTheNextMatchAndTheLastOnesCanBeHadBack
     EXPECT_EQ(TacticSettings::Of(SideOf(home)), first);
 }
 
-TEST_F(PickingASide, HisTacticsAndAnElevenPickedByHandHoldUntilHeChangesThem)
+TEST_F(PickingASide, HisTacticsAndTheMenWhomHePutInHoldUntilHeChangesThem)
 {
     GiveUser(*home, UserRole::Manager);
     user->PreferredPlaystyle = 1;
-    const auto kickOff = [this](const SideSelection& selection) {
-        SideSelection::Remember(SideOf(home), selection.IsLineUpOwnChoice(), selection.StandIns());
+    const MatchSquad::Players& side = SideOf(home)._activePlayers;
+    const auto kickOff = [&](const SideSelection& selection) {
+        SideSelection::Remember(SideOf(home), selection.OwnStarters());
     };
-    SideSelection selection = Open(UserRole::Manager);
-    selection.SetFormation(FormationID::Preset_433);
-    const TeamSheet picked = selection.Sheet();
-    kickOff(selection);
-    picked.eleven[4]->_fitness = 60;
-    EXPECT_NE(Open(UserRole::Manager).Sheet().eleven[4], picked.eleven[4]) << "he left the picking to others";
-    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_433);
+    const auto ownSlots = [&](const SideSelection& selection) {
+        std::vector<int> slots;
+        for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+            if (selection.IsOwnChoice(*side[slot]))
+                slots.push_back(slot);
+        EXPECT_EQ(selection.IsLineUpOwnChoice(), !slots.empty());
+        return slots;
+    };
+    SideSelection first = Open(UserRole::Manager);
+    first.SetFormation(FormationID::Preset_433);
+    first.Move(Seat(4), Slot(9));
+    first.Move(Seat(4), Slot(9));
+    EXPECT_THAT(ownSlots(first), IsEmpty()) << "second thoughts";
+    kickOff(first);
 
-    Restore(home);
     SideSelection second = Open(UserRole::Manager);
+    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_433);
     second.Move(Seat(4), Slot(9));
     second.Move(Slot(2), Slot(7));
-    const MatchSquad::Players his = SideOf(home)._activePlayers;
-    for (const Player* player : his)
-        EXPECT_EQ(second.IsOwnChoice(*player), player == his[9]) << "the others would start anyway";
+    const MatchSquad::Players his = side;
+    EXPECT_THAT(ownSlots(second), ElementsAre(2, 7, 9));
     kickOff(second);
-    EXPECT_EQ(Open(UserRole::Manager).Sheet().eleven, his);
-    his[0]->_injuryIndex = 0;
-    his[6]->_fitness = 60;
-    const SideSelection third = Open(UserRole::Manager);
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        EXPECT_EQ(SideOf(home)._activePlayers[slot] == his[slot], slot != 0 && slot != 6) << slot;
-    EXPECT_EQ(SideOf(home)._activePlayers[0]->_position, PlayingPosition::GK);
-    EXPECT_EQ(third.GetChangesCost(), 0);
-    EXPECT_TRUE(third.IsOwnChoice(*his[9]));
-    EXPECT_FALSE(third.IsOwnChoice(*SideOf(home)._activePlayers[6])) << "he only stands in";
 
+    his[4]->_fitness = his[7]->_fitness = 60;
+    his[9]->_injuryIndex = 0;
+    const SideSelection third = Open(UserRole::Manager);
+    EXPECT_THAT(ownSlots(third), ElementsAre(2));
+    for (const int slot : {4, 7, 9})
+        EXPECT_EQ(SideOf(home).PlayerIndex(his[slot]), -1) << slot;
+    EXPECT_EQ(side[2], his[2]);
+    EXPECT_EQ(third.GetChangesCost(), 0);
+    EXPECT_THAT(third.ManagersRemark(), HasSubstr(his[7]->GetSurnameOnly()));
     kickOff(third);
-    for (Player* back : {his[0], his[6]})
-    {
-        back->_injuryIndex = -1;
-        back->_fitness = back->_matchSharpness = 99;
-    }
-    EXPECT_EQ(Open(UserRole::Manager).Sheet().eleven, his) << "they only stood in";
+
+    Restore(home);
+    his[9]->_injuryIndex = -1;
+    EXPECT_THAT(ownSlots(Open(UserRole::Manager)), ElementsAre(2, 7, 9)) << "they are back";
+    EXPECT_EQ(side[9], his[9]);
 
     SquadAdvice::TryFormation(FormationID::Preset_424);
-    EXPECT_FALSE(Open(UserRole::Manager).IsLineUpOwnChoice()) << "it was picked for another formation";
+    SideSelection inAnother = Open(UserRole::Manager);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
+    for (const int slot : {2, 7, 9})
+        EXPECT_TRUE(inAnother.IsOwnChoice(*his[slot])) << slot;
+    inAnother.Autopick();
+    kickOff(inAnother);
+    EXPECT_THAT(ownSlots(Open(UserRole::Manager)), IsEmpty());
+}
+
+TEST_F(PickingASide, AnOldSaveDoesNotSayWhomHePutInButTheCoachWouldNotHavePickedHim)
+{
+    GiveUser(*home, UserRole::Manager);
+    user->PreferredPlaystyle = 1;
+    SideSelection selection = Open(UserRole::Manager);
+    selection.Move(Seat(6), Slot(9));
+    const MatchSquad::Players his = SideOf(home)._activePlayers;
+    SideSelection::Remember(SideOf(home), {});
+    user->userMessageData.lineUpWasOwnChoice = true;
+    his[4]->_fitness = 60;
+    const SideSelection next = Open(UserRole::Manager);
+    for (Player* player : PlayersOf(home))
+        EXPECT_EQ(next.IsOwnChoice(*player), player == his[9]) << player->_playerName;
 }
 
 TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
@@ -279,7 +304,7 @@ TEST_F(PickingASide, WhoeverKnowsThePlaceStandsInForAMissingMan)
     user->PreferredPlaystyle = 1;
     SideSelection selection = Open(UserRole::Manager);
     selection.Move(Seat(4), Slot(9));
-    SideSelection::Remember(SideOf(home), true, 0);
+    SideSelection::Remember(SideOf(home), selection.OwnStarters());
     int place = 1;
     while (FormationManager::GetRoleForPos(SideOf(home).GetFormation(true), place) != PlayingPosition::RB)
         ++place;
@@ -292,42 +317,24 @@ TEST_F(PickingASide, WhoeverKnowsThePlaceStandsInForAMissingMan)
         reserve->_fitness = reserve->_matchSharpness = 90;
     EXPECT_GT(star.GetRatingForPosition(PlayingPosition::RB), rightBack.GetRatingForPosition(PlayingPosition::RB));
     Open(UserRole::Manager);
-    EXPECT_EQ(SideOf(home)._activePlayers[place], &rightBack);
+    EXPECT_NE(FitOf(*SideOf(home)._activePlayers[place], PlayingPosition::RB), PositionFit::OutOfPosition);
 }
 
-TEST_F(PickingASide, AnElevenPickedByHandMakesRoomForANewcomerWhoWouldBePicked)
+TEST_F(PickingASide, ANewcomerWhoWouldBePickedIsNotOverlookedButTakesNoPlaceOfHisOwnMen)
 {
     GiveUser(*home, UserRole::Manager);
     user->PreferredPlaystyle = 1;
     SideSelection selection = Open(UserRole::Manager);
     selection.Move(Seat(4), Slot(9));
-    MatchSquad::Players his = SideOf(home)._activePlayers;
-    SideSelection::Remember(SideOf(home), true, 0);
-    auto last = std::make_unique<Fixture>(NewMatch(FixtureType::Friendly));
-    last->_played = true;
-    FixtureManager::AddFixture(std::move(last), true);
-
-    DateManager::SetDate(DateManager::gameDate.AddDays(7));
-    Player& signing = AddFootballer(home, PlayingPosition::CM, 80);
-    Player& spare = AddFootballer(home, PlayingPosition::CB, 40);
-    for (Player* player : {&signing, &spare})
-        TransferMarket::AddToTransferHistory(player, DateManager::gameDate.AddDays(-3), away, home, 0);
+    const Player* his = SideOf(home)._activePlayers[9];
+    SideSelection::Remember(SideOf(home), selection.OwnStarters());
+    std::vector<const Player*> signings;
+    for (const PlayingPosition position : {PlayingPosition::CM, PositionsOf(SideOf(home).GetFormation(true))[9]})
+        signings.push_back(&AddFootballer(home, position, 80));
     Restore(home);
-    EXPECT_EQ(Open(UserRole::Manager).GetChangesCost(), 0);
-    const int place = SideOf(home).PlayerIndex(&signing);
-    ASSERT_GT(place, 0);
-    his[place] = &signing;
-    EXPECT_EQ(SideOf(home)._activePlayers, his);
-
-    SideSelection left = Open(UserRole::Manager);
-    left.Move(Slot(place), Seat(0));
-    SideSelection::Remember(SideOf(home), true, 0);
-    last = std::make_unique<Fixture>(NewMatch(FixtureType::Friendly));
-    last->_played = true;
-    FixtureManager::AddFixture(std::move(last), true);
-    DateManager::SetDate(DateManager::gameDate.AddDays(7));
     Open(UserRole::Manager);
-    EXPECT_EQ(SideOf(home).PlayerIndex(&signing), -1) << "he was seen, and left out";
+    EXPECT_GT(SideOf(home).PlayerIndex(signings[0]), 0);
+    EXPECT_EQ(SideOf(home)._activePlayers[9], his);
 }
 
 TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)

@@ -106,7 +106,7 @@ void MatchDay_Controller::SaveSelection() const
     RUDUser& user = User();
     const std::vector<int> lastLineUp = user.userMessageData.lastMatchLineup;
     const FormationID lastFormation = user.lastMatchFormation;
-    SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice, standIns);
+    SideSelection::Remember(Side(UsersTeam()), ownStarters);
     engine::Guard(std::source_location::current(), [] { DataManager::Instance()->SaveGame(); });
     user.userMessageData.lastMatchLineup = lastLineUp;
     user.lastMatchFormation = lastFormation;
@@ -179,7 +179,7 @@ MatchEngine& MatchDay_Controller::PrepareMatch()
         return *_engine;
     if (!IsUnder23())
     {
-        SideSelection::Remember(Side(UsersTeam()), isLineUpOwnChoice, standIns);
+        SideSelection::Remember(Side(UsersTeam()), ownStarters);
         MatchDay::PlayOthers();
     }
     MatchEngine& match = _engine.emplace();

@@ -74,8 +74,7 @@ public:
     const MatchStory& Story() const { return _story; }
 
     int preMatchMeddlingCost = 0;
-    bool isLineUpOwnChoice = false;
-    std::int16_t standIns = 0;
+    std::vector<int> ownStarters; // as SideSelection::Remember wants them
     bool skipMatchOnShow = false;
     MatchRewards rewards;
 

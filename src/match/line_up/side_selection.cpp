@@ -1,13 +1,11 @@
 #include "match/line_up/side_selection.h"
 
-#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
-#include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -29,15 +27,6 @@ SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
     SelectionPreference home{}, away{};
     MatchEngine::GetSelectionPolicy(&match, home, away);
     return match._homeTeam == club ? home : away;
-}
-
-/// Bought or borrowed since the first team last played.
-bool IsNewcomer(const Player& player, const Club& club)
-{
-    const FixtureManager::Fixtures last = FixtureManager::GetLastXFixturesForClub(club._clubID, 1, false);
-    return !last.empty() && std::ranges::any_of(TransferMarket::transferHistory, [&](const TransferHistory& move) {
-        return move.playerID == player._pID && move.to == &club && move.timeStamp >= last.front()->_matchDate;
-    });
 }
 
 /// Nothing when nobody is.
@@ -90,6 +79,15 @@ std::array<int, MatchSquad::kSlots> NewPlacesOf(const MatchSquad::Players& men, 
     }
     return places;
 }
+
+MatchSquad::Players InNewPlaces(const MatchSquad::Players& men, const std::array<int, MatchSquad::kSlots>& places)
+{
+    MatchSquad::Players moved;
+    std::ranges::transform(places, moved.begin(), [&men](int place) { return men[place]; });
+    return moved;
+}
+
+bool IsFresh(const Player& player) { return player._fitness >= SquadController::minSubFitness; }
 }
 
 SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(side), _match(match)
@@ -101,67 +99,65 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
         return;
     if (!User().userMessageData.usualTacticsAreNewer)
         UseLastMatchTactics();
-    if (User().userMessageData.lineUpWasOwnChoice)
-        RecallLastEleven();
+    RecallOwnStarters();
     ResetStartingSelection();
 }
 
-/// Nobody is recalled into another formation. A newcomer keeps the place that he has been picked for, so that he isn't
-/// overlooked. For those who are missing or worn out, the best of the others come in until they are back.
-void SideSelection::RecallLastEleven()
+/// In another formation each gets the place that suits him.
+void SideSelection::RecallOwnStarters()
 {
-    const std::vector<int>& last = User().userMessageData.lastMatchLineup;
-    if (last.size() != MatchSquad::kSlots || User().lastMatchFormation != _side.GetFormation(true))
+    const UserMessageData& memory = User().userMessageData;
+    if (memory.lineUpWasOwnChoice)
+        _ownStarters = OwnStartersOfOldSave();
+    else if (memory.ownStarters.size() == MatchSquad::kSlots)
+        for (Player* player : Squad().PlayersAndScholars())
+            if (const auto his = std::ranges::find(memory.ownStarters, player->_pID); his != memory.ownStarters.end())
+                _ownStarters[his - memory.ownStarters.begin()] = player;
+    if (_ownStarters == MatchSquad::Players{})
         return;
-    TeamSheet sheet = Sheet();
-    const std::vector<Player*> available = sheet.Everybody();
-    MatchSquad::Players recalled{};
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-    {
-        const auto he = std::ranges::find(available, last[slot], &Player::_pID);
-        const bool onlyStoodIn = User().userMessageData.lastMatchStandIns >> slot & 1;
-        Player* picked = _side._activePlayers[slot];
-        if (picked && std::ranges::count(last, picked->_pID) == 0 && IsNewcomer(*picked, *_side._club))
-            recalled[slot] = picked;
-        else if (!onlyStoodIn && he != available.end() && (*he)->_fitness >= SquadController::minSubFitness)
-            recalled[slot] = *he;
-    }
-    const auto isFree = [&](const Player& player) { return std::ranges::count(recalled, &player) == 0; };
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (!recalled[slot])
-        {
-            const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
-            recalled[slot] = _standIns[slot] = HighestScoring(
-                available,
-                [=](const Player& player) {
-                    return std::pair(FitOf(player, role) != PositionFit::OutOfPosition,
-                                     player.GetRatingForPosition(role, {.inTodaysForm = true}));
-                },
-                isFree);
-        }
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (recalled[slot])
-            sheet.Move(sheet.PlaceOf(*recalled[slot]), {SelectionState::StartingEleven, slot});
-    sheet.ApplyTo(_side);
-    Squad()._backupPlayers = sheet.unpicked;
-    _isLineUpOwnChoice = true;
+    if (const FormationID was = User().lastMatchFormation, now = _side.GetFormation(true); was != now)
+        _ownStarters = InNewPlaces(_ownStarters, NewPlacesOf(_ownStarters, PositionsOf(was), PositionsOf(now)));
+    PickOthers();
 }
 
-std::int16_t SideSelection::StandIns() const
+/// It tells that he had a hand in the last line-up, but not whom he chose: those whom the coach would neither pick
+/// today nor if everybody were at his best.
+MatchSquad::Players SideSelection::OwnStartersOfOldSave() const
 {
-    int slots = 0;
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (_standIns[slot] && _standIns[slot] == _side._activePlayers[slot])
-            slots |= 1 << slot;
-    return static_cast<std::int16_t>(slots);
+    const UserMessageData& memory = User().userMessageData;
+    MatchSquad::Players own{};
+    if (memory.lastMatchLineup.size() != MatchSquad::kSlots)
+        return own;
+    const MatchSquad::Players best = Squad().GetPredictedLineup(_match._compID, User().lastMatchFormation);
+    for (Player* player : Sheet().Everybody())
+    {
+        const auto slot = std::ranges::find(memory.lastMatchLineup, player->_pID) - memory.lastMatchLineup.begin();
+        if (slot < MatchSquad::kSlots && !(memory.lastMatchStandIns >> slot & 1) && IsFresh(*player) &&
+            _side.PlayerIndex(player) < 0 && std::ranges::count(best, player) == 0)
+            own[slot] = player;
+    }
+    return own;
 }
 
-void SideSelection::Remember(const MatchSquad& side, bool isLineUpOwnChoice, std::int16_t standIns)
+void SideSelection::PickOthers()
+{
+    MatchSquad::Players settled = _ownStarters;
+    for (Player*& starter : settled)
+        if (starter && !IsFresh(*starter))
+            starter = nullptr;
+    Squad().AutoSelectSquad(selectionPolicy, _match._compID, false, settled);
+    _pickedForHim = _side._activePlayers;
+    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+        if (_pickedForHim[slot] == _ownStarters[slot])
+            _pickedForHim[slot] = nullptr;
+}
+
+void SideSelection::Remember(const MatchSquad& side, std::vector<int> ownStarters)
 {
     TacticSettings::Of(side, false).StoreAsLastMatch();
     UserMessageData& memory = User().userMessageData;
-    memory.lineUpWasOwnChoice = isLineUpOwnChoice;
-    memory.lastMatchStandIns = standIns;
+    memory.ownStarters = std::move(ownStarters);
+    memory.lineUpWasOwnChoice = false;
     memory.lastMatchLineup.clear();
     for (const Player* player : side._activePlayers)
         if (player)
@@ -183,25 +179,42 @@ bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
     sheet.ApplyTo(_side);
     if (!IsUnder23())
         Squad()._backupPlayers = sheet.unpicked;
-    _isLineUpOwnChoice = _isLineUpOwnChoice || from.IsOnPitch() || to.IsOnPitch();
+    for (const TeamSheet::Place place : {from, to})
+        if (place.IsOnPitch())
+        {
+            Player* starter = _side._activePlayers[place.index];
+            std::ranges::replace(_ownStarters, starter, nullptr);
+            _ownStarters[place.index] = starter == _pickedForHim[place.index] ? nullptr : starter; // second thoughts
+        }
     return true;
 }
 
 void SideSelection::Autopick()
 {
-    _isLineUpOwnChoice = false;
-    _standIns = {};
+    _ownStarters = {};
     if (IsUnder23())
         Sheet().ApplyTo(_side);
     else
-        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
-    _pickedForHim = _side._activePlayers;
+        PickOthers();
 }
 
 bool SideSelection::IsOwnChoice(const Player& player) const
 {
-    return _isLineUpOwnChoice && !IsUnder23() && _side.PlayerIndex(&player) >= 0 &&
-           std::ranges::count(_pickedForHim, &player) == 0 && std::ranges::count(_standIns, &player) == 0;
+    const int slot = _side.PlayerIndex(&player);
+    return slot >= 0 && _ownStarters[slot] == &player && !IsUnder23();
+}
+
+bool SideSelection::IsLineUpOwnChoice() const
+{
+    return std::ranges::any_of(_side._activePlayers, [this](const Player* one) { return one && IsOwnChoice(*one); });
+}
+
+std::vector<int> SideSelection::OwnStarters() const
+{
+    std::vector<int> ids;
+    for (const Player* player : _ownStarters)
+        ids.push_back(player ? player->_pID : -1);
+    return ids;
 }
 
 void SideSelection::SetPolicy(SelectionPreference policy)
@@ -226,18 +239,14 @@ void SideSelection::SetFormation(FormationID formation)
 
 void SideSelection::LineUpAfter(FormationID was)
 {
-    if (!_isLineUpOwnChoice && !IsUnder23())
-        return Autopick();
     const auto places = NewPlacesOf(_side._activePlayers, PositionsOf(was), PositionsOf(_side.GetFormation(true)));
+    const bool staysTogether = IsLineUpOwnChoice() || IsUnder23();
+    _ownStarters = InNewPlaces(_ownStarters, places);
+    if (!staysTogether)
+        return PickOthers();
+    _pickedForHim = InNewPlaces(_pickedForHim, places);
     TeamSheet sheet = Sheet();
-    const int standIns = StandIns();
-    _standIns = {};
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-    {
-        sheet.eleven[slot] = _side._activePlayers[places[slot]];
-        if (standIns >> places[slot] & 1)
-            _standIns[slot] = sheet.eleven[slot];
-    }
+    sheet.eleven = InNewPlaces(sheet.eleven, places);
     sheet.ApplyTo(_side);
 }
 
@@ -291,12 +300,16 @@ int SideSelection::GetChangesCost() const
     return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
 }
 
-/// He would clearly be better than somebody in the eleven, but is not as fresh: that alone keeps him out.
+/// He would clearly be better than somebody whom the coach has picked, but is not as fresh: that alone keeps him out.
+/// Or the user wants him in the side, and he is worn out.
 bool SideSelection::IsRested(const Player& player) const
 {
     constexpr float kAtHome = -2, kClearlyBetter = 3, kClearlyFresher = 5;
-    if (_isLineUpOwnChoice || player._position == PlayingPosition::GK || _side.PlayerIndex(&player) != -1 ||
-        !player.IsAvailableFor(_match._compID))
+    if (_side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
+        return false;
+    if (std::ranges::count(_ownStarters, &player) > 0)
+        return true;
+    if (player._position == PlayingPosition::GK)
         return false;
     for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
     {
@@ -305,7 +318,7 @@ bool SideSelection::IsRested(const Player& player) const
         const auto rating = [role](const Player& one) {
             return one.GetRatingForPosition(role, {.inTodaysForm = true});
         };
-        if (picked && player.PositionalModifier(role) >= kAtHome &&
+        if (picked && !IsOwnChoice(*picked) && player.PositionalModifier(role) >= kAtHome &&
             rating(player) >= rating(*picked) + kClearlyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
             return true;
     }
@@ -319,7 +332,7 @@ std::string SideSelection::ManagersRemark() const
                           engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    const bool isForMinutes = Policy() == SelectionPreference::RaiseSharpness && !_isLineUpOwnChoice;
+    const bool isForMinutes = Policy() == SelectionPreference::RaiseSharpness && !IsLineUpOwnChoice();
     std::string remark = Terms::Get(isForMinutes ? "ManagersThoughtsMinutes" : "ManagersThoughtsStarting");
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),

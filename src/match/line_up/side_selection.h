@@ -12,19 +12,20 @@ public:
     static constexpr int kLeastBench = 3, kUsualBench = 5;
 
     /// Has the side, which its manager has picked already, picked again by the policy of the day. A user who runs it
-    /// himself begins with his usual tactics or, if they are newer, those of his last match, and with its eleven if he
-    /// had picked that by hand.
+    /// himself begins with his usual tactics or, if they are newer, those of his last match, and the men whom he has
+    /// put in himself are picked first.
     SideSelection(MatchSquad& side, const Fixture& match);
 
     TeamSheet Sheet() const;
-    /// Nobody is left out of an under-23 side.
+    /// Who is put into the eleven or moved within it stays the user's choice, in every match to come, until he takes
+    /// him out or has the side picked afresh. Nobody is left out of an under-23 side.
     bool Move(TeamSheet::Place from, TeamSheet::Place to);
-    /// An under-23 side stays as it is.
+    /// Afresh, without regard to what the user has chosen. An under-23 side stays as it is.
     void Autopick();
     SelectionPreference Policy() const { return selectionPolicy; }
     /// Another policy picks another side, which counts as the manager's own.
     void SetPolicy(SelectionPreference policy);
-    /// Has the side picked again. An eleven that he has picked by hand stays together, each where he suits it best.
+    /// Has the side picked again. An eleven in which he had a hand stays together, each where he suits it best.
     void SetFormation(FormationID formation);
     void SetTactics(const TacticSettings& tactics);
     void UseLastMatchTactics();
@@ -33,14 +34,14 @@ public:
     bool CanSetAsDefaultTactics() const;
     void SetAsDefaultTactics() const;
 
-    /// He has moved somebody into the eleven or within it since it was last picked for him.
-    bool IsLineUpOwnChoice() const { return _isLineUpOwnChoice; }
-    /// He starts only because of that: today's policy would leave him out, and he stands in for nobody.
+    /// The user has put him where he starts.
     bool IsOwnChoice(const Player& player) const;
-    /// The slots, a bit for each, in which somebody still stands in for a man of his who is missing or worn out.
-    std::int16_t StandIns() const;
+    bool IsLineUpOwnChoice() const;
+    /// Their ids by slot, -1 for the coach's choice. Those who are missing or worn out are among them: the place is
+    /// theirs again once they are back.
+    std::vector<int> OwnStarters() const;
     /// At the kick-off, for the next match day. The press, too, asks about those who were dropped since.
-    static void Remember(const MatchSquad& side, bool isLineUpOwnChoice, std::int16_t standIns);
+    static void Remember(const MatchSquad& side, std::vector<int> ownStarters);
 
     /// Why the side can't be sent out like this.
     Refusal Check() const;
@@ -57,13 +58,14 @@ private:
     SquadController& Squad() const;
     bool IsRested(const Player& player) const;
     void ResetStartingSelection();
-    void RecallLastEleven();
+    void RecallOwnStarters();
+    MatchSquad::Players OwnStartersOfOldSave() const;
+    void PickOthers();
     void LineUpAfter(FormationID was);
 
     MatchSquad& _side;
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
-    MatchSquad::Players _startEleven{}, _pickedForHim{}, _standIns{};
-    bool _isLineUpOwnChoice = false;
+    MatchSquad::Players _startEleven{}, _pickedForHim{}, _ownStarters{};
 };

@@ -142,5 +142,7 @@ void UserMessageData::Fields(Archive& io)
     io.Int32(streakLength);
     io.Bool(managerHandledMatchTreatment);
     io.Bool(freeBadgeUpgradeOfferedForPromotion);
+    if (io.Has(8))
+        people(ownStarters);
 }
 USER_FIELDS(UserMessageData);

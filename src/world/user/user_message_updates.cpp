@@ -142,6 +142,7 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
     pendingConstructionRequest = ConstructionType::max;
     ResetMatchHistory();
     usualTacticsAreNewer = true;
+    Clear(ownStarters, lineUpWasOwnChoice);
     if (changedRoleInSameClub)
         return;
 

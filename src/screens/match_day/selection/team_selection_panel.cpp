@@ -109,8 +109,7 @@ void TeamSelection_Panel::Confirm()
         return;
     _selection->Sheet().ApplyTo(OurSide());
     TodaysMatch().preMatchMeddlingCost = _selection->GetChangesCost();
-    TodaysMatch().isLineUpOwnChoice = _selection->IsLineUpOwnChoice();
-    TodaysMatch().standIns = _selection->StandIns();
+    TodaysMatch().ownStarters = _selection->OwnStarters();
     TodaysMatch().Done(_step);
 }
 
