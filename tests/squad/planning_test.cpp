@@ -1,11 +1,14 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
+#include "squad/spoken_name.h"
 #include "squad/team_world.h"
 #include "transfers/transfer_market.h"
 
 #include <gmock/gmock.h>
 
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace
@@ -169,6 +172,20 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
             EXPECT_EQ(said.clubID == 1, test.role == UserRole::Coach);
         }
     }
+
+    Player& other = AddExtra(club, 55, 28);
+    GiveUser(club, UserRole::Director);
+    weak.ResetPlayerTransferState();
+    for (const int day : {27, 30})
+    {
+        TickerTapeList::ClearAllMessages();
+        Plan(club, Date(2026, 7, day));
+        ASSERT_EQ(TickerTapeList::tickerMessages.size(), day == 27) << "he names both at once, and once a month";
+        for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
+            EXPECT_THAT(TickerTapeEntry::GetMessage(said).value_or(""),
+                        AllOf(HasSubstr(SpokenName(weak)), HasSubstr(SpokenName(other))));
+    }
+    club._squadController->RemovePlayer(&other);
 
     // Too many players, and prospects among them: still his business.
     constexpr int kHisPrice = 2'500'000;

@@ -41,7 +41,8 @@ private:
     bool MayList(const Player& player) const;
     void ListAtLowestFee(Player& player) const;
     void ListSurplus(Player& player, Reason reason);
-    void TellUser(Player& player, Reason reason) const;
+    void TellUser(Player& player, Reason reason);
+    void NameThoseToGo() const;
     bool IsShortOfMoney() const;
 
     std::vector<PlayingPosition> NeedsByUrgency() const;
@@ -57,7 +58,8 @@ private:
     std::vector<Player*> _candidates;
     Places _firstTeam, _reserves;
     std::vector<PlayingPosition> _secondStringGaps;
-    std::vector<Player*> _surplus, _prospects; // the best last
-    int _expectedSize = 0;                     // with all gaps filled and all sales made
-    int _wageRoom = 0;                         // a week, with all sales made
+    std::vector<Player*> _surplus, _prospects;         // the best last
+    int _expectedSize = 0;                             // with all gaps filled and all sales made
+    int _wageRoom = 0;                                 // a week, with all sales made
+    std::array<std::vector<const Player*>, 4> _toName; // whom the user is to hear of, by reason
 };

@@ -100,6 +100,7 @@ void WindowPlan::PutPlayersUpForSale()
         sellSurplus(Reason::OverBudget,
                     [&](const Player&) { return _expectedSize > kSmallestSquad && _wageRoom < wagesForGaps; });
     sellProspects(prospectsToKeep - 1);
+    NameThoseToGo();
 
     if (DoesUserHandleListings(_club))
         return;
@@ -134,11 +135,14 @@ void WindowPlan::ListSurplus(Player& player, Reason reason)
         TellUser(player, reason);
 }
 
-/// The club tells its head coach, the manager tells his director; a user who is the manager hears little. Unless it is
-/// mere advice, the club then looks for a buyer at once.
-void WindowPlan::TellUser(Player& player, Reason reason) const
+/// A user who is the manager hears little. Unless it is mere advice, which is given once a month, the club then looks
+/// for a buyer at once.
+void WindowPlan::TellUser(Player& player, Reason reason)
 {
+    constexpr int kFirstPlanByThen = 29; // the club plans every third day, from the 27th
     const UserRole role = User().userRole;
+    if (reason == Reason::Advice && DateManager::gameDate.Day() > kFirstPlanByThen)
+        return;
     if (role == UserRole::Manager && (reason == Reason::Advice || reason == Reason::SquadSize))
         return;
     if (role == UserRole::Chairman && reason == Reason::OverBudget)
@@ -146,14 +150,31 @@ void WindowPlan::TellUser(Player& player, Reason reason) const
     if (reason == Reason::SquadSize && User().handleTransferListings)
         reason = Reason::NotInPlans;
 
-    const auto say = [&](auto* speaker) {
-        TickerTapeList::NewMessage(speaker, TickerTapePanelType::ManagerPlayerNotInPlans, "ButtonOkay", "ViewProfile",
-                                   0, player._pID, static_cast<int>(reason));
-    };
-    if (role == UserRole::Coach)
-        say(&_club);
-    else if (role != UserRole::Manager || reason != Reason::OverBudget)
-        say(_club.GetStaffMember(StaffType::Manager));
+    if (role != UserRole::Manager || reason != Reason::OverBudget)
+        _toName[static_cast<std::size_t>(reason)].push_back(&player);
     if (player.IsTransferListed())
         TransferMarket::FindImmediateBuyersForPlayer(&player, player.GetGenericPlayerValuation(), false);
+}
+
+/// The club tells its head coach, the manager tells his director: all at once who are to go for the same reason.
+void WindowPlan::NameThoseToGo() const
+{
+    const DialogueSpeaker speaker = User().userRole == UserRole::Coach
+                                        ? DialogueSpeaker(&_club)
+                                        : DialogueSpeaker(_club.GetStaffMember(StaffType::Manager));
+    for (int reason = 0; reason < std::ssize(_toName); ++reason)
+    {
+        const std::vector<const Player*>& players = _toName[static_cast<std::size_t>(reason)];
+        std::string numbers;
+        for (const Player* player : players)
+            numbers += std::to_string(player->_pID) + ",";
+        const auto say = [&](const char* button, int player, const std::string& several) {
+            TickerTapeList::NewMessage(speaker, TickerTapePanelType::ManagerPlayerNotInPlans, "ButtonOkay", button, 0,
+                                       player, reason, -1, several);
+        };
+        if (players.size() == 1)
+            say("ViewProfile", players.front()->_pID, "");
+        else if (!players.empty())
+            say("ViewPlayers", -1, numbers);
+    }
 }

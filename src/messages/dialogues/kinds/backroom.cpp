@@ -69,14 +69,6 @@ void HurryHimBack(Talk& talk)
     Dialogues::OnPlayerDataChange.Raise();
 }
 
-/// The first parameter, or all whom the free text lists.
-std::vector<Player*> Concerned(const Talk& talk)
-{
-    std::vector<Player*> players = talk.stringParam.empty() ? std::vector{&OurPlayer(talk.param1)} : OurPlayersIn(talk);
-    Require(!players.empty());
-    return players;
-}
-
 void GiveRecoveryDay(Talk& talk)
 {
     for (Player* player : Concerned(talk))
@@ -104,14 +96,6 @@ Values TheInjured(const Talk& talk)
         }
     Require(!cases.empty());
     return talk.stringParam.empty() ? ofOne : Values{engine::Terms::List(cases)};
-}
-
-Values TheTired(const Talk& talk)
-{
-    std::vector<std::string> names;
-    for (const Player* player : Concerned(talk))
-        names.push_back(SpokenName(*player));
-    return {engine::Terms::List(names)};
 }
 
 bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
@@ -187,7 +171,7 @@ constinit const Rows kBackroom = {
     Row(Physiorequestupgrade, Who::Physio).Text("PhysioRequestUpgrade"),
 
     Row(SportsSrequestsUpgrade, Who::Scientist).Text("SportSRequestUpgrade"),
-    Row(SportsScientistPlayerFitnessLow, Who::Scientist).Text(HowManyAreTired).With(TheTired).Accept(GiveRecoveryDay),
+    Row(SportsScientistPlayerFitnessLow, Who::Scientist).Text(HowManyAreTired).With(NamesOfConcerned).Accept(GiveRecoveryDay),
     Row(SportsScientistTrainingAdvice, Who::Scientist),
     Row(SSSquadAdvice, Who::Scientist).Accept(ShowCardOf<StaffType::SportsScientist>),
     Row(SStreatmentplan, Who::Scientist).Opens(Show::TreatmentCentre),

@@ -21,15 +21,24 @@ namespace dialogue
 {
 namespace
 {
-const char* WhyHeIsNotWanted(const Talk& talk)
+const char* WhyTheyAreNotWanted(const Talk& talk)
 {
-    constexpr std::array kReasons = {"ManagerPlayerNotInPlans", "ManagerPlayerNotInPlansAdvises",
-                                     "ManagerPlayerNotInPlansSquadSize", "ManagerPlayerNotInPlansOverBudget"};
-    Require(talk.param2 >= 0 && talk.param2 < std::ssize(kReasons));
-    return kReasons[static_cast<std::size_t>(talk.param2)];
+    constexpr std::array kOfOne = {"ManagerPlayerNotInPlans", "ManagerPlayerNotInPlansAdvises",
+                                   "ManagerPlayerNotInPlansSquadSize", "ManagerPlayerNotInPlansOverBudget"};
+    constexpr std::array kOfSeveral = {"ManagerPlayersNotInPlans", "ManagerPlayersNotInPlansAdvises",
+                                       "ManagerPlayersNotInPlansSquadSize", "ManagerPlayersNotInPlansOverBudget"};
+    Require(talk.param2 >= 0 && talk.param2 < std::ssize(kOfOne));
+    return (Concerned(talk).size() == 1 ? kOfOne : kOfSeveral)[static_cast<std::size_t>(talk.param2)];
 }
 
 void ShowPlayer(Talk& talk) { talk.Open(Show::PlayerProfile, &OurPlayer(talk.param1)); }
+void ShowConcerned(Talk& talk)
+{
+    if (const std::vector<Player*> players = Concerned(talk); players.size() == 1)
+        talk.Open(Show::PlayerProfile, players.front());
+    else
+        talk.Open(Show::Squad);
+}
 void MeetTheManager(Talk&) { Tell(&OurManager(), TalkToManagerIntro); }
 void RestTheRegulars(Talk&) { Memory().OverrideSelectionPref = SelectionPreference::RestPlayers; }
 
@@ -175,7 +184,10 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().With(AnyPlayerName),
     Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerLikesNewSigning, Who::Manager).Gladly().With(OurPlayerName),
-    Row(ManagerPlayerNotInPlans, Who::Manager).Text(WhyHeIsNotWanted).With(OurPlayerName).Accept(ShowPlayer),
+    Row(ManagerPlayerNotInPlans, Who::Manager)
+        .Text(WhyTheyAreNotWanted)
+        .With(NamesOfConcerned)
+        .Accept(ShowConcerned),
     Row(ManagerNotImpressedWithSquadInvestment, Who::Manager).Crossly().Text("ManagerNotimpressedwithsquadinvestment"),
     Row(ManagerImpressedWithRecruitment, Who::Manager).Gladly().Text("ManagerImpressedwithrecruitment"),
 

@@ -61,6 +61,22 @@ std::vector<Player*> OurPlayersIn(const Talk& talk)
             players.push_back(player);
     return players;
 }
+
+std::vector<Player*> Concerned(const Talk& talk)
+{
+    std::vector<Player*> players = talk.stringParam.empty() ? std::vector{&OurPlayer(talk.param1)} : OurPlayersIn(talk);
+    Require(!players.empty());
+    return players;
+}
+
+Values NamesOfConcerned(const Talk& talk)
+{
+    std::vector<std::string> names;
+    for (const Player* player : Concerned(talk))
+        names.push_back(SpokenName(*player));
+    return {engine::Terms::List(names)};
+}
+
 Staff& OurStaff(int staffID)
 {
     Staff& staff = AnyStaff(staffID);

@@ -85,6 +85,9 @@ struct Talk : TickerTapeEntry
 
 /// Whose numbers the free text lists, each before a comma. Who has gone is left out.
 std::vector<Player*> OurPlayersIn(const Talk& talk);
+/// These, or else the one whom the first parameter stands for; somebody at least.
+std::vector<Player*> Concerned(const Talk& talk);
+Values NamesOfConcerned(const Talk& talk);
 
 // Arguments of texts that many kinds share. A name is that of whom the parameter with this number stands for.
 template <int N>
