@@ -11,7 +11,8 @@
 bool AreAlike(const DiaryEntry& one, const DiaryEntry& other)
 {
     const auto parts = [](const DiaryEntry& day) {
-        return std::tie(day.todaysEvent, day.eventParam, day.todaysSessions, day.playersInvolved);
+        const auto sessions = day.IsTravelDay() ? DiaryEntry::Sessions{day.GetTravel()} : day.todaysSessions;
+        return std::tuple(day.todaysEvent, day.eventParam, sessions, day.playersInvolved);
     };
     return parts(one) == parts(other);
 }
@@ -84,7 +85,8 @@ void DiaryPlan::OnSetEvent(Date day, DiaryEvent event)
 {
     if (event == DiaryEvent::friendly || !Fits(day, event))
         return;
-    Entry(day).Replan(event, -1);
+    const DiaryEntry& booked = _start[static_cast<std::size_t>(day - _first)];
+    Entry(day).Replan(event, booked.todaysEvent == event ? booked.eventParam : -1); // second thoughts cost nothing
     DiaryManager::RemoveTrainingDaysForScheduledEvents(User().diary.thisMonthsDiary, _days);
 }
 
@@ -99,9 +101,12 @@ void DiaryPlan::OnSelectTeam(Date day, const FriendlyOpponents::Offer& offer)
     Replan();
 }
 
-/// An event takes its later days with it; a friendly the training that led up to it, and the day of recovery.
+/// An event takes its later days with it; a friendly the training that led up to it, and the day of recovery. One that
+/// was fixed before has its old opponent back.
 void DiaryPlan::OnClearEvent(Date day)
 {
+    if (IsFriendlyFixed(day) && _friendlies.erase(day) > 0)
+        return Replan();
     const DiaryEvent event = On(day).todaysEvent;
     const bool isNewFriendly = event == DiaryEvent::friendly && !IsFriendlyFixed(day);
     if (!isNewFriendly && !On(day).IsPaidEvent())
@@ -147,6 +152,19 @@ void DiaryPlan::Replan()
         matches.push_back(&match);
     std::ranges::stable_sort(matches, {}, &Fixture::GetMatchDate);
     User().diary.PlanAround(matches, _days, _first);
+    if (_friendlies.empty())
+        RestoreFreeDays();
+}
+
+/// With the matches as they were, a day that nothing takes any more is what the user and his coaches had planned.
+void DiaryPlan::RestoreFreeDays()
+{
+    const auto isFree = [](const DiaryEntry& day) {
+        return day.todaysEvent <= DiaryEvent::training && day.RunningEvent() == DiaryEvent::none;
+    };
+    for (std::size_t i = 0; i < _days.size(); ++i)
+        if (isFree(_days[i]) && isFree(_start[i]) && !(_days[i].IsTravelDay() && _start[i].IsTravelDay()))
+            _days[i] = _start[i];
 }
 
 int DiaryPlan::GetCoinCost(Date day) const

@@ -54,6 +54,7 @@ private:
     std::vector<Date> Days() const;
     bool Fits(Date day, DiaryEvent event) const;
     void Replan();
+    void RestoreFreeDays();
     void ArrangeFriendlies();
 
     Date _first;

@@ -91,6 +91,42 @@ TEST_F(PlanningAMonth, ClearingAllGivesBackTheMonthAsItWas)
     EXPECT_EQ(Outline(plan.GetDiaryWithChanges()), Outline(diary.nextMonthsDiary));
 }
 
+TEST_F(PlanningAMonth, WhoHasUndoneAllHasChangedNothingAndLosesNothing)
+{
+    DiaryEntry& byHand = *diary.GetDaysEvent(July(22));
+    byHand.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::low));
+    byHand.todaysSessions = {DiarySession::gym, DiarySession::highPress};
+    diary.GetDaysEvent(July(14))->SetEvent(DiaryEvent::spaDay, 250); // paid for
+
+    const auto friendly = [](Date day, Club& club) {
+        return [=, &club](DiaryPlan& plan) { plan.OnSelectTeam(day, {&club, false}); };
+    };
+    const auto event = [](Date day, DiaryEvent chosen) {
+        return [=](DiaryPlan& plan) { plan.OnSetEvent(day, chosen); };
+    };
+    const auto clear = [](Date day) { return [=](DiaryPlan& plan) { plan.OnClearEvent(day); }; };
+    const auto firstClass = [](bool isWanted) { return [=](DiaryPlan& plan) { plan.SetTravel(July(17), isWanted); }; };
+    const std::pair<std::function<void(DiaryPlan&)>, std::function<void(DiaryPlan&)>> kSecondThoughts[] = {
+        {event(July(22), DiaryEvent::teamNightOut), clear(July(22))},
+        {event(July(28), DiaryEvent::trainingCamp), clear(July(28))},
+        {friendly(July(4), giants), clear(July(4))},
+        {friendly(July(11), minnows), clear(July(11))}, // it was fixed, with another opponent
+        {clear(July(14)), event(July(14), DiaryEvent::spaDay)},
+        {firstClass(true), firstClass(false)},
+    };
+    for (int number = 0; const auto& [change, undo] : kSecondThoughts)
+    {
+        SCOPED_TRACE(number++);
+        DiaryPlan plan;
+        change(plan);
+        EXPECT_TRUE(plan.HasChanges());
+        undo(plan);
+        EXPECT_FALSE(plan.HasChanges());
+        EXPECT_EQ(plan.GetCoinCost(), 0);
+        EXPECT_EQ(plan.On(July(22)).todaysSessions, byHand.todaysSessions);
+    }
+}
+
 TEST_F(PlanningAMonth, APreSeasonNeedsThreeFriendlies)
 {
     FixtureManager::RemoveFixture(FixtureManager::GetFixtureForClubOnDate(&mine, July(18)));
