@@ -197,6 +197,19 @@ TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItT
     }
 }
 
+TEST_F(Press, AGoodLineIsNotHeardFromFourManagersInSevenMatches)
+{
+    std::map<std::string, int> heard;
+    for (int matchDay = 0; matchDay < 7; ++matchDay)
+    {
+        const SideOfMatch side = End(NewMatch(), {2, 5}, {1, 3});
+        for (const SideOfMatch& theirs : {side, side.Opponents()})
+            ++heard[Statements::OfManager(theirs, *theirs.Us().GetStaffMember(StaffType::Manager)).second];
+    }
+    for (const auto& [words, times] : heard)
+        EXPECT_EQ(times, 1) << words;
+}
+
 TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
 {
     const Fixture& match = End(NewMatch(), {0, 1}, {1, 4}).fixture;

@@ -10,6 +10,7 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -125,14 +126,31 @@ std::string GetMatchStatsText(const SideOfMatch& side)
     return lines.All()[drawn];
 }
 
-/// Where there is only one thing to say, it is said again.
+/// What managers have said in the last ten matches or so, the latest last: a good line wears thin.
+constexpr std::size_t kLinesRemembered = 40;
+std::vector<std::string>& s_saidLately = OfCareer(std::vector<std::string>());
+
+/// Where there are only a few things to say, the one that was said longest ago comes again.
 template <class Draw>
-std::string OtherThan(const PressSpeech& heard, Draw draw)
+std::string SomethingFresh(const PressSpeech& heard, Draw draw)
 {
     constexpr int kTries = 20;
+    const auto howWorn = [&heard](const std::string& text) {
+        const auto said = std::ranges::find(s_saidLately, text);
+        return text == heard.first || text == heard.second ? std::ssize(s_saidLately) + 1
+               : said == s_saidLately.end()                ? 0
+                                                           : said - s_saidLately.begin() + 1;
+    };
     std::string text = draw();
-    for (int tries = 1; tries < kTries && !text.empty() && (text == heard.first || text == heard.second); ++tries)
-        text = draw();
+    if (text.empty())
+        return text;
+    for (int tries = 1; tries < kTries && howWorn(text) > 0; ++tries)
+        if (std::string other = draw(); howWorn(other) < howWorn(text))
+            text = std::move(other);
+    std::erase(s_saidLately, text);
+    s_saidLately.push_back(text);
+    if (s_saidLately.size() > kLinesRemembered)
+        s_saidLately.erase(s_saidLately.begin());
     return text;
 }
 
@@ -159,12 +177,12 @@ void CheckMatchPointsForHeadline(const SideOfMatch& side)
 PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const PressSpeech& heard)
 {
     bool showSecondaryStats = true;
-    PressSpeech speech{OtherThan(heard, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
+    PressSpeech speech{SomethingFresh(heard, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
     if (speech.first.empty())
-        speech.first = OtherThan(heard, [&] { return GetMatchPointsText(side, manager); });
+        speech.first = SomethingFresh(heard, [&] { return GetMatchPointsText(side, manager); });
     if (showSecondaryStats && side.LeadOnPenalties() == 0)
     {
-        speech.second = OtherThan(heard, [&] { return GetMatchStatsText(side); });
+        speech.second = SomethingFresh(heard, [&] { return GetMatchStatsText(side); });
         CheckMatchPointsForHeadline(side);
     }
     return speech;
