@@ -145,6 +145,26 @@ TEST_F(Office, EveryKindIsSpokenAndEveryAnswerCostsWhatItShows)
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }
 
+TEST_F(Office, AnAgentWhoIsPaidOffMentionsTheBoardsLimitOnFeesWhileItHolds)
+{
+    using enum TargetsController::TargetType;
+    Settle(UserRole::Director);
+    FinanceController& accounts = *Us()._financeController;
+    accounts.ResetTransferCosts();
+    accounts._netTransferCosts = accounts._netAgentCosts = accounts._twAgentCosts = 0;
+    User().targets.targets.fill(None);
+    const auto says = [] { return Words(Raise(2, Kind::TerminateClientContractPlayer, {OurPlayer()._pID, 50'000})); };
+    EXPECT_THAT(says(),
+                testing::AllOf(testing::HasSubstr("£50,000"), testing::Not(testing::HasSubstr("your board allows"))));
+    User().targets.targets[3] = TransferFees;
+    User().targets.targetValues[3] = 60'000;
+    EXPECT_THAT(says(), testing::HasSubstr("£50,000 of the £60,000 that your board allows"));
+    accounts.PaySeverance(50'000);
+    EXPECT_THAT(says(), testing::HasSubstr("£100,000 of the £60,000 that your board allows"));
+    accounts.PaySeverance(50'000);
+    EXPECT_THAT(says(), testing::Not(testing::HasSubstr("your board allows"))) << "he has disappointed it already";
+}
+
 TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
 {
     Settle(UserRole::Director);

@@ -1,5 +1,6 @@
 #include "messages/samples/samples.h"
 
+#include "finance/finance_controller.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -79,6 +80,12 @@ Subject Arrange(Kind kind)
         User().targets.SetupSeasonTargets();
     if (is(UpgradeRequestWithCoins))
         User().constructionJobs.clear();
+    if (is(TerminateClientContractPlayer))
+    {
+        constexpr int kAllowed = 100'000;
+        User().targets.targets[0] = TargetsController::TargetType::TransferFees;
+        User().targets.targetValues[0] = MyClub()->_financeController->GetTransferOutgoings() + kAllowed;
+    }
     if (is(ReturnPlayerFee))
         MyClub()->_squadController->Loan(&TheirPlayer(), 100, true, LoanType{}, 0, nullptr);
     if (is(ManagerRequestsLuxuryStay, ManagerRequestsdomFirstClass))

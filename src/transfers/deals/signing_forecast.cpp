@@ -73,13 +73,18 @@ SigningCost CostOfRenewal(Staff& staff, int wage, int years, int signingOnFee)
     return CostOfRenewal(wage, staff.Wage(), years, signingOnFee, Utils::GetAgent(&staff));
 }
 
-bool BreaksBoardsTarget(const SigningCost& cost)
+std::optional<int> BoardsLimitOnFees()
 {
     const TargetsController& board = User().targets;
     const auto slot =
         std::ranges::find(board.targets, TargetsController::TargetType::TransferFees) - board.targets.begin();
-    return board.HasHitTarget(static_cast<int>(slot)) &&
-           MyClub()->_financeController->GetTransferOutgoings() + cost.paidAtOnce > board.targetValues[slot];
+    return board.HasHitTarget(static_cast<int>(slot)) ? std::optional<int>(board.targetValues[slot]) : std::nullopt;
+}
+
+bool BreaksBoardsTarget(const SigningCost& cost)
+{
+    const std::optional<int> limit = BoardsLimitOnFees();
+    return limit && MyClub()->_financeController->GetTransferOutgoings() + cost.paidAtOnce > *limit;
 }
 
 std::int64_t CostOfOpenOffers(const Player* except)

@@ -20,7 +20,9 @@ SigningCost CostOfRenewal(Staff& staff, int wage, int years, int signingOnFee = 
 std::int64_t CostOfOpenOffers(const Player* except = nullptr);
 /// For whoever could pay for this deal, but not for those too; else without a term.
 Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player);
-/// Whether its fees are the ones too many for what the board has asked the user to spend this season.
+/// What the board wants the user to spend this season at most, pay-offs included; none once it has been disappointed.
+std::optional<int> BoardsLimitOnFees();
+/// Whether its fees are the ones too many for that.
 bool BreaksBoardsTarget(const SigningCost& cost);
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
 /// without a term.

@@ -14,6 +14,7 @@
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -126,9 +127,21 @@ void TerminateStaff(Talk& talk)
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, nullptr, &staff, static_cast<int>(role));
 }
 
-const char* WhatAgentAsks(const Talk& talk)
+/// He mentions the board's limit on fees, as a pay-off counts towards it.
+template <Argument MonthsLeft>
+std::string WhatAgentAsks(const Talk& talk)
 {
-    return talk.param2 > 0 ? "TerminateClientContract" : "TerminateClientContractFree";
+    Values values = MonthsLeft(talk);
+    if (talk.param2 < 1)
+        return engine::Terms::Get("TerminateClientContractFree");
+    values.push_back(MoneyText(talk.param2));
+    const std::string demand = Utils::FormatSafely(engine::Terms::Get("TerminateClientContract"), values);
+    const std::optional<int> limit = BoardsLimitOnFees();
+    if (!limit)
+        return demand;
+    const int spent = OurClub()._financeController->GetTransferOutgoings() + talk.param2;
+    const Values sums{MoneyText(spent), MoneyText(*limit)};
+    return engine::Terms::Join(demand, Utils::FormatSafely(engine::Terms::Get("PayOffCountsAsFee"), sums));
 }
 
 void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
@@ -269,10 +282,8 @@ void AskBoardToKeepStaff(Talk& talk)
 // clang-format off
 constinit const Rows kDealings = {
     Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, PlayersPayOff).Accept(PayPlayerOff),
-    Row(TerminateClientContractPlayer, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToPlayer, Sum<2>)
-        .Accept(TerminatePlayer),
-    Row(TerminateClientContractStaff, Who::Agent).Text(WhatAgentAsks).With(MonthsLeftToStaff, Sum<2>)
-        .Accept(TerminateStaff),
+    Row(TerminateClientContractPlayer, Who::Agent).Says(WhatAgentAsks<MonthsLeftToPlayer>).Accept(TerminatePlayer),
+    Row(TerminateClientContractStaff, Who::Agent).Says(WhatAgentAsks<MonthsLeftToStaff>).Accept(TerminateStaff),
 
     Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).With(Sum<2>).Accept(AgreeCompensation),
     Row(StaffApproachBigComp, Who::OtherClub).With(AnyStaffName, Sum<2>).Accept(AgreeCompensation),
