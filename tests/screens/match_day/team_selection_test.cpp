@@ -79,9 +79,9 @@ TEST_F(SelectionScreens, AWayOfPickingThatChangesNobodySaysSo)
 
 TEST_F(SelectionScreens, ASideOfHisOwnIsCalledSoUntilItIsPickedAfresh)
 {
-    Play("size 1280x800\n screen TeamSelection_Panel\n miss Your own side");
-    Play("drag #bench/place:2 #eleven/place:10\n wait 0.3\n see Your own side\n see Your changes still stand");
-    Play("tap #autopick\n miss Your own side\n flawless");
+    Play("size 1280x800\n screen TeamSelection_Panel\n miss With your changes");
+    Play("drag #bench/place:2 #eleven/place:10\n wait 0.3\n see With your changes\n see A pen marks");
+    Play("tap #autopick\n miss With your changes\n flawless");
 }
 
 TEST_F(SelectionScreens, ADirectorMovesNobodyUntilHeMayAndSaysSo)
