@@ -20,7 +20,10 @@ static std::string Numbered(const char* key, int slot) { return slot == 1 ? key 
 std::string ClubKey(int slot) { return Numbered("LocalSaveClub", slot); }
 std::string GameDateKey(int slot) { return Numbered("LocalSaveGameDate", slot); }
 std::string LogOnKey(int slot) { return Numbered("LastLogOn", slot); }
-std::string VersionKey(int slot) { return "SaveVersion" + std::to_string(slot); }
+static std::string VersionKey(int slot, int folder)
+{
+    return "SaveVersion" + std::to_string(slot) + (folder == 1 ? "" : "_" + std::to_string(folder));
+}
 std::string ForcedLossKey(int slot) { return "ForceLoss" + std::to_string(slot); }
 
 static std::string LastSaveKey(int slot) { return "LastSave" + std::to_string(slot); }
@@ -34,11 +37,19 @@ std::string Folder(int slot, int number)
     return (number == 1 ? folder : folder + "_" + std::to_string(number)) + "/";
 }
 
+/// Older games knew one version for both folders of a slot.
+static int VersionOf(int slot, int folder)
+{
+    return Settings::GetInt(VersionKey(slot, folder), Settings::GetInt(VersionKey(slot, 1), kSaveVersion));
+}
+
 void Remember(int slot, int folder, const std::string& clubName, Date gameDate)
 {
     Settings::SetText(ClubKey(slot), clubName);
     Settings::SetText(GameDateKey(slot), Utils::ToDateString(gameDate, "d"));
-    Settings::SetInt(VersionKey(slot), kSaveVersion);
+    const int other = OtherFolder(folder);
+    Settings::SetInt(VersionKey(slot, other), VersionOf(slot, other));
+    Settings::SetInt(VersionKey(slot, folder), kSaveVersion);
     SetLastSave(slot, folder);
 }
 
@@ -83,7 +94,7 @@ std::optional<WholeSave> LookInto(int slot, int number)
     try
     {
         SaveFolder::Check(folder);
-        const int version = DataManager::GetSaveVersion(slot);
+        const int version = VersionOf(slot, number);
         const auto user = ReadUser(folder, version);
         return WholeSave{number, Date::Parse(user->_gameDate).value(), std::filesystem::last_write_time(userFile),
                          ReadClub(folder, user->_club, version)->_clubName};
@@ -110,30 +121,30 @@ void RebuildLostKeys(int slot)
         Remember(slot, newest->folder, newest->clubName, newest->gameDate);
 }
 
-/// Of the newest save that is still there.
-std::optional<Files::Path> FindUserFile(int slot)
+/// The folder of the newest save that is still there.
+std::optional<int> FindSave(int slot)
 {
     RebuildLostKeys(slot);
     if (Settings::Has(GameDateKey(slot)))
         for (const int number : {LastSave(slot), OtherFolder(LastSave(slot))})
-            if (const Files::Path file = Folder(slot, number) + DataManager::userBinary; Files::Exists(file))
-                return file;
+            if (Files::Exists(Folder(slot, number) + DataManager::userBinary))
+                return number;
     return {};
 }
 }
 
-bool HasSave(int slot) { return FindUserFile(slot).has_value(); }
+bool HasSave(int slot) { return FindSave(slot).has_value(); }
 
 std::optional<Summary> Summarise(int slot)
 {
-    const std::optional<Files::Path> file = FindUserFile(slot);
-    if (!file)
+    const std::optional<int> number = FindSave(slot);
+    if (!number)
         return {};
-    Summary career{Settings::GetText(ClubKey(slot)), {}, Files::LastWrite(*file)};
+    const std::string folder = Folder(slot, *number);
+    Summary career{Settings::GetText(ClubKey(slot)), {}, Files::LastWrite(folder + DataManager::userBinary)};
     try
     {
-        const std::string folder = file->parent_path().string() + "/";
-        const int version = DataManager::GetSaveVersion(slot);
+        const int version = VersionOf(slot, *number);
         const auto user = ReadUser(folder, version);
         const auto club = ReadClub(folder, user->_club, version);
         return Summary{club->_clubName,     Date::Parse(user->_gameDate),
@@ -151,8 +162,8 @@ std::optional<Summary> Summarise(int slot)
 
 void Forget(int slot)
 {
-    for (const std::string& key :
-         {ClubKey(slot), GameDateKey(slot), VersionKey(slot), LogOnKey(slot), ForcedLossKey(slot)})
+    for (const std::string& key : {ClubKey(slot), GameDateKey(slot), VersionKey(slot, 1), VersionKey(slot, 2),
+                                   LogOnKey(slot), ForcedLossKey(slot)})
         Settings::Delete(key);
     SetLastSave(slot, LastSave(slot)); // this key alone tells an emptied slot from one whose keys were lost
 }
@@ -168,11 +179,7 @@ void DeleteCarryOver()
 bool HasCarryOver() { return Settings::Has("BackedUpCoins"); }
 }
 
-int DataManager::GetSaveVersion(int saveSlot)
-{
-    return saveSlot == 1 || saveSlot == 2 ? Settings::GetInt(save_slot::VersionKey(saveSlot), kSaveVersion)
-                                          : kSaveVersion;
-}
+int DataManager::GetSaveVersion(int saveSlot) { return save_slot::VersionOf(saveSlot, save_slot::LastSave(saveSlot)); }
 
 std::string DataManager::GetGlobalFilePath(int slot) { return save_slot::Folder(slot, 1); }
 void DataManager::UpdateGlobalFilePath(int slot, int lastSave) { GlobalFilePath = save_slot::Folder(slot, lastSave); }

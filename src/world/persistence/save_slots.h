@@ -9,11 +9,10 @@
 /// What the settings remember about a save slot.
 namespace save_slot
 {
-// The first slot's keys have no number, the second's do; the version's key always has one.
+// The first slot's keys have no number, the second's do.
 std::string ClubKey(int slot);
 std::string GameDateKey(int slot); // a restart deletes it
 std::string LogOnKey(int slot);
-std::string VersionKey(int slot);
 std::string ForcedLossKey(int slot); // 1 while a match that the user may leave would count as lost
 
 /// The number of the folder that holds the newest save.

@@ -6,11 +6,7 @@
 template <class Archive>
 void UserMessageData::Fields(Archive& io)
 {
-    const auto weeks = [&io](auto& list) {
-        for (std::int8_t& week : list)
-            io.SignedByte(week);
-    };
-    const auto people = [&io](std::vector<int>& list) { io.Int16List(list, [&](int& id) { io.Int32(id); }); };
+    const auto id = [&io](int& person) { io.Int32(person); };
 
     io.SignedByte(ConfidenceInManagerQuestioned);
     io.SignedByte(LastBoardActionOnManager);
@@ -22,8 +18,10 @@ void UserMessageData::Fields(Archive& io)
     io.SignedByte(LastManagerStaffCheck);
     io.Int32(PendingPreMatchQuestion);
     io.Int32(PendingPreMatchParam);
-    weeks(weekLastRestrictedPreMatchQuestionsShown);
-    weeks(weekLastRestrictedHeadlineShown);
+    for (std::int8_t& week : weekLastRestrictedPreMatchQuestionsShown)
+        io.SignedByte(week);
+    for (std::int8_t& week : weekLastRestrictedHeadlineShown)
+        io.SignedByte(week);
     io.Int16List(newspaperData, [&](NewspaperData& headline) { headline.Fields(io); });
     io.Bool(RelegationFearsAdmitted);
     io.Int32(GamesTicketWhereDamandExceededAvailability);
@@ -45,8 +43,8 @@ void UserMessageData::Fields(Archive& io)
     io.Int32(MillionaireInvestmentsThisSeason);
     io.Bool(FirstTeamPlayersApprovedForNextU23Match);
     io.Int16List(PlayersApprovedForNextU23Match, [&](int& id) { io.Int16(id); });
-    people(staffTalkedOutOfRetirement);
-    people(playersTalkedOutOfRetirement);
+    io.Int16List(staffTalkedOutOfRetirement, id);
+    io.Int16List(playersTalkedOutOfRetirement, id);
     io.SignedByte(NumManagerBackings);
     io.SignedByte(ManagerMentalityBeforeForceChange);
     io.SignedByte(ManagerTacticBeforeForceChange);
@@ -79,7 +77,7 @@ void UserMessageData::Fields(Archive& io)
     io.Int32(UserSetClubFreeKickTaker);
     io.Int32(UserSetClubCornerLeftTaker);
     io.Int32(UserSetClubCornerRightTaker);
-    people(PlayerPsychologyBoostsThisSeason);
+    io.Int16List(PlayerPsychologyBoostsThisSeason, id);
     io.SignedByte(PressStatementTargetsWillBeHitTriggered);
     io.SignedByte(PressStatementManagerDoingGoodTriggered);
     io.SignedByte(PressStatementPosNotAcceptableTriggered);
@@ -99,17 +97,17 @@ void UserMessageData::Fields(Archive& io)
     io.Text(awayKitColor3);
     io.Int32(clubRepBoostDaysRemaining);
     io.Int32(ticketDemandBoostDaysRemaining);
-    people(playersGivenGrowthBoost);
+    io.Int16List(playersGivenGrowthBoost, id);
     io.Int32(FineClubMessagesTriggered);
     for (float& effectiveness : nextOppTacticalEffectiveness)
         io.Real(effectiveness);
     io.Byte(pendingConstructionRequest);
-    people(playersTrainedThisSeason);
-    people(playersComplainedAboutPlayTimeThisSeason);
+    io.Int16List(playersTrainedThisSeason, id);
+    io.Int16List(playersComplainedAboutPlayTimeThisSeason, id);
     io.Bool(fullScoutReportPurchased);
-    people(playersUsedInPressConfPlInj1);
-    people(lastPreMatchQuestions);
-    people(lastMatchLineup);
+    io.Int16List(playersUsedInPressConfPlInj1, id);
+    io.Int16List(lastPreMatchQuestions, id);
+    io.Int16List(lastMatchLineup, id);
     io.SignedByte(PostMatchFansBooTriggered);
     io.SignedByte(nextMatchReferee);
     io.Int16(pendingScoutReport);
@@ -118,8 +116,10 @@ void UserMessageData::Fields(Archive& io)
         io.Int16(entry.first);
         io.Int16(entry.second);
     });
-    weeks(treatmentsRunToday);
-    weeks(TickerTapeList::lastRestrictedWeekShown);
+    for (std::int8_t& week : treatmentsRunToday)
+        io.SignedByte(week);
+    for (std::int8_t& week : TickerTapeList::lastRestrictedWeekShown)
+        io.SignedByte(week);
     io.Int16(lastBudgetBoost);
     io.SignedByte(budgetBoostsUsed);
     io.Bool(usualTacticsAreNewer);
@@ -143,6 +143,6 @@ void UserMessageData::Fields(Archive& io)
     io.Bool(managerHandledMatchTreatment);
     io.Bool(freeBadgeUpgradeOfferedForPromotion);
     if (io.Has(8))
-        people(ownStarters);
+        io.Int16List(ownStarters, id);
 }
 USER_FIELDS(UserMessageData);

@@ -369,6 +369,28 @@ TEST_F(Saves, AreFoundWithoutTheSettings)
     EXPECT_FALSE(save_slot::HasSave(1));
 }
 
+TEST_F(Saves, OfAnOlderGameStandInForADamagedNewOne)
+{
+    const int marker = 0x3456789a;
+    User().userMessageData.streakLength = marker;
+    Save(1);
+    const std::string userFile = Newest() + DataManager::userBinary;
+    Bytes user = Files::Read(userFile);
+    const auto* wanted = reinterpret_cast<const std::uint8_t*>(&marker);
+    const auto after = std::search(user.begin(), user.end(), wanted, wanted + 4) + 4 + 2;
+    user.erase(after, after + 2); // version 7 had no starters of his own
+    Files::Write(userFile, user);
+    std::filesystem::remove(Newest() + SaveFolder::kContents);
+    Settings::Delete("SaveVersion1_2");
+    Settings::SetInt("SaveVersion1", 7);
+    EXPECT_TRUE(save_slot::Summarise(1)->isReadable);
+
+    Save(2);
+    Files::Write(Newest() + DataManager::clubsBinary, Bytes(1));
+    EXPECT_TRUE(Load(true, DataManager::GetSaveVersion(1)));
+    EXPECT_EQ(Mark(), 1);
+}
+
 TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
 {
     using ID = CompetitionID;
