@@ -18,8 +18,10 @@ struct ClubArticle
 };
 /// By a club's first word.
 constexpr ClubArticle kClubArticles[] = {
-    {"fr-FR", "l’", " AC AFC AJ AS Arena Atlético Eintracht Entente Inter Olympique UD Union Unión US "},
-    {"fr-FR", "le ", " CD Club Deportivo FC GD KV Parc Racing RC Real SC SK Sporting Stade SV VfB "},
+    {"fr-FR", "l’", " AC AFC AJ AO AS Arena Atlético Eintracht Entente IFK Inter OFK Olympique UD Union Unión US "},
+    {"fr-FR", "le ",
+     " CA CD Club CS Deportivo FC FK GD HNK KFC KV NK Parc Racing RC Real RFC SC SK Sporting Stade SV TSV VC VfB VfL "
+     "VfR VV "},
     {"es", "el ", " AC Atlético CA CD CF CP Club Deportivo FC GD Inter Racing RC Real SC Sporting "},
     {"es", "la ", " Cultural SD UD "},
     {"de-DE", "der ",

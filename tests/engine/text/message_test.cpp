@@ -66,6 +66,7 @@ TEST_F(MessageTest, SmallWordsMeetANameAsInSpeech)
         {"fr-FR", "les travaux de {0}", "le stade", "les travaux du stade"},
         {"fr-FR", "le club de {0}", "Le Tallec", "le club de Le Tallec"},
         {"fr-FR", "la défaite contre {0}", "AS Port-Cauchois", "la défaite contre l’AS Port-Cauchois"},
+        {"fr-FR", "est prêté à {0}", "CA La Ribera", "est prêté au CA La Ribera"},
         {"fr-FR", "À {0}, on y croit", "Stade Aveyrac", "Au Stade Aveyrac, on y croit"},
         {"fr-FR", "les fans de {0}", "Union Salbeek", "les fans de l’Union Salbeek"},
         {"fr-FR", "les fans de {0}", "Astley Rovers", "les fans d’Astley Rovers"},

@@ -94,7 +94,7 @@ Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static
 MailQuestion AskAboutWage(const Mail& mail)
 {
     const std::string left = Phrase("AvailableWages", MoneyText(Talks::AvailableWages()));
-    return {"HubWeeklyWages", engine::Terms::Join(mail.GetBody(), left), "Accept"};
+    return {"MailAcceptTerms", engine::Terms::Join(mail.GetBody(), left), "Accept"};
 }
 
 MailQuestion AskAboutSale(const Mail& mail)
