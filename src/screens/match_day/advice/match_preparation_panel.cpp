@@ -8,7 +8,10 @@
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/util/date_label.h"
+
+#include <algorithm>
 
 using PrepItem = MatchReadiness::MatchPrepItem;
 using PrepState = MatchReadiness::MatchPrepItemState;
@@ -56,6 +59,7 @@ void MatchPreparationPanel::RefreshPanel()
     screen["goingWell"].Show(!good.empty())["good"].Rows(good, [](View row, PrepItem item) {
         row["praise"].Text(MatchReadiness::GetMatchPrepMessageString(item, PrepState::Good));
     });
-    screen["players"].Rows(MyClub()->_squadController->GetPlayers(),
-                           [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
+    std::vector<Player*> players = MyClub()->_squadController->GetPlayers();
+    std::ranges::stable_sort(players, {}, &Player::_position); // else a newcomer would be looked for in vain
+    screen["players"].Rows(players, [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
 }
