@@ -141,8 +141,10 @@ TEST_F(MarketPages, ALoanIsWatchedAndRecalledUnlessHeMayBeBought)
 {
     Player &lent = AddForward(&mine, 60, 19), &optioned = AddForward(&mine, 60, 19);
     ASSERT_TRUE(LoanDesk::Accept(OfferFor(lent)));
+    optioned.SetWage(12'000);
     const LoanOffer withOption = OfferFor(optioned, LoanType::optionToBuy);
     ASSERT_TRUE(LoanDesk::Accept(withOption));
+    EXPECT_EQ(optioned.Wage(), withOption.baseWage) << "the borrower pays what he offered";
     EXPECT_THAT(user->loanOffers, IsEmpty());
     EXPECT_GT(withOption.buyNowFee, 0);
     DateManager::SetDate(TransferMarket::GetSummerWindowEndDate().AddDays(-1));

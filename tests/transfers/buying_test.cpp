@@ -30,8 +30,9 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     BuyingTalks talks(target);
     talks.OnAccept(); // nobody has spoken yet
     EXPECT_EQ(OffersToday(), 0);
-    Bid(talks, Share(0.85f));
+    Bid(talks, Share(0.76f));
     EXPECT_EQ(talks.currentState, improveOffer);
+    EXPECT_THAT(talks.Caution().term, testing::Not(testing::HasSubstr("Insult"))) << "he has just called it close";
     Bid(talks, Share(0.85f));
     ASSERT_EQ(talks.currentState, finalOffer);
     const int price = Utils::RoundFigure(2 * minFee - Share(0.85f));

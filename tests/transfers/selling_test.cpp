@@ -41,7 +41,8 @@ TEST_F(Selling, TheBidderRaisesOnceAndTheUserGetsThatFeeWhateverHeHasSteppedTo)
     Random::Script({2});
     talks.OnBack();
     EXPECT_EQ(talks.currentState, improveOffer);
-    EXPECT_THAT(talks.displayText, testing::HasSubstr(Cash(3'600'000) + " for " + ours.GetSurnameOnly()));
+    EXPECT_THAT(talks.displayText,
+                testing::AllOf(testing::HasSubstr(Cash(3'600'000)), testing::HasSubstr(ours.GetSurnameOnly())));
     talks.IncreaseOffer();
     talks.OnAccept();
     EXPECT_EQ(talks.currentState, feeAgreed);

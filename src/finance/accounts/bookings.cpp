@@ -19,7 +19,11 @@ void FinanceController::UpdateBalance(int amount)
     Money::Add(amount < 0 ? _lwLoanRepayements : _lwLoansRecieved, std::abs(amount));
 }
 
-int FinanceController::GetAgentFee(int amount, int agent) { return Truncate(Utils::GetAgentFee(agent) * amount); }
+/// To the nearest pound: 13 % of 3,900,000 are 507,000, though a computer's 13 % are a little less.
+int FinanceController::GetAgentFee(int amount, int agent)
+{
+    return Truncate(engine::Rounded(Utils::GetAgentFee(agent) * amount));
+}
 
 /// A share of the contract's wages; without a term, of half a year's.
 int FinanceController::GetAgentFee(int wage, int term, int agent)

@@ -11,6 +11,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 LoanCall::LoanCall(Staff& caller, Player& wanted, int loanExpireMonth, int baseWage, int increments, int maxOffer)
     : PhoneCall(PhoneCallType::NegotateLoan, {caller._name, caller._currentClub, &caller}), player(wanted),
@@ -46,7 +47,7 @@ void LoanCall::OnDisagree()
 {
     if (backButton.empty())
         return;
-    const int raised = Money::Sum(weeklyLoanFee, feeIncrements);
+    const int raised = Utils::RoundFigure(Money::Sum(weeklyLoanFee, feeIncrements));
     if (raised >= maxFeeOffer)
         return Finish(LoanNegotiationState::pullOut, "Call_NoOffer");
     ++offerNumber;

@@ -156,7 +156,8 @@ bool BuyingTalks::IsInsulting(int fee) const { return static_cast<float>(fee) < 
 bool BuyingTalks::MayInsult() const
 {
     const float fifth = std::max(RoundTransferFee(player.GetGenericPlayerValuation()) / 5.0f, 1.0f);
-    return static_cast<float>(GetActualOffer()) < fifth * std::ceil(kInsultingShare * MinFee() / fifth);
+    return GetActualOffer() < _nearMiss &&
+           static_cast<float>(GetActualOffer()) < fifth * std::ceil(kInsultingShare * MinFee() / fifth);
 }
 
 Sentence BuyingTalks::Caution() const
@@ -209,7 +210,10 @@ void BuyingTalks::AnswerLowOffer(int fee)
         return Agree(fee);
     TransferMarket::PlayerTransferBidFailed(&player, fee, isFirst);
     if (isFirst && !isInsult)
+    {
+        _nearMiss = fee;
         return SetState(improveOffer);
+    }
     SetState(!CanAffordFee(_askedPrice) ? agentRejected : isInsult ? ultimatum : finalOffer);
 }
 

@@ -65,5 +65,6 @@ private:
 
     Club* const _seller;
     SigningCost _contract;
-    int _askedPrice = 0; // once the club has named one
+    int _askedPrice = 0;            // once the club has named one
+    int _nearMiss = Stepper::kMost; // an offer that the club took seriously
 };

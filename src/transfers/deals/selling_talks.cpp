@@ -7,6 +7,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "messages/wordings.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
@@ -180,7 +181,8 @@ void SellingTalks::SetState(TransferOfferState state)
         return Say({{"TransferOfferIntro", {name, engine::SpokenMoney(lastOfferAmount)}}});
     case improveOffer:
         Bid(Utils::RoundFigure(Random::AnyOf(kRaises) * lastOfferAmount));
-        return Say({{"E_TransferOfferReceived2", {engine::SpokenMoney(lastOfferAmount), name}}});
+        return Say({{Wordings::Of("E_TransferOfferReceived2", _currentBidNumber),
+                     {engine::SpokenMoney(lastOfferAmount), name}}});
     case ultimatum:
         Offer("Reject", "Accept");
         return Say({{"TransferUltimatum", {engine::SpokenMoney(GetActualOffer())}}});
