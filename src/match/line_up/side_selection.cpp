@@ -113,27 +113,40 @@ void SideSelection::RecallOwnStarters()
         for (Player* player : Squad().PlayersAndScholars())
             if (const auto his = std::ranges::find(memory.ownStarters, player->_pID); his != memory.ownStarters.end())
                 _ownStarters[his - memory.ownStarters.begin()] = player;
-    if (_ownStarters == MatchSquad::Players{})
+    if (_ownStarters == MatchSquad::Players{} && !memory.lineUpWasOwnChoice)
         return;
     if (const FormationID was = User().lastMatchFormation, now = _side.GetFormation(true); was != now)
         _ownStarters = InNewPlaces(_ownStarters, NewPlacesOf(_ownStarters, PositionsOf(was), PositionsOf(now)));
     PickOthers();
 }
 
-/// It tells that he had a hand in the last line-up, but not whom he chose: those whom the coach would neither pick
-/// today nor if everybody were at his best.
-MatchSquad::Players SideSelection::OwnStartersOfOldSave() const
+/// It tells that he had a hand in the last line-up, but not whom he chose: those in whose place his staff would
+/// pick a clearly better man while everybody is fresh.
+MatchSquad::Players SideSelection::OwnStartersOfOldSave()
 {
     const UserMessageData& memory = User().userMessageData;
     MatchSquad::Players own{};
     if (memory.lastMatchLineup.size() != MatchSquad::kSlots)
         return own;
-    const MatchSquad::Players best = Squad().GetPredictedLineup(_match._compID, User().lastMatchFormation);
-    for (Player* player : Sheet().Everybody())
+    const std::vector<Player*> available = Sheet().Everybody();
+    std::vector<std::pair<float, float>> today;
+    for (Player* player : available)
     {
+        constexpr float kFresh = 95;
+        today.emplace_back(std::exchange(player->_fitness, kFresh), std::exchange(player->_matchSharpness, kFresh));
+    }
+    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false);
+    for (std::size_t i = 0; i < available.size(); ++i)
+        std::tie(available[i]->_fitness, available[i]->_matchSharpness) = today[i];
+    for (Player* player : available)
+    {
+        constexpr float kClearly = 1;
         const auto slot = std::ranges::find(memory.lastMatchLineup, player->_pID) - memory.lastMatchLineup.begin();
-        if (slot < MatchSquad::kSlots && !(memory.lastMatchStandIns >> slot & 1) && IsFresh(*player) &&
-            _side.PlayerIndex(player) < 0 && std::ranges::count(best, player) == 0)
+        if (slot == MatchSquad::kSlots || memory.lastMatchStandIns >> slot & 1 || _side.PlayerIndex(player) >= 0)
+            continue;
+        const PlayingPosition position = FormationManager::GetRoleForPos(User().lastMatchFormation, slot);
+        const Player* picked = _side._activePlayers[slot];
+        if (picked && picked->GetRatingForPosition(position) > player->GetRatingForPosition(position) + kClearly)
             own[slot] = player;
     }
     return own;

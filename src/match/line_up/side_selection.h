@@ -59,7 +59,7 @@ private:
     bool IsRested(const Player& player) const;
     void ResetStartingSelection();
     void RecallOwnStarters();
-    MatchSquad::Players OwnStartersOfOldSave() const;
+    MatchSquad::Players OwnStartersOfOldSave();
     void PickOthers();
     void LineUpAfter(FormationID was);
 
