@@ -455,6 +455,12 @@ TEST_F(Office, ABonusBeyondTheFundsSaysSo)
             EXPECT_EQ(bonus.ends_with("Over budget"), !isRich) << bonus;
         TickerTapeList::ClearAllMessages();
     }
+
+    Settle(UserRole::Chairman);
+    accounts._wageBudget = accounts.GetProjectedAnnualWage();
+    const TickerTapeEntry request = Raise(&Ours(StaffType::Manager), Kind::ManagerRequestsBonus, {3});
+    EXPECT_THAT(Words(request), testing::EndsWith("Left in the wage budget: £0"));
+    EXPECT_THAT(Captions(request).at(1), testing::EndsWith("Over budget")) << "however much is in the bank";
 }
 
 TEST_F(Office, TheBoardListensForbidsAndDismisses)

@@ -78,7 +78,16 @@ const char* OnTheDepth(const Talk&)
     return depth < 0.9f ? "SquadDepth" : depth < 0.95f ? "SquadDepthAverage" : "SquadDepthGood";
 }
 
-/// With the funds from which he would have to set it aside.
+/// A bonus is part of the season's wages. Of an owner's budgets only theirs has to hold it, not the bank.
+bool IsPaidFromWageBudget() { return User().userRole == UserRole::Chairman; }
+int LeftForBonus()
+{
+    const FinanceController& accounts = *OurClub()._financeController;
+    return IsPaidFromWageBudget() ? Money::Less(accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage())
+                                  : Talks::AvailableFunds();
+}
+
+/// With the money from which he would have to set it aside.
 std::string AskForBonus(const Talk& talk)
 {
     Require(UserRunsFootball() ? talk.GetMsgClub() == &OurClub() : talk.GetMsgStaff() != nullptr);
@@ -88,8 +97,9 @@ std::string AskForBonus(const Talk& talk)
                engine::Terms::Get(UserRunsFootball() ? "ManagerRequestsBonusManager" : "ManagerRequestsBonus"),
                Within(target)) +
            "\n\n" +
-           Utils::StringFormat(engine::Terms::Get("AvailableFundsAmount"),
-                               Utils::GetFormattedCurrency(Talks::AvailableFunds()));
+           Utils::StringFormat(
+               engine::Terms::Get(IsPaidFromWageBudget() ? "WageBudgetLeftAmount" : "AvailableFundsAmount"),
+               Utils::GetFormattedCurrency(LeftForBonus()));
 }
 
 struct Bonus
@@ -107,7 +117,7 @@ Captions Bonuses(const Talk&)
         const std::int64_t sum = wages * bonus.percentOfWages / 100;
         const std::string words = Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
                                                       Utils::GetFormattedCurrency(sum));
-        return sum > Talks::AvailableFunds() ? words + " · " + engine::Terms::Get("BudgetsOver") : words;
+        return sum > LeftForBonus() ? words + " · " + engine::Terms::Get("BudgetsOver") : words;
     };
     return {"NoBonus", share(kBonuses[1]), share(kBonuses[2])};
 }
