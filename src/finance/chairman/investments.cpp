@@ -45,7 +45,9 @@ void Invest(FinanceController& accounts, int amount)
 void FinanceController::NewBoardInvestment(int transferBudgetIncrease)
 {
     Invest(*this, transferBudgetIncrease);
-    _financialHealth = static_cast<std::int8_t>(GetCurrentFinancialHealth());
+    const auto health = static_cast<std::int8_t>(GetCurrentFinancialHealth());
+    if (_financialHealth < 1 || health < _financialHealth) // fresh money makes no club poorer than it was rated
+        _financialHealth = health;
 }
 
 /// New owners spend a quarter of the transfer budget on other things.

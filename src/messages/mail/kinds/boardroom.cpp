@@ -5,6 +5,7 @@
 #include "career/interview_type.h"
 #include "competitions/leagues/league.h"
 #include "finance/finance_controller.h"
+#include "finance/season_projection.h"
 #include "messages/newspaper.h"
 #include "show/business.h"
 #include "show/career.h"
@@ -81,6 +82,13 @@ Values BudgetVerdict(const Mail& mail)
                                      : "BudgetReviewDeficit")};
 }
 
+/// Whoever keeps within his budgets may still empty the bank.
+std::string WarningOfBank(const Mail&)
+{
+    const bool isInDanger = SeasonProjection::Of(OurClub()).closingBalance < -User().GetOverDraftLimit();
+    return isInDanger ? Phrase("AccountsOverdraftWarning") : "";
+}
+
 /// The third value is the balance that the season will end on, the fourth the overdraft.
 Values OverdraftVerdict(const Mail& mail)
 {
@@ -154,7 +162,8 @@ constexpr Rows kBoardroom = {
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
     Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely(),
-    Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict),
+    Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict)
+        .Adds(WarningOfBank),
     Row(QtrBudgetReviewCM, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, OverdraftVerdict),
     Row(EndOfYearFinance, From::Finance, "EH_Finances").Text("E_Endofyearfinance").Opens("Club Finances", Page<Show::FinancialBreakdown>),
     Row(AnnualTaxPaid, From::Finance, "EH_AnnualTax").With(Sum<1>, Sum<2>),

@@ -119,6 +119,7 @@ void PurchaseCoinsPopUp::RefreshExchanges()
     const View screen = *this;
     const int coins = User().GetCoinBalance(), limit = User().GetCoinLimit();
     screen["limit"].Term("WalletCoinsOfLimit", coins, limit).Value(coins, limit);
+    screen["boosts"].Show(MyClub() && User().userRole != UserRole::Chairman);
     screen["offline"].Show(!OnlineService::Get().IsLoggedIn());
     screen["coinOffers"].Rows(Exchange::CoinsForPoints(), [this](View row, Exchange::Rate rate) {
         const int fitting = Exchange::CoinsThatFit(rate.amount);
