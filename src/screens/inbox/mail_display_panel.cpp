@@ -33,7 +33,7 @@ void ShowEnclosures(View reader, const MailPage& page)
     if (reader["clubCard"].Show(page.club).IsShown())
     {
         const View card = reader["clubCard"];
-        card["club"].Text(page.club->_clubName)["caption"].Text(page.club->GetGroundName());
+        card["club"].Text(page.club->_clubName)["caption"].Term("MailClubsGround", page.club->GetGroundName());
         card["badge"].As<ClubBadge>().SetBadge(page.club);
         card["clubRating"].Value(page.club->GetClubRating());
     }
