@@ -145,6 +145,18 @@ TEST_F(StaffMarket, AManWantedAsSecondAssistantLeavesTheFirstOneHisSeat)
     EXPECT_EQ(StaffOf(2)._allStaff[static_cast<int>(StaffType::AssistantManager2)], &ours);
 }
 
+TEST_F(StaffMarket, WhoeverJoinsAnotherClubBringsTheUsersCompensationForHimToAnEnd)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& coach = AddStaff(1, &At(2), StaffType::HeadCoach, 70);
+    StaffTransferMarket::PlayerBidMade(coach, 100'000, true);
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(3), StaffType::HeadCoach, 30'000)));
+    StaffTransferMarket::ProcessOffers();
+    ASSERT_EQ(coach._currentClub, &At(3));
+    EXPECT_FALSE(StaffTransferMarket::HasHadBidAccepted(&coach));
+    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::ContractRejectedOutBid, &coach));
+}
+
 TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
 {
     GiveUser(At(1), UserRole::Director);

@@ -146,6 +146,10 @@ TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
     book.AddPreContractAgreement(veteran, &other, mine, 8'000, 1, 0);
     EXPECT_EQ(book.GetPreContractListAsTransferHistory().at(0).fee, TransferHistory::PreContract);
     veteran.Retire();
+    TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
+    player._contractEndDate = DateManager::gameDate;
+    TransferMarket::CheckShortlistOnWIndowOpening();
+    EXPECT_FALSE(MailManager::DoesMailForPlayerExist(MailType::ShortlistPlayerFree, &player)) << "he has signed";
 
     PreContractManager::TransferPlayersUsingPreContractAgreements();
     EXPECT_EQ(player.GetClub(), &mine);

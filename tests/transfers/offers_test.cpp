@@ -216,6 +216,28 @@ TEST_F(TransferOffers, OfTheUserFallThroughAfterThreeDaysUnlessThePlayerIsFree)
     EXPECT_TRUE(TransferMarket::HasHadBidAccepted(&free));
 }
 
+TEST_F(TransferOffers, OfTheUserEndAtOnceWhenThePlayerGoesElsewhere)
+{
+    GiveUser(AddTeam(75), UserRole::Director);
+    Player &sold = AddListedForward(seller, 70, 750'000), &lent = AddForward(&seller, 70);
+    for (Player* player : {&sold, &lent})
+        BuyingTalks::SendAcceptableOffer(*player, 300'000);
+    Offer(sold, first, 7'000);
+    TransferMarket::ProcessOffers(false);
+    ASSERT_EQ(sold.GetClub(), &first);
+    second._squadController->Loan(&lent, 1'000, true, LoanType::standard, kToEndOfSeason, nullptr);
+    TransferMarket::DailyUpdate();
+
+    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::TransferRejectedOutBid, &sold));
+    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::YourTransferFailed, &lent));
+    for (Player* player : {&sold, &lent})
+    {
+        EXPECT_FALSE(TransferMarket::HasHadBidAccepted(player));
+        EXPECT_FALSE(MailManager::DoesMailForPlayerExist(MailType::ContractOfferInterested, player))
+            << "nobody waits for terms any more";
+    }
+}
+
 TEST_F(TransferOffers, OfTheUserStopTheDaysOnTheLastOneForTerms)
 {
     GiveUser(AddTeam(75), UserRole::Director);

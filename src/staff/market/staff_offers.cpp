@@ -164,7 +164,8 @@ int StaffTransferMarket::GetStaffHireTermForAIClub(const Staff& staff, Club& clu
 void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff)
 {
     const bool joinedMe = joined && joined == MyClub();
-    if (!joinedMe && !userBid)
+    const bool hadAgreed = joined && MyClub() && HasHadBidAccepted(&staff);
+    if (!joinedMe && !userBid && !hadAgreed)
         return;
     Letter{.kind = joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,
            .sender = Utils::GetAgentName(&staff, false),

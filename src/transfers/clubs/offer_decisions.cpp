@@ -140,8 +140,10 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
     };
     if (joiningClub && joiningClub == MyClub())
         return agentWrites(MailType::ContractOfferAccepted);
-    if (!ourOffer)
+    const bool hadFeeAgreed = joiningClub && oldClub && HasHadBidAccepted(player);
+    if (!ourOffer && !hadFeeAgreed)
         return;
+    MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
     if (!winningOffer || !player->GetClub() || player->IsTransferListed())
         agentWrites(MailType::TransferCancelled);
     else if (oldClub)

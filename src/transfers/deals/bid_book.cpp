@@ -159,7 +159,8 @@ void TransferMarket::UpdatePlayerBids()
         if (player && bid->state == PlayerBidState::feeAccepted &&
             GetDeadlineOfDeal(player) == DateManager::gameDate.AddDays(1))
             RemindOfTerms(*player);
-        if (DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)
+        const bool canStillCome = player && !player->IsOnLoan() && !player->IsRetired();
+        if (canStillCome && DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)
             continue;
         if (player && (HasOfferBeenMadeForPlayer(player) || !player->GetClub()))
             continue;

@@ -1,6 +1,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -56,7 +57,8 @@ void TransferMarket::CheckPreOffersOnWIndowOpening()
                 .Send();
 }
 
-/// On 30 June the user hears who on his shortlist is about to be free, and would listen.
+/// On 30 June the user hears who on his shortlist is about to be free, and would listen. Whoever has signed for the
+/// summer isn't.
 void TransferMarket::CheckShortlistOnWIndowOpening()
 {
     const Club* myClub = MyClub();
@@ -67,7 +69,8 @@ void TransferMarket::CheckShortlistOnWIndowOpening()
         Player* player = DataManager::Instance()->FindPlayer(playerID);
         if (player && player->GetClub() && player->GetClub() != myClub && !player->IsOnLoan() &&
             player->GetContractExpiryYear() <= DateManager::gameDate.Year() && WouldListenToUser(*player) &&
-            !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, playerID))
+            !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, playerID) &&
+            !PreContractManager::DoesPlayerHavePreeContractAgreement(playerID))
             Letter{.kind = MailType::ShortlistPlayerFree,
                    .sender = KeeperOfShortlist(*myClub),
                    .player = player,

@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/measures.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/layout/theme.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"
 #include "presentation/emblems/flag.h"
@@ -135,6 +136,14 @@ std::vector<ProfileSign> SignsOf(const Player& player)
     return signs;
 }
 
+/// The trim's colour, if the name can be read in it.
+Ink InkOfName(Ink cloth, Ink trim)
+{
+    constexpr float kReadable = 3;
+    const auto contrast = [&](Ink ink) { return engine::Theme::Contrast(ink, cloth); };
+    return contrast(trim) >= kReadable ? trim : contrast(kPaper) > contrast(kCharcoal) ? kPaper : kCharcoal;
+}
+
 /// From behind: his name stands above his number.
 void ShowShirt(View back, const Player& player)
 {
@@ -143,7 +152,7 @@ void ShowShirt(View back, const Player& player)
     const Ink trim = isKeeper ? kPlainWhite : Solid(player.GetKitColor(2));
     back["shirt"].As<KitColorer>().SetFromPlayer(&player);
     back["plate"].Tone(cloth);
-    back["surname"].Text(player.GetSurnameOnly()).Tone(SeenOn(cloth, trim, 0.5f));
+    back["surname"].Text(player.GetSurnameOnly()).Tone(InkOfName(cloth, trim));
 }
 
 const char* ManagersThoughts(SquadStatus status)
