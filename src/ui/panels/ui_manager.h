@@ -12,7 +12,7 @@ public:
     void LockInput();
     void UnlockInput();
     void UnlockInput(float delay);
-    /// For a picture of what lies behind all panels.
+    /// The whole interface at once.
     void Hide();
     void Show();
     bool InputLocked() const { return m_inputLockCount > 0; }
