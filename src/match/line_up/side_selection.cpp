@@ -120,8 +120,8 @@ void SideSelection::RecallOwnStarters()
     PickOthers();
 }
 
-/// It tells that he had a hand in the last line-up, but not whom he chose: those in whose place his staff would
-/// pick a clearly better man while everybody is fresh.
+/// It tells that he had a hand in the last line-up, but not whom he chose: those in whose place his staff would pick a
+/// clearly better man while everybody is fresh.
 MatchSquad::Players SideSelection::OwnStartersOfOldSave()
 {
     const UserMessageData& memory = User().userMessageData;
