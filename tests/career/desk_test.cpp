@@ -122,6 +122,10 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     EXPECT_TRUE(advisesStyle());
     club._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);
     EXPECT_FALSE(advisesStyle()) << "the board's wish";
+    EXPECT_THAT(ClubHealth::GetHealthText(Tactics, ClubHealth::Health::Good),
+                testing::AllOf(testing::HasSubstr("the board"),
+                               testing::HasSubstr(Utils::GetPlayingStyleString(PlayStyle::Possession))))
+        << "but he is told what it costs";
     club._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
     EXPECT_TRUE(advisesStyle());
     for (Player* player : club._squadController->_allPlayers)

@@ -138,10 +138,11 @@ Health OfDrills(Club&)
     const bool isAnyWeak = User().diary.GetTaticalEffectivnessForEvent(LostPoints::WeakestDrill()) < 1;
     return Verdict(!isAnyWeak, LostPoints::ThroughDrills() < 0.07f);
 }
+constexpr float kLittle = 0.05f; // points a match
 Health OfTactics(Club& club)
 {
     const float lost = LostPoints::ThroughTactics(club).points;
-    return Verdict(lost < 0.05f, lost < 0.2f);
+    return Verdict(lost < kLittle, lost < 0.2f);
 }
 
 std::string AdviceOnDressingRoom()
@@ -288,6 +289,9 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
         return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
     if (hintType != HintType::Tactics || !MyClub())
         return advice;
+    if (const BetterTactic style = LostPoints::ThroughBoardsStyle(*MyClub());
+        health == Health::Good && style.points >= kLittle)
+        return Utils::StringFormat(engine::Terms::Get("TipsTacticsBoardsStyle"), style.choice);
     const BetterTactic better = LostPoints::ThroughTactics(*MyClub());
     return Utils::StringFormat(advice, better.setting, better.choice);
 }

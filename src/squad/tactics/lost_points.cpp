@@ -55,17 +55,25 @@ float ThroughSquad(Club& club)
     return league ? static_cast<float>(std::max(league->GetAverageSquadRating() - club.GetClubRating(), 0)) * 0.11f : 0;
 }
 
-BetterTactic ThroughTactics(const Club& club)
+/// Nobody is advised to play what his players like less.
+static BetterTactic BestChange(const Club& club, bool mayCrossBoard)
 {
     const Staff* manager = IsFootballRole(User().userRole) ? club.GetStaffMember(StaffType::Manager) : nullptr;
     if (!manager)
         return {};
-    // Nobody is advised to give up what the board asks for, or what his players like better.
     const TacticSettings tactics = TacticSettings::Of(*manager);
     const bool isBoardsWish = tactics.playStyle == static_cast<PlayStyle>(club._playingStyle);
     return FindBetterTactic(tactics, [&](PlayStyle style) {
-        return !isBoardsWish && StyleFit(club, style) >= StyleFit(club, tactics.playStyle);
+        return (mayCrossBoard || !isBoardsWish) && StyleFit(club, style) >= StyleFit(club, tactics.playStyle);
     });
+}
+
+BetterTactic ThroughTactics(const Club& club) { return BestChange(club, false); }
+
+BetterTactic ThroughBoardsStyle(const Club& club)
+{
+    const BetterTactic change = BestChange(club, true);
+    return change.points > ThroughTactics(club).points ? change : BetterTactic();
 }
 
 DiarySession WeakestDrill()

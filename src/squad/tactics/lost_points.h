@@ -15,8 +15,10 @@ float ThroughSharpness(const Club& club);
 float ThroughMorale(const Club& club);
 float ThroughInjuries(const Club& club);
 float ThroughSquad(Club& club);
-/// Only who picks the side himself has a choice.
+/// Only who picks the side himself has a choice, and he isn't advised to give up the style that his board asks for.
 BetterTactic ThroughTactics(const Club& club);
+/// By keeping to that style.
+BetterTactic ThroughBoardsStyle(const Club& club);
 
 /// Of the drills that a match asks for.
 DiarySession WeakestDrill();
