@@ -214,8 +214,16 @@ void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool 
         AskAtOnce(MyClub(), ResignationRequestReject, "", "ButtonOkay", club._clubID, term);
 }
 
+int JobApplication::GetPriceOfClub(Club& club)
+{
+    return RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost();
+}
+
+/// His director points may be worth what he is short of.
 void JobApplication::OnPurchaseClub(Club& club)
 {
+    if (!User().CanAfford(GetPriceOfClub(club)))
+        return Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
     RestOfLeagues::MoveClubToTopLeagueIfApplicable(club);
     Show::Interview(&club, InterviewType::PurchaseClub, -1, false);
 }

@@ -53,6 +53,8 @@ float GetRatingRequired(Club& club);
 
 /// `isAllowedByBoard`: his own board has let him talk to the club.
 void ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard = false);
+/// In coins.
+int GetPriceOfClub(Club& club);
 void OnPurchaseClub(Club& club);
 void OnSellClub();
 /// His agent names the price of having the club's manager dismissed.

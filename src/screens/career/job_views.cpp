@@ -136,8 +136,7 @@ void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects
     screen["persuade"]
         .Show(prospects.canPersuade)
         .DirectorPoints(StoreManager::GetPersuadeClubForManagementRoleCost(&club));
-    const int price = RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost();
-    screen["buy"].Show(prospects.canBuy).Coins(price).OffUnless(User().CanAfford(price), WhatIsMissing(price));
+    screen["buy"].Show(prospects.canBuy).Coins(JobApplication::GetPriceOfClub(club));
     screen["apply"].Show(prospects.CanApply()).Term(prospects.GetApplyTerm()).Style(isLooking ? "primary" : "");
 }
 
