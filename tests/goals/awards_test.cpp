@@ -32,6 +32,7 @@ TEST_F(Honours, ATeamAwardPaysForEachOfOursOnceHoweverItIsCutShort)
     TeamAward::SetPendingTeamOfTheWeek(lineUp, {}, 7);
     TeamAward week = *TeamAward::TakePending();
     EXPECT_FALSE(TeamAward::TakePending());
+    EXPECT_TRUE(week.OwesCoins());
     EXPECT_EQ(week.PayNext(), 1);
     EXPECT_EQ(user->_coins, 100);
     week.PayTheRest();
@@ -52,6 +53,7 @@ TEST_F(Honours, ATeamAwardPaysForEachOfOursOnceHoweverItIsCutShort)
     std::vector<Player*> eleven{data->FindPlayer(12), nullptr, data->FindPlayer(7)};
     eleven.resize(11);
     EXPECT_EQ(few.players, eleven);
+    EXPECT_FALSE(few.OwesCoins()) << "nothing to collect";
     EXPECT_FALSE(few.PayNext());
 
     TeamAward::SetPendingTeamOfTheWeek(lineUp, {}, 7);

@@ -83,6 +83,14 @@ int TeamAward::CoinsFor(int marker) const
     return IsOurs(subs.at(marker - kEleven)) ? weeks * playerInSubsCoinAward : 0;
 }
 
+bool TeamAward::OwesCoins() const
+{
+    for (int marker = _lastPlayerCheck; marker <= ManagerMarker(); ++marker)
+        if (CoinsFor(marker) > 0)
+            return teamCoinsPending;
+    return false;
+}
+
 std::optional<int> TeamAward::PayNext()
 {
     while (teamCoinsPending && _lastPlayerCheck <= ManagerMarker())

@@ -133,7 +133,7 @@ void TeamAwardPanel::Pulse(float scale)
 
 void TeamAwardPanel::Refresh()
 {
-    const View screen = View(*this).Mode(_award.teamCoinsPending ? "paying" : "paid");
+    const View screen = View(*this).Mode(_award.OwesCoins() ? "paying" : "paid");
     const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
     const CompetitionID competition = league ? league->_compID : CompetitionID::None;
     screen["page"]["title"].Text(TeamAward::GetAwardsTitle(_award.type));
