@@ -7,6 +7,7 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/ground/building_ratings.h"
+#include "finance/season_projection.h"
 #include "match/formation_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
@@ -133,6 +134,8 @@ void ShowFinances(View screen, const Club& club)
     MoneyViews::ShowHealth(screen["health"], club);
     std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance),
                          MoneyFact("ClubAnnualNet", accounts.GetAnnualNet())};
+    if (&club == MyClub()) // a club may be rated sound and still lose money
+        facts.push_back(MoneyViews::ProfitFact("AccountsProjectedProfit", SeasonProjection::Of(club).Profit()));
     const bool mayBuy = User().userRole == UserRole::Chairman && &club != MyClub(); // or work for its owner
     if (mayBuy)
         facts.push_back(MoneyFact("ClubFundsOfOwner", FundsAvailableAt(club)));
