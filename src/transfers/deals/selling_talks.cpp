@@ -181,7 +181,7 @@ void SellingTalks::SetState(TransferOfferState state)
         return Say({{"TransferOfferIntro", {name, engine::SpokenMoney(lastOfferAmount)}}});
     case improveOffer:
         Bid(Utils::RoundFigure(Random::AnyOf(kRaises) * lastOfferAmount));
-        return Say({{Wordings::Of("E_TransferOfferReceived2", _currentBidNumber),
+        return Say({{Wordings::Of("E_TransferOfferReceived2", _currentBidNumber - 2),
                      {engine::SpokenMoney(lastOfferAmount), name}}});
     case ultimatum:
         Offer("Reject", "Accept");
