@@ -165,23 +165,6 @@ TEST_F(Office, AnAgentWhoIsPaidOffMentionsTheBoardsLimitOnFeesWhileItHolds)
     EXPECT_THAT(says(), testing::Not(testing::HasSubstr("your board allows"))) << "he has disappointed it already";
 }
 
-TEST_F(Office, ABoardWithoutMoneyStillLetsAManGoWhenThatSavesSome)
-{
-    Settle(UserRole::Director);
-    FinanceController& accounts = *Us()._financeController;
-    accounts._transferBudget = accounts._wageBudget = 0;
-    Player& player = OurPlayer();
-    player._squadStatus = SquadStatus::Reserves;
-    player._morale = 100; // he gives nothing away
-    const auto goes = [&](int years) {
-        player.SetContract(DateManager::gameDate, DateManager::GetEndOfSeasonDate().AddYears(years));
-        Dialogues::OnAccept(Raise(2, Kind::TerminateClientContractPlayer, {player._pID, 50'000}), 0);
-        return player.GetClub() != &Us();
-    };
-    EXPECT_FALSE(goes(5));
-    EXPECT_TRUE(goes(0));
-}
-
 TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
 {
     Settle(UserRole::Director);

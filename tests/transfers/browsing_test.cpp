@@ -144,7 +144,7 @@ TEST_F(MarketPages, ALoanIsWatchedAndRecalledUnlessHeMayBeBought)
     optioned.SetWage(12'000);
     const LoanOffer withOption = OfferFor(optioned, LoanType::optionToBuy);
     ASSERT_TRUE(LoanDesk::Accept(withOption));
-    EXPECT_EQ(optioned.Wage(), withOption.baseWage) << "the borrower pays what he offered";
+    EXPECT_EQ(optioned.Wage(), LoanDesk::WageTheyPay(withOption)) << "the borrower pays what the page said";
     EXPECT_THAT(user->loanOffers, IsEmpty());
     EXPECT_GT(withOption.buyNowFee, 0);
     DateManager::SetDate(TransferMarket::GetSummerWindowEndDate().AddDays(-1));

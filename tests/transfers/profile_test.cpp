@@ -6,7 +6,6 @@
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
 #include "transfers/deals/approaches.h"
-#include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
@@ -147,14 +146,6 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     Agree();
     EXPECT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&target));
     EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
-
-    Player& another = AddForward(&theirs, 55);
-    another.TransferListPlayer(target._listedValue);
-    FinanceController& accounts = *mine._financeController;
-    accounts._wageBudget +=
-        static_cast<int>(CostOfOpenOffers(nullptr)) - accounts.GetProjectedSurplusDeficitWithThreshold(1.2f, 1);
-    EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, another), Words("ClubDoesNotHaveFunds"))
-        << "what there is may go to the other";
 }
 
 TEST_F(FromProfile, TheLeaguesRuleAgainstAPlayerIsReadBeforeAnybodyAsksForHim)

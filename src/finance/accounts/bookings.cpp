@@ -19,10 +19,11 @@ void FinanceController::UpdateBalance(int amount)
     Money::Add(amount < 0 ? _lwLoanRepayements : _lwLoansRecieved, std::abs(amount));
 }
 
-/// To the nearest pound: 13 % of 3,900,000 are 507,000, though a computer's 13 % are a little less.
+/// Reckoned in whole per cent, or 13 % of 3,900,000 would come to 506,999.
 int FinanceController::GetAgentFee(int amount, int agent)
 {
-    return Truncate(engine::Rounded(Utils::GetAgentFee(agent) * amount));
+    const int percent = Truncate(engine::Rounded(100 * Utils::GetAgentFee(agent)));
+    return static_cast<int>(std::int64_t{amount} * percent / 100);
 }
 
 /// A share of the contract's wages; without a term, of half a year's.

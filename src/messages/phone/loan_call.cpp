@@ -27,10 +27,10 @@ void LoanCall::SetCallText()
     constexpr const char* kReoffers[] = {"Call_Reoffer", "Call_Reoffer1", "Call_Reoffer2"};
     if (negState == LoanNegotiationState::intro)
         Say({{GetMonthsOfLoan() > 1 ? "Call_LoanOffer2" : "Call_ShortLoanOffer",
-              {Cash(weeklyLoanFee), GetMonthsOfLoan()}}});
+              {Cash(Utils::RoundFigure(weeklyLoanFee)), GetMonthsOfLoan()}}});
     else
         Say({{offerNumber <= std::ssize(kReoffers) ? kReoffers[offerNumber - 1] : engine::Random::AnyOf(kReoffers),
-              {Cash(weeklyLoanFee)}}});
+              {Cash(Utils::RoundFigure(weeklyLoanFee))}}});
     Offer("Call_AskForMore", "Call_AgreeLoan");
 }
 
@@ -47,7 +47,7 @@ void LoanCall::OnDisagree()
 {
     if (backButton.empty())
         return;
-    const int raised = Utils::RoundFigure(Money::Sum(weeklyLoanFee, feeIncrements));
+    const int raised = Money::Sum(weeklyLoanFee, feeIncrements);
     if (raised >= maxFeeOffer)
         return Finish(LoanNegotiationState::pullOut, "Call_NoOffer");
     ++offerNumber;

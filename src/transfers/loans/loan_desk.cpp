@@ -115,6 +115,8 @@ int LoanDesk::MonthsOf(const LoanOffer& offer)
     return months < 0 ? months + 12 : months;
 }
 
+int LoanDesk::WageTheyPay(const LoanOffer& offer) { return Utils::RoundFigure(offer.baseWage); }
+
 bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
 {
     return player.GetRoundedOverallRating() >= borrower.GetClubRating();

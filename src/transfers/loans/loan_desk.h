@@ -27,6 +27,8 @@ Date LastDayToAnswer(const LoanOffer& offer);
 /// Those that have waited too long lapse, and the user is told.
 void AdvanceDay();
 int MonthsOf(const LoanOffer& offer);
+/// As the wage will be booked.
+int WageTheyPay(const LoanOffer& offer);
 /// One who is as good as the club would be among its key players.
 bool WouldBeKeyPlayer(const Player& player, Club& borrower);
 

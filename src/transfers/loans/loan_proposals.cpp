@@ -63,7 +63,7 @@ LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanTyp
     LoanPricing pricing;
     pricing.increments =
         std::max(Utils::RoundFigure(fee * 0.1f), Truncate(Utils::GetSignificantFigureInterval(fee, true)));
-    pricing.firstOffer = Utils::RoundFigure(std::max(fee - pricing.increments, 0)); // as wages are paid
+    pricing.firstOffer = std::max(fee - pricing.increments, 0);
     pricing.maxOffer =
         Truncate(fee * (0.025f * (player.GetRoundedOverallRating() - fromClub.GetClubRating()) + 0.1f) + fee);
     if (int wageOffer = 0; loanType != LoanType::standard)

@@ -255,14 +255,13 @@ void HearThatTermsWerePut(const Player& player)
     BoardSays(TransferMarket::IsPlayerWeighingTerms(&player) ? "OfferForPlayerPending" : "TalksWithPlayerBrokenOff");
 }
 
-/// He keeps back what his other offers may cost.
 void LetDirectorBid(Player& player)
 {
     const int fee = DirectorsFee(player), wage = DirectorsWage(player);
     PlayerBidState bid{};
     if (TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed)
         HearThatTermsWerePut(player);
-    else if (player.GetClub() && fee + CostOfOpenOffers(&player) > MostForAFee())
+    else if (player.GetClub() && fee > MostForAFee())
         BoardSays("ClubDoesNotHaveFunds");
     else if (PlayerAuction::WillGoToAuction(player, false))
         GoToPlayerAuction(player, false);

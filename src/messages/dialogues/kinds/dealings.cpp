@@ -15,7 +15,6 @@
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
-#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -42,11 +41,9 @@ void RefuseToPayOff(MailType reasons, Player* player, Staff* staff)
 
 bool IsChairman() { return User().userRole == UserRole::Chairman; }
 
-/// What the club no longer pays him this season comes off the bill: a man whose going saves money may always go.
-bool CanBoardPay(int severance, int weeklyWage)
+bool CanBoardPay(int severance)
 {
-    const std::int64_t cost = severance - Talks::WagesSetAside(weeklyWage);
-    return IsChairman() || cost < 1 || OurClub()._financeController->GetProjectedSurplusDeficit() >= cost;
+    return IsChairman() || severance < 1 || OurClub()._financeController->GetProjectedSurplusDeficit() >= severance;
 }
 
 void PayPlayerOff(Talk& talk)
@@ -55,7 +52,7 @@ void PayPlayerOff(Talk& talk)
     SquadController& squad = *OurClub()._squadController;
     if (player.IsOnLoan())
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, &player, nullptr);
-    if (!CanBoardPay(squad.GetDefaultSeverence(&player), player.Wage()))
+    if (!CanBoardPay(squad.GetDefaultSeverence(&player)))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, &player, nullptr);
     squad.ReleasePlayer(&player, true, nullptr, 0);
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, &player, nullptr);
@@ -118,7 +115,7 @@ void TerminateStaff(Talk& talk)
 {
     Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
-    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverence(), staff.Wage()))
+    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverence()))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, nullptr, &staff);
     if (IsTooGoodToLose(staff))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);

@@ -21,7 +21,7 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     const bool isScholar = player.IsAcademyPlayer();
     std::vector<View::Fact> facts = {
         {"Wage_PW", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
-        {"LoanTheyPay", Utils::GetFormattedCurrency(offer.baseWage)},
+        {"LoanTheyPay", Utils::GetFormattedCurrency(LoanDesk::WageTheyPay(offer))},
         {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)},
         {"LoanAnswerBy", Utils::ToDateString(LoanDesk::LastDayToAnswer(offer), "d MMM")}};
     if (!isScholar)
