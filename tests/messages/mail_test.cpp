@@ -80,7 +80,7 @@ TEST_F(Mailbox, ABoardWithMoreMoneyNamesATargetOnlyWhenItRises)
     };
     const std::string words = "Your target would become";
     Us()._expectedRank = 50;
-    EXPECT_THAT(offer(ExpectedFinish::MidTable), HasSubstr(words));
+    EXPECT_THAT(offer(ExpectedFinish::MidTable), testing::ContainsRegex(words + ".*mid-table .*th or better"));
     EXPECT_THAT(offer(Us().GetExpectedFinish()), testing::Not(HasSubstr(words)));
 }
 

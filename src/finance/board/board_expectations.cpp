@@ -91,6 +91,12 @@ int Club::GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, C
     }
 }
 
+std::string WithWorstPlace(const std::string& name, ExpectedFinish target, const Club& club)
+{
+    const int place = Club::GetExpectedFinishLowerBound(target, club._tier, club._countryID);
+    return place <= 1 ? name : Utils::StringFormat(Terms::Get("TargetWithPlace"), name, Club::GetPositionString(place));
+}
+
 std::int8_t GetNextHighestExpectedRank(const Club& club)
 {
     const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);

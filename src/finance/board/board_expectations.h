@@ -3,13 +3,17 @@
 #include "world/records/country.h"
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 class Club;
+enum class ExpectedFinish;
 
 // The expected rank, one step more ambitious, and one less.
 std::int8_t GetNextHighestExpectedRank(const Club& club);
 std::int8_t GetNextLowestExpectedRank(const Club& club);
+/// Behind the target's name the worst place that still meets it: "Mid-table (14th or better)".
+std::string WithWorstPlace(const std::string& name, ExpectedFinish target, const Club& club);
 /// Targets between which the user may choose, a rank for each: up to three bolder ones, of which the boldest give way
 /// to humbler ones.
 std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier);

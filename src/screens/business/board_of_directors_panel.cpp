@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/board/board_backing.h"
+#include "finance/board/board_expectations.h"
 #include "finance/board/board_requests.h"
 #include "finance/club_post.h"
 #include "presentation/money/money_views.h"
@@ -42,7 +43,7 @@ void ShowExpectation(View screen, const Club& club)
 {
     const int placesBehind = club.GetRankDifference();
     const bool hasPlayed = club._leagueInfo.played > 0;
-    screen["expected"].Text(club.GetExpectedFinishAsString());
+    screen["expected"].Text(WithWorstPlace(club.GetExpectedFinishAsString(), club.GetExpectedFinish(), club));
     screen["position"].Show(hasPlayed).Text(club.GetCurrentPositionString());
     screen["course"].Value(-placesBehind);
     screen["verdict"]

@@ -4,6 +4,7 @@
 
 #include "career/interview_type.h"
 #include "competitions/leagues/league.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
 #include "messages/newspaper.h"
@@ -56,9 +57,10 @@ std::string HigherTarget(const Mail& mail)
 {
     const Club& club = TheClub(mail);
     const auto target = static_cast<ExpectedFinish>(mail._value3);
-    return target == club.GetExpectedFinish()
-               ? ""
-               : Phrase("MailHigherTarget", Within(Utils::GetExpectedFinishAsString(target, club._countryID)));
+    if (target == club.GetExpectedFinish())
+        return "";
+    const std::string name = Within(Utils::GetExpectedFinishAsString(target, club._countryID));
+    return Phrase("MailHigherTarget", WithWorstPlace(name, target, club));
 }
 void TakeHigherTarget(Mail&) { OurClub()._financeController->AcceptAllBudgetIncreaseRequest(); }
 
