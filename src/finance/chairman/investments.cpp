@@ -45,9 +45,7 @@ void Invest(FinanceController& accounts, int amount)
 void FinanceController::NewBoardInvestment(int transferBudgetIncrease)
 {
     Invest(*this, transferBudgetIncrease);
-    const auto health = static_cast<std::int8_t>(GetCurrentFinancialHealth());
-    if (_financialHealth < 1 || health < _financialHealth) // fresh money makes no club poorer than it was rated
-        _financialHealth = health;
+    _financialHealth = static_cast<std::int8_t>(GetCurrentFinancialHealth());
 }
 
 /// New owners spend a quarter of the transfer budget on other things.

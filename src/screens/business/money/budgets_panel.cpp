@@ -111,6 +111,8 @@ void ShowBoost(View card, const Club& club)
                                            Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),
                                            engine::PerCent(BudgetBoost::GetBudgetMultipler(club))));
     card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
+    const FinanceController& accounts = *club._financeController;
+    card["rating"].Show(accounts.GetCurrentFinancialHealth() > accounts._financialHealth);
     card["buy"]
         .DirectorPoints(BudgetBoost::GetBudgetBoostCoinCost(club))
         .OffUnless(wait == 0, Utils::StringFormat(engine::Terms::Get("BudgetBoostAvailable"), wait));

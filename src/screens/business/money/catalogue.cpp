@@ -41,6 +41,7 @@ static void ListMoney(Catalogue& area)
     area.Screen<BudgetsPanel>(Layer::Main, SceneID::Hub)
         .Variant("debt").From("chairman").Before(SinkIntoDebt)
         .Variant("wages-over").Before(OverspendOnWages)
+        .Variant("poorer").Before([] { MyClub()->_financeController->_financialHealth = 1; SetBankBalance("0"); })
         .Variant("coach").From("coach");
     area.Screen<RaiseFinanceScreenUtil>(Layer::Main, SceneID::Hub)
         .Variant("locked").Before([] { MyClub()->_financeController->_transferBudget = Money::kLargestBalance; })
