@@ -146,6 +146,18 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     Agree();
     EXPECT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&target));
     EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
+
+    Player& another = AddForward(&theirs, 55);
+    const std::string waiting = Cash(CostOfOpenOffers());
+    for (const bool isEnoughForBoth : {true, false})
+    {
+        Outcome(PlayerApproach::OnClickMakeApproach, another);
+        ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);
+        const std::int64_t cost = LikelyCostOfContract(another).WithFee(Said().param2).Total();
+        LeaveFunds(static_cast<int>(cost + CostOfOpenOffers() - !isEnoughForBoth));
+        const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
+        EXPECT_EQ((words.find(waiting) != std::string::npos), !isEnoughForBoth) << words;
+    }
 }
 
 TEST_F(FromProfile, TheLeaguesRuleAgainstAPlayerIsReadBeforeAnybodyAsksForHim)

@@ -205,6 +205,16 @@ void SendBack(Talk& talk)
     player.LoanOwner()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
 }
 
+/// The parameters are the player and the fee. The board says so when its open offers leave too little for one more.
+std::string WhatBoardWouldBid(const Talk& talk)
+{
+    Player& player = AnyPlayer(talk.param1);
+    const std::int64_t others = CostOfOpenOffers(&player);
+    const bool isTooMuch = others > 0 && LikelyCostOfContract(player).WithFee(talk.param2).FundsLeft() < others;
+    const Values sums{MoneyText(talk.param2), MoneyText(others)};
+    return Utils::FormatSafely(engine::Terms::Get(isTooMuch ? "DirectorBidMadeOpenOffers" : "DirectorBidMade"), sums);
+}
+
 /// The parameters are the player, the fee and his wage.
 void BoardBidsForPlayer(Talk& talk)
 {
@@ -300,7 +310,7 @@ constinit const Rows kDealings = {
     Row(ReturnPlayerFee, Who::Board).Text("returnplayerfee").With(Sum<2>).When(IsBorrowed).Accept(SendBack)
         .Opens(Show::HomeScreen),
 
-    Row(DirectorBidMade, Who::Board).With(Sum<2>).Accept(BoardBidsForPlayer),
+    Row(DirectorBidMade, Who::Board).Says(WhatBoardWouldBid).Accept(BoardBidsForPlayer),
     Row(DirectorBidMadeFree, Who::Board).Accept(BoardBidsForPlayer),
     Row(DirectorBidMadeFreeStaff, Who::Board).Text("DirectorBidMadeFree").Accept(BoardBidsForStaff),
     Row(TalkToAgent, Who::Board).Text("DirectorBidMadeFree"),
