@@ -1,3 +1,4 @@
+#include "engine/text/terms.h"
 #include "messages/mail/mail.h"
 #include "messages/mail_manager.h"
 #include "staff/desk/staff_notes.h"
@@ -325,4 +326,15 @@ TEST_F(MyStaff, TheMarketListsWhomTheFilterAsksForAndThePapersNameTheLeastLikely
     user->hireMinorStaff = false;
     EXPECT_EQ(listed().size(), 6u);
     EXPECT_TRUE(staff.IsVacant(StaffType::Physiotherapist)) << "to look is not to hire, whoever it is for";
+}
+
+TEST_F(MyStaff, NobodyBesideAHeadCoachBearsHisTitle)
+{
+    EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Head coach");
+    user->userRole = UserRole::Coach;
+    EXPECT_EQ(StaffNotes::TitleOf(StaffType::Manager, &club), "Head coach");
+    EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Coach");
+    engine::Terms::SetLanguage("es"); // his own title is another there, and he keeps it
+    EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Ayudante técnico");
+    engine::Terms::SetLanguage("en-GB");
 }

@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/text/money.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "messages/wordings.h"
 #include "squad/injury_data.h"
 #include "world/my_club.h"
@@ -43,7 +44,7 @@ std::string SocialMediaNewsEntry::GetNews() const
     case NewsBarManagerSacked:
         return text(name, post(), club);
     case NewsBarInjury:
-        return text(club, name, player->GetEstimatedDaysLeftUntilRecoveryString(),
+        return text(club, name, engine::SmallInitial(player->GetEstimatedDaysLeftUntilRecoveryString()),
                     InjuryData::GetInjuryName(player->_injuryIndex));
     default:
         return club2 ? text(name, club, club2->_clubName) : "";

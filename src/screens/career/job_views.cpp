@@ -12,6 +12,7 @@
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "show/staff.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -168,11 +169,14 @@ void JobViews::ShowBoard(View board, Club& club)
 void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles)
 {
     const bool isSeatOnOffer = VacancySearch::IsFirstJob() && IsFootballRole(User().userRole);
-    staff.Rows(roles, [&club, isSeatOnOffer](View row, StaffType role) {
+    const bool isForCoach = isSeatOnOffer && club.GetManagerRoleAtClub() == UserRole::Coach;
+    staff.Rows(roles, [&club, isSeatOnOffer, isForCoach](View row, StaffType role) {
         Staff* member = club._staffController->_allStaff[static_cast<std::size_t>(role)];
         row.Text(member ? member->_name : Terms::Get("JobsVacant")).Mark("read", !member);
         const bool makesWay = isSeatOnOffer && role == StaffType::Manager && StaffController::IsReal(member);
-        row["caption"].Text(makesWay ? Terms::Get("JobsManagerMakesWay") : Utils::GetRoleString(role));
+        row["caption"].Text(makesWay     ? Terms::Get("JobsManagerMakesWay")
+                            : isForCoach ? StaffNotes::TitleBesideCoach(role)
+                                         : StaffNotes::TitleOf(role, &club));
         row["face"].As<Avatar>().SetFromStaff(member);
         row["rating"].Show(member).Value(member ? member->GetRating() : 0);
         row.OnClick([member] {

@@ -11,6 +11,7 @@
 #include "staff/market/staff_filter.h"
 #include "staff/staff_controller.h"
 #include "world/records/player.h"
+#include "world/user/post_title.h"
 
 #include <algorithm>
 
@@ -126,9 +127,15 @@ std::vector<std::string> AllRemarks(const Staff& member, const Club& club)
 std::string StaffNotes::TitleOf(StaffType role, const Club* club)
 {
     const bool isCoachesClub = club && club == MyClub() && User().userRole == UserRole::Coach;
-    if (isCoachesClub && (role == StaffType::Manager || role == StaffType::HeadCoach))
-        return Desk::Words(role == StaffType::Manager ? "YourPostHeadCoach" : "Coach");
-    return Utils::GetRoleString(role);
+    return isCoachesClub ? TitleBesideCoach(role) : Utils::GetRoleString(role);
+}
+
+std::string StaffNotes::TitleBesideCoach(StaffType role)
+{
+    if (role == StaffType::Manager)
+        return Utils::GetRoleString(UserRole::Coach);
+    std::string title = Utils::GetRoleString(role);
+    return title == TitleOfPost(UserRole::Coach, false) ? Desk::Words("Coach") : title;
 }
 
 std::string StaffNotes::TitleOf(Staff& person)

@@ -14,8 +14,9 @@ struct Finding
     Verdict verdict = Verdict::Neutral;
 };
 
-/// At a coach's club the user is the head coach, and the head coach only a coach.
 std::string TitleOf(StaffType role, const Club* club);
+/// Where the user is head coach, or will be, nobody else has that title.
+std::string TitleBesideCoach(StaffType role);
 std::string TitleOf(Staff& person);
 /// Physios, scientists and businessmen have no views on how to play, and take other exams.
 bool IsFootballMan(const Staff& person);
