@@ -138,6 +138,8 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
 {
     user->userRole = UserRole::Coach;
+    EXPECT_EQ(PlayerApproach::Standing(target).term, "DealBoardsTerms")
+        << "nobody else tells him what a contract costs";
     target.TransferListPlayer(2 * target.GetMinTransferFee(true));
     Approach();
     ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);

@@ -120,21 +120,30 @@ Sentence LeagueRuleAgainst(Player& player)
     return {};
 }
 
+/// His worth has to be within the club's means.
+bool WouldDirectorPersuade(const Player& player)
+{
+    Club& club = *MyClub();
+    const float room = club.GetBudgetMargin() + club._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
+    return AnswerOf(player) == Response::Persuadable &&
+           engine::Truncate(room) >= Utils::RoundFigure(player.GetGenericPlayerValuation());
+}
+
 /// What the user should know before he begins: what the league forbids, who wants to be persuaded, and what a player
-/// without a club would cost.
+/// without a club would cost. A coach isn't asked about the wage that his board offers.
 Sentence Prospect(Player& player)
 {
     if (ObstacleToApproach(player))
         return {};
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
+    const bool isKeen = AnswerOf(player) == Response::Interested;
+    const auto cost = [&](const char* term) {
+        return Sentence{term, {engine::SpokenMoney(LikelyCostOfContract(player).Total())}};
+    };
     if (IsCoach())
-        return {};
-    if (AnswerOf(player) == Response::Persuadable)
-        return Persuasion(player);
-    return !player.GetClub() && AnswerOf(player) == Response::Interested
-               ? Sentence{"DealTermsCost", {engine::SpokenMoney(LikelyCostOfContract(player).Total())}}
-               : Sentence{};
+        return isKeen || WouldDirectorPersuade(player) ? cost("DealBoardsTerms") : Sentence{};
+    return isKeen && !player.GetClub() ? cost("DealTermsCost") : Persuasion(player);
 }
 
 /// A club makes the user wait for its word before it lets him into the room.
@@ -274,15 +283,12 @@ void LetDirectorBid(Player& player)
 /// A coach makes no bids of his own.
 void AskDirector(Player& player)
 {
-    Club& club = *MyClub();
-    const float room = club.GetBudgetMargin() + club._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
-    const bool isAffordable = engine::Truncate(room) >= Utils::RoundFigure(player.GetGenericPlayerValuation());
     if (HasHadTooManyBids(player))
         HearThatBidsAreClosed(player);
-    else if (AnswerOf(player) == Response::Persuadable && !isAffordable)
-        BoardSays("ClubDoesNotHaveFunds");
+    else if (WouldDirectorPersuade(player))
+        AskUser(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID);
     else if (AnswerOf(player) == Response::Persuadable)
-        AskUser(&club, TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID);
+        BoardSays("ClubDoesNotHaveFunds");
     else if (AnswerOf(player) == Response::Interested)
         LetDirectorBid(player);
     else
