@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/talks.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/world_search.h"
 #include "world/my_club.h"
@@ -124,9 +125,10 @@ bool ClubRequirements::OfferPlayer(Player& player, Club& searchingClub)
 {
     if (!MyClub() || player.GetClub() != MyClub())
         return false;
-    if (MyClub()->_squadController->GetPlayerCount() <= SquadController::GetMinSquadSize())
+    const int least = SquadController::GetMinSquadSize() + 1;
+    if (MyClub()->_squadController->GetPlayerCount() < least)
     {
-        TickerTapeList::ShowWarning(MyClub(), engine::Terms::Get("SquadSizeToSmall"));
+        TickerTapeList::ShowWarning(MyClub(), Sentence{"SquadSizeToSmall", {least}}.Text());
         return false;
     }
     if (WillNotHearOfIt(player, searchingClub))

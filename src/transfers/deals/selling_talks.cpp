@@ -69,8 +69,8 @@ Sentence SellingTalks::WhyBoardKeepsHim(const Player& player)
 {
     if (player.IsOnLoan())
         return {"NoSaleWhileOnLoan", {SpokenName(player)}};
-    const bool isSquadThin = MyClub()->_squadController->GetPlayerCount() < SquadController::GetMinSquadSize();
-    return isSquadThin ? Sentence{"SquadSizeToSmall"} : Sentence{};
+    const int least = SquadController::GetMinSquadSize();
+    return MyClub()->_squadController->GetPlayerCount() < least ? Sentence{"SquadSizeToSmall", {least}} : Sentence{};
 }
 
 int SellingTalks::GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType)

@@ -1,6 +1,8 @@
 #include "screens/transfers/talks/transfer_list_player_pop_up.h"
 
+#include "engine/text/terms.h"
 #include "screens/transfers/talks/negotiation_pop_up.h"
+#include "transfers/deals/selling_talks.h"
 #include "world/records/player.h"
 
 void TransferListPlayerPopUp::Bind(engine::Binder& layout)
@@ -34,8 +36,10 @@ void TransferListPlayerPopUp::ShowPrice()
     const View screen = *this;
     ShowFigure(screen["fee"], _listing->transferFee, Cash(_listing->GetActualTransferFee()), true);
     screen["list"].Term("ListingListAt", Cash(_listing->GetListedPrice()));
-    screen["advice"].Term(_listing->GetActualTransferFee() >
-                                  TransferListing::RoundTransferFee(_listing->GetListedPrice())
-                              ? "ListingAboveWorth"
-                              : "ListingAdvice");
+    const bool isAboveWorth =
+        _listing->GetActualTransferFee() > TransferListing::RoundTransferFee(_listing->GetListedPrice());
+    const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(_listing->player);
+    screen["advice"].Text(!obstacle.term.empty()
+                              ? obstacle.Text()
+                              : engine::Terms::Get(isAboveWorth ? "ListingAboveWorth" : "ListingAdvice"));
 }
