@@ -287,6 +287,12 @@ void AskBoardToKeepStaff(Talk& talk)
     Tell(talk.Speaker(), TalkToAgent, talk.param1);
     Dialogues::OnStaffDataChange.Raise();
 }
+
+/// A head coach hears from his own board what the other club asks, and the board makes the offer.
+const char* OwnBoardsWords(const Talk&)
+{
+    return User().userRole == UserRole::Coach ? "StaffCompensationForCoach" : nullptr;
+}
 }
 
 // clang-format off
@@ -295,7 +301,8 @@ constinit const Rows kDealings = {
     Row(TerminateClientContractPlayer, Who::Agent).Says(WhatAgentAsks<MonthsLeftToPlayer>).Accept(TerminatePlayer),
     Row(TerminateClientContractStaff, Who::Agent).Says(WhatAgentAsks<MonthsLeftToStaff>).Accept(TerminateStaff),
 
-    Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).With(Sum<2>).Accept(AgreeCompensation),
+    Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).Text(OwnBoardsWords).With(Sum<2>)
+        .Accept(AgreeCompensation),
     Row(StaffApproachBigComp, Who::OtherClub).With(AnyStaffName, Sum<2>).Accept(AgreeCompensation),
     Row(StaffApproachDeclined, Who::OtherClub).With(AnyStaffName),
     Row(LoanApproachDeclined, Who::OtherClub).With(AnyPlayerName),
