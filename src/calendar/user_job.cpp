@@ -7,6 +7,7 @@
 #include "finance/accounts/running_costs.h"
 #include "finance/board/new_job.h"
 #include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "finance/raise_finances.h"
 #include "goals/rewards_list.h"
 #include "match/tactics/suggested_tactics.h"
@@ -305,6 +306,9 @@ void JobChange::StartAtClub()
     AdjustConfidence();
     _to->_staffController->AdjustStaffMoraleForAnyClubMode();
     _to->_squadController->AdjustSquadMoraleForAnyClubMode();
+    const FinanceController& accounts = *_to->_financeController;
+    ExtraCosts::OfUsersClub().seasonTickets =
+        Money::Times(accounts.GetDefaultSeasonTicketPrice(), accounts._seasonTicketSales);
     for (Player* player : _to->_squadController->_allPlayers)
         player->_totalMatchesPlayedForClub = 0;
 }

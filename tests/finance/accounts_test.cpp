@@ -210,6 +210,20 @@ TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
     EXPECT_EQ(accounts->GetGateReceiptsPerGame(), before) << "a new price changes nothing that was paid";
 }
 
+TEST_F(Accounts, SpreadTheSeasonTicketsThatWereSoldBeforeTheUserCame)
+{
+    StartSeason(true);
+    accounts->FinaliseSeasonTicketSales();
+    const std::vector<Fixture*> matches = FixtureManager::GetAllFixturesForClub(club);
+    accounts->AddFixtureRevenue(*std::ranges::find_if(matches, [this](const Fixture* match) {
+        return match->_homeTeam == club && match->_fixtureType == FixtureType::League;
+    }));
+    accounts->UpdateWeeklyFinances();
+    controller->SetClub(club, 3, UserRole::Director);
+    EXPECT_GT(accounts->GetGateReceiptsPerGame(), 0);
+    EXPECT_LT(accounts->GetGateReceiptsPerGame(), accounts->_netGateIncome / 4) << "one match has been played";
+}
+
 TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)
 {
     StartSeason(true);
