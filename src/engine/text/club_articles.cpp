@@ -22,8 +22,12 @@ constexpr ClubArticle kClubArticles[] = {
     {"fr-FR", "le ",
      " CA CD Club CS Deportivo FC FK GD HNK KFC KV NK Parc Racing RC Real RFC SC SK Sporting Stade SV TSV VC VfB VfL "
      "VfR VV "},
-    {"es", "el ", " AC Atlético CA CD CF CP Club Deportivo FC GD Inter Racing RC Real SC Sporting "},
-    {"es", "la ", " Cultural SD UD "},
+    {"es", "el ",
+     " AC AFC AJ Alemannia AO AS Atletico Atlético CA CD CF Club Concordia CP CS Deportivo Desportivo Dinamo Eintracht "
+     "Entente Excelsior FC FK Fortuna GD Germania Grêmio Guarani HNK IFK Inter Jong KFC KV Lokomotiv Náutico NK OFK "
+     "Olympia Olympique Pro Racing RC Real RFC Rot-Weiß Royal SC SK Sparta Sporting SpVgg Stade SV Torpedo TSV União "
+     "Union US VC VfB VfL VfR Viktoria Vitesse VV Wacker "},
+    {"es", "la ", " Cultural Polisportiva SD UD Virtus "},
     {"de-DE", "der ",
      " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
     {"de-DE", "die ", " SG SpVgg TSG "},
@@ -34,9 +38,11 @@ constexpr ClubArticle kClubArticles[] = {
     {"it-IT", "lo ", " Sporting Stade "},
     {"it-IT", "la ", " Polisportiva Pro SS Virtus "},
 };
-/// Behind the name of a town these make a club masculine to Italians, and the town's sound decides on its article.
-constexpr std::string_view kItalianLastWords = " Academical Albion Athletic Borough Calcio CF City County FC Harriers "
-                                               "Juniors Rangers Rovers SC SK Thistle Town United Wanderers ";
+/// Behind the name of a town these make a club masculine to Italians and Spaniards. In Italian the town's sound decides
+/// on its article.
+constexpr std::string_view kMasculineLastWords = " Academical Albion Athletic Borough Calcio CF City County EC FC FK "
+                                                 "Harriers Juniors Rangers Rovers SC SK Thistle Town United "
+                                                 "Wanderers ";
 constexpr std::string_view kFrenchBeforeArticles[] = {
     "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
     "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
@@ -93,8 +99,6 @@ std::string_view ArticleOf(std::string_view club)
         return {};
     if ((language == "es" || language == "it-IT") && club.starts_with("Real Sociedad"))
         return "la ";
-    if (language == "es" && club.ends_with(" CF"))
-        return "el ";
     const std::string kind = " " + std::string(club.substr(0, blank + 1));
     const auto found = std::ranges::find_if(kClubArticles, [&](const ClubArticle& each) {
         return each.language == language && each.clubs.find(kind) != each.clubs.npos;
@@ -102,8 +106,9 @@ std::string_view ArticleOf(std::string_view club)
     if (found != std::end(kClubArticles))
         return found->article;
     const std::string lastWord = std::string(club.substr(club.rfind(' '))) + " ";
-    const bool isItalian = language == "it-IT" && kItalianLastWords.find(lastWord) != kItalianLastWords.npos;
-    return isItalian ? ItalianArticleBySound(club) : std::string_view();
+    if (kMasculineLastWords.find(lastWord) == kMasculineLastWords.npos)
+        return {};
+    return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? "el " : std::string_view();
 }
 
 std::string BentGermanArticle(std::string_view text, std::string_view article)
