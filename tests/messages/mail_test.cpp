@@ -202,6 +202,16 @@ TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)
     }
 }
 
+TEST_F(Mailbox, AClubThatWasToldThatHeIsntForSaleSaysSoWhenItWritesAgain)
+{
+    Player& player = OurPlayer();
+    const std::string& words = engine::Terms::Get("MailAsksAgain");
+    const auto first = Bid(MailType::TransferOfferReceived1, player);
+    EXPECT_THAT(first->GetBody(), testing::Not(HasSubstr(words)));
+    MailReader::OnBack(*first);
+    EXPECT_THAT(Bid(MailType::TransferOfferReceived1, player)->GetBody(), HasSubstr(words));
+}
+
 TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
 {
     Player& player = OurPlayer();

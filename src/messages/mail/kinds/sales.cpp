@@ -10,6 +10,9 @@
 #include "transfers/deals/buying_talks.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/transfer_market.h"
+#include "world/of_career.h"
+
+#include <set>
 
 namespace letters
 {
@@ -75,10 +78,20 @@ constexpr Reply kTakesOffer{.caption = "Accept",
                             .obstacle = BoardKeepsHim,
                             .question = AskAboutSale};
 
+/// Players, and the clubs that have been told that he isn't for sale.
+auto& turnedDown = OfCareer<std::set<std::pair<int, int>>>();
+
+std::string AsksAgain(const Mail& mail)
+{
+    const bool knowsTheAnswer = turnedDown.contains({ThePlayer(mail)._pID, TheClub(mail)._clubID});
+    return knowsTheAnswer ? engine::Terms::Get("MailAsksAgain") : "";
+}
+
 /// A board in debt may sell over the user's head.
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
+    turnedDown.emplace(ThePlayer(mail)._pID, TheClub(mail)._clubID);
     if (TransferMarket::IsOpen())
         TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
 }
@@ -188,7 +201,7 @@ constexpr Rows kSales = {
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
-        .When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
+        .Adds(AsksAgain).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
         .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
