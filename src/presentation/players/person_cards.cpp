@@ -45,8 +45,12 @@ void ShowAbsences(View card, const Player& player)
         card["injury"].Term("InjuredExpectedReturn",
                             engine::SmallInitial(player.GetEstimatedDaysLeftUntilRecoveryString()));
     const League* league = player.GetClub() ? player.GetClub()->_currentLeague : nullptr;
-    if (card["ban"].Show(league && player.IsSuspendedFromLeague()).IsShown())
-        card["ban"].Term("Suspension", player.GetBanDuration(league->_compID));
+    if (!card["ban"].Show(league && player.IsSuspendedFromLeague()).IsShown())
+        return;
+    int matches = 0; // he serves one ban after the other
+    for (const MatchBan& ban : player.GetActiveSuspensions())
+        matches += ban._compID == league->_compID ? ban._duration : 0;
+    card["ban"].Term("Suspension", matches);
 }
 
 /// What his profile hides from the user stays a question mark here too.

@@ -1,8 +1,10 @@
+#include "competitions/leagues/league.h"
 #include "driven_test.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/records/player.h"
 
 namespace
@@ -57,4 +59,13 @@ TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
         Play(hasMore ? "see @MailBox_Panel\n miss @TransfersRecieveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
         MailManager::ClearMail(true);
     }
+}
+
+TEST_F(Inbox, TheCardOfAManWithTwoBansCountsTheMatchesOfBoth)
+{
+    Player& player = Sample::OwnPlayer();
+    for (const int matches : {3, 1})
+        MyClub()->AddSuspension(player, MyClub()->_currentLeague->_compID, matches);
+    Letter{.kind = MailType::PlayerSuspended, .player = &player, .urgency = Urgency::None}.Send();
+    Play("wait 1\n tap #mails/subject\n see Matches left: 4");
 }
