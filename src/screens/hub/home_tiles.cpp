@@ -42,10 +42,13 @@ namespace
 void RefreshLeague(View screen, const Club& club)
 {
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
+    constexpr int kMatchesThatTell = 5;
     const bool isOnTarget = club._leagueRank <= club.GetExpectedFinishLowerBound();
     screen["expectation"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "HubExpectation");
     screen["target"].Text(club.GetExpectedFinishAsString());
-    screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
+    screen["onTarget"]
+        .Show(club._leagueInfo.played >= kMatchesThatTell)
+        .Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
     screen["onTarget"].Icon(isOnTarget ? "check" : "alert").Style(isOnTarget ? "good" : "warn");
 }
 

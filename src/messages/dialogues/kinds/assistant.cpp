@@ -29,14 +29,16 @@ void ShowHiredManager(Talk& talk)
         ShowManager(talk);
 }
 
-/// A happy squad that keeps losing is a riddle, and so is one that has just lost without having won much before.
+/// A happy squad that keeps dropping points is a riddle, and so is one that has just lost without having won much
+/// before. After a win nobody asks.
 const char* HowSpiritsAreHigh(const Talk&)
 {
-    constexpr int kFewMatches = 3;
-    const int matches = std::min(int{OurClub()._seasonStats.played}, 6);
-    const bool hasSeenEnough = matches == 6 || Memory().GetPointsFromLastFewFixtures(1) == 0;
-    const bool isLosing =
-        matches >= kFewMatches && hasSeenEnough && Memory().GetPointsFromLastFewFixtures(matches) < matches;
+    constexpr int kFewMatches = 3, kManyMatches = 6, kWin = 3;
+    const int matches = std::min(int{OurClub()._seasonStats.played}, kManyMatches);
+    const int latest = Memory().GetPointsFromLastFewFixtures(1),
+              points = Memory().GetPointsFromLastFewFixtures(matches);
+    const bool hasSeenEnough = latest == 0 || (latest < kWin && matches == kManyMatches);
+    const bool isLosing = matches >= kFewMatches && hasSeenEnough && points >= 0 && points < matches;
     return isLosing ? "SquadMoraleHighAnyway" : "SquadMoraleHigh";
 }
 
