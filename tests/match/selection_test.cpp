@@ -7,6 +7,7 @@
 #include "match/tactics/formation_draft.h"
 #include "squad/eleven.h"
 #include "squad/planning/squad_advice.h"
+#include "staff/desk/staff_notes.h"
 
 #include <gmock/gmock.h>
 
@@ -356,6 +357,16 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
     EXPECT_THAT(Duties::Candidates(PlayerSelectionOptions::PenaltyTaker,
                                    std::array<Player*, 4>{squad[2], squad[10], nullptr, squad[1]}),
                 ElementsAre(squad[10], squad[2], squad[1]));
+}
+
+TEST_F(PickingASide, AManagerWhoPrefersTheYoungSaysSoBeforeTheMatchAndOnHisCard)
+{
+    Staff& manager = *home->GetStaffMember(StaffType::Manager);
+    manager._selection = static_cast<std::int8_t>(SelectionPreference::Tinkerer);
+    EXPECT_THAT(Open(UserRole::Director).ManagersRemark(), HasSubstr(engine::Terms::Get("ManagersThoughtsYoung")));
+    EXPECT_EQ(std::ranges::count(StaffNotes::BoardReport(manager), engine::Terms::Get("StaffPlaysTheYoung"),
+                                 &StaffNotes::Finding::text),
+              1);
 }
 
 TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)

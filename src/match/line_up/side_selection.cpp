@@ -345,8 +345,10 @@ std::string SideSelection::ManagersRemark() const
                           engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    const bool isForMinutes = Policy() == SelectionPreference::RaiseSharpness && !IsLineUpOwnChoice();
-    std::string remark = Terms::Get(isForMinutes ? "ManagersThoughtsMinutes" : "ManagersThoughtsStarting");
+    const SelectionPreference policy = IsLineUpOwnChoice() ? SelectionPreference::Default : Policy();
+    std::string remark = Terms::Get(policy == SelectionPreference::RaiseSharpness ? "ManagersThoughtsMinutes"
+                                    : policy == SelectionPreference::Tinkerer     ? "ManagersThoughtsYoung"
+                                                                                  : "ManagersThoughtsStarting");
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),

@@ -185,6 +185,8 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
         report.push_back({obstacle});
     if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable)
         report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
+    if (main == StaffType::Manager && candidate._selection == static_cast<int>(SelectionPreference::Tinkerer))
+        report.push_back({Desk::Words("StaffPlaysTheYoung"), Verdict::Bad});
     if (StaffController::IsKeyRole(candidate._position) && (IsManagerLookingFor(main) || IsManagerLookingFor(backup)))
         report.push_back({Desk::Words("StaffLeftToManager")});
     if (StaffController::IsKeyRole(candidate._position))
