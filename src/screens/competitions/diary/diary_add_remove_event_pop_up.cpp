@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
+#include "goals/store_manager.h"
 #include "presentation/competitions/diary_day.h"
 #include "presentation/emblems/competition_badge.h"
 #include "screens/competitions/diary/diary_panel.h"
@@ -133,6 +134,15 @@ std::vector<DiaryAddRemoveEventPopUp::Offer> DiaryAddRemoveEventPopUp::OffersFor
     return offers;
 }
 
+/// For the same trips, unless the user has very many coins.
+static bool IsShopCheaperToday()
+{
+    constexpr DiaryEvent kCamp = DiaryEvent::squadMoraleCamp;
+    return std::ranges::count(User().diary.GetBoostsForToday(), kCamp) > 0 &&
+           StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleCamp) <
+               DiaryManager::GetActivityIAPCost(kCamp, 0, false);
+}
+
 void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool quickAdd, bool withDayOff)
 {
     _day = day;
@@ -153,7 +163,11 @@ void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool qu
                                       : quickAdd ? OffersForToday(withDayOff)
                                                  : std::vector<Offer>();
     screen.Mark("many", offers.size() > 2).Mark("buying", quickAdd);
-    screen["why"].Show(offers.empty()).Term(!plan ? "CalText" : match ? "DiaryMatchDay" : "DiaryNoRoom");
+    if (const bool isDear = quickAdd && IsShopCheaperToday(); screen["why"].Show(offers.empty() || isDear).IsShown())
+        screen["why"].Term(isDear  ? "DiaryCheaperAsBoost"
+                           : !plan ? "CalText"
+                           : match ? "DiaryMatchDay"
+                                   : "DiaryNoRoom");
     screen["offers"].Rows(offers, [this](View card, const Offer& offer) {
         offer.ShowIn(card);
         card["take"].OnClick([this, take = offer.take] {
