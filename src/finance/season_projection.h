@@ -14,6 +14,7 @@ struct SeasonProjection
     /// With a deal that is about to be made: what it costs at once, and what it adds to a week's wages.
     static SeasonProjection Of(const Club& club, int paidAtOnce = 0, int newWages = 0);
     int Profit() const;
-    /// Only a chairman has to worry about it.
+    /// More than the bank will allow by then: an overdraft may end before the season does.
     bool WillExceedOverdraft() const;
+    static bool WillOverdraftEndFirst();
 };

@@ -178,6 +178,17 @@ TEST_F(Bank, PromisesAChairmanWhatFridayWillReallyBring)
     EXPECT_EQ(costs.netBuilding + costs.netOther, 179'000);
 }
 
+TEST_F(Bank, WarnsOfAnOverdraftThatEndsBeforeTheSeason)
+{
+    const SeasonProjection forecast{.closingBalance = -77'000};
+    DateManager::SetDate(Date(2026, 6, 23));
+    user->_overdraftLimit = 600'000;
+    user->overdraftExpiryDate = Date(2026, 6, 30);
+    EXPECT_TRUE(forecast.WillExceedOverdraft());
+    user->overdraftExpiryDate = Date(2027, 6, 30);
+    EXPECT_FALSE(forecast.WillExceedOverdraft());
+}
+
 TEST_F(Bank, ForecastsNothingBetterForHigherWages)
 {
     DateManager::SetDate(Date(2026, 7, 2));

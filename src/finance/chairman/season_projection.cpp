@@ -85,5 +85,10 @@ int SeasonProjection::Profit() const { return Money::Less(income, outgoings); }
 
 bool SeasonProjection::WillExceedOverdraft() const
 {
-    return User().userRole == UserRole::Chairman && Money::Sum(closingBalance, User()._overdraftLimit) < 0;
+    return Money::Sum(closingBalance, WillOverdraftEndFirst() ? 0 : User().GetOverDraftLimit()) < 0;
+}
+
+bool SeasonProjection::WillOverdraftEndFirst()
+{
+    return User().GetOverDraftLimit() > 0 && User().overdraftExpiryDate <= DateManager::GetEndOfSeasonDate();
 }

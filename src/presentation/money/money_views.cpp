@@ -1,8 +1,11 @@
 #include "presentation/money/money_views.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "finance/season_projection.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 View::Fact MoneyViews::MoneyFact(std::string_view term, std::int64_t amount)
@@ -13,6 +16,15 @@ View::Fact MoneyViews::MoneyFact(std::string_view term, std::int64_t amount)
 View::Fact MoneyViews::ProfitFact(std::string_view term, std::int64_t amount)
 {
     return {term, Utils::GetFormattedCurrency(amount), amount < 0 ? "bad" : "good"};
+}
+
+View::Fact MoneyViews::OverdraftFact()
+{
+    View::Fact fact = MoneyFact("AccountsOverdraft", User().GetOverDraftLimit());
+    if (SeasonProjection::WillOverdraftEndFirst())
+        fact.text = Utils::StringFormat(engine::Terms::Get("AccountsOverdraftUntil"), fact.text,
+                                        Utils::ToDateString(User().overdraftExpiryDate, "d MMMM"));
+    return fact;
 }
 
 View::Fact MoneyViews::AverageFact(std::string_view term, float amount)

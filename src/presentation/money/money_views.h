@@ -11,6 +11,8 @@ namespace MoneyViews
 View::Fact MoneyFact(std::string_view term, std::int64_t amount);
 /// Green for a profit, red for a loss.
 View::Fact ProfitFact(std::string_view term, std::int64_t amount);
+/// With its last day, if that comes before the season's.
+View::Fact OverdraftFact();
 /// An average, with a dash while there is nothing to average.
 View::Fact AverageFact(std::string_view term, float amount);
 /// For a <fact> or a <stat>.

@@ -87,8 +87,7 @@ Values BudgetVerdict(const Mail& mail)
 /// Whoever keeps within his budgets may still empty the bank.
 std::string WarningOfBank(const Mail&)
 {
-    const bool isInDanger = SeasonProjection::Of(OurClub()).closingBalance < -User().GetOverDraftLimit();
-    return isInDanger ? Phrase("AccountsOverdraftWarning") : "";
+    return SeasonProjection::Of(OurClub()).WillExceedOverdraft() ? Phrase("AccountsOverdraftWarning") : "";
 }
 
 /// The third value is the balance that the season will end on, the fourth the overdraft.

@@ -85,10 +85,8 @@ void ShowBank(View screen, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const SeasonProjection projection = SeasonProjection::Of(club);
-    const int overdraft = User().GetOverDraftLimit();
     std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance),
-                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
-                         MoneyFact("AccountsOverdraft", overdraft),
+                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)), MoneyViews::OverdraftFact(),
                          ProfitFact("AccountsProjectedProfit", projection.Profit()),
                          MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
     if (SetsOwnBudgets())
@@ -96,7 +94,7 @@ void ShowBank(View screen, const Club& club)
     screen["bank"].Facts(facts);
     screen["assumption"].Show(accounts.GetRemainingTransferBudget(true) > 0 &&
                               DateManager::GetWeeksUntilEndOfSeason() > 0);
-    screen["warning"].Show(projection.closingBalance < -overdraft);
+    screen["warning"].Show(projection.WillExceedOverdraft());
     screen["seller"].As<Avatar>().SetFromStaff(club.GetStaffMember(StaffType::CommercialManager));
     MoneyViews::ShowHealth(screen["health"], club);
 }

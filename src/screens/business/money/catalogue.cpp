@@ -16,6 +16,7 @@ static void SinkIntoDebt()
     SetBankBalance("-124500000");
     User().userMessageData.OverdraftWarningsTriggered = 3;
     User()._overdraftLimit = 10'000'000;
+    User().overdraftExpiryDate = User().GetOverdraftExpiryDate();
     User()._bankLoanOutstanding = 9'000'000;
     User()._bankLoanMonthlyPayment = 1'000'000;
     User()._bankLoanInterestRate = 25;

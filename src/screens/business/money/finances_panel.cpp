@@ -85,8 +85,8 @@ void ShowMeans(View screen, const FinanceController& accounts)
     ShowSpendingPower(screen["available"]);
     const View::Fact fairPlay{"FinancesFairPlay", engine::PerCent(accounts.GetFinancialFairPlay())};
     if (User().userRole == UserRole::Chairman)
-        screen["means"].Facts({MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
-                               MoneyFact("AccountsOverdraft", User().GetOverDraftLimit()), fairPlay});
+        screen["means"].Facts(
+            {MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)), MoneyViews::OverdraftFact(), fairPlay});
     else
         screen["means"].Facts({MoneyFact("JobsWageBill", accounts.GetTotalWageBill(true)), fairPlay});
 }
@@ -174,7 +174,7 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
                                 ProfitFact("AccountsProfitSoFar", accounts.GetAnnualNet()),
                                 ProfitFact("AccountsProjectedProfit", projection.Profit()),
                                 MoneyFact("AccountsRepaymentsDue", projection.loanRepayments),
-                                MoneyFact("AccountsOverdraft", User().GetOverDraftLimit())});
+                                MoneyViews::OverdraftFact()});
     MoneyViews::ShowFact(screen["closing"], MoneyFact("AccountsProjectedBalance", projection.closingBalance));
-    screen["warning"].Show(projection.WillExceedOverdraft());
+    screen["warning"].Show(User().userRole == UserRole::Chairman && projection.WillExceedOverdraft());
 }
