@@ -6,6 +6,7 @@
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/shortcuts.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
@@ -160,6 +161,15 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
         const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
         EXPECT_EQ((words.find(waiting) != std::string::npos), !isEnoughForBoth) << words;
     }
+}
+
+TEST_F(FromProfile, AFreeAgentsPageNamesTheOfferThatCostsLessThanTalks)
+{
+    Player& free = AddForward(nullptr, 55);
+    ASSERT_TRUE(CanQuickBuy(free));
+    const std::int64_t offer = GetQuickDetails(free).Cost().Total();
+    EXPECT_LT(offer, LikelyCostOfContract(free).Total());
+    EXPECT_THAT(PlayerApproach::Standing(free).Text(), testing::HasSubstr(Cash(offer)));
 }
 
 TEST_F(FromProfile, TheLeaguesRuleAgainstAPlayerIsReadBeforeAnybodyAsksForHim)

@@ -13,6 +13,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
+#include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loan_agreement_manager.h"
@@ -143,7 +144,13 @@ Sentence Prospect(Player& player)
     };
     if (IsCoach())
         return isKeen || WouldDirectorPersuade(player) ? cost("DealBoardsTerms") : Sentence{};
-    return isKeen && !player.GetClub() ? cost("DealTermsCost") : Persuasion(player);
+    if (!isKeen || player.GetClub())
+        return Persuasion(player);
+    Sentence talks = cost("DealTermsCost");
+    if (const std::int64_t offer = CanQuickBuy(player) ? GetQuickDetails(player).Cost().Total() : 0;
+        offer > 0 && offer < LikelyCostOfContract(player).Total())
+        talks = {"DealAgentsOffer", {talks.arguments.at(0), engine::SpokenMoney(offer)}};
+    return talks;
 }
 
 /// A club makes the user wait for its word before it lets him into the room.
