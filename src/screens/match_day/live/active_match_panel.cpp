@@ -180,6 +180,7 @@ void SkipToEndQuestion::BringIn(bool calledByManager)
     BasePanel::BringIn(calledByManager);
     const bool hasHighlights = User().highlightMode == HighlightMode::On;
     View(*this)["whatFollows"].Term(hasHighlights ? "LiveToTheEndAndHighlights" : "LiveToTheEndText");
+    View(*this)["whatItCosts"].Show(IsFootballRole(User().userRole));
 }
 
 /// The user's own idea comes before his assistant's.
