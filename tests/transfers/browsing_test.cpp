@@ -2,6 +2,7 @@
 #include "transfers/browsing/club_requirements.h"
 #include "transfers/browsing/player_lists.h"
 #include "transfers/browsing/transfer_activity.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/scouting/scout_briefing.h"
 #include "transfers/talks_world.h"
@@ -243,6 +244,12 @@ TEST_F(MarketPages, AClubThatIsOfferedAPlayerBidsBorrowsOrDeclines)
     const TickerTapeEntry bid = answerFor(senior);
     EXPECT_EQ(std::pair(bid.panelType, bid.param1), std::pair(TickerTapePanelType::OfferPlayerYes, int{senior._pID}));
     EXPECT_GT(bid.param2, 0);
+    user->userRole = UserRole::Chairman;
+    const int left = SellingTalks::LeftOf(bid.param2, senior);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(bid).value_or(""), testing::HasSubstr(Cash(left)))
+        << "the money is his own";
+    EXPECT_LT(left, bid.param2);
+    user->userRole = UserRole::Director;
 
     theirs._financeController->_transferBudget = 0;
     senior._squadStatus = SquadStatus::FirstString; // not to be lent

@@ -144,12 +144,15 @@ int SellingTalks::GetAgentsCut() const
 
 int SellingTalks::GetLeftForClub() const
 {
-    if (!_myClub || currentState == TransferOfferState::introPause)
-        return 0;
-    const FinanceController& accounts = *_myClub->_financeController;
-    const int fee = GetActualOffer();
+    return !_myClub || currentState == TransferOfferState::introPause ? 0 : LeftOf(GetActualOffer(), player);
+}
+
+int SellingTalks::LeftOf(int fee, Player& player)
+{
+    const FinanceController& accounts = *MyClub()->_financeController;
     const float levy = IsSaleLevied(accounts, fee) ? std::midpoint(kLeastLevy, kHighestLevy) : 0;
-    return Utils::RoundFigure(fee * (1 - levy) - GetAgentsCut() - RunningCostsOf(accounts, fee));
+    const int agents = FinanceController::GetAgentFee(fee, Utils::GetAgent(&player));
+    return Utils::RoundFigure(fee * (1 - levy) - agents - RunningCostsOf(accounts, fee));
 }
 
 bool SellingTalks::IsFeeAgreed() const

@@ -50,6 +50,7 @@ public:
     int GetAgentsCut() const;
     /// Roughly what a chairman's club keeps of it.
     int GetLeftForClub() const;
+    static int LeftOf(int fee, Player& player);
     bool IsFeeAgreed() const;
     void IncreaseOffer();
     void DecreaseOffer();

@@ -13,6 +13,7 @@
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
@@ -162,6 +163,18 @@ void SellAtOnce(Talk& talk)
         .Send();
 }
 
+/// A chairman hears what of the fee his club will keep, as in other talks.
+std::string WhatBuyerOffers(const Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    const Values offer{SpokenName(player), MoneyText(talk.param2)};
+    const std::string words = Utils::FormatSafely(engine::Terms::Get("OfferPlayerYes"), offer);
+    if (!IsChairman())
+        return words;
+    const Values left{MoneyText(SellingTalks::LeftOf(talk.param2, player))};
+    return engine::Terms::Join(words, Utils::FormatSafely(engine::Terms::Get("SaleLeavesYou"), left));
+}
+
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }
 
 // Buying at once: the parameters are the player, his wage and the fee; the text is the years of his contract.
@@ -308,7 +321,7 @@ constinit const Rows kDealings = {
     Row(LoanApproachDeclined, Who::OtherClub).With(AnyPlayerName),
     Row(PlayerAuctionIntro, Who::OtherClub).Accept(GoToAuction),
     Row(OfferPlayerNo, Who::OtherClub).With(OurPlayerName),
-    Row(OfferPlayerYes, Who::OtherClub).Gladly().With(OurPlayerName, Sum<2>).Accept(SellAtOnce),
+    Row(OfferPlayerYes, Who::OtherClub).Gladly().Says(WhatBuyerOffers).Accept(SellAtOnce),
     Row(OfferPlayerLoan, Who::OtherClub).With(OurPlayerName).Opens(Show::LoanOffers),
 
     Row(BuyNowConfirm, Who::Board).Prepared(DrawTerm).Text("Buynowconfirm")

@@ -98,7 +98,8 @@ void StaffRenewContractPopUp::ShowCosts()
         const int forecast =
             SeasonProjection::Of(*MyClub(), Money::Held(costs.signing.paidAtOnce), costs.signing.newWages)
                 .closingBalance;
-        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget), costs.signing.IsOverTransferBudget() ? "bad" : ""});
+        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget - costs.signing.Total()),
+                         costs.signing.IsOverTransferBudget() ? "bad" : ""});
         items.push_back({"AccountsProjectedBalance", Cash(forecast), forecast < 0 ? "bad" : ""});
     }
     screen["costs"].Facts(items);
