@@ -367,6 +367,7 @@ TEST_F(PickingASide, AManagerWhoPrefersTheYoungSaysSoBeforeTheMatchAndOnHisCard)
     EXPECT_EQ(std::ranges::count(StaffNotes::BoardReport(manager), engine::Terms::Get("StaffPlaysTheYoung"),
                                  &StaffNotes::Finding::text),
               1);
+    EXPECT_EQ(std::ranges::count(StaffNotes::Remarks(manager), engine::Terms::Get("ManagerPlaysTheYoung")), 1);
 }
 
 TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)

@@ -7,6 +7,7 @@
 #include "squad/squad_controller.h"
 #include "squad/tactics/managers_demands.h"
 #include "staff/desk/desk_words.h"
+#include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
 #include "staff/market/staff_filter.h"
 #include "staff/staff_controller.h"
@@ -106,7 +107,10 @@ std::vector<std::string> AllRemarks(const Staff& member, const Club& club)
     case Manager:
         return {User().ForceManagerToMatchYourPlayStyle && StyleOf(member, true) != StyleOf(member, false)
                     ? Desk::Words("ManagerForcedStyle", StyleOf(member, true), StyleOf(member, false))
-                    : Desk::Words("ManagerOwnStyle", StyleOf(member, true))};
+                    : Desk::Words("ManagerOwnStyle", StyleOf(member, true)),
+                HasHiredManager() && ManagerMeeting::PolicyInForce(member) == SelectionPreference::Tinkerer
+                    ? Desk::Words("ManagerPlaysTheYoung")
+                    : ""};
     case AssistantManager1:
     case AssistantManager2:
         return {OnStyleOfCoaching(member), club._squadController->GetDressingRoomRatingExtraInfoString()};
