@@ -334,7 +334,7 @@ TEST_F(MyStaff, NobodyBesideAHeadCoachBearsHisTitle)
     user->userRole = UserRole::Coach;
     EXPECT_EQ(StaffNotes::TitleOf(StaffType::Manager, &club), "Head coach");
     EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Coach");
-    engine::Terms::SetLanguage("es"); // his own title is another there, and he keeps it
-    EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Ayudante técnico");
+    engine::Terms::SetLanguage("fr-FR"); // his own title is another there, and he keeps it
+    EXPECT_EQ(StaffNotes::TitleOf(StaffType::HeadCoach, &club), "Entraîneur de terrain");
     engine::Terms::SetLanguage("en-GB");
 }
