@@ -151,7 +151,7 @@ TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
         .kind = MailType::TransferOfferReceived1, .player = &player, .club = &Sample::OtherClub(), .values = {900'000}}
         .Send();
     Show::MailboxToGoOn();
-    Play("wait 1\n tap Negotiate\n until Bring somebody in first\n miss @TransfersRecieveOfferPopUp");
+    Play("wait 1\n tap Negotiate\n until The squad is too small\n miss @TransfersRecieveOfferPopUp");
 }
 
 TEST_F(Negotiations, WhoeverBidsMoreThanThereIsFindsTheBoardsPageBehindItsNo)
