@@ -244,6 +244,9 @@ void SellingTalks::OnBack()
         SetState(WithChance(50) ? withdraw : ultimatum);
 }
 
+/// So little above the bid that nobody walks away.
+static bool IsNear(float asked, float offered) { return 0.9f * asked < offered; }
+
 /// Well under its limit the bidder pays what is asked. Close to its own offer, it would rather stand by that.
 SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
 {
@@ -253,7 +256,7 @@ SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
         return ultimatum;
     if (asked <= offered)
         return requestFeeAgreed;
-    if (0.9f * asked < offered)
+    if (IsNear(asked, offered))
         return WithChance(25) ? requestFeeAgreed : ultimatum;
     const bool agrees =
         asked < kSafeShare * limit || (asked < kHopelessShare * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
@@ -265,6 +268,8 @@ SellingTalks::Prospect SellingTalks::ProspectOfRequest() const
 {
     const float step = std::max(lastOfferAmount / 5.0f, 1.0f), limit = _plan.actualFullOffer;
     const auto asked = static_cast<float>(GetActualOffer());
+    if (IsNear(asked, static_cast<float>(lastOfferAmount)))
+        return Prospect::Near;
     if (asked > step * std::ceil(kHopelessShare * limit / step))
         return Prospect::Hopeless;
     return asked >= step * std::floor(kSafeShare * limit / step) ? Prospect::Risky : Prospect::Fair;

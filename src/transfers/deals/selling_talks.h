@@ -30,7 +30,7 @@ public:
         int maxBids = 0;
     };
     /// How it will take the price that the user asks for.
-    enum class Prospect { Fair, Risky, Hopeless };
+    enum class Prospect { Near, Fair, Risky, Hopeless };
     /// An offer's type, from 0 to this, tells how close to its limit the bidder opens.
     static constexpr int kLastOfferType = 3;
 

@@ -11,7 +11,8 @@
 /// What he is told about the price that he is about to ask.
 static const char* WordsOn(SellingTalks::Prospect prospect)
 {
-    return prospect == SellingTalks::Prospect::Fair    ? "TalksYourPrice"
+    return prospect == SellingTalks::Prospect::Near    ? "TalksYourPriceNear"
+           : prospect == SellingTalks::Prospect::Fair  ? "TalksYourPrice"
            : prospect == SellingTalks::Prospect::Risky ? "TalksYourPriceRisky"
                                                        : "TalksYourPriceHopeless";
 }
