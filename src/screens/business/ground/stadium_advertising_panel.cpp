@@ -98,10 +98,14 @@ void StadiumAdvertisingPanel::Fill(View screen, Club& club)
     const char* seller = !UserRunsBusiness()                          ? "SponsorsByBoard"
                          : AdvertisingSpace::DoesUserSellBillboards() ? "AdvertsByUser"
                                                                       : "AdvertsByStaff";
-    screen["hint"].Text(engine::Terms::Join(engine::Terms::Get("AdvertsHint"), engine::Terms::Get(seller)));
-    const int boards =
-        ShowSpaces(screen["billboards"], AdvertisingSpace::Billboards(club), AdvertisingSpace::PushBillboard);
-    const int partners = ShowSpaces(screen["premium"].Show(UserRunsBusiness()), AdvertisingSpace::Premium(club),
-                                    AdvertisingSpace::PushPremium);
+    const std::vector<AdvertisingSpace> billboards = AdvertisingSpace::Billboards(club),
+                                        premium = AdvertisingSpace::Premium(club);
+    const auto isFree = [](const AdvertisingSpace& space) { return space.state == AdvertisingSpace::State::Free; };
+    const bool canPay =
+        std::ranges::any_of(billboards, isFree) || (UserRunsBusiness() && std::ranges::any_of(premium, isFree));
+    screen["hint"].Text(canPay ? engine::Terms::Join(engine::Terms::Get("AdvertsHint"), engine::Terms::Get(seller))
+                               : engine::Terms::Get(seller));
+    const int boards = ShowSpaces(screen["billboards"], billboards, AdvertisingSpace::PushBillboard);
+    const int partners = ShowSpaces(screen["premium"].Show(UserRunsBusiness()), premium, AdvertisingSpace::PushPremium);
     screen["total"].Money(Money::Sum(boards, partners));
 }
