@@ -30,12 +30,17 @@ std::string FindBreaks(const std::u32string& text)
         if (text[i] == '-' && (i == 0 || text[i - 1] == ' '))
             breaks[i] = LINEBREAK_NOBREAK;
 
-    // Korean lines end between words: not within "3경기" or "Abbott도". In Chinese "3场" stays together.
+    // Korean lines end between words: not within "3경기" or "Abbott도". In Chinese "3场" stays together, and a label as
+    // short as "治疗".
+    const auto isHan = [](char32_t character) { return character >= 0x4E00 && character < 0xA000; };
+    constexpr std::size_t kShortLabel = 3;
+    const bool isShortLabel = text.size() <= kShortLabel && std::ranges::all_of(text, isHan);
     const auto isSyllable = [&](std::size_t i) { return text[i] >= 0xAC00 && text[i] < 0xD7A4; };
     const auto isFigure = [&](std::size_t i) { return text[i] >= '0' && text[i] <= '9'; };
     for (std::size_t i = 0; i + 1 < text.size(); ++i)
-        if ((isSyllable(i + 1) && (u_isalnum(text[i]) || std::u32string_view(U"%)’”").find(text[i]) != text.npos)) ||
-            (isSyllable(i) && u_isalnum(text[i + 1])) || (isFigure(i) && text[i + 1] >= 0x4E00 && text[i + 1] < 0xA000))
+        if (isShortLabel ||
+            (isSyllable(i + 1) && (u_isalnum(text[i]) || std::u32string_view(U"%)’”").find(text[i]) != text.npos)) ||
+            (isSyllable(i) && u_isalnum(text[i + 1])) || (isFigure(i) && isHan(text[i + 1])))
             breaks[i] = LINEBREAK_NOBREAK;
     return breaks;
 }

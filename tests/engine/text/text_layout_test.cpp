@@ -71,7 +71,7 @@ TEST(TextLayout, LinesEndBetweenWordsAndWhereTheTextSaysSo)
     EXPECT_GT(longWord.LineCount(), 1);
     EXPECT_LE(longWord.Size().x, width / 2);
     EXPECT_EQ(TextLayout("abc", style, 1).LineCount(), 3);
-    for (const char* together : {"Abbott도", "3경기", "‘Abbott’도", "3场", "-€1,310,591", "Manchester"})
+    for (const char* together : {"Abbott도", "3경기", "‘Abbott’도", "3场", "治疗", "-€1,310,591", "Manchester"})
         EXPECT_FLOAT_EQ(TextLayout::LongestWord(together, style), TextLayout::PreferredWidth(together, style))
             << together;
 }
