@@ -74,7 +74,9 @@ std::optional<std::string> OwnWords(std::int64_t size, std::string_view manner, 
     const Scale scale = !isRound || size < kThousand ? kWhole
                         : size < kMillion            ? Scale{kThousand, "Thousands"}
                                                      : Scale{kMillion, "Millions"};
-    for (const auto& [unit, name] : {scale, kWhole})
+    const Scale unbroken =
+        scale.unit == kThousand && size % kThousand == 0 ? Scale{kThousand, "WholeThousands"} : scale;
+    for (const auto& [unit, name] : {unbroken, scale, kWhole})
         if (const std::string* words = Terms::FormOf(name, manner))
         {
             const FormatValue figures = static_cast<double>(size) / static_cast<double>(unit);

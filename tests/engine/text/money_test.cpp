@@ -69,6 +69,8 @@ TEST_F(MoneyTest, OnlyARoundSumIsSaidShort)
     EXPECT_EQ(Seen(engine::SpokenMoney(1'000'000)), "1_millón");
     Terms::SetLanguage("it-IT");
     EXPECT_EQ(Seen(engine::SpokenMoney(1'500)), "1.500_euro");
+    EXPECT_EQ(Seen(engine::ShortMoney(1'500)), "1.500_€");
+    EXPECT_EQ(Seen(engine::ShortMoney(15'000)), "15mila_€");
 }
 
 TEST_F(MoneyTest, ListsRoundAndHeadlinesCutOff)
