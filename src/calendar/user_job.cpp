@@ -306,9 +306,7 @@ void JobChange::StartAtClub()
     AdjustConfidence();
     _to->_staffController->AdjustStaffMoraleForAnyClubMode();
     _to->_squadController->AdjustSquadMoraleForAnyClubMode();
-    const FinanceController& accounts = *_to->_financeController;
-    ExtraCosts::OfUsersClub().seasonTickets =
-        Money::Times(accounts.GetDefaultSeasonTicketPrice(), accounts._seasonTicketSales);
+    ExtraCosts::EstimateSeasonTickets(*_to->_financeController);
     for (Player* player : _to->_squadController->_allPlayers)
         player->_totalMatchesPlayedForClub = 0;
 }

@@ -1,3 +1,4 @@
+#include "finance/accounts/running_costs.h"
 #include "finance/season_projection.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
@@ -221,7 +222,10 @@ TEST_F(Accounts, SpreadTheSeasonTicketsThatWereSoldBeforeTheUserCame)
     accounts->UpdateWeeklyFinances();
     controller->SetClub(club, 3, UserRole::Director);
     EXPECT_GT(accounts->GetGateReceiptsPerGame(), 0);
-    EXPECT_LT(accounts->GetGateReceiptsPerGame(), accounts->_netGateIncome / 4) << "one match has been played";
+    const float spread = accounts->GetGateReceiptsPerGame();
+    EXPECT_LT(spread, accounts->_netGateIncome / 4) << "one match has been played";
+    ExtraCosts::Load();
+    EXPECT_EQ(accounts->GetGateReceiptsPerGame(), spread) << "a save that didn't keep what they were sold for";
 }
 
 TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)

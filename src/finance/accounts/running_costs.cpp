@@ -48,6 +48,11 @@ void ExtraCosts::Settle(int all)
 
 void ExtraCosts::StartNewSeason() { OfUsersClub() = {.twBuilding = OfUsersClub().twBuilding}; }
 
+void ExtraCosts::EstimateSeasonTickets(const FinanceController& accounts)
+{
+    OfUsersClub().seasonTickets = Money::Times(accounts.GetDefaultSeasonTicketPrice(), accounts._seasonTicketSales);
+}
+
 template <class Archive>
 void ExtraCosts::JsonFields(Archive& io)
 {
@@ -61,17 +66,23 @@ void ExtraCosts::JsonFields(Archive& io)
 
 bool ExtraCosts::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(OfUsersClub())); }
 
-/// Of an older save one only knows what the season's income doesn't explain, but for the pence of each week.
+/// Of an older save one only knows what the season's income doesn't explain, but for the pence of each week. Some that
+/// kept the rest lack the season tickets.
 void ExtraCosts::Load()
 {
     OfUsersClub() = {};
     DataManager* data = DataManager::Instance();
-    if (engine::Files::Exists(data->GlobalFilePath + kFileName))
-        return engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
+    const bool isKept = engine::Files::Exists(data->GlobalFilePath + kFileName);
+    if (isKept)
+        engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
     const Club* club = data->FindClub(User()._club);
     if (!club)
         return;
     const FinanceController& accounts = *club->_financeController;
+    if (OfUsersClub().seasonTickets == 0)
+        EstimateSeasonTickets(accounts);
+    if (isKept)
+        return;
     const int unexplained =
         Money::Less(accounts._netOperatingCosts, RunningCostsOf(accounts, accounts.GetAnnualRevenue()));
     if (unexplained > Money::kWeeks)

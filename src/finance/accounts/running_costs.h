@@ -23,7 +23,7 @@ struct ExtraCosts
     int netBuilding = 0;
     int lwOther = 0; // trips, fines and the like
     int netOther = 0;
-    int seasonTickets = 0; // what they were sold for; none in saves that didn't keep it
+    int seasonTickets = 0; // what they were sold for
 
     static ExtraCosts& OfUsersClub();
     /// Beside the budgets.
@@ -31,6 +31,8 @@ struct ExtraCosts
     /// Of the week that is being settled.
     static void Settle(int all);
     static void StartNewSeason();
+    /// Of those sold before the user came only the number is known.
+    static void EstimateSeasonTickets(const FinanceController& accounts);
 
     static bool Save();
     static void Load();

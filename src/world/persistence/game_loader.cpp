@@ -171,6 +171,7 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
         throw std::runtime_error("The save holds no readable game date");
     LoadSideFiles();
     co_await LoadCompetitions();
+    ExtraCosts::Load(); // asks for the club's league
     if (_newGame)
         StartNewCareers();
     CompetitionManager::UpdateClubRanks();
@@ -201,7 +202,6 @@ void DataManager::LoadSideFiles()
     MailManager::Load(file(MailManager::kFileName));
     TickerTapeList::Load(file(TickerTapeList::kFileName));
     PointsAdjustments::Load();
-    ExtraCosts::Load();
     UnclaimedRewards::Load();
     Upgrades::Load();
 }
