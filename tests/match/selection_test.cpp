@@ -359,11 +359,34 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
                 ElementsAre(squad[10], squad[2], squad[1]));
 }
 
-TEST_F(PickingASide, AManagerWhoPrefersTheYoungSaysSoBeforeTheMatchAndOnHisCard)
+TEST_F(PickingASide, AManagerSaysThatOthersGetAGameOnlyWhenTheyDo)
 {
     Staff& manager = *home->GetStaffMember(StaffType::Manager);
+    const struct
+    {
+        SelectionPreference policy;
+        const char* words;
+        void (*favour)(Player&);
+    } cases[] = {
+        {SelectionPreference::Tinkerer, "ManagersThoughtsYoung",
+         [](Player& reserve) { reserve._dob = Date(DateManager::gameDate.Year() - 19, 1, 1); }},
+        {SelectionPreference::RaiseSharpness, "ManagersThoughtsMinutes",
+         [](Player& reserve) { reserve._matchSharpness = 50; }},
+    };
+    Player& reserve = *PlayersOf(home).back();
+    for (const auto& test : cases)
+    {
+        const auto remark = [&] {
+            SideSelection selection = Open(UserRole::Director);
+            selection.SetPolicy(test.policy);
+            return selection.ManagersRemark();
+        };
+        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get("ManagersThoughtsStarting"))) << "these are his best";
+        test.favour(reserve);
+        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get(test.words)));
+        reserve._dob = PlayersOf(home)[0]->_dob;
+    }
     manager._selection = static_cast<std::int8_t>(SelectionPreference::Tinkerer);
-    EXPECT_THAT(Open(UserRole::Director).ManagersRemark(), HasSubstr(engine::Terms::Get("ManagersThoughtsYoung")));
     EXPECT_EQ(std::ranges::count(StaffNotes::BoardReport(manager), engine::Terms::Get("StaffPlaysTheYoung"),
                                  &StaffNotes::Finding::text),
               1);
@@ -463,13 +486,15 @@ TEST_F(ChangingASide, CancelUndoesThisLookOnlyWhileTheCostRemembersTheFirst)
     changes.SetFormation(FormationID::Preset_541);
     changes.SetTactics(With(side, [](auto& to) { to.mentality = Mentality::Cautious; }));
     changes.Move(Seat(0), Slot(0));
-    changes.Cancel();
+    EXPECT_TRUE(changes.Cancel());
     EXPECT_EQ(TacticSettings::Of(side), confirmed);
     EXPECT_EQ(side._activePlayers[5]->_lastActivePos, FormationManager::GetPositionOrigin(FormationID::Preset_433, 5));
     EXPECT_EQ(match.GetMeddlingCost(), 6);
     changes.Confirm();
     EXPECT_EQ(match.GetMeddlingCost(), 12);
     EXPECT_EQ(side._stats._subsMade, 0);
+    changes.SetTactics(With(side, [](auto& to) { to.shooting = ShootingTactic::ShootEarly; }));
+    EXPECT_FALSE(changes.Cancel()) << "they keep shooting, and the user has to be told";
 }
 
 TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)

@@ -1,4 +1,5 @@
 #include "goals/store_manager.h"
+#include "squad/development/player_boosts.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
@@ -90,7 +91,7 @@ bool StoreManager::PurchasePlayerMoraleBoost(Player* player)
 
 bool StoreManager::PurchasePlayerPsycologyBoost(Player* player)
 {
-    constexpr int kBest = 90;
+    constexpr int kBest = PlayerBoosts::kBestAfterPsychology;
     if (!player || !PayFor(PurchaseID::PlayerPsycologyBoost))
         return false;
     player->_behaviour = static_cast<std::uint8_t>(std::min(player->_behaviour + 20, kBest));

@@ -158,8 +158,12 @@ void SideSelection::PickOthers()
     for (Player*& starter : settled)
         if (starter && !IsFresh(*starter))
             starter = nullptr;
-    Squad().AutoSelectSquad(selectionPolicy, _match._compID, false, settled);
+    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false, settled);
+    const MatchSquad::Players best = _side._activePlayers;
+    if (selectionPolicy != SelectionPreference::Default)
+        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false, settled);
     _pickedForHim = _side._activePlayers;
+    _areTheBest = std::ranges::is_permutation(_pickedForHim, best);
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
         if (_pickedForHim[slot] == _ownStarters[slot])
             _pickedForHim[slot] = nullptr;
@@ -345,7 +349,7 @@ std::string SideSelection::ManagersRemark() const
                           engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    const SelectionPreference policy = IsLineUpOwnChoice() ? SelectionPreference::Default : Policy();
+    const SelectionPreference policy = IsLineUpOwnChoice() || _areTheBest ? SelectionPreference::Default : Policy();
     std::string remark = Terms::Get(policy == SelectionPreference::RaiseSharpness ? "ManagersThoughtsMinutes"
                                     : policy == SelectionPreference::Tinkerer     ? "ManagersThoughtsYoung"
                                                                                   : "ManagersThoughtsStarting");

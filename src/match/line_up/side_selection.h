@@ -68,4 +68,5 @@ private:
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
     MatchSquad::Players _startEleven{}, _pickedForHim{}, _ownStarters{};
+    bool _areTheBest = true; // whom he was given, whatever the policy of the day
 };

@@ -132,7 +132,7 @@ bool TouchlineChanges::Confirm()
     return true;
 }
 
-void TouchlineChanges::Cancel()
+bool TouchlineChanges::Cancel()
 {
     const TacticSettings now = TacticSettings::Of(_side, false);
     TacticSettings restored = now;
@@ -143,7 +143,9 @@ void TouchlineChanges::Cancel()
     restored.ApplyTo(_side, now, false);
     if (_side.GetGamePlan() != _openingPlan)
         _side.ForceSetGamePlan(_openingPlan);
+    const bool isAllUndone = restored == _opening;
     Open();
+    return isAllUndone;
 }
 
 void ChangeTacticsMidMatch(MatchEngine& match, MatchSquad& side, const TacticSettings& tactics)

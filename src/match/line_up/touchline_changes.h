@@ -42,8 +42,9 @@ public:
 
     /// False when it is refused.
     bool Confirm();
-    /// Players, formation and approach are again those with which this look began.
-    void Cancel();
+    /// Players, formation and approach are again those with which this look began. False when other orders have changed
+    /// too: those stay.
+    bool Cancel();
 
 private:
     void NoteSubstitution(Player* on, Player* off);

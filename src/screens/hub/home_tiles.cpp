@@ -20,6 +20,7 @@
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
 #include "squad/match_practice.h"
+#include "squad/morale/mood_trend.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/talks.h"
@@ -82,7 +83,7 @@ void RefreshSquad(View tile, Club& club)
     tile["condition"].Bars({{"HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
                             {"HubSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
-    tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
+    tile["moraleTrend"].Value(MoodTrend::Of(club));
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     tile["squadRating"].Value(club.GetClubRating());
     tile["staffRating"].Value(club.GetStaffRating());

@@ -59,9 +59,12 @@ void TreatmentCenterPanel::RefreshPanel()
     constexpr int kRestIsEnough = 2; // days
     const Fixture* next = MyClub() ? FixtureManager::GetNextFixtureForClub(MyClub()) : nullptr;
     const bool hasTime = next && next->GetMatchDate() - DateManager::gameDate > kRestIsEnough;
-    screen["advice"].Term(hasTime ? "MedicalRestWillDo" : "MedicalTreatmentsInfo");
     if (!treatmentTimeElapsed)
         _plan.Reassess(next);
+    const auto tired =
+        std::ranges::count(_plan.rows, TreatmentBenefit::Fitness, &PlayerTreatmentInfo::treatmentBenefit);
+    const bool restHelpsMost = hasTime && 2 * tired > std::ssize(_plan.rows); // it doesn't cheer or sharpen anybody
+    screen["advice"].Term(restHelpsMost ? "MedicalRestWillDo" : "MedicalTreatmentsInfo");
     ShowTreatments();
 }
 

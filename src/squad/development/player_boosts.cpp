@@ -1,7 +1,9 @@
 #include "squad/development/player_boosts.h"
 
 #include "goals/store_manager.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/talks.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -58,6 +60,14 @@ Deed Captaincy(Player& player)
 
 void OnMakeCaptain(Player& player) { Buy(Captaincy, StoreManager::PurchaseSetClubCaptain, player); }
 
+Sentence CaptaincyHint()
+{
+    const Club& club = *MyClub();
+    const Player* captain = club._squadController->GetCaptain();
+    return captain && club.GetStaffMember(StaffType::Manager) ? Sentence{"CaptainChangeHint", {SpokenName(*captain)}}
+                                                              : Sentence{"CaptainHint"};
+}
+
 Deed Penalties(Player& player)
 {
     return MayBeGivenDuties(player) ? Duty(player, MyClub()->_squadController->GetPenaltyTaker(), "GiveHimPenalties",
@@ -103,6 +113,12 @@ void OnImproveBehaviour(Player& player)
 {
     if (Buy(Psychology, StoreManager::PurchasePlayerPsycologyBoost, player))
         TellUser(&player, TickerTapePanelType::ManagerThanksSupport);
+}
+
+const char* PsychologyHint(const Player& player)
+{
+    return std::max(player._behaviour, player._personality) > kBestAfterPsychology ? "LiftWeakerSideHint"
+                                                                                   : "LiftBehaviourHint";
 }
 
 Deed Growth(Player& player)

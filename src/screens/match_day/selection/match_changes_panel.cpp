@@ -62,8 +62,8 @@ void MatchChangesPanel::Confirm()
 
 void MatchChangesPanel::Cancel()
 {
-    if (IsUsersTurn())
-        _changes->Cancel();
+    if (IsUsersTurn() && !_changes->Cancel())
+        Toast::Show(Terms::Get("OtherTacticsStay"));
     Continue();
 }
 

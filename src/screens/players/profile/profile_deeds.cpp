@@ -103,14 +103,20 @@ void PlayerInfo_Panel::UpdateButtons()
         screen[place]["points"].Show(standing.term == PlayerApproach::Persuasion(*_player).term); // as in the wallet
     }
 
+    const bool hasCheaperOffer = standing.term == "DealAgentsOffer";
+    screen["approach"].Style(hasCheaperOffer ? "" : "primary");
+    screen["offer"]["buy"].Style(hasCheaperOffer ? "primary" : "");
+
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);
     screen["star"].OnClick([this] { Do(OnShortlist); });
     for (const char* id : {"previous", "next"})
         screen[id].Show(callingPlayerList.size() > 1);
     screen["captainHint"].Show(screen["captain"].IsShown());
+    if (screen["captain"].IsShown())
+        screen["captainHint"].Text(PlayerBoosts::CaptaincyHint().Text());
     screen["growthHint"].Show(screen["growthBoost"].IsShown());
-    screen["psychologyHint"].Show(screen["psychology"].IsShown());
+    screen["psychologyHint"].Show(screen["psychology"].IsShown()).Term(PlayerBoosts::PsychologyHint(*_player));
     if (screen["list"].IsShown() && !TransferMarket::IsOpen()) // one reason serves both
         screen["list"].OffUnless(false, "");
     screen["moves"].Show(screen["list"].IsShown() || screen["loan"].IsShown());
