@@ -117,6 +117,12 @@ TEST_F(AdviceBeforeAMatch, TheDepthChartPutsCoverBehindAndLeftFootersOnTheLeft)
               0)
         << "on the side of the left back";
     EXPECT_EQ(chart[10].at(0)->_position, roles[10]);
+
+    AddPlayer(21, &club, PlayingPosition::CB, 50);
+    const DepthChart withSpare = DepthChartOf(squad, FormationID::Preset_442, 3);
+    for (int slot = 1; slot < 11; ++slot)
+        EXPECT_EQ(LacksCover(withSpare, FormationID::Preset_442, slot), roles[slot] != PlayingPosition::CB)
+            << "one man to spare covers both centre backs";
 }
 
 TEST_F(AdviceBeforeAMatch, OnlyWhoPicksTheTeamChangesItsFormationByTryingOne)

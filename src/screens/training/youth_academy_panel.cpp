@@ -7,6 +7,7 @@
 #include "presentation/players/care_widgets.h"
 #include "screens/training/training_look.h"
 #include "show/players.h"
+#include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/deals/talks.h"
 #include "ui/kit/pages/toast.h"
@@ -111,8 +112,11 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, club);
     const SigningCost cost = terms.Cost();
     card["terms"].Text(Sentence{"AcademyTerms", {Cash(terms.wage), Cash(terms.signingOnFee)}}.Text());
-    card["cost"].Text(Sentence{"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}}.Text());
-    card["cost"].Style(cost.IsOverFunds() ? "caption warn" : "caption");
+    const SquadController& squad = *club._squadController;
+    const bool fillsSquad = squad.GetMaxPlayers() + 1 >= squad.GetTargetSquadSize();
+    card["cost"].Text(engine::Terms::Join(Sentence{"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}}.Text(),
+                                          fillsSquad ? engine::Terms::Get("AcademyFillsSquad") : ""));
+    card["cost"].Style(cost.IsOverFunds() || fillsSquad ? "caption warn" : "caption");
 }
 
 void YouthAcademyPanel::OnSelectPlayer(Player* player)

@@ -62,3 +62,12 @@ DepthChart DepthChartOf(std::vector<Player*> squad, FormationID formation, std::
         ArrangeByFoot(chart, formation, role);
     return chart;
 }
+
+bool LacksCover(const DepthChart& chart, FormationID formation, int slot)
+{
+    const Eleven roles = PositionsOf(formation);
+    for (std::size_t other = 0; other < roles.size(); ++other)
+        if (roles[other] == roles[slot] && chart[other].size() > 1)
+            return false;
+    return true;
+}

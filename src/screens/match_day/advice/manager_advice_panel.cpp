@@ -187,9 +187,13 @@ void ManagerAdvice_Panel::ShowThoughts(const Staff* adviser, const SquadAdvice& 
 void ManagerAdvice_Panel::SetupDepthDisplay(const Club& club, FormationID primaryFormation)
 {
     const DepthChart chart = DepthChartOf(club._squadController->GetPlayers(), primaryFormation, kDepthShown);
+    const auto gapIn = [&](int slot) {
+        return engine::Terms::Get(chart[slot].empty() ? "AdviceNobody" : "AdviceNoCover");
+    };
+    const auto hasGap = [&](int slot) { return chart[slot].empty() || LacksCover(chart, primaryFormation, slot); };
     View(*this)["depth"].Rows(PositionsOf(primaryFormation), [&](View column, PlayingPosition role, int slot) {
         column["role"].Text(Player::GetExactRoleString(role)).Tone(Utils::GetRoleColour(role));
-        column["thin"].Show(chart[slot].size() < 2).Term(chart[slot].empty() ? "AdviceNobody" : "AdviceNoCover");
+        column["thin"].Show(hasGap(slot)).Text(gapIn(slot));
         column["find"].OnClick([role] { PlayerAdvice_Display::OnPressed(nullptr, role); });
         column["backups"].Rows(chart[slot], [role](View row, Player* player) { ShowBackup(row, player, role); });
     });
@@ -197,8 +201,7 @@ void ManagerAdvice_Panel::SetupDepthDisplay(const Club& club, FormationID primar
         const glm::vec2 spot = FormationPitch::SpotOf(FormationManager::GetPositionOrigin(primaryFormation, slot));
         place.At(spot.x, spot.y);
         place["place"].Text(Player::GetExactRoleString(role)).Tone(Utils::GetRoleColour(role));
-        place["alone"].Text(
-            chart[slot].size() < 2 ? engine::Terms::Get(chart[slot].empty() ? "AdviceNobody" : "AdviceNoCover") : "");
+        place["alone"].Text(hasGap(slot) ? gapIn(slot) : "");
         place["men"].Rows(chart[slot], [role](View row, const Player* player) {
             row["man"].Text(player->GetSurnameOnly());
             row["worth"].Value(RatingIn(role, *player));

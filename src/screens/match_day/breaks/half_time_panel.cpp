@@ -26,7 +26,7 @@ void HalfTimePanel::BringIn(bool calledByManager)
     MatchDisplayPanel::BringInAll(GetNode(), match);
     View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
     const bool isTalkAhead = TodaysMatch().NextStep() != MatchDayStep::Live;
-    View(*this)["resume"].Show(isTalkAhead);
+    View(*this)["resume"].Show(isTalkAhead).Term(TodaysMatch().UserRunsSide() ? "TalkSkip" : "LiveSecondHalf");
     View(*this)["advance"].Term(isTalkAhead ? "BreakToDressingRoom" : "Continue");
     if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
         return;
