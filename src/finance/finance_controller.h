@@ -376,7 +376,7 @@ private:
     void SettleBalance();
     int GetLastWeekRevenue() const;
     float PerMatch(int seasonTotal) const;
-    void CoverWagesFromTransferBudget();
+    void CoverWagesFromTransferBudget(int weeklyRise);
     int GetRoundWageBudget(float expectations) const;
     int GetTransferBudgetForOtherTarget(float expectations, float change) const;
 };

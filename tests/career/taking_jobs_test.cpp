@@ -189,6 +189,24 @@ TEST_F(TakingJobs, LookingCostsAClubNothingAndTheUserGetsWhatHeWasShown)
               std::tie(shown.monthlyWage, shown.winBonus, shown.hitTargetBonus, shown.signingOnBonus));
 }
 
+TEST_F(TakingJobs, AnyClubGivesTheBudgetsThatItsPageShowed)
+{
+    for (const int tier : {1, 3, 4})
+    {
+        Club& club = English(tier);
+        FinanceController& accounts = *club._financeController;
+        user.userRole = UserRole::Director;
+        int shown = 0;
+        {
+            const AnyClubBudgets preview(club);
+            shown = accounts._transferBudget;
+        }
+        GameController::Instance()->SetClub(&club, 3, UserRole::Director, true);
+        EXPECT_EQ(accounts._transferBudget, shown) << "his own pay counts in both, in tier " << tier;
+        GameController::Instance()->LeaveClub();
+    }
+}
+
 TEST_F(TakingJobs, InterviewsTellEachRoleWhatConcernsIt)
 {
     using enum Interview::InterviewState;

@@ -8,6 +8,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -19,16 +20,26 @@ static int DirectorsPayAt(const Club& club)
     return Utils::RoundFigure(3.0f * club._financeController->_directorSalary);
 }
 
+static int ManagersPayAt(const Club& club) { return 2 * club._financeController->GetAverageWage(); }
+
+int WeeklyRiseForUser(const Club& club)
+{
+    const int rise = Money::Less(DirectorsPayAt(club), club._financeController->_directorSalary);
+    if (!IsFootballRole(User().userRole))
+        return rise;
+    const Staff* predecessor = club.GetStaffMember(StaffType::Manager);
+    return Money::Sum(rise, Money::Less(ManagersPayAt(club), predecessor ? predecessor->Wage() : 0));
+}
+
 /// His support staff come with him.
 static int WeeklyCostOfHiringUser(const Club& club)
 {
-    return Money::Sum(Money::Less(DirectorsPayAt(club), club._financeController->_directorSalary),
-                      club._staffController->GetLikelyWagesOfSupportStaffToCome());
+    return Money::Sum(WeeklyRiseForUser(club), club._staffController->GetLikelyWagesOfSupportStaffToCome());
 }
 
 int UsersPayAt(const Club& club)
 {
-    const int asManager = IsFootballRole(User().userRole) ? 2 * club._financeController->GetAverageWage() : 0;
+    const int asManager = IsFootballRole(User().userRole) ? ManagersPayAt(club) : 0;
     return Utils::RoundFigure(static_cast<float>(Money::Sum(DirectorsPayAt(club), asManager)));
 }
 

@@ -9,6 +9,8 @@ int FundsAvailableAt(const Club& club);
 int FundsOfPostAt(const Club& club);
 /// The weekly wage bill, as it is or as it would be if he took a job there.
 int WeeklyWagesAt(const Club& club);
+/// What the weekly wages would rise by on the day on which he takes a job there.
+int WeeklyRiseForUser(const Club& club);
 /// What the club would book a week for the user himself, in money, whatever coins he gets.
 int UsersPayAt(const Club& club);
 /// The weekly wages that the season's budget still allows. With wages up to this the season keeps within it.

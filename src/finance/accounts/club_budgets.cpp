@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -42,16 +43,16 @@ void FinanceController::CalculateBudgets(BudgetsFor purpose)
     _additionalBudgetFromFunds = isRich ? Utils::RoundFigure(Truncate(shareOfRiches * _balance)) : 0;
     _transferBudget = Utils::RoundFigure(GetTransferBudget(expectations));
     if (User().userRole != UserRole::Chairman)
-        CoverWagesFromTransferBudget();
+        CoverWagesFromTransferBudget(purpose == BudgetsFor::AnyClubJob ? WeeklyRiseForUser(*_parentClub) : 0);
     _transferBudget = _initialTransferBudget = Utils::RoundFigure(_transferBudget);
     _wageBudget = Utils::RoundFigure(_wageBudget);
 }
 
 /// When the wages already agreed exceed the new wage budget, transfer money makes up for it.
-void FinanceController::CoverWagesFromTransferBudget()
+void FinanceController::CoverWagesFromTransferBudget(int weeklyRise)
 {
-    const int wages =
-        Money::Sum(_netWageCosts, Money::Times(GetTotalWageBill(true), DateManager::GetWeeksUntilEndOfSeason()));
+    const int wages = Money::Sum(_netWageCosts, Money::Times(Money::Sum(GetTotalWageBill(true), weeklyRise),
+                                                             DateManager::GetWeeksUntilEndOfSeason()));
     if (_wageBudget >= wages || 0.95f * GetWageBudgetWithWageCapMultiplier() <= _wageBudget)
         return;
     const int missing = Utils::RoundFigure(Truncate(std::abs(0.94f * _wageBudget - wages)));
