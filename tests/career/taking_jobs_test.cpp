@@ -169,7 +169,7 @@ TEST_F(TakingJobs, LookingCostsAClubNothingAndTheUserGetsWhatHeWasShown)
     };
     const auto before = record();
     {
-        const AnyClubBudgets preview(club);
+        const JobBudgets preview(club, InterviewType::AnyClub);
         EXPECT_NE(record(), before);
     }
     EXPECT_EQ(record(), before);
@@ -198,7 +198,7 @@ TEST_F(TakingJobs, AnyClubGivesTheBudgetsThatItsPageShowed)
         user.userRole = UserRole::Director;
         int shown = 0;
         {
-            const AnyClubBudgets preview(club);
+            const JobBudgets preview(club, InterviewType::AnyClub);
             shown = accounts._transferBudget;
         }
         GameController::Instance()->SetClub(&club, 3, UserRole::Director, true);

@@ -1,5 +1,6 @@
 #include "career/jobs/job_offer.h"
 
+#include "career/interview_type.h"
 #include "finance/board/job_terms.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
@@ -21,9 +22,11 @@ JobOffer JobOffer::At(Club& club, bool anyClubMode)
             GetSigningOnBonusCalc(club, MyClub(), MyClub() ? User().GetTimeInCurrentJob() : 0)};
 }
 
-AnyClubBudgets::AnyClubBudgets(Club& club) : _accounts(*club._financeController), _real(BudgetsOf(_accounts))
+JobBudgets::JobBudgets(Club& club, InterviewType type)
+    : _accounts(*club._financeController), _real(BudgetsOf(_accounts))
 {
-    _accounts.CalculateBudgets(BudgetsFor::AnyClubJob);
+    if (!MyClub() && type == InterviewType::AnyClub)
+        _accounts.CalculateBudgets(BudgetsFor::AnyClubJob);
 }
 
-AnyClubBudgets::~AnyClubBudgets() { BudgetsOf(_accounts) = _real; }
+JobBudgets::~JobBudgets() { BudgetsOf(_accounts) = _real; }

@@ -4,6 +4,7 @@
 
 class Club;
 class FinanceController;
+enum class InterviewType;
 
 /// What a club would pay the user, in coins. What he is shown is what he gets.
 struct JobOffer
@@ -14,13 +15,13 @@ struct JobOffer
     static JobOffer At(Club& club, bool anyClubMode);
 };
 
-/// While this lives, the club has the smaller budgets with which a user starts who may choose any club.
-class AnyClubBudgets
+/// While this lives, the club has the budgets that the job would bring: smaller ones for whoever may choose any club.
+class JobBudgets
 {
 public:
-    explicit AnyClubBudgets(Club& club);
-    AnyClubBudgets(const AnyClubBudgets&) = delete;
-    ~AnyClubBudgets();
+    JobBudgets(Club& club, InterviewType type);
+    JobBudgets(const JobBudgets&) = delete;
+    ~JobBudgets();
 
 private:
     FinanceController& _accounts;

@@ -120,9 +120,7 @@ void ClubOverviewPanel::RefreshPanel()
         return;
     if (interviewType == InterviewType::AnyClub && User().CanApplyForJob(club)) // he has earned the licence meanwhile
         interviewType = JobProspects::At(*club, _isShownAsJob).GetInterviewType();
-    std::optional<AnyClubBudgets> preview;
-    if (_isShownAsJob && !MyClub() && interviewType == InterviewType::AnyClub)
-        preview.emplace(*club);
+    const JobBudgets preview(*club, _isShownAsJob ? interviewType : InterviewType::Standard);
     UpdateClubInfo();
     UpdateJobAndClubObjs();
 }

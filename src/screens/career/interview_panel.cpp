@@ -63,6 +63,7 @@ void InterviewPanel::ShowBoardroom()
     JobViews::ShowBoard(screen["board"], *club);
     screen["terms"].Text(JobApplication::GetJobTitle(*club));
     JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
+    const JobBudgets preview(*club, _interview->interviewType);
     screen["booked"].Term("InterviewPayBooked", Utils::GetFormattedCurrency(UsersPayAt(*club)));
 }
 

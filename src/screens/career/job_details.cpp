@@ -12,16 +12,13 @@
 #include "screens/career/job_views.h"
 #include "show/career.h"
 #include "ui/panels/panel_manager.h"
-#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 static void ShowMoneyOfJob(View screen, Club& club, InterviewType type)
 {
-    std::optional<AnyClubBudgets> preview;
-    if (!MyClub() && type == InterviewType::AnyClub)
-        preview.emplace(club);
+    const JobBudgets preview(club, type);
     const FinanceController& accounts = *club._financeController;
     MoneyViews::ShowHealth(screen["health"], club);
     screen["money"].Facts(
