@@ -1,4 +1,4 @@
-#include "staff/staff_controller.h"
+#include "staff/manager_seat.h"
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
@@ -8,6 +8,7 @@
 #include "messages/ticker_tape_list.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -111,14 +112,15 @@ void StaffController::MakeAssistantManagerPromotionPermanent(StaffType assistant
     EndInterim();
 }
 
-/// He knows when the job is too big for him.
+bool WouldManage(const Staff& assistant, Club& club) { return assistant.GetRating() >= club.GetClubRating() - 2; }
+
 void StaffController::AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation,
                                                                   StaffType assistantRole)
 {
     Staff* candidate = CandidateForManager(assistantRole);
     if (!candidate)
         return;
-    if (candidate->GetRating() < _club->GetClubRating() - 2)
+    if (!WouldManage(*candidate, *_club))
         TickerTapeList::NewMessage(candidate, TickerTapePanelType::AssistantManPromoteNo, "", "ButtonOkay", -1,
                                    assistantOfferedResignation);
     else

@@ -282,6 +282,7 @@ TEST_F(TakingJobs, ABoardBargainsForAsLongAsItsPatienceLasts)
     refused.Leave();
     refused.OnRejectOffer();
     EXPECT_EQ(refused.currentState, Stage::bestOfferGiven);
+    EXPECT_THAT(refused.displayText, testing::HasSubstr("keep your present contract"));
     refused.OnRejectOffer();
     refused.Leave();
     EXPECT_EQ(refused.ending, Talks::Ending::Home);
@@ -299,8 +300,11 @@ TEST_F(TakingJobs, ABoardBargainsForAsLongAsItsPatienceLasts)
     }
 
     user.contractExpiry = DateManager::gameDate.Year();
-    ContractOffer withdrawn(10, Rating::medium, 1);
+    ContractOffer patient(32, Rating::medium, 1), withdrawn(10, Rating::medium, 1);
+    patient.Leave();
     withdrawn.Leave();
+    EXPECT_THAT(patient.displayText, testing::Not(testing::HasSubstr("let you go")));
+    EXPECT_THAT(withdrawn.displayText, testing::HasSubstr("let you go"));
     withdrawn.OnRejectOffer();
     EXPECT_EQ(withdrawn.currentState, Stage::refuseContract);
     withdrawn.OnAcceptOffer();

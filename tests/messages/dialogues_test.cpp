@@ -54,6 +54,7 @@ protected:
         User()._coins = kCoins;
         User()._directorsPoints = kPoints;
         Memory().PromotedAssistantManagerToManager = false;
+        Memory().daysRemainingUntilBadgeUpgrade = 0;
         TickerTapeList::ClearAllMessages();
     }
 
@@ -440,6 +441,69 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     Dialogues::OnAccept(TickerTapeList::Take(*TickerTapeList::GetNextEntryOfType(Kind::StaffTrainingComplete)), 2);
     EXPECT_GT(coach.GetRating(), rating + 5);
     EXPECT_EQ(coach.Wage(), 1200);
+}
+
+TEST_F(Office, WhoStaysForANewContractNamesItsFees)
+{
+    Settle(UserRole::Director);
+    FinanceController& accounts = *Us()._financeController;
+    const std::tuple<DialogueSpeaker, Kind, std::string> cases[] = {
+        {&Ours(StaffType::HeadCoach), Kind::StaffTrainingComplete, "One more year"},
+        {&Ours(StaffType::HeadCoach), Kind::StaffTrainingComplete, "Two years, with the rise"},
+        {&Ours(StaffType::HeadCoach), Kind::PostponeRetiring, "OK"},
+        {&OurPlayer(), Kind::PostponeRetiring, "OK"},
+        {&Ours(StaffType::AssistantManager1), Kind::AssistantResigns, "Give him the better contract"}};
+    for (const auto& [speaker, kind, answer] : cases)
+    {
+        SCOPED_TRACE(engine::NameOf(kind));
+        TickerTapeList::NewMessage(speaker, kind, "BtnNo", "ButtonOkay", -1);
+        const TickerTapeEntry entry = Following();
+        const std::string words = Words(entry);
+        const std::vector<std::string> captions = Captions(entry);
+        const auto button = std::ranges::find(captions, answer);
+        ASSERT_NE(button, captions.end()) << testing::PrintToString(captions);
+        const int before = accounts.GetTransferOutgoings();
+        Dialogues::OnAccept(entry, static_cast<int>(button - captions.begin()));
+        const int paid = accounts.GetTransferOutgoings() - before;
+        EXPECT_GT(paid, 0);
+        EXPECT_THAT(words, testing::HasSubstr(dialogue::MoneyText(paid)));
+        TickerTapeList::ClearAllMessages();
+    }
+}
+
+TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
+{
+    Settle(UserRole::Director);
+    EXPECT_THAT(Words(Raise(&Us(), Kind::ResignationRequestAccept, {Them()._clubID})), testing::HasSubstr("is safe"));
+    EXPECT_THAT(Words(Raise(&Us(), Kind::ResignationRequestAccept)), testing::HasSubstr("the door is closed"));
+
+    for (const bool isLeftToHim : {false, true})
+    {
+        User().leaveLoaningOutPlayersToStaff = isLeftToHim;
+        EXPECT_EQ(Words(Raise(&Ours(StaffType::AssistantManager1), Kind::LoantermQ, {OurPlayer()._pID})),
+                  engine::Terms::Get(isLeftToHim ? "LoantermQLeftToMe" : "LoantermQ"));
+    }
+
+    Us()._staffController->Fire(&Ours(StaffType::Manager));
+    Staff& assistant = Ours(StaffType::AssistantManager1);
+    for (const int lead : {-3, -2})
+    {
+        assistant.SetRating(Us().GetClubRating() + lead, StaffType::AssistantManager1);
+        const TickerTapeEntry notice = Raise(&assistant, Kind::AssistantResigns);
+        const bool warns = Words(notice).find("too big for me") != std::string::npos;
+        Dialogues::OnAccept(notice, 1);
+        EXPECT_EQ(warns, Following().panelType == Kind::AssistantManPromoteNo);
+        TickerTapeList::ClearAllMessages();
+    }
+
+    User().contractExpiry = DateManager::gameDate.Year();
+    for (const Kind offer : {Kind::EndSeasonContractNewDeal, Kind::ContractExpireNewDealOffer})
+    {
+        EXPECT_THAT(Words(Raise(&Us(), offer)), testing::HasSubstr("Your contract is up"));
+        ++User().contractExpiry;
+        EXPECT_THAT(Words(Raise(&Us(), offer)), testing::HasSubstr("keep you for longer"));
+        --User().contractExpiry;
+    }
 }
 
 TEST_F(Office, ABonusBeyondTheFundsSaysSo)

@@ -1,6 +1,7 @@
 #include "calendar/shipped_game.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 
@@ -48,6 +49,16 @@ TEST_F(Under23Games, ArePlayedInTheWeeksThatTheFirstTeamLeavesFree)
     EXPECT_EQ(squad.GetLastStartingU23Eleven().size(), 11u);
     EXPECT_EQ(FixtureManager::GetAllFixtures().size(), fixtures);
     EXPECT_EQ(club._leagueInfo.played, 0);
+
+    User().watchU23Matches = true;
+    for (const int daysToFirstTeamsMatch : {5, 0})
+    {
+        MailManager::ClearMail(true);
+        next.SetMatchDate(DateManager::gameDate.AddDays(daysToFirstTeamsMatch));
+        club.SendU21MatchAlert();
+        EXPECT_EQ(MailManager::DoesMailExist(MailType::WatchU23Match), daysToFirstTeamsMatch > 0)
+            << "he can't be at two matches";
+    }
 
     DateManager::SetDate(Date(2026, 12, 21));
     EXPECT_FALSE(opponentWith(coach, 5)) << "that Friday is Christmas Day";

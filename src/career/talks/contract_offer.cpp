@@ -15,6 +15,7 @@
 namespace
 {
 constexpr int kMostPatience = 25, kPatienceToImprove = 12, kPatienceForLastOffer = 5;
+constexpr int kLeastLostByRefusal = 5, kMostLostByRefusal = 11;
 constexpr float kTrustLostByRefusal = 15;
 
 /// What a season is worth to the board. With any club to choose from, the user earns only the bonus for its target.
@@ -45,6 +46,8 @@ int RaiseAnyClubBonus(int bonus, Club::EndSeasonRating rating)
     const int raise = bonus >= ceiling - 2000 ? kSmallRaise : WorthOf(rating).anyClubRaise;
     return std::min(raise > 0 ? InTens(static_cast<float>(bonus) + static_cast<float>(raise)) : bonus, ceiling);
 }
+
+bool IsUnderContract() { return User().GetRemainingContractYears() > 0; }
 
 int CountedTo(int from, int to, float share)
 {
@@ -187,14 +190,14 @@ void ContractOffer::SetState(ContractOfferState state)
         return Counting.Raise();
     case requestResponse:
         offered = withAgentBoost;
-        return Say({{"ContractOfferQuestion"}});
+        return Say({{MayEndIt() ? "ContractOfferMayEnd" : "ContractOfferQuestion"}});
     case improveOfferIntro:
         ImproveOffer();
         return Say({{"UserContractOfferImpagain"}});
     case refuseContract:
         return Say({{"ContractOfferDeclineNoContract"}});
     case bestOfferGiven:
-        return Say({{"ContractOfferBest"}});
+        return Say({{IsUnderContract() ? "ContractOfferBest" : "ContractOfferBestOrLeave"}});
     case leaveClub:
         End(Ending::Back);
         user.firedFromJob = false;
@@ -226,19 +229,24 @@ void ContractOffer::OnAcceptOffer()
     SetState(ContractOfferState::acceptContract);
 }
 
+/// Whether the next refusal may cost him his job.
+bool ContractOffer::MayEndIt() const
+{
+    return !IsUnderContract() && endOfSeasonReviewScore - kMostLostByRefusal < kPatienceForLastOffer;
+}
+
 /// Each refusal costs patience. A man under contract always gets a last offer; one without may be shown the door.
 void ContractOffer::OnRejectOffer()
 {
     using enum ContractOfferState;
     if (!IsAwaitingAnswer() || HasLostHisJob())
         return;
-    const bool isUnderContract = User().GetRemainingContractYears() > 0;
     if (currentState == bestOfferGiven)
-        return SetState(isUnderContract ? refuseUnderContract : refuseContract);
-    endOfSeasonReviewScore -= engine::Random::Between(5, 11);
+        return SetState(IsUnderContract() ? refuseUnderContract : refuseContract);
+    endOfSeasonReviewScore -= engine::Random::Between(kLeastLostByRefusal, kMostLostByRefusal);
     if (endOfSeasonReviewScore >= kPatienceToImprove && CanIncreaseOffer())
         return SetState(improveOfferIntro);
-    SetState(isUnderContract || endOfSeasonReviewScore >= kPatienceForLastOffer ? bestOfferGiven : refuseContract);
+    SetState(IsUnderContract() || endOfSeasonReviewScore >= kPatienceForLastOffer ? bestOfferGiven : refuseContract);
 }
 
 void ContractOffer::Leave()

@@ -54,6 +54,7 @@ private:
     void OnTimePassed(float seconds) override;
     void SetState(ContractOfferState state);
     void CountNextValue();
+    bool MayEndIt() const;
 
     const Club::EndSeasonRating endSeasonRating;
     const int termExtension;

@@ -1,3 +1,4 @@
+#include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/christmas.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -160,10 +161,11 @@ void Club::SendU21PreMatchAlertAndSetUpSquad()
     ApproveU23Squad(*_squadController);
 }
 
+/// Nobody is asked to watch while the first team plays.
 void Club::SendU21MatchAlert()
 {
     Club* opponent = U23OpponentOf(*this);
-    if (!User().watchU23Matches)
+    if (!User().watchU23Matches || GameController::GetDaysToNextMatch() == 0)
         QuickSimU23Match();
     else if (opponent && User().userMessageData.PlayersApprovedForNextU23Match.size() > 1)
         Letter{.kind = MailType::WatchU23Match,

@@ -11,7 +11,9 @@
 #include "show/transfers.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
+#include "staff/manager_seat.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -113,6 +115,12 @@ void SetPreSeasonStart(Talk& talk)
 
 using LoanLength = TransferMarket::LoanLengthRestriction;
 
+/// Where loans are his business, he settles a long one himself.
+const char* HowHeFindsBorrowers(const Talk&)
+{
+    return User().leaveLoaningOutPlayersToStaff ? "LoantermQLeftToMe" : nullptr;
+}
+
 void ChooseLoanLength(Talk& talk)
 {
     if (talk.pressed == "Long")
@@ -152,6 +160,19 @@ void RefuseHisTerms(Talk& talk)
         SpeakerLeaves(talk);
     else
         Ask(&OurClub(), MakeAssistantManagerPromotionPermenant, "Decline", "AGREE");
+}
+
+/// Whoever offers him the manager's job although it is too big for him loses him.
+const char* WhatWouldKeepHim(const Talk& talk)
+{
+    return InPost(StaffType::Manager) || WouldManage(talk.SpeakingStaff(), OurClub()) ? nullptr
+                                                                                      : "AssistantResignsNotReady";
+}
+
+Values FeesToKeepHim(const Talk& talk)
+{
+    Staff& assistant = talk.SpeakingStaff();
+    return {MoneyText(CostOfRenewal(assistant, assistant.Wage(), 1).paidAtOnce)};
 }
 
 Captions WaysToKeepHim(const Talk&)
@@ -233,13 +254,14 @@ constinit const Rows kAssistant = {
     Row(LoanWatch, Who::Assistant).Text("E_LoanWatch"),
     Row(LoanPlayerNotPlaying, Who::Assistant).Text("Loanplayernotplaying").Opens(Show::LoanWatch),
     Row(RetrieveLoan, Who::Assistant).With(OurPlayerName, ClubName<2>),
-    Row(LoantermQ, Who::Assistant).Buttons("Short", "Long").Accept(ChooseLoanLength),
+    Row(LoantermQ, Who::Assistant).Text(HowHeFindsBorrowers).Buttons("Short", "Long").Accept(ChooseLoanLength),
     Row(LoanAssistance, Who::Assistant).Accept(FindShortLoan<true>).Decline(FindShortLoan<false>),
 
     Row(AssistantManPromoteNo, Who::Assistant).Accept(LeaveIfResigning),
     Row(AssistantManPromoteOfferYes, Who::Assistant).Gladly().With(Number<1>, Sum<2>).When(IsTheJobOpen)
         .Accept(MakeHimManager).Opens(Show::StaffOverview).Decline(RefuseHisTerms),
-    Row(AssistantResigns, Who::Assistant).Buttons(WaysToKeepHim).Accept(AnswerResignation),
+    Row(AssistantResigns, Who::Assistant).Text(WhatWouldKeepHim).With(FeesToKeepHim).Buttons(WaysToKeepHim)
+        .Accept(AnswerResignation),
 };
 // clang-format on
 }

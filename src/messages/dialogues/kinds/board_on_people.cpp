@@ -110,6 +110,11 @@ StaffType RoleNamed(const Talk& talk)
 
 Values NameOfRole(const Talk& talk) { return {Within(Utils::GetRoleString(RoleNamed(talk)))}; }
 Values HolderOfRole(const Talk& talk) { return {SpokenName(Still(InPost(RoleNamed(talk))))}; }
+Values WageAsStandIn(const Talk& talk)
+{
+    const int wage = Still(InPost(RoleNamed(talk))).Wage();
+    return {MoneyText(wage * StaffController::wageMultiplierWhenPromotingToManager), MoneyText(wage)};
+}
 void ShowHolderOfRole(Talk& talk) { ShowCard(talk, InPost(RoleNamed(talk))); }
 
 void LookForManager(Talk& talk)
@@ -162,7 +167,7 @@ constinit const Rows kBoardOnPeople = {
     Row(PromoteAssistantManagerToManager, Who::Board).Text("PromoteAssistantInfo").When(CouldAssistantStepUp)
         .Accept(ShowHolderOfRole),
     Row(PromoteAssistantManagerToManagerAllSeason, Who::Board).Text("PromoteAssistantManagerToManager")
-        .With(HolderOfRole).When(HasNoManager).Buttons("PermanentManager", "InterimManager")
+        .With(HolderOfRole, WageAsStandIn).When(HasNoManager).Buttons("PermanentManager", "InterimManager")
         .Accept(PromoteHolderOfRole),
     Row(MakeAssistantManagerPromotionPermenant, Who::Board).With(ManagersName).When(HasInterimManager)
         .Accept(OfferInterimTheJob).Decline(SendInterimBack),

@@ -48,9 +48,12 @@ Values CupOfTarget(const Talk& talk)
 Values Licence(const Talk& talk) { return {Staff::GetCoachingStringForLevel(talk.param1)}; }
 Values UsersLicence(const Talk&) { return {User().GetCurrentBadgeString()}; }
 
+/// Who is paying for that course himself has no use for a free one.
+bool CouldStudy(const Talk&) { return !CoachingBadge::IsStudying(); }
+
 void StartFreeCourse(Talk& talk)
 {
-    if (Memory().daysRemainingUntilBadgeUpgrade <= 0)
+    if (CouldStudy(talk))
         Memory().daysRemainingUntilBadgeUpgrade =
             static_cast<std::int16_t>(CoachingBadge::GetBadgeTrainingTimeInDays(talk.param1));
 }
@@ -60,6 +63,16 @@ void ShowCourses(Talk& talk)
     talk.Open(Show::BuyCoins, CoinPopUpReason::UpgradeBadge);
     if (talk.outcome.show)
         talk.outcome.next = DialogueOutcome::Next::Stay;
+}
+
+// Who chose his club is asked every summer, however long his contract lasts.
+const char* WhyAnotherYear(const Talk&)
+{
+    return User().GetRemainingContractYears() > 0 ? "EndSeasonContractOneMoreYear" : nullptr;
+}
+const char* WhyBetterTerms(const Talk&)
+{
+    return User().GetRemainingContractYears() > 0 ? "ContractLongerDealOffer" : nullptr;
 }
 
 void SignForAnotherYear(Talk&)
@@ -174,7 +187,12 @@ void SellUp(Talk& talk)
     EarnCoins(talk);
 }
 
-/// With a club as its first parameter, he only asks for leave to go to an interview there.
+// With a club as its first parameter, he only asks for leave to go to an interview there.
+const char* HowBoardTakesIt(const Talk& talk)
+{
+    return TickerTapeEntry::GetClub(talk.param1) ? "BoardResignToApply" : "BoardResignAccept";
+}
+
 void HandInNotice(Talk& talk)
 {
     Club* other = TickerTapeEntry::GetClub(talk.param1);
@@ -314,14 +332,16 @@ constinit const Rows kBoardOnTheUser = {
     Row(EndSeasonReviewBadge, Who::Board).With(Licence),
     Row(EndSeasonReviewSummary, Who::Board),
 
-    Row(EndSeasonContractNewDeal, Who::Board).Gladly().Accept(SignForAnotherYear).Decline(TurnDownNewDeal),
+    Row(EndSeasonContractNewDeal, Who::Board).Gladly().Text(WhyAnotherYear).Accept(SignForAnotherYear)
+        .Decline(TurnDownNewDeal),
     Row(EndSeasonContractNoDeal, Who::Board).Accept(CarryOn),
     Row(EndOfSeasonBoardBenefit, Who::Board).Accept(CarryOn),
     Row(EndOfSeasonBoardBenefit1YearDeal, Who::Board).With(Figures<ReducedPay>).Accept(TakeReducedPay)
         .Decline(TurnDownLastChance),
     Row(ChooseAnyClubSalary, Who::Board).With(Figures<ReviewedPay>).Accept(TakeReviewedPay),
     Row(ImprovedContractOffer, Who::Board).Gladly().Accept(ShowContractOffer),
-    Row(ContractExpireNewDealOffer, Who::Board).Gladly().With(Number<3>).Accept(ShowContractOffer),
+    Row(ContractExpireNewDealOffer, Who::Board).Gladly().Text(WhyBetterTerms).With(Number<3>)
+        .Accept(ShowContractOffer),
     Row(ContractOfferAcceptance, Who::Board).Gladly(),
     Row(ContractOfferDeclineUnderContract, Who::Board),
     Row(ContractOfferDeclineNoContract, Who::Board).Accept(LetContractEnd),
@@ -333,7 +353,7 @@ constinit const Rows kBoardOnTheUser = {
     Row(BoardSacksYou, Who::Board).Crossly().Text("E_BoardSacksYou").Accept(BeSacked),
     Row(NewBoardWantsNewDirector, Who::Board).TextForManager("NewBoardWantsNewDirectorManager")
         .Accept(MakeWayForOwnersMan),
-    Row(ResignationRequestAccept, Who::Board).Text("BoardResignAccept").Accept(HandInNotice),
+    Row(ResignationRequestAccept, Who::Board).Text(HowBoardTakesIt).Accept(HandInNotice),
     Row(ResignationRequestReject, Who::Board).Text("ResignationRequestRejected"),
     Row(SellClub, Who::Board).With(Number<1>).Accept(SellUp),
     Row(SellClubBeforeApplying, Who::OtherClub).Accept(ShowOwnClub),
@@ -347,7 +367,7 @@ constinit const Rows kBoardOnTheUser = {
 
     Row(UpgradeCoachingBadge, Who::Board).Accept(ShowCourses),
     Row(UpgradeCoachingBadge1, Who::Board).Gladly().With(UsersLicence),
-    Row(CoachingBadgeFree, Who::Board).With(Licence).Accept(StartFreeCourse),
+    Row(CoachingBadgeFree, Who::Board).With(Licence).When(CouldStudy).Accept(StartFreeCourse),
     Row(CareerRetireIntro, Who::Board),
 
     Row(Restart, Who::Board).Text("RestartTextNew").Buttons("FullRestartTitle", "SoftRestartTitle")

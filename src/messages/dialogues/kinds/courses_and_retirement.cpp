@@ -7,6 +7,7 @@
 #include "goals/store/coaching_badge.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -51,15 +52,31 @@ void OrderCourse(Talk& talk)
     Dialogues::OnStaffDataChange.Raise();
 }
 
-/// The number of the button is that of the years for which he signs.
+/// The number of the button is that of the years for which he signs; the second is worth a rise.
+int WageAfterCourse(const Staff& student, int years)
+{
+    if (years == 1)
+        return student.Wage();
+    const float raised = Utils::RoundToIncrement(1.2f * static_cast<float>(student.Wage()), 50);
+    return engine::Truncate(Utils::RoundToSignificantFigure(raised));
+}
+
+Values FeesAfterCourse(const Talk& talk)
+{
+    Staff& student = Student(talk);
+    const auto fees = [&](int years) {
+        return MoneyText(CostOfRenewal(student, WageAfterCourse(student, years), years).paidAtOnce);
+    };
+    return {fees(1), fees(2)};
+}
+
 void Graduate(Talk& talk)
 {
     Staff& student = Student(talk);
     student.IncreaseStaffRatingAfterTraining();
     if (talk.button == 0)
         return;
-    const int raised = engine::Truncate(Utils::RoundToIncrement(1.2f * static_cast<float>(student.Wage()), 50));
-    ContractTerms::AcceptContractOffer(student, talk.button == 1 ? student.Wage() : raised, talk.button, -1,
+    ContractTerms::AcceptContractOffer(student, WageAfterCourse(student, talk.button), talk.button, -1,
                                        student.GetStaffRole(true));
 }
 
@@ -110,9 +127,14 @@ DialoguePrice PriceOfStaying(const Talk& talk)
     return talk.GetMsgPlayer() ? PriceOfAgent(talk.SpeakingPlayer()) : PriceOfAgent(talk.SpeakingStaff());
 }
 
+/// He signs before his wage rises.
 Values TermsToStay(const Talk& talk)
 {
-    return {MoneyText(engine::Truncate(WageToStay(talk))), PriceOfStaying(talk).directorPoints};
+    Player* player = talk.GetMsgPlayer();
+    const SigningCost cost = player ? CostOfRenewal(*player, player->WageAtOwnClub(), 1)
+                                    : CostOfRenewal(talk.SpeakingStaff(), talk.SpeakingStaff().Wage(), 1);
+    return {MoneyText(engine::Truncate(WageToStay(talk))), PriceOfStaying(talk).directorPoints,
+            MoneyText(cost.paidAtOnce)};
 }
 
 /// It is news when he is one of the club's best.
@@ -170,8 +192,8 @@ constinit const Rows kCoursesAndRetirement = {
     Row(TrainingConf, Who::Board).With(NextLicence, GainFromCourse).When(IsNotStudying).Buttons("ButtonOkay")
         .Quotes(PriceOfCourse).Accept(OrderCourse),
     Row(StaffTrainingConfirm, Who::Coach).Gladly().With(NextLicence),
-    Row(StaffTrainingComplete, Who::Coach).Gladly().With(NextLicence).Buttons("NotNow", "1Year", "2Year")
-        .Accept(Graduate),
+    Row(StaffTrainingComplete, Who::Coach).Gladly().With(NextLicence, FeesAfterCourse)
+        .Buttons("NotNow", "1Year", "2Year").Accept(Graduate),
 
     Row(RetiringPerson, Who::Player).Buttons(WaysToKeepVeteran).Accept(AnswerRetirement),
     Row(StillRetiring, Who::Player),
