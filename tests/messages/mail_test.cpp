@@ -434,6 +434,11 @@ TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
     const auto report = Post({.kind = MailType::TransferTargets, .values = {wanted}});
     report->_fixedString1 = std::to_string(TheirPlayer()._pID);
     EXPECT_THAT(MailReader::Open(*report).body, testing::HasSubstr("centre-back, defensive midfielder"));
+    for (const int budget : {0, 1'000'000'000})
+    {
+        MyClub()->_financeController->_transferBudget = budget;
+        EXPECT_EQ(MailReader::Open(*report).body.find("have to sell") != std::string::npos, budget == 0);
+    }
 }
 
 TEST_F(Mailbox, ABanNamesTheCompetitionInWhichItCounts)

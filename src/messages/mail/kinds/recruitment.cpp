@@ -4,6 +4,7 @@
 
 #include "engine/text/terms.h"
 #include "squad/eleven.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 
 namespace letters
@@ -47,6 +48,12 @@ Values PositionsWanted(const Mail& mail)
         if (mail._value1 >> bit & 1)
             positions.push_back(PositionWanted(static_cast<PlayingPosition>(bit)));
     return {engine::Terms::Row(positions)};
+}
+
+std::string SomeAreTooDear(const Mail& mail)
+{
+    const auto isTooDear = [](Player* target) { return !IsOurs(*target) && !IsWithinFunds(*target); };
+    return std::ranges::any_of(ListedPlayers(mail), isTooDear) ? Phrase("MailTargetsTooDear") : "";
 }
 
 template <Date (*LastDay)()>
@@ -123,7 +130,8 @@ constexpr Rows kRecruitment = {
     ForTheBench(ManagerSigningReqReserveUpgrade),
     SigningRequest(U23ManagerSigningReq, From::Under23s),
     SigningRequest(U23ManagerSigningReqSS, From::Under23s),
-    Candidates(TransferTargets, From::Recruiter, "E_KeyTargets").TextForManager("E_KeyTargetsScout").With(PositionsWanted),
+    Candidates(TransferTargets, From::Recruiter, "E_KeyTargets").TextForManager("E_KeyTargetsScout").With(PositionsWanted)
+        .Adds(SomeAreTooDear),
     Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets"),
     Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets"),
     Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
