@@ -53,7 +53,7 @@ Values PositionsWanted(const Mail& mail)
 std::string SomeAreTooDear(const Mail& mail)
 {
     const auto isTooDear = [](Player* target) { return !IsOurs(*target) && !IsWithinFunds(*target); };
-    return std::ranges::any_of(ListedPlayers(mail), isTooDear) ? Phrase("MailTargetsTooDear") : "";
+    return MyClub() && std::ranges::any_of(ListedPlayers(mail), isTooDear) ? Phrase("MailTargetsTooDear") : "";
 }
 
 template <Date (*LastDay)()>
