@@ -190,7 +190,8 @@ public:
     int GetCurrentWeekCosts() const;
     int GetCurrentWeekPending() const;
     /// One part in so many of the income goes into running the club.
-    int GetOperatingCostsScalar() const { return 2 * _financialHealth + 2; }
+    int GetOperatingCostsScalar() const { return GetOperatingCostsScalar(_financialHealth); }
+    static int GetOperatingCostsScalar(int health) { return 2 * health + 2; }
     void CheckFinancesAgainstLastYears();
 
     // The season so far, and what it will cost: finance/accounts/season_accounts.cpp
@@ -229,7 +230,7 @@ public:
     /// What counts as much money at this club.
     int GetThreshold() const;
     /// By today's balance; `_financialHealth` is that of the last season's end.
-    int GetCurrentFinancialHealth() const;
+    int GetCurrentFinancialHealth(int investment = 0) const; // with so much more in the bank
     void AdjustFinancialHealth(bool myClub);
     void SetCreateAClubBalance();
     static float GetFinancialHealthModifier(FinancialHealthMod type, const Club* club);

@@ -60,7 +60,11 @@ TEST_F(FrontOffice, SellsFourBoostsEachDearerAndThenRests)
 
     user->_directorsPoints = 20;
     for (int boost = 0; boost < 4; ++boost)
+    {
+        const int foretold = accounts->GetCurrentFinancialHealth(BudgetBoost::GetBudgetBoostAmount(*club));
         EXPECT_EQ(BudgetBoost::Buy(*club), Sale::Done);
+        EXPECT_EQ(accounts->_financialHealth, foretold);
+    }
     EXPECT_EQ(user->_directorsPoints, 20 - 2 - 3 - 4 - 5);
     EXPECT_EQ(BudgetBoost::Buy(*club), Sale::NotOnOffer);
     EXPECT_EQ(BudgetBoost::DaysUntilAvailable(), 90);

@@ -51,10 +51,12 @@ int FinanceController::GetThreshold() const
     return Money::Times(_parentClub->_fanbase, _parentClub->GetFinancialTier() == 1 ? 20 : 5);
 }
 
-int FinanceController::GetCurrentFinancialHealth() const
+int FinanceController::GetCurrentFinancialHealth(int investment) const
 {
     constexpr double kBounds[] = {3, 1.5, -1.5, -3};
-    const auto isNotAbove = [this](double thresholds) { return _balance <= thresholds * GetThreshold(); };
+    const auto isNotAbove = [this, balance = Money::Sum(_balance, investment)](double thresholds) {
+        return balance <= thresholds * GetThreshold();
+    };
     return 1 + static_cast<int>(std::ranges::count_if(kBounds, isNotAbove));
 }
 

@@ -99,18 +99,31 @@ void ShowBank(View screen, const Club& club)
     MoneyViews::ShowHealth(screen["health"], club);
 }
 
+/// Fresh money has the club rated anew: a poorer one is allowed less, and a richer one costs more to run.
+void ShowNewRating(View reason, const FinanceController& accounts, int investment)
+{
+    const int last = accounts._financialHealth, next = accounts.GetCurrentFinancialHealth(investment);
+    const auto runningCosts = [](int health) {
+        return engine::PerCent(100.0 / FinanceController::GetOperatingCostsScalar(health), "0.#");
+    };
+    if (!reason.Show(next != last).IsShown())
+        return;
+    if (next > last)
+        reason.Term("BudgetsBoostRating");
+    else
+        reason.Term("BudgetsBoostRicher", runningCosts(next), runningCosts(last));
+}
+
 void ShowBoost(View card, const Club& club)
 {
-    const int wait = BudgetBoost::DaysUntilAvailable();
+    const int wait = BudgetBoost::DaysUntilAvailable(), amount = BudgetBoost::GetBudgetBoostAmount(club);
     card["face"].As<Avatar>().SetFromBoard(&club);
     card["mood"].Value(MoodOfBoard(User().userMoraleData));
     card["offer"].Term("BoostsAvailableFundsAmount",
-                       Utils::StringFormat("{0} ({1})",
-                                           Utils::GetFormattedCurrency(BudgetBoost::GetBudgetBoostAmount(club)),
+                       Utils::StringFormat("{0} ({1})", Utils::GetFormattedCurrency(amount),
                                            engine::PerCent(BudgetBoost::GetBudgetMultipler(club))));
     card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
-    const FinanceController& accounts = *club._financeController;
-    card["rating"].Show(accounts.GetCurrentFinancialHealth() > accounts._financialHealth);
+    ShowNewRating(card["rating"], *club._financeController, amount);
     card["buy"]
         .DirectorPoints(BudgetBoost::GetBudgetBoostCoinCost(club))
         .OffUnless(wait == 0, Utils::StringFormat(engine::Terms::Get("BudgetBoostAvailable"), wait));
