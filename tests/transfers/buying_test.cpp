@@ -76,6 +76,15 @@ TEST_F(Buying, ALastWordThatRoundsToTheSumOnTheTableIsADeal)
     EXPECT_EQ(TransferMarket::GetLastPlayerBidAmount(&listed), sum);
 }
 
+TEST_F(Buying, NoClubBuildsOnAPlayerWhomItHasPutUpForSale)
+{
+    Player& listed = AddListedForward(theirs, 68, 500'000);
+    listed._squadStatus = SquadStatus::Prospects;
+    BuyingTalks talks(listed);
+    Listen(talks);
+    EXPECT_THAT(talks.displayText, testing::HasSubstr("is for sale"));
+}
+
 TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)
 {
     user->userMessageData.TransferOffersMadeToday = 2;

@@ -40,10 +40,13 @@ bool IsOverBudget(const SigningCost& cost)
     return cost.IsOverTransferBudget() || (User().userRole != UserRole::Chairman && cost.IsOverFunds());
 }
 
-const char* OpeningFor(SquadStatus status)
+const char* OpeningFor(const Player& player)
 {
+    const SquadStatus status = player._squadStatus;
     if (status == SquadStatus::Reserves || status == SquadStatus::Surplus)
         return "MakeOfferReserves";
+    if (player.IsTransferListed()) // whoever is for sale isn't built on
+        return "MakeOfferListed";
     return status == SquadStatus::Prospects ? "MakeOfferProspects" : "MakeOfferFirstString";
 }
 }
@@ -86,7 +89,7 @@ void BuyingTalks::SetState(TransferOfferState state)
     case introPause:
         return;
     case makeInitialOffer: {
-        std::vector<Sentence> opening = {{OpeningFor(player._squadStatus), {SpokenName(player)}}};
+        std::vector<Sentence> opening = {{OpeningFor(player), {SpokenName(player)}}};
         if (IsInsulting(RoundTransferFee(player.GetGenericPlayerValuation())))
             opening.push_back({"MakeOfferAboveWorth"});
         Offer("Back", "SUBMIT_OFFER", true);
