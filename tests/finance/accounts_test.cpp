@@ -296,6 +296,10 @@ TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
     EXPECT_GT(raised, 25'000'000);
 
     int wages = 0, transfers = 0;
+    accounts->_transferBudget = 101'400'000;
+    accounts->GetNewBudgetsIfIncreaseAccepted(wages, transfers);
+    EXPECT_EQ(transfers, 101'400'000) << "rounding takes no money away";
+    accounts->_transferBudget = 22'000'000;
     ASSERT_TRUE(accounts->GetNewBudgetsIfWageIncreaseRequestAccepted(wages, transfers));
     EXPECT_NEAR(wages, raised * 1.11, raised * 0.03);
     EXPECT_EQ(transfers, 19'000'000);

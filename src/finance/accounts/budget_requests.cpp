@@ -69,7 +69,7 @@ void FinanceController::GetNewBudgetsIfIncreaseAccepted(int& newWageBudget, int&
     const float hopes = GetExpectationsModifier(_parentClub->GetExpectedFinish());
     newWageBudget =
         Money::Sum(_wageBudget, Money::Less(GetRoundWageBudget(hopes + kOneTarget), GetRoundWageBudget(hopes)));
-    newTransferBudget = GetTransferBudgetForOtherTarget(hopes, kOneTarget);
+    newTransferBudget = std::max(GetTransferBudgetForOtherTarget(hopes, kOneTarget), _transferBudget);
 }
 
 void FinanceController::GetNewBudgetsIfTargetsLowered(int& newWageBudget, int& newTransferBudget) const
@@ -83,13 +83,14 @@ void FinanceController::GetNewBudgetsIfTargetsLowered(int& newWageBudget, int& n
 void FinanceController::RequestAllBudgetsIncrease()
 {
     std::int8_t& monthAsked = User().userMessageData.BudgetChangedRequested;
-    if (IsTooLateToAsk(DateManager::gameDate) || monthAsked > 0 || !CanIncreaseBudgets())
+    int wages = 0, transfers = 0;
+    GetNewBudgetsIfIncreaseAccepted(wages, transfers);
+    const bool isAnyMore = wages > _wageBudget || transfers > _transferBudget; // rounding may eat a small rise
+    if (IsTooLateToAsk(DateManager::gameDate) || monthAsked > 0 || !CanIncreaseBudgets() || !isAnyMore)
     {
         Letter{.kind = MailType::BudgetIncreaseRequestRefused, .club = MyClub()}.Send();
         return;
     }
-    int wages = 0, transfers = 0;
-    GetNewBudgetsIfIncreaseAccepted(wages, transfers);
     const int target = static_cast<int>(
         Club::GetExpectedFinish(GetNextHighestExpectedRank(*_parentClub), _parentClub->_tier, _parentClub->_countryID));
     Letter{.kind = MailType::AllBudgetsIncreaseRequest,
