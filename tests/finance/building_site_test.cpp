@@ -75,4 +75,8 @@ TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 1), Sale::NotOnOffer);
     EXPECT_EQ(accounts->_remainingStadiumAdvertisingOffers, 15);
     EXPECT_EQ(user->GetCoinBalance(), 98'400);
+
+    accounts->_remainingStadiumAdvertisingOffers = 0;
+    club->_staffController->Fire(club->GetStaffMember(StaffType::CommercialManager));
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "nobody would look for advertisers";
 }

@@ -370,6 +370,16 @@ TEST_F(SquadRules, ScholarsComeForTwoYears)
     EXPECT_EQ(YouthManager::GetAllScholars().size(), 21u);
 }
 
+TEST_F(SquadRules, WhoJoinsTheAcademyBeforeTheSummersIntakeStays)
+{
+    GiveUser(AddFullTeam(1), UserRole::Director);
+    MyClub()->_youthLevel = 6;
+    DateManager::SetDate(Date(2027, 6, 10)); // the second year has left
+    const Player* reward = YouthManager::GenerateNewYouthForTargetReward();
+    YouthManager::GenerateNewYouthAtStartOfSeason();
+    EXPECT_THAT(YouthManager::GetSecondYearScholars(), testing::ElementsAre(reward));
+}
+
 TEST_F(SquadRules, AClubAboveItsDivisionBringsUpYoungstersOfTheDivision)
 {
     const auto bestOfTwenty = [&](int id, int tier) {

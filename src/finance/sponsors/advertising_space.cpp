@@ -74,6 +74,11 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
 
 bool AdvertisingSpace::DoesUserSellBillboards() { return UserRunsBusiness() && !User().leaveAddBoardsToStaff; }
 
+bool AdvertisingSpace::IsAnybodySelling(const Club& club)
+{
+    return !UserRunsBusiness() || club.GetStaffMember(StaffType::CommercialManager);
+}
+
 int AdvertisingSpace::PriceOfPush() const
 {
     using Push = StoreManager::PurchaseID;
@@ -85,7 +90,7 @@ int AdvertisingSpace::PriceOfPush() const
 /// One push is for all the boards that are empty.
 Sale AdvertisingSpace::PushBillboard(Club& club, int slot)
 {
-    if (Billboards(club).at(slot).state != State::Free)
+    if (Billboards(club).at(slot).state != State::Free || !IsAnybodySelling(club))
         return Sale::NotOnOffer;
     if (!StoreManager::PurchaseAdvertisingPush())
         return Sale::CannotPay;
@@ -97,7 +102,7 @@ Sale AdvertisingSpace::PushBillboard(Club& club, int slot)
 Sale AdvertisingSpace::PushPremium(Club& club, int slot)
 {
     const AdvertisingSpace space = Premium(club).at(slot);
-    if (space.state != State::Free)
+    if (space.state != State::Free || !IsAnybodySelling(club))
         return Sale::NotOnOffer;
     const bool isPaid = space.kind == Kind::NamingRights     ? StoreManager::PurchaseNamingRights()
                         : space.kind == Kind::DigitalPartner ? StoreManager::PurchaseDigitalPartner()

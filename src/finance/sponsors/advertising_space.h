@@ -25,8 +25,11 @@ struct AdvertisingSpace
     /// A manager's or coach's board signs the advertisers itself, and a commercial manager who may does so as well.
     static bool DoesUserSellBillboards();
 
-    /// For coins the commercial department goes looking for offers. `slot` counts among the billboards or the premium
-    /// spaces.
+    /// Whoever runs the business needs a commercial manager, for sponsors as well.
+    static bool IsAnybodySelling(const Club& club);
+
+    /// For coins the commercial department goes looking for offers. `slot` counts among the
+    /// billboards or the premium spaces.
     int PriceOfPush() const;
     static Sale PushBillboard(Club& club, int slot);
     static Sale PushPremium(Club& club, int slot);

@@ -95,6 +95,17 @@ Standing StaffRating(Club& club, int wanted) { return AtLeast(club.GetStaffRatin
 /// A deed is ticked off in the target's own value.
 Standing Deed(Club&, int value) { return Task(value < 1); }
 
+/// The one to beat is the user's own dearest at this club. Once that is done, its sign changes.
+Standing DearestSigning(Club&, int value)
+{
+    Standing signing = Task(value < 1);
+    const int fee = std::abs(value);
+    signing.wanted = fee > 1
+                         ? Utils::StringFormat(Terms::Get("RecordSigningTargetText"), Utils::GetFormattedCurrency(fee))
+                         : Terms::Get("SignForAnyFee");
+    return signing;
+}
+
 Standing Finish(Club& club, int)
 {
     return {club.GetExpectedFinishAsString(), club.GetCurrentPositionString(),
@@ -150,7 +161,7 @@ constexpr TargetRow kTargets[] = {
     {Kind::RunEmergingMarketsCampaign,  Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunEmergingMarketsCampaign", "RunEmergingcampaign"},
     {Kind::RunCommunityCampaign,        Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunCommunityCampaign",       "RunCommunity"},
     {Kind::RunSocialMediaCampaign,      Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunSocialMediaCampaign",     "RunSocial mediacampaign"},
-    {Kind::RecordSigning,               Duty::NotCoach,  Deed,                                    "PlayerSigning",       "RecordSigningTargetText",    "Bringinrecordsigning"},
+    {Kind::RecordSigning,               Duty::NotCoach,  DearestSigning,                          "PlayerSigning",       nullptr,                      "Bringinrecordsigning"},
     {Kind::HireHighProfileManager,      Duty::Boardroom, Rated<StaffType::Manager>,               "RecruitManagerHigh",  "HireManagerTargetText",      "hireahighprofilemanager"},
     {Kind::LeagueTarget,                Duty::Anybody,   Finish,                                  "LeagueTarget",        nullptr,                      "BoardTargetSet"},
     {Kind::RecruitNewManager,           Duty::Boardroom, Rated<StaffType::Manager>,               "RecruitNewManager",   "HireManagerTargetText",      "BringInNewManager"},

@@ -7,6 +7,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+#include "world/user/user_reputation.h"
 
 #include <algorithm>
 
@@ -21,6 +22,7 @@ bool HasRoomToday(DiaryEvent camp)
     const MonthDiary& diary = User().diary.thisMonthsDiary;
     return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(diary, DateManager::gameDate), camp) > 0;
 }
+bool CanBeBetterKnown() { return !MyClub() || User().GetReputation(false) < HighestReputationAt(*MyClub()); }
 bool CanWinFans() { return MyClub() && MyClub()->CanIncreaseFanbase(); }
 bool CanBuildStadium(int levels)
 {
@@ -81,7 +83,7 @@ struct Ware
 };
 
 constexpr Ware kWares[] = {
-    {BoostReputation, Always, [](auto) { User().AdjustReputation(5, false); }},
+    {BoostReputation, CanBeBetterKnown, [](auto) { User().AdjustReputation(5, false); }},
     {FitnessCamp, HasClub, CountFitnessCamp},
     {MoraleCamp, HasClub, NothingMore},
     {LuxuryRetreat, HasClub, NothingMore},

@@ -3,6 +3,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/newcomers.h"
 #include "squad/youth/youth_manager.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -50,12 +51,20 @@ std::vector<Player*> YouthManager::GetSecondYearScholars() { return ScholarsOfYe
 int YouthManager::GetMaxYouthSquadSize() { return MyClub() ? 2 * MyClub()->_youthLevel + 10 : 0; }
 int YouthManager::GetNumberOfYouthGeneratedPerSeason() { return MyClub() ? MyClub()->_youthLevel + 3 : 0; }
 
+int YearOfNewcomer(int scholarYear)
+{
+    constexpr int kIntakeDay = 15;
+    const Date today = DateManager::gameDate;
+    const bool isIntakeAhead = today.Month() == June && today.Day() >= kSeasonChangeDay && today.Day() < kIntakeDay;
+    return isIntakeAhead ? 1 : scholarYear;
+}
+
 /// Whether there is room for one more, and in which year he would join: the smaller one. -1 when the academy is full.
 bool YouthManager::CanGenerateYouthPlayer(int& scholarYear)
 {
     const bool hasRoom = static_cast<int>(youthPlayers.size()) < GetMaxYouthSquadSize();
     const bool isFirstSmaller = GetFirstYearScholars().size() < GetSecondYearScholars().size();
-    scholarYear = !hasRoom ? -1 : isFirstSmaller ? 1 : 2;
+    scholarYear = !hasRoom ? -1 : YearOfNewcomer(isFirstSmaller ? 1 : 2);
     return hasRoom;
 }
 

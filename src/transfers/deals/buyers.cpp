@@ -159,10 +159,15 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
 }
 
 /// A chairman is only advised to sell.
+bool WouldBoardSell(const Player& player, int offer)
+{
+    return MyClub() && player.HomeClub() == MyClub() && !player.IsOnLoan() &&
+           IsTooGoodToRefuse(*MyClub()->_financeController, offer, player.GetGenericPlayerValuation());
+}
+
 bool TransferMarket::AreBoardSellingPlayer(Club* biddingClub, Player* player, int offer, int wage)
 {
-    if (!MyClub() || player->HomeClub() != MyClub() || player->IsOnLoan() ||
-        !IsTooGoodToRefuse(*MyClub()->_financeController, offer, player->GetGenericPlayerValuation()))
+    if (!WouldBoardSell(*player, offer))
         return false;
     if (User().userRole == UserRole::Chairman)
     {

@@ -116,9 +116,14 @@ float RUDUser::GetRating(float withRep) const
     return std::min<float>(GetXPLevel() + (withRep >= 0 ? withRep : GetReputation(true)), maxRating);
 }
 
+float HighestReputationAt(Club& club)
+{
+    constexpr float kLeadOverClub = 15;
+    return club.GetClubRating() + kLeadOverClub;
+}
+
 void RUDUser::AdjustReputation(float amount, bool useModifiers)
 {
-    constexpr float kLeadOverClub = 15; // a name outgrows its club only so far
     const float rating = GetRating();
     if (useModifiers)
         amount = Weighted(amount, rating, MyClub() ? MyClub()->GetClubRating() : 0, playingAnyClubMode);
@@ -126,7 +131,7 @@ void RUDUser::AdjustReputation(float amount, bool useModifiers)
     if (amount > 0 && MyClub())
     {
         MyClub()->UpdateClubRating();
-        const float highest = MyClub()->GetClubRating() + kLeadOverClub;
+        const float highest = HighestReputationAt(*MyClub());
         if (Reputation() > highest)
             return;
         if (Reputation() + amount > highest)

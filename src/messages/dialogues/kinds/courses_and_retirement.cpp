@@ -33,6 +33,7 @@ DialoguePrice PriceOfCourse(const Talk& talk) { return {StoreManager::GetStaffTr
 void Enrol(Staff& student, int days)
 {
     Require(StoreManager::PurchaseStaffTraining(&student));
+    User().weeklyTargets.OnTrainStaffMember();
     Tell(&student, StaffTrainingConfirm);
     student._morale = std::min(student._morale + 25, 100.0f);
     TellInDays(days, &student, StaffTrainingComplete);
@@ -48,7 +49,6 @@ void GrantCourse(Talk& talk)
 void OrderCourse(Talk& talk)
 {
     Enrol(Student(talk), 60);
-    User().weeklyTargets.OnTrainStaffMember();
     Dialogues::OnStaffDataChange.Raise();
 }
 

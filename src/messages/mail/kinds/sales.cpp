@@ -7,6 +7,7 @@
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
+#include "transfers/deals/board_sales.h"
 #include "transfers/deals/buying_talks.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/transfer_market.h"
@@ -88,6 +89,18 @@ std::string AsksAgain(const Mail& mail)
 }
 
 /// A board in debt may sell over the user's head.
+template <int Offer>
+std::string BoardMaySell(const Mail& mail)
+{
+    const bool isDue = TransferMarket::IsOpen() && WouldBoardSell(ThePlayer(mail), Value<Offer>(mail));
+    return isDue ? engine::Terms::Get("MailBoardMaySell") : "";
+}
+std::string BeforeHeRefuses(const Mail& mail)
+{
+    const std::string debts = BoardMaySell<1>(mail);
+    return debts.empty() ? AsksAgain(mail) : debts;
+}
+
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
@@ -201,7 +214,7 @@ constexpr Rows kSales = {
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
-        .Adds(AsksAgain).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
+        .Adds(BeforeHeRefuses).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
         .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
@@ -222,7 +235,7 @@ constexpr Rows kSales = {
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
-        .When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
+        .Adds(BoardMaySell<4>).When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
     Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).Gravely().With(ClubName, PlayerName),
     Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)

@@ -9,6 +9,7 @@
 #include "show/training.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/newcomers.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
 
@@ -61,7 +62,7 @@ void TakeBoy(Mail& mail)
     boy.SetClub(nullptr);
     boy.ClearTransferState();
     boy._squadStatus = SquadStatus::None;
-    boy.SetAsUserYouth(boy.GetAge() < 17 ? 1 : 2);
+    boy.SetAsUserYouth(YearOfNewcomer(boy.GetAge() < 17 ? 1 : 2));
     Print(NewsPaperHeadline::YouthPlayerPoached, boy._pID, former._clubID);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "finance/sponsors/advertising_space.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
 #include "presentation/money/money_views.h"
@@ -95,7 +96,11 @@ void CommercialSponsorshipPanel::Fill(View screen, Club& club)
 void CommercialSponsorshipPanel::RefreshOffers(View screen)
 {
     const std::vector<SponorshipOffer>& offers = User().userMessageData.sponsorshipOffers;
-    screen["noOffers"].Show(offers.empty()).Term(UserRunsBusiness() ? "SponsorsNoOffers" : "SponsorsByBoard");
+    screen["noOffers"]
+        .Show(offers.empty())
+        .Term(!UserRunsBusiness()                             ? "SponsorsByBoard"
+              : AdvertisingSpace::IsAnybodySelling(*MyClub()) ? "SponsorsNoOffers"
+                                                              : "SponsorsNobodyLooks");
     screen["offers"].Show(!offers.empty()).Rows(offers, [this](View card, const SponorshipOffer& offer) {
         card["logo"].As<SponsorLogo>().SetSponsor(offer.sponsor);
         card["company"].Text(SponsorshipManager::GetSponsorName(offer.sponsor));

@@ -60,7 +60,10 @@ void ShowSpace(View tile, const AdvertisingSpace& space, int spaces)
         .Term(isLocked ? "StadiumUpgradeRequired"
               : isHis  ? "AdvertsOffersComing"
                        : "AdvertsWanted");
-    tile["push"].Show(space.state == State::Free).Coins(space.PriceOfPush());
+    tile["push"]
+        .Show(space.state == State::Free)
+        .Coins(space.PriceOfPush())
+        .OffUnless(AdvertisingSpace::IsAnybodySelling(*MyClub()), engine::Terms::Get("SponsorsNobodyLooks"));
     if (isSold && space.kind == Kind::NamingRights)
         tile["note"].Show().Term(
             "SponsorsUntil",
