@@ -28,7 +28,7 @@ static void ListLiveMatch(Catalogue& area)
     constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1};
     const auto showTab = [](int tab) { return [tab](ActiveMatch_Panel& match) { View(match)["tabs"].Choose(tab); }; };
     // clang-format off
-    area.Screen<ActiveMatch_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 67, .lead = 1})
+    area.Screen<ActiveMatch_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 64, .lead = 1})
         .Variant("kick-off").From("director").Before(MatchMoment{kLive})
         .Variant("goal").Then("do match-watch").Then("do match-lead 9")
             .Then("push #dismissAdvice #proceed #advance until #scorerName").Then("wait 0.6")
