@@ -54,7 +54,8 @@ constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club
 constexpr std::string_view kGermanWithNominative[] = {"als ",  "dass ", "denn ", "ob ",
                                                       "seit ", "weil ", "wenn ", "wie "};
 constexpr std::string_view kGermanWithDative[] = {"aus ", "bei ", "gegenüber ", "mit ", "von ", "zu "};
-constexpr std::string_view kGermanWithAccusative[] = {"an ", "auf ", "durch ", "für ", "gegen ", "ohne ", "über "};
+constexpr std::string_view kGermanWithAccusative[] = {"an ",  "auf ",   "durch ", "erwarte ",
+                                                      "für ", "gegen ", "ohne ",  "über "};
 
 bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
 {

@@ -104,6 +104,7 @@ TEST_F(MessageTest, SmallWordsMeetANameAsInSpeech)
         {"de-DE", "ein Platz bei {0}", "SV Fuldatal", "ein Platz beim SV Fuldatal"},
         {"de-DE", "Von {0}", "1. FC Lindenloh", "Vom 1. FC Lindenloh"},
         {"de-DE", "gegen {0}", "AFC Rotherwick", "gegen den AFC Rotherwick"},
+        {"de-DE", "Ich erwarte {0}", "AFC Rotherwick", "Ich erwarte den AFC Rotherwick"},
         {"de-DE", "zu {0}", "SpVgg Harzrode", "zur SpVgg Harzrode"},
         {"de-DE", "Sie glauben, dass {0} gewinnt", "SV Fuldatal", "Sie glauben, dass der SV Fuldatal gewinnt"},
         {"de-DE", "bei {0}", "Eintracht Weserau", "bei Eintracht Weserau"},
