@@ -11,6 +11,7 @@
 #include "show/transfers.h"
 #include "squad/injury_data.h"
 #include "squad/spoken_name.h"
+#include "staff/staff_controller.h"
 #include "transfers/profile/player_contracts.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -32,6 +33,11 @@ Player& Patient(const Talk& talk)
 Values Injury(const Talk& talk) { return {Within(InjuryData::GetInjuryName(Patient(talk)._injuryIndex))}; }
 Values TimeOut(const Talk& talk) { return {Within(Patient(talk).GetEstimatedDaysLeftUntilRecoveryString())}; }
 bool IsNearlyFit(const Talk& talk) { return Patient(talk).GetEstimatedDaysLeftUntilRecovery() < 3; }
+const char* HowToFindPlayersAbroad(const Talk&)
+{
+    return OurClub()._staffController->AreFacilitiesGoodEnoughForOverseasScout() ? "ScoutReqHire" : "ScoutReqNetwork";
+}
+
 Staff* OurPhysio() { return OurClub().GetStaffMember(StaffType::Physiotherapist); }
 
 DialoguePrice PriceOfClinic(const Talk& talk) { return {StoreManager::GetPlayerRehabPrice(&Patient(talk))}; }
@@ -180,7 +186,7 @@ constinit const Rows kBackroom = {
 
     Row(ScoutIntroduction, Who::Scout).Gladly().When(AwaitsOrders).Accept(ShowCardOf<StaffType::HeadScout>),
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
-    Row(ScoutReqHire, Who::Scout),
+    Row(ScoutReqHire, Who::Scout).Text(HowToFindPlayersAbroad),
     Row(ScoutAssignmentIntro, Who::Scout),
     Row(ScoutAssignmentEnded, Who::Scout).Text(HowAssignmentWent).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
         .Accept(FollowUpAssignment),

@@ -61,9 +61,8 @@ void ShowSpace(View tile, const AdvertisingSpace& space, int spaces)
               : isHis  ? "AdvertsOffersComing"
                        : "AdvertsWanted");
     tile["push"]
-        .Show(space.state == State::Free)
-        .Coins(space.PriceOfPush())
-        .OffUnless(AdvertisingSpace::IsAnybodySelling(*MyClub()), engine::Terms::Get("SponsorsNobodyLooks"));
+        .Show(space.state == State::Free && AdvertisingSpace::IsAnybodySelling(*MyClub()))
+        .Coins(space.PriceOfPush());
     if (isSold && space.kind == Kind::NamingRights)
         tile["note"].Show().Term(
             "SponsorsUntil",
@@ -98,14 +97,16 @@ int StadiumAdvertisingPanel::ShowSpaces(View card, const std::vector<Advertising
 void StadiumAdvertisingPanel::Fill(View screen, Club& club)
 {
     screen["page"]["subtitle"].Text(club.GetGroundName());
-    const char* seller = !UserRunsBusiness()                          ? "SponsorsByBoard"
+    const bool isAnybodySelling = AdvertisingSpace::IsAnybodySelling(club);
+    const char* seller = !isAnybodySelling                            ? "SponsorsNobodyLooks"
+                         : !UserRunsBusiness()                        ? "SponsorsByBoard"
                          : AdvertisingSpace::DoesUserSellBillboards() ? "AdvertsByUser"
                                                                       : "AdvertsByStaff";
     const std::vector<AdvertisingSpace> billboards = AdvertisingSpace::Billboards(club),
                                         premium = AdvertisingSpace::Premium(club);
     const auto isFree = [](const AdvertisingSpace& space) { return space.state == AdvertisingSpace::State::Free; };
-    const bool canPay =
-        std::ranges::any_of(billboards, isFree) || (UserRunsBusiness() && std::ranges::any_of(premium, isFree));
+    const bool canPay = isAnybodySelling && (std::ranges::any_of(billboards, isFree) ||
+                                             (UserRunsBusiness() && std::ranges::any_of(premium, isFree)));
     screen["hint"].Text(canPay ? engine::Terms::Join(engine::Terms::Get("AdvertsHint"), engine::Terms::Get(seller))
                                : engine::Terms::Get(seller));
     const int boards = ShowSpaces(screen["billboards"], billboards, AdvertisingSpace::PushBillboard);
