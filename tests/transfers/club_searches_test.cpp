@@ -225,16 +225,18 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
     EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wish._pID));
 }
 
-TEST_F(ClubSearches, OfTheUsersClubNameNobodyBeyondItsMeansNorWhileItsSquadIsFull)
+TEST_F(ClubSearches, OfTheUsersClubNameNobodyWhomItCantGetNorAnybodyWhileItsSquadIsFull)
 {
     Club &mine = AddTeam(), &other = AddTeam();
     GiveUser(mine, UserRole::Director);
     AddListedForward(other, 70, 2 * kPlentyOfMoney);
+    Player& leaver = AddForward(nullptr, 70);
+    leaver._lastClubID = mine._clubID; // and he won't come back
     Need(mine, 65, 75, 3 * kPlentyOfMoney);
     Search(1);
     EXPECT_FALSE(TransferMarket::IsManagerReqActive());
 
-    AddListedForward(other, 70, 1'000'000);
+    leaver._lastClubID = other._clubID;
     SquadController& squad = *mine._squadController;
     std::vector<Player*> few = squad._allPlayers;
     while (squad.CanPurchaseAnyMorePlayers())

@@ -27,14 +27,15 @@ void BidFor(Player& player, const PlayerSearch& search)
     search->_active = false;
 }
 
-/// The user's club doesn't bid by itself: its manager asks him for a player whom the club can pay, but not twice for
-/// the same, and for nobody while the squad is full.
+/// The user's club doesn't bid by itself: its manager asks him for a player whom the club can pay and who might come,
+/// but not twice for the same, and for nobody while the squad is full.
 void AskUserForOneOf(std::vector<Player*> candidates, const PlayerSearch& search)
 {
     if (!search->_requestee->_squadController->CanPurchaseAnyMorePlayers())
         return;
     std::erase_if(candidates, [](const Player* player) {
-        return player->_clubID != Club::FREE_AGENT && !Talks::CanAffordFee(player->_listedValue);
+        return player->GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested ||
+               (player->_clubID != Club::FREE_AGENT && !Talks::CanAffordFee(player->_listedValue));
     });
     for (std::size_t place = candidates.size(); place-- > 0;)
     {
