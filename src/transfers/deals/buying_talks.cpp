@@ -263,7 +263,8 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     const char* news = !willTalk                                             ? "NoticeWontTalkTerms"
                        : answer == Player::ClubApproachResponse::Persuadable ? "NoticeTakesPersuading"
                                                                              : "NoticeWillTalkTerms";
-    if (notify)
+    const bool mustWait = willTalk && TransferMarket::HasReachedMaxDailyOffers(); // which the talks themselves say
+    if (notify && !mustWait)
         Announce(agent, {news, {SpokenName(player)}}, answer == Player::ClubApproachResponse::Interested);
 }
 
