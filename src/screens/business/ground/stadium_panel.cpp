@@ -163,7 +163,8 @@ void Stadium_Panel::Fill(View screen, Club& club)
     screen["smallCamera"].Icon(isOnFoot ? "plane" : "person");
     screen["preview"].Show(site.GetState() == SiteState::Open).Term(_previewActive ? "HIDEPREVIEW" : "PREVIEW UPGRADE");
     BuildingViews::ShowLevel(screen["level"], site, PotentialLevel(site));
-    screen["about"].Term(BuildingLook::Of(_activeTarget).about);
+    screen["about"].Term(BuildingLook::Of(_activeTarget).about, Club::ScoutingLevelRequiredForYouthScout,
+                         Club::ScoutingLevelRequiredForOverseasScout); // only the scouts' page has places for them
     screen["freeRehab"].Show(_activeTarget == ConstructionType::medical && UserRunsBusiness() &&
                              site.Level() >= Club::medicalLevelForFreeSpecialistRehab);
     screen["crowd"].Show(isStadium).Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))},
