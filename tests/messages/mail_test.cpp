@@ -441,6 +441,21 @@ TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
     }
 }
 
+TEST_F(Mailbox, AManagersCoachOfAnotherMindIsIntroducedAsOne)
+{
+    Staff& manager = samples::Ours(StaffType::Manager);
+    manager.SetPreferredPlaystyle(PlayStyle::Direct);
+    for (const PlayStyle style : {PlayStyle::Direct, PlayStyle::Possession})
+        for (const int wage : {0, 4000}) // 0 where the user has signed him himself
+        {
+            OurCoach().SetPreferredPlaystyle(style);
+            const auto news =
+                Post({.kind = MailType::StaffTransferComplete, .staff = &OurCoach(), .values = {wage, 50'000}});
+            EXPECT_EQ(news->GetBody().find("the same way") != std::string::npos,
+                      wage > 0 && style == PlayStyle::Possession);
+        }
+}
+
 TEST_F(Mailbox, ABanNamesTheCompetitionInWhichItCounts)
 {
     const CompetitionID cup = CompetitionID::EnglandCup1;

@@ -159,7 +159,8 @@ constexpr Rows kRecruitment = {
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
     Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
-    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice, NewCaptain),
+    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice, NewCaptain)
+        .Adds(CoachOfOtherMind),
     Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>, NewCaptain),
 
     Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetSummerWindowEndDate>),

@@ -143,7 +143,8 @@ constexpr Rows kStaffMoves = {
         .Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
     Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
-    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName, ManagersChoice),
+    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName, ManagersChoice)
+        .Adds(CoachOfOtherMind),
     Row(StaffTransferBlocked, From::Board, kHiringOff).Gravely().With(StaffName),
     Row(StaffTransferFailed, From::Agent, kHiringOff).Gravely().With(StaffName),
     Row(AssistantManagerReturns, From::Board, {"EH_Re-{0}", StaffsFullName}).With(StaffName, WhoMakesWay),

@@ -77,6 +77,16 @@ Values ManagersChoice(const Mail& mail)
     return {Phrase(UserRunsFootball() ? "MailBoardsChoice" : "MailManagersChoice", MoneyText(mail._value1),
                    MoneyText(mail._value2))};
 }
+
+std::string CoachOfOtherMind(const Mail& mail)
+{
+    const Staff *manager = dialogue::InPost(StaffType::Manager), *coach = dialogue::InPost(StaffType::HeadCoach);
+    const bool isHisChoice = mail._value1 > 0 && !UserRunsFootball() && coach && coach == mail.GetStaff();
+    return isHisChoice && manager && manager->GetPreferredPlaystyle() != coach->GetPreferredPlaystyle()
+               ? Phrase("MailCoachOfOtherMind")
+               : "";
+}
+
 Values PersonName(const Mail& mail) { return mail._playerID < 0 ? StaffName(mail) : PlayerName(mail); }
 Values ClubName(const Mail& mail) { return {TheClub(mail)._clubName}; }
 Values FreeText(const Mail& mail) { return {mail._fixedString1}; }

@@ -70,6 +70,8 @@ Values Post(const Mail& mail);
 Values PostWithin(const Mail& mail);
 /// Of somebody whom the user didn't sign himself: who chose him, his wage and his cost, which are the first two values.
 Values ManagersChoice(const Mail& mail);
+/// For a head coach whom the manager chose although they will quarrel over style.
+std::string CoachOfOtherMind(const Mail& mail);
 /// Of a new contract: what is paid on the day he signs.
 std::string DueAtOnce(const SigningCost& cost);
 template <class... Fills>
