@@ -60,6 +60,7 @@ TEST_F(Morale, KeepsWithinItsBounds)
         {"good news draws him back", UserRole::Manager, 99, false, 10, 5, 23},
         {"a fifth counts above 85", UserRole::Manager, 99, false, 90, 5, 91},
         {"bad news ends the rapture", UserRole::Manager, 99, false, 95, -5, 86},
+        {"no news doesn't", UserRole::Manager, 99, false, 95, 0, 95},
         {"up to 25 above the board's trust", UserRole::Manager, 50, false, 70, 10, 75},
         {"nothing beyond it", UserRole::Coach, 50, false, 80, 10, 80},
         {"up to 15 above a hired manager", UserRole::Director, 50, false, 60, 10, 65},

@@ -71,6 +71,8 @@ void SuggestTreat(Staff* speaker, TickerTapePanelType words, StoreManager::Purch
 /// Outside the bounds any change, however small, first draws a mood most of the way back to them.
 float MoraleManager::GetAdjustedMoraleChange(float currentMorale, float moraleChange)
 {
+    if (moraleChange == 0) // nothing has happened that could sober him up
+        return 0;
     const float wanted = currentMorale + moraleChange;
     const auto dampedBeyond = [&](float bound) {
         return (bound - currentMorale) + (wanted - bound) / scaleAppliedToLowHighMorale;
