@@ -31,6 +31,8 @@ std::string KeyOfText(const Row& row, const Talk& talk)
         return chosen;
     if (row.keyForManager && IsFootballRole(User().userRole))
         return row.keyForManager;
+    if (row.keyForChairman && User().userRole == UserRole::Chairman)
+        return row.keyForChairman;
     return row.key ? row.key : engine::NameOf(row.kind);
 }
 

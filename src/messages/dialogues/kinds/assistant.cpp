@@ -214,7 +214,8 @@ constinit const Rows kAssistant = {
     Row(ScoutNotGoodEnough, Who::Assistant).With(OurStaffName),
     Row(GrowthBoostConfirmed, Who::Assistant).Gladly(),
 
-    Row(PlayerBehaviour1, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour1, Who::Assistant).TextForChairman("PlayerBehaviour1Chairman").With(OurPlayerName)
+        .Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
     Row(PlayerBehaviour2, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kTakesIt>).Decline(LetHimOff),
     Row(PlayerBehaviour3, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kMayComplain>).Decline(LetHimOff),
     Row(PlayerBehaviour4, Who::Assistant).TextForManager("PlayerBehaviour4Manager").With(OurPlayerName)

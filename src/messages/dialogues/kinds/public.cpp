@@ -31,9 +31,9 @@ void StayAway(Talk& talk) { MediaCommitments::Decline(Occasion(talk)); }
 
 // clang-format off
 constinit const Rows kPublic = {
-    ToThePress<PressStatements::OnTargetsWillBeHit>(TargetsHitIntro),
-    ToThePress<PressStatements::OnManagerDoingGood>(ManagerGoodIntro),
-    ToThePress<PressStatements::OnPosNotAcceptable>(PosNotAcceptableIntro),
+    ToThePress<PressStatements::OnTargetsWillBeHit>(TargetsHitIntro).TextForChairman("TargetsHitIntroChairman"),
+    ToThePress<PressStatements::OnManagerDoingGood>(ManagerGoodIntro).TextForChairman("ManagerGoodIntroChairman"),
+    ToThePress<PressStatements::OnPosNotAcceptable>(PosNotAcceptableIntro).TextForChairman("PosNotAcceptableIntroChairman"),
     ToThePress<PressStatements::OnStaffStrong>(StaffStrongIntro),
     ToThePress<PressStatements::OnSquadBelief>(SquadBeliefIntro),
     Row(MediaCommitmentIntro, Who::Board).With(NameOfOccasion).Buttons("BtnYes").Quotes(PriceOfGoing).Accept(Attend)

@@ -54,6 +54,8 @@ struct Row
     constexpr Row Text(const char* (*choose)(const Talk&)) const { return WithField(*this, &Row::chooseKey, choose); }
     /// For a user who is the manager or the head coach himself.
     constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
+    /// For a user who owns the club, and has nobody above him.
+    constexpr Row TextForChairman(const char* term) const { return WithField(*this, &Row::keyForChairman, term); }
     /// Words that are no term.
     constexpr Row Says(std::string (*words)(const Talk&)) const { return WithField(*this, &Row::ownWords, words); }
     /// What fills {0}, {1} and so on. Each may give several values.
@@ -92,7 +94,7 @@ struct Row
     Kind kind;
     Who who;
     int temper = 0;
-    const char *key = nullptr, *keyForManager = nullptr;
+    const char *key = nullptr, *keyForManager = nullptr, *keyForChairman = nullptr;
     const char* (*chooseKey)(const Talk&) = nullptr;
     std::string (*ownWords)(const Talk&) = nullptr;
     std::array<Argument, 3> arguments{};
