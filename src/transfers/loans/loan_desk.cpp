@@ -117,7 +117,7 @@ int LoanDesk::MonthsOf(const LoanOffer& offer)
 
 int LoanDesk::WageTheyPay(const LoanOffer& offer) { return Utils::RoundFigure(offer.baseWage); }
 
-bool LoanDesk::WouldBeKeyPlayer(const Player& player, Club& borrower)
+bool LoanDesk::IsUpToTheirLevel(const Player& player, Club& borrower)
 {
     return player.GetRoundedOverallRating() >= borrower.GetClubRating();
 }

@@ -29,8 +29,8 @@ void AdvanceDay();
 int MonthsOf(const LoanOffer& offer);
 /// As the wage will be booked.
 int WageTheyPay(const LoanOffer& offer);
-/// One who is as good as the club would be among its key players.
-bool WouldBeKeyPlayer(const Player& player, Club& borrower);
+/// As good as the club, which is no promise that he plays.
+bool IsUpToTheirLevel(const Player& player, Club& borrower);
 
 void Reject(LoanOffer offer);
 /// The other manager rings. False when somebody has said no, or the club has no manager; then the offer lapses.

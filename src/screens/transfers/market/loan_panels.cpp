@@ -58,8 +58,8 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     Club* borrower = DataManager::Instance()->FindClub(offer.clubID);
     MarketViews::ShowOwnPlayer(card["player"], player);
     MarketViews::ShowOtherClub(card["club"], borrower);
-    card["club"]["caption"].Term(LoanDesk::WouldBeKeyPlayer(*player, *borrower) ? "LoanAsKeyPlayer"
-                                                                                : "LoanAsSquadPlayer");
+    card["club"]["caption"].Term(LoanDesk::IsUpToTheirLevel(*player, *borrower) ? "LoanAtTheirLevel"
+                                                                                : "LoanBelowTheirLevel");
     card["terms"].Facts(TermsOfLoan(offer, *player));
     card["clause"].Show(offer.loanType != LoanType::standard);
     card["clause"].Term(offer.loanType == LoanType::optionToBuy ? "LoanTheyMayBuy" : "LoanTheyMustBuy");
