@@ -159,6 +159,8 @@ public:
     static void UpdateScoutSearches();
     /// One step each; true when the search has ended.
     static bool UpdateScoutSearch(UserPlayerSearchRequest& request, StaffType scoutRole, Club* club);
+    /// The last one does as well.
+    static bool BringsNames(int step);
     static bool UpdateYouthScoutSearch(UserPlayerSearchRequest& request, StaffType scoutRole, Club* club);
 
     // Their reports: transfers/scouting/scout_reports.cpp

@@ -209,7 +209,11 @@ TEST_F(Mailbox, AClubThatWasToldThatHeIsntForSaleSaysSoWhenItWritesAgain)
     const auto first = Bid(MailType::TransferOfferReceived1, player);
     EXPECT_THAT(first->GetBody(), testing::Not(HasSubstr(words)));
     MailReader::OnBack(*first);
-    EXPECT_THAT(Bid(MailType::TransferOfferReceived1, player)->GetBody(), HasSubstr(words));
+    const int playerID = player._pID;
+    DataManager::Instance()->SaveGame();
+    UnattendedPlay::LoadGame();
+    Player& again = *DataManager::Instance()->FindPlayer(playerID);
+    EXPECT_THAT(Bid(MailType::TransferOfferReceived1, again)->GetBody(), HasSubstr(words));
 }
 
 TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)

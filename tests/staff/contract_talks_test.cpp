@@ -120,6 +120,33 @@ TEST_F(Contracts, WhoeverGetsWhatHeAskedForSigns)
         }
 }
 
+TEST_F(Contracts, WhoCostsTheBoardsTrustIsNamedBeforeHeSigns)
+{
+    const int level = mine.GetClubRating();
+    for (const auto [rating, age, disappoints] : {std::tuple{-2, 25, true}, {-2, 20, false}, {1, 25, false}})
+    {
+        Player& free = AddForward(nullptr, level + rating, age);
+        ContractTalks talks(free);
+        Listen(talks);
+        EXPECT_EQ(talks.Caution().term, disappoints ? "TalksBelowOurLevel" : "");
+        const float trust = user->userMoraleData.boardConfidenceInYou = 80;
+        mine._squadController->Hire(&free, 1'000, 0, 2, 0);
+        EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, disappoints);
+    }
+}
+
+TEST_F(Contracts, AnAgentWithOtherOffersSaysWhetherTheFeeDecidesOrTheWage)
+{
+    for (Player* wanted : {&AddForward(&theirs, 66), &AddListedForward(theirs, 66, 100'000)})
+    {
+        TransferMarket::PlayerTransferBidAccepted(wanted, 500'000);
+        TransferMarket::MakeOffer(wanted, PlayerTransferOffer(AddTeam(), 1'000));
+        ContractTalks talks(*wanted);
+        Listen(talks);
+        EXPECT_EQ(talks.line.back().term, wanted->IsTransferListed() ? "RecivedOtherBids" : "AgentOtherFees");
+    }
+}
+
 TEST_F(Contracts, WhatALetterAsksForIsNamedInItAndTheBoardsTargetBeforeItIsMissed)
 {
     Player& own = AddForward(&mine, 66);
@@ -131,7 +158,7 @@ TEST_F(Contracts, WhatALetterAsksForIsNamedInItAndTheBoardsTargetBeforeItIsMisse
     const FinanceController& accounts = *mine._financeController;
     const int before = accounts.GetTransferOutgoings();
     user->targets.SetNewTarget(TargetsController::TargetType::TransferFees, before + 1);
-    ContractTalks talks(AddForward(nullptr, 62));
+    ContractTalks talks(AddForward(nullptr, 62, 20));
     Listen(talks);
     EXPECT_EQ(talks.Caution().term, "TalksBreaksTarget");
     MailReader::OnAccept(letter);

@@ -122,6 +122,13 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     EXPECT_THAT(Heard().stringParam, HasSubstr("already"));
     EXPECT_THAT(TransferMarket::headScoutSearch->_positions, ElementsAre(CF, LW));
 
+    ASSERT_EQ(TransferMarket::GetSearchDuration(StaffType::HeadScout, &mine), 4);
+    for (const int daysAway : {0, 1, 2, 3})
+    {
+        TransferMarket::headScoutSearch->_searchDuration = daysAway;
+        EXPECT_EQ(ScoutBriefing::CanHurry(StaffType::HeadScout), daysAway < 2) << "names come on the last two days";
+    }
+
     ScoutBriefing another(scout, mine);
     EXPECT_TRUE(another.TogglePosition(CDM) && another.TogglePosition(CM));
     EXPECT_FALSE(another.TogglePosition(CB));

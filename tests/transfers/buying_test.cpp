@@ -92,6 +92,10 @@ TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)
     Listen(talks);
     talks.offer.amount = Share(1.2f);
     EXPECT_EQ(talks.Caution().term, "TalksLastOfferToday");
+    const Date today = DateManager::gameDate;
+    DateManager::SetDate(TransferMarket::GetSummerWindowEndDate());
+    EXPECT_EQ(talks.Caution().term, "TalksLastOfferWindow") << "tomorrow is too late";
+    DateManager::SetDate(today);
     talks.offer.amount = Share(0.6f);
     EXPECT_EQ(talks.Caution().term, "TalksMayInsult");
     talks.OnAccept();

@@ -69,6 +69,10 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     memory.DaysOverTransferBudget = 0;
     EXPECT_EQ(Approach(), Words("NoMoreOffersToday"));
     EXPECT_STREQ(PlayerApproach::Approach(target).obstacle, "NoMoreOffersToday");
+    const Date today = DateManager::gameDate;
+    DateManager::SetDate(TransferMarket::GetSummerWindowEndDate());
+    EXPECT_EQ(Approach(), Words("NoMoreOffersWindow"));
+    DateManager::SetDate(today);
     memory.TransferOffersMadeToday = 0;
     EXPECT_EQ(Approach(), Words("AgentBusy"));
     Utils::ResetAllAgentsConfidenceInYou();

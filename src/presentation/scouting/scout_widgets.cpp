@@ -96,7 +96,7 @@ void SearchDisplay::SetSearch(StaffType role)
         return;
     const UserPlayerSearchRequest& search = *TransferMarket::GetScoutSearch(role);
     const int price = ScoutBriefing::GetPriceOfHurry();
-    card["hurry"].Show(role != StaffType::YouthScout && !search.expedited).Coins(price).OnClick([this, price] {
+    card["hurry"].Show(ScoutBriefing::CanHurry(role)).Coins(price).OnClick([this, price] {
         Confirmation::Ask("ScoutHurry", Utils::StringFormat(engine::Terms::Get("ScoutHurryQuestion"), price),
                           "ScoutHurry", [this] { HurrySearch(); });
     });

@@ -22,6 +22,13 @@ constexpr std::pair<std::string_view, const char*> kPlaceOfArea[] = {
     {"inbox", "inbox"},       {"players", "squad"},       {"match_day", "squad"}, {"transfers", "transfers"},
     {"training", "training"}, {"competitions", "league"}, {"business", "club"},
 };
+/// Screens whose way leads through another place than the rest of their area.
+constexpr std::pair<std::string_view, const char*> kPlaceOfPage[] = {
+    {"JobsScreen_Panel", "jobs"},
+    {"SocialMediaNewsPanel", "league"},
+    {"TacticalEffectivenessPanel", "training"},
+    {"PlayerSearchPanel", "transfers"},
+};
 constexpr const char* kNavigationPlaces[] = {"home",   "inbox", "squad", "transfers", "training",
                                              "league", "club",  "jobs",  "more"};
 
@@ -37,14 +44,13 @@ std::string_view PlaceOf(const BasePanel& page)
 {
     if (dynamic_cast<const HubPage*>(&page))
         return "home";
-    if (page.GetNode().Name() == "JobsScreen_Panel")
-        return "jobs";
-    if (page.GetNode().Name() == "SocialMediaNewsPanel")
-        return "league";
-    if (page.GetNode().Name() == "TacticalEffectivenessPanel")
-        return "training";
-    const auto* known = std::ranges::find(kPlaceOfArea, AreaOf(page), [](const auto& row) { return row.first; });
-    return known == std::end(kPlaceOfArea) ? "more" : known->second;
+    for (const auto& [name, place] : kPlaceOfPage)
+        if (page.GetNode().Name() == name)
+            return place;
+    for (const auto& [area, place] : kPlaceOfArea)
+        if (AreaOf(page) == area)
+            return place;
+    return "more";
 }
 }
 

@@ -18,6 +18,9 @@ void JudgeDealing(float change, float usersShare)
     MoraleManager::UpdateBoardConfidenceInManager(change);
 }
 
+/// Nobody judges a youngster yet.
+bool IsJudged(const Player& newcomer) { return newcomer.GetAge() > 21; }
+
 /// A head coach has only half a say in who works at the club.
 void ReactToChange(float change, const Player* newcomer = nullptr)
 {
@@ -96,12 +99,16 @@ void MoraleManager::UpdateMoraleAfterSackingManager(bool firedByBoard, int oldMa
     PostMoraleUpdateChecks();
 }
 
-/// Nobody judges a youngster yet.
+bool MoraleManager::WouldDisappoint(const Player& newcomer)
+{
+    return MyClub() && IsJudged(newcomer) && GainBy(newcomer._overall) < 0;
+}
+
 void MoraleManager::UpdateMoraleAfterHiringPlayer(Player* hiredPlayer)
 {
     if (!MyClub() || !hiredPlayer)
         return;
-    if (hiredPlayer->GetAge() > 21)
+    if (IsJudged(*hiredPlayer))
         ReactToChange(GainBy(hiredPlayer->_overall), hiredPlayer);
     hiredPlayer->_moraleChange = 0;
     hiredPlayer->_morale = engine::Random::Real(70, 80);

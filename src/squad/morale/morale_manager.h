@@ -68,6 +68,8 @@ public:
     static void UpdateMoraleAfterLosingStaff(Staff* lostStaff, bool firedByBoard);
     static void UpdateMoraleAfterHiringManager();
     static void UpdateMoraleAfterSackingManager(bool firedByBoard, int oldManagerRating, bool severance);
+    /// Whether everybody will think less of the user for signing him.
+    static bool WouldDisappoint(const Player& newcomer);
     static void UpdateMoraleAfterHiringPlayer(Player* hiredPlayer);
     static void UpdateMoraleAfterLosingPlayer(Player* lostPlayer);
 

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/tactics/managers_demands.h"
 #include "staff/market/staff_transfer_market.h"
@@ -187,6 +188,8 @@ Sentence ContractTalks::Caution() const
         return {"TalksBelowDemand"};
     if (currentState == WageOfferState::finalOffer)
         return {"TalksLeavingCostsTrust"};
+    if (player && !IsRenewal() && MoraleManager::WouldDisappoint(*player))
+        return {"TalksBelowOurLevel"};
     const bool counts = !IsRenewal() && (currentState == WageOfferState::makeInitialOffer ||
                                          currentState == WageOfferState::otherBidsIntro);
     const bool isLastToday = User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
@@ -293,10 +296,12 @@ void ContractTalks::SetState(WageOfferState state)
         return Say({{Confidence() > 60   ? "StaffContractIntroConfHigh"
                      : Confidence() > 40 ? "StaffContractIntroConfMed"
                                          : "StaffContractIntroConfLow"}});
-    case otherBidsIntro:
+    case otherBidsIntro: {
+        const bool feeDecides = player && _clubAtStart && !player->IsTransferListed();
         return ask({{"AgentOtherBidsIntro"},
                     DemandSentence(),
-                    {player && _clubAtStart ? "AgentOtherFees" : "RecivedOtherBids", {Name()}}});
+                    {feeDecides ? "AgentOtherFees" : "RecivedOtherBids", {Name()}}});
+    }
     case makeInitialOffer:
         return ask({DemandSentence()});
     case consideringBids:

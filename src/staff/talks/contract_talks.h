@@ -74,6 +74,8 @@ public:
     Sentence TermText() const { return YearsText(term.amount); }
     Sentence ExpiryText() const;
     Sentence AvailableWagesText() const;
+    /// What the agent has asked for while the user may haggle, and then what he insists on.
+    Sentence DemandText() const { return isAdjustable ? DemandSentence() : agentDemandsText; }
     /// What the user should know before he answers: a term, or none.
     Sentence Caution() const;
     Costs GetCosts() const;

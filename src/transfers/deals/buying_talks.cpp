@@ -40,6 +40,11 @@ bool IsOverBudget(const SigningCost& cost)
     return cost.IsOverTransferBudget() || (User().userRole != UserRole::Chairman && cost.IsOverFunds());
 }
 
+bool IsLastDayForTerms() { return TransferMarket::GetLastDayOfDeal(DateManager::gameDate) == DateManager::gameDate; }
+
+/// No day is left on which the user could still talk to him.
+bool IsTooLateForTerms() { return IsLastDayForTerms() && TransferMarket::HasReachedMaxDailyOffers(); }
+
 const char* OpeningFor(const Player& player)
 {
     const SquadStatus status = player._squadStatus;
@@ -182,7 +187,7 @@ Sentence BuyingTalks::Caution() const
         return money;
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
                              User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
-    return isLastToday ? Sentence{"TalksLastOfferToday"} : Sentence{};
+    return !isLastToday ? Sentence{} : Sentence{IsLastDayForTerms() ? "TalksLastOfferWindow" : "TalksLastOfferToday"};
 }
 
 /// Terms are one of the day's offers too.
@@ -190,6 +195,8 @@ Sentence BuyingTalks::CautionBeforeTerms() const
 {
     if (!TransferMarket::HasHadBidAccepted(&player))
         return {"TalksPlayerUnwilling", {SpokenName(player)}};
+    if (IsTooLateForTerms())
+        return {"TalksTooLateForTerms", {SpokenName(player)}};
     if (TransferMarket::HasReachedMaxDailyOffers())
         return {"TalksTermsTomorrow", {SpokenName(player), LastDayForTerms()}};
     if (const Sentence persuasion = PlayerApproach::Persuasion(player); !persuasion.term.empty())
@@ -244,14 +251,14 @@ void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firs
     };
     if (willTalk)
     {
-        const bool isLastDay = TransferMarket::GetLastDayOfDeal(DateManager::gameDate) == DateManager::gameDate;
-        Letter{.kind = MailType::ContractOfferInterested,
-               .sender = agent,
-               .player = &player,
-               .values = {actualOffer},
-               .urgency = isLastDay ? Urgency::MustBeAnswered : Urgency::MustBeRead,
-               .expiry = 3}
-            .Send();
+        if (!IsTooLateForTerms())
+            Letter{.kind = MailType::ContractOfferInterested,
+                   .sender = agent,
+                   .player = &player,
+                   .values = {actualOffer},
+                   .urgency = IsLastDayForTerms() ? Urgency::MustBeAnswered : Urgency::MustBeRead,
+                   .expiry = 3}
+                .Send();
         TransferMarket::PlayerTransferBidAccepted(&player, actualOffer);
     }
     else

@@ -78,14 +78,18 @@ bool TransferListing::HasOfferWaiting(Player& player)
                                [&](MailType type) { return MailManager::DoesMailForPlayerExist(type, &player); });
 }
 
-/// A director may not hawk a first-team player who has more than a year to run. While an offer waits for its answer,
-/// no new ones come. The user hears at once what came of it.
+bool TransferListing::MayOfferToClubs() const
+{
+    return User().userRole != UserRole::Director || player._squadStatus != SquadStatus::FirstString ||
+           player.GetRemainingContractMonths() <= 12;
+}
+
+/// While an offer waits for its answer, no new ones come. The user hears at once what came of it.
 void TransferListing::OnOfferToClubs()
 {
     if (IsDealOff())
         return;
-    if (User().userRole == UserRole::Director && player._squadStatus == SquadStatus::FirstString &&
-        player.GetRemainingContractMonths() > 12)
+    if (!MayOfferToClubs())
     {
         Refuse({"TransferPlayerBlocked"});
         return;

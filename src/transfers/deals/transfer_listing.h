@@ -22,6 +22,8 @@ public:
     void OnDecreaseFee() { transferFee.Decrease(); }
     /// Puts him on the list.
     void OnAccept();
+    /// A director may not hawk a first-team player who has more than a year to run.
+    bool MayOfferToClubs() const;
     void OnOfferToClubs();
     /// Lists him and tells the user whether there is interest, or why it can't be.
     static void List(Player& player, int asking);

@@ -83,6 +83,13 @@ Sentence FeeAgreedWith(Player& player)
              engine::SpokenMoney(LikelyCostOfContract(player).WithFee(fee).Total())}};
 }
 
+/// Free agents can be signed tomorrow, whatever day it is.
+const char* WhyNoMoreOffers(const Player& player)
+{
+    const bool isLastDay = TransferMarket::IsOpen() && TransferMarket::GetDaysLeftOfTransferWindow() == 0;
+    return player.GetClub() && isLastDay ? "NoMoreOffersWindow" : "NoMoreOffersToday";
+}
+
 const char* ObstacleToApproach(const Player& player)
 {
     if (player.IsOnLoan())
@@ -96,7 +103,7 @@ const char* ObstacleToApproach(const Player& player)
     if (HasHadTooManyBids(player))
         return player.GetClub() ? "ApproachBidsClosed" : "ApproachOffersClosed";
     if (TransferMarket::HasReachedMaxDailyOffers())
-        return "NoMoreOffersToday";
+        return WhyNoMoreOffers(player);
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 
@@ -213,7 +220,7 @@ bool IsDoorShut(Player& player)
     const bool hasKey = HasPaidToApproach(player) ||
                         LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
     if (TransferMarket::HasReachedMaxDailyOffers())
-        BoardSays("NoMoreOffersToday");
+        BoardSays(WhyNoMoreOffers(player));
     else if (TransferMarket::HasPlayerBeenSoldByUsThisSeason(&player))
         AgentSays(player, "ThanksWontBeRejoiningClub");
     else if (player.IsTransferLocked() || player.IsOnLoan())

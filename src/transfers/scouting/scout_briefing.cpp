@@ -130,6 +130,18 @@ std::optional<int> ScoutBriefing::ScoutingLevelNeeded(const Club& club, StaffTyp
 
 int ScoutBriefing::GetPriceOfHurry() { return StoreManager::GetBasePrice(StoreManager::PurchaseID::SpeedUpScout); }
 
+bool ScoutBriefing::CanHurry(StaffType scoutRole)
+{
+    const UserPlayerSearchRequest* search = TransferMarket::GetScoutSearch(scoutRole);
+    if (!search || search->expedited || scoutRole == StaffType::YouthScout)
+        return false;
+    const int lastDay = TransferMarket::GetSearchDuration(scoutRole, MyClub());
+    int day = search->_searchDuration + 1;
+    while (day < lastDay && TransferMarket::BringsNames(day))
+        ++day;
+    return day < lastDay;
+}
+
 bool ScoutBriefing::Hurry(StaffType scoutRole)
 {
     UserPlayerSearchRequest* search = TransferMarket::GetScoutSearch(scoutRole);

@@ -43,6 +43,8 @@ public:
     static std::optional<int> ScoutingLevelNeeded(const Club& club, StaffType scoutRole);
     /// For coins this scout's search brings names every day. False when the user has too few of them.
     static int GetPriceOfHurry();
+    /// Only while a day lies ahead on which he wouldn't send any without it.
+    static bool CanHurry(StaffType scoutRole);
     static bool Hurry(StaffType scoutRole);
     /// The reports that are still being written, on players who still exist.
     static std::vector<PlayerScoutReport> ReportsInProgress();

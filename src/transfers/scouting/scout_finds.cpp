@@ -150,13 +150,15 @@ bool ReturnHome(Staff* scout, const Brief& brief)
 }
 }
 
+bool TransferMarket::BringsNames(int step) { return step % 3 == 0; }
+
 /// Names come on every third step and on the last.
 bool TransferMarket::UpdateScoutSearch(UserPlayerSearchRequest& request, StaffType scoutRole, Club* club)
 {
     if (!club)
         return true;
     const bool isLastStep = ++request._searchDuration >= GetSearchDuration(scoutRole, club);
-    if (isLastStep || request.expedited || request._searchDuration % 3 == 0)
+    if (isLastStep || request.expedited || BringsNames(request._searchDuration))
         DeliverNames(request, scoutRole, *club);
     return isLastStep && ReturnHome(club->GetStaffMember(scoutRole), request);
 }

@@ -166,6 +166,7 @@ public:
     int streakLength = 0; // 0 after the first match of it
     bool managerHandledMatchTreatment = false;
     bool freeBadgeUpgradeOfferedForPromotion = false;
+    std::vector<std::pair<int, int>> clubsTurnedDown; // players, and who has been told that they aren't for sale
 
     // Only while the game runs.
     int ShowNewSigningPlayerID = 0;

@@ -144,5 +144,10 @@ void UserMessageData::Fields(Archive& io)
     io.Bool(freeBadgeUpgradeOfferedForPromotion);
     if (io.Has(8))
         io.Int16List(ownStarters, id);
+    if (io.Has(9))
+        io.Int16List(clubsTurnedDown, [&](auto& refusal) {
+            io.Int32(refusal.first);
+            io.Int32(refusal.second);
+        });
 }
 USER_FIELDS(UserMessageData);

@@ -153,7 +153,7 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
           clubRepBoostDaysRemaining, ticketDemandBoostDaysRemaining, FineClubMessagesTriggered,
           freeBadgeUpgradeOfferedForPromotion, staffTalkedOutOfRetirement, playersTalkedOutOfRetirement,
           playersGivenGrowthBoost, sponsorshipOffers, sponsorshipOffersRemaining, DaysOverTransferBudget,
-          PlayersApprovedForNextU23Match);
+          PlayersApprovedForNextU23Match, clubsTurnedDown);
     Clear(ConfidenceInManagerQuestioned, LastBoardActionOnManager, ManagerHiredMidSeason, ManagerRequestedSupport,
           LastSquadMoraleMessage); // of the manager and the squad that he leaves behind
     ShowNewRecruitStaffID = std::min(ShowNewRecruitStaffID, 0);

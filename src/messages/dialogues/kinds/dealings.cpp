@@ -167,12 +167,9 @@ void SellAtOnce(Talk& talk)
 std::string WhatBuyerOffers(const Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
-    const Values offer{SpokenName(player), MoneyText(talk.param2)};
-    const std::string words = Utils::FormatSafely(engine::Terms::Get("OfferPlayerYes"), offer);
-    if (!IsChairman())
-        return words;
-    const Values left{MoneyText(SellingTalks::LeftOf(talk.param2, player))};
-    return engine::Terms::Join(words, Utils::FormatSafely(engine::Terms::Get("SaleLeavesYou"), left));
+    const char* words = IsChairman() ? "OfferPlayerYesChairman" : "OfferPlayerYes";
+    const int left = SellingTalks::LeftOf(talk.param2, player);
+    return Utils::StringFormat(engine::Terms::Get(words), SpokenName(player), MoneyText(talk.param2), MoneyText(left));
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }

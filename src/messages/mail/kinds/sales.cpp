@@ -11,9 +11,8 @@
 #include "transfers/deals/buying_talks.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/transfer_market.h"
-#include "world/of_career.h"
 
-#include <set>
+#include <algorithm>
 
 namespace letters
 {
@@ -79,14 +78,13 @@ constexpr Reply kTakesOffer{.caption = "Accept",
                             .obstacle = BoardKeepsHim,
                             .question = AskAboutSale};
 
-/// Players, and the clubs that have been told that he isn't for sale.
-auto& turnedDown = OfCareer<std::set<std::pair<int, int>>>();
-
-std::string AsksAgain(const Mail& mail)
+bool WasTurnedDown(const Mail& mail)
 {
-    const bool knowsTheAnswer = turnedDown.contains({ThePlayer(mail)._pID, TheClub(mail)._clubID});
-    return knowsTheAnswer ? engine::Terms::Get("MailAsksAgain") : "";
+    const std::pair<int, int> refusal(ThePlayer(mail)._pID, TheClub(mail)._clubID);
+    return std::ranges::count(Memory().clubsTurnedDown, refusal) > 0;
 }
+
+std::string AsksAgain(const Mail& mail) { return WasTurnedDown(mail) ? engine::Terms::Get("MailAsksAgain") : ""; }
 
 /// A board in debt may sell over the user's head.
 template <int Offer>
@@ -104,7 +102,8 @@ std::string BeforeHeRefuses(const Mail& mail)
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
-    turnedDown.emplace(ThePlayer(mail)._pID, TheClub(mail)._clubID);
+    if (!WasTurnedDown(mail))
+        Memory().clubsTurnedDown.emplace_back(ThePlayer(mail)._pID, TheClub(mail)._clubID);
     if (TransferMarket::IsOpen())
         TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
 }

@@ -7,6 +7,7 @@
 #include "show/dialogues.h"
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 #include "transfers/deals/talks.h"
@@ -138,6 +139,7 @@ void PlayerInfo_Panel::UpdateOffer()
     card["buy"].Term(isQuick ? "PlayerInfoSignNow" : "PlayerInfoBuyNow").Coins(_offer->coinCost);
     card["buy"].OffUnless(isQuick || Talks::CanAffordFee(_offer->transferFee),
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
+    card["offerCaution"].Show(MoraleManager::WouldDisappoint(player));
     const SigningCost cost = _offer->Cost();
     card["offerTotal"]
         .Show(!isQuick && cost.WagesSetAside() > 0)

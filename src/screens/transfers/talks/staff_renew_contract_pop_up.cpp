@@ -54,7 +54,7 @@ void StaffRenewContractPopUp::ShowTalks()
     screen["mood"].Show(state < finalOffer || state == feeAgreed).Value(_talks->Confidence());
     // Before that he is just saying it.
     if (screen["demand"].Show(isHaggling || state == ultimatum || state == ultimatumThreshold).IsShown())
-        screen["demand"].Text(_talks->agentDemandsText.Text());
+        screen["demand"].Text(_talks->DemandText().Text());
 
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
@@ -92,7 +92,7 @@ void StaffRenewContractPopUp::ShowCosts()
         items.push_back({"TalksHisStaffWages", Sentence{"TalksPerWeek", {Cash(wages)}}.Text()});
     }
     items.push_back({"TalksFirstYear", Cash(costs.firstYear)});
-    items.push_back({"TalksWholeContract", Cash(costs.wholeContract)});
+    items.push_back({_talks->IsRenewal() ? "TalksWholeExtension" : "TalksWholeContract", Cash(costs.wholeContract)});
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && _talks->player)
     {
         const int forecast =

@@ -38,8 +38,11 @@ void TransferListPlayerPopUp::ShowPrice()
     screen["list"].Term("ListingListAt", Cash(_listing->GetListedPrice()));
     const bool isAboveWorth =
         _listing->GetActualTransferFee() > TransferListing::RoundTransferFee(_listing->GetListedPrice());
+    const bool mayOffer = _listing->MayOfferToClubs();
+    screen["offerAround"].OffUnless(mayOffer, "");
     const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(_listing->player);
-    screen["advice"].Text(!obstacle.term.empty()
-                              ? obstacle.Text()
-                              : engine::Terms::Get(isAboveWorth ? "ListingAboveWorth" : "ListingAdvice"));
+    screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text()
+                                                 : engine::Terms::Get(!mayOffer      ? "TransferPlayerBlocked"
+                                                                      : isAboveWorth ? "ListingAboveWorth"
+                                                                                     : "ListingAdvice"));
 }
