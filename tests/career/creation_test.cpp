@@ -140,5 +140,6 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
         wages += club.GetStaffMember(role)->Wage();
     }
     EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";
-    EXPECT_NEAR(foreseen.fees, 3 * feesOfFirst, feesOfFirst);
+    const int fees = club._financeController->GetTransferOutgoings() - paid;
+    EXPECT_NEAR(foreseen.fees, fees, fees / 3) << feesOfFirst;
 }

@@ -198,10 +198,13 @@ int StaffTransferMarket::NumOpenOffersForStaffInThisRole(StaffType role)
     return count;
 }
 
+/// Whom he can't name today he finds later: for about the same wage, but at another club, with a year to run there.
 PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& club, int years)
 {
+    constexpr float kUsualCompensation = 0.75f * 52; // weeks of his wage
     const std::vector<StaffType> seats = SeatsOfHisChoice(club, User().managerInterviewConditions);
     PriceOfStaff price;
+    int compensations = 0;
     std::vector<int> chosen = {manager._staffID};
     for (const StaffType role : seats)
     {
@@ -212,16 +215,15 @@ PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& clu
         const Terms terms = TermsFor(*person, club, role, std::max(years, 1));
         price.wages += terms.wage;
         price.fees += terms.cost;
+        compensations += terms.fee;
         chosen.push_back(person->_staffID);
     }
-    // Whom he can't name today he finds later, for about as much as the others.
-    if (const int named = static_cast<int>(chosen.size()) - 1; named > 0)
-    {
-        const float share = static_cast<float>(seats.size()) / static_cast<float>(named);
-        price = {engine::Truncate(share * static_cast<float>(price.wages)),
-                 engine::Truncate(share * static_cast<float>(price.fees))};
-    }
-    return price;
+    const int named = static_cast<int>(chosen.size()) - 1;
+    if (named == 0)
+        return price;
+    const float others = static_cast<float>(seats.size()) / static_cast<float>(named) - 1;
+    const float theirFees = others * (price.fees - compensations + kUsualCompensation * price.wages);
+    return {price.wages + engine::Truncate(others * price.wages), price.fees + engine::Truncate(theirFees)};
 }
 
 /// A day of the user's vacancies: the manager fills them, recommends somebody, or the club loses its patience.

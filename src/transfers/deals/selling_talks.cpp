@@ -132,8 +132,12 @@ int SellingTalks::GetBoardsCut() const
 {
     if (!_myClub || currentState == TransferOfferState::introPause || User().userRole == UserRole::Chairman)
         return 0;
-    const int fee = GetActualOffer();
-    return Utils::RoundFigure(fee - _myClub->_financeController->GetReinvestedPart(fee));
+    return BoardsPartOf(GetActualOffer());
+}
+
+int SellingTalks::BoardsPartOf(int fee)
+{
+    return Utils::RoundFigure(fee - MyClub()->_financeController->GetReinvestedPart(fee));
 }
 
 int SellingTalks::GetAgentsCut() const

@@ -46,6 +46,7 @@ public:
     int GetActualOffer() const;
     /// The part of the fee on the table that never reaches the transfer funds.
     int GetBoardsCut() const;
+    static int BoardsPartOf(int fee);
     /// The club that sells pays it.
     int GetAgentsCut() const;
     /// Roughly what a chairman's club keeps of it.

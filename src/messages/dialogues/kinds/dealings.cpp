@@ -163,13 +163,18 @@ void SellAtOnce(Talk& talk)
         .Send();
 }
 
-/// A chairman hears what of the fee his club will keep, as in other talks.
+/// A chairman hears what of the fee his club will keep, as in other talks; the others what never reaches their funds.
 std::string WhatBuyerOffers(const Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
-    const char* words = IsChairman() ? "OfferPlayerYesChairman" : "OfferPlayerYes";
-    const int left = SellingTalks::LeftOf(talk.param2, player);
-    return Utils::StringFormat(engine::Terms::Get(words), SpokenName(player), MoneyText(talk.param2), MoneyText(left));
+    const int fee = talk.param2;
+    const std::string name = SpokenName(player);
+    if (IsChairman())
+        return Utils::StringFormat(engine::Terms::Get("OfferPlayerYesChairman"), name, MoneyText(fee),
+                                   MoneyText(SellingTalks::LeftOf(fee, player)));
+    return Utils::StringFormat(engine::Terms::Get("OfferPlayerYes"), name, MoneyText(fee),
+                               MoneyText(SellingTalks::BoardsPartOf(fee)),
+                               MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&player))));
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }

@@ -5,6 +5,7 @@
 #include "presentation/people/avatar.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "screens/transfers/market/market_views.h"
+#include "transfers/transfer_market.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
@@ -121,6 +122,7 @@ void ScoutSearch_Panel::ShowWishes()
         ages.push_back({age, BriefWords::OfAge(age, request._transferNotLoan)});
 
     edit("deal", request._transferNotLoan, {{true, BriefWords::OfDeal(true)}, {false, BriefWords::OfDeal(false)}});
+    screen["noLoansNow"].Show(!request._transferNotLoan && !TransferMarket::IsOpen());
     edit("contract", request._contractStatus, InWordsOfBrief(_briefing->contractOptions));
     edit("age", request._age, ages);
     edit("character", request._mentalityAtributes,
