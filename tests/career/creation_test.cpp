@@ -132,7 +132,13 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     EXPECT_THAT(NewsLines::OfTransfers(), testing::Contains(testing::HasSubstr("as manager")).Times(1))
         << "the others were never managers";
 
-    ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(14)));
+    int feesOfOthers = 0;
+    while (staff.IsVacant(StaffType::AssistantManager1))
+    {
+        const int before = club._financeController->GetTransferOutgoings();
+        ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(1)));
+        feesOfOthers = club._financeController->GetTransferOutgoings() - before;
+    }
     int wages = 0;
     for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2})
     {
@@ -140,6 +146,5 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
         wages += club.GetStaffMember(role)->Wage();
     }
     EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";
-    const int fees = club._financeController->GetTransferOutgoings() - paid;
-    EXPECT_NEAR(foreseen.fees, fees, fees / 3) << feesOfFirst;
+    EXPECT_NEAR(foreseen.fees, feesOfFirst + feesOfOthers, foreseen.fees / 4) << "they come from other clubs";
 }
