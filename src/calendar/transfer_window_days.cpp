@@ -38,6 +38,14 @@ int CountSignings(const Club& club)
                                                &TransferHistory::toClubID));
 }
 
+/// The count is the season's, but nobody is praised in winter for what he did in summer alone.
+bool HasSignedAnybodySince(const Club& club, Date day)
+{
+    return std::ranges::any_of(TransferMarket::transferHistory, [&](const TransferHistory& move) {
+        return move.toClubID == club._clubID && move.timeStamp >= day;
+    });
+}
+
 bool HasSquadImproved(Club& club)
 {
     return club.GetClubRating() > User().userMessageData.SquadRatingAtStartOfTransferWindow + kClearImprovement;
@@ -185,6 +193,7 @@ void GameController::CheckManagersThoughtsOnWinterWindow()
     const bool wantsMore = MyClub()->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
     if (signings <= 2 && isFarBehind && wantsMore)
         Say(manager, TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
-    else if (signings >= 5 || HasSquadImproved(*MyClub()))
+    else if ((signings >= 5 || HasSquadImproved(*MyClub())) &&
+             HasSignedAnybodySince(*MyClub(), TransferMarket::GetWinterWindowStartDate()))
         Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
 }

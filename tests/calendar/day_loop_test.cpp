@@ -4,6 +4,7 @@
 #include "finance/sponsorship_manager.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "transfers/transfer_market.h"
 
@@ -216,6 +217,26 @@ TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
         DateManager::SetDate(day);
         EXPECT_EQ(TransferMarket::IsOpen(), isOpen) << day.ToText();
     }
+}
+
+TEST_F(DayLoop, AWinterWithoutASigningEarnsNoPraise)
+{
+    Club& mine = *clubs[0];
+    if (!mine.GetStaffMember(StaffType::Manager))
+        AddStaff(900, &mine, StaffType::Manager);
+    DateManager::SetDate(Date(2027, 1, 31));
+    const auto sign = [&](int count, Date day) {
+        for (int signing = 0; signing < count; ++signing)
+        {
+            TransferHistory& move = TransferMarket::transferHistory.emplace_back();
+            move.toClubID = mine._clubID;
+            move.timeStamp = day;
+        }
+        controller->CheckManagersThoughtsOnWinterWindow();
+        return TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerImpressedWithRecruitment);
+    };
+    EXPECT_FALSE(sign(5, Date(2026, 7, 20)));
+    EXPECT_TRUE(sign(1, Date(2027, 1, 10)));
 }
 
 TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
