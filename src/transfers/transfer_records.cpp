@@ -35,7 +35,8 @@ void TransferHistory::AddTransfer(Player* transferPlayer, Date transferDate, Clu
     playerID = transferPlayer->_pID;
     player = transferPlayer;
     timeStamp = transferDate;
-    fromClubID = transferFrom ? transferFrom->_clubID : kNoClub;
+    const bool wasScholar = transferPlayer->_lastClubID <= Player::kSecondYearScholar;
+    fromClubID = transferFrom ? transferFrom->_clubID : wasScholar ? transferPlayer->_lastClubID : kNoClub;
     from = transferFrom;
     toClubID = transferTo ? transferTo->_clubID : kNoClub;
     to = transferTo;

@@ -57,7 +57,8 @@ void ShowOtherSide(View row, const TransferHistory& deal)
     const Club* other = isArrival ? deal.from : deal.to;
     row["way"].Icon(isArrival ? "arrow-down" : "arrow-up").Style(isArrival ? "good" : "bad");
     row["badge"].Show(other).As<ClubBadge>().SetBadge(other);
-    const bool isScholar = deal.player && deal.player->_lastClubID <= Player::kSecondYearScholar;
+    const bool isScholar = deal.fromClubID <= Player::kSecondYearScholar ||
+                           (deal.player && deal.player->_lastClubID <= Player::kSecondYearScholar); // from an old save
     if (other)
         row["club"].Term(isArrival ? "MarketFromClub" : "MarketToClub", other->_clubName);
     else
