@@ -143,7 +143,7 @@ TEST_F(Contracts, AnAgentWithOtherOffersSaysWhetherTheFeeDecidesOrTheWage)
         TransferMarket::MakeOffer(wanted, PlayerTransferOffer(AddTeam(), 1'000));
         ContractTalks talks(*wanted);
         Listen(talks);
-        EXPECT_EQ(talks.line.back().term, wanted->IsTransferListed() ? "RecivedOtherBids" : "AgentOtherFees");
+        EXPECT_EQ(talks.line.back().term, wanted->IsTransferListed() ? "AgentOtherWages" : "AgentOtherFees");
     }
 }
 

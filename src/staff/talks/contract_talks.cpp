@@ -297,10 +297,10 @@ void ContractTalks::SetState(WageOfferState state)
                      : Confidence() > 40 ? "StaffContractIntroConfMed"
                                          : "StaffContractIntroConfLow"}});
     case otherBidsIntro: {
-        const bool feeDecides = player && _clubAtStart && !player->IsTransferListed();
-        return ask({{"AgentOtherBidsIntro"},
-                    DemandSentence(),
-                    {feeDecides ? "AgentOtherFees" : "RecivedOtherBids", {Name()}}});
+        const char* whatDecides = !player                                       ? "RecivedOtherBids"
+                                  : _clubAtStart && !player->IsTransferListed() ? "AgentOtherFees"
+                                                                                : "AgentOtherWages";
+        return ask({{"AgentOtherBidsIntro"}, DemandSentence(), {whatDecides, {Name()}}});
     }
     case makeInitialOffer:
         return ask({DemandSentence()});
