@@ -4,7 +4,9 @@
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
+#include "squad/squad_controller.h"
 #include "transfers/loans/loan_desk.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -61,8 +63,12 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     card["club"]["caption"].Term(LoanDesk::IsUpToTheirLevel(*player, *borrower) ? "LoanAtTheirLevel"
                                                                                 : "LoanBelowTheirLevel");
     card["terms"].Facts(TermsOfLoan(offer, *player));
-    card["clause"].Show(offer.loanType != LoanType::standard);
-    card["clause"].Term(offer.loanType == LoanType::optionToBuy ? "LoanTheyMayBuy" : "LoanTheyMustBuy");
+    const bool isForSeason =
+        offer.expiryMonth == kToEndOfSeason || offer.expiryMonth == DateManager::GetEndOfSeasonDate().Month();
+    card["clause"].Show(offer.loanType != LoanType::standard || !isForSeason);
+    card["clause"].Term(offer.loanType == LoanType::optionToBuy       ? "LoanTheyMayBuy"
+                        : offer.loanType == LoanType::ObligationToBuy ? "LoanTheyMustBuy"
+                                                                      : "LoanWageReturns");
     const bool hasCaller = borrower->GetStaffMember(StaffType::Manager);
     card["byPhone"].Show(hasCaller).Term(offer.loanType == LoanType::standard ? "LoanByPhone" : "LoanByPhoneNoClause");
     card["negotiate"].Show(hasCaller);

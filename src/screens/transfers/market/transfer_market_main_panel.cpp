@@ -61,6 +61,8 @@ void ShowOtherSide(View row, const TransferHistory& deal)
                            (deal.player && deal.player->_lastClubID <= Player::kSecondYearScholar); // from an old save
     if (other)
         row["club"].Term(isArrival ? "MarketFromClub" : "MarketToClub", other->_clubName);
+    else if (isArrival && deal.player && deal.player->IsOnLoanFromUser()) // whose last club is the user's by now
+        row["club"].Text("");
     else
         row["club"].Term(!isArrival ? "MarketReleased" : isScholar ? "CardScholar" : "FreeAgent");
 }
