@@ -78,6 +78,9 @@ void GameController::CalculateTeamOfTheWeek(Club* myClub)
     const Date today = DateManager::gameDate;
     const std::vector<Fixture*> matches =
         FixtureManager::GetAllFixturesForCompetitionBetweenDates(league->_compID, today.AddDays(-8), today.AddDays(-1));
+    // After a weekend off only the Sunday before is left, whose matches have had their team already.
+    if (std::ranges::none_of(matches, [&](const Fixture* match) { return match->_matchDate > today.AddDays(-8); }))
+        return;
     const auto score = [](const Player& player) { return int{player._matchRating[0]}; };
     const std::vector<Player*> candidates = GetCandidates(
         league, [](const Player& player) { return player._lastClubMatchStartTime != -1; }, score);

@@ -1,3 +1,5 @@
+#include "messages/press/pre_match_conference.h"
+#include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
@@ -125,6 +127,21 @@ TEST_F(SquadRules, TheUsersDealingsAreCounted)
     mine._squadController->Hire(&lesser, 5'000, 200'000'000, 2, 0);
     EXPECT_GT(user->playerPurchases, 1'999'000'000) << "a long career's sum doesn't turn negative";
     EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID) << "the best one is presented";
+}
+
+TEST_F(SquadRules, ThePressAsksWhoFillsAGapOnlyWhileItIsOpen)
+{
+    Club &mine = AddFullTeam(1), &other = AddFullTeam(2);
+    GiveUser(mine, UserRole::Director);
+    const auto isAskedAfterSigning = [&](int id, PlayingPosition position, float rating) {
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::SoldFirstStringPlayer,
+                                                               PlayerOf(other, CF)._pID);
+        mine._squadController->Hire(&AddPlayer(id, &other, position, rating), 5'000, 1'000, 2, 0);
+        return user->userMessageData.PendingPreMatchQuestion ==
+               static_cast<int>(PreConferenceType::SoldFirstStringPlayer);
+    };
+    EXPECT_TRUE(isAskedAfterSigning(1, CM, 71)) << "he plays elsewhere";
+    EXPECT_FALSE(isAskedAfterSigning(2, CF, 71));
 }
 
 TEST_F(SquadRules, ALoanEndsWhenItWasAgreed)

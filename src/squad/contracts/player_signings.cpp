@@ -214,8 +214,21 @@ void NoteInTransferHistory(const Signing& signing, const LoanAgreement* option)
         TransferMarket::AddToTransferHistory(&signing.player, DateManager::gameDate, seller, &signing.to, signing.fee);
 }
 
+/// The press no longer asks who is to replace a player once somebody as good has come for his position.
+void DropQuestionAboutGap(const Player& newcomer)
+{
+    UserMessageData& memory = User().userMessageData;
+    if (memory.PendingPreMatchQuestion != static_cast<int>(PreConferenceType::SoldFirstStringPlayer))
+        return;
+    const Player* sold = DataManager::Instance()->FindPlayer(memory.PendingPreMatchParam);
+    if (sold && sold->_position == newcomer._position &&
+        newcomer.GetRoundedOverallRating() >= sold->GetRoundedOverallRating())
+        memory.PendingPreMatchQuestion = static_cast<int>(PreConferenceType::None);
+}
+
 void JoinUsersClub(const Signing& signing)
 {
+    DropQuestionAboutGap(signing.player);
     CelebrateUsersSigning(signing);
     Player& player = signing.player;
     SquadController& squad = *signing.to._squadController;
