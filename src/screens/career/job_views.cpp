@@ -152,7 +152,7 @@ void JobViews::ShowStrength(View strength, Club& club)
 void JobViews::ShowBoard(View board, Club& club)
 {
     const bool hasPlayed = club._currentLeague && club._leagueInfo.played > 0;
-    const bool isBehind = club._expectedRank < club._leagueRank;
+    const bool isBehind = club._leagueRank > club.GetExpectedFinishLowerBound();
     board["face"].As<Avatar>().SetFromBoard(&club);
     board["target"].Show(club._currentLeague).Text(club.GetExpectedFinishAsString());
     const bool isOwners = &club == MyClub() && User().userRole == UserRole::Chairman;

@@ -190,7 +190,9 @@ void SellUp(Talk& talk)
 // With a club as its first parameter, he only asks for leave to go to an interview there.
 const char* HowBoardTakesIt(const Talk& talk)
 {
-    return TickerTapeEntry::GetClub(talk.param1) ? "BoardResignToApply" : "BoardResignAccept";
+    return TickerTapeEntry::GetClub(talk.param1) ? "BoardResignToApply"
+           : IsFootballRole(User().userRole)     ? "BoardResignFromDugout"
+                                                 : "BoardResignAccept";
 }
 
 void HandInNotice(Talk& talk)
