@@ -119,6 +119,12 @@ Values TwoWhoShone(const Mail& mail)
     return {SpokenName(dialogue::AnyPlayer(mail._value1)), SpokenName(dialogue::AnyPlayer(mail._value2))};
 }
 
+/// The new season begins without them.
+Values LastDayForScholars(const Mail&)
+{
+    return {Utils::ToDateString(DateManager::GetEndOfSeasonDate().AddDays(-1), "d MMMM")};
+}
+
 bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }
 void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
 void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
@@ -141,7 +147,8 @@ void WatchGame(Mail& mail)
 constexpr Rows kYouth = {
     Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName),
     Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
-    Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText).Opens("Youth Academy", Page<Show::YouthAcademy>),
+    Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText, LastDayForScholars)
+        .Opens("Youth Academy", Page<Show::YouthAcademy>),
 
     Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName)
         .When(BoyIsAtAnotherClub).Decline("Reject", PassOnBoy)
