@@ -130,6 +130,7 @@ protected:
     void HearDressingRoom(MatchEngine& match)
     {
         using enum HalfTimeRemark::MsgType;
+        SideOf(home)._stats._redCards = Random::Between(0, 9) == 0;
         for (const auto speaker : {manager, assistant, sportsScientist})
             Hear(HalfTimeRemark::AllThatFit(speaker, SideOf(home), SideOf(away)).All());
         TeamTalk talk(match);

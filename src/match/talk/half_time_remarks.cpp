@@ -51,6 +51,11 @@ Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
     const float edge = ThreatOf(side._stats) - ThreatOf(theirs);
     const int lead = side._stats._goals - theirs._goals;
     Lines lines;
+    if (side._stats._redCards > theirs._redCards) // the ranks have closed by themselves, and the user may not know how
+    {
+        lines.Add("AsstManagerOutnumbered");
+        return lines;
+    }
     lines.AddRun("AsstManagerGen", 1, 2);
     if (lead > 0)
         lines.AddRun("AsstManagerAhead", 1, edge < 0 ? 3 : 4);
