@@ -5,6 +5,7 @@
 #include "show/transfers.h"
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
+#include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/profile/player_approach.h"
@@ -174,6 +175,11 @@ TEST_F(FromProfile, AFreeAgentsPageNamesTheOfferThatCostsLessThanTalks)
     const std::int64_t offer = GetQuickDetails(free).Cost().Total();
     EXPECT_LT(offer, LikelyCostOfContract(free).Total());
     EXPECT_THAT(PlayerApproach::Standing(free).Text(), testing::HasSubstr(Cash(offer)));
+
+    user->paidToApproachPlayerStaff = free._pID; // he comes to the talks without another look at the page
+    ContractTalks talks(free);
+    Listen(talks);
+    EXPECT_THAT(talks.Caution().Text(), testing::HasSubstr(Cash(offer)));
 }
 
 TEST_F(FromProfile, TheLeaguesRuleAgainstAPlayerIsReadBeforeAnybodyAsksForHim)

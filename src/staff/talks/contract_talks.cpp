@@ -2,12 +2,14 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/money.h"
 #include "finance/finance_controller.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/tactics/managers_demands.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
@@ -178,6 +180,10 @@ Sentence ContractTalks::Caution() const
     if (staff && !IsRenewal() && IsLeftToManager(staffRole))
         return {"StaffLeftToManager"};
     const SigningCost cost = GetCosts().signing;
+    // Who has just paid to be heard comes straight here, and hasn't seen it.
+    if (player && User().paidToApproachPlayerStaff == player->_pID && CanQuickBuy(*player))
+        if (const std::int64_t offer = GetQuickDetails(*player).Cost().Total(); offer < cost.Total())
+            return {"TalksAgentsOffer", {engine::SpokenMoney(offer)}};
     if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
         return {"TalksOverWageBudget"};
     if (const Sentence money = CautionOfCost(cost); !money.term.empty() && (player || !cost.IsOverTransferBudget()))
