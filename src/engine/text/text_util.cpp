@@ -121,6 +121,12 @@ std::string SmallInitial(std::string_view text)
     return FromIcu(ToIcu(initial).toLower(LocaleOf(Terms::Language()))).append(text.substr(initial.size()));
 }
 
+std::string GreatInitial(std::string_view text)
+{
+    const std::string initial = FirstCharacter(text);
+    return UpperCase(initial).append(text.substr(initial.size()));
+}
+
 char32_t LastLetter(std::string_view text)
 {
     if (text.empty())

@@ -29,6 +29,8 @@ bool EndsInWord(std::string_view text, std::string_view word);
 std::string UpperCase(std::string_view text, std::string_view language = Terms::Language());
 /// A text that begins a sentence, made fit to stand inside one. German texts stay: most begin with a noun.
 std::string SmallInitial(std::string_view text);
+/// A Dutch "van Essen" is "Van Essen" without his first name.
+std::string GreatInitial(std::string_view text);
 
 /// The order of names in every list and table: by letters, whatever their case and accents; those decide between names
 /// that are otherwise alike. The same on every device. Below 0 when `a` comes first.

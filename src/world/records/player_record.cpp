@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
 #include "squad/youth/youth_manager.h"
 #include "world/records/name_pack_entry.h"
 #include "world/records/player.h"
@@ -162,7 +163,10 @@ void PlayerSeasonStatsHistorical::InitialiseFromSeasonStats(const PlayerSeasonSt
 
 void Player::SetWage(float wage) { _wages = engine::Truncate(Utils::RoundToSignificantFigure(wage)); }
 
-std::string Player::GetSurnameOnly() const { return _playerName.substr(_playerName.find('.') + 1); }
+std::string Player::GetSurnameOnly() const
+{
+    return engine::GreatInitial(_playerName.substr(_playerName.find('.') + 1));
+}
 
 void Player::IncrementClubID()
 {

@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -198,7 +199,7 @@ void Staff::IncrementClubID()
         ++_clubID;
 }
 
-std::string Staff::GetSurnameOnly() const { return _name.substr(_name.find('.') + 1); }
+std::string Staff::GetSurnameOnly() const { return engine::GreatInitial(_name.substr(_name.find('.') + 1)); }
 
 int Staff::GetAge() const { return DateManager::GetAge(_dob); }
 

@@ -41,6 +41,7 @@ TEST(TextUtil, CapitalsFollowTheLanguage)
     EXPECT_EQ(SmallInitial("GK") + SmallInitial("U-23 manager") + SmallInitial("A fire"), "GKU-23 managera fire");
     EXPECT_EQ(SmallInitial("Около недели"), "около недели");
     EXPECT_EQ(SmallInitial("3 weeks") + SmallInitial("약 3주") + SmallInitial(""), "3 weeks약 3주");
+    EXPECT_EQ(GreatInitial("van Essen") + GreatInitial("Łoś") + GreatInitial(""), "Van EssenŁoś");
     Terms::SetLanguage("de-DE");
     EXPECT_EQ(SmallInitial("Stadion"), "Stadion");
     Terms::SetLanguage("tr");
