@@ -30,6 +30,9 @@ void AddTargetCoins(SeasonLines& lines)
         SeasonRewardLine& line = lines.emplace_back();
         line.amount = static_cast<float>(targets.GetTargetReward(slot));
         targets.GetTargetInfo(slot, line.title, line.expectation, line.current, line.complete);
+        if (targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget && !line.complete &&
+            MyClub()->CheckForPromotion())
+            line.current = engine::FormatText(Terms::Get("SeasonTableDecides"), line.current);
     }
 }
 

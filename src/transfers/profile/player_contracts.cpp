@@ -67,8 +67,7 @@ bool DeclinesToRenew(Player& player)
     const bool hasPaid = PlayerApproach::HasPaidToApproach(player);
     const bool isLeaving =
         player.GetWontRenewContract() || player.GetRemainingContractDays() < player.GetDaysToContractDeadline();
-    const bool wantsMoreFootball =
-        PlayingTime(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
+    const bool wantsMoreFootball = WantsMoreFootball(player);
 
     if (const char* answer = AnswerOfHisAgent(WhatKeepsFromRenewing(player)))
         AgentSays(player, answer);
@@ -115,6 +114,11 @@ void TakeOffList(Player& player)
     player.ResetPlayerTransferState();
     Letter{.kind = MailType::TransferListRemoval, .player = &player, .expiry = 14}.Send();
 }
+}
+
+bool WantsMoreFootball(const Player& player)
+{
+    return PlayingTime(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
 }
 
 Deed Renewal(Player& player)

@@ -8,6 +8,8 @@
 namespace PlayerContracts
 {
 // transfers/profile/player_contracts.cpp
+/// Before he talks about a new contract.
+bool WantsMoreFootball(const Player& player);
 Deed Renewal(Player& player);
 /// Also the way to the terms of a player who is being signed.
 void OnClickRenewContract(Player& player);

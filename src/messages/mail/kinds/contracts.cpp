@@ -6,6 +6,7 @@
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 #include "transfers/deals/signing_forecast.h"
+#include "transfers/profile/player_contracts.h"
 
 namespace letters
 {
@@ -51,6 +52,15 @@ std::string CostAtOnce(const Mail& mail)
     return DueAtOnce(mail._playerID < 0 ? CostOfRenewal(TheStaff(mail), wage, years, signingOnFee)
                                         : CostOfRenewal(ThePlayer(mail), wage, years, signingOnFee));
 }
+
+std::string HisCondition(const Mail& mail)
+{
+    const bool isOurPlayer = mail._playerID >= 0 && PersonIsUnderOurContract(mail);
+    return isOurPlayer && PlayerContracts::WantsMoreFootball(ThePlayer(mail)) ? Phrase("MailWantsToPlayMore") : "";
+}
+
+/// A manager or head coach hears only of those whose contracts are his business.
+std::string WhomClubKeeps(const Mail&) { return IsFootballRole(User().userRole) ? "" : Phrase("MailClubKeepsSupport"); }
 
 /// An unhappy man who misses every other match has had enough.
 void RefuseRewardForStaying(Mail& mail)
@@ -146,13 +156,13 @@ constexpr Row Advice(MailType kind, Subject subject)
 // clang-format off
 constexpr Rows kContracts = {
     Advice(ManagerKeyPlayerDealRequest, kNewContract),
-    Advice(ManagerNewPlayerDealRequest, kNewContract).Leave(),
+    Advice(ManagerNewPlayerDealRequest, kNewContract).Adds(HisCondition).Leave(),
     Advice(ManagerNewStaffDealRequest, kNewContract).Leave(),
     Advice(ManagerNoNewStaffDealRequest, kAboutOurMan).Gravely().Decline("Decline"),
     Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
     Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
 
-    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName)
+    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisCondition)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
     Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Shows(Card::Players),
     Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
@@ -179,7 +189,7 @@ constexpr Rows kContracts = {
 
     Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
     Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),
-    Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText),
+    Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText).Adds(WhomClubKeeps),
     Row(ContractExpired, From::Board, "EH_ContractsExpired").Gravely().With(FreeText),
     Row(TerminateContractAgreed, From::Board, kTermination).Gravely().With(PersonName),
     Row(TerminateContractBoardRefusal1, From::Board, kTermination).Gravely().With(PersonName),
