@@ -181,7 +181,7 @@ void PrintCulture(Club& club)
 
 void AdmitRelegationFears(Club& club)
 {
-    if (club._leagueRank <= 19)
+    if (club._leagueRank <= 19 || club._currentLeague->GetRelegationCount(false) == 0)
         return;
     if (IsWeekday(Sunday, 8, January))
         Print(Headline::ManagerAdmitsWeInDogFight);
@@ -294,11 +294,11 @@ void AskForKeyStaff(Club& club)
 
 // Each is tried every day, whatever the others have said.
 constexpr void (*kAllYearRound[])(Club&) = {
-    WarnOfAdministration, AppointReferee, AskForFirstClass, DrawUpTreatments, PromoteScholars,        AnnounceRetirements,  AskForSquadBonus,
-    AdviseBuilding,       OfferToScout,   BeginPreSeason,         ComplainOfAge,        JudgeDressingRoom,
-    ReviewBackroom,       ReportProgress, PrintCulture,           AdmitRelegationFears, PointToHints,
-    SoundOutPlayers,      DoubtScout,     DoubtCommercialManager, CountHeads,           EnforceTransferBudget,
-    WorryAboutFinances,   AskForKeyStaff,
+    WarnOfAdministration, AppointReferee,        AskForFirstClass,   DrawUpTreatments, PromoteScholars,
+    AnnounceRetirements,  AskForSquadBonus,      AdviseBuilding,     OfferToScout,     BeginPreSeason,
+    ComplainOfAge,        JudgeDressingRoom,     ReviewBackroom,     ReportProgress,   PrintCulture,
+    AdmitRelegationFears, PointToHints,          SoundOutPlayers,    DoubtScout,       DoubtCommercialManager,
+    CountHeads,           EnforceTransferBudget, WorryAboutFinances, AskForKeyStaff,
 };
 }
 

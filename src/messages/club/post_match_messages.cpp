@@ -172,7 +172,8 @@ void Club::CheckForBasicMatchHeadline(int result, const Fixture& fixture, Club& 
     // By the result, and by whether the opponent is much weaker, a match for us, or much stronger.
     constexpr Headline kReports[3][3] = {
         {LosevSmallTeam, Loss, LosevBigTeam}, {DrawvSmallTeam, Draw, DrawvBigTeam}, {WinvSmallTeam, Win, WinvBigTeam}};
-    if (Newspaper::IsPendingNewsPaperHeadline())
+    const bool isTieDecidedOtherwise = fixture._replay >= 0 && (DecideTie(fixture).loser == this) != (result < 0);
+    if (Newspaper::IsPendingNewsPaperHeadline() || isTieDecidedOtherwise)
         return;
     const int theirEdge = opponent.GetClubRating() - GetClubRating();
     const Headline report = kReports[std::clamp(result, -1, 1) + 1][theirEdge > 5 ? 2 : theirEdge < -5 ? 0 : 1];

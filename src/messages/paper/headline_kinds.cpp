@@ -52,6 +52,18 @@ Line YourWelcome(const Story&)
     return HasHiredManager() ? Line{"NewsSubTextYouAppointedCreatedClub", You, Us} : kYouAsManager;
 }
 
+Line YourPurchase(const Story&)
+{
+    return dialogue::OurClub().IsCustomClub() ? Line{"NewsHeadlineFoundsClub", You, Us}
+                                              : Line{"NewsHeadlineBuysClub", You, Us};
+}
+
+Line YourPlans(const Story&)
+{
+    return dialogue::OurClub().IsCustomClub() ? Line{"NewsSubTextYouAppointedCreatedClub", You, Us}
+                                              : Line{"NewsSubBuysClub", You};
+}
+
 /// Better terms don't always come with more years.
 Line YourNewDeal(const Story& story)
 {
@@ -424,7 +436,7 @@ constexpr std::initializer_list<Row> kRows = {
     {PosNotAcceptable, Press, OfUser, {"NewsHeadlinePosNotAcceptable"}, {"NewsSubPosNotAcceptable", You}, kCross},
     {StaffStrong, Press, OfUser, {"NewsHeadlineStaffStrong", You}, {"NewsSubStaffStrong", You}},
     {SquadBelief, Press, OfUser, {"NewsHeadlineSquadBelief", You}, {"NewsSubSquadBelief", You}, kSober},
-    {BuysClub, Deal, OfUser, {"NewsHeadlineBuysClub", You, Us}, {"NewsSubBuysClub", You}},
+    {BuysClub, Deal, OfUser, YourPurchase, YourPlans},
     {PersonalInv, Deal, OfUser, {"NewsHeadlinePersonalInv", You, Us}, {"NewsSubCashInv"}},
     {FansInv, Crowd, OfUser, {"NewsHeadlineFansInv", Sum1}, {"NewsSubCashInv"}},
     {ClubAdministration, Press, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}, kSober},
