@@ -84,6 +84,12 @@ void ShowSeason(View row, const Player& player)
                        [=](View grade, std::optional<double> mark) { grade.Value(ifKnown(mark)); });
 }
 
+bool IsAboutToLeave(ContractStatus status)
+{
+    using enum ContractStatus;
+    return status == Expiring || status == WontRenew || status == PreContractAgreed;
+}
+
 /// A scholar has neither a price nor a wage, nor a place in the squad.
 void ShowContract(View row, const Player& player)
 {
@@ -95,7 +101,7 @@ void ShowContract(View row, const Player& player)
     row["wage"].Text(unlessScholar(known(Utils::GetFormattedCurrency(wage))));
     row["value"].Text(unlessScholar(engine::ShortMoney(player.GetGenericPlayerValuation())));
     row["expiry"].Text(known(player.GetContractExpiryYearString()));
-    row["expiry"].Style(player.GetContractStatus() == ContractStatus::Expiring ? "warn" : "");
+    row["expiry"].Style(IsAboutToLeave(player.GetContractStatus()) ? "warn" : "");
     row["squadStatus"].Text(unlessScholar(player.GetSquadStatusString()));
     row["contract"].As<ContractStatusColour>().SetContractStatus(&player);
 }
