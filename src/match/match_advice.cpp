@@ -26,7 +26,11 @@ TacticSettings TacticsOfPlan(const MatchSquad& side, GamePlan plan)
         {Mentality::Attacking, Balanced},
         {Mentality::Attacking, HighPressing}};
     TacticSettings agreed = TacticSettings::Of(side);
+    const DefensiveTactic line = agreed.defensiveTactic;
     std::tie(agreed.mentality, agreed.defensiveTactic) = kByPlan[static_cast<int>(plan)];
+    if (plan != GamePlan::Normal) // who is asked to push up never drops back, nor the other way round
+        agreed.defensiveTactic = plan > GamePlan::Normal ? std::max(line, agreed.defensiveTactic)
+                                                         : std::min(line, agreed.defensiveTactic);
     if (const auto kickOff = TacticSettings::OfLastMatch(); kickOff && plan == GamePlan::Normal)
         std::tie(agreed.mentality, agreed.defensiveTactic) = std::tie(kickOff->mentality, kickOff->defensiveTactic);
     return agreed;

@@ -338,6 +338,14 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
         EXPECT_EQ(SideOf(home).GetMentality(true), mentality);
         EXPECT_EQ(SideOf(home).gamePlan, agreed);
     }
+    for (const auto& [agreed, line] : {std::pair(GamePlan::Attacking, DefensiveTactic::HighPressing),
+                                       {GamePlan::VeryDefensive, DefensiveTactic::DropOff}})
+    {
+        SideOf(home).SetDefensiveTactic(line);
+        plan.adviceParam2 = static_cast<int>(agreed);
+        plan.CarryOut(live);
+        EXPECT_EQ(SideOf(home).GetDefensiveTactic(true), line) << "he already goes as far as that";
+    }
     const auto agreeTo = [&](MatchAdviceType type, auto value) {
         UpcomingAdvice{.matchAdviceType = type, .adviceParam1 = 0, .adviceParam2 = static_cast<int>(value)}.CarryOut(
             live);

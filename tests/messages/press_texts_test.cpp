@@ -132,7 +132,7 @@ protected:
         using enum HalfTimeRemark::MsgType;
         SideOf(home)._stats._redCards = Random::Between(0, 9) == 0;
         for (const auto speaker : {manager, assistant, sportsScientist})
-            Hear(HalfTimeRemark::AllThatFit(speaker, SideOf(home), SideOf(away)).All());
+            Hear(HalfTimeRemark::AllThatFit(speaker, SideOf(home), SideOf(away), *match._activeFixture).All());
         TeamTalk talk(match);
         talk.selectedTone = Random::UpTo(TeamTalk::ToneOptions::critical);
         talk.selectedPlayerFocus = Random::UpTo(TeamTalk::PlayerFocusOptions::criticise);
@@ -160,6 +160,9 @@ TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
             MatchDayPrePressConference press(match, *home);
             MatchDayPrePressConference::SetPendingPreMatchQuestion(kind, PlayersOf(home)[3]->_pID);
             user->userMessageData.OverdraftWarningsTriggered = kind == PreConferenceType::PressConfOwnerQ1 ? 2 : 3;
+            const bool isOnDefeat =
+                kind == PreConferenceType::PressConfTeamLostLast || kind == PreConferenceType::PressConfQ2;
+            user->userMessageData.currentStreak = isOnDefeat ? -1 : 0;
             const bool isAsked = press.ShowPressConference() && press.conferenceType == kind;
             EXPECT_TRUE(isAsked || role == UserRole::Manager) << engine::NameOf(kind);
             if (!isAsked)
@@ -211,7 +214,7 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
     }
     // Not the words of cup ties, which have the next test, nor those of a club without staff, nor the screen's labels.
     ExpectAllOf({"press_after.json", "match_posts.json", "half_time.json"},
-                std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk)"));
+                std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk|^Tie)"));
 }
 
 TEST_F(MatchDayTalk, TheAssistantCallsAGoallessHalfEvenOnlyIfItWas)
@@ -219,8 +222,9 @@ TEST_F(MatchDayTalk, TheAssistantCallsAGoallessHalfEvenOnlyIfItWas)
     MatchEngine engine;
     Start(engine, NewMatch());
     const auto callsItEven = [&](Club* ours, Club* theirs) {
-        const auto remarks =
-            HalfTimeRemark::AllThatFit(HalfTimeRemark::MsgType::assistant, SideOf(ours), SideOf(theirs)).All();
+        const auto remarks = HalfTimeRemark::AllThatFit(HalfTimeRemark::MsgType::assistant, SideOf(ours),
+                                                        SideOf(theirs), *engine._activeFixture)
+                                 .All();
         return std::ranges::count(remarks, Terms::Get("AsstManagerLevel2")) > 0;
     };
     EXPECT_TRUE(callsItEven(home, away));
@@ -228,6 +232,30 @@ TEST_F(MatchDayTalk, TheAssistantCallsAGoallessHalfEvenOnlyIfItWas)
     SideOf(home)._stats._shotsOffTarget = 12;
     EXPECT_FALSE(callsItEven(home, away));
     EXPECT_FALSE(callsItEven(away, home));
+}
+
+TEST_F(MatchDayTalk, AtHalfTimeOfASecondLegTheTieCounts)
+{
+    Fixture& first = Schedule(OurLeague(), 1, -7);
+    End(first, {0}, {3});
+    Fixture& second = NewMatch();
+    second._fixtureType = FixtureType::Playoffs;
+    second._replay = first._gameID;
+    second.SetClubs(first._awayTeam, first._homeTeam);
+    ASSERT_TRUE(second.IsSecondLegMatch());
+    MatchSquad &visitors = SideOf(first._homeTeam), &hosts = SideOf(first._awayTeam);
+    visitors._club = first._homeTeam;
+    hosts._club = first._awayTeam;
+    for (const auto& [scored, words] : {std::pair(0, "TieGoingOut"), {1, "TieGoingOut"}, {3, "TieLevel"}})
+    {
+        visitors._stats._goals = scored;
+        hosts._stats._goals = 0;
+        EXPECT_STREQ(HalfTimeRemark::OnTie(visitors, hosts, second), words) << scored;
+    }
+    visitors._stats._goals = 4;
+    EXPECT_EQ(HalfTimeRemark::OnTie(visitors, hosts, second), nullptr) << "the score tells the same story";
+    visitors._stats._goals = 1;
+    EXPECT_STREQ(HalfTimeRemark::OnTie(hosts, visitors, second), "TieGoingThrough");
 }
 
 TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothingNotEvenTheUser)

@@ -6,6 +6,7 @@
 #include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/user/rud_user.h"
 
 namespace
@@ -98,19 +99,41 @@ Lines ScientistsVerdict(const MatchSquad& side)
 }
 }
 
-Lines HalfTimeRemark::AllThatFit(MsgType msgType, const MatchSquad& ours, const MatchSquad& theirs)
+const char* HalfTimeRemark::OnTie(const MatchSquad& ours, const MatchSquad& theirs, const Fixture& match)
 {
+    if (!match.IsSecondLegMatch())
+        return nullptr;
+    const bool isHome = match._homeTeam == ours._club;
+    const int scored = ours._stats._goals, conceded = theirs._stats._goals;
+    int home = 0, away = 0;
+    match.GetAggregateScore(isHome ? scored : conceded, isHome ? conceded : scored, home, away);
+    const int lead = isHome ? home - away : away - home;
+    if ((lead > 0) - (lead < 0) == (scored > conceded) - (scored < conceded))
+        return nullptr;
+    return lead > 0 ? "TieGoingThrough" : lead < 0 ? "TieGoingOut" : "TieLevel";
+}
+
+Lines HalfTimeRemark::AllThatFit(MsgType msgType, const MatchSquad& ours, const MatchSquad& theirs,
+                                 const Fixture& match)
+{
+    if (const char* tie = OnTie(ours, theirs, match); tie && msgType != MsgType::sportsScientist)
+    {
+        Lines lines;
+        lines.Add(tie);
+        return lines;
+    }
     return msgType == MsgType::manager     ? ManagersVerdict(ours._stats, theirs._stats)
            : msgType == MsgType::assistant ? AssistantsVerdict(ours, theirs._stats)
                                            : ScientistsVerdict(ours);
 }
 
-std::vector<HalfTimeRemark> HalfTimeRemark::ForUser(const MatchSquad& ours, const MatchSquad& theirs)
+std::vector<HalfTimeRemark> HalfTimeRemark::ForUser(const MatchSquad& ours, const MatchSquad& theirs,
+                                                    const Fixture& match)
 {
     std::vector<HalfTimeRemark> remarks;
     const auto hear = [&](MsgType msgType, Staff* staff) {
         if (staff)
-            remarks.push_back({staff, AllThatFit(msgType, ours, theirs).Any()});
+            remarks.push_back({staff, AllThatFit(msgType, ours, theirs, match).Any()});
     };
     const Club& club = *ours._club;
     if (IsFootballRole(User().userRole))

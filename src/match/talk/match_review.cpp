@@ -132,8 +132,9 @@ private:
         Praise("PMFFitnessPos", fitness > 70);
         Blame("PMFFitnessNeg", fitness < 60);
         Blame("PMFFitnessIndNeg", Lowest(unhurt, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
-        Blame("PMFSharpnessNeg", sharpness < 92);
-        Praise("PMFSharpnessPos", sharpness > Average(_theirs, &Player::_matchSharpness));
+        const bool wereSharper = sharpness > Average(_theirs, &Player::_matchSharpness);
+        Blame("PMFSharpnessNeg", sharpness < 92 && !wereSharper);
+        Praise("PMFSharpnessPos", wereSharper);
         Blame("PMFSharpnessInd",
               Lowest(_ours, &Player::_matchSharpness, [](const Player& he) { return he._matchSharpness < 80; }));
         Blame("PMFMoraleNeg", Total(_ours, IsUnhappy) >= 2);
@@ -167,9 +168,11 @@ private:
         const bool wasSentOff = _side.Ours()._redCards > 0;
         Blame("PMFAggressionNeg", aggression < 55 && !wasRough && !lostTheirHeads && !wasSentOff && !HadTheBall());
         Praise("PMFAggressionPos", aggression > 75);
-        Praise("PMFWorkRatePos", workRate > 100.3f);
+        const bool workedHard = workRate > 100.3f;
+        Praise("PMFWorkRatePos", workedHard);
         Blame("PMFWorkRateNeg", workRate < 99.5f);
-        Blame(_lost ? "PMFWorkRateOppLost" : "PMFWorkRateOpp", workRate < Average(_theirs, &Player::GetWorkRate));
+        Blame(_lost ? "PMFWorkRateOppLost" : "PMFWorkRateOpp",
+              !workedHard && workRate < Average(_theirs, &Player::GetWorkRate));
         Praise("PMFWorkRateIndPos", HighestScoring(_ours, Effort, [](const Player& he) {
                    return he._position != PlayingPosition::GK && Points(he) > 7 && he.GetWorkRate() > 100;
                }));

@@ -1,6 +1,7 @@
 #include "match/talk/team_talk.h"
 
 #include "match/match_engine.h"
+#include "match/talk/half_time_remarks.h"
 #include "match/talk/lines.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
@@ -134,7 +135,8 @@ std::string TeamTalk::GetIntroSpeechAndAddEffect()
 
     Lines openings;
     openings.AddRun(tone.opening, 1, 4);
-    openings.Add(lead > 0 ? tone.ahead : lead == 0 ? tone.level : tone.behind);
+    if (!HalfTimeRemark::OnTie(_ours, _theirs, *_match._activeFixture)) // else the day's score isn't what counts
+        openings.Add(lead > 0 ? tone.ahead : lead == 0 ? tone.level : tone.behind);
     return openings.Any();
 }
 

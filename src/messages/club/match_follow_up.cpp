@@ -74,7 +74,6 @@ void JudgeSixGameTarget(Club& club)
 void ResentMeddling(Club& club, int cost)
 {
     int& toDate = User().TeamMeddlingCostToDate;
-    Memory().LastMatchMeddlingCost = std::min(cost, 12);
     if (cost < 1)
     {
         toDate = std::max(toDate - 10, 0);

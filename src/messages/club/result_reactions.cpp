@@ -217,6 +217,8 @@ void GatherTreats(const MonthDiary& month, Date from, std::vector<DiaryEvent>& t
 
 void club_talk::ReactToResult(const AfterMatch& after, int meddlingCost)
 {
+    constexpr int kMostRemembered = 12;
+    Memory().LastMatchMeddlingCost = HasHiredManager() ? std::min(meddlingCost, kMostRemembered) : 0;
     if (after.result == 0)
         DiscussExpectedGoals(after);
     const Aftermath aftermath = after.result > 0   ? ReactToWin(after)

@@ -325,9 +325,17 @@ bool MatchDayPrePressConference::ShowPressConference()
     return conferenceType != PreConferenceType::None;
 }
 
-/// Nobody asks about the bank's warnings once it has taken them back, or has made them good.
+/// Nobody asks about the bank's warnings once it has taken them back, or has made them good, nor about a run that the
+/// last match has ended.
 static bool IsStillSo(PreConferenceType question, const UserMessageData& memory)
 {
+    using enum PreConferenceType;
+    if (question == PressConfTeamLostLast || question == PressConfQ2)
+        return memory.currentStreak < 0;
+    if (question == PressConfTeamPoorLastFew)
+        return memory.currentStreak <= 0;
+    if (question == PressConfTeamGoodLastFew)
+        return memory.currentStreak >= 0;
     const int warnings = memory.IsInAdministration() ? 0 : memory.OverdraftWarningsTriggered;
     return question == PreConferenceType::PressConfOwnerQ1       ? warnings == 2
            : question == PreConferenceType::PressConfOwnerAdminQ ? warnings == 3

@@ -125,21 +125,23 @@ Post FanPost(const Fixture& fixture, const Club& club)
 
     SocialPost::SetPendingFanTweet(SocialPost::PendingFanTweet::none);
     const Backdrop the(fixture, club);
-    const std::string text = pending          ? Lines::Of(kOnTheInterview[pending])
+    constexpr int kResults[] = {0, 1, 0, -1};
+    const bool isOnThisMatch = pending && (the.result > 0) - (the.result < 0) == kResults[pending];
+    const std::string text = isOnThisMatch    ? Lines::Of(kOnTheInterview[pending])
                              : the.result > 0 ? FansCheers(the).Any()
                              : the.result < 0 ? FansGroans(the).Any()
                                               : Lines::OneOf("SM_Fan_Draw", 6, the.club);
     return SocialPost{HandleOf(fan->_name), "", text, fan};
 }
 
-/// After a defeat those who played keep quiet. One who wasn't used may not.
+/// After a defeat those who played keep quiet. One who sat on the bench may not.
 const Player* SomebodyLeftOut(const SquadController& squad)
 {
     const std::vector<Player*> leftOut = Those(squad._allPlayers, [&](const Player& player) {
         const bool expectsToPlay =
             player._squadStatus == SquadStatus::FirstString || player._squadStatus == SquadStatus::Reserves;
         return expectsToPlay && !player.IsInjured() && squad._matchSquad->PlayerIndex(&player) < 0 &&
-               !squad.WasPlayerInLastStartingEleven(&player);
+               squad.WasPlayerOnLastSubsBench(&player);
     });
     return Random::Between(0, 99) > 50 && !leftOut.empty() ? Random::AnyOf(leftOut) : nullptr;
 }

@@ -36,7 +36,7 @@ void PressAndTeamTalkPanel::ShowStaffMessages()
 {
     MatchDay_Controller& day = TodaysMatch();
     const int ours = day.UsersTeam();
-    const std::vector<HalfTimeRemark> remarks = HalfTimeRemark::ForUser(day.Side(ours), day.Side(1 - ours));
+    const std::vector<HalfTimeRemark> remarks = HalfTimeRemark::ForUser(day.Side(ours), day.Side(1 - ours), day.GetFixture());
     const View screen = *this;
     screen["staff"].Rows(remarks, [](View card, const HalfTimeRemark& remark) {
         const View speech = card["speech"].Text(remark.text);
