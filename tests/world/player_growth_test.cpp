@@ -44,6 +44,17 @@ TEST_F(PlayerGrowth, TheYoungCatchUpAndTheOldDecline)
     }
 }
 
+TEST_F(PlayerGrowth, APaidBoostNeverSlowsAnybodyDown)
+{
+    for (const float growth : {0.55f, 0.7f, 0.85f, 0.97f})
+    {
+        Player &usual = AddPlayer(1, nullptr, CM, 70, 21), &boosted = AddPlayer(2, nullptr, CM, 70, 21);
+        user->userMessageData.playersGivenGrowthBoost = {boosted._pID};
+        usual._cumulativeGrowth = boosted._cumulativeGrowth = growth;
+        EXPECT_GE(Month(boosted), Month(usual)) << growth;
+    }
+}
+
 TEST_F(PlayerGrowth, NobodyGrowsPastTheBestInTheWorldAndTheRetiredStayAsTheyAre)
 {
     Player& star = AddPlayer(1, nullptr, CM, 70, 20);

@@ -92,7 +92,7 @@ float Player::DevelopmentRating(float potential) const
 }
 
 /// Whoever is behind his age grows faster, whoever is ahead slower, and beyond his potential there is little left.
-/// The user may have paid for a boost.
+/// The user may have paid for a boost, which never slows anybody down.
 float Player::CatchUpFactor(int month) const
 {
     const UserMessageData* memory = DataManager::UserMsgData();
@@ -100,13 +100,9 @@ float Player::CatchUpFactor(int month) const
     const float boost = boosted ? 1.25f : 1;
     if (_cumulativeGrowth > 1)
         return 0.25f * boost;
-    if (boosted)
-        return (_cumulativeGrowth > 0.95f ? 0.8f : 1) * boost;
-
     const float behind = GetExpectedGrowthPercent(month, -1) / std::max(_cumulativeGrowth, 0.01f);
-    if (behind < 0.85f)
-        return behind;
-    return behind > 1.1f ? behind * 1.4f : 1;
+    const float usual = behind < 0.85f ? behind : behind > 1.1f ? behind * 1.4f : 1;
+    return boosted ? std::max(usual, (_cumulativeGrowth > 0.95f ? 0.8f : 1) * boost) : usual;
 }
 
 /// Training counts for the user's own players, those on loan elsewhere included. Without it the young stand still.
