@@ -1,5 +1,6 @@
 #include "match/commentary/commentary_lines.h"
 
+#include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -75,6 +76,7 @@ std::vector<Line> WhoIsOnTop(const MatchEngine& match, const std::array<int, 3>&
 
 std::vector<Line> HowItStands(const MatchEngine& match)
 {
+    const bool isNeutral = CompetitionManager::GetRevenueType(*match._activeFixture) == RevenueType::Neutral;
     std::vector<Line> lines;
     int shots = 0;
     for (int team = 0; team < 2; ++team)
@@ -82,8 +84,10 @@ std::vector<Line> HowItStands(const MatchEngine& match)
         const MatchSquad& side = *match.GetTeam(team);
         if (const char* family = StyleFamily(side.GetPlayStyle(true)))
             AddFamily(lines, match, team, family, 2);
-        if (match.Lead(team) != 0)
-            AddFamily(lines, match, team, match.Lead(team) < 0 ? "SC_L_" : team == 0 ? "SC_HW_" : "SC_AW_", 1);
+        if (match.Lead(team) < 0)
+            AddFamily(lines, match, team, "SC_L_", 1);
+        if (match.Lead(team) > 0 && !isNeutral)
+            AddFamily(lines, match, team, team == 0 ? "SC_HW_" : "SC_AW_", 1);
         if (side._stats._shotsOnTarget == 0)
             AddFamily(lines, match, team, "SH_Low_", 1);
         shots += side._stats._shotsOnTarget + side._stats._shotsOffTarget;

@@ -1,5 +1,6 @@
 #include "messages/paper/story.h"
 
+#include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "messages/row_index.h"
 #include "world/records/club.h"
@@ -239,7 +240,10 @@ Line GoodDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw4"); 
 Line PoorDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw5"); }
 Line AnyDefeat(const Story& story)
 {
-    return ByScore(story, MatchOf(story)._homeTeam == &dialogue::OurClub() ? "NewsHeadlineLose2" : "NewsHeadlineLose1");
+    const Fixture& match = MatchOf(story);
+    const bool isAtHome =
+        match._homeTeam == &dialogue::OurClub() && CompetitionManager::GetRevenueType(match) != RevenueType::Neutral;
+    return ByScore(story, isAtHome ? "NewsHeadlineLose2" : "NewsHeadlineLose1");
 }
 Line ExpectedDefeat(const Story& story) { return ByScore(story, "NewsHeadlineLose5"); }
 Line EmbarrassingDefeat(const Story& story) { return ByScore(story, "NewsHeadlineLose4"); }
