@@ -1,3 +1,4 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "messages/press/own_interview.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
@@ -43,6 +44,7 @@ std::vector<FollowUpQuestion> FollowUpsToASetback(const SideOfMatch& side)
     const auto [worst, mark] = Statements::WorstPlayerOf(side);
     const float board = User().userMoraleData.boardConfidenceInYou, media = User().mediaRating;
     const bool fallsShort = side.Us().GetExpectedFinishLowerBound() < side.Us()._leagueRank;
+    const bool goesOn = FixtureManager::AnyRemainingSeasonFixturesForClub(side.Us()._clubID);
     const bool isInTrouble = fallsShort && side.GetResult() < 0;
     return {
         {ours._goals == 0 && ours._shotsOnTarget <= 2, "PostMatchIntroAttthreat", {"MatchStatsText21", "MatchStatsText24", "PressNo"}},
@@ -58,11 +60,11 @@ std::vector<FollowUpQuestion> FollowUpsToASetback(const SideOfMatch& side)
             {"PressConfManagerNoConfidence1Neg", "PressConfManagerNoConfidence2Neg", "PressConfNeutral"}, nullptr, "PressConfLowPlayerMorale2Qtn"},
         {isInTrouble && board < 60 && media >= 35 && media <= 50, "PostMatchIntroResponsibility",
             {"PressConfBoardConfPos", "PressYes", "PressNo"}, nullptr, "PostMatchIntroResponsibility2"},
-        {isInTrouble && board < 50 && media < 35, "PostMatchIntrolowMediaRat",
+        {goesOn && isInTrouble && board < 50 && media < 35, "PostMatchIntrolowMediaRat",
             {"PressConfBoardConfPos", "PressYes", "PressNo"}, nullptr, "PostMatchIntrolowMediaRat2"},
         {fallsShort && media < 60 && squad.GetAverageSquadMorale() < 50, "PressConfLowPlayerMorale1Qtn",
             {"PressConfLowPlayerMorale1Pos", "PressConfLowPlayerMorale1Neg", "PressConfNeutral"}},
-        {true, "PostMatchIntroChangeThings", {"MatchStatsText48", "MatchStatsText38", "PressYes"}},
+        {goesOn, "PostMatchIntroChangeThings", {"MatchStatsText48", "MatchStatsText38", "PressYes"}},
         {true, "PostMatchIntroSquadMood", {"MatchStatsText55", "MatchStatsText52", "MoodGood"}},
     };
 }

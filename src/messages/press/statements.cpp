@@ -1,5 +1,6 @@
 #include "messages/press/statements.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "match/talk/round_at_stake.h"
 #include "messages/newspaper.h"
@@ -220,6 +221,7 @@ std::string Statements::GetMatchPointsText(const SideOfMatch& side, const Staff&
 
 Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& numSpecificStrings)
 {
+    constexpr int kOfNextMatch[] = {37, 50, 58};
     constexpr int kNothing = 0;
     const MatchStats &ours = side.Ours(), &theirs = side.Theirs();
     const bool won = side.Lead() > 0, lost = side.Lead() < 0;
@@ -259,7 +261,10 @@ Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& nu
 
     numSpecificStrings = static_cast<int>(lines.All().size());
     const int general = won ? 40 : lost ? 50 : 30;
-    lines.AddRun("MatchStatsText", general, general + 9);
+    const bool goesOn = FixtureManager::AnyRemainingSeasonFixturesForClub(side.Us()._clubID);
+    for (int text = general; text < general + 10; ++text)
+        if (goesOn || std::ranges::count(kOfNextMatch, text) == 0)
+            lines.Add(Lines::Numbered("MatchStatsText", text));
     return lines;
 }
 
