@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_manager.h"
+#include "calendar/diary/journeys.h"
 #include "calendar/training/training_policy.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
@@ -79,7 +80,28 @@ void RiskInjury(Player& player, float intensity)
                                    player._pID);
 }
 
-/// How much of a day's recovery a training day leaves. A long journey in the cheap seats costs more than it gives.
+/// What a quiet day gives back; the young recover faster.
+float RecoveryAt(int age) { return 100 / (static_cast<float>(age) * 0.5f + 6); }
+
+/// A long journey in the cheap seats costs more than the day gives.
+float ShareLeftByJourney(DiarySession travel)
+{
+    switch (travel)
+    {
+    case DiarySession::travelStandardNational:
+        return -0.4f;
+    case DiarySession::travelFirstClassNational:
+        return 0.6f;
+    case DiarySession::travelStandardInternational:
+        return -0.8f;
+    case DiarySession::travelFirstClassInternational:
+        return 1.2f;
+    default:
+        return 1;
+    }
+}
+
+/// How much of a day's recovery a training day leaves.
 float RecoveryShare(const DiaryEntry& day)
 {
     switch (static_cast<TrainingIntensity>(day.eventParam))
@@ -95,19 +117,7 @@ float RecoveryShare(const DiaryEntry& day)
     default:
         return 1;
     }
-    switch (day.todaysSessions[0])
-    {
-    case DiarySession::travelStandardNational:
-        return -0.4f;
-    case DiarySession::travelFirstClassNational:
-        return 0.6f;
-    case DiarySession::travelStandardInternational:
-        return -0.8f;
-    case DiarySession::travelFirstClassInternational:
-        return 1.2f;
-    default:
-        return 1;
-    }
+    return ShareLeftByJourney(day.todaysSessions[0]);
 }
 
 /// Now and then the head coach asks what to work on next week, once he has introduced himself.
@@ -121,6 +131,12 @@ void AskForTheme()
     if (Staff* coach = club->GetStaffMember(StaffType::HeadCoach))
         TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachThemeRequest, "ButtonOkay", "Training Schedule");
 }
+}
+
+float FitnessFromJourney(DiarySession travel)
+{
+    constexpr int kUsualAge = 25;
+    return ShareLeftByJourney(travel) * RecoveryAt(kUsualAge);
 }
 
 /// The day that is ending. The calendar still shows it.
@@ -188,8 +204,7 @@ bool DiaryManager::IsPlayerAvailableForTodaysActivity(const Player* player)
            !IsAmong(user.userMessageData.PlayersApprovedForNextU23Match, *player);
 }
 
-/// What a quiet day gives back; the young recover faster.
-float DiaryManager::GetDailyFitnessChange(const Player* player) { return 100 / (player->GetAge() * 0.5f + 6); }
+float DiaryManager::GetDailyFitnessChange(const Player* player) { return RecoveryAt(player->GetAge()); }
 
 void DiaryManager::ApplyRecoveryDay(Player* forPlayer, const DiaryEntry* activity)
 {

@@ -97,7 +97,12 @@ bool UserTraining::OnStartTraining()
     DiaryEntry& today = *User().diary.GetScheduleForToday();
     today.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::medium));
     today.SetSlots(slots);
+    const auto learnt = [](const Drill& drill) { return User().diary.GetTaticalEffectivnessForEvent(drill.session); };
+    for (Drill& drill : drills)
+        drill.gain = -learnt(drill);
     User().diary.RunActivity(today, {.replacesDayOff = trainingReplacingDayOff, .ledByManager = true});
+    for (Drill& drill : drills)
+        drill.gain += learnt(drill);
     RunTrainingForPlayersOmittedFromManagerSessions();
     for (Player* player : DiaryManager::SquadAndAcademy(*MyClub()))
         if (DiaryManager::IsPlayerAvailableForTodaysActivity(player))
@@ -110,11 +115,9 @@ bool UserTraining::OnStartTraining()
 /// Beforehand, since the day itself tires players and uses up their lesson.
 void UserTraining::WriteReport()
 {
-    constexpr float kForTakingItHimself = 0.01f;
     for (const TrainingSlot& slot : slots)
         if (DiaryManager::AreaOf(slot.session))
-            drills.push_back(
-                {slot.session, DiaryManager::GetSessionEffect(slot.session).tactical + kForTakingItHimself});
+            drills.push_back({slot.session, 0});
     for (Player* player : DiaryManager::GetPlayersEligableActivity(
              slots[0].session, DiaryManager::YouthSelection::YouthNeededToFillSquad, 0))
     {

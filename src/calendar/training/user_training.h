@@ -10,7 +10,7 @@ public:
     struct Drill
     {
         DiarySession session;
-        float gain;
+        float gain; // by how much it is better known than before the day
     };
     struct Work
     {

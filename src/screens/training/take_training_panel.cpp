@@ -128,7 +128,7 @@ void TakeTrainingPanel::ShowSession(View card, int slot)
     if (isSpecialist && isEmpty)
         card["slot"]["session"].Term("TrainingChooseSkill");
     TrainingLook::ShowEffects(card["effects"].Show(!isEmpty),
-                              DiaryManager::GetSessionEffect(chosen.session, _day.trainingReplacingDayOff));
+                              TrainingLook::EffectOf(chosen.session, _day.trainingReplacingDayOff));
     card["slot"]["pick"].OnClick([this, slot] { OnSelectPlayers(slot); });
     card["slot"]["choose"].OnClick([this, slot] {
         PanelManager::Get<TrainingSessionOptions>()->CreateAndShowSessionOptions(

@@ -1,5 +1,6 @@
 #include "screens/training/training_look.h"
 
+#include "calendar/training/drills.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
@@ -81,6 +82,14 @@ float TrainingLook::LearntOf(DiarySession drill)
 void TrainingLook::ShowSign(View sign, DiarySession session)
 {
     sign.Tone(DiaryManager::GetSessionColour(session))["glyph"].Icon(IconOfSession(session));
+}
+
+SessionEffect TrainingLook::EffectOf(DiarySession session, bool trainingReplacingDayOff)
+{
+    SessionEffect effect = DiaryManager::GetSessionEffect(session, trainingReplacingDayOff);
+    if (const auto area = DiaryManager::AreaOf(session); area && !Drills::CountsInMatches(*area))
+        effect.tactical = 0;
+    return effect;
 }
 
 void TrainingLook::ShowEffects(View effects, const SessionEffect& effect, bool ofWholeDay)
@@ -168,7 +177,10 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         if (bindSlot)
             bindSlot(row, index);
     });
-    ShowEffects(card["effects"], DiaryManager::GetEffectOfDay(slots), true);
+    SessionEffect whole;
+    for (const TrainingSlot& slot : slots)
+        whole += EffectOf(slot.session);
+    ShowEffects(card["effects"], whole, true);
 }
 
 void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<void()>& changed)

@@ -1,5 +1,6 @@
 #include "screens/competitions/diary/diary_add_remove_event_pop_up.h"
 
+#include "calendar/diary/journeys.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "goals/store_manager.h"
@@ -48,7 +49,8 @@ DiaryAddRemoveEventPopUp::Offer DiaryAddRemoveEventPopUp::Offer::OfEvent(DiaryEv
             engine::FormatText("diary/{0}", event),
             {{"DiaryFitness", static_cast<float>(DiaryManager::GetFitnessChange(event))},
              {"DiarySharpness", DiaryManager::GetSharpnessChange(event)},
-             {"DiaryMorale", static_cast<float>(DiaryManager::GetMoraleChange(event))},
+             {"DiaryMoraleUpTo",
+              static_cast<float>(DiaryManager::GetMoraleChange(event))}, // as far as they can be cheered up
              {"DiaryBehaviour", static_cast<float>(DiaryManager::GetBehaviourChange(event))}}};
 }
 
@@ -56,7 +58,9 @@ DiaryAddRemoveEventPopUp::Offer DiaryAddRemoveEventPopUp::Offer::OfTravel(DiaryS
 {
     const SessionEffect effect = DiaryManager::GetSessionEffect(travel);
     return {.name = DiaryManager::GetDiarySessionDetails(travel),
-            .effects = {{"DiaryMorale", effect.morale}, {"DiarySharpness", effect.sharpness}}};
+            .effects = {{"DiaryFitness", FitnessFromJourney(travel)},
+                        {"DiaryMorale", effect.morale},
+                        {"DiarySharpness", effect.sharpness}}};
 }
 
 void DiaryAddRemoveEventPopUp::Offer::ShowIn(View card) const

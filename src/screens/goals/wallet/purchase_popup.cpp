@@ -8,6 +8,7 @@
 #include "goals/store/upgrades.h"
 #include "presentation/people/avatar.h"
 #include "show/goals.h"
+#include "transfers/deals/talks.h"
 #include "ui/kit/pages/toast.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
@@ -76,7 +77,8 @@ std::vector<View::Fact> ChangesOfCamp(DiaryEvent camp)
     };
     add("Fitness", DiaryManager::GetFitnessChange(camp));
     add("Sharpness", engine::Truncate(DiaryManager::GetSharpnessChange(camp)));
-    add("Morale", DiaryManager::GetMoraleChange(camp));
+    if (const int most = DiaryManager::GetMoraleChange(camp); most > 0) // as far as they can be cheered up
+        changes.push_back({"Morale", Sentence{"PurchaseUpTo", {"+" + std::to_string(most)}}.Text(), "good"});
     add("Behaviour", DiaryManager::GetBehaviourChange(camp));
     return changes;
 }

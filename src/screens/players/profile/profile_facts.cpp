@@ -127,7 +127,7 @@ std::vector<ProfileSign> SignsOf(const Player& player)
              "injury", "bad"});
     if (player._onInternationalDuty)
         signs.push_back({Terms::Get("PlayerInfoWithCountry"), "plane", "warn"});
-    if (signs.empty() && !player.IsSuspendedFromLeague() && !player.IsRetired())
+    if (signs.empty() && player.GetActiveSuspensions().empty() && !player.IsRetired()) // his bans are listed below
         signs.push_back({Terms::Get("PlayerInfoAvailable"), "check", "good"});
     if (player.IsCaptain())
         signs.push_back({Terms::Get("CardCaptain"), "captain", "accent"});

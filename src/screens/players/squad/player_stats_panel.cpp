@@ -29,7 +29,7 @@ constexpr Statistic kStatistics[] = {
     {"StatsLeagueGoals", "StatsLeagueGoals", "goals", "0"},
     {"StatsGoalsPerGame", "StatsPerGame", "per-game", "0.00"},
     {"StatsStarPlayer", "SquadAwards", "awards", "0"},
-    {"StatsCleanSheets", "StatsCleanSheets", "clean-sheets", "0"},
+    {"StatsCleanSheetsAll", "StatsCleanSheets", "clean-sheets", "0"},
 };
 
 void ShowRankedPlayer(View row, Player* player, int index, PlayerRankings::StatType statistic)
