@@ -186,6 +186,7 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
     std::vector<Fixture*> lastSix;
     for (int daysAgo = 5; daysAgo >= 0; --daysAgo)
         lastSix.push_back(&Schedule(OurLeague(), 1, -daysAgo));
+    Schedule(OurLeague(), 1, 7); // some of them speak of the next match
 
     for (int day = 0; day < 6000; ++day)
     {
