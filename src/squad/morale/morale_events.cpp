@@ -96,7 +96,8 @@ void MoraleManager::SendManagerAway()
 std::string MoraleManager::GetManagerMoraleStringAfterSendManagerAway()
 {
     const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
-    return manager ? Utils::GetMoraleString(GetNewMoraleAfterMoraleChange(manager, manager->_morale * 0.5f)) : "";
+    const auto lift = static_cast<float>(DiaryManager::GetMoraleChange(DiaryEvent::managerAwayTrip));
+    return manager ? Utils::GetMoraleString(GetNewMoraleAfterMoraleChange(manager, lift)) : "";
 }
 
 void SendStaffAndPlayersOnMoraleCamp()
