@@ -194,9 +194,11 @@ TEST_F(PickingASide, HisTacticsAndTheMenWhomHePutInHoldUntilHeChangesThem)
     EXPECT_THAT(ownSlots(Open(UserRole::Manager)), ElementsAre(2, 7, 9)) << "they are back";
     EXPECT_EQ(side[9], his[9]);
 
+    user->lastMatchMentality = Mentality::Attacking;
     SquadAdvice::TryFormation(FormationID::Preset_424);
     SideSelection inAnother = Open(UserRole::Manager);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
+    EXPECT_EQ(SideOf(home).GetMentality(true), Mentality::Attacking) << "only the formation is another";
     for (const int slot : {2, 7, 9})
         EXPECT_TRUE(inAnother.IsOwnChoice(*his[slot])) << slot;
     inAnother.Autopick();
