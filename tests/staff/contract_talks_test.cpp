@@ -290,6 +290,22 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
     }
 }
 
+TEST_F(Contracts, ARenewalCountsThePresentWageAndWarnsOfALowFeeToo)
+{
+    Player& own = AddForward(&mine, 68);
+    own.SetWage(2000);
+    ContractTalks talks(own);
+    Listen(talks);
+    EXPECT_THAT(talks.AvailableWagesText().Text(),
+                testing::HasSubstr(engine::SpokenMoney(Talks::AvailableWages() + own.Wage())));
+    talks.signingOnFeeAmount.amount = talks.signingOnFeeAmount.highest;
+    while (!talks.Caution().term.empty() && talks.wage.CanIncrease())
+        talks.wage.Increase();
+    EXPECT_EQ(talks.Caution().term, "");
+    talks.signingOnFeeAmount.amount = talks.signingOnFeeAmount.lowest;
+    EXPECT_EQ(talks.Caution().term, "TalksBelowDemand");
+}
+
 TEST_F(Contracts, TheAvailableWagesCarryTheBonusThatTheSquadWasPromised)
 {
     user->hittingTargetBonus = 0.1f;

@@ -132,6 +132,18 @@ std::int64_t ContractTalks::WorthOfDemand() const
            UsualSigningOnFee(static_cast<float>(ContractWeeks()) * _askedWage);
 }
 
+std::int64_t ContractTalks::WorthOfOffer() const
+{
+    return std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
+}
+
+/// Wage and signing-on fee make up for each other.
+bool ContractTalks::MayFallShort() const
+{
+    return term.amount > _startingTerm ? GetActualWageOffer() < RoundWage(_askedWage)
+                                       : WorthOfOffer() < WorthOfDemand();
+}
+
 /// While other clubs bid there is no haggling: the offer takes its chance among theirs.
 ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
 {
@@ -140,7 +152,7 @@ ContractTalks::FreeAgentBidResponse ContractTalks::JudgeMoney()
     const std::int64_t wantedWages = std::int64_t{ContractWeeks()} * wantedWage;
     const int wantedFee = player ? Utils::RoundFigure(wantedWages * 0.1f) : 0;
     const std::int64_t wanted = std::min(wantedWages + wantedFee, WorthOfDemand());
-    const std::int64_t offered = std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
+    const std::int64_t offered = WorthOfOffer();
 
     if (offered >= kPoorShare * wanted)
     {

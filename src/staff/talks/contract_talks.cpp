@@ -158,8 +158,12 @@ Sentence ContractTalks::ExpiryText() const
     return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
 }
 
+/// For one of the user's own, that includes what he earns now.
 Sentence ContractTalks::AvailableWagesText() const
 {
+    if (IsRenewal())
+        return {"AvailableForHisWage",
+                {engine::SpokenMoney(std::max(AvailableWages(), 0) + GetActualWageOffer() - RiseInWages())}};
     return {"AvailableWages", {engine::SpokenMoney(std::max(AvailableWages(), WageOfAnyBudget()))}};
 }
 
@@ -190,7 +194,7 @@ Sentence ContractTalks::Caution() const
         return money;
     if (const Sentence others = CautionOfOpenOffers(cost, player); !others.term.empty())
         return others;
-    if (isAdjustable && !otherOffersMade && GetActualWageOffer() < RoundWage(_askedWage))
+    if (isAdjustable && !otherOffersMade && MayFallShort())
         return {"TalksBelowDemand"};
     if (currentState == WageOfferState::finalOffer)
         return {"TalksLeavingCostsTrust"};

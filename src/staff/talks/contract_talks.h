@@ -126,6 +126,8 @@ private:
     bool IsDealOff();
     int WantedWage(bool isPressing) const;
     std::int64_t WorthOfDemand() const;
+    std::int64_t WorthOfOffer() const;
+    bool MayFallShort() const;
     void MakeCounterOffer();
     void StateLastTerms();
     bool IsBeyondBudget() const;
