@@ -92,6 +92,8 @@ public:
     static CompetitionID GetCupOfTarget(TargetType target);
     static bool HasHitCupTarget(CompetitionID compID, CupTarget cupTarget, std::string& current);
     static std::string GetCompetitionTargetString(CupTarget cupTarget);
+    /// As the cup calls that round itself: the third of many is still a qualifying round.
+    static std::string GetCupTargetString(CompetitionID cup, CupTarget cupTarget);
 
 private:
     bool HasHitFirstOf(std::initializer_list<TargetType> kinds, TargetType& target, int& slot) const;

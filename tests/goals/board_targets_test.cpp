@@ -92,6 +92,8 @@ TEST_F(BoardTargets, TheBetterTheClubIsRatedTheFurtherItShouldGoInACup)
         RateAs(place, english);
         EXPECT_EQ(targets.GetDomesticCupTarget(), round) << place;
     }
+    const CompetitionID cup = TargetsController::GetCupOfTarget(Target::CupTarget);
+    EXPECT_EQ(TargetsController::GetCupTargetString(cup, CupRun::ThirdRound), CompetitionManager::GetRoundName(cup, 3));
     RateAs(27, english);
     EXPECT_EQ(targets.GetContinentalCupTarget(english, CompetitionID::EuropaLeague), CupRun::Last16);
 

@@ -100,3 +100,10 @@ std::string TargetsController::GetCompetitionTargetString(CupTarget cupTarget)
     constexpr const char* kRounds[] = {"Final", "Semifinals", "Quarterfinals", "Last16", "ThirdRound", "FirstRound"};
     return engine::Terms::Get(kRounds[std::min(static_cast<std::size_t>(cupTarget), std::size(kRounds) - 1)]);
 }
+
+std::string TargetsController::GetCupTargetString(CompetitionID cup, CupTarget cupTarget)
+{
+    return cup != CompetitionID::None && cupTarget == CupRound::ThirdRound
+               ? CompetitionManager::GetRoundName(cup, RoundToReach(cup, cupTarget))
+               : GetCompetitionTargetString(cupTarget);
+}

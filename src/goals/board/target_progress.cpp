@@ -116,8 +116,9 @@ template <Kind kCup>
 Standing Run(Club&, int value)
 {
     const auto round = static_cast<TargetsController::CupTarget>(value);
-    Standing run{TargetsController::GetCompetitionTargetString(round), ""};
-    run.isMet = TargetsController::HasHitCupTarget(TargetsController::GetCupOfTarget(kCup), round, run.current);
+    const CompetitionID cup = TargetsController::GetCupOfTarget(kCup);
+    Standing run{TargetsController::GetCupTargetString(cup, round), ""};
+    run.isMet = TargetsController::HasHitCupTarget(cup, round, run.current);
     return run;
 }
 
