@@ -268,5 +268,5 @@ TEST_F(MarketPages, AClubThatIsOfferedAPlayerBidsBorrowsOrDeclines)
     EXPECT_EQ(Heard().stringParam, engine::Terms::Get("ThanksPersuade"));
     mine._squadController->_allPlayers.resize(19);
     EXPECT_FALSE(ClubRequirements::OfferPlayer(*mine._squadController->_allPlayers[0], theirs));
-    EXPECT_EQ(Heard().stringParam, (Sentence{"SquadSizeToSmall", {20}}.Text()));
+    EXPECT_EQ(Heard().stringParam, (Sentence{"SquadTooSmallToOffer", {20}}.Text()));
 }

@@ -279,7 +279,7 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
         return engine::Terms::Get(advice);
     if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
-        User().trainingIntensity == kVeryIntenseTraining)
+        User().trainingIntensity == kVeryIntenseTraining && !ArePlayersOnHoliday())
         return engine::Terms::Get("TipsSquadMoraleTraining");
     const HintRow* row = RowOf(hintType);
     if (!row)

@@ -17,6 +17,9 @@ int BandOf(float edge, std::initializer_list<float> limits)
     return static_cast<int>(std::ranges::count_if(limits, [edge](float limit) { return edge > limit; }));
 }
 
+/// The ranks have closed by themselves then, and nobody speaks of anything else.
+bool AreOutnumbered(const MatchStats& ours, const MatchStats& theirs) { return ours._redCards > theirs._redCards; }
+
 /// The texts are numbered from the worst showing to the best, so many to each band of the balance of shots.
 Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
 {
@@ -24,6 +27,11 @@ Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
     const float edge = ThreatOf(ours) - ThreatOf(theirs);
     const int lead = ours._goals - theirs._goals;
     Lines lines;
+    if (AreOutnumbered(ours, theirs))
+    {
+        lines.Add("HalfTimeOutnumbered");
+        return lines;
+    }
     if (lead < 0)
     {
         const int atAnyScore = 7 + 6 * BandOf(edge, {-4, -1.5f, 0, 1.5f}), stillInIt = atAnyScore + 3;
@@ -52,7 +60,7 @@ Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
     const float edge = ThreatOf(side._stats) - ThreatOf(theirs);
     const int lead = side._stats._goals - theirs._goals;
     Lines lines;
-    if (side._stats._redCards > theirs._redCards) // the ranks have closed by themselves, and the user may not know how
+    if (AreOutnumbered(side._stats, theirs)) // and the user may not know who plays where
     {
         lines.Add("AsstManagerOutnumbered");
         return lines;

@@ -5,6 +5,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loans/loan_offers.h"
@@ -128,7 +129,9 @@ bool ClubRequirements::OfferPlayer(Player& player, Club& searchingClub)
     const int least = SquadController::GetMinSquadSize() + 1;
     if (MyClub()->_squadController->GetPlayerCount() < least)
     {
-        TickerTapeList::ShowWarning(MyClub(), Sentence{"SquadSizeToSmall", {least}}.Text());
+        const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(player);
+        const Sentence reserve{"SquadTooSmallToOffer", {least}};
+        TickerTapeList::ShowWarning(MyClub(), (obstacle.term.empty() ? reserve : obstacle).Text());
         return false;
     }
     if (WillNotHearOfIt(player, searchingClub))

@@ -49,7 +49,7 @@ DiaryAddRemoveEventPopUp::Offer DiaryAddRemoveEventPopUp::Offer::OfEvent(DiaryEv
             engine::FormatText("diary/{0}", event),
             {{"DiaryFitness", static_cast<float>(DiaryManager::GetFitnessChange(event))},
              {"DiarySharpness", DiaryManager::GetSharpnessChange(event)},
-             {"DiaryMoraleUpTo",
+             {event == DiaryEvent::staffBreak ? "DiaryStaffMoraleUpTo" : "DiaryMoraleUpTo",
               static_cast<float>(DiaryManager::GetMoraleChange(event))}, // as far as they can be cheered up
              {"DiaryBehaviour", static_cast<float>(DiaryManager::GetBehaviourChange(event))}}};
 }

@@ -111,8 +111,9 @@ void LoanWatchPanel::SetLoanInfo(View card, const LoanRecord& record)
                                   : record.games == 1 ? "LoanLastGame"
                                                       : "LastXGames",
                                   record.games);
-    card["minutes"].Term("LoanMinutesOf", record.minutes, record.PossibleMinutes())["text"].Show(record.games > 0);
-    card["minutes"].Value(record.minutes, std::max(record.PossibleMinutes(), 1));
+    const int minutes = std::min(record.minutes, record.PossibleMinutes()); // matches abroad are a minute longer
+    card["minutes"].Term("LoanMinutesOf", minutes, record.PossibleMinutes())["text"].Show(record.games > 0);
+    card["minutes"].Value(minutes, std::max(record.PossibleMinutes(), 1));
     card["goals"].Text(record.goals);
     card["assists"].Text(record.assists);
     card["awards"].Text(record.starPlayerAwards);
