@@ -75,8 +75,13 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_EQ(interviews, 0);
     EXPECT_THAT(apply(true), IsEmpty());
     EXPECT_EQ(interviews, 1);
+    user._currentClubRecords->_startDate = DateManager::gameDate.ToText();
+    JobApplication::AskAgentToPersuade(other);
+    EXPECT_THAT(Heard(), ElementsAre(GenericWarning)) << "his new board wouldn't let him go";
 
     LeaveClub();
+    JobApplication::AskAgentToPersuade(other);
+    EXPECT_THAT(Heard(), ElementsAre(Jobpersuadeconfirm));
     EXPECT_EQ(JobProspects::At(own, false).obstacle, Obstacle::ManagedLately);
     EXPECT_FALSE(JobProspects::At(other, false).canBuy);
     EXPECT_FALSE(JobProspects::At(English(1), false).canPersuade) << "he couldn't have the job anyway";

@@ -4,6 +4,7 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
@@ -237,6 +238,8 @@ void JobApplication::OnSellClub()
 void JobApplication::AskAgentToPersuade(Club& club)
 {
     const int agent = User().GetAgent() == -1 ? Utils::GetDefaultAgent() : User().GetAgent();
+    if (User().GetBoardResponseScoreToManagerApproach(&club) >= kBoardForbids) // the place would go to somebody else
+        return TickerTapeList::ShowWarning(agent, engine::Terms::Get("JobNotWorthTheCall"));
     AskAtOnce(agent, TickerTapePanelType::Jobpersuadeconfirm, "BtnNo", "BtnYes", club._clubID,
               StoreManager::GetPersuadeClubForManagementRoleCost(&club));
 }

@@ -32,6 +32,8 @@ struct JobProspects
 /// The user's ways into a club and out of it. Each only opens the interview or the conversation that decides.
 namespace JobApplication
 {
+/// From this on, as RUDUser::GetBoardResponseScoreToManagerApproach counts, his own board doesn't let him go.
+inline constexpr int kBoardForbids = 36;
 /// For four days after the season's end, whatever his name and his licence.
 bool AreBoardsSeeingAnybody();
 /// In that mode always; in a career once he has paid for it, until he has a job.

@@ -204,7 +204,8 @@ void HandInNotice(Talk& talk)
 }
 
 // A job elsewhere: the parameters are the club, how little the user's board likes it, and 1 if he asked himself.
-constexpr int kBoardForbids = 36, kBoardMinds = 25;
+using JobApplication::kBoardForbids;
+constexpr int kBoardMinds = 25;
 
 Values JobAndBoardsView(const Talk& talk)
 {
