@@ -319,7 +319,10 @@ void JobChange::ChooseFirstTactics()
         return;
     TacticSettings tactics = SuggestTacticsFor(*_to);
     if (_role == UserRole::Coach)
+    {
         tactics.playStyle = static_cast<PlayStyle>(_to->_playingStyle);
+        std::tie(tactics.build, tactics.create) = CraftOf(tactics.playStyle);
+    }
     tactics.TeachTo(*himself);
     tactics.StoreAsUsersOwn();
 }

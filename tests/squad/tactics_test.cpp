@@ -160,6 +160,20 @@ TEST_F(ManagersTactics, ANewcomerBeginsWithWhatSuitsHisSquad)
     }
 }
 
+TEST_F(ManagersTactics, WhatGoesWithAStyleChangesWithItAndTheUsersOwnChoiceStays)
+{
+    user->userRole = UserRole::Manager;
+    Staff& you = *club->GetStaffMember(StaffType::Manager);
+    you.SetPreferredPlaystyle(PlayStyle::LongBall);
+    std::tie(user->userBuildTactic, user->userCreateTactic) = CraftOf(PlayStyle::LongBall);
+    ChangeUsersStyle(you, PlayStyle::Possession);
+    EXPECT_EQ(user->userBuildTactic, BuildTactic::BuildPlay);
+    EXPECT_EQ(user->userCreateTactic, CreateTactic::KeepBall);
+    user->userBuildTactic = BuildTactic::PlayUpToStriker;
+    ChangeUsersStyle(you, PlayStyle::LongBall);
+    EXPECT_EQ(user->userBuildTactic, BuildTactic::PlayUpToStriker);
+}
+
 TEST_F(ManagersTactics, TheNextOpponentIsDrilledByItsClassAndAgainstTheUsersStrengths)
 {
     const auto& drilled = user->userMessageData.nextOppTacticalEffectiveness;

@@ -3,6 +3,10 @@
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <tuple>
 
 namespace
 {
@@ -36,10 +40,21 @@ TacticSettings SuggestTacticsFor(const Club& club)
     TacticSettings tactics{.formation = formation};
     if (style >= PlayStyle::Possession && style < PlayStyle::max)
         tactics.playStyle = style;
-    if (style == PlayStyle::LongBall) // or else he would be told to keep the ball as well
-    {
-        tactics.build = BuildTactic::PlayInBehind;
-        tactics.create = CreateTactic::PlayItOver;
-    }
+    std::tie(tactics.build, tactics.create) = CraftOf(style);
     return tactics;
+}
+
+std::pair<BuildTactic, CreateTactic> CraftOf(PlayStyle style)
+{
+    if (style == PlayStyle::LongBall) // or else he would be told to keep the ball as well
+        return {BuildTactic::PlayInBehind, CreateTactic::PlayItOver};
+    return {TacticSettings().build, TacticSettings().create};
+}
+
+void ChangeUsersStyle(Staff& you, PlayStyle style)
+{
+    RUDUser& user = User();
+    if (std::pair(user.userBuildTactic, user.userCreateTactic) == CraftOf(you.GetPreferredPlaystyle(true)))
+        std::tie(user.userBuildTactic, user.userCreateTactic) = CraftOf(style);
+    you.SetPreferredPlaystyle(style);
 }

@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
+#include "match/tactics/suggested_tactics.h"
 #include "messages/dialogues/manager_talks.h"
 #include "show/business.h"
 #include "show/hub.h"
@@ -200,7 +201,7 @@ void ChoosePhilosophy(Talk& talk)
 
     AdoptPhilosophy(style);
     if (Staff* you = UserRunsFootball() ? User().GetYourselfAsManager(-1, -1) : nullptr)
-        you->SetPreferredPlaystyle(style);
+        ChangeUsersStyle(*you, style);
     if (Club& club = OurClub(); !club.IsCustomClub())
         Tell(&club, club._playingStyle == static_cast<int>(style) ? BoardPhilosopyResponse1 : BoardPhilosopyResponse2);
     if (dissenter)
