@@ -1,5 +1,6 @@
 #include "calendar/game_controller.h"
 #include "calendar/training/drills.h"
+#include "career/interview_type.h"
 #include "career/job_manager.h"
 #include "career/jobs/job_offer.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -82,6 +83,7 @@ private:
     // In the order of the change
     void LeaveOldClub();
     void BindOldClubToDeals();
+    int PayAsManager() const;
     void ReplaceManager();
     void TakePost();
     void SettleIn();
@@ -177,13 +179,21 @@ void JobChange::LeaveOldClub()
         _from->_staffController->Fire(manager);
 }
 
+/// By the budgets that he is going to have.
+int JobChange::PayAsManager() const
+{
+    const JobBudgets budgets(*_to, _isAnyClubJob ? InterviewType::AnyClub : InterviewType::Standard);
+    return 2 * _to->_financeController->GetAverageWage();
+}
+
 void JobChange::ReplaceManager()
 {
+    const int wage = PayAsManager();
     StaffController& staff = *_to->_staffController;
     Staff* manager = _to->GetStaffMember(StaffType::Manager);
     if (manager && manager->_staffID != Staff::kCaretaker)
         staff.Fire(manager, {.retires = manager->RetirementRoll()});
-    staff.SetPlayerAsManager(_term, 2 * _to->_financeController->GetAverageWage());
+    staff.SetPlayerAsManager(_term, wage);
     MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::PressConfYouAppointMan, -1);
 }
 

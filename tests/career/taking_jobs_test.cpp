@@ -210,6 +210,17 @@ TEST_F(TakingJobs, AnyClubGivesTheBudgetsThatItsPageShowed)
         EXPECT_EQ(accounts._transferBudget, shown) << "his own pay counts in both, in tier " << tier;
         GameController::Instance()->LeaveClub();
     }
+
+    Club& club = English(2);
+    user.userRole = UserRole::Manager;
+    int wage = 0;
+    {
+        const JobBudgets preview(club, InterviewType::AnyClub);
+        wage = 2 * club._financeController->GetAverageWage();
+    }
+    EXPECT_LT(wage, 1.9 * club._financeController->GetAverageWage());
+    GameController::Instance()->SetClub(&club, 3, UserRole::Manager, true);
+    EXPECT_NEAR(club.GetStaffMember(StaffType::Manager)->Wage(), wage, 0.01 * wage) << "as the interview said";
 }
 
 TEST_F(TakingJobs, InterviewsTellEachRoleWhatConcernsIt)
