@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -214,7 +215,9 @@ void SquadAdvice::SumUp(float worstOfEleven, float worstOfReserves)
     const auto onTheRest = [&] {
         const auto advised = [&](ManagerAdvice advice) { return std::ranges::count(_surplus, advice, &Card::_advice); };
         if (advised(ManagerAdvice::OneToWatch) > 3)
-            return _club.GetStaffMember(StaffType::U23Manager) ? "ManagersAdvProspects4" : "ManagersAdvProspects1";
+            return _club.GetStaffMember(StaffType::U23Manager)   ? "ManagersAdvProspects4"
+                   : _club._staffController->CanHireU23Manager() ? "ManagersAdvProspects1"
+                                                                 : "ManagersAdvProspectsLoan";
         const bool somebodyMayGo = advised(ManagerAdvice::Sell) + advised(ManagerAdvice::Release) > 0;
         return somebodyMayGo ? "ManagersAdvProspects2" : "ManagersAdvProspects3";
     };
