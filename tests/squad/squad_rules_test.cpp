@@ -1,3 +1,4 @@
+#include "messages/mail_manager.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
@@ -142,6 +143,18 @@ TEST_F(SquadRules, ThePressAsksWhoFillsAGapOnlyWhileItIsOpen)
     };
     EXPECT_TRUE(isAskedAfterSigning(1, CM, 71)) << "he plays elsewhere";
     EXPECT_FALSE(isAskedAfterSigning(2, CF, 71));
+}
+
+TEST_F(SquadRules, AManagerHearsWhenTheBoardExtendsAContractForHim)
+{
+    Club& mine = AddFullTeam(1);
+    GiveUser(mine, UserRole::Manager);
+    Player& star = AddPlayer(1, &mine, CF, 90, 28);
+    star._contractEndDate = Date(DateManager::gameDate.Year() + 1, 6, 30);
+    star._contractEnd = static_cast<std::int16_t>(star._contractEndDate.Year());
+    mine._squadController->ExtendTopPlayerDeals();
+    ASSERT_GT(star.GetContractExpiryYear(), DateManager::gameDate.Year() + 1);
+    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::ContractRenewalAccepted, &star));
 }
 
 TEST_F(SquadRules, ALoanEndsWhenItWasAgreed)

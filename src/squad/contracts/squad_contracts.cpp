@@ -294,7 +294,15 @@ void SquadController::ExtendTopPlayerDeals()
             continue;
         }
         const float rise = topPlayerWageIncreases[engine::Random::Below(0, std::size(topPlayerWageIncreases))];
-        Renew(*player, Truncate(player->Wage() * rise), player->GetAge() < 31 ? 2 : 1);
+        const int years = player->GetAge() < 31 ? 2 : 1;
+        Renew(*player, Truncate(player->Wage() * rise), years);
+        if (_club == MyClub()) // the board has settled it over his head
+            Letter{.kind = MailType::ContractRenewalAccepted,
+                   .player = player,
+                   .values = {years, player->Wage()},
+                   .urgency = Urgency::None,
+                   .expiry = 5}
+                .Send();
         TransferMarket::AddToGlobalTransferHistory(player, today, _club, _club, player->Wage());
     }
 }
