@@ -119,6 +119,9 @@ TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
     {
         TickerTapeList::ClearAllMessages();
         club->_leagueRank = static_cast<std::int8_t>(rank);
+        DateManager::SetDate(Date(2027, 5, 4));
+        EXPECT_EQ(IsUsersJobAtRisk(*club), verdict == Dialogue::EndSeasonExpireDismiss) << "he reads it a month before";
+        DateManager::SetDate(Date(2027, 6, 4));
         EndOfSeasonReview(*club);
         EXPECT_TRUE(TickerTapeList::IsTickerTapePending(verdict)) << rank;
     }

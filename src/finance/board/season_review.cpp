@@ -51,6 +51,8 @@ public:
         return _user.userRole != UserRole::Chairman &&
                (_user.GetTimeInCurrentJob() > daysSinceJanuary || _club.IsLeavingTheLeagues());
     }
+    ContractVerdict GetVerdict(int score) const;
+    bool EndsInDismissal() const;
     void Hold();
 
 private:
@@ -65,6 +67,23 @@ private:
     const FinanceController& _accounts = *_club._financeController;
     RUDUser& _user = User();
 };
+
+/// The board remembers half of last season's merit and a fifth of that of the season before.
+ContractVerdict SeasonReview::GetVerdict(int score) const
+{
+    const float goodwill =
+        0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
+    const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
+    return ContractVerdict::Of(_club, score, goodwill, tierChange, HasEarnedHisPlace());
+}
+
+bool SeasonReview::EndsInDismissal() const
+{
+    using enum TickerTapePanelType;
+    const Dialogue verdict = GetVerdict(GetSeasonReviewScore(_club)).dialogue;
+    return verdict == EndSeasonContractDismiss || verdict == EndSeasonExpireDismiss ||
+           verdict == EndSeasonExpireDismissRep;
+}
 
 void SeasonReview::Hold()
 {
@@ -108,7 +127,8 @@ void SeasonReview::ReviewFinances() const
 void SeasonReview::ReviewLeague() const
 {
     if (!HasHitTarget())
-        Say(_club.GetRankDifference() <= 4 ? Dialogue::EndSeasonReviewTarget2 : Dialogue::EndSeasonReviewTarget3);
+        Say(_club.GetRankDifference() <= 4 ? Dialogue::EndSeasonReviewTarget2 : Dialogue::EndSeasonReviewTarget3,
+            EndsInDismissal());
     else if (_club._leagueRank == 1)
         Say(Dialogue::EndSeasonReviewLgeWon);
     else
@@ -138,14 +158,10 @@ void SeasonReview::ReviewCups() const
         Say(Dialogue::EndSeasonReviewCupWin2);
 }
 
-/// The board remembers half of last season's merit and a fifth of that of the season before.
 void SeasonReview::DecideContract(int score)
 {
-    const float goodwill =
-        0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
+    const ContractVerdict verdict = GetVerdict(score);
     _user.reviewScoreTwoYearsAgo = std::exchange(_user.reviewScoreOneYearAgo, score);
-    const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
-    const ContractVerdict verdict = ContractVerdict::Of(_club, score, goodwill, tierChange, HasEarnedHisPlace());
     TickerTapeList::NewMessage(&_club, verdict.dialogue, verdict.mayDecline ? "Decline" : "",
                                verdict.mayDecline ? "Accept" : "ButtonOkay", GetDaysUntilReview(), verdict.params[0],
                                verdict.params[1], verdict.params[2]);
@@ -206,6 +222,13 @@ int GetDaysUntilReview()
 {
     return Date(DateManager::gameDate.Year(), Club::endSeaeonReviewMonth, Club::endSeaeonReviewDay) -
            DateManager::gameDate;
+}
+
+bool IsUsersJobAtRisk(Club& club)
+{
+    const int month = DateManager::gameDate.Month();
+    const SeasonReview review(club);
+    return month >= March && month <= May && review.IsDue() && review.EndsInDismissal();
 }
 
 void EndOfSeasonReview(Club& club)

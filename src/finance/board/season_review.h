@@ -7,6 +7,8 @@ class Club;
 // The board judges the user's season: finance/board/season_review.cpp
 void EndOfSeasonReview(Club& club);
 int GetDaysUntilReview();
+/// From March on: whether the user would be dismissed if the season ended as the table stands.
+bool IsUsersJobAtRisk(Club& club);
 void ShowNewSeasonMessagesFromClub(Club& club, int delay, bool promoted);
 void ShowNewSeasonMessagesFromMisc();
 

@@ -5,6 +5,7 @@
 #include "finance/board/board_backing.h"
 #include "finance/board/board_expectations.h"
 #include "finance/board/board_requests.h"
+#include "finance/board/season_review.h"
 #include "finance/club_post.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar_3d.h"
@@ -39,7 +40,7 @@ void ShowBoardroom(View screen, Club& club)
     screen["reputation"].Value(engine::Truncate(club.GetClubAttractiveness()));
 }
 
-void ShowExpectation(View screen, const Club& club)
+void ShowExpectation(View screen, Club& club)
 {
     const int placesBehind = club.GetRankDifference();
     const bool hasPlayed = club._leagueInfo.played > 0;
@@ -50,6 +51,7 @@ void ShowExpectation(View screen, const Club& club)
         .Show(hasPlayed)
         .Term(placesBehind > 0 ? "JobsBelowTarget" : "JobsOnTarget")
         .Style(placesBehind > 0 ? "warn" : "good");
+    screen["atRisk"].Show(IsUsersJobAtRisk(club));
     screen["targets"].As<TargetsExpectationsPanel>().UpdatePanel();
 }
 

@@ -303,9 +303,12 @@ void StartAgain(Talk& talk)
 
 void DeleteAccount(Talk&) { CloudDataManager::DeleteUserData(); }
 
-const char* HowWeFellShort(const Talk&)
+/// The parameter is 1 when it costs the user his job.
+const char* HowWeFellShort(const Talk& talk)
 {
-    return OurClub().CheckForRelegation() ? "EndSeasonReviewRelegated" : "EndSeasonReviewTarget2";
+    return OurClub().CheckForRelegation() ? "EndSeasonReviewRelegated"
+           : talk.param1 == 1             ? "EndSeasonReviewShort"
+                                          : "EndSeasonReviewTarget2";
 }
 
 /// Its overview has the button that sells it.
