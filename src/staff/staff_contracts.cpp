@@ -131,7 +131,12 @@ void StaffController::SettleMyContracts(bool firstSeason)
             LetGo(*member);
         }
         else
+        {
+            const std::string name = member->_name; // who retires loses it
             SettleForTheBoard(*member);
+            if (member->_currentClub != _club)
+                leavers.push_back(name);
+        }
     }
     if (!leavers.empty())
         Letter{.kind = MailType::ContractExpired, .text = engine::Terms::Row(leavers)}.Send();

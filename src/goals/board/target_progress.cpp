@@ -215,6 +215,8 @@ bool TargetsController::HasHitTarget(int slot, std::string& title, std::string& 
     title = TitleOf(*row);
     expectation =
         row->expectation ? Utils::StringFormat(Terms::Get(row->expectation), standing.wanted) : standing.wanted;
+    if (row->kind == Kind::ImproveAcademyManager && IsFootballRole(User().userRole) && !User().hireSupportStaff)
+        expectation += "\n" + Terms::Get("TargetNeedsDuty"); // until then the board hires him
     current = standing.current;
     return standing.isMet;
 }
