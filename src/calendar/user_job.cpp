@@ -41,7 +41,6 @@ namespace
 using Achievement = AchievementManager::Achievement;
 
 constexpr int kNoCustomClub = -1000;
-constexpr int kShortJob = 120;
 constexpr float kCostOfShortJob = 3, kLeastCostOfLeaving = 2;
 constexpr float kLowestConfidence = 45, kHighestConfidence = 85;
 

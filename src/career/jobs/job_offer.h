@@ -6,6 +6,9 @@ class Club;
 class FinanceController;
 enum class InterviewType;
 
+/// In days. A manager's or head coach's name suffers when he changes jobs sooner.
+inline constexpr int kShortJob = 120;
+
 /// What a club would pay the user, in coins. What he is shown is what he gets.
 struct JobOffer
 {

@@ -94,7 +94,8 @@ void BusinessViews::ShowTickets(View widget, const TicketOffice& office)
 
 void BusinessViews::ShowPriceButton(View button)
 {
-    button.OffUnless(TicketOffice::IsPriceUnderReview(), engine::Terms::Get("TicketsNotUnderReview"));
+    button.OffUnless(TicketOffice::IsPriceUnderReview(),
+                     engine::Terms::Get(UserRunsBusiness() ? "TicketsNotUnderReview" : "TicketsPricedByBoard"));
 }
 
 int BusinessViews::TicketPrice()

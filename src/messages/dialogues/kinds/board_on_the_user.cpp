@@ -4,9 +4,11 @@
 
 #include "career/job_manager.h"
 #include "career/jobs/job_application.h"
+#include "career/jobs/job_offer.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store/coaching_badge.h"
 #include "messages/letter.h"
@@ -187,6 +189,14 @@ void SellUp(Talk& talk)
     EarnCoins(talk);
 }
 
+std::string WhatAskingCosts(const Talk&)
+{
+    const std::string& costs = engine::Terms::Get("DeclareInterestinJob");
+    return User().GetTimeInCurrentJob() < kShortJob
+               ? engine::Terms::Join(engine::Terms::Get("ChangingJobTooSoon"), costs)
+               : costs;
+}
+
 // With a club as its first parameter, he only asks for leave to go to an interview there.
 const char* HowBoardTakesIt(const Talk& talk)
 {
@@ -364,7 +374,7 @@ constinit const Rows kBoardOnTheUser = {
     Row(SellClub, Who::Board).With(Number<1>).Accept(SellUp),
     Row(SellClubBeforeApplying, Who::OtherClub).Accept(ShowOwnClub),
 
-    Row(DeclareInterestinJob, Who::OtherClub).Accept(AskBoardsPermission),
+    Row(DeclareInterestinJob, Who::OtherClub).Says(WhatAskingCosts).Accept(AskBoardsPermission),
     Row(JobApproach, Who::Board).With(ClubName<1>, JobAndBoardsView).Accept(SpeakToOtherClub).Decline(StayPut),
     Row(JobApproachRejected, Who::OtherClub).Accept(BoardHearsOfIt),
     Row(JobApproachYouSacked, Who::Board).Crossly().Accept(BeSacked),
