@@ -43,6 +43,7 @@ public:
     Figures GetShownFigures() const;
     bool CanIncreaseOffer() const;
     bool IsAwaitingAnswer() const;
+    bool AddsYears() const { return termExtension > 0; }
     void OnAcceptOffer();
     void OnRejectOffer();
     /// He can't walk out, only have the board come to the point.

@@ -66,6 +66,11 @@ Line YourPlans(const Story&)
 }
 
 /// Better terms don't always come with more years.
+Line HeadlineOfYourDeal(const Story& story)
+{
+    return {story.First() > 0 ? "NewsHeadlineNewDealYou" : "NewsHeadlineNewTermsYou", You, Us};
+}
+
 Line YourNewDeal(const Story& story)
 {
     return story.First() > 0 ? Line("NewsSubNewDealYou", Us, Years1, You) : Line("NewsSubNewTermsYou", Us, You);
@@ -339,7 +344,7 @@ constexpr std::initializer_list<Row> kRows = {
         {"NewsSubMajorRenewal", StaffSurname1, Years2, StaffsDeal}},
     {MajorRenewalPlayer, Deal, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
         {"NewsSubMajorRenewal", Player1, Years2, PlayersDeal}},
-    {ContractNewDealYou, Deal, OfUser, {"NewsHeadlineNewDealYou", You, Us}, YourNewDeal},
+    {ContractNewDealYou, Deal, OfUser, HeadlineOfYourDeal, YourNewDeal},
     {WinlessRun, Ground, OfManager, {"NewsHeadlineWinlessRun", Us}, LengthOfWinlessRun, kSober},
     {UnbeatenRun, Goal, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
     {WinStreak, Goal, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},

@@ -42,7 +42,7 @@ void UserContractOfferPanel::SetupPanel()
     const RUDUser& user = User();
     const Club* club = MyClub();
     const bool isNew = user.playingAnyClubMode || user.GetRemainingContractYears() == 0;
-    screen["page"]["title"].Term(isNew ? "NewContract" : "ImprovedContract");
+    screen["page"]["title"].Term(isNew ? "NewContract" : _offer->AddsYears() ? "ImprovedContract" : "BetterTerms");
     screen["page"]["subtitle"].Text(club->_clubName);
     screen["clubBadge"].As<ClubBadge>().SetBadge(club);
     screen["speaker"].As<Avatar3D>().SetFromSeed(
