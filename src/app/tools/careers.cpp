@@ -198,6 +198,7 @@ void Career::CopyTo(const Files::Path& device, bool playAnew) const
         Files::Replace(stamp, StampOfShippedWorld());
     }
     Files::DeleteFolder(device);
+    Files::CreateFolder(device.parent_path());
     std::filesystem::copy(kept, device, std::filesystem::copy_options::recursive);
     Files::UseDataFolder(device);
 }

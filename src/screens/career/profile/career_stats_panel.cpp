@@ -56,15 +56,14 @@ void UpdateTrophies(View profile)
         });
 }
 
-/// A job that has no end yet runs until today.
 void SetHistory(View row, const ClubRecord* spell)
 {
     const auto written = [](const std::string& day) {
         return Utils::ToDateString(Date::Parse(day).value_or(DateManager::gameDate), "d MMM yyyy");
     };
     const Club* club = DataManager::Instance()->FindClub(spell->_clubID);
-    row.Text(club ? club->_clubName : "")["caption"].Term("ProfileFromTo", written(spell->_startDate),
-                                                          written(spell->_endDate));
+    row.Text(club ? club->_clubName : "")["caption"].Term(spell->_endDate.empty() ? "ProfileSince" : "ProfileFromTo",
+                                                          written(spell->_startDate), written(spell->_endDate));
     row["spellBadge"].As<ClubBadge>().SetBadge(club);
     row["spellResults"].Term("ProfileSpell", spell->_played, spell->_won, spell->_drawn, spell->_lost);
     row["spellPoints"].Term("ProfileSpellPointsPerGame", PointsPerGame(*spell));
