@@ -4,10 +4,12 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "finance/accounts/tv_money.h"
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
@@ -259,12 +261,14 @@ void GameController::CheckAcademyForFirstTeamPlayers()
     if (!academyManager)
         return;
     const int rating = MyClub()->GetClubRating();
-    const auto isReady = [&](const Player* scholar) { return IsReadyForFirstTeam(*scholar, rating); };
-    if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad ||
-        std::ranges::any_of(YouthManager::GetFirstYearScholars(), isReady) ||
-        std::ranges::any_of(YouthManager::GetSecondYearScholars(), isReady))
+    std::vector<std::string> ready;
+    for (const auto& year : {YouthManager::GetFirstYearScholars(), YouthManager::GetSecondYearScholars()})
+        for (const Player* scholar : year)
+            if (IsReadyForFirstTeam(*scholar, rating))
+                ready.push_back(SpokenName(*scholar));
+    if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad || !ready.empty())
         TickerTapeList::NewMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
-                                   "Youth Academy");
+                                   "Youth Academy", 0, -1, -1, -1, ready.empty() ? "" : engine::Terms::List(ready));
 }
 
 /// Where a club that is kept in the leagues would drop out of them, those just above it lose points.

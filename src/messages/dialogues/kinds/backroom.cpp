@@ -38,6 +38,13 @@ const char* HowToFindPlayersAbroad(const Talk&)
     return OurClub()._staffController->AreFacilitiesGoodEnoughForOverseasScout() ? "ScoutReqHire" : "ScoutReqNetwork";
 }
 
+/// Nobody is named when the first team is merely short of players.
+const char* PraiseOfScholars(const Talk& talk)
+{
+    return talk.stringParam.empty() ? "YouthPlayersForFirstTeam" : "YouthPlayersNamed";
+}
+Values ScholarsNamed(const Talk& talk) { return {talk.stringParam}; }
+
 Staff* OurPhysio() { return OurClub().GetStaffMember(StaffType::Physiotherapist); }
 
 DialoguePrice PriceOfClinic(const Talk& talk) { return {StoreManager::GetPlayerRehabPrice(&Patient(talk))}; }
@@ -196,7 +203,7 @@ constinit const Rows kBackroom = {
     Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoToStadium),
     Row(AcademyManagerRemind, Who::Academy).Accept(ShowCardOf<StaffType::AcademyManager>),
     Row(YouthIntake, Who::Academy).Gladly().With(Number<1>).Opens(Show::YouthAcademy),
-    Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Opens(Show::YouthAcademy),
+    Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Opens(Show::YouthAcademy),
     Row(U23ManagerHired, Who::Academy).Gladly().Text("u23ManagerHired"),
     Row(U23Needplayers, Who::Academy),
     Row(U23Loanplayers, Who::Academy).With(OurPlayerName).Accept(FindAnyLoan),
