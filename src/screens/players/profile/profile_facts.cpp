@@ -15,12 +15,14 @@
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
 #include "show/players.h"
+#include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/deed.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -153,6 +155,18 @@ void ShowShirt(View back, const Player& player)
     back["shirt"].As<KitColorer>().SetFromPlayer(&player);
     back["plate"].Tone(cloth);
     back["surname"].Text(player.GetSurnameOnly()).Tone(InkOfName(cloth, trim));
+}
+
+/// He has no place in the side only because its formation has none for his position.
+const Staff* WhoseFormationLacksHim(const Player& player)
+{
+    constexpr int kAtOurLevel = 3;
+    const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
+    const bool isGoodEnough = manager && player._squadStatus == SquadStatus::Surplus &&
+                              player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kAtOurLevel;
+    return isGoodEnough && std::ranges::count(PositionsOf(manager->_preferredFormation), player._position) == 0
+               ? manager
+               : nullptr;
 }
 
 const char* ManagersThoughts(SquadStatus status)
@@ -302,5 +316,9 @@ void PlayerInfo_Panel::ShowCharacter() const
          {"Behaviour", known(player.GetBehaviourString())},
          {"CardMentality", known(player.GetAgressionString())},
          {"PlayerInfoWorkRate", known(player.GetWorkRateString())}});
-    screen["role"].Show(PlaysForUser(player))["thoughts"].Term(ManagersThoughts(player._squadStatus));
+    const View thoughts = screen["role"].Show(PlaysForUser(player))["thoughts"];
+    if (const Staff* manager = WhoseFormationLacksHim(player))
+        thoughts.Term("ManagersThoughtsNoPlace", Utils::GetFormationString(manager->_preferredFormation));
+    else
+        thoughts.Term(ManagersThoughts(player._squadStatus));
 }
