@@ -154,7 +154,7 @@ TEST_F(StaffMarket, WhoeverJoinsAnotherClubBringsTheUsersCompensationForHimToAnE
     StaffTransferMarket::ProcessOffers();
     ASSERT_EQ(coach._currentClub, &At(3));
     EXPECT_FALSE(StaffTransferMarket::HasHadBidAccepted(&coach));
-    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::ContractRejectedOutBid, &coach));
+    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::YourTransferFailed, &coach));
 }
 
 TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)

@@ -167,10 +167,13 @@ void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid,
     const bool hadAgreed = joined && MyClub() && HasHadBidAccepted(&staff);
     if (!joinedMe && !userBid && !hadAgreed)
         return;
-    Letter{.kind = joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,
-           .sender = Utils::GetAgentName(&staff, false),
-           .staff = &staff}
-        .Send();
+    if (!joinedMe && !userBid) // his club had said yes, but the user has put no terms to him
+        Letter{.kind = MailType::YourTransferFailed, .staff = &staff}.Send();
+    else
+        Letter{.kind = joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,
+               .sender = Utils::GetAgentName(&staff, false),
+               .staff = &staff}
+            .Send();
     if (!joinedMe)
         ClearPlayerBid(staff);
 }
