@@ -84,6 +84,16 @@ TEST_F(Mailbox, ABoardWithMoreMoneyNamesATargetOnlyWhenItRises)
     EXPECT_THAT(offer(Us().GetExpectedFinish()), testing::Not(HasSubstr(words)));
 }
 
+TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)
+{
+    for (const int balance : {500'000'000, -500'000'000})
+    {
+        Accounts()._balance = balance;
+        const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
+        EXPECT_EQ(letter.find(engine::Terms::Get("BudgetBeyondBank")) != letter.npos, balance < 0);
+    }
+}
+
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
 {
     Player& player = OurPlayer();

@@ -90,6 +90,15 @@ std::string WarningOfBank(const Mail&)
     return SeasonProjection::Of(OurClub()).WillExceedOverdraft() ? Phrase("AccountsOverdraftWarning") : "";
 }
 
+/// A board reckons with what the user may spend, not with what the bank will say to it. A coach doesn't spend.
+std::string WarningOfSpendingAll(const Mail&)
+{
+    const int funds = std::max(OurClub()._financeController->GetProjectedSurplusDeficit(), 0);
+    const bool isSafe =
+        User().userRole == UserRole::Coach || !SeasonProjection::Of(OurClub(), funds).WillExceedOverdraft();
+    return isSafe ? "" : Phrase("BudgetBeyondBank");
+}
+
 /// The third value is the balance that the season will end on, the fourth the overdraft.
 Values OverdraftVerdict(const Mail& mail)
 {
@@ -158,7 +167,7 @@ constexpr Rows kBoardroom = {
         .When(IsAnotherClub).Leave("ButtonOkay").Opens("FindOutMore", TheirOverview),
 
     Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").TextForCoach("E_BudgetintroCoach")
-        .With(HealthAndBudget)
+        .With(HealthAndBudget).Adds(WarningOfSpendingAll)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
