@@ -252,6 +252,21 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
     EXPECT_EQ(talks.Caution().term, "TalksFarBelowDemand");
 
+    Player& star = AddForward(&mine, 70);
+    star.SetWage(50'000);
+    ContractTalks dear(star);
+    Listen(dear);
+    std::vector<int> wages;
+    for (const auto press : {&ContractTalks::IncreaseWage, &ContractTalks::IncreaseWage, &ContractTalks::DecreaseWage,
+                             &ContractTalks::DecreaseWage, &ContractTalks::DecreaseWage})
+    {
+        (dear.*press)();
+        wages.push_back(dear.GetActualWageOffer());
+        star.SetWage(static_cast<float>(wages.back()));
+        EXPECT_EQ(star.Wage(), wages.back()) << "he is paid what he was offered";
+    }
+    EXPECT_THAT(wages, testing::ElementsAre(55'000, 60'000, 55'000, 50'000, 49'000));
+
     LeaveFunds(-50'000'000);
     EXPECT_EQ(talks.Caution().term, "TalksBeyondBudget");
     Propose(talks, talks.wage.highest);

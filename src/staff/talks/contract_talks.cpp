@@ -103,6 +103,7 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay" : "BoardRecommendedOffer",
                    {engine::SpokenMoney(Utils::RoundFigure(advisedWage))}};
 
+    _startingWage = startingWage;
     wage = WageRange(startingWage, _askedWage);
     term = {_startingTerm, minTerm, kLongestTerm};
     term.stepUp = term.stepDown = 1;
@@ -110,6 +111,16 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     const int askedFee = UsualSigningOnFee(52.0f * _startingTerm * _askedWage);
     signingOnFeeAmount = {usualFee, Utils::RoundFigure(0.5f * usualFee),
                           std::max(Utils::RoundFigure(1.5f * usualFee), askedFee)};
+}
+
+/// Above the first figure a step down takes back the step up. So the offer is a wage that the contract can hold.
+void ContractTalks::DecreaseWage()
+{
+    const int usualStep = wage.stepDown;
+    if (wage.amount > _startingWage)
+        wage.stepDown = 0;
+    Press(wage, &Stepper::Decrease);
+    wage.stepDown = usualStep;
 }
 
 std::string ContractTalks::Name() const { return player ? SpokenName(*player) : SpokenName(*staff); }

@@ -84,7 +84,7 @@ public:
     bool ShowsSigningOnFee() const;
 
     void IncreaseWage() { Press(wage, &Stepper::Increase); }
-    void DecreaseWage() { Press(wage, &Stepper::Decrease); }
+    void DecreaseWage();
     void IncreaseSigningFee() { Press(signingOnFeeAmount, &Stepper::Increase); }
     void DecreaseSigningFee() { Press(signingOnFeeAmount, &Stepper::Decrease); }
     void IncreaseTerm() { Press(term, &Stepper::Increase); }
@@ -143,6 +143,7 @@ private:
     void HandleBoardBlockOffer();
 
     Club* const _clubAtStart;
+    int _startingWage = 0;
     int _askedWage = 0; // drawn once, so that the agent doesn't contradict himself
     int _startingTerm = 0;
     ContractTerms::Range _desiredTerm;
