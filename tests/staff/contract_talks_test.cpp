@@ -267,6 +267,23 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
     }
     EXPECT_THAT(wages, testing::ElementsAre(55'000, 60'000, 55'000, 50'000, 49'000));
 
+    int lastWords = 0;
+    LeaveFunds(50'000'000);
+    for (int present = 20'000; present <= 50'000; present += 1'000)
+    {
+        Utils::ResetAllAgentsConfidenceInYou();
+        star.SetWage(static_cast<float>(present));
+        ContractTalks renewal(star);
+        Propose(renewal, 48'000, 3);
+        if (renewal.currentState != finalOffer)
+            continue;
+        ++lastWords;
+        const int asked = renewal.GetActualWageOffer();
+        renewal.OnAccept();
+        EXPECT_EQ(star.Wage(), asked) << "his agent's last word";
+    }
+    EXPECT_GT(lastWords, 3);
+
     LeaveFunds(-50'000'000);
     EXPECT_EQ(talks.Caution().term, "TalksBeyondBudget");
     Propose(talks, talks.wage.highest);

@@ -78,7 +78,7 @@ void ContractTalks::MakeCounterOffer()
         const int raised = Utils::RoundFigure(asked + shortfall / weeks);
         asked = raised != asked ? raised : asked + engine::Truncate(Utils::GetSignificantFigureInterval(asked, true));
     }
-    wage.amount = asked;
+    wage.amount = Utils::RoundFigure(asked); // as the contract will hold it
 }
 
 /// All that he asked for in the first place.
