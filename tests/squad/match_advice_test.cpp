@@ -68,6 +68,15 @@ TEST_F(AdviceBeforeAMatch, ReadinessFollowsInjuriesAndDrills)
     ExpectItem(Item::setPieceDefending, State::Okay, 2);
     MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(weakened);
     EXPECT_NEAR(fresh - weakened, 15 - 2.5 - 2, 0.001);
+
+    for (const auto [sharpness, remedy] : {std::pair(85.0f, MatchReadiness::MatchPrepActionType::none),
+                                           {75.0f, MatchReadiness::MatchPrepActionType::training}})
+    {
+        for (Player* player : squad)
+            player->_matchSharpness = sharpness;
+        ExpectItem(Item::keyPlayersSharpness, State::Bad, std::max(sharpness - 90, -10.0f));
+        EXPECT_EQ(MatchReadiness::GetMatchPrepActionType(Item::keyPlayersSharpness), remedy) << sharpness;
+    }
 }
 
 TEST_F(AdviceBeforeAMatch, TheScoutsReportIsAsGoodAsHeIsAndTheRestIsSoldOnce)

@@ -103,6 +103,9 @@ bool UserTraining::OnStartTraining()
     User().diary.RunActivity(today, {.replacesDayOff = trainingReplacingDayOff, .ledByManager = true});
     for (Drill& drill : drills)
         drill.gain += learnt(drill);
+    for (Work& his : work)
+        if (his.player->_matchSharpness < his.sharpnessBefore) // only matches help the sharpest
+            his.effect.sharpness = his.player->_matchSharpness - his.sharpnessBefore;
     RunTrainingForPlayersOmittedFromManagerSessions();
     for (Player* player : DiaryManager::SquadAndAcademy(*MyClub()))
         if (DiaryManager::IsPlayerAvailableForTodaysActivity(player))
@@ -121,7 +124,7 @@ void UserTraining::WriteReport()
     for (Player* player : DiaryManager::GetPlayersEligableActivity(
              slots[0].session, DiaryManager::YouthSelection::YouthNeededToFillSquad, 0))
     {
-        work.push_back({player, {}});
+        work.push_back({player, {}, player->_matchSharpness});
         for (const TrainingSlot& slot : slots)
             if (slot.Involves(*player))
                 work.back().effect += DiaryManager::GetSessionEffect(slot.session, trainingReplacingDayOff);

@@ -16,6 +16,7 @@ public:
     {
         Player* player;
         SessionEffect effect;
+        float sharpnessBefore;
     };
 
     /// As many as the training ground has room for, and the specialist's last.

@@ -1,6 +1,7 @@
 #include "squad/match_readiness.h"
 
 #include "squad/eleven.h"
+#include "squad/match_practice.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -142,6 +143,13 @@ constexpr Check kChecks[] = {
 static_assert(std::size(kChecks) == static_cast<std::size_t>(MatchReadiness::MatchPrepItem::count));
 
 const Check& CheckOf(MatchReadiness::MatchPrepItem item) { return kChecks[static_cast<int>(item)]; }
+
+/// The match asks for more sharpness than training can give.
+bool OnlyMatchesHelp(MatchReadiness::MatchPrepItem item)
+{
+    return item == MatchReadiness::MatchPrepItem::keyPlayersSharpness && MyClub() &&
+           OnAverage(KeyPlayers(), &Player::_matchSharpness, {.enough = kMatchSharp}).state != State::Bad;
+}
 }
 }
 
@@ -178,12 +186,15 @@ std::string MatchReadiness::GetMatchPrepStatusString(float statusScore)
 
 MatchReadiness::MatchPrepActionType MatchReadiness::GetMatchPrepActionType(MatchPrepItem matchPrepItem)
 {
-    return Readiness::CheckOf(matchPrepItem).action;
+    return Readiness::OnlyMatchesHelp(matchPrepItem) ? MatchPrepActionType::none
+                                                     : Readiness::CheckOf(matchPrepItem).action;
 }
 
 std::string MatchReadiness::GetMatchPrepMessageString(MatchPrepItem matchPrepItem, MatchPrepItemState itemState)
 {
     const auto& check = Readiness::CheckOf(matchPrepItem);
+    if (itemState == MatchPrepItemState::Bad && Readiness::OnlyMatchesHelp(matchPrepItem))
+        return engine::Terms::Get("MPKeyPlayersNeedMatches");
     const char* term = itemState == MatchPrepItemState::Bad    ? check.whenBad
                        : itemState == MatchPrepItemState::Good ? check.whenGood
                                                                : nullptr;

@@ -79,6 +79,7 @@ TEST_F(TrainingGround, ADayOfSixSessionsIsPaidAndRunOnce)
     mine._trainingLevel = 7;
     Number(7)._overall = Number(8)._overall = 60;
     Number(3)._fitness = 60; // too tired for the runs
+    Number(9)._matchSharpness = 92;
     UserTraining day = UserTraining::OfToday();
     ASSERT_EQ(day.SpecialistSlot(), 5);
     day.OnChangeSession(4, Kind::defendingTheBox);
@@ -95,10 +96,13 @@ TEST_F(TrainingGround, ADayOfSixSessionsIsPaidAndRunOnce)
     EXPECT_EQ(user->_directorsPoints, 13);
     EXPECT_GT(Number(7).m_midfielding, Number(9).m_midfielding);
     EXPECT_GT(diary.GetTaticalEffectivnessForEvent(Kind::defendingTheBox), 0.92f);
-    const auto loadOf = [&](int id) {
-        return std::ranges::find(day.work, &Number(id), &UserTraining::Work::player)->effect.intensity;
+    const auto workOf = [&](int id) {
+        return std::ranges::find(day.work, &Number(id), &UserTraining::Work::player)->effect;
     };
+    const auto loadOf = [&](int id) { return workOf(id).intensity; };
     EXPECT_THAT((std::array{loadOf(3), loadOf(9), loadOf(7)}), ElementsAre(3, 8, 10));
+    EXPECT_GT(workOf(7).sharpness, 0);
+    EXPECT_EQ(workOf(9).sharpness, -0.5f) << "the report claims no gain for whom only matches help";
 
     const float fitness = Number(9)._fitness;
     diary.Advance(1, false);
