@@ -84,7 +84,7 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     ShowExpectation(screen, club);
     BusinessViews::ShowConfidence(screen["confidence"], club, JudgesOf(role));
     const bool isJudged = User().userRole != UserRole::Chairman;
-    BusinessViews::ShowReasons(screen, isJudged ? WhatBoardWeighs(club) : std::vector<TrustPoint>());
+    BusinessViews::ShowReasons(screen, club, isJudged ? WhatBoardWeighs(club) : std::vector<TrustPoint>());
 
     screen["backManager"]
         .Show(BoardBacking::BackManagerAvailable())

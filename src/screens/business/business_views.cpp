@@ -14,10 +14,12 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <string_view>
 
 /// Nobody has an opinion of a caretaker, nor he one that counts.
 static std::vector<BusinessViews::Judge> WhoJudges(const Club& club, const std::vector<BusinessViews::Judge>& wanted)
@@ -67,13 +69,21 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
     });
 }
 
-void BusinessViews::ShowReasons(View card, const std::vector<TrustPoint>& points)
+/// Who meets his target may still be behind the place that they hope for.
+static std::string ReasonOf(const TrustPoint& point, const Club& club)
+{
+    if (point.name != std::string_view("BoardLeaguePosition") || point.confidence > 0)
+        return engine::Terms::Get(point.name);
+    return Utils::StringFormat(engine::Terms::Get("BoardLeaguePositionHoped"), club._expectedRank);
+}
+
+void BusinessViews::ShowReasons(View card, const Club& club, const std::vector<TrustPoint>& points)
 {
     constexpr float kCounts = 0.1f;
     std::vector<std::string> against, inFavour;
-    for (const auto& [name, confidence] : points)
-        if (std::abs(confidence) >= kCounts)
-            (confidence < 0 ? against : inFavour).push_back(engine::SmallInitial(engine::Terms::Get(name)));
+    for (const TrustPoint& point : points)
+        if (std::abs(point.confidence) >= kCounts)
+            (point.confidence < 0 ? against : inFavour).push_back(engine::SmallInitial(ReasonOf(point, club)));
     card["against"].Show(!against.empty()).Term("BoardTrustCosts", engine::Terms::Row(against));
     card["inFavour"].Show(!inFavour.empty()).Term("BoardTrustEarns", engine::Terms::Row(inFavour));
 }

@@ -2,12 +2,14 @@
 #include "screens/business/board_of_directors_panel.h"
 #include "show/business.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 static void LoseTheBoardsTrust()
 {
     UserMoraleData& mood = User().userMoraleData;
     mood.boardConfidenceInYou = mood.boardConfidenceInManager = 24;
+    MyClub()->_leagueRank = static_cast<std::int8_t>(MyClub()->_expectedRank + 2);
 }
 
 static void ListBusiness(Catalogue& area)

@@ -119,7 +119,7 @@ void FanbaseHomepagePanel::Fill(View screen, Club& club)
     BusinessViews::ShowConfidence(screen["confidence"], club,
                                   UserRunsBusiness() ? std::vector{FansOfUser, FansOfManager}
                                                      : std::vector{FansOfUser});
-    BusinessViews::ShowReasons(screen, WhatFansWeigh(club));
+    BusinessViews::ShowReasons(screen, club, WhatFansWeigh(club));
     screen["fan"].As<Avatar3D>().SetMood(Avatar3D::MoodAt(User().userMoraleData.fansConfidenceInYou));
     BusinessViews::ShowTickets(screen["tickets"], TicketOffice::Of(club));
     UpdateFanbaseConcerns(screen["concerns"], club);
