@@ -1,5 +1,6 @@
 #include "career/desk/club_health.h"
 #include "career/desk/daily_login.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/device/device.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
@@ -169,6 +170,11 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
     DateManager::SetDate(Date(2027, 7, 9));
     EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
     EXPECT_EQ(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
+
+    const std::string shortOfMinutes = engine::Terms::Get("SquadSharpImp");
+    EXPECT_EQ(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes);
+    FixtureManager::AddFixture(FixtureManager::NewFriendly(Date(2027, 7, 17), &club, &AddClub(2)));
+    EXPECT_NE(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes) << "before the friendlies";
 }
 
 TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)

@@ -223,11 +223,9 @@ const HintRow* RowOf(HintType type)
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
 const char* AdviceInSummer(HintType type)
 {
-    if (!ArePlayersOnHoliday())
-        return nullptr;
-    return type == HintType::SquadFitness      ? "SquadFitnessInSummer"
-           : type == HintType::PlayerSharpness ? "SquadSharpnessInSummer"
-                                               : nullptr;
+    if (type == HintType::PlayerSharpness && IsSharpnessGoneInSummer())
+        return "SquadSharpnessInSummer";
+    return type == HintType::SquadFitness && ArePlayersOnHoliday() ? "SquadFitnessInSummer" : nullptr;
 }
 }
 
@@ -263,7 +261,7 @@ Health ClubHealth::GetHealth(HintType hintType)
     if (!row || !MyClub())
         return Health::Okay;
     const Health health = row->judge(*MyClub());
-    return AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
+    return ArePlayersOnHoliday() && AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
 }
 
 std::string ClubHealth::GetTitle(HintType hintType)

@@ -1,5 +1,6 @@
 #include "squad/overview/squad_summary.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
 #include "squad/eleven.h"
@@ -80,6 +81,13 @@ bool ArePlayersOnHoliday()
     return today.Month() >= June && !User().diary.IsTrainingAvailable(today);
 }
 
+bool IsSharpnessGoneInSummer()
+{
+    const int month = DateManager::gameDate.Month();
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    return ArePlayersOnHoliday() || (month >= June && month <= August && next && !next->IsCompetitive());
+}
+
 SquadSummary::SquadSummary(const Club& club, SquadList part)
 {
     const SquadController& squad = *club._squadController;
@@ -145,7 +153,7 @@ const char* SquadSummary::SharpnessVerdict() const
 {
     if (sharpness > 90)
         return "SquadSharpExc";
-    if (ArePlayersOnHoliday())
+    if (IsSharpnessGoneInSummer())
         return "SquadSharpnessInSummer";
     return sharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
 }

@@ -52,3 +52,5 @@ void ReviewUsersSquad();
 bool IsContractExpiring(const Player& player);
 /// From June to the first day of pre-season nobody trains or plays.
 bool ArePlayersOnHoliday();
+/// What the summer takes is back after the friendlies: until then nobody is short of minutes.
+bool IsSharpnessGoneInSummer();
