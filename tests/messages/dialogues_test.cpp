@@ -404,6 +404,15 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     }
     manager._personality = 4;
 
+    Memory().ResetMatchHistory();
+    const auto soundsHopeless = [&] {
+        return Words(Raise(&manager, Kind::SixGameTargetSet)).find("out of reach") != std::string::npos;
+    };
+    EXPECT_FALSE(soundsHopeless());
+    Memory().UpdateMatchHistory(-1);
+    EXPECT_TRUE(soundsHopeless());
+    Memory().UpdateMatchHistory(1);
+    EXPECT_FALSE(soundsHopeless());
     Dialogues::OnAccept(Raise(&manager, Kind::SixGameTargetSet), 3);
     EXPECT_EQ(std::tuple(Memory().PtsPerGameSetTarget, Memory().SetTargetDifficulty, User()._directorsPoints),
               std::tuple(2.5f, 3, 0));

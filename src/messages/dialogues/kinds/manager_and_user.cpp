@@ -147,12 +147,20 @@ void SquadHearsTarget(const Talk& talk)
     MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), morale);
 }
 
+float RecentForm() { return Memory().GetPointsPerGameFromHistory(6); }
+bool IsOutOfReach(float target) { return target > 1.7f * RecentForm(); }
+
+const char* HowTargetsSound(const Talk&)
+{
+    const bool hasResults = !UserRunsFootball() && Memory().GetMatchHistoryLength() > 0;
+    return hasResults && IsOutOfReach(SixGameTarget(1)) ? "6GameTargetOutOfReach" : "6GameTargetSet";
+}
+
 /// They resent a target far above the recent form.
 void StaffHearTarget(float target)
 {
     using enum StaffType;
-    const float form = Memory().GetPointsPerGameFromHistory(6);
-    const float morale = target > 1.7f * form ? -20 : target > 1.5f * form ? -5 : 5;
+    const float morale = IsOutOfReach(target) ? -20 : target > 1.5f * RecentForm() ? -5 : 5;
     for (const StaffType role : {Manager, AssistantManager1, AssistantManager2, HeadCoach})
         MoraleManager::AdjustStaffMoraleByPercentage(&OurClub(), role, morale);
 }
@@ -205,7 +213,7 @@ constinit const Rows kManagerAndUser = {
     Row(SelectionChangeNotHappy, Who::Manager).Crossly(),
     Row(SelectionChangeNo, Who::Manager).Crossly(),
 
-    Row(SixGameTargetSet, Who::Manager).Text("6GameTargetSet").Buttons(SixGameTargets).Costs(PriceOfTarget)
+    Row(SixGameTargetSet, Who::Manager).Text(HowTargetsSound).Buttons(SixGameTargets).Costs(PriceOfTarget)
         .Accept(SetSixGameTarget),
     Row(SixGameTargetHard, Who::Player).Text("6GameTargetHard"),
     Row(SixGameTargetMed, Who::Player).Text("6GameTargetMed"),
