@@ -2,6 +2,7 @@
 #include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "squad/morale/morale_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/signing_forecast.h"
@@ -131,6 +132,16 @@ TEST_F(Contracts, WhoCostsTheBoardsTrustIsNamedBeforeHeSigns)
         EXPECT_EQ(talks.Caution().term, disappoints ? "TalksBelowOurLevel" : "");
         const float trust = user->userMoraleData.boardConfidenceInYou = 80;
         mine._squadController->Hire(&free, 1'000, 0, 2, 0);
+        EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, disappoints);
+    }
+    for (const auto [rating, disappoints] : {std::pair{-4, true}, {4, false}})
+    {
+        Staff& free = AddCoach(nullptr, level + rating);
+        ContractTalks talks(free, StaffType::HeadCoach);
+        Listen(talks);
+        EXPECT_EQ(talks.Caution().term == "TalksBelowOurLevel", disappoints);
+        const float trust = user->userMoraleData.boardConfidenceInYou = 80;
+        MoraleManager::UpdateMoraleAfterHiringStaff(&free);
         EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, disappoints);
     }
 }

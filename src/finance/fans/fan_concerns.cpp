@@ -122,8 +122,8 @@ int AboutPrices(Club& club)
 
 int AboutFinances(Club& club)
 {
-    const int health = std::max<int>(club._financeController->_financialHealth, 1);
-    return WhenBelow(12.0f / health + club.GetFinancialTier() / 2.5f, 5, 4);
+    const float health = static_cast<float>(club._financeController->GetCurrentFinancialHealth());
+    return WhenBelow(12 / health + club.GetFinancialTier() / 2.5f, 5, 4);
 }
 
 /// Five signings content them, and so does a squad that has become much stronger.

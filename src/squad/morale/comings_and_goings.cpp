@@ -3,6 +3,7 @@
 #include "world/date_manager.h"
 
 #include <algorithm>
+#include <cmath>
 
 // People are glad when somebody better than the club comes or somebody worse goes, and sorry the other way round.
 
@@ -102,6 +103,11 @@ void MoraleManager::UpdateMoraleAfterSackingManager(bool firedByBoard, int oldMa
 bool MoraleManager::WouldDisappoint(const Player& newcomer)
 {
     return MyClub() && IsJudged(newcomer) && GainBy(newcomer._overall) < 0;
+}
+
+bool MoraleManager::WouldDisappoint(const Staff& newcomer, StaffType role)
+{
+    return MyClub() && GainBy(std::trunc(newcomer.GetRatingForRole(role))) < 0;
 }
 
 void MoraleManager::UpdateMoraleAfterHiringPlayer(Player* hiredPlayer)

@@ -70,6 +70,7 @@ public:
     static void UpdateMoraleAfterSackingManager(bool firedByBoard, int oldManagerRating, bool severance);
     /// Whether everybody will think less of the user for signing him.
     static bool WouldDisappoint(const Player& newcomer);
+    static bool WouldDisappoint(const Staff& newcomer, StaffType role);
     static void UpdateMoraleAfterHiringPlayer(Player* hiredPlayer);
     static void UpdateMoraleAfterLosingPlayer(Player* lostPlayer);
 

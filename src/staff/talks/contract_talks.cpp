@@ -209,7 +209,8 @@ Sentence ContractTalks::Caution() const
         return {"TalksBelowDemand"};
     if (currentState == WageOfferState::finalOffer)
         return {"TalksLeavingCostsTrust"};
-    if (player && !IsRenewal() && MoraleManager::WouldDisappoint(*player))
+    if (!IsRenewal() &&
+        (player ? MoraleManager::WouldDisappoint(*player) : MoraleManager::WouldDisappoint(*staff, staffRole)))
         return {"TalksBelowOurLevel"};
     const bool counts = !IsRenewal() && (currentState == WageOfferState::makeInitialOffer ||
                                          currentState == WageOfferState::otherBidsIntro);
