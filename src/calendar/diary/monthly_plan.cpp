@@ -337,7 +337,7 @@ void DiaryManager::SetupNextMonthsDiary(Date today)
         return;
 
     const auto tell = [&](auto* speaker) {
-        TickerTapeList::NewMessage(speaker, TickerTapePanelType::PlanForNextMonth, "ButtonOkay", "OpenDiary", 0,
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::PlanForNextMonth, "KeepPlan", "OpenDiary", 0,
                                    today.Month());
     };
     if (Staff* assistant = club->GetAssistantManager())
