@@ -80,8 +80,10 @@ void RefreshSquad(View tile, Club& club)
     std::ranges::stable_sort(best, std::greater(), &Player::GetRoundedOverallRating);
     tile["stars"].Rows(best | std::views::take(kFaces),
                        [](View face, const Player* player) { face.As<Avatar>().SetFromPlayer(player); });
-    tile["condition"].Bars({{"HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
-                            {"HubSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+    const bool isAnyInjured = std::ranges::any_of(squad.GetFirstStringPlayers(), &Player::IsInjured);
+    tile["condition"].Bars(
+        {{isAnyInjured ? "HubFitnessWithInjured" : "HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
+         {"HubSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
     tile["moraleTrend"].Value(MoodTrend::Of(club));
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());
