@@ -77,6 +77,10 @@ TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
     EXPECT_EQ(user->GetCoinBalance(), 98'400);
 
     accounts->_remainingStadiumAdvertisingOffers = 0;
+    const Date today = DateManager::gameDate;
+    DateManager::SetDate(Date(2027, 6, 1));
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "it would be sold for three weeks";
+    DateManager::SetDate(today);
     club->_staffController->Fire(club->GetStaffMember(StaffType::CommercialManager));
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "nobody would look for advertisers";
 }

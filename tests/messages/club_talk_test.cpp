@@ -46,14 +46,15 @@ protected:
     }
 
     /// Tomorrow, at home. A shoot-out's goals come on top.
-    Fixture& Play(int ours, int theirs, std::pair<int, int> penalties = {}, int meddling = 0)
+    Fixture& Play(int ours, int theirs, std::pair<int, int> penalties = {}, int meddling = 0,
+                  FixtureType type = FixtureType::League)
     {
         DateManager::SetDate(DateManager::gameDate.AddDays(1));
         auto made = std::make_unique<Fixture>();
         Fixture& match = *made;
         match.SetMatchDate(DateManager::gameDate);
         match._compID = CompetitionID::Friendly; // the only competition that a small world has
-        match._fixtureType = FixtureType::League;
+        match._fixtureType = type;
         match.SetClubs(&us, &them);
         FixtureManager::AddFixture(std::move(made), true);
         match._played = true;
@@ -141,17 +142,18 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
     EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
 }
 
-TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndOtherwiseLifeGoesOn)
+TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndWhatWasAgreedGoesOn)
 {
+    UserMessageData& memory = user->userMessageData;
     manager->_morale = 32;
-    user->userMessageData.MatchesRemainingForManagersForcedChange = 5;
-    const auto lose = [&] {
-        Play(0, 1);
-        return std::pair(std::ranges::count(Heard(), "ManagersMoodNotHelping"),
-                         user->userMessageData.MatchesRemainingForManagersForcedChange + 0);
+    memory.MatchesRemainingForManagersForcedChange = memory.MatchesRemainingForSetTarget = 5;
+    const auto lose = [&](FixtureType type) {
+        Play(0, 1, {}, 0, type);
+        return std::tuple(std::ranges::count(Heard(), "ManagersMoodNotHelping"),
+                          memory.MatchesRemainingForManagersForcedChange + 0, memory.MatchesRemainingForSetTarget + 0);
     };
-    EXPECT_EQ(lose(), std::pair(1L, 5)) << "nothing more is said that day";
-    EXPECT_EQ(lose(), std::pair(0L, 4));
+    EXPECT_EQ(lose(FixtureType::League), std::tuple(1L, 4, 4));
+    EXPECT_EQ(lose(FixtureType::DomCup), std::tuple(0L, 3, 4)) << "a target is for the league";
 }
 
 TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurt)

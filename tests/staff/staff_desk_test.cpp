@@ -5,6 +5,7 @@
 #include "squad/spoken_name.h"
 #include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
+#include "staff/desk/selection_orders.h"
 #include "staff/desk/staff_listing.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
@@ -324,7 +325,14 @@ TEST_F(StaffDesk, AnOrderOnSelectionCostsAPointUnlessItIsRefusedOrWithdrawn)
     EXPECT_FALSE(ManagerMeeting::Raise(Topic::PlayYoungPlayers, manager));
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::SelectionChangeOkay));
     EXPECT_EQ(order, SelectionPreference::RestPlayers);
+    SelectionOrders::EndWithMatch();
+    EXPECT_EQ(order, SelectionPreference::RestPlayers);
     EXPECT_TRUE(ManagerMeeting::Raise(Topic::PlayStrongestTeam, manager));
+    EXPECT_EQ(order, SelectionPreference::None);
+
+    SelectionOrders::GiveForOneMatch(SelectionPreference::RestPlayers);
+    EXPECT_EQ(ManagerMeeting::PolicyInForce(manager), SelectionPreference::RestPlayers);
+    SelectionOrders::EndWithMatch();
     EXPECT_EQ(order, SelectionPreference::None);
 }
 

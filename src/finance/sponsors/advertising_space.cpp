@@ -6,6 +6,7 @@
 #include "goals/store_manager.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -13,10 +14,23 @@
 
 namespace
 {
-AdvertisingSpace::State StateOfSpace(int sponsor, bool areOffersPending)
+using State = AdvertisingSpace::State;
+
+State StateOfSpace(int sponsor, bool areOffersPending)
 {
-    using enum AdvertisingSpace::State;
-    return sponsor != FinanceController::kNoSponsor ? Sold : areOffersPending ? OffersPending : Free;
+    using enum State;
+    return sponsor != FinanceController::kNoSponsor ? Sold
+           : areOffersPending                       ? OffersPending
+           : AdvertisingSpace::IsTooLateForPush()   ? WaitsForNewSeason
+                                                    : Free;
+}
+
+/// It is sold for several seasons, at any time.
+State StateOfName(const FinanceController& accounts)
+{
+    const State state = StateOfSpace(accounts.GetSponsor(SponsorshipType::NamingRights),
+                                     accounts._remainingStadiumNamingRightsOffers > 0);
+    return state == State::WaitsForNewSeason ? State::Free : state;
 }
 
 bool AreAdvertisingOffersPending(const FinanceController& accounts)
@@ -67,8 +81,7 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
     const int namesake = accounts.GetSponsor(kName);
     return {partner(Kind::ScoreboardPartner, PremiumAdvertisingType::ScoreboardPartner),
             partner(Kind::DigitalPartner, PremiumAdvertisingType::DigitalPartner),
-            {Kind::NamingRights, StateOfSpace(namesake, accounts._remainingStadiumNamingRightsOffers > 0), namesake,
-             accounts.GetSponsorshipRevenue(kName, true),
+            {Kind::NamingRights, StateOfName(accounts), namesake, accounts.GetSponsorshipRevenue(kName, true),
              Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true) / FinanceController::kSeasonsOfName)}};
 }
 
@@ -77,6 +90,12 @@ bool AdvertisingSpace::DoesUserSellBillboards() { return UserRunsBusiness() && !
 bool AdvertisingSpace::IsAnybodySelling(const Club& club)
 {
     return !UserRunsBusiness() || club.GetStaffMember(StaffType::CommercialManager);
+}
+
+bool AdvertisingSpace::IsTooLateForPush()
+{
+    constexpr int kLastWeeks = 5;
+    return DateManager::GetDaysUntilEndOfSeason() < 7 * kLastWeeks;
 }
 
 int AdvertisingSpace::PriceOfPush() const

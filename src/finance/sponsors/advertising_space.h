@@ -10,7 +10,7 @@ class Club;
 struct AdvertisingSpace
 {
     enum class Kind { ScoreboardPartner, DigitalPartner, NamingRights, Billboard };
-    enum class State { Sold, OffersPending, Free, NeedsStadium };
+    enum class State { Sold, OffersPending, Free, NeedsStadium, WaitsForNewSeason };
 
     Kind kind{};
     State state{};
@@ -27,6 +27,9 @@ struct AdvertisingSpace
 
     /// Whoever runs the business needs a commercial manager, for sponsors as well.
     static bool IsAnybodySelling(const Club& club);
+
+    /// Boards and partners are sold until the season ends: in its last weeks hardly anybody would answer a push.
+    static bool IsTooLateForPush();
 
     /// For coins the commercial department goes looking for offers. `slot` counts among the
     /// billboards or the premium spaces.

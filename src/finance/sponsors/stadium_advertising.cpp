@@ -54,7 +54,8 @@ void ReportBoardSold(const FinanceController& accounts, int sponsor, int revenue
     Club& club = *accounts._parentClub;
     const int paid = Money::Times(revenue, DateManager::GetWeeksUntilEndOfSeason());
     FromCommercialManager(club, MailType::CommManagerAgreesAdvertisingOffer, {sponsor, revenue, paid}).Send();
-    if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable())
+    if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable() ||
+        AdvertisingSpace::IsTooLateForPush())
         return;
     const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush);
     Letter idea = FromCommercialManager(club, MailType::AdvertisingSpaceAvailable, {price});

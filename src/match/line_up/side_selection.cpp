@@ -6,6 +6,7 @@
 #include "match/match_engine.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
+#include "staff/desk/selection_orders.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -21,9 +22,8 @@ namespace
 {
 SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
 {
-    if (const SelectionPreference wish = User().userMessageData.OverrideSelectionPref;
-        wish != SelectionPreference::None)
-        return wish;
+    if (const SelectionPreference order = SelectionOrders::InForce(); order != SelectionPreference::None)
+        return order;
     SelectionPreference home{}, away{};
     MatchEngine::GetSelectionPolicy(&match, home, away);
     return match._homeTeam == club ? home : away;

@@ -126,7 +126,9 @@ bool IsWeekOfVerdicts();
 void CheckSeasonDay(Club& club);
 void KeepRecords(const AfterMatch& after);
 void ReactToResult(const AfterMatch& after, int meddlingCost);
-void FollowUpMatch(const AfterMatch& after, bool isManagerGone, int meddlingCost);
+/// Trials and targets of so many matches: each counts, whatever else is said after it.
+void JudgeAgreements(const AfterMatch& after);
+void FollowUpMatch(const AfterMatch& after, int meddlingCost);
 void AdviseOnTrainingFocus(Club& club);
 void CheckDiscipline(Club& club);
 void CheckFinesAndIncidents(Club& club);

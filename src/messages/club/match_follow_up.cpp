@@ -42,15 +42,17 @@ void JudgeForcedTactics(Club& club)
     manager.AdjustMorale((hasWorked ? 1 : -1) * (canCompare ? 5 : 15));
 }
 
-void JudgeSixGameTarget(Club& club)
+/// Set for league matches only, as its points are.
+void JudgeSixGameTarget(const AfterMatch& after)
 {
+    Club& club = after.club;
     struct Stakes
     {
         float players, staff;
     };
     // By the target's difficulty: missed, and met.
     constexpr Stakes kStakes[][2] = {{{-4, -40}, {2, 10}}, {{-3, -20}, {4, 25}}, {{-4, -10}, {8, 40}}};
-    if (!RunsOut(Memory().MatchesRemainingForSetTarget) || !club._currentLeague)
+    if (!after.IsLeague() || !RunsOut(Memory().MatchesRemainingForSetTarget) || !club._currentLeague)
         return;
     const Matches six =
         FixtureManager::GetLastXFixturesForClubAndCompetition(club._clubID, club._currentLeague->_compID, 6);
@@ -127,14 +129,15 @@ void ComplainOfBeingLeftOut(const AfterMatch& after)
 }
 }
 
-void club_talk::FollowUpMatch(const AfterMatch& after, bool isManagerGone, int meddlingCost)
+void club_talk::JudgeAgreements(const AfterMatch& after)
+{
+    JudgeForcedTactics(after.club);
+    JudgeSixGameTarget(after);
+}
+
+void club_talk::FollowUpMatch(const AfterMatch& after, int meddlingCost)
 {
     DealWithRedCards(after);
-    if (!isManagerGone || after.PlacesBelowThem() < 0)
-    {
-        JudgeForcedTactics(after.club);
-        JudgeSixGameTarget(after.club);
-    }
     if (HasHiredManager())
         ResentMeddling(after.club, meddlingCost);
     else if (HasMatchesLeft(after.club))

@@ -5,6 +5,7 @@
 #include "competitions/cups/two_legged_tie.h"
 #include "messages/club/injury_reports.h"
 #include "messages/press_question.h"
+#include "staff/desk/selection_orders.h"
 
 using namespace club_talk;
 
@@ -126,6 +127,7 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
     Memory().pendingScoutReport = -1;
     Memory().UpdateMatchHistory(result);
     Memory().managerHandledMatchTreatment = false;
+    SelectionOrders::EndWithMatch();
 
     const auto rankOf = [&](Club& club) {
         return match->_fixtureType == FixtureType::League ? club._leagueRank : 100 - club.GetClubRating();

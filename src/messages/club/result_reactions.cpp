@@ -224,8 +224,10 @@ void club_talk::ReactToResult(const AfterMatch& after, int meddlingCost)
     const Aftermath aftermath = after.result > 0   ? ReactToWin(after)
                                 : after.result < 0 ? ReactToDefeat(after)
                                                    : Aftermath::GoesOn;
+    if (aftermath != Aftermath::ManagerGone || after.PlacesBelowThem() < 0)
+        JudgeAgreements(after);
     if (aftermath != Aftermath::AllSaid)
-        FollowUpMatch(after, aftermath == Aftermath::ManagerGone, meddlingCost);
+        FollowUpMatch(after, meddlingCost);
     after.club.CheckForBasicMatchHeadline(after.result, after.match, after.opponent, after.eleven);
 }
 

@@ -1,7 +1,7 @@
 #include "screens/staff/my_staff_data_card.h"
 
 #include "calendar/game_controller.h"
-#include "calendar/training/training_intensity.h"
+#include "calendar/training/training_policy.h"
 #include "engine/text/terms.h"
 #include "goals/store_manager.h"
 #include "messages/dialogues/dialogues.h"
@@ -54,7 +54,10 @@ void MyStaffDataCard::Bind(engine::Binder& layout)
     layout.On("Previous", [this] { Scroll(-1); });
     layout.On("Next", [this] { Scroll(1); });
     layout.On("Focus", [](int focus) { User().TrainingFocus = focus; });
-    layout.On("Intensity", ChangeTrainingIntensity);
+    layout.On("Intensity", [this](int intensity) {
+        TrainingPolicy::OnToggleIntensity(intensity);
+        RefreshSoon();
+    });
     layout.On("Rehab", [] { Show::Purchase(StoreManager::PurchaseID::SquadRehabilitation); });
     layout.On("Club", [this] {
         if (staffMember->GetClub())
@@ -82,7 +85,7 @@ void MyStaffDataCard::BindWaysOut(engine::Binder& layout)
 void MyStaffDataCard::Created()
 {
     for (auto* change : {&Dialogues::OnStaffDataChange, &Dialogues::OnPlayerDataChange, &Dialogues::OnTacticsChanged,
-                         &StaffTransferMarket::StaffCompensationAgreed})
+                         &Dialogues::OnUserDataChange, &StaffTransferMarket::StaffCompensationAgreed})
         _events += change->Subscribe([this] { RefreshSoon(); });
     _events += Show::OnReturnHome.Subscribe([this] { Dismiss(); });
     _events += GameController::ClubChanged.Subscribe([this] { Dismiss(); });

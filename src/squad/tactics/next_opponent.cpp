@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
+#include "staff/desk/selection_orders.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -145,10 +146,12 @@ float* OpponentsEffectiveness(DiarySession session)
     return area ? &User().userMessageData.nextOppTacticalEffectiveness[*area] : nullptr;
 }
 
-/// Before a match against a much smaller club a manager thinks of resting players. A strong one doesn't ask.
+/// Before a match against a much smaller club a manager thinks of resting players, unless he has his orders. A strong
+/// one doesn't ask.
 void DiscussSelection(Club& club, Staff& manager, Club& opponent, int delay)
 {
-    if (opponent._tier <= club._tier + 1 && opponent.GetClubRating() >= club.GetClubRating() - 20)
+    if (SelectionOrders::InForce() != SelectionPreference::None ||
+        (opponent._tier <= club._tier + 1 && opponent.GetClubRating() >= club.GetClubRating() - 20))
         return;
     if (manager._personality >= 4)
         TickerTapeList::NewMessage(&manager, TickerTapePanelType::ManagerSelectionChoice, "", "ButtonOkay", delay);

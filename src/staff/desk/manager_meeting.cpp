@@ -11,6 +11,7 @@
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
+#include "staff/desk/selection_orders.h"
 #include "world/date_manager.h"
 #include "world/records/player.h"
 
@@ -77,10 +78,9 @@ bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
 {
     using enum TickerTapePanelType;
     constexpr int kFlexible = 3, kControlling = 5;
-    SelectionPreference& order = User().userMessageData.OverrideSelectionPref;
     if (newPolicy == OwnPolicy(manager))
     {
-        order = SelectionPreference::None;
+        SelectionOrders::Give(SelectionPreference::None);
         return true;
     }
     if (manager._personality == kControlling)
@@ -94,7 +94,7 @@ bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
         Show::BuyCoins(CoinPopUpReason::NotEnoughDP);
         return false;
     }
-    order = newPolicy;
+    SelectionOrders::Give(newPolicy);
     const bool resentsIt = manager._personality >= kFlexible;
     if (resentsIt)
         MoraleManager::AdjustStaffMoraleByPercentage(MyClub(), StaffType::Manager, -5);
@@ -105,7 +105,7 @@ bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
 
 SelectionPreference ManagerMeeting::PolicyInForce(const Staff& manager)
 {
-    for (const SelectionPreference policy : {User().userMessageData.OverrideSelectionPref, OwnPolicy(manager)})
+    for (const SelectionPreference policy : {SelectionOrders::InForce(), OwnPolicy(manager)})
         if (policy != SelectionPreference::None)
             return policy;
     return SelectionPreference::Default;

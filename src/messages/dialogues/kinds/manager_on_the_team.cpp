@@ -10,6 +10,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/selection_orders.h"
 #include "transfers/deals/talks.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -40,7 +41,8 @@ void ShowConcerned(Talk& talk)
         talk.Open(Show::Squad);
 }
 void MeetTheManager(Talk&) { Tell(&OurManager(), TalkToManagerIntro); }
-void RestTheRegulars(Talk&) { Memory().OverrideSelectionPref = SelectionPreference::RestPlayers; }
+void RestTheRegulars(Talk&) { SelectionOrders::GiveForOneMatch(SelectionPreference::RestPlayers); }
+void PlayTheStrongest(Talk&) { SelectionOrders::GiveForOneMatch(SelectionPreference::Default); }
 
 Values NewFormation(const Talk& talk) { return {Utils::GetFormationString(static_cast<FormationID>(talk.param1))}; }
 
@@ -208,7 +210,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerRedCard, Who::Manager).Crossly().With(OurPlayerName),
     Row(ManagerTargetsToHard, Who::Manager).Opens(Show::Board),
     Row(ManagerSelectionChoice, Who::Manager).Accept(RestTheRegulars),
-    Row(ManagerSelectionQ, Who::Manager).Accept(RestTheRegulars),
+    Row(ManagerSelectionQ, Who::Manager).Accept(RestTheRegulars).Decline(PlayTheStrongest),
 
     Row(ManagerWantsFocusDefending, Who::Manager),
     Row(ManagerWantsFocusPossession, Who::Manager),

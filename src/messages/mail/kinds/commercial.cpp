@@ -4,6 +4,7 @@
 
 #include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
+#include "finance/sponsors/advertising_space.h"
 #include "finance/sponsorship_manager.h"
 #include "show/business.h"
 #include "world/date_manager.h"
@@ -79,6 +80,7 @@ bool HasBoardToSell(const Mail& mail)
 {
     return IsForOurClub(mail) && OurAccounts().IsStadiumAdvertisingSlotAvailable();
 }
+bool IsPushWorthwhile(const Mail& mail) { return HasBoardToSell(mail) && !AdvertisingSpace::IsTooLateForPush(); }
 int PriceOfPush() { return StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush); }
 
 Letter FromContact(const Mail& mail, MailType kind)
@@ -90,7 +92,7 @@ Letter FromContact(const Mail& mail, MailType kind)
 /// With boards still empty and nobody left to call, it takes a push.
 void ProposePush(const Mail& mail)
 {
-    if (OurAccounts()._remainingStadiumAdvertisingOffers != 0 || !HasBoardToSell(mail))
+    if (OurAccounts()._remainingStadiumAdvertisingOffers != 0 || !IsPushWorthwhile(mail))
         return;
     Letter idea = FromContact(mail, AdvertisingSpaceAvailable);
     idea.values = {PriceOfPush()};
@@ -174,7 +176,7 @@ constexpr Rows kCommercial = {
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
     Advertising(AdvertisingOfferNotInterested).Gravely().With(Company<Value<1>>).Shows(Value<1>),
     Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Adds(LeavesClub<Value<3>>).Shows(Value<1>),
-    Advertising(AdvertisingSpaceAvailable).When(HasBoardToSell).Decline("Decline")
+    Advertising(AdvertisingSpaceAvailable).When(IsPushWorthwhile).Decline("Decline")
         .Accept({.caption = "MailStartPush", .consequence = PayForPush, .removesMail = true, .coins = PriceOfPush}),
     Advertising(ScoreboardOrDigitalPartner).With(Partnership<1>),
     Advertising(PremiumAdvertisingOffer).With(ForRestOfSeason, Partnership<3>, Company<Value<1>>)

@@ -55,11 +55,13 @@ void ShowSpace(View tile, const AdvertisingSpace& space, int spaces)
     tile["vacancy"].Show(!isSold);
     tile["sign"].Icon(isLocked ? "lock" : isAwaited && isHis ? "mail" : "tag");
     tile["income"].Show(isSold).Money(space.income);
+    const bool isForNextSeason = space.state == State::WaitsForNewSeason;
     tile["state"]
-        .Show(isLocked || isAwaited)
-        .Term(isLocked ? "StadiumUpgradeRequired"
-              : isHis  ? "AdvertsOffersComing"
-                       : "AdvertsWanted");
+        .Show(isLocked || isAwaited || isForNextSeason)
+        .Term(isLocked          ? "StadiumUpgradeRequired"
+              : isForNextSeason ? "AdvertsNextSeason"
+              : isHis           ? "AdvertsOffersComing"
+                                : "AdvertsWanted");
     tile["push"]
         .Show(space.state == State::Free && AdvertisingSpace::IsAnybodySelling(*MyClub()))
         .Coins(space.PriceOfPush());
