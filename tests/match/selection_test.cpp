@@ -170,8 +170,10 @@ TEST_F(PickingASide, HisTacticsAndTheMenWhomHePutInHoldUntilHeChangesThem)
     EXPECT_THAT(ownSlots(first), IsEmpty()) << "second thoughts";
     kickOff(first);
 
+    const TacticSettings foreseen = TacticSettings::OfNextMatch(*user->GetYourselfAsManager(-1, -1));
     SideSelection second = Open(UserRole::Manager);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_433);
+    EXPECT_EQ(TacticSettings::Of(SideOf(home)), foreseen);
     second.Move(Seat(4), Slot(9));
     second.Move(Slot(2), Slot(7));
     const MatchSquad::Players his = side;

@@ -63,6 +63,12 @@ std::optional<TacticSettings> TacticSettings::OfLastMatch()
         user.lastMatchBuildTactic,    user.lastMatchCreateTactic};
 }
 
+TacticSettings TacticSettings::OfNextMatch(const Staff& manager)
+{
+    const bool goesOn = ForcedTactics::IsPlayerManager(manager) && !User().userMessageData.usualTacticsAreNewer;
+    return goesOn ? OfLastMatch().value_or(Of(manager)) : Of(manager);
+}
+
 void TacticSettings::ApplyTo(MatchSquad& side, const TacticSettings& before, bool preMatch) const
 {
     if (formation != before.formation)

@@ -61,7 +61,7 @@ static BetterTactic BestChange(const Club& club, bool mayCrossBoard)
     const Staff* manager = IsFootballRole(User().userRole) ? club.GetStaffMember(StaffType::Manager) : nullptr;
     if (!manager)
         return {};
-    const TacticSettings tactics = TacticSettings::Of(*manager);
+    const TacticSettings tactics = TacticSettings::OfNextMatch(*manager);
     const bool isBoardsWish = tactics.playStyle == static_cast<PlayStyle>(club._playingStyle);
     return FindBetterTactic(tactics, [&](PlayStyle style) {
         return (mayCrossBoard || !isBoardsWish) && StyleFit(club, style) >= StyleFit(club, tactics.playStyle);
