@@ -171,8 +171,12 @@ void StartUsersSeason(Club& club)
 
 bool IsReadyForFirstTeam(const Player& scholar, int clubRating)
 {
-    return scholar.GetPotential() > static_cast<float>(clubRating) ||
-           scholar.GetRoundedOverallRating() > clubRating - 6;
+    return scholar.GetRoundedOverallRating() > clubRating - 6;
+}
+
+bool IsPromising(const Player& scholar, int clubRating)
+{
+    return scholar.GetPotential() > static_cast<float>(clubRating);
 }
 }
 
@@ -254,21 +258,26 @@ void GameController::SeasonContractUpdates()
     });
 }
 
-/// The academy manager speaks up when the first team is short of players or a scholar is good enough for it.
+/// The academy manager speaks up when the first team is short of players or a scholar is good enough for it, or may be
+/// one day.
 void GameController::CheckAcademyForFirstTeamPlayers()
 {
     Staff* academyManager = MyClub() ? MyClub()->GetStaffMember(StaffType::AcademyManager) : nullptr;
     if (!academyManager)
         return;
     const int rating = MyClub()->GetClubRating();
-    std::vector<std::string> ready;
+    std::vector<std::string> ready, promising;
     for (const auto& year : {YouthManager::GetFirstYearScholars(), YouthManager::GetSecondYearScholars()})
         for (const Player* scholar : year)
             if (IsReadyForFirstTeam(*scholar, rating))
                 ready.push_back(SpokenName(*scholar));
-    if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad || !ready.empty())
+            else if (IsPromising(*scholar, rating))
+                promising.push_back(SpokenName(*scholar));
+    const std::vector<std::string>& named = ready.empty() ? promising : ready;
+    if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad || !named.empty())
         TickerTapeList::NewMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
-                                   "Youth Academy", 0, -1, -1, -1, ready.empty() ? "" : engine::Terms::List(ready));
+                                   "Youth Academy", 0, !ready.empty(), -1, -1,
+                                   named.empty() ? "" : engine::Terms::List(named));
 }
 
 /// Where a club that is kept in the leagues would drop out of them, those just above it lose points.

@@ -5,6 +5,8 @@
 #include "engine/core/enum_names.h"
 #include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
+#include "squad/spoken_name.h"
+#include "squad/youth/youth_manager.h"
 #include "world/small_world.h"
 
 namespace
@@ -328,5 +330,43 @@ TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)
     const int before = us.GetManagerHonorsScore();
     User().SetDomCupWinner(CompetitionManager::GetCupID(us._countryID, 1), us._clubID);
     EXPECT_EQ(us.GetManagerHonorsScore(), before + 1);
+}
+
+TEST_F(ClubsYear, TheAcademyNamesWhoIsReadyAndElseWhoMayBeOneDay)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    MyClub()->_clubRating = 50;
+    const std::vector<Player*> scholars = YouthManager::GetFirstYearScholars();
+    for (const auto& year : {scholars, YouthManager::GetSecondYearScholars()})
+        for (Player* scholar : year)
+            scholar->_overall = 40;
+    const auto heard = [] {
+        TickerTapeList::ClearAllMessages();
+        GameController::Instance()->CheckAcademyForFirstTeamPlayers();
+        return TickerTapeList::tickerMessages.back();
+    };
+    const std::string promising = heard().stringParam;
+    EXPECT_THAT(promising, HasSubstr(SpokenName(*scholars[0])));
+    EXPECT_EQ(heard().param1, 0);
+    scholars[0]->_overall = 45;
+    EXPECT_EQ(heard().stringParam, SpokenName(*scholars[0]));
+    EXPECT_EQ(heard().param1, 1);
+}
+
+TEST_F(ClubsYear, AManagerLeavesTheFocusAloneWhileTheCoachAsksForAnother)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    Fixture& next = *FixtureManager::GetNextFixtureForClub(MyClub());
+    DateManager::SetDate(next.GetMatchDate().AddDays(-5));
+    const auto isFocusKept = [&] {
+        User().TrainingFocus = static_cast<int>(TrainingFocus::Morale);
+        for (int monday = 0; monday < 100; ++monday)
+            MyClub()->CheckTrainingFocus(&next);
+        return User().TrainingFocus == static_cast<int>(TrainingFocus::Morale);
+    };
+    EXPECT_FALSE(isFocusKept());
+    TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach), TickerTapePanelType::TrainingFocusChange,
+                               "BtnNo", "BtnYes");
+    EXPECT_TRUE(isFocusKept());
 }
 }

@@ -85,11 +85,12 @@ void club_talk::AdviseOnTrainingFocus(Club& club)
               static_cast<int>(FocusAfter(focus, managersStyle)));
 }
 
-/// One week in five a hired manager trains for the next opponent, and says so.
+/// One week in five a hired manager sets the focus that suits the next opponent, and says so. He waits while the head
+/// coach has asked for another.
 void Club::CheckTrainingFocus(Fixture* nextFixture)
 {
     if (!nextFixture || !nextFixture->HasClubs() || nextFixture->GetMatchDate() - Today() > 7 || !HasHiredManager() ||
-        !Chance(20))
+        TickerTapeList::IsTickerTapePending(TrainingFocusChange) || !Chance(20))
         return;
     const auto [focus, words] = PlanAgainst(*this, *OpponentOf(*this, *nextFixture), nextFixture->_homeTeam == this);
     if (std::exchange(User().TrainingFocus, static_cast<int>(focus)) != static_cast<int>(focus))

@@ -41,7 +41,10 @@ const char* HowToFindPlayersAbroad(const Talk&)
 /// Nobody is named when the first team is merely short of players.
 const char* PraiseOfScholars(const Talk& talk)
 {
-    return talk.stringParam.empty() ? "YouthPlayersForFirstTeam" : "YouthPlayersNamed";
+    const bool areReady = talk.param1 != 0;
+    return talk.stringParam.empty() ? "YouthPlayersForFirstTeam"
+           : areReady               ? "YouthPlayersNamed"
+                                    : "YouthPlayersPromising";
 }
 Values ScholarsNamed(const Talk& talk) { return {talk.stringParam}; }
 
