@@ -9,3 +9,5 @@ void ChangeTrainingIntensity(int intensity);
 void SetIntensityForPreSeason();
 /// Then the next months are planned for balanced work, unless the user has asked for less. July stays as he saw it.
 void SetIntensityForNewSeason();
+/// So it stays until the month is over, or until the user asks for something else.
+bool IsJulyHarderThanAskedFor();

@@ -1,5 +1,6 @@
 #include "screens/training/training_schedule_panel.h"
 
+#include "calendar/training/training_intensity.h"
 #include "calendar/training/training_policy.h"
 #include "calendar/training/training_texts.h"
 #include "calendar/training/user_training.h"
@@ -59,7 +60,7 @@ void TrainingSchedulePanel::ShowIntensity()
     const View screen = *this;
     const int intensity = std::clamp(User().trainingIntensity, 0, 2);
     screen["intensity"].Choose(intensity);
-    screen["intensityInfo"].Term(kIntensities[intensity].info);
+    screen["intensityInfo"].Term(IsJulyHarderThanAskedFor() ? "JulyStaysHard" : kIntensities[intensity].info);
     screen["intensitySign"].Icon(kIntensities[intensity].icon).Style(kIntensities[intensity].style);
 }
 

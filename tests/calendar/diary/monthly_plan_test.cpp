@@ -211,8 +211,10 @@ TEST_F(MonthlyPlan, TheEndOfPreSeasonsHardWorkLeavesTheJulyThatTheUserHasSeen)
     SetIntensityForNewSeason();
     EXPECT_EQ(user->trainingIntensity, kBalancedTraining);
     EXPECT_EQ(Show(diary.thisMonthsDiary), july);
+    EXPECT_TRUE(IsJulyHarderThanAskedFor());
 
     ChangeTrainingIntensity(kRelaxedTraining);
+    EXPECT_FALSE(IsJulyHarderThanAskedFor());
     const std::string eased = Show(diary.thisMonthsDiary);
     SetIntensityForNewSeason();
     EXPECT_EQ(user->trainingIntensity, kRelaxedTraining);

@@ -75,7 +75,9 @@ Values OurBudget(const Talk&)
 
 Values WhatIsLeft(const Talk& talk)
 {
-    return {engine::Terms::Get(talk.param1 < 0 ? "TargetsMidSeasonNoSurplus" : "TargetsMidSeasonSurplus")};
+    return {engine::Terms::Get(User().userRole == UserRole::Coach ? "TargetsMidSeasonCoach"
+                               : talk.param1 < 0                  ? "TargetsMidSeasonNoSurplus"
+                                                                  : "TargetsMidSeasonSurplus")};
 }
 
 std::string TargetText(int expectedRank)
