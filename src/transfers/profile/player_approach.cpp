@@ -141,8 +141,6 @@ bool WouldDirectorPersuade(const Player& player)
 /// without a club would cost. A coach isn't asked about the wage that his board offers.
 Sentence Prospect(Player& player)
 {
-    if (ObstacleToApproach(player))
-        return {};
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
     const bool isKeen = AnswerOf(player) == Response::Interested;
@@ -443,7 +441,7 @@ Sentence Standing(Player& player)
         return {"DealBrokenOff"};
     if (isOpen && player.GetClub())
         return FeeAgreedWith(player);
-    if (HasHadTooManyBids(player)) // the button says so
+    if (ObstacleToApproach(player)) // the button says so
         return {};
     return bids > 0 && player.GetClub() ? Sentence{"DealTalksLeft", {kMostTalks - bids}} : Prospect(player);
 }
