@@ -158,13 +158,13 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
     return true;
 }
 
-/// A chairman is only advised to sell.
 bool WouldBoardSell(const Player& player, int offer)
 {
     return MyClub() && player.HomeClub() == MyClub() && !player.IsOnLoan() &&
            IsTooGoodToRefuse(*MyClub()->_financeController, offer, player.GetGenericPlayerValuation());
 }
 
+/// A chairman is only advised to sell.
 bool TransferMarket::AreBoardSellingPlayer(Club* biddingClub, Player* player, int offer, int wage)
 {
     if (!WouldBoardSell(*player, offer))
