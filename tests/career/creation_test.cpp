@@ -10,6 +10,7 @@
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "staff/talks/contract_talks.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
 
@@ -123,6 +124,7 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     });
     User().managerInterviewConditions = RUDUser::ManagerControl::HireMajorStaff;
     const PriceOfStaff foreseen = StaffTransferMarket::ForeseeManagersHires(*manager, club, 2);
+    const SigningCost told = ContractTalks(*manager, StaffType::Manager).GetCosts().signing;
     StaffController& staff = *club._staffController;
     staff.Hire(*manager, 1'000, 0, 2, -1, StaffType::Manager);
     const int paid = club._financeController->GetTransferOutgoings();
@@ -147,4 +149,6 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     }
     EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";
     EXPECT_NEAR(foreseen.fees, feesOfFirst + feesOfOthers, foreseen.fees / 4) << "they come from other clubs";
+    EXPECT_GT(told.paidAtOnce, foreseen.fees) << "his own contract comes on top";
+    EXPECT_GT(told.newWages, foreseen.wages);
 }

@@ -1,6 +1,7 @@
 #include "messages/dialogues/dialogues.h"
 
 #include "calendar/shipped_game.h"
+#include "career/jobs/job_application.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "finance/board/season_review.h"
@@ -562,6 +563,7 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
                     testing::EndsWith(engine::Terms::Get(view)));
     Dialogues::OnAccept(Raise(&Us(), Kind::JobApproach, {Them()._clubID, 0, 1}), 0);
     EXPECT_EQ(Following().panelType, Kind::JobApproachRejected) << "a beginner at a great club";
+    EXPECT_FALSE(JobProspects::At(Them(), true).hasRecord) << "as the list of jobs told him";
 
     User()._coins = 0;
     Dialogues::OnAccept(Raise(&Us(), Kind::EndSeasonContractDismiss, {20'000}), 0);
@@ -582,6 +584,16 @@ TEST_F(Office, WhoDropsOutOfTheLowestLeagueIsToldThatThisIsWhyHeGoes)
         std::ranges::find(TickerTapeList::tickerMessages, Kind::EndSeasonExpireDismiss, &TickerTapeEntry::panelType);
     ASSERT_NE(verdict, TickerTapeList::tickerMessages.end());
     EXPECT_THAT(Words(*verdict), testing::HasSubstr("out of the league"));
+}
+
+TEST_F(Office, WhoSellsHisClubHearsWhatHisWalletWontHold)
+{
+    Settle(UserRole::Chairman);
+    const auto offer = [] { return Words(Raise(&Us(), Kind::SellClub, {30'000})); };
+    User()._coins = User().GetCoinLimit() - 30'000;
+    EXPECT_THAT(offer(), testing::AllOf(testing::HasSubstr("30,000 coins"), testing::Not(testing::HasSubstr("lost"))));
+    User()._coins += 29'000;
+    EXPECT_THAT(offer(), testing::HasSubstr("no more than 1,000"));
 }
 
 TEST_F(Office, ADirectorReadsOfHisOwnGoingInThePaper)

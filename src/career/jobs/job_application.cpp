@@ -119,6 +119,8 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
         prospects.isFreeChoice = prospects.CanApply();
     }
     prospects.isApproached = HasWritten(club, MailType::JobApproachMANHC);
+    prospects.hasRecord =
+        prospects.isApproached || !IsFootballRole(user.userRole) || JobApplication::WouldSeeUser(club);
     prospects.canPersuade = prospects.obstacle == Obstacle::ManagerInPost && (isAdvertised || !MyClub());
     prospects.canBuy = CanBuy(club);
     prospects.canSell = &club == MyClub() && user.userRole == UserRole::Chairman;
@@ -190,6 +192,26 @@ std::string JobApplication::GetJobTitle(const Club& club)
 
 float JobApplication::GetRatingRequired(Club& club) { return club.GetClubAttractiveness() - 3; }
 
+/// Whoever is well above the club is welcome. Otherwise this season and his honours have to speak for him.
+bool JobApplication::WouldSeeUser(Club& other)
+{
+    if (!MyClub())
+        return true;
+    const RUDUser& user = User();
+    const Club& own = *MyClub();
+    const float lead = user.GetRating() - static_cast<float>(other.GetClubRating());
+    if (lead > 6 || (own._leagueRank < own._expectedRank && lead > 4))
+        return true;
+    const auto rank = static_cast<float>(own._leagueRank);
+    const float season =
+        5 / rank + std::min((static_cast<float>(own.GetExpectedFinishLowerBound()) - rank) / 3 + 3, 5.5f);
+    const float honours = 0.5f * static_cast<float>(user.GetTotalLeagueTitles()) +
+                          0.3f * static_cast<float>(user.GetTotalPromotions()) -
+                          static_cast<float>(user.GetTotalRelegations());
+    const float fit = other._playingStyle == user.PreferredPlaystyle ? 1.2f : 1;
+    return (season + (lead + 2) * 0.5f + honours) * fit >= 7;
+}
+
 /// A man out of work walks straight in. Anybody else needs an invitation, or a word with his own board first.
 void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard)
 {
@@ -240,6 +262,8 @@ void JobApplication::AskAgentToPersuade(Club& club)
     const int agent = User().GetAgent() == -1 ? Utils::GetDefaultAgent() : User().GetAgent();
     if (User().GetBoardResponseScoreToManagerApproach(&club) >= kBoardForbids) // the place would go to somebody else
         return TickerTapeList::ShowWarning(agent, engine::Terms::Get("JobNotWorthTheCall"));
+    if (!WouldSeeUser(club))
+        return TickerTapeList::ShowWarning(agent, engine::Terms::Get("JobNotWorthTheCallYet"));
     AskAtOnce(agent, TickerTapePanelType::Jobpersuadeconfirm, "BtnNo", "BtnYes", club._clubID,
               StoreManager::GetPersuadeClubForManagementRoleCost(&club));
 }

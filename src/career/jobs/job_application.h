@@ -14,6 +14,7 @@ struct JobProspects
 
     Obstacle obstacle = Obstacle::None;
     bool hasLicence = false, hasRating = false;
+    bool hasRecord = true;     // for an interview, if he asks while he has a job
     bool isFreeChoice = false; // it wouldn't have him, had he not paid for the choice
     bool isApproached = false; // the club has written to him
     bool canPersuade = false;  // its board, to dismiss the manager
@@ -24,6 +25,8 @@ struct JobProspects
     bool CanApply() const { return obstacle == Obstacle::None; }
     /// The club would take a man with his licence and, on the football side, his name.
     bool IsGoodEnough() const;
+    /// He would be heard, too.
+    bool IsOpen() const { return CanApply() && hasRecord; }
     /// How the club talks to him when he comes to it from the list of jobs.
     InterviewType GetInterviewType() const;
     const char* GetApplyTerm() const;
@@ -52,6 +55,9 @@ int GetBadgeDesiredForJob(Club& club);
 std::string GetJobTitle(const Club& club);
 /// The least rating that it asks of a manager or coach.
 float GetRatingRequired(Club& club);
+
+/// Whether the club would talk to a manager or coach who has a job, once his own board has let him ask.
+bool WouldSeeUser(Club& other);
 
 /// `isAllowedByBoard`: his own board has let him talk to the club.
 void ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard = false);

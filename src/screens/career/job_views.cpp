@@ -24,16 +24,24 @@ using engine::Terms;
 
 namespace
 {
-/// By `JobProspects::Obstacle`.
-constexpr struct
+struct Verdict
 {
     const char *brief, *explanation;
-} kObstacleTerms[] = {
+};
+/// By `JobProspects::Obstacle`.
+constexpr Verdict kOfObstacle[] = {
     {"JobsCanApply", "JobsCanApplyWhy"},        {"JobsYourClub", "JobsYourClub"},
     {"JobsNoLeague", "JobsNoLeagueWhy"},        {"JobsManagedLately", "JobsManagedLatelyWhy"},
     {"JobsLicenceNeeded", "JobsLicenceWhy"},    {"RatingOfRequired", "JobsRatingWhy"},
     {"JobsNotLookingNow", "JobsNotLookingWhy"}, {"JobsManagerInPost", "PotentialJobText"},
 };
+constexpr Verdict kOfThinRecord = {"JobsRecordNeeded", "JobsRecordWhy"};
+
+const Verdict& VerdictOn(const JobProspects& prospects)
+{
+    return prospects.CanApply() && !prospects.hasRecord ? kOfThinRecord
+                                                        : kOfObstacle[static_cast<int>(prospects.obstacle)];
+}
 
 std::string LicenceFor(Club& club)
 {
@@ -72,17 +80,16 @@ std::string JobViews::GetStanding(const Club& club)
 
 std::string JobViews::GetVerdict(Club& club, const JobProspects& prospects)
 {
-    return Utils::StringFormat(Terms::Get(kObstacleTerms[static_cast<int>(prospects.obstacle)].brief),
-                               SubjectOfVerdict(club, prospects));
+    return Utils::StringFormat(Terms::Get(VerdictOn(prospects).brief), SubjectOfVerdict(club, prospects));
 }
 
 void JobViews::ShowVerdict(View verdict, Club& club, const JobProspects& prospects)
 {
-    const bool canApply = prospects.CanApply();
-    const bool ownsAnother = canApply && User().userRole == UserRole::Chairman;
-    verdict.Term(ownsAnother ? "JobsSellFirstWhy" : kObstacleTerms[static_cast<int>(prospects.obstacle)].explanation,
+    const bool isOpen = prospects.IsOpen();
+    const bool ownsAnother = isOpen && User().userRole == UserRole::Chairman;
+    verdict.Term(ownsAnother ? "JobsSellFirstWhy" : VerdictOn(prospects).explanation,
                  SubjectOfVerdict(club, prospects));
-    verdict["icon"].Icon(canApply ? "check" : "alert").Style(canApply ? "good" : "warn");
+    verdict["icon"].Icon(isOpen ? "check" : "alert").Style(isOpen ? "good" : "warn");
     const League* lowest = RestOfLeagues::GetLeagueOfStart(club);
     if (verdict["note"].Show(lowest).IsShown())
         verdict["note"].Term("JobsStartsInLowest", CompetitionManager::GetCompetitionName(lowest->_compID));

@@ -33,11 +33,11 @@ bool IsChoosingInSummer()
            today.Month() <= September;
 }
 
-/// 0 where he can apply, 1 where the manager would have to go first, 2 where he has no chance.
+/// 0 where they'd see him, 1 where somebody would have to be persuaded first, 2 where he has no chance.
 int DistanceFromJob(Club* club)
 {
     const JobProspects prospects = JobProspects::At(*club, true);
-    return prospects.CanApply() ? 0 : prospects.canPersuade ? 1 : 2;
+    return prospects.IsOpen() ? 0 : prospects.CanApply() || prospects.canPersuade ? 1 : 2;
 }
 
 void ShowJobButton(View row, Club& club)
@@ -49,10 +49,10 @@ void ShowJobButton(View row, Club& club)
     row["appeal"].Value(std::trunc(club.GetClubAttractiveness()));
     row["chance"]
         .Text(JobViews::GetVerdict(club, prospects))
-        .Icon(prospects.CanApply() ? "check" : "lock")
-        .Style(prospects.CanApply()    ? "good"
-               : prospects.canPersuade ? "warn"
-                                       : "muted");
+        .Icon(prospects.IsOpen() ? "check" : "lock")
+        .Style(prospects.IsOpen()                              ? "good"
+               : prospects.CanApply() || prospects.canPersuade ? "warn"
+                                                               : "muted");
 }
 }
 

@@ -199,7 +199,7 @@ Sentence ContractTalks::Caution() const
     if (player && User().paidToApproachPlayerStaff == player->_pID && CanQuickBuy(*player))
         if (const std::int64_t offer = GetQuickDetails(*player).Cost().Total(); offer < cost.Total())
             return {"TalksAgentsOffer", {engine::SpokenMoney(offer)}};
-    if (User().userRole == UserRole::Chairman && RiseInWages() - WagesSaved() > std::max(AvailableWages(), 0))
+    if (User().userRole == UserRole::Chairman && RiseInWageBill() > std::max(AvailableWages(), 0))
         return {"TalksOverWageBudget"};
     if (const Sentence money = CautionOfCost(cost); !money.term.empty() && (player || !cost.IsOverTransferBudget()))
         return money;
@@ -237,7 +237,7 @@ std::vector<Staff*> ContractTalks::Leavers() const
     return isNewManager ? StaffWhoMakeWay(*_myClub, User().managerInterviewConditions) : std::vector<Staff*>();
 }
 
-/// What the staff who go on his coming earn a week, less what their caretakers will.
+/// What the staff who go on his coming earn a week, less what their caretakers will. Men of his own need none.
 int ContractTalks::WagesSaved() const
 {
     if (!staff || IsRenewal())
@@ -247,9 +247,14 @@ int ContractTalks::WagesSaved() const
     const Staff* caretaker = seats.GetAllStaff()[static_cast<std::size_t>(seat)];
     int saved = caretaker && seats.IsVacant(seat) ? caretaker->Wage() : 0;
     for (const Staff* leaver : Leavers())
-        saved += leaver->Wage() - (StaffController::ShouldHireCaretaker(leaver->_position) ? Staff::minStaffWage : 0);
+    {
+        const bool needsCaretaker = _hisStaff.wages == 0 && StaffController::ShouldHireCaretaker(leaver->_position);
+        saved += leaver->Wage() - (needsCaretaker ? Staff::minStaffWage : 0);
+    }
     return saved;
 }
+
+int ContractTalks::RiseInWageBill() const { return RiseInWages() + _hisStaff.wages - WagesSaved(); }
 
 ContractTalks::Costs ContractTalks::GetCosts() const
 {
@@ -259,16 +264,15 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     std::int64_t payOffs = 0;
     for (const Staff* leaver : Leavers())
         payOffs += leaver->GetDefaultSeverence();
-    const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs;
+    const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs + _hisStaff.fees;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .payOffs = payOffs,
-            .firstYear = paidAtOnce + _hisStaff.fees + annualWage + 52LL * _hisStaff.wages,
-            .wholeContract =
-                paidAtOnce + _hisStaff.fees + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
-            .signing = {paidAtOnce, RiseInWages() - WagesSaved(), player ? fee : 0},
+            .firstYear = paidAtOnce + annualWage + 52LL * _hisStaff.wages,
+            .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
+            .signing = {paidAtOnce, RiseInWageBill(), player ? fee : 0},
             .hisStaff = _hisStaff};
 }
 

@@ -46,7 +46,7 @@ public:
     {
         std::int64_t annualWage, agentFee, signingOnFee, transferFee, payOffs, firstYear, wholeContract;
         SigningCost signing;   // he may be on the wage bill already
-        PriceOfStaff hisStaff; // whom a new manager will bring, roughly; both sums count them
+        PriceOfStaff hisStaff; // whom a new manager will bring, roughly; all sums count them
     };
 
     Player* const player = nullptr; // one of the two is set
@@ -114,6 +114,8 @@ private:
     /// What the offer adds to the weekly wage bill.
     int RiseInWages() const;
     int WagesSaved() const;
+    /// What everybody who comes and goes with him changes in it.
+    int RiseInWageBill() const;
     /// Those who go when he comes, as a new manager may have demanded.
     std::vector<Staff*> Leavers() const;
     /// A tenth of what the wages come to; with staff and scholars it is no subject.

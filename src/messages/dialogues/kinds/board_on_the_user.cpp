@@ -11,6 +11,7 @@
 #include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store/coaching_badge.h"
+#include "goals/store/exchange.h"
 #include "messages/letter.h"
 #include "online/cloud_data_manager.h"
 #include "show/account.h"
@@ -181,6 +182,17 @@ void MakeWayForOwnersMan(Talk& talk)
     User().AddCoins(15'000);
 }
 
+/// He sells everything he has, so he should know what his wallet won't hold.
+std::string WhatSellingBrings(const Talk& talk)
+{
+    const std::string& offer = engine::Terms::Get("SellClub");
+    const int fitting = Exchange::CoinsThatFit(talk.param1);
+    const std::string words = Utils::StringFormat(offer, talk.param1);
+    return fitting < talk.param1
+               ? engine::Terms::Join(words, Utils::StringFormat(engine::Terms::Get("SellClubOverLimit"), fitting))
+               : words;
+}
+
 void SellUp(Talk& talk)
 {
     User().userRole = UserRole::Director;
@@ -234,24 +246,6 @@ void AskBoardsPermission(Talk& talk)
         dislike, 1);
 }
 
-/// A club sees anybody who is well above it. Otherwise this season and his honours have to speak for him.
-bool WouldSeeUser(Club& other)
-{
-    const RUDUser& user = User();
-    const Club& own = OurClub();
-    const float lead = user.GetRating() - static_cast<float>(other.GetClubRating());
-    if (lead > 6 || (own._leagueRank < own._expectedRank && lead > 4))
-        return true;
-    const auto rank = static_cast<float>(own._leagueRank);
-    const float season =
-        5 / rank + std::min((static_cast<float>(own.GetExpectedFinishLowerBound()) - rank) / 3 + 3, 5.5f);
-    const float honours = 0.5f * static_cast<float>(user.GetTotalLeagueTitles()) +
-                          0.3f * static_cast<float>(user.GetTotalPromotions()) -
-                          static_cast<float>(user.GetTotalRelegations());
-    const float fit = other._playingStyle == user.PreferredPlaystyle ? 1.2f : 1;
-    return (season + (lead + 2) * 0.5f + honours) * fit >= 7;
-}
-
 /// Where the board has forbidden it, the user had no choice to make.
 void SpeakToOtherClub(Talk& talk)
 {
@@ -268,7 +262,7 @@ void SpeakToOtherClub(Talk& talk)
             .Send();
         talk.Open(Show::Mailbox);
     }
-    else if (WouldSeeUser(other))
+    else if (JobApplication::WouldSeeUser(other))
         talk.Open(Show::ClubOverviewForInterview, &other);
     else
         Tell(&other, JobApproachRejected);
@@ -371,7 +365,7 @@ constinit const Rows kBoardOnTheUser = {
         .Accept(MakeWayForOwnersMan),
     Row(ResignationRequestAccept, Who::Board).Text(HowBoardTakesIt).Accept(HandInNotice),
     Row(ResignationRequestReject, Who::Board).Text("ResignationRequestRejected"),
-    Row(SellClub, Who::Board).With(Number<1>).Accept(SellUp),
+    Row(SellClub, Who::Board).Says(WhatSellingBrings).Accept(SellUp),
     Row(SellClubBeforeApplying, Who::OtherClub).Accept(ShowOwnClub),
 
     Row(DeclareInterestinJob, Who::OtherClub).Says(WhatAskingCosts).Accept(AskBoardsPermission),
