@@ -38,8 +38,3 @@ std::vector<int> Duties::Holders()
         holders.push_back(User().userMessageData.*holder);
     return holders;
 }
-
-bool Duties::KicksWithLeft(const Player& player)
-{
-    return player._dominantFoot == Side::Left || player._dominantFoot == Side::RightPrefersLeft;
-}

@@ -17,5 +17,4 @@ std::vector<Player*> Candidates(PlayerSelectionOptions duty, std::span<Player* c
 /// The id of the player whom the user has named.
 int& Holder(PlayerSelectionOptions duty);
 std::vector<int> Holders();
-bool KicksWithLeft(const Player& player);
 }

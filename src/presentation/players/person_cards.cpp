@@ -15,6 +15,7 @@
 #include "squad/match_practice.h"
 #include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -61,13 +62,12 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const auto ofContract = [&](std::string words) {
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
-    const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     return {
         {player.GetClub() ? "CardValueAtClub" : "CardValue", engine::ShortMoney(player.GetGenericPlayerValuation())},
         {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
         {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
         {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
-        {"CardFoot", Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot")},
+        {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
         {"CardPersonality", ifScouted(player.GetPersonaliyString())},
         {"Behaviour", ifScouted(player.GetBehaviourString())},
         {"CardMentality", ifScouted(player.GetAgressionString())}};

@@ -96,7 +96,11 @@ void TrainingLook::ShowEffects(View effects, const SessionEffect& effect, bool o
 {
     const float tiring = ofWholeDay ? 5 : 3;
     effects["mood"].Value(MoodOf(effect.morale, ofWholeDay));
-    effects["legs"].Show(effect.intensity != 0).Term("DiaryFitness", Signed(-effect.intensity));
+    effects["legs"].Show(effect.intensity != 0);
+    if (effect.intensity > 0) // a night's sleep gives back more than most days take
+        effects["legs"].Term("TrainingEffort", engine::FormatText("{0, number, 0.#}", effect.intensity));
+    else
+        effects["legs"].Term("DiaryFitness", Signed(-effect.intensity));
     effects["legs"].Style(effect.intensity < 0 ? "good" : effect.intensity > tiring ? "bad" : "muted");
     effects["touch"].Show(effect.sharpness != 0).Term("DiarySharpness", Signed(effect.sharpness));
     effects["touch"].Style(effect.sharpness > 0 ? "good" : "warn");

@@ -1,9 +1,6 @@
 #include "squad/planning/depth_chart.h"
 
-static bool IsLeftFooted(const Player* player)
-{
-    return player->_dominantFoot == Side::Left || player->_dominantFoot == Side::LeftPrefersRight;
-}
+#include "world/player/dominant_foot.h"
 
 /// Of two or three who share the middle, the left-footer plays on the left.
 static void ArrangeByFoot(DepthChart& chart, FormationID formation, PlayingPosition role)
@@ -19,7 +16,7 @@ static void ArrangeByFoot(DepthChart& chart, FormationID formation, PlayingPosit
                              [=](int slot) { return FormationManager::GetPositionOrigin(formation, slot).x; });
 
     const auto exchange = [](Player*& first, Player*& second) {
-        if (IsLeftFooted(first) && !IsLeftFooted(second))
+        if (IsLeftFooted(*first) && !IsLeftFooted(*second))
             std::swap(first, second);
     };
     for (std::size_t level = 0; std::ranges::all_of(slots, [&](int slot) { return level < chart[slot].size(); });

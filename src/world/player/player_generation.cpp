@@ -4,6 +4,7 @@
 #include "engine/text/text_util.h"
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -248,7 +249,7 @@ void Player::LearnTheFlank(PlayingPosition targetPos)
         SetPace(GetPace() + 7);
 
     const bool leftFlank = targetPos == LB || targetPos == LWB || targetPos == LM || targetPos == LW;
-    const bool leftFooted = _dominantFoot == Side::Left || _dominantFoot == Side::LeftPrefersRight;
+    const bool leftFooted = IsLeftFooted(*this);
     if (leftFlank)
         _dominantFoot = leftFooted ? Side::Left : Side::RightPrefersLeft;
     else

@@ -1,5 +1,6 @@
 #include "screens/goals/records/targets_expectations_panel.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
@@ -19,7 +20,9 @@ static void UpdateTarget(View row, int slot)
     row["targetCurrentValue"].Show(!current.empty() && !isOpen).Term("TargetStandsAt", current);
     row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
     row["onTarget"].Show(complete && !isOpen);
-    const bool isLost = kind == TargetsController::TargetType::TransferFees || // money that is spent doesn't come back
+    const bool isOver = kind == TargetsController::TargetType::LeagueTarget &&
+                        !FixtureManager::AnyRemainingSeasonFixturesForClub(MyClub()->_clubID); // a play-off may be left
+    const bool isLost = isOver || kind == TargetsController::TargetType::TransferFees ||       // spent money is gone
                         Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
     row["belowTarget"].Show(!complete && !isOpen).Term(isLost ? "SeasonTargetMissed" : "TargetNotMet");
 }

@@ -7,6 +7,7 @@
 #include "screens/match_day/tactics/formation_choice.h"
 #include "screens/match_day/tactics/tactic_sketches.h"
 #include "ui/kit/input/choice.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
@@ -17,9 +18,8 @@ static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
     if (duty == PlayerSelectionOptions::Captain)
         return Utils::StringFormat(engine::Terms::Get("CaptainCandidate"), player._playerName,
                                    player.GetPersonaliyString());
-    return Utils::StringFormat(
-        engine::Terms::Get(Duties::KicksWithLeft(player) ? "LeftFootedTaker" : "RightFootedTaker"), player._playerName,
-        engine::Truncate(Duties::Skill(duty, player)));
+    return Utils::StringFormat(engine::Terms::Get(IsLeftFooted(player) ? "LeftFootedTaker" : "RightFootedTaker"),
+                               player._playerName, engine::Truncate(Duties::Skill(duty, player)));
 }
 
 void TacticsBoard::Edit(const TacticSettings& tactics, std::span<Player* const> candidates, LeftToManager left)

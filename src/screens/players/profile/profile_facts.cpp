@@ -21,6 +21,7 @@
 #include "transfers/profile/deed.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -72,12 +73,11 @@ std::vector<View::Fact> BuildOf(const Player& player)
                                               : Sentence{"PlayerInfoCentimetres", {int{player._height}}}.Text();
     const std::string weight = isForAmericans ? engine::InPounds(player._weight)
                                               : Sentence{"PlayerInfoKilograms", {int{player._weight}}}.Text();
-    const bool isLeftFooted = player._dominantFoot == Side::Left || player._dominantFoot == Side::LeftPrefersRight;
     const auto known = [&](std::string words) { return IfKnown(player, Detail::Build, std::move(words)); };
     return {{"PlayerInfoAge", player.GetAge()},
             {"PlayerInfoHeight", known(height)},
             {"PlayerInfoWeight", known(weight)},
-            {"CardFoot", known(Terms::Get(isLeftFooted ? "CardLeftFoot" : "CardRightFoot"))}};
+            {"CardFoot", known(Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot"))}};
 }
 
 std::string ClubNameOf(const Player& player)
