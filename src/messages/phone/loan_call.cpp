@@ -7,6 +7,7 @@
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -20,7 +21,10 @@ LoanCall::LoanCall(Staff& caller, Player& wanted, int loanExpireMonth, int baseW
 {
 }
 
-int LoanCall::GetMonthsOfLoan() const { return (term - DateManager::gameDate.Month() + 12) % 12; }
+int LoanCall::GetMonthsOfLoan() const
+{
+    return (LastDayOfLoan(term).Month() - DateManager::gameDate.Month() + 12) % 12;
+}
 
 void LoanCall::SetCallText()
 {

@@ -107,14 +107,6 @@ std::vector<LoanOffer> LoanDesk::OpenOffers()
     return User().loanOffers;
 }
 
-int LoanDesk::MonthsOf(const LoanOffer& offer)
-{
-    const int last =
-        offer.expiryMonth == kToEndOfSeason ? DateManager::GetEndOfSeasonDate().Month() : offer.expiryMonth;
-    const int months = last - DateManager::gameDate.Month();
-    return months < 0 ? months + 12 : months;
-}
-
 int LoanDesk::WageTheyPay(const LoanOffer& offer) { return Utils::RoundFigure(offer.baseWage); }
 
 bool LoanDesk::IsUpToTheirLevel(const Player& player, Club& borrower)

@@ -26,7 +26,6 @@ std::vector<LoanOffer> OpenOffers();
 Date LastDayToAnswer(const LoanOffer& offer);
 /// Those that have waited too long lapse, and the user is told.
 void AdvanceDay();
-int MonthsOf(const LoanOffer& offer);
 /// As the wage will be booked.
 int WageTheyPay(const LoanOffer& offer);
 /// As good as the club, which is no promise that he plays.

@@ -6,6 +6,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -110,16 +111,17 @@ void Player::ResetPlayerTransferState()
     _transferState = IsOnLoan() ? kOnLoan : kNone;
 }
 
-/// The last day of the month that was agreed, or 31 May for a whole season.
-Date Player::GetLoanExpiryDate() const
+Date LastDayOfLoan(int expiryMonth)
 {
     const Date seasonEnd = DateManager::GetEndOfSeasonDate();
-    if (_loanExpiryMonth <= 0 || _loanExpiryMonth > 12 || _loanExpiryMonth == seasonEnd.Month())
+    if (expiryMonth <= 0 || expiryMonth > 12 || expiryMonth == seasonEnd.Month())
         return Date(seasonEnd.Year(), 5, 31);
     const Date today = DateManager::gameDate;
-    const int year = today.Year() + (_loanExpiryMonth < today.Month());
-    return Date(year, _loanExpiryMonth, Date::DaysInMonth(year, _loanExpiryMonth));
+    const int year = today.Year() + (expiryMonth < today.Month());
+    return Date(year, expiryMonth, Date::DaysInMonth(year, expiryMonth));
 }
+
+Date Player::GetLoanExpiryDate() const { return LastDayOfLoan(_loanExpiryMonth); }
 
 /// Takes his bans along to a new club. Released without one, he starts from a middling mood and no wage.
 void Player::SetClub(Club* club)

@@ -9,6 +9,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -19,12 +20,11 @@ namespace
 {
 std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player)
 {
-    const int months = LoanDesk::MonthsOf(offer);
     const bool isScholar = player.IsAcademyPlayer();
     std::vector<View::Fact> facts = {
         {"Wage_PW", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
         {"LoanTheyPay", Utils::GetFormattedCurrency(LoanDesk::WageTheyPay(offer))},
-        {"LoanLength", Utils::StringFormat(Terms::Get(months == 1 ? "LoanForOneMonth" : "LoanForMonths"), months)},
+        {"LoanLength", Utils::ToDateString(LastDayOfLoan(offer.expiryMonth), "d MMM")},
         {"LoanAnswerBy", Utils::ToDateString(LoanDesk::LastDayToAnswer(offer), "d MMM")}};
     if (!isScholar)
         facts.push_back({"LoanContractEnds", player.GetContractExpiryYearString()});
