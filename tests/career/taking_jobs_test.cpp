@@ -9,10 +9,12 @@
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "show/career.h"
+#include "show/transfers.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 class TakingJobs : public CareerWorld
 {
@@ -76,8 +78,12 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_THAT(apply(true), IsEmpty());
     EXPECT_EQ(interviews, 1);
     user._currentClubRecords->_startDate = DateManager::gameDate.ToText();
+    std::string refusal;
+    Show::DealNews.Answer([&](const std::string& line, bool) { refusal = line; });
     JobApplication::AskAgentToPersuade(other);
-    EXPECT_THAT(Heard(), ElementsAre(GenericWarning)) << "his new board wouldn't let him go";
+    Show::DealNews.Answer({});
+    EXPECT_THAT(refusal, StartsWith(Utils::GetAgentName(User().GetAgent()))) << "his new board wouldn't let him go";
+    EXPECT_THAT(Heard(), IsEmpty());
 
     LeaveClub();
     JobApplication::AskAgentToPersuade(other);

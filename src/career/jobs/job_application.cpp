@@ -4,7 +4,6 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
@@ -12,6 +11,7 @@
 #include "show/career.h"
 #include "show/goals.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/talks.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -261,9 +261,9 @@ void JobApplication::AskAgentToPersuade(Club& club)
 {
     const int agent = User().GetAgent() == -1 ? Utils::GetDefaultAgent() : User().GetAgent();
     if (User().GetBoardResponseScoreToManagerApproach(&club) >= kBoardForbids) // the place would go to somebody else
-        return TickerTapeList::ShowWarning(agent, engine::Terms::Get("JobNotWorthTheCall"));
+        return Announce(Utils::GetAgentName(agent), {"JobNotWorthTheCall"}, false);
     if (!WouldSeeUser(club))
-        return TickerTapeList::ShowWarning(agent, engine::Terms::Get("JobNotWorthTheCallYet"));
+        return Announce(Utils::GetAgentName(agent), {"JobNotWorthTheCallYet"}, false);
     AskAtOnce(agent, TickerTapePanelType::Jobpersuadeconfirm, "BtnNo", "BtnYes", club._clubID,
               StoreManager::GetPersuadeClubForManagementRoleCost(&club));
 }

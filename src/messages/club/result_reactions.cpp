@@ -161,7 +161,7 @@ bool PrintForeignStyle(const Club& club)
     constexpr int kFairTrial = 6; // matches
     const auto isLong = [](PlayStyle style) { return style == PlayStyle::Direct || style == PlayStyle::LongBall; };
     const PlayStyle tradition = static_cast<PlayStyle>(club._playingStyle),
-                    his = ManagerOf(club).GetPreferredPlaystyle(true);
+                    his = ManagerOf(club).GetPreferredPlaystyle();
     if (club.IsCustomClub() || PlacesBehind(club) <= 4 || club.GetGamesPlayed() < kFairTrial)
         return false;
     if (tradition == PlayStyle::Possession && isLong(his))
