@@ -119,9 +119,12 @@ TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
     {
         TickerTapeList::ClearAllMessages();
         club->_leagueRank = static_cast<std::int8_t>(rank);
-        DateManager::SetDate(Date(2027, 5, 4));
-        EXPECT_EQ(IsUsersJobAtRisk(*club), verdict == Dialogue::EndSeasonExpireDismiss) << "he reads it a month before";
-        DateManager::SetDate(Date(2027, 6, 4));
+        for (const int month : {5, 6})
+        {
+            DateManager::SetDate(Date(2027, month, 4));
+            EXPECT_EQ(IsUsersJobAtRisk(*club), verdict == Dialogue::EndSeasonExpireDismiss)
+                << "he reads it a month before, and until then";
+        }
         EndOfSeasonReview(*club);
         EXPECT_TRUE(TickerTapeList::IsTickerTapePending(verdict)) << rank;
     }

@@ -226,9 +226,9 @@ int GetDaysUntilReview()
 
 bool IsUsersJobAtRisk(Club& club)
 {
-    const int month = DateManager::gameDate.Month();
     const SeasonReview review(club);
-    return month >= March && month <= May && review.IsDue() && review.EndsInDismissal();
+    return DateManager::gameDate.Month() >= March && GetDaysUntilReview() > 0 && review.IsDue() &&
+           review.EndsInDismissal();
 }
 
 void EndOfSeasonReview(Club& club)
