@@ -50,6 +50,7 @@ TEST_F(SquadOverview, TheLentCountInTheSquadButAreNotAvailable)
     PlayerOf(club, GK)._injuryIndex = 0; // and banned: he is missing only once
     club._suspensions.push_back({PlayerOf(club, GK)._pID, league._compID, 2});
     PlayerOf(club, LB)._contractEndDate = Date(2027, 6, 30);
+    PlayerOf(club, LB)._onInternationalDuty = true;
     PlayerOf(club, CM).SetWage(5000);
     PlayerOf(club, CM, 1).SetWage(5000);
 
@@ -57,7 +58,7 @@ TEST_F(SquadOverview, TheLentCountInTheSquadButAreNotAvailable)
     club._currentLeague = nullptr;
     EXPECT_EQ(summary.players, 22);
     EXPECT_EQ(summary.suspended, 1);
-    EXPECT_EQ(summary.available, 19);
+    EXPECT_EQ(summary.available, 18);
     EXPECT_TRUE(summary.IsShortOfPlayers());
     EXPECT_EQ(summary.contractsExpiring, 1);
     EXPECT_THAT(summary.inRole, ElementsAre(2, 8, 8, 4));

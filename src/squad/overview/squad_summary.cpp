@@ -96,7 +96,7 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     {
         injured += player->IsInjured();
         suspended += player->IsSuspendedFromLeague();
-        available += !player->IsInjured() && !player->IsSuspendedFromLeague();
+        available += !player->IsInjured() && !player->IsSuspendedFromLeague() && !player->_onInternationalDuty;
         contractsExpiring += IsContractExpiring(*player);
         if (player->Wage() > (highestEarner ? highestEarner->Wage() : 0))
             highestEarner = player;
