@@ -104,6 +104,15 @@ TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
                     season.verdict)
             << &season - seasons;
     }
+
+    user->playingAnyClubMode = false;
+    user->SignContract(2);
+    user->monthlyWage = 1200;
+    user->winBonus = 250;
+    user->hitTargetBonus = 20'000;
+    EXPECT_EQ(ContractVerdict::Of(*club, 20, 0, 1).dialogue, Dialogue::ImprovedContractOffer);
+    EXPECT_EQ(ContractVerdict::Of(*club, 20, 0, -1).dialogue, Dialogue::EndSeasonContractNoDeal)
+        << "relegation has eaten up the rise";
 }
 
 TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)

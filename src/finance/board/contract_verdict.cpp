@@ -1,5 +1,6 @@
 #include "finance/board/contract_verdict.h"
 
+#include "finance/board/job_terms.h"
 #include "goals/rewards_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -27,6 +28,16 @@ std::optional<ContractVerdict> Offer(Dialogue dialogue, int score, int margin, c
         if (margin >= ladder[rating].margin)
             return ContractVerdict{dialogue, {score, rating, ladder[rating].years}};
     return {};
+}
+
+/// Relegation may eat up the whole rise.
+bool IsBetterThanToday(Club& club, const ContractVerdict& offer, int tierChange)
+{
+    RUDUser& user = User();
+    const auto [score, rating, years] = offer.params;
+    return years > 0 || GetNewContractMonthlyWageCalc(club, rating, tierChange) > user.GetMonthlyWage() ||
+           GetNewContractWinBonusCalc(club) > user.GetWinBonus() ||
+           GetNewContractHitTargetBonusCalc(club) > user.GetHitTargetBonus();
 }
 
 /// Who chose his club stays a year at a time, and needs more than others to stay at all.
@@ -68,7 +79,8 @@ ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int t
     }
 
     if (const auto offer =
-            Offer(Dialogue::ImprovedContractOffer, score, margin, {{{26, yearsLeft == 1 ? 2 : 1}, {20, 1}, {14, 0}}}))
+            Offer(Dialogue::ImprovedContractOffer, score, margin, {{{26, yearsLeft == 1 ? 2 : 1}, {20, 1}, {14, 0}}});
+        offer && IsBetterThanToday(club, *offer, tierChange))
         return *offer;
     if (margin >= 10 || hasEarnedHisPlace)
         return {Dialogue::EndSeasonContractNoDeal, {yearsLeft, -1, -1}};

@@ -151,6 +151,8 @@ Sentence Prospect(Player& player)
         return isKeen || WouldDirectorPersuade(player) ? cost("DealBoardsTerms") : Sentence{};
     if (!isKeen || player.GetClub())
         return Persuasion(player);
+    if (PlayerAuction::WillGoToAuction(player, false))
+        return {"DealAuctionAhead"};
     Sentence talks = cost("DealTermsCost");
     if (const std::int64_t offer = CanQuickBuy(player) ? GetQuickDetails(player).Cost().Total() : 0;
         offer > 0 && offer < LikelyCostOfContract(player).Total())
@@ -418,7 +420,8 @@ Sentence Persuasion(Player& player)
 {
     if (AnswerOf(player) != Response::Persuadable)
         return {};
-    return {"DealNeedsPersuading",
+    const bool isForAuction = !player.GetClub() && PlayerAuction::WillGoToAuction(player, false);
+    return {isForAuction ? "DealPersuadeToBid" : "DealNeedsPersuading",
             {StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&player), player._pID)}};
 }
 

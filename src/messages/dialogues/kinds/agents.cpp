@@ -10,6 +10,7 @@
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/player_auction.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
@@ -49,6 +50,15 @@ Values PointsForHearing(const Talk& talk)
 
 bool IsAboutNewcomer(const Talk& talk) { return talk.param1 != -1 && !BelongsToUser(AnyPlayer(talk.param1)); }
 
+/// Rivals are after a free agent, so there will be no talks.
+bool IsAboutAuction(const Talk& talk)
+{
+    if (!IsAboutNewcomer(talk))
+        return false;
+    Player& player = AnyPlayer(talk.param1);
+    return !player.GetClub() && PlayerAuction::WillGoToAuction(player, false);
+}
+
 bool IsAboutDemandingManager(const Talk& talk)
 {
     return talk.param1 == -1 && PaidApproach::SetupPaidForBidRole == StaffType::Manager &&
@@ -59,7 +69,8 @@ bool IsAboutDemandingManager(const Talk& talk)
 /// gone before either speaks of them.
 const char* WhatHearingBuys(const Talk& talk)
 {
-    return IsAboutNewcomer(talk)           ? "PersuadeAgentToSign"
+    return IsAboutAuction(talk)            ? "PersuadeAgentToBid"
+           : IsAboutNewcomer(talk)         ? "PersuadeAgentToSign"
            : IsAboutDemandingManager(talk) ? "PersuadeAgentOfManager"
                                            : "PersuadeAgentText";
 }
