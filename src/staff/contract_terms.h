@@ -5,6 +5,7 @@
 
 class Player;
 class Staff;
+struct SigningCost;
 
 /// How long contracts run, and what a renewal does.
 class ContractTerms
@@ -42,4 +43,6 @@ public:
     /// What the board would pay one of the club's own players to stay.
     static int GetBoardRenewalWage(Player& player);
     static void ExtendPlayerContractAsDirectorForCoach(Player& player, int term, bool keyPlayer);
+    /// The most that this can take from the club's funds.
+    static SigningCost DearestRenewalForCoach(Player& player, int term);
 };

@@ -359,6 +359,8 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     EXPECT_GT(praised, 50);
     EXPECT_EQ(manager._morale, praised) << "it works once";
     EXPECT_EQ(TickerTapeList::tickerMessages.size(), 2u);
+    Dialogues::OnAccept(Raise(&manager, Kind::TalkToManagerMonthly, {1}), 1);
+    EXPECT_EQ(User().userMessageData.ManagerQuestionDisciplineWeek, DateManager::GetWeek()) << "he keeps his word";
 
     Dialogues::OnAccept(Raise(&manager, Kind::ManagerRequestsBonus, {3}), 1);
     EXPECT_FLOAT_EQ(User().hittingTargetBonus, 0.05f);
@@ -584,6 +586,19 @@ TEST_F(Office, WhoDropsOutOfTheLowestLeagueIsToldThatThisIsWhyHeGoes)
         std::ranges::find(TickerTapeList::tickerMessages, Kind::EndSeasonExpireDismiss, &TickerTapeEntry::panelType);
     ASSERT_NE(verdict, TickerTapeList::tickerMessages.end());
     EXPECT_THAT(Words(*verdict), testing::HasSubstr("out of the league"));
+}
+
+TEST_F(Office, TheBoardThreatensToSellOnlyWhenItWould)
+{
+    Settle(UserRole::Manager);
+    FinanceController& accounts = *Us()._financeController;
+    for (const int health : {0, 5})
+    {
+        accounts._financialHealth = static_cast<std::int8_t>(health);
+        EXPECT_EQ(Words(Raise(&Us(), Kind::OverBudgetAvailableFunds2)).find("we will") != std::string::npos,
+                  accounts.ShouldForceSell());
+        EXPECT_EQ(accounts.ShouldForceSell(), health == 5);
+    }
 }
 
 TEST_F(Office, WhoSellsHisClubHearsWhatHisWalletWontHold)

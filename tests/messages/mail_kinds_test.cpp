@@ -174,3 +174,24 @@ TEST_F(MailKinds, NoAnswerTouchesSomebodyWhoHasMovedOnMeanwhile)
         }
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }
+
+TEST_F(MailKinds, WhoIsCalledInForWantOfMenJoinsTheAcademyOrNamesHisContract)
+{
+    Settle(UserRole::Manager);
+    SquadController& squad = *Us()._squadController;
+    for (Player* player : squad._allPlayers)
+        player->_injuryIndex = 0;
+    squad.AutoSelectSquad(SelectionPreference::Default, CompetitionID::Friendly, false);
+    int scholars = 0, signings = 0;
+    for (const Mail* mail : MailManager::GetMail(true))
+        if (mail->_mailType == MailType::YouthPlayerPromoted)
+        {
+            const bool isScholar = mail->GetPlayer()->IsAcademyPlayer();
+            const std::string body = MailReader::Compose(*mail).body;
+            EXPECT_EQ(body.find("academy") != std::string::npos, isScholar) << body;
+            EXPECT_EQ(body.find("signed until") != std::string::npos, !isScholar) << body;
+            ++(isScholar ? scholars : signings);
+        }
+    EXPECT_GT(scholars, 0);
+    EXPECT_GT(signings, 0) << "when the academy is full";
+}

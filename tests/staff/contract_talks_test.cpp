@@ -518,8 +518,12 @@ TEST_F(Contracts, TheDirectorKeepsAPlayerForHisCoachUnlessHeAsksFarTooMuch)
 {
     Player& modest = AddForward(&mine, 68);
     Player& greedy = AddForward(&mine, 90);
+    const std::int64_t dearest = ContractTerms::DearestRenewalForCoach(modest, 2).Total();
+    const std::int64_t funds = Talks::AvailableFunds();
     for (Player* player : {&modest, &greedy})
         ContractTerms::ExtendPlayerContractAsDirectorForCoach(*player, 2, player == &modest);
+    EXPECT_GT(funds, Talks::AvailableFunds());
+    EXPECT_GE(dearest, funds - Talks::AvailableFunds()) << "the coach was told how much it could be";
     EXPECT_EQ(modest.GetContractExpiryYear(), 2030);
     EXPECT_EQ(greedy.GetContractExpiryYear(), 2028);
 }

@@ -157,10 +157,12 @@ void SquadController::SendYouthPlayerPromotedMail(Player* youthPlayer)
     const Staff* sender =
         IsFootballRole(User().userRole) ? _club->GetAssistantManager() : _club->GetStaffMember(StaffType::Manager);
     if (sender)
-        Letter{.kind = MailType::YouthPlayerPromoted,
-               .sender = sender->_name,
-               .player = youthPlayer,
-               .urgency = Urgency::None}
+        Letter{
+            .kind = MailType::YouthPlayerPromoted,
+            .sender = sender->_name,
+            .player = youthPlayer,
+            .values = {youthPlayer->IsAcademyPlayer() ? 0 : youthPlayer->Wage(), youthPlayer->GetContractExpiryYear()},
+            .urgency = Urgency::None}
             .Send();
 }
 

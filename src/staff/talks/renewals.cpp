@@ -5,6 +5,7 @@
 #include "squad/morale/morale_manager.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/my_club.h"
 #include "world/player/wage_estimate.h"
 #include "world/records/club.h"
@@ -14,6 +15,10 @@
 
 namespace
 {
+// What a head coach's director offers: this times the board's usual wage, and this part of all wages for signing.
+constexpr float kLeastForKeyPlayer = 1.3f, kMostForKeyPlayer = 1.8f, kForOthers = 1.25f;
+constexpr float kLowestSigningOn = 0.05f, kHighestSigningOn = 0.1f;
+
 void ConfirmRenewal(Player* player, Staff* staff, int wage, int term)
 {
     Letter{.kind = MailType::ContractRenewalAccepted,
@@ -72,8 +77,9 @@ void ContractTerms::ExtendPlayerContractAsDirectorForCoach(Player& player, int t
         return;
     int demand = 0, least = 0;
     player.GetNewMinimumAndAgentDemands(MyClub(), demand, least);
-    const int wage = Utils::RoundFigure(GetBoardRenewalWage(player) * (keyPlayer ? Random::Real(1.3f, 1.8f) : 1.25f));
-    const int signingOnFee = Utils::RoundFigure(Random::Real(0.05f, 0.1f) * term * wage * 52);
+    const float share = keyPlayer ? Random::Real(kLeastForKeyPlayer, kMostForKeyPlayer) : kForOthers;
+    const int wage = Utils::RoundFigure(GetBoardRenewalWage(player) * share);
+    const int signingOnFee = Utils::RoundFigure(Random::Real(kLowestSigningOn, kHighestSigningOn) * term * wage * 52);
     if (wage >= least)
         return AcceptContractOffer(player, wage, term, signingOnFee);
 
@@ -84,4 +90,10 @@ void ContractTerms::ExtendPlayerContractAsDirectorForCoach(Player& player, int t
         mail.values = {least, term, signingOnFee};
     }
     mail.Send();
+}
+
+SigningCost ContractTerms::DearestRenewalForCoach(Player& player, int term)
+{
+    const int wage = Utils::RoundFigure(GetBoardRenewalWage(player) * kMostForKeyPlayer);
+    return CostOfRenewal(player, wage, term, Utils::RoundFigure(kHighestSigningOn * term * wage * 52));
 }

@@ -129,6 +129,12 @@ void BuildWithCoins(Talk& talk)
     upgrade.PayWithCoins();
 }
 
+/// It sells somebody only while it fears for the club's money.
+const char* WhatOverspendingLeadsTo(const Talk&)
+{
+    return OurClub()._financeController->ShouldForceSell() ? "OverBudgetAvailableFunds2" : "OverBudgetTrust";
+}
+
 void ShowExchange(Talk& talk) { talk.Open(Show::BuyCoins, CoinPopUpReason::None); }
 
 void ConfiscateCoins(Talk& talk)
@@ -151,7 +157,7 @@ constinit const Rows kBoardOnMoney = {
     Row(BoardFinancespoor, Who::Board).Text("Boardfinancespoor"),
     Row(BoardWageBudgetHigh, Who::Board).When(Never),
     Row(OverBudgetAvailableFunds, Who::Board).Opens(Show::Budgets),
-    Row(OverBudgetAvailableFunds2, Who::Board).Crossly().Opens(Show::Finances),
+    Row(OverBudgetAvailableFunds2, Who::Board).Crossly().Text(WhatOverspendingLeadsTo).Opens(Show::Finances),
     Row(BudgetReviewNewChanges, Who::Board),
     Row(KeyFinancialsExceeded, Who::Board).Gladly().With(Given),
 

@@ -266,12 +266,24 @@ Captions ReasonsToKeepPlayer(const Talk& talk)
     return reasons;
 }
 
+/// The board plans three years with a key player, one or two with others, and fewer with the old.
+int YearsWanted(const Player& player, int reason)
+{
+    constexpr int kYearsWanted[] = {3, 1, 2};
+    return std::min(kYearsWanted[reason], player.GetAge() >= 35 ? 1 : player.GetAge() >= 33 ? 2 : 3);
+}
+
+Values DearestRenewal(const Talk& talk)
+{
+    Player& player = OurPlayer(talk.param1);
+    return {MoneyText(ContractTerms::DearestRenewalForCoach(player, YearsWanted(player, 0)).Total())};
+}
+
 /// The board sees no need while the old contract has long to run, or for a spare man who will never be good enough.
 void AskBoardToKeepPlayer(Talk& talk)
 {
-    constexpr int kYearsWanted[] = {3, 1, 2};
     Player& player = OurPlayer(talk.param1);
-    const int years = std::min(kYearsWanted[talk.button], player.GetAge() >= 35 ? 1 : player.GetAge() >= 33 ? 2 : 3);
+    const int years = YearsWanted(player, talk.button);
     const bool isSpare = player._squadStatus == SquadStatus::Surplus &&
                          player.GetPotential() < static_cast<float>(OurClub().GetClubRating() - 5);
     if (isSpare || player.GetRemainingContractMonths() >= 18 * years)
@@ -339,7 +351,7 @@ constinit const Rows kDealings = {
     Row(TransferlistingRefDir, Who::Board),
     Row(DirectorRefusedKeep, Who::Board),
     Row(DirectorTerminateConfirmRefuse, Who::Board).Crossly(),
-    Row(ExtendPlayerDealAsCoach, Who::Board).When(IsAboutOurPlayer).Buttons(ReasonsToKeepPlayer)
+    Row(ExtendPlayerDealAsCoach, Who::Board).With(DearestRenewal).When(IsAboutOurPlayer).Buttons(ReasonsToKeepPlayer)
         .Accept(AskBoardToKeepPlayer),
     Row(ExtendPlayerDealAsCoachAgree, Who::Board).Gladly(),
     Row(ExtendPlayerDealAsCoachDisagree, Who::Board),

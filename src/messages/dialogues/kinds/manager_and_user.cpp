@@ -48,8 +48,13 @@ void RaiseSubject(Talk& talk)
         ManagerTalks::DoDemandImprovement(manager);
     else if (talk.pressed == "TM_Performance")
         Tell(&manager, TalkToManagerPerformance);
+    else if (talk.pressed == "TM_PoorDiscipline")
+    {
+        Memory().ManagerQuestionDisciplineWeek = static_cast<std::int8_t>(DateManager::GetWeek());
+        Tell(&manager, TalkToManagerDiscipline);
+    }
     else
-        Tell(&manager, talk.pressed == "TM_PoorDiscipline" ? TalkToManagerDiscipline : ManagerNothing);
+        Tell(&manager, ManagerNothing);
 }
 
 bool IsNoCaretaker(const Talk& talk) { return StaffController::IsReal(talk.GetMsgStaff()); }

@@ -125,6 +125,13 @@ Values LastDayForScholars(const Mail&)
     return {Utils::ToDateString(DateManager::GetEndOfSeasonDate().AddDays(-1), "d MMMM")};
 }
 
+/// Without a place in the academy he needs a contract.
+std::string OnWhatTermsHeCame(const Mail& mail)
+{
+    return mail._value1 > 0 ? Phrase("MailCalledInSigned", MoneyText(mail._value1), std::to_string(mail._value2))
+                            : Phrase("MailCalledInScholar");
+}
+
 bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }
 void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
 void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
@@ -145,7 +152,7 @@ void WatchGame(Mail& mail)
 
 // clang-format off
 constexpr Rows kYouth = {
-    Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName),
+    Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName).Adds(OnWhatTermsHeCame),
     Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText, LastDayForScholars)
         .Opens("Youth Academy", Page<Show::YouthAcademy>),

@@ -178,6 +178,11 @@ void ListTalks(Catalogue& area)
     area.Screen<LoanAgreement_Popup>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& talks) { talks.SetPlayer(&SparePlayer()); }).Then("until #decline").Then("wait 1")
         .Variant("terms").Then("tap #long").Then("wait 1")
+        .Variant("over-budget").SetUp([](auto& talks) {
+            Player& player = SparePlayer();
+            MyClub()->_financeController->_transferBudget = 0;
+            talks.SetPlayer(&player);
+        }).Then("tap #long").Then("wait 1")
         .Variant("obligation").SetUp(BorrowAndBuy)
         .Variant("agent").SetUp(BorrowAndBuy).Then("tap #accept").Then("wait 4");
     // clang-format on

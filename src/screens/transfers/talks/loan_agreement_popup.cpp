@@ -1,6 +1,7 @@
 #include "screens/transfers/talks/loan_agreement_popup.h"
 
 #include "engine/text/terms.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/date_manager.h"
 #include "world/util/utils.h"
 
@@ -65,6 +66,9 @@ void LoanAgreement_Popup::ShowTalks()
     const auto state = _talks->negState;
     screen["lengths"].Show(state == loanTermQuestion);
     screen["offer"].Show(state == showOffers || state == showObligationToBuyTerms);
+    const Sentence caution = state == showOffers ? CautionOfCost(_talks->options.front().Cost()) : Sentence{};
+    if (screen["caution"].Show(!caution.term.empty()).IsShown())
+        screen["caution"].Text(caution.Text());
     if (state == showOffers)
         ShowTerms();
     else if (state == showObligationToBuyTerms)
