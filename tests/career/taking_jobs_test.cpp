@@ -127,6 +127,8 @@ TEST_F(TakingJobs, WhoPaysForItChoosesAnyClubUntilHeHasAJob)
     Employ(UserRole::Manager, English(5));
     EXPECT_FALSE(JobApplication::CanBuyChoiceOfClub());
     LeaveClub();
+    DateManager::SetDate(Date(2027, 6, 8));
+    EXPECT_FALSE(JobApplication::CanBuyChoiceOfClub()) << "boards see anybody for nothing";
     DateManager::SetDate(Date(2026, 10, 1));
     Club &dream = English(1), &modest = English(5, 2);
     modest._staffController->Fire(modest.GetStaffMember(StaffType::Manager));

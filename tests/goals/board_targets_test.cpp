@@ -1,6 +1,8 @@
 #include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
+#include "finance/construction_controller.h"
 #include "finance/money_world.h"
+#include "goals/board/building_target.h"
 
 #include <gmock/gmock.h>
 
@@ -192,6 +194,25 @@ TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
     for (int slot = -1; slot <= TargetsController::maxSlots; ++slot)
         rewards.push_back(targets.GetTargetReward(slot));
     EXPECT_THAT(rewards, ElementsAre(0, 601, 299, 99, 0, 0, 0));
+}
+
+TEST_F(BoardTargets, ABuildingThatTakesTooLongHasToBeSpedUp)
+{
+    DateManager::SetDate(Date(2026, 8, 1));
+    SetOnly(Target::DevelopTrainingGround, 5);
+    const auto pace = [&] { return PaceOfTarget(*club, targets, 0); };
+    club->_trainingLevel = 1;
+    EXPECT_EQ(pace(), BuildingPace::InTime);
+    club->_trainingLevel = 4;
+    EXPECT_EQ(pace(), BuildingPace::InTimeIfSpedUp);
+    ConstructionController::BeginNewConstructionJob(club, ConstructionType::trainingGround, 5, 0, false, 1);
+    EXPECT_EQ(pace(), BuildingPace::InTimeIfSpedUp);
+    ConstructionController::ExpediteConstruction(club->_clubID, ConstructionType::trainingGround);
+    EXPECT_EQ(pace(), BuildingPace::InTime);
+    DateManager::SetDate(Date(2027, 5, 1));
+    EXPECT_EQ(pace(), BuildingPace::TooLate);
+    club->_trainingLevel = 5;
+    EXPECT_EQ(pace(), BuildingPace::InTime) << "it stands";
 }
 
 TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)

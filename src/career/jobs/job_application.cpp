@@ -150,7 +150,11 @@ bool JobApplication::MayChooseAnyClub()
     return User().playingAnyClubMode || (!MyClub() && User().AnyClubModePurchased);
 }
 
-bool JobApplication::CanBuyChoiceOfClub() { return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob(); }
+/// Not while it costs nothing.
+bool JobApplication::CanBuyChoiceOfClub()
+{
+    return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob() && !AreBoardsSeeingAnybody();
+}
 
 int JobApplication::GetPriceOfChoice()
 {

@@ -191,7 +191,9 @@ void JobsScreen_Panel::RefreshPanel()
 {
     const View screen = *this;
     screen["page"]["title"].Term(IsCareerBeginning() ? "JobsChooseClub" : "JobsTitle");
-    screen["page"]["subtitle"].Text(Utils::ToLongDateString(DateManager::gameDate));
+    const bool areDoorsOpen = !MyClub() && !IsCareerBeginning() && JobApplication::AreBoardsSeeingAnybody();
+    screen["page"]["subtitle"].Text(areDoorsOpen ? engine::Terms::Get("JobsOpenDays")
+                                                 : Utils::ToLongDateString(DateManager::gameDate));
     screen["country"].Show(ShowingAllClubs());
     screen["competition"].Show(ShowingAllClubs() && !RestOfLeagues::Has(GetChosenCountry()));
     screen["mode"].Show(!ShowingAllClubs());

@@ -2,6 +2,8 @@
 
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
+#include "engine/text/terms.h"
+#include "goals/board/building_target.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -14,6 +16,9 @@ static void UpdateTarget(View row, int slot)
     User().targets.GetTargetInfo(slot, title, expectation, current, complete);
     const int coins = User().targets.GetTargetReward(slot);
     row["targetType"].Text(title);
+    const BuildingPace pace = PaceOfTarget(*MyClub(), User().targets, slot);
+    if (pace == BuildingPace::InTimeIfSpedUp)
+        expectation += "\n" + engine::Terms::Get("TargetNeedsSpeed");
     row["targetExpectation"].Text(expectation);
     const TargetsController::TargetType kind = User().targets.GetTarget(slot);
     const bool isOpen = kind == TargetsController::TargetType::LeagueTarget && !MyClub()->_leagueInfo.played;
@@ -22,7 +27,8 @@ static void UpdateTarget(View row, int slot)
     row["onTarget"].Show(complete && !isOpen);
     const bool isOver = kind == TargetsController::TargetType::LeagueTarget &&
                         !FixtureManager::AnyRemainingSeasonFixturesForClub(MyClub()->_clubID); // a play-off may be left
-    const bool isLost = isOver || kind == TargetsController::TargetType::TransferFees ||       // spent money is gone
+    const bool isLost = isOver || pace == BuildingPace::TooLate ||
+                        kind == TargetsController::TargetType::TransferFees || // spent money is gone
                         Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
     row["belowTarget"].Show(!complete && !isOpen).Term(isLost ? "SeasonTargetMissed" : "TargetNotMet");
 }
