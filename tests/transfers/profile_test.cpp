@@ -168,6 +168,31 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     }
 }
 
+TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
+{
+    user->userRole = UserRole::Coach;
+    float rating = 50;
+    Player* doubter = &target;
+    while (rating < 95 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+        doubter = &AddForward(&theirs, ++rating);
+    user->AddDP(100);
+    const int worth = doubter->GetGenericPlayerValuation();
+    int asked = 0;
+    for (int percent = 50; percent <= 300; percent += 25)
+    {
+        LeaveFunds(worth / 100 * percent);
+        user->paidToApproachPlayerStaff = -1;
+        Outcome(PlayerApproach::OnClickMakeApproach, *doubter);
+        if (Said().panelType != Kind::DirectorPlayerNeedsPersuading)
+            continue;
+        ++asked;
+        Agree();
+        EXPECT_NE(Outcome(PlayerApproach::ResumePaidApproach, *doubter), Words("ClubDoesNotHaveFunds")) << percent;
+    }
+    EXPECT_GT(asked, 0);
+    EXPECT_LT(asked, 11);
+}
+
 TEST_F(FromProfile, AFreeAgentsPageNamesTheOfferThatCostsLessThanTalks)
 {
     Player& free = AddForward(nullptr, 55);

@@ -69,12 +69,15 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
     });
 }
 
-/// Who meets his target may still be behind the place that they hope for.
+/// Who meets his target may still be behind the place that they hope for, and who misses it ahead of the one they
+/// feared.
 static std::string ReasonOf(const TrustPoint& point, const Club& club)
 {
-    if (point.name != std::string_view("BoardLeaguePosition") || point.confidence > 0)
+    const bool isInFavour = point.confidence > 0;
+    if (point.name != std::string_view("BoardLeaguePosition") || (isInFavour && club.GetRankDifference() <= 0))
         return engine::Terms::Get(point.name);
-    return Utils::StringFormat(engine::Terms::Get("BoardLeaguePositionHoped"), club._expectedRank);
+    return Utils::StringFormat(
+        engine::Terms::Get(isInFavour ? "BoardLeaguePositionFeared" : "BoardLeaguePositionHoped"), club._expectedRank);
 }
 
 void BusinessViews::ShowReasons(View card, const Club& club, const std::vector<TrustPoint>& points)

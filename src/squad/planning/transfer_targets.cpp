@@ -168,7 +168,7 @@ bool IsWithoutClub(const Player& player) { return !player._currentClub; }
 
 bool IsRunningDownContract(const Player& player)
 {
-    return player._currentClub &&
+    return player._currentClub && !player.IsOnLoan() &&
            (player.GetContractExpiryYear() == DateManager::gameDate.Year() || player.GetWontRenewContract());
 }
 

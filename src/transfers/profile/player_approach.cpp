@@ -128,9 +128,26 @@ Sentence LeagueRuleAgainst(Player& player)
     return {};
 }
 
-/// His worth has to be within the club's means.
+/// He haggles over a listed player, pays the least for a star, and for others meets their worth to him halfway.
+int DirectorsFee(const Player& player)
+{
+    if (!player.GetClub())
+        return 0;
+    const int least = player.GetMinFeeThatTheClubWillAccept(false);
+    if (player.IsTransferListed())
+        return Utils::RoundFigure(player._listedValue -
+                                  engine::Random::Real(0.0f, 1.0f) * std::max(player._listedValue - least, 0));
+    if (player.IsStarPlayer())
+        return Utils::RoundFigure(least);
+    return Utils::RoundFigure(least + std::max(Utils::RoundFigure(player.GetBaseValueToClub(MyClub())) - least, 0) / 2);
+}
+
+/// His worth has to be within the club's means, and so has the fee that is then offered.
 bool WouldDirectorPersuade(const Player& player)
 {
+    const int highestFee = player.IsTransferListed() ? player._listedValue : DirectorsFee(player);
+    if (player.GetClub() && highestFee > MostForAFee())
+        return false;
     Club& club = *MyClub();
     const float room = club.GetBudgetMargin() + club._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
     return AnswerOf(player) == Response::Persuadable &&
@@ -247,20 +264,6 @@ void HearThatBidsAreClosed(Player& player)
         TickerTapeList::ShowWarning(dealer, engine::Terms::Get("NotAcceptingOffersForPlayerNow"));
     else
         AgentSays(player, "NotAcceptingOffersForPlayerNow");
-}
-
-/// He haggles over a listed player, pays the least for a star, and for others meets their worth to him halfway.
-int DirectorsFee(const Player& player)
-{
-    if (!player.GetClub())
-        return 0;
-    const int least = player.GetMinFeeThatTheClubWillAccept(false);
-    if (player.IsTransferListed())
-        return Utils::RoundFigure(player._listedValue -
-                                  engine::Random::Real(0.0f, 1.0f) * std::max(player._listedValue - least, 0));
-    if (player.IsStarPlayer())
-        return Utils::RoundFigure(least);
-    return Utils::RoundFigure(least + std::max(Utils::RoundFigure(player.GetBaseValueToClub(MyClub())) - least, 0) / 2);
 }
 
 int DirectorsWage(Player& player)

@@ -19,6 +19,12 @@ namespace dialogue
 {
 namespace
 {
+/// Nobody is sacked by the club that he founded.
+const char* LossOfFaith(const Talk&)
+{
+    return OurClub().IsCustomClub() ? "BoardConfidenceInFounder" : "BoardConfidenceInYou";
+}
+
 Captions Requests(const Talk&)
 {
     Captions requests = {"Budgets"};
@@ -154,7 +160,7 @@ constinit const Rows kBoardOnPeople = {
     Row(TalkToBoardIncreaseFundsReply, Who::Board).Text("TB_FundsEnd"),
     Row(TalkToBoardIncreaseFundsAlreadyAsked, Who::Board).Text("TB_FundsEndAlreadyAsked"),
     Row(TalkToBoardNewContract, Who::Board).Text("TB_ContractResponse"),
-    Row(BoardConfidenceInYou, Who::Board).Crossly(),
+    Row(BoardConfidenceInYou, Who::Board).Crossly().Text(LossOfFaith),
     Row(BoardBackMe, Who::Board),
     Row(MTB_BackManager, Who::Board),
     Row(BackManagerBoard, Who::Board).With(PointsForBacking).Costs(PriceOfBacking).Accept(StandByManager),
