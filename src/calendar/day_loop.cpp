@@ -98,8 +98,8 @@ engine::Routine GameController::PassDays()
         {
             if (IsWeekBeforeLast(today))
             {
+                RunPart([&] { PreventRelegationFromBottomLeague(); }); // it changes the places that are paid for
                 co_await AwardFinalTvMoney();
-                RunPart([&] { PreventRelegationFromBottomLeague(); });
             }
             if (IsLastWeekOfSeason(today))
             {

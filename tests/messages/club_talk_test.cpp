@@ -240,6 +240,8 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
         EXPECT_THAT(on(Date(2026, 12, 2)), Contains(std::string("BoardProgress") + verdict + "Dec"));
     }
 
+    EXPECT_THAT(on(Date(2027, 5, 31)), Contains("AcademyManagerRemind")) << "long after the last match";
+
     User().userRole = UserRole::Chairman;
     us._financeController->_balance = -1'000'000'000;
     User().userMessageData.OverdraftWarningsTriggered = 3;

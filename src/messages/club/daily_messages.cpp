@@ -76,6 +76,13 @@ void PromoteScholars(Club&)
         YouthManager::CheckManagerYouthPromotions(Today().Month());
 }
 
+/// By then most clubs have played their last match.
+void RemindOfScholars(Club& club)
+{
+    if (IsDay(31, May) && !YouthManager::GetSecondYearScholars().empty())
+        Offer(club.GetStaffMember(StaffType::AcademyManager), AcademyManagerRemind, "ButtonOkay", "ViewPlayers");
+}
+
 void AnnounceRetirements(Club& club) { club.CheckForRetiringPlayersAndStaffMessages(Today()); }
 
 void AskForSquadBonus(Club& club)
@@ -294,11 +301,11 @@ void AskForKeyStaff(Club& club)
 
 // Each is tried every day, whatever the others have said.
 constexpr void (*kAllYearRound[])(Club&) = {
-    WarnOfAdministration, AppointReferee,        AskForFirstClass,   DrawUpTreatments, PromoteScholars,
-    AnnounceRetirements,  AskForSquadBonus,      AdviseBuilding,     OfferToScout,     BeginPreSeason,
-    ComplainOfAge,        JudgeDressingRoom,     ReviewBackroom,     ReportProgress,   PrintCulture,
-    AdmitRelegationFears, PointToHints,          SoundOutPlayers,    DoubtScout,       DoubtCommercialManager,
-    CountHeads,           EnforceTransferBudget, WorryAboutFinances, AskForKeyStaff,
+    WarnOfAdministration,   AppointReferee,       AskForFirstClass,      DrawUpTreatments,   PromoteScholars,
+    RemindOfScholars,       AnnounceRetirements,  AskForSquadBonus,      AdviseBuilding,     OfferToScout,
+    BeginPreSeason,         ComplainOfAge,        JudgeDressingRoom,     ReviewBackroom,     ReportProgress,
+    PrintCulture,           AdmitRelegationFears, PointToHints,          SoundOutPlayers,    DoubtScout,
+    DoubtCommercialManager, CountHeads,           EnforceTransferBudget, WorryAboutFinances, AskForKeyStaff,
 };
 }
 

@@ -26,7 +26,8 @@ bool IsMonthGood(const Club& club, const Matches& lastFour)
 void TalkToManager(Club& club)
 {
     Staff& manager = ManagerOf(club);
-    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsFrom(November, April) || Today().Weekday() != Friday || DaysLeftInMonth() >= 7)
+    if (!HasHiredManager() || !InPost(StaffType::Manager) || !IsFrom(November, April) || Today().Weekday() != Friday ||
+        DaysLeftInMonth() >= 7)
         return;
     const Matches lastFour = LastMatches(club, 4);
     if (lastFour.empty() || !lastFour.front()->IsCompetitive() || manager.GetTimeInJob() < 90)
@@ -74,12 +75,6 @@ void ReportTrainingAfterDefeat(Club& club)
 }
 
 void RunUnder23s(Club& club) { club.RunUnder23Week(); }
-
-void RemindOfScholars(Club& club)
-{
-    if (IsDay(31, May))
-        Offer(club.GetStaffMember(StaffType::AcademyManager), AcademyManagerRemind, "ButtonOkay", "ViewPlayers");
-}
 
 void SuggestBadge(Club& club)
 {
@@ -208,9 +203,9 @@ void AdviseBeforeMatch(Club& club)
 }
 
 constexpr void (*kDuringTheSeason[])(Club&) = {
-    TalkToManager,       ReportTrainingAfterDefeat, RunUnder23s,       RemindOfScholars,
-    SuggestBadge,        AskForInvestment,          UrgeImprovements,  SuggestCheaperTickets,
-    RemindOfTicketPrice, InjureInTraining,          QuestionIntensity, AdviseBeforeMatch,
+    TalkToManager,    ReportTrainingAfterDefeat, RunUnder23s,           SuggestBadge,
+    AskForInvestment, UrgeImprovements,          SuggestCheaperTickets, RemindOfTicketPrice,
+    InjureInTraining, QuestionIntensity,         AdviseBeforeMatch,
 };
 }
 
