@@ -9,6 +9,7 @@
 #include "staff/desk/desk_words.h"
 #include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_filter.h"
 #include "staff/staff_controller.h"
 #include "world/records/player.h"
@@ -187,7 +188,8 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
-    if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable)
+    if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable &&
+        !StaffRecruitment::CanQuickHire(candidate)) // who would sign today needs no persuading
         report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
     if (main == StaffType::Manager && candidate._selection == static_cast<int>(SelectionPreference::Tinkerer))
         report.push_back({Desk::Words("StaffPlaysTheYoung"), Verdict::Bad});
