@@ -5,6 +5,9 @@ class Club;
 /// On an instalment, pence dropped, as the instalment is rounded up.
 int InterestOnLoan(int instalment, int percent);
 
+/// On whatever the club owes on a Friday, with or without an agreed overdraft.
+inline constexpr float kWeeklyOverdraftInterest = 0.0026f;
+
 /// What a bank asks for a loan.
 struct LoanTerms
 {

@@ -1,4 +1,5 @@
 #include "finance/ground/building_site.h"
+#include "finance/ground/building_upkeep.h"
 #include "finance/sponsors/advertising_space.h"
 #include "money_world.h"
 
@@ -65,6 +66,18 @@ TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
     user->_directorsPoints = 20;
     EXPECT_EQ(seats.Expedite(), Sale::Done);
     EXPECT_EQ(seats.Expedite(), Sale::NotOnOffer);
+}
+
+TEST_F(ChairmansGround, CostsMoreEachWeekOnceItHasGrown)
+{
+    for (const auto building : {ConstructionType::trainingGround, ConstructionType::academy, ConstructionType::medical})
+    {
+        const int before = accounts->GetWeeklyUpkeep().Total(), level = club->GetFacilityLevel(building);
+        const int growth = BuildingUpkeep::Growth(*club, building, level + 1);
+        club->SetFacilityLevel(building, level + 1);
+        EXPECT_EQ(accounts->GetWeeklyUpkeep().Total(), before + growth);
+        EXPECT_EQ(growth > 0, building != ConstructionType::medical);
+    }
 }
 
 TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)

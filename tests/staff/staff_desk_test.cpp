@@ -338,12 +338,14 @@ TEST_F(StaffDesk, AnOrderOnSelectionCostsAPointUnlessItIsRefusedOrWithdrawn)
 
 TEST_F(StaffDesk, AManagerRemarksOnAnImposedStyleOnlyWhenItIsNotHisOwn)
 {
-    const std::vector<std::string> whenFree = StaffNotes::Remarks(manager);
+    const Staff& coach = *club.GetStaffMember(StaffType::HeadCoach);
+    const std::vector<std::string> whenFree = StaffNotes::Remarks(manager), coachsWhenFree = StaffNotes::Remarks(coach);
     user->ForceManagerToMatchYourPlayStyle = 1;
     user->PreferredPlaystyle = static_cast<int>(manager.GetPreferredPlaystyle(true));
     EXPECT_EQ(StaffNotes::Remarks(manager), whenFree);
     user->PreferredPlaystyle = user->PreferredPlaystyle == 2 ? 3 : 2;
     EXPECT_NE(StaffNotes::Remarks(manager), whenFree);
+    EXPECT_NE(StaffNotes::Remarks(coach), coachsWhenFree) << "he is measured by what is played";
 }
 
 TEST_F(StaffDesk, TalksWithTheManagerHaveTheirTime)

@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_manager.h"
+#include "calendar/training/user_training.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "world/my_club.h"
@@ -137,8 +138,12 @@ std::vector<Player*> DiaryManager::GetPlayersEligableActivity(DiarySession sessi
     return players;
 }
 
-/// Better training grounds have room for more sessions a day.
-int DiaryManager::GetMaxAvailableSessions() { return MyClub() ? std::clamp<int>(MyClub()->_trainingLevel, 2, 5) : 0; }
+int UserTraining::SessionsADay(int trainingGroundLevel) { return std::clamp(trainingGroundLevel, 2, 5); }
+
+int DiaryManager::GetMaxAvailableSessions()
+{
+    return MyClub() ? UserTraining::SessionsADay(MyClub()->_trainingLevel) : 0;
+}
 
 std::vector<DiarySession> DiaryManager::GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
                                                                               int slot, Planning planning)

@@ -26,6 +26,8 @@ public:
     std::vector<Drill> drills;
     std::vector<Work> work;
 
+    /// Better training grounds have room for more.
+    static int SessionsADay(int trainingGroundLevel);
     /// Once a day, and never in place of a match, of recovery or of something that was paid for.
     static bool IsPossible();
     /// In pre-season nobody is spared.

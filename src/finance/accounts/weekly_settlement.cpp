@@ -3,6 +3,8 @@
 #include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "finance/ground/building_upkeep.h"
+#include "finance/raise_finances.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -16,7 +18,6 @@ using engine::Truncate;
 
 namespace
 {
-constexpr float kWeeklyOverdraftInterest = 0.0026f;
 constexpr float kCostOfCommerce = 0.15f;
 
 /// Closes one line of the accounts: it becomes last week's figure and counts towards the season.
@@ -38,13 +39,10 @@ int OtherWages(const FinanceController& accounts, int wageBill)
     return accounts._wageBudget / (7 * Money::kWeeks) + std::clamp(unspent, -leeway, leeway);
 }
 
-/// Shops and lounges cost by the fan, seats by how many of them are used.
 int StadiumCosts(const Club& club)
 {
-    const int upkeep = Money::Shared(Money::Shared(club._fanbase, 40 - club._facilitiesLevel), club.GetTier(true));
-    const auto seats = static_cast<float>(club.GetCapacity(true));
-    const float filled = std::min(1.0f, club.FanDesire() * club._fanbase / seats);
-    return Money::Sum(upkeep, Truncate(seats * club.GetStadiumTier() * 20 / Money::kWeeks * filled));
+    return Money::Sum(BuildingUpkeep::AtLevel(club, ConstructionType::facilities, club._facilitiesLevel),
+                      BuildingUpkeep::OfSeats(club, club.GetStadiumTier(), club.GetCapacity(true)));
 }
 
 void UnlockForRevenue(int revenue)
@@ -104,8 +102,8 @@ FinanceController::Upkeep FinanceController::GetWeeklyUpkeep(int newWages) const
     return {.otherWages = OtherWages(*this, Money::Sum(GetTotalWageBill(true), newWages)),
             .stadium = StadiumCosts(club),
             .commercial = Truncate(GetWeeklyCommercialIncome() * kCostOfCommerce) + campaigns,
-            .training = (club._trainingLevel + 2) * (club._fanbase / 500),
-            .academy = (club._youthLevel + 2) * (club._fanbase / 250)};
+            .training = BuildingUpkeep::AtLevel(club, ConstructionType::trainingGround, club._trainingLevel),
+            .academy = BuildingUpkeep::AtLevel(club, ConstructionType::academy, club._youthLevel)};
 }
 
 void FinanceController::SettleCosts()

@@ -79,4 +79,5 @@ void ForcedTactics::Undo(Staff& manager)
     manager._preferredFormation = memory.ManagerPreferredFormationBeforeForceChange;
     if (memory.ManagerPreferredPlaystyleBeforeForceChange != PlayStyle::max)
         manager.SetPreferredPlaystyle(memory.ManagerPreferredPlaystyleBeforeForceChange);
+    User().ForceManagerToMatchYourPlayStyle = 0;
 }

@@ -75,7 +75,8 @@ std::string OnStyleOfCoaching(const Staff& member)
     const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
     if (!manager)
         return {};
-    const auto his = member.GetPreferredPlaystyle(true), managers = manager->GetPreferredPlaystyle(true);
+    // What a hired manager has been told to play is what the others have to work with.
+    const auto his = member.GetPreferredPlaystyle(true), managers = manager->GetPreferredPlaystyle(!HasHiredManager());
     if (HasHiredManager())
         return Utils::GetTacticalInfoString(static_cast<int>(his), static_cast<int>(managers));
     return his == managers ? Desk::Words("SharesYourStyle", StyleOf(member, true))

@@ -1,7 +1,10 @@
 #include "screens/business/ground/building_views.h"
 
+#include "calendar/training/user_training.h"
 #include "engine/text/terms.h"
 #include "finance/ground/building_site.h"
+#include "finance/ground/building_upkeep.h"
+#include "presentation/money/money_views.h"
 #include "ui/kit/figures/segmented_progress_bar.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
@@ -34,6 +37,22 @@ std::string BuildingViews::GetLevelText(const BuildingSite& site)
         return Utils::StringFormat(engine::Terms::Get("GroundStadiumLevel"), site.club.GetStadiumTier(), site.Level(),
                                    site.HighestLevel());
     return Utils::StringFormat(engine::Terms::Get("GroundLevelOf"), site.Level(), site.HighestLevel());
+}
+
+std::vector<View::Fact> BuildingViews::Consequences(const BuildingSite& site, int toLevel)
+{
+    std::vector<View::Fact> facts;
+    if (site.type == ConstructionType::seating)
+        facts.push_back({"GroundSeatsDuringWork",
+                         MoneyViews::Grouped(BuildingSite::SeatsDuringWork(site.club.GetCapacity(false))), "warn"});
+    if (site.type == ConstructionType::trainingGround)
+    {
+        const int more = UserTraining::SessionsADay(toLevel) - UserTraining::SessionsADay(site.Level());
+        facts.push_back({"GroundMoreSessions", "+" + std::to_string(more), more > 0 ? "good" : ""});
+    }
+    if (const int upkeep = BuildingUpkeep::Growth(site.club, site.type, toLevel); upkeep > 0)
+        facts.push_back({"GroundUpkeep", "+" + Utils::GetFormattedCurrency(upkeep), "warn"});
+    return facts;
 }
 
 void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potential)

@@ -89,6 +89,8 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["popUp"]["title"].Text(GetUpgradeLine(site.club, upgrade, upgradeToLevel));
     screen["popUp"]["subtitle"].Term("GroundReadyIn", site.DaysToBuild(upgradeToLevel) / 7);
 
+    screen["consequences"].Facts(BuildingViews::Consequences(site, upgradeToLevel));
+
     screen["cash"].Show(plan.HasCashPrice());
     screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());

@@ -223,9 +223,8 @@ void Stadium_Panel::ShowNextLevel(View screen, const BuildingSite& site) const
         screen["seats"].Range(site.Level() + 1, site.HighestLevel()).Value(level);
         facts.push_back(
             {"GroundNewCapacity", MoneyViews::Grouped(Club::GetCapacity(club.GetStadiumTier(), level)), "good"});
-        facts.push_back({"GroundSeatsDuringWork",
-                         MoneyViews::Grouped(BuildingSite::SeatsDuringWork(club.GetCapacity(false))), "warn"});
     }
+    std::ranges::copy(BuildingViews::Consequences(site, level), std::back_inserter(facts));
     facts.push_back({"GroundBuildingTime", Utils::StringFormat(engine::Terms::Get("ConstructionDurationAmountWeeks"),
                                                                site.DaysToBuild(level) / 7)});
     if (plan.HasCashPrice())

@@ -35,7 +35,8 @@ void ShowOverdraft(View card, const FinanceController& accounts)
     card["about"].Term("RaiseOverdraftAbout");
     card["terms"]
         .Show(isAgreed || isOffered)
-        .Facts({{"RaiseUntil",
+        .Facts({{"RaiseWeeklyRate", engine::PerCent(100 * kWeeklyOverdraftInterest, "0.##")},
+                {"RaiseUntil",
                  Utils::ToLongDateString(isAgreed ? user.overdraftExpiryDate : user.GetOverdraftExpiryDate())}});
     card["apply"]
         .Show(!isAgreed)
