@@ -52,6 +52,8 @@ public:
     static void ClearSponsorshipOffers(SponsorshipType type);
     static int GetNumberPendingSponsorshipOffers();
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
+    /// From July to September one offer follows the other. At other times whoever turns one down waits for the next.
+    static bool AreOthersSilentUntilJuly();
     /// Those that lapse within two days.
     static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.

@@ -200,11 +200,15 @@ void Club::FinalWeeklyUpdate()
     const bool isMine = this == MyClub();
     const BuildingPlans plans = isMine ? HoldBoardMeeting(*this) : BuildingPlans();
     FinanceController& accounts = *_financeController;
+    const int before = accounts._balance;
     if (isMine)
         accounts.ProcessEndOfSeasonCostsForOurClub(plans.newStadium);
     else
         accounts.ProcessEndOfSeasonCostsForAIClubs();
+    const int change = Money::Less(accounts._balance, before);
     accounts.UpdateWeeklyFinances();
+    if (isMine) // the settlement has begun a new statement
+        Money::Add(change < 0 ? accounts._lwLoanRepayements : accounts._lwLoansRecieved, std::abs(change));
     accounts.ProcessTaxAndDividends(plans.newStadium);
     _staffController->ClearSearchRequests(false);
     if (isMine)

@@ -7,6 +7,7 @@
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -147,6 +148,11 @@ int SponsorshipManager::GetNumberPendingSponsorshipOffers() { return static_cast
 int SponsorshipManager::GetNumberPendingSponsorshipOffers(SponsorshipType type)
 {
     return static_cast<int>(std::ranges::count(Offers(), type, &SponorshipOffer::sponsorshipType));
+}
+
+bool SponsorshipManager::AreOthersSilentUntilJuly()
+{
+    return DateManager::gameDate.Month() < July || DateManager::gameDate.Month() > September;
 }
 
 int SponsorshipManager::GetNumOffersExpiring()

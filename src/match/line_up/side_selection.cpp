@@ -6,7 +6,6 @@
 #include "match/match_engine.h"
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
-#include "staff/desk/selection_orders.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -22,7 +21,8 @@ namespace
 {
 SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
 {
-    if (const SelectionPreference order = SelectionOrders::InForce(); order != SelectionPreference::None)
+    if (const SelectionPreference order = User().userMessageData.OverrideSelectionPref;
+        order != SelectionPreference::None)
         return order;
     SelectionPreference home{}, away{};
     MatchEngine::GetSelectionPolicy(&match, home, away);

@@ -72,5 +72,7 @@ private:
     Staff* _manager;
 };
 
+/// Board or fans would think much less of the user for paying him off today.
+bool WouldSackingCostTrust(const Staff& manager);
 /// A few days away together do everybody good.
 void SendStaffAndPlayersOnMoraleCamp();

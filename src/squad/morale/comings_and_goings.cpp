@@ -29,21 +29,41 @@ void ReactToChange(float change, const Player* newcomer = nullptr)
     JudgeDealing(change, User().userRole == UserRole::Coach ? 0.5f : 1);
 }
 
+bool IsSummer()
+{
+    constexpr int kLastDay = 90;
+    return DateManager::dayIndex <= kLastDay;
+}
+
+/// Negative when he is missed.
+struct Relief
+{
+    float boards, fans;
+};
+
 /// In summer the board asks whether the man was good enough; later, whether he still had its trust, and the fans
 /// whether he had theirs.
+Relief AtSackingOf(int managersRating)
+{
+    if (IsSummer())
+        return {static_cast<float>(MyClub()->GetClubRating() - managersRating), 0};
+    const UserMoraleData& trust = User().userMoraleData;
+    return {std::clamp(50 - trust.boardConfidenceInManager, -25.0f, 25.0f), 45 - trust.fansConfidenceInManager};
+}
+
 void JudgeSacking(bool firedByBoard, int oldManagerRating)
 {
-    constexpr int kLastDayOfSummer = 90;
-    if (DateManager::dayIndex <= kLastDayOfSummer)
-    {
-        MoraleManager::UpdateBoardConfidenceInYou(static_cast<float>(MyClub()->GetClubRating() - oldManagerRating));
-        return;
-    }
-    const UserMoraleData& trust = User().userMoraleData;
-    const float relief = std::clamp(50 - trust.boardConfidenceInManager, -25.0f, 25.0f);
-    MoraleManager::UpdateBoardConfidenceInYou(firedByBoard ? std::min(relief, 0.0f) : relief);
-    MoraleManager::UpdateFansConfidenceInYou(45 - trust.fansConfidenceInManager);
+    const auto [boards, fans] = AtSackingOf(oldManagerRating);
+    MoraleManager::UpdateBoardConfidenceInYou(firedByBoard && !IsSummer() ? std::min(boards, 0.0f) : boards);
+    MoraleManager::UpdateFansConfidenceInYou(fans);
 }
+}
+
+bool WouldSackingCostTrust(const Staff& manager)
+{
+    constexpr float kSlight = 5;
+    const auto [boards, fans] = AtSackingOf(manager.GetRating());
+    return boards + fans < -kSlight;
 }
 
 void MoraleManager::UpdateMoraleAfterHiringStaff(Staff* gainedStaff)

@@ -3,7 +3,6 @@
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
-#include "staff/desk/selection_orders.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -150,7 +149,7 @@ float* OpponentsEffectiveness(DiarySession session)
 /// one doesn't ask.
 void DiscussSelection(Club& club, Staff& manager, Club& opponent, int delay)
 {
-    if (SelectionOrders::InForce() != SelectionPreference::None ||
+    if (User().userMessageData.OverrideSelectionPref != SelectionPreference::None ||
         (opponent._tier <= club._tier + 1 && opponent.GetClubRating() >= club.GetClubRating() - 20))
         return;
     if (manager._personality >= 4)

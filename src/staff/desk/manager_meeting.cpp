@@ -105,7 +105,7 @@ bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
 
 SelectionPreference ManagerMeeting::PolicyInForce(const Staff& manager)
 {
-    for (const SelectionPreference policy : {SelectionOrders::InForce(), OwnPolicy(manager)})
+    for (const SelectionPreference policy : {User().userMessageData.OverrideSelectionPref, OwnPolicy(manager)})
         if (policy != SelectionPreference::None)
             return policy;
     return SelectionPreference::Default;

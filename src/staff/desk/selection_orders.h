@@ -2,10 +2,9 @@
 
 enum class SelectionPreference;
 
-/// How the user wants his manager to pick the side. None when he leaves it to him.
+/// How the user wants his manager to pick the side: `OverrideSelectionPref`, None when he leaves it to him.
 namespace SelectionOrders
 {
-SelectionPreference InForce();
 /// Until the user says otherwise, or the season ends.
 void Give(SelectionPreference order);
 /// For the next match only.

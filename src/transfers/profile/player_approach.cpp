@@ -9,6 +9,7 @@
 #include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
@@ -294,7 +295,8 @@ void LetDirectorBid(Player& player)
     else if (player.GetClub())
         AskUser(MyClub(), TickerTapePanelType::DirectorBidMade, "BtnNo", "BtnYes", player._pID, fee, wage);
     else
-        AskUser(MyClub(), TickerTapePanelType::DirectorBidMadeFree, "", "ButtonOkay", player._pID, 0, wage);
+        AskUser(MyClub(), TickerTapePanelType::DirectorBidMadeFree,
+                MoraleManager::WouldDisappoint(player) ? "No Thanks" : "", "ButtonOkay", player._pID, 0, wage);
 }
 
 /// A coach makes no bids of his own.

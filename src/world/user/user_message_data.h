@@ -81,6 +81,7 @@ public:
     // Talks with the board, the manager and the squad
     bool VoteOfConfidenceInManagerThisSeason = false;
     SelectionPreference OverrideSelectionPref{};
+    bool isSelectionPrefForOneMatch = false;
     std::int8_t WeekSuggestTacticsUsed = 0; // -1 for never
     bool TalkToBoardManagerBacked = false;
     bool TalkToBoardDirectorBacked = false;

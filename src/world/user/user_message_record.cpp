@@ -149,5 +149,7 @@ void UserMessageData::Fields(Archive& io)
             io.Int32(refusal.first);
             io.Int32(refusal.second);
         });
+    if (io.Has(10))
+        io.Bool(isSelectionPrefForOneMatch);
 }
 USER_FIELDS(UserMessageData);

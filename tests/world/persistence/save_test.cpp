@@ -378,7 +378,7 @@ TEST_F(Saves, OfAnOlderGameStandInForADamagedNewOne)
     Bytes user = Files::Read(userFile);
     const auto* wanted = reinterpret_cast<const std::uint8_t*>(&marker);
     const auto after = std::search(user.begin(), user.end(), wanted, wanted + 4) + 4 + 2;
-    user.erase(after, after + 4); // version 7 had no starters of his own, and no clubs that he had turned down
+    user.erase(after, after + 5); // version 7 knew of no starters of his own, no refusals and no order for one match
     Files::Write(userFile, user);
     std::filesystem::remove(Newest() + SaveFolder::kContents);
     Settings::Delete("SaveVersion1_2");

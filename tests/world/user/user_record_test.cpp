@@ -151,7 +151,7 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     Bytes old = ToBytes(*user);
     old.resize(old.size() - 4);
     const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
-    drop(PlaceOf(0x3456789a, old) + 4 + 2, 4);
+    drop(PlaceOf(0x3456789a, old) + 4 + 2, 5);
     drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
     drop(PlaceOf(1.625f, old) + 4 + 7, 2);
     drop(PlaceOf(0x12345678, old) - 9, 1);

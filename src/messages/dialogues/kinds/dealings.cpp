@@ -9,6 +9,7 @@
 #include "messages/letter.h"
 #include "show/hub.h"
 #include "show/transfers.h"
+#include "squad/morale/club_mood.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
@@ -145,6 +146,15 @@ std::string WhatAgentAsks(const Talk& talk)
     return engine::Terms::Join(demand, Utils::FormatSafely(engine::Terms::Get("PayOffCountsAsFee"), sums));
 }
 
+std::string WhatStaffsAgentAsks(const Talk& talk)
+{
+    const std::string demand = WhatAgentAsks<MonthsLeftToStaff>(talk);
+    const Staff& staff = OurStaff(talk.param1);
+    const bool isMissed =
+        talk.param2 > 0 && staff.GetStaffRole(true) == StaffType::Manager && WouldSackingCostTrust(staff);
+    return isMissed ? engine::Terms::Join(demand, engine::Terms::Get("SackingCostsTrust")) : demand;
+}
+
 void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
 void GoToAuction(Talk& talk) { talk.Open(Show::Auction, &AnyPlayer(talk.param1), talk.param2 == 1); }
 
@@ -220,6 +230,17 @@ void SendBack(Talk& talk)
     player.LoanOwner()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
 }
 
+std::string WithDoubtsAbout(const Player& player, const std::string& text)
+{
+    const bool wouldDisappoint = MoraleManager::WouldDisappoint(player);
+    return wouldDisappoint ? engine::Terms::Join(text, engine::Terms::Get("TalksBelowOurLevel")) : text;
+}
+
+std::string WhatBoardWouldOffer(const Talk& talk)
+{
+    return WithDoubtsAbout(AnyPlayer(talk.param1), engine::Terms::Get("DirectorBidMadeFree"));
+}
+
 /// The parameters are the player and the fee. The board says so when its open offers leave too little for one more.
 std::string WhatBoardWouldBid(const Talk& talk)
 {
@@ -227,7 +248,11 @@ std::string WhatBoardWouldBid(const Talk& talk)
     const std::int64_t others = CostOfOpenOffers(&player);
     const bool isTooMuch = others > 0 && LikelyCostOfContract(player).WithFee(talk.param2).FundsLeft() < others;
     const Values sums{MoneyText(talk.param2), MoneyText(others)};
-    return Utils::FormatSafely(engine::Terms::Get(isTooMuch ? "DirectorBidMadeOpenOffers" : "DirectorBidMade"), sums);
+    if (isTooMuch)
+        return WithDoubtsAbout(player, Utils::FormatSafely(engine::Terms::Get("DirectorBidMadeOpenOffers"), sums));
+    const Sentence caution = CautionOfCost(LikelyCostOfContract(player).WithFee(talk.param2));
+    const std::string question = Utils::FormatSafely(engine::Terms::Get("DirectorBidMade"), sums);
+    return WithDoubtsAbout(player, caution.term.empty() ? question : engine::Terms::Join(question, caution.Text()));
 }
 
 /// The parameters are the player, the fee and his wage.
@@ -326,7 +351,7 @@ const char* OwnBoardsWords(const Talk&)
 constinit const Rows kDealings = {
     Row(ManagerPlayerTerminateRequest, Who::Manager).With(OurPlayerName, PlayersPayOff).Accept(PayPlayerOff),
     Row(TerminateClientContractPlayer, Who::Agent).Says(WhatAgentAsks<MonthsLeftToPlayer>).Accept(TerminatePlayer),
-    Row(TerminateClientContractStaff, Who::Agent).Says(WhatAgentAsks<MonthsLeftToStaff>).Accept(TerminateStaff),
+    Row(TerminateClientContractStaff, Who::Agent).Says(WhatStaffsAgentAsks).Accept(TerminateStaff),
 
     Row(StaffUnderContractDiscussedCompensation, Who::OtherClub).Text(OwnBoardsWords).With(Sum<2>)
         .Accept(AgreeCompensation),
@@ -345,7 +370,7 @@ constinit const Rows kDealings = {
         .Opens(Show::HomeScreen),
 
     Row(DirectorBidMade, Who::Board).Says(WhatBoardWouldBid).Accept(BoardBidsForPlayer),
-    Row(DirectorBidMadeFree, Who::Board).Accept(BoardBidsForPlayer),
+    Row(DirectorBidMadeFree, Who::Board).Says(WhatBoardWouldOffer).Accept(BoardBidsForPlayer),
     Row(DirectorBidMadeFreeStaff, Who::Board).Text("DirectorBidMadeFree").Accept(BoardBidsForStaff),
     Row(TalkToAgent, Who::Board).Text("DirectorBidMadeFree"),
     Row(TransferlistingRefDir, Who::Board),

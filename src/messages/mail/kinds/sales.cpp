@@ -99,6 +99,19 @@ std::string BeforeHeRefuses(const Mail& mail)
     return debts.empty() ? AsksAgain(mail) : debts;
 }
 
+/// What reaches the funds of a coach who sells to buy is far less than the fee.
+template <int Offer>
+std::string SharesOfFee(const Mail& mail)
+{
+    const int fee = Value<Offer>(mail);
+    const int agents = FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)));
+    return Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)), MoneyText(agents));
+}
+std::string BeforeDirectorHaggles(const Mail& mail)
+{
+    return engine::Terms::Join(SharesOfFee<4>(mail), BoardMaySell<4>(mail));
+}
+
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
@@ -215,7 +228,7 @@ constexpr Rows kSales = {
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
         .Adds(BeforeHeRefuses).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
-        .When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
+        .Adds(BoardMaySell<1>).When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
         .WithSquadReport().When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
@@ -234,11 +247,11 @@ constexpr Rows kSales = {
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
-        .Adds(BoardMaySell<4>).When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
+        .Adds(BeforeDirectorHaggles).When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
     Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).Gravely().With(ClubName, PlayerName),
     Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)
-        .When(SaleCanGoAhead).Decline("Reject").SellPlayer("Sell Player", SellBelowValuation),
+        .Adds(SharesOfFee<1>).When(SaleCanGoAhead).Decline("Reject").SellPlayer("Sell Player", SellBelowValuation),
 };
 // clang-format on
 }

@@ -34,6 +34,7 @@ void ShowTerms(View terms, const SponorshipOffer& offer)
     terms["ends"].Text(Utils::ToLongDateString(end));
     terms["lapses"].Term(offer.daysRemaining == 1 ? "SponsorsOneDay" : "NumDays", offer.daysRemaining);
     terms["lapses"]["text"].Style(offer.daysRemaining <= SponsorshipManager::daysToTriggerOfferExpiring ? "warn" : "");
+    terms["only"].Show(SponsorshipManager::AreOthersSilentUntilJuly());
     if (SponsorshipManager::GetSponsorUserRewardType(offer.sponsorshipType) == Reward::RewardItemType::Coins)
         terms["reward"].Coins(offer.userRewardAmount);
     else
