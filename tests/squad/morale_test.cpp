@@ -1,5 +1,6 @@
 #include "career/desk/club_health.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
 #include "squad/morale/mood_trend.h"
@@ -199,6 +200,10 @@ TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)
         trust.boardConfidenceInYou = 30;
         MoraleManager::UpdateBoardConfidenceInYou(-10);
         EXPECT_EQ(user->userMessageData.PendingPhoneCall == PhoneCallType::SackedByBoard, test.rings) << test.why;
+        if (test.rings)
+            EXPECT_EQ(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages.back()),
+                      engine::Terms::Get("BoardConfidenceGone"))
+                << "nobody is told to improve who has no time left";
     }
 }
 

@@ -19,10 +19,12 @@ namespace dialogue
 {
 namespace
 {
-/// Nobody is sacked by the club that he founded.
+/// Nobody is sacked by the club that he founded. Anybody else may have lost so much trust at once that it's too late.
 const char* LossOfFaith(const Talk&)
 {
-    return OurClub().IsCustomClub() ? "BoardConfidenceInFounder" : "BoardConfidenceInYou";
+    return OurClub().IsCustomClub()                                                  ? "BoardConfidenceInFounder"
+           : User().userMessageData.PendingPhoneCall == PhoneCallType::SackedByBoard ? "BoardConfidenceGone"
+                                                                                     : "BoardConfidenceInYou";
 }
 
 Captions Requests(const Talk&)

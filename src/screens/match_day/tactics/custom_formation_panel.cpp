@@ -6,10 +6,12 @@
 #include "match/formation_manager.h"
 #include "screens/match_day/tactics/tactic_sketches.h"
 #include "show/notices.h"
+#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 /// The cells are spread over seven lines of five, so that a thumb can tell them apart.
 static glm::vec2 SpotOfCell(PitchCoord cell)
@@ -95,8 +97,15 @@ void CustomFormationPanel::OnSaveFormation()
 
 void CustomFormationPanel::ResetFormation()
 {
-    FormationDraft::Reset(currentSlotNumber);
-    OnSelectCustomSlot(currentSlotNumber);
+    const auto reset = [this] {
+        FormationDraft::Reset(currentSlotNumber);
+        OnSelectCustomSlot(currentSlotNumber);
+    };
+    const std::string stored = User().customFormationManager.GetFormationName(currentSlotNumber);
+    if (stored.empty())
+        return reset();
+    Confirmation::Ask("FormationDeleteTitle", Utils::StringFormat(engine::Terms::Get("FormationDeleteText"), stored),
+                      "Delete", reset);
 }
 
 void CustomFormationPanel::Close(std::optional<FormationID> saved)
