@@ -128,11 +128,10 @@ void DiaryPanel::RefreshPanel()
     if (!_plan)
         return;
     screen["clubCost"].Money(_plan->GetCostToClub());
-    const MonthDiary& planned = _plan->GetDiaryWithChanges();
-    const bool isTopDivision = MyClub()->GetTier(true) == 1;
-    screen["firstClass"].Show(isTopDivision && std::ranges::any_of(planned, &DiaryEntry::TravelsFirstClass));
-    screen["clubsOwn"].Show(std::ranges::any_of(planned, [](const DiaryEntry& day) {
-        return day.IsPaidEvent() && day.eventParam == DiaryEntry::kBookedByClub;
+    const bool isTopDivision = MyClub()->GetTier(true) == 1; // whose trips are first class unless the user says no
+    screen["clubsOwn"].Show(std::ranges::any_of(_plan->GetDiaryWithChanges(), [=](const DiaryEntry& day) {
+        return (day.IsPaidEvent() && day.eventParam == DiaryEntry::kBookedByClub) ||
+               (isTopDivision && day.TravelsFirstClass());
     }));
     screen["confirm"].Coins(std::max(_plan->GetCoinCost(), 0));
     screen["confirm"].OffUnless(
