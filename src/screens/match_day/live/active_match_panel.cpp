@@ -180,7 +180,8 @@ void SkipToEndQuestion::BringIn(bool calledByManager)
     BasePanel::BringIn(calledByManager);
     const bool hasHighlights = User().highlightMode == HighlightMode::On;
     View(*this)["whatFollows"].Term(hasHighlights ? "LiveToTheEndAndHighlights" : "LiveToTheEndText");
-    View(*this)["whatItCosts"].Show(IsFootballRole(User().userRole));
+    // A friendly earns nothing, however long he watches.
+    View(*this)["whatItCosts"].Show(IsFootballRole(User().userRole) && TodaysMatch().GetFixture().IsCompetitive());
 }
 
 /// The user's own idea comes before his assistant's.
