@@ -66,6 +66,21 @@ TEST_F(MyStaff, TheClubFillsASeatOnTheDayThatTheUserWasTold)
     EXPECT_EQ(StaffTransferMarket::LastDayToFill(StaffType::Manager), std::nullopt);
 }
 
+TEST_F(MyStaff, TheUserHearsOnceTheClubHasFoundNobody)
+{
+    PassDays(2);
+    const std::string deadline = StaffTransferMarket::WhoFills(StaffType::Manager);
+    PassDays(10);
+    const std::string laterOn = StaffTransferMarket::WhoFills(StaffType::Manager);
+    EXPECT_EQ(laterOn, deadline);
+    PassDays(10);
+    EXPECT_NE(StaffTransferMarket::WhoFills(StaffType::Manager), deadline);
+    EXPECT_TRUE(StaffTransferMarket::LastDayToFill(StaffType::Manager));
+    const std::string nobody = StaffTransferMarket::WhoFills(StaffType::Manager);
+    PassDays(2);
+    EXPECT_EQ(StaffTransferMarket::WhoFills(StaffType::Manager), nobody);
+}
+
 TEST_F(MyStaff, AChairmanIsLeftToChooseHisManager)
 {
     user->userRole = UserRole::Chairman;

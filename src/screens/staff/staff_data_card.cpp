@@ -30,8 +30,8 @@ void StaffDataCard::UpdateDisplayData(Club& club, StaffType role)
         seat["caption"].Text(title);
     else if (!need.empty())
         seat["caption"].Text(need);
-    else if (const auto lastDay = isOurs ? StaffTransferMarket::LastDayToFill(role) : std::nullopt)
-        seat["caption"].Term("MailPostDeadline", Utils::ToDateString(*lastDay, "d MMMM"));
+    else if (const std::string hint = isOurs ? StaffTransferMarket::WhoFills(role) : ""; !hint.empty())
+        seat["caption"].Text(hint);
     else
         seat["caption"].Term(holder ? "StaffCaretakerInCharge" : "StaffVacant");
 }

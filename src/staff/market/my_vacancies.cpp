@@ -2,6 +2,7 @@
 #include "staff/market/staff_transfer_market.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail/mail.h"
@@ -32,6 +33,7 @@ namespace
 {
 constexpr int kDaysWithoutManager = 14; // then the club takes the choice out of the user's hands
 constexpr int kDaysWithoutStaff = 12;
+constexpr int kDaysBetweenTries = 3;
 
 struct Terms
 {
@@ -70,7 +72,8 @@ bool MayForceHire(Date day)
 bool IsTime(Date day, int daysOfSearch, StaffType role)
 {
     const int limit = role == StaffType::Manager ? kDaysWithoutManager : kDaysWithoutStaff;
-    return MayForceHire(day) && (daysOfSearch == limit || (daysOfSearch > limit && daysOfSearch % 3 == 0));
+    return MayForceHire(day) &&
+           (daysOfSearch == limit || (daysOfSearch > limit && daysOfSearch % kDaysBetweenTries == 0));
 }
 
 /// The club appoints the best it can get. False when there is nobody.
@@ -260,6 +263,19 @@ std::optional<Date> StaffTransferMarket::LastDayToFill(StaffType role)
     for (; !IsTime(day, days, role); ++days)
         day = day.AddDays(1);
     return day;
+}
+
+std::string StaffTransferMarket::WhoFills(StaffType role)
+{
+    const std::optional<Date> lastDay = LastDayToFill(role);
+    if (!lastDay)
+        return "";
+    int days = DoesRequestExistForClub(*MyClub(), role)->_searchDuration;
+    Date day = DateManager::gameDate;
+    for (int tries = 0; tries < kDaysBetweenTries; ++tries)
+        if (day = day.AddDays(-1); IsTime(day, --days, role))
+            return engine::Terms::Get("MailPostNobodyFound");
+    return Utils::StringFormat(engine::Terms::Get("MailPostDeadline"), Utils::ToDateString(*lastDay, "d MMMM"));
 }
 
 /// The day after a key seat fell vacant, the five most suitable people without a job apply for it. The support staff

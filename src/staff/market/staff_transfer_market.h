@@ -77,6 +77,8 @@ public:
     static void ProcessSearchesForMyClub();
     /// The user's last day to fill the seat before the club does. None where it leaves that to him or to his manager.
     static std::optional<Date> LastDayToFill(StaffType role);
+    /// That day as a sentence or, once the club has tried in vain, what is left to the user. Empty where there is none.
+    static std::string WhoFills(StaffType role);
     /// What those would cost with whom a new manager fills the seats that he was promised, at today's prices.
     static PriceOfStaff ForeseeManagersHires(Staff& manager, Club& club, int years);
     /// A club can't do without these, so an overspent budget doesn't stop an approach; only the bank does.

@@ -30,9 +30,7 @@ bool PostIsOpen(const Mail& mail)
 }
 std::string LastDayToFillPost(const Mail& mail)
 {
-    const std::optional<Date> day =
-        PostIsOpen(mail) ? StaffTransferMarket::LastDayToFill(static_cast<StaffType>(mail._value1)) : std::nullopt;
-    return day ? Phrase("MailPostDeadline", Utils::ToDateString(*day, "d MMMM")) : "";
+    return PostIsOpen(mail) ? StaffTransferMarket::WhoFills(static_cast<StaffType>(mail._value1)) : "";
 }
 std::string CostOfAppointment(const Mail& mail)
 {
