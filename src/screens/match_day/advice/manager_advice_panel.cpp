@@ -148,6 +148,8 @@ void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
         return;
 
     screen["teamRating"].Value(advice.GetElevenRating());
+    if (IsFootballRole(User().userRole) && std::ranges::count(advice._eleven, nullptr, &SquadAdvice::Card::_player) > 0)
+        screen["onlyView"].Term("AdviceYouPickGap");
     screen["formation"].As<FormationPicker>().Show(advice.showingFormation, [this](FormationID chosen) {
         SquadAdvice::TryFormation(chosen);
         ShowFormation(chosen == OwnManager()->_preferredFormation ? FormationID::Count : chosen);
