@@ -223,12 +223,13 @@ bool DoubtCoach(const Fortnight& now)
 
 bool JudgeManager(const Fortnight& now)
 {
-    constexpr int kControlling = 5;
+    constexpr int kControlling = 5, kMatchesThatSaySomething = 4;
     Staff* assistant = now.club.GetAssistantManager();
     if (!assistant || !now.HasManager() || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
         return false;
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    const bool isLosing = now.club._leagueRank > 4 && now.club._leagueInfo.lost > now.club._leagueInfo.won;
+    const bool isLosing = now.club._leagueRank > 4 && now.club._leagueInfo.lost > now.club._leagueInfo.won &&
+                          now.club._leagueInfo.played >= kMatchesThatSaySomething;
     if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
         const Player* rebel = now.AnyOfFirstTeam();
