@@ -552,6 +552,8 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
 
     Dialogues::OnAccept(Raise(&Us(), Kind::BoardSetPhilosophy), 3);
     EXPECT_EQ(Ours(StaffType::Manager).GetPreferredPlaystyle(true), PlayStyle::Counter);
+    EXPECT_EQ(Words(Raise(&Us(), Kind::BoardSetPhilosophyForCustom)), Words(Raise(&Us(), Kind::BoardSetPhilosophy)))
+        << "whoever buys a club is told what its fans are used to";
     User().CustomClub = Us()._clubID;
     EXPECT_EQ(Words(Raise(&Us(), Kind::BoardSetPhilosophy)), engine::Terms::Get("BoardSetPhilosophyForCustom"))
         << "nobody was brought up on a new club";

@@ -248,7 +248,7 @@ constinit const Rows kBoardOnTargets = {
     Row(Hints, Who::Board).Opens(Show::HintsAndTips),
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).Text(HowToNameStyle).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
-    Row(BoardSetPhilosophyForCustom, Who::Board).Buttons(Styles).Accept(ChoosePhilosophy),
+    Row(BoardSetPhilosophyForCustom, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardPhilosopyResponse1, Who::Board).Gladly(),
     Row(BoardPhilosopyResponse2, Who::Board),
     Row(ManagerReactionPhilosophyChange, Who::Manager).Crossly().Accept(OverruleManager),
