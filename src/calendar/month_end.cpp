@@ -49,10 +49,12 @@ void UpdateClubs()
     });
 }
 
-void RemindOfYouthContracts(Club& club, int month)
+/// In March the scout offers to look for players whose contracts run out. A coach couldn't agree terms with them.
+void RemindOfContracts(Club& club, int month)
 {
     club._squadController->CheckOnYouthContracts(month);
-    Staff* scout = month == March ? club.GetStaffMember(StaffType::HeadScout) : nullptr;
+    Staff* scout =
+        month == March && User().userRole != UserRole::Coach ? club.GetStaffMember(StaffType::HeadScout) : nullptr;
     if (scout)
         TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "NotNow", "PlayerSearch");
 }
@@ -141,7 +143,7 @@ void GameController::ProcessMonthEnd(Date today)
         if (month == November || month == December || month == January || month == May)
             MoraleManager::UpdateMoraleBoardReview();
         if (MyClub() && (month == March || month == April))
-            RemindOfYouthContracts(*MyClub(), month);
+            RemindOfContracts(*MyClub(), month);
     });
     if (month != June && month != July)
         RunPart([&] {
