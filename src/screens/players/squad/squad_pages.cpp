@@ -47,13 +47,11 @@ void ShowMood(View card, const Club& club)
     assistant ? face.SetFromStaff(assistant) : face.SetFromPlayer(captain);
 }
 
-/// Above what was to be expected is good.
-void ShowAgainstExpected(View card, int goals, float expected, float better)
+void ShowAgainstExpected(View card, int goals, float expected, const char* gain, float better)
 {
-    card.Facts(
-        {{"SquadGoalsActual", goals},
-         {"SquadGoalsExpected", Figure(expected, "0.0")},
-         {"SquadGoalsDifference", (better >= 0 ? "+" : "") + Figure(better, "0.0"), better >= 0 ? "good" : "bad"}});
+    card.Facts({{"SquadGoalsActual", goals},
+                {"SquadGoalsExpected", Figure(expected, "0.0")},
+                {gain, (better >= 0 ? "+" : "") + Figure(better, "0.0"), better >= 0 ? "good" : "bad"}});
 }
 
 void ShowInDressingRoom(View row, Player* player, const std::string& character)
@@ -138,8 +136,9 @@ void TeamStatsPanel::Fill(View screen, Club& club, const SquadList_Panel&)
     const Club::SeasonStats& season = club._seasonStats;
     int scored = 0, conceded = 0;
     club.GetGoalsScoredAndConceededThisSeason(scored, conceded);
-    ShowAgainstExpected(screen["scored"], scored, season.xG, static_cast<float>(scored) - season.xG);
-    ShowAgainstExpected(screen["conceded"], conceded, season.xGAgainst,
+    ShowAgainstExpected(screen["scored"], scored, season.xG, "SquadGoalsDifference",
+                        static_cast<float>(scored) - season.xG);
+    ShowAgainstExpected(screen["conceded"], conceded, season.xGAgainst, "SquadGoalsPrevented",
                         season.xGAgainst - static_cast<float>(conceded));
 
     const Standings::ClubFigures figures(club);
