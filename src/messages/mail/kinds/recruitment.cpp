@@ -62,6 +62,14 @@ Values LastDayOf(const Mail&)
     return {Utils::ToLongDateString(LastDay())};
 }
 
+/// He may read of it a day later.
+Values LastDayOfThisWindow(const Mail& mail)
+{
+    const Date summer = TransferMarket::GetSummerWindowEndDate();
+    const Date last = mail._appearDate.Month() <= May ? TransferMarket::GetWinterWindowEndDate() : summer;
+    return {Utils::ToDateString(last, "d MMMM")};
+}
+
 /// The fee was agreed on the day of the mail.
 Values LastDayForTerms(const Mail& mail)
 {
@@ -120,6 +128,14 @@ constexpr Subject kAboutTarget{"EH_Re-{0}", PersonsFullName};
 constexpr Subject kDealOff{"EH_TransferOff-{0}", PersonsFullName};
 constexpr Subject kTermsAgreed{"EH_{0}ContractProposalAccepted", PersonsFullName};
 constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonsFullName};
+
+/// A head coach agrees nothing in advance.
+std::string WhoCanBeSignedAhead(const Mail&)
+{
+    return DateManager::gameDate.Month() <= May && User().userRole != UserRole::Coach
+               ? Phrase("MailPreContractsFromMarch")
+               : "";
+}
 }
 
 // clang-format off
@@ -165,8 +181,8 @@ constexpr Rows kRecruitment = {
 
     Row(TransferWindowOpenSummer, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetSummerWindowEndDate>),
     Row(TransferWindowOpenWinter, From::Board, "EH_TransferWindowOpen").With(LastDayOf<TransferMarket::GetWinterWindowEndDate>),
-    Row(TransferWindowClosing, From::Board, "EH_TransferWindowClosing"),
-    Row(TransferWindowClosed, From::Board, "EH_TransferWindowClosed"),
+    Row(TransferWindowClosing, From::Board, "EH_TransferWindowClosing").With(LastDayOfThisWindow),
+    Row(TransferWindowClosed, From::Board, "EH_TransferWindowClosed").Adds(WhoCanBeSignedAhead),
 };
 // clang-format on
 }
