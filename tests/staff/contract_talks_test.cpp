@@ -327,7 +327,7 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
         talks->wage.amount = 50;
         EXPECT_EQ(talks->Caution().term, "TalksFarBelowDemand");
         talks->wage.amount = limit / 50 * 50;
-        EXPECT_EQ(talks->Caution().term, "TalksOverBudget");
+        EXPECT_EQ(talks->Caution().term, "TalksOverBudgetSummer");
         talks->wage.amount += 50;
         EXPECT_EQ(talks->Caution().term, "TalksBeyondBudget");
     }
@@ -378,7 +378,7 @@ TEST_F(Contracts, AnEmptyBudgetStillPaysANewManagerTheUsualWageAndNobodyElse)
     ContractTalks forManager(candidate, StaffType::Manager), forCoach(AddCoach(nullptr), StaffType::HeadCoach);
     Listen(forManager);
     Listen(forCoach);
-    EXPECT_EQ(forManager.Caution().term, "TalksOverBudget");
+    EXPECT_EQ(forManager.Caution().term, "TalksOverBudgetSummer");
     EXPECT_EQ(forCoach.Caution().term, "TalksBeyondBudget");
     forManager.wage.amount *= 2;
     EXPECT_EQ(forManager.Caution().term, "TalksBeyondBudget");

@@ -5,6 +5,7 @@
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -44,6 +45,15 @@ SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff)
     const int years = std::max(offer.yearsFromOne - 1, 0);
     const int signingOnFee = FinanceController::GetSigningOnFee(offer._wageAmount, years, staff.GetClub() != nullptr);
     return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff)).WithFee(offer._feeAmount);
+}
+
+/// The board looks at it a week before the summer window shuts; in winter the user only has to sell first.
+Sentence CautionOfOverspending()
+{
+    const Date lastDay = TransferMarket::GetSummerWindowEndDate().AddDays(-8), today = DateManager::gameDate;
+    if (today < TransferMarket::GetSummerWindowStartDate() || today > lastDay)
+        return {"TalksOverBudget"};
+    return {"TalksOverBudgetSummer", {Utils::ToDateString(lastDay, "d MMMM")}};
 }
 
 template <class List>
@@ -107,7 +117,7 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 Sentence CautionOfCost(const SigningCost& cost)
 {
     if (User().userRole != UserRole::Chairman && cost.IsOverFunds())
-        return {"TalksOverBudget"};
+        return CautionOfOverspending();
     if (cost.IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
     return BreaksBoardsTarget(cost) ? Sentence{"TalksBreaksTarget"} : Sentence{};
