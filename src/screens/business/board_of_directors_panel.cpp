@@ -84,6 +84,7 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     ShowExpectation(screen, club);
     BusinessViews::ShowConfidence(screen["confidence"], club, JudgesOf(role));
     const bool isJudged = User().userRole != UserRole::Chairman;
+    screen["noSay"].Show(!User().userMessageData.WillClubLetPlayerManagerHandleTransaction());
     BusinessViews::ShowReasons(screen, club, isJudged ? WhatBoardWeighs(club) : std::vector<TrustPoint>());
 
     screen["backManager"]

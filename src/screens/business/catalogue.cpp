@@ -18,7 +18,7 @@ static void ListBusiness(Catalogue& area)
     area.Screen<BoardOfDirectorsPanel>(Layer::Main, SceneID::Hub)
         .Variant("doubting").From("director").Before(LoseTheBoardsTrust)
         .Variant("chairman").From("chairman")
-        .Variant("coach").From("coach");
+        .Variant("coach").From("coach").Before(LoseTheBoardsTrust);
     // clang-format on
     area.Answer<BoardOfDirectorsPanel>(Show::Board);
 }

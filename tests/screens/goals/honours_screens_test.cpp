@@ -70,6 +70,11 @@ TEST_F(HonoursScreens, AClaimIsPaidOnceAndSavedWhenTheScreenCloses)
     Play("wait 0.5\n back");
     EXPECT_EQ(saves, 0);
 
+    User()._coins = User().GetCoinLimit();
+    Show::Achievements();
+    Play("wait 0.5\n see \"Coin limit reached\"\n back");
+    EXPECT_EQ(saves, 0) << "it waits until there is room for it";
+    User()._coins = 0;
     Show::Achievements();
     Play("wait 0.5\n double-tap #claim");
     EXPECT_EQ(User().GetCoinBalance(), 500);

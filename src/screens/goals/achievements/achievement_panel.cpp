@@ -1,5 +1,6 @@
 #include "screens/goals/achievements/achievement_panel.h"
 
+#include "goals/store/exchange.h"
 #include "show/notices.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
@@ -46,14 +47,17 @@ void AchievementPanel::SetAchievement(View row, Achievement achievement)
     const auto& [icon, words] = kRewards[static_cast<int>(AchievementManager::GetAchievementRewardType(achievement))];
     const bool isCompleted = AchievementManager::IsCompleted(achievement);
     const bool canClaim = AchievementManager::CanClaim(achievement);
+    const int amount = AchievementManager::GetAchievementRewardAmount(achievement);
+    const bool fits = AchievementManager::GetAchievementRewardType(achievement) != AchievementRewardType::Coins ||
+                      Exchange::CoinsThatFit(amount) == amount;
     const bool isTrophy = achievement >= Achievement::DoTheTreble && achievement <= Achievement::WinClubWorldCup;
 
     row.Text(AchievementManager::GetAchievementObtainString(achievement)).Mark("won", isCompleted);
     row["emblem"].Icon(isTrophy ? "cup" : "medal");
     row["reward"].Show(canClaim || !isCompleted)["icon"].Image(icon);
-    row["reward"].Term(words, AchievementManager::GetAchievementRewardAmount(achievement));
+    row["reward"].Term(canClaim && !fits ? "WalletAtLimit" : words, amount);
     row["completed"].Show(isCompleted && !canClaim);
-    row["claim"].Show(canClaim).OnClick([=, this] { OnRewardClaimed(achievement); });
+    row["claim"].Show(canClaim).Usable(fits).OnClick([=, this] { OnRewardClaimed(achievement); });
 }
 
 void AchievementPanel::OnRewardClaimed(Achievement achievement)
