@@ -86,11 +86,12 @@ bool WasTurnedDown(const Mail& mail)
 
 std::string AsksAgain(const Mail& mail) { return WasTurnedDown(mail) ? engine::Terms::Get("MailAsksAgain") : ""; }
 
-/// A board in debt may sell over the user's head.
+/// A board in debt may sell over the user's head, but not over that of the owner.
 template <int Offer>
 std::string BoardMaySell(const Mail& mail)
 {
-    const bool isDue = TransferMarket::IsOpen() && WouldBoardSell(ThePlayer(mail), Value<Offer>(mail));
+    const bool isDue = User().userRole != UserRole::Chairman && TransferMarket::IsOpen() &&
+                       WouldBoardSell(ThePlayer(mail), Value<Offer>(mail));
     return isDue ? engine::Terms::Get("MailBoardMaySell") : "";
 }
 std::string BeforeHeRefuses(const Mail& mail)
