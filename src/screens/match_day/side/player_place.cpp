@@ -61,7 +61,8 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     const int mark = player._matchRating[0];
     marker["fitness"].Value(player._fitness);
     marker["sharpness"].Value(player._matchSharpness);
-    marker["grade"].Value(known == Known::InMatch ? mark / 100.0 : PlayerReports::RecentMarks(player).back());
+    const bool hasMarkToday = known == Known::InMatch && player._lastClubMatchStartTime >= 0;
+    marker["grade"].Value(hasMarkToday ? mark / 100.0 : PlayerReports::RecentMarks(player).back());
     marker["form"].Show(isOurs && (mark >= kGoodMatch || mark < kPoorMatch));
     marker["form"].Icon(mark >= kGoodMatch ? "trend-up" : "trend-down").Style(mark >= kGoodMatch ? "good" : "bad");
 }
