@@ -69,7 +69,7 @@ TEST_F(PhoneCalls, AManagerRaisesHisOfferForALoanUpToHisLimit)
 
     user.AddLoanOffer(&needed, &borrower, 3, 900, 100, 1000, LoanType::standard, 0);
     LoanCall tooDear(caller, needed, 3, 900, 100, 1000);
-    EXPECT_EQ(tooDear.GetMonthsOfLoan(), 5);
+    EXPECT_EQ(tooDear.GetMonthsOfLoan(), 6);
     tooDear.OnAnswer();
     tooDear.OnDisagree();
     tooDear.OnAgree();

@@ -21,10 +21,7 @@ LoanCall::LoanCall(Staff& caller, Player& wanted, int loanExpireMonth, int baseW
 {
 }
 
-int LoanCall::GetMonthsOfLoan() const
-{
-    return (LastDayOfLoan(term).Month() - DateManager::gameDate.Month() + 12) % 12;
-}
+int LoanCall::GetMonthsOfLoan() const { return MonthsOfLoan(DateManager::gameDate, term); }
 
 void LoanCall::SetCallText()
 {

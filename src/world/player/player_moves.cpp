@@ -121,6 +121,12 @@ Date LastDayOfLoan(int expiryMonth)
     return Date(year, expiryMonth, Date::DaysInMonth(year, expiryMonth));
 }
 
+int MonthsOfLoan(Date begins, int expiryMonth)
+{
+    constexpr int kMidMonth = 15;
+    return (LastDayOfLoan(expiryMonth).Month() - begins.Month() + 12) % 12 + (begins.Day() <= kMidMonth);
+}
+
 Date Player::GetLoanExpiryDate() const { return LastDayOfLoan(_loanExpiryMonth); }
 
 /// Takes his bans along to a new club. Released without one, he starts from a middling mood and no wage.

@@ -10,6 +10,7 @@
 #include "transfers/loans/loan_desk.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/loan_term.h"
 
 #include <set>
 
@@ -64,8 +65,7 @@ Values LoanLength(const Mail& mail)
 {
     if (mail._value2 == kToEndOfSeason)
         return {Phrase("MailRestOfSeason")};
-    return {
-        Counted(std::max((mail._value2 % 12 - mail._appearDate.Month() + 12) % 12, 1), "MailOneMonth", "MailMonths")};
+    return {Counted(std::max(MonthsOfLoan(mail._appearDate, mail._value2), 1), "MailOneMonth", "MailMonths")};
 }
 
 void Borrow(Mail& mail)
