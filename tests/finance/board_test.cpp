@@ -37,6 +37,31 @@ TEST_F(Board, SetsNextSeasonsTargetByTheLastTable)
     EXPECT_EQ(GetExpectedFinishOptions(1, Country::England, 1), (std::vector{1, 2, 5, 7}));
 }
 
+TEST_F(Board, OffersOnlyTargetsThatDifferFromTheUsers)
+{
+    for (const Country country : {Country::England, Country::France, Country::Germany})
+        for (int tier = 1; tier <= CompetitionManager::GetLeagueCountForCountry(country); ++tier)
+        {
+            Club& any = *CompetitionManager::GetLeague(country, tier)->_teams.front();
+            const auto targetAt = [&](int rank) { // by the worst place that meets it
+                return Club::GetExpectedFinishLowerBound(Club::GetExpectedFinish(rank, tier, country), tier, country);
+            };
+            const int last = CompetitionManager::GetLeague(country, tier)->GetTeamCount();
+            for (int rank = 1; rank <= last; ++rank)
+            {
+                any._expectedRank = static_cast<std::int8_t>(rank);
+                if (targetAt(rank) != targetAt(1))
+                {
+                    EXPECT_LT(targetAt(GetRankOfBolderTarget(any)), targetAt(rank)) << tier << ", " << rank;
+                }
+                if (targetAt(rank) != targetAt(last))
+                {
+                    EXPECT_GT(targetAt(GetRankOfHumblerTarget(any)), targetAt(rank)) << tier << ", " << rank;
+                }
+            }
+        }
+}
+
 TEST_F(Board, ScoresASeasonAndRemembersIt)
 {
     GiveUser(*club, UserRole::Director);

@@ -92,7 +92,7 @@ void FinanceController::RequestAllBudgetsIncrease()
         return;
     }
     const int target = static_cast<int>(
-        Club::GetExpectedFinish(GetNextHighestExpectedRank(*_parentClub), _parentClub->_tier, _parentClub->_countryID));
+        Club::GetExpectedFinish(GetRankOfBolderTarget(*_parentClub), _parentClub->_tier, _parentClub->_countryID));
     Letter{.kind = MailType::AllBudgetsIncreaseRequest,
            .club = MyClub(),
            .values = {Money::Sum(wages, _netWageChanges), transfers, target},
@@ -107,7 +107,7 @@ void FinanceController::AcceptAllBudgetIncreaseRequest()
     if (AimsForTheTop(club))
         return;
     GiveAllBudgetBoost();
-    club._expectedRank = GetNextHighestExpectedRank(club);
+    club._expectedRank = GetRankOfBolderTarget(club);
     club.ResetJobDifficulty();
 }
 
@@ -117,7 +117,7 @@ void FinanceController::AcceptAllBudgetDecreaseRequest()
     if (club.GetExpectedFinish() == ExpectedFinish::AvoidRelegation)
         return;
     GetNewBudgetsIfTargetsLowered(_wageBudget, _transferBudget);
-    club._expectedRank = GetNextLowestExpectedRank(club);
+    club._expectedRank = GetRankOfHumblerTarget(club);
     club.ResetJobDifficulty();
 }
 

@@ -38,6 +38,17 @@ std::int8_t Climb(int rank, std::initializer_list<Rung> ladder, int otherwise)
 }
 }
 
+/// Steps count four play-off places. Where there are fewer, one may end at the same target.
+static std::int8_t RankOfOtherTarget(const Club& club, int next, int way)
+{
+    const auto targetAt = [&club](int rank) { return Club::GetExpectedFinish(rank, club._tier, club._countryID); };
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
+    for (int rank = next; league && rank >= 1 && rank <= league->GetTeamCount(); rank += way)
+        if (targetAt(rank) != targetAt(club._expectedRank))
+            return static_cast<std::int8_t>(rank);
+    return static_cast<std::int8_t>(next);
+}
+
 bool Club::IsCustomClub() const { return _clubID == User().CustomClub; }
 bool Club::IsDummy() const { return _tier > CompetitionManager::GetLeagueCountForCountry(_countryID); }
 
@@ -125,6 +136,16 @@ std::int8_t GetNextLowestExpectedRank(const Club& club)
     return Climb(club._expectedRank,
                  {{table.promoted, table.playoffs}, {table.playoffs, table.upperHalf}, {table.upperHalf, table.middle}},
                  table.safe);
+}
+
+std::int8_t GetRankOfBolderTarget(const Club& club)
+{
+    return RankOfOtherTarget(club, GetNextHighestExpectedRank(club), -1);
+}
+
+std::int8_t GetRankOfHumblerTarget(const Club& club)
+{
+    return RankOfOtherTarget(club, GetNextLowestExpectedRank(club), 1);
 }
 
 std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier)

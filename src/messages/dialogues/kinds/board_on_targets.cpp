@@ -112,7 +112,7 @@ Values LowerTargetAndBudget(const Talk&)
     const Club& club = OurClub();
     int wages = 0, transfers = 0;
     club._financeController->GetNewBudgetsIfTargetsLowered(wages, transfers);
-    return {Within(TargetText(GetNextLowestExpectedRank(club))), MoneyText(Money::Sum(wages, transfers))};
+    return {Within(TargetText(GetRankOfHumblerTarget(club))), MoneyText(Money::Sum(wages, transfers))};
 }
 
 void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "ButtonOkay"); }
