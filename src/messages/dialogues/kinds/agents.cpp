@@ -195,6 +195,14 @@ void SignPreContract(Talk& talk)
 void ShowUsersProfile(Talk& talk) { talk.Open(Show::MyProfile, false); }
 Values NameOfDeal(const Talk& talk) { return {Within(Reward::GetRewardTitle(static_cast<RewardType>(talk.param1)))}; }
 
+/// Most deals do the user's name good. He is warned of the others.
+const char* HowBrandDealLooks(const Talk& talk)
+{
+    float fans = 0, board = 0;
+    Reward::GetBrandDealEffects(static_cast<RewardType>(talk.param1), fans, board);
+    return fans > 0 ? "BrandDealWelcome" : "BrandDealIntro";
+}
+
 void TakeBrandDeal(Talk& talk)
 {
     const auto deal = static_cast<RewardType>(talk.param1);
@@ -238,7 +246,7 @@ constinit const Rows kAgents = {
     Row(AgentYes, Who::UsersAgent).Gladly(),
     Row(CareerToolTip, Who::UsersAgent).Accept(Replies<CareerIntroJobs>),
     Row(CareerIntroJobs, Who::UsersAgent).Gladly().Opens(Show::CareerJobs),
-    Row(BrandDealIntro, Who::UsersAgent).With(NameOfDeal).Accept(TakeBrandDeal),
+    Row(BrandDealIntro, Who::UsersAgent).Text(HowBrandDealLooks).With(NameOfDeal).Accept(TakeBrandDeal),
     Row(Jobpersuadeconfirm, Who::UsersAgent).With(Number<2>).When(IsAboutAnyClub).Costs(PriceOfVacancy).Accept(MakeVacancy),
 };
 // clang-format on
