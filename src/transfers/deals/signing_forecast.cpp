@@ -47,15 +47,6 @@ SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff)
     return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff)).WithFee(offer._feeAmount);
 }
 
-/// The board looks at it a week before the summer window shuts; in winter the user only has to sell first.
-Sentence CautionOfOverspending()
-{
-    const Date lastDay = TransferMarket::GetSummerWindowEndDate().AddDays(-8), today = DateManager::gameDate;
-    if (today < TransferMarket::GetSummerWindowStartDate() || today > lastDay)
-        return {"TalksOverBudget"};
-    return {"TalksOverBudgetSummer", {Utils::ToDateString(lastDay, "d MMMM")}};
-}
-
 template <class List>
 std::int64_t CostOfOurs(const List& list)
 {
@@ -112,6 +103,15 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 {
     const std::int64_t left = cost.FundsLeft(), others = CostOfOpenOffers(player);
     return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {engine::SpokenMoney(others)}} : Sentence{};
+}
+
+/// The board looks at it a week before the summer window shuts; in winter the user only has to sell first.
+Sentence CautionOfOverspending()
+{
+    const Date lastDay = TransferMarket::GetSummerWindowEndDate().AddDays(-8), today = DateManager::gameDate;
+    if (today < TransferMarket::GetSummerWindowStartDate() || today > lastDay)
+        return {"TalksOverBudget"};
+    return {"TalksOverBudgetSummer", {Utils::ToDateString(lastDay, "d MMMM")}};
 }
 
 Sentence CautionOfCost(const SigningCost& cost)

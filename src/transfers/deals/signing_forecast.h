@@ -24,6 +24,8 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player);
 std::optional<int> BoardsLimitOnFees();
 /// Whether its fees are the ones too many for that.
 bool BreaksBoardsTarget(const SigningCost& cost);
+/// What follows for those whose board lets them go over the budget.
+Sentence CautionOfOverspending();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
 /// without a term.
 Sentence CautionOfCost(const SigningCost& cost);

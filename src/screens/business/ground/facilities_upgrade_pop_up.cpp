@@ -7,6 +7,8 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/business/ground/building_views.h"
 #include "show/goals.h"
+#include "transfers/deals/signing_forecast.h"
+#include "transfers/deals/talks.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -95,7 +97,7 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
     screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
-    screen["noCash"].Term(plan.CanAffordUpgrade() ? "TalksOverBudget" : "GroundCannotAfford");
+    screen["noCash"].Text((plan.CanAffordUpgrade() ? CautionOfOverspending() : Sentence{"GroundCannotAfford"}).Text());
 
     ShowCoinTerms(screen["coinTerms"], plan);
     screen["payCoins"]

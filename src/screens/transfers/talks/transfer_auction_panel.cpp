@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/sound/sound_manager.h"
+#include "transfers/deals/signing_forecast.h"
 #include "ui/kit/pages/toast.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -71,10 +72,11 @@ void TransferAuctionPanel::ShowBidders()
     const bool leads = _talks->Leader().club == MyClub(), canPay = leads || _talks->CanAffordNextBid();
     const SigningCost cost = _talks->GetCost();
     const bool isTooDear = cost.IsOverFunds(), isStretch = isTooDear && User().userRole != UserRole::Chairman;
-    screen["standing"].Term(leads       ? "AuctionYouLead"
-                            : !canPay   ? "AuctionCannotAfford"
-                            : isStretch ? "TalksOverBudget"
-                                        : "AuctionYouTrail");
+    const Sentence standing = leads       ? Sentence{"AuctionYouLead"}
+                              : !canPay   ? Sentence{"AuctionCannotAfford"}
+                              : isStretch ? CautionOfOverspending()
+                                          : Sentence{"AuctionYouTrail"};
+    screen["standing"].Text(standing.Text());
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
     screen["total"].Show(cost.Total() > 0);
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
