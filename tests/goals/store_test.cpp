@@ -114,6 +114,16 @@ TEST_F(Store, NothingIsPaidForWhatCannotBeDelivered)
     EXPECT_EQ(user->GetDPBalance(), 10);
 }
 
+TEST_F(Store, PointsBringAsManyCoinsAsTheBestExchangesDo)
+{
+    Holds(1000, 17);
+    const int reach = Exchange::CoinsWithinReach();
+    for (const int offer : {2, 1, 0, 0})
+        EXPECT_TRUE(Exchange::BuyCoins(Exchange::CoinsForPoints()[offer]));
+    EXPECT_EQ(user->GetDPBalance(), 0);
+    EXPECT_EQ(user->GetCoinBalance(), reach);
+}
+
 TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
 {
     const int now = club.GetStadiumTier(), price = StoreManager::GetBasePrice(Kind::StadiumUpgrade);

@@ -1,5 +1,6 @@
 #include "goals/store/exchange.h"
 
+#include "finance/money.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
@@ -17,6 +18,17 @@ std::span<const Exchange::Rate> Exchange::TokensForCoins()
 {
     const int tokens = User().GetTokensBalance();
     return std::span(kTokensForCoins).first(tokens > 50 ? 0 : tokens > 25 ? 1 : std::size(kTokensForCoins));
+}
+
+int Exchange::CoinsWithinReach()
+{
+    int points = User().GetDPBalance(), coins = User().GetCoinBalance();
+    for (const Rate& rate : kCoinsForPoints | std::views::reverse) // the best first
+    {
+        coins = Money::Sum(coins, Money::Times(rate.amount, points / rate.cost));
+        points %= rate.cost;
+    }
+    return coins;
 }
 
 int Exchange::CoinsThatFit(int amount)

@@ -8,6 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "goals/store/exchange.h"
 #include "goals/store_manager.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
@@ -144,7 +145,11 @@ void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects
     screen["persuade"]
         .Show(prospects.canPersuade)
         .DirectorPoints(StoreManager::GetPersuadeClubForManagementRoleCost(&club));
-    screen["buy"].Show(prospects.canBuy).Coins(JobApplication::GetPriceOfClub(club));
+    const int price = prospects.canBuy ? JobApplication::GetPriceOfClub(club) : 0;
+    screen["buy"]
+        .Show(prospects.canBuy)
+        .Coins(price)
+        .OffUnless(Exchange::CoinsWithinReach() >= price, WhatIsMissing(price));
     screen["apply"].Show(prospects.CanApply()).Term(prospects.GetApplyTerm()).Style(isLooking ? "primary" : "");
 }
 
