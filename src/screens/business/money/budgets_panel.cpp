@@ -71,7 +71,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
     card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
     card["atLimit"].Show(SetsOwnBudgets() && !canGo(1) && FundsAvailableAt(*MyClub()) > 0);
-    card["atFloor"].Show(SetsOwnBudgets() && !canGo(-1) && shown == budget);
+    card["atFloor"].Show(SetsOwnBudgets() && !canGo(-1) && shown == budget && left >= 0);
     card["fixed"].Show(!mayChange).Money(budget);
     card["used"].Money(used);
     card["used"]["bar"].Value(used, std::max(budget, 1)).Style(style);
