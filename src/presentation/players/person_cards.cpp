@@ -54,6 +54,14 @@ void ShowAbsences(View card, const Player& player)
     card["ban"].Term("Suspension", matches);
 }
 
+/// A man is worth what his club makes of him, so whoever has sold him may read of a higher price than he got.
+const char* WhoseValue(const Player& player)
+{
+    const Club* club = player.GetClub();
+    const bool wasOurs = MyClub() && club != MyClub() && player._lastClubID == MyClub()->_clubID;
+    return !club ? "CardValue" : wasOurs ? "CardValueAtNewClub" : "CardValueAtClub";
+}
+
 /// What his profile hides from the user stays a question mark here too.
 std::vector<View::Fact> FiguresOf(const Player& player)
 {
@@ -62,15 +70,14 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const auto ofContract = [&](std::string words) {
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
-    return {
-        {player.GetClub() ? "CardValueAtClub" : "CardValue", engine::ShortMoney(player.GetGenericPlayerValuation())},
-        {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
-        {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
-        {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
-        {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
-        {"CardPersonality", ifScouted(player.GetPersonaliyString())},
-        {"Behaviour", ifScouted(player.GetBehaviourString())},
-        {"CardMentality", ifScouted(player.GetAgressionString())}};
+    return {{WhoseValue(player), engine::ShortMoney(player.GetGenericPlayerValuation())},
+            {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
+            {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
+            {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
+            {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
+            {"CardPersonality", ifScouted(player.GetPersonaliyString())},
+            {"Behaviour", ifScouted(player.GetBehaviourString())},
+            {"CardMentality", ifScouted(player.GetAgressionString())}};
 }
 }
 
