@@ -64,6 +64,8 @@ void TargetsDispayPanel::SetupTargets()
     screen["hint"].Show(challenges.AreChallengesAvailable());
     screen["notYet"].Show(!challenges.AreChallengesAvailable());
 
+    const bool countsLeagueOnly = challenges.primaryTarget.targetType == PrimaryTargetType::EarnPoints;
+    screen["span"].Term(countsLeagueOnly ? "ChallengeSixLeagueMatches" : "ChallengeSixMatches");
     const int matches = challenges.GetPrimaryTargetMatchesRemaining();
     screen["matchesLeft"].Term(matches > 1    ? "GamesRemain"
                                : matches == 1 ? "ChallengeLastMatch"
