@@ -95,7 +95,14 @@ TEST_F(BoardTargets, TheBetterTheClubIsRatedTheFurtherItShouldGoInACup)
         EXPECT_EQ(targets.GetDomesticCupTarget(), round) << place;
     }
     const CompetitionID cup = TargetsController::GetCupOfTarget(Target::CupTarget);
-    EXPECT_EQ(TargetsController::GetCupTargetString(cup, CupRun::ThirdRound), CompetitionManager::GetRoundName(cup, 3));
+    for (const auto& [tier, round] : {std::pair(1, 6), {2, 6}, {3, 4}, {5, 3}})
+    {
+        club->_tier = static_cast<std::int8_t>(tier);
+        EXPECT_EQ(TargetsController::GetCupTargetString(cup, CupRun::ThirdRound),
+                  CompetitionManager::GetRoundName(cup, round))
+            << "the division joins then";
+    }
+    club->_tier = 1;
     RateAs(27, english);
     EXPECT_EQ(targets.GetContinentalCupTarget(english, CompetitionID::EuropaLeague), CupRun::Last16);
 

@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "competitions/cups/cup_data.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "goals/targets_controller.h"
@@ -34,6 +35,18 @@ int RoundToReach(CompetitionID cup, CupRound target)
     if (target == CupRound::ThirdRound)
         return 3;
     return cup == CompetitionID::ChampionsLeague ? kChampionsLeaguePhase : 1;
+}
+
+/// The one in which the clubs of the user's division join a domestic cup.
+int RoundOfEntry(CompetitionID cup)
+{
+    const CupData* rounds = CompetitionManager::GetCupByID(cup);
+    if (!rounds || !MyClub())
+        return 1;
+    for (const CupData::Round& round : rounds->_rounds)
+        if (std::ranges::count(round._addParticipants, MyClub()->_tier, &CupData::Participants::_tier) > 0)
+            return round._roundIndex;
+    return 1;
 }
 }
 
@@ -104,6 +117,6 @@ std::string TargetsController::GetCompetitionTargetString(CupTarget cupTarget)
 std::string TargetsController::GetCupTargetString(CompetitionID cup, CupTarget cupTarget)
 {
     return cup != CompetitionID::None && cupTarget == CupRound::ThirdRound
-               ? CompetitionManager::GetRoundName(cup, RoundToReach(cup, cupTarget))
+               ? CompetitionManager::GetRoundName(cup, std::max(RoundToReach(cup, cupTarget), RoundOfEntry(cup)))
                : GetCompetitionTargetString(cupTarget);
 }
