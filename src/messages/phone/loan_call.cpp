@@ -89,8 +89,9 @@ void LoanCall::LendPlayer()
 {
     const int shareOfWage = player.IsAcademyPlayer()
                                 ? 100
-                                : engine::Truncate(static_cast<float>(weeklyLoanFee) /
-                                                   static_cast<float>(std::max(player.Wage(), 1)) * 100);
+                                : std::min(engine::Truncate(static_cast<float>(weeklyLoanFee) /
+                                                            static_cast<float>(std::max(player.Wage(), 1)) * 100),
+                                           100);
     speaker.club->_squadController->Loan(&player, weeklyLoanFee, true, LoanType::standard, term, nullptr);
     User().ClearLoanOffersForPlayer(&player);
     Letter{.kind = MailType::LoanPlayerAgreed,

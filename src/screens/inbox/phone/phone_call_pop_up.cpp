@@ -69,8 +69,7 @@ void PhoneCallPopUp::Ring(std::unique_ptr<PhoneCall> call)
     const auto* loan = dynamic_cast<const LoanCall*>(_call.get());
     if (screen["player"].Show(loan).IsShown())
     {
-        screen["player"].Text(loan->player._playerName)["caption"].Term(
-            "Call_HisWage", Utils::GetFormattedCurrency(loan->player.Wage()));
+        screen["player"].Text(loan->player._playerName);
         screen["face"].As<Avatar>().SetFromPlayer(&loan->player);
         screen["rating"].Value(loan->player.GetRoundedOverallRating());
     }
@@ -84,6 +83,13 @@ void PhoneCallPopUp::ShowTalks()
     TalkPanel::ShowTalks();
     const View screen = *this;
     const bool isRinging = _call->state == PhoneCall::Line::Ringing;
+    if (const auto* loan = dynamic_cast<const LoanCall*>(_call.get()))
+    {
+        const int wage = loan->player.WageAtOwnClub();
+        const bool isCovered = !loan->player.IsAcademyPlayer() && loan->weeklyLoanFee >= wage;
+        screen["player"]["caption"].Term(isCovered ? "Call_WageCovered" : "Call_HisWage",
+                                         Utils::GetFormattedCurrency(wage));
+    }
     screen["status"].Show(_call->state != PhoneCall::Line::Answered);
     screen["ringing"].Term(isRinging ? "Call_Incoming" : "Call_Missed");
     for (const char* button : {"answer", "hangUp"})

@@ -21,9 +21,11 @@ namespace
 std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player)
 {
     const bool isScholar = player.IsAcademyPlayer();
+    const int paid = LoanDesk::WageTheyPay(offer); // what goes beyond his wage is his
     std::vector<View::Fact> facts = {
         {"Wage_PW", isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(player.Wage())},
-        {"LoanTheyPay", Utils::GetFormattedCurrency(LoanDesk::WageTheyPay(offer))},
+        {"LoanTheyPay",
+         isScholar || paid < player.Wage() ? Utils::GetFormattedCurrency(paid) : Terms::Get("LoanWholeWage")},
         {"LoanLength", Utils::ToDateString(LastDayOfLoan(offer.expiryMonth), "d MMM")},
         {"LoanAnswerBy", Utils::ToDateString(LoanDesk::LastDayToAnswer(offer), "d MMM")}};
     if (!isScholar)
