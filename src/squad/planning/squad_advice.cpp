@@ -176,7 +176,8 @@ float SquadAdvice::PickReserves(const Eleven& positions)
     return worst;
 }
 
-/// The young are worth watching. A grown man below the club is sold, or let go when his contract is nearly over.
+/// The young are worth watching. A grown man below the club is sold, or let go when his contract is nearly over. Who
+/// is about to retire goes by himself.
 void SquadAdvice::JudgeTheRest()
 {
     for (Player* player : _unplaced)
@@ -187,7 +188,8 @@ void SquadAdvice::JudgeTheRest()
             card.status = SquadStatus::Prospects;
             card._advice = ManagerAdvice::OneToWatch;
         }
-        else if (!player->IsOnLoan() && player->_overall < static_cast<float>(_club.GetClubRating() - 2))
+        else if (!player->IsOnLoan() && !player->IsRetiring() &&
+                 player->_overall < static_cast<float>(_club.GetClubRating() - 2))
             card._advice = player->GetRemainingContractWeeks() >= 52 ? ManagerAdvice::Sell : ManagerAdvice::Release;
         _surplus.push_back(card);
     }

@@ -169,12 +169,14 @@ const Staff* WhoseFormationLacksHim(const Player& player)
                : nullptr;
 }
 
-const char* ManagersThoughts(SquadStatus status)
+/// Nobody can be moved on who is about to retire.
+const char* ManagersThoughts(const Player& player)
 {
     constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
                                          "ManagersThoughtsReserves",  "ManagersThoughtsReserves",
                                          "ManagersThoughtsProspects", "ManagersThoughtsSurplus"};
-    return kByStatus[static_cast<int>(status)];
+    const bool isLeavingAnyway = player.IsRetiring() && player._squadStatus == SquadStatus::Surplus;
+    return isLeavingAnyway ? "ApproachRetiring" : kByStatus[static_cast<int>(player._squadStatus)];
 }
 }
 
@@ -320,5 +322,5 @@ void PlayerInfo_Panel::ShowCharacter() const
     if (const Staff* manager = WhoseFormationLacksHim(player))
         thoughts.Term("ManagersThoughtsNoPlace", Utils::GetFormationString(manager->_preferredFormation));
     else
-        thoughts.Term(ManagersThoughts(player._squadStatus));
+        thoughts.Term(ManagersThoughts(player));
 }
