@@ -119,7 +119,7 @@ bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanTy
                .sender = manager->_name,
                .player = &player,
                .club = &borrower,
-               .values = {wage, month},
+               .values = {player.IsAcademyPlayer() ? wage : std::min(wage, player.Wage()), month},
                .delay = delay}
             .Send();
     borrower._squadController->Loan(&player, wage, true, loanType, month, nullptr);

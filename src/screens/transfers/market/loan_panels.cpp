@@ -31,8 +31,11 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     if (!isScholar)
         facts.push_back({"LoanContractEnds", player.GetContractExpiryYearString()});
     if (offer.loanType != LoanType::standard)
+    {
+        facts.push_back({"MarketValue", Utils::GetFormattedCurrency(player.GetGenericPlayerValuation())});
         facts.push_back({offer.loanType == LoanType::optionToBuy ? "Option to Buy" : "obligationtobuy",
                          Utils::GetFormattedCurrency(offer.buyNowFee), "accent"});
+    }
     return facts;
 }
 
