@@ -66,7 +66,7 @@ TEST_F(PlayerCondition, AnInjuryCostsMoodAndTimeUntilHeReturns)
         player.InjurePlayer(kBrokenToe);
         EXPECT_EQ(player.GetEstimatedDaysLeftUntilRecovery(), 10);
         EXPECT_FLOAT_EQ(player._morale, after);
-        EXPECT_EQ(player.GetConditionStr(), "Injured, out for about 2 weeks");
+        EXPECT_EQ(player.GetConditionStr(), "Injured, out for up to 2 weeks");
     }
 
     Player& player = AddPlayer(2, nullptr);
