@@ -61,6 +61,16 @@ bool IsCoveredByOther(int amountLeft)
     return amountLeft < 0 && MyClub()->_financeController->GetProjectedSurplusDeficit() >= 0;
 }
 
+/// Of a user's two budgets one pays for what the other lacks. A chairman's are apart.
+View::Fact WhatIsLeftBesideOther(int left)
+{
+    const int ofBoth = MyClub()->_financeController->GetProjectedSurplusDeficit();
+    if (left <= 0 || SetsOwnBudgets())
+        return WhatIsLeft(left);
+    return ofBoth > 0 ? WhatIsLeft(std::min(left, ofBoth))
+                      : View::Fact{"BudgetsForOther", Utils::GetFormattedCurrency(left), "warn"};
+}
+
 /// <budget-card>. A coach only looks on.
 void ShowBudget(View card, int shown, int budget, int used, const std::function<bool(int way)>& canGo)
 {
@@ -78,7 +88,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(style);
     MoneyViews::ShowFact(card["left"], isCovered
                                            ? View::Fact{"BudgetsFromOther", Utils::GetFormattedCurrency(-left), style}
-                                           : WhatIsLeft(left));
+                                           : WhatIsLeftBesideOther(left));
 }
 
 void ShowBank(View screen, const Club& club)
