@@ -39,6 +39,24 @@ static void ShowAdviceCards(View rows, const std::vector<SquadAdvice::Card>& car
     rows.Rows(cards, [](View row, const SquadAdvice::Card& card) { row.As<PlayerAdvice_Display>().SetCard(card); });
 }
 
+/// Somebody of the trade that is wanted, whom the eleven needs in another position.
+static const Player* StarterOfTrade(const SquadAdvice& advice, PlayingPosition role)
+{
+    for (const SquadAdvice::Card& card : advice._eleven)
+        if (card._player && card._player->_position == role && card.requiredPos != role)
+            return card._player;
+    return nullptr;
+}
+
+static void ShowReserves(View rows, const SquadAdvice& advice)
+{
+    rows.Rows(advice._reserves, [&advice](View row, const SquadAdvice::Card& card) {
+        row.As<PlayerAdvice_Display>().SetCard(card);
+        if (const Player* busy = card._player ? nullptr : StarterOfTrade(advice, card.requiredPos))
+            row["plan"].Show().Term("AdviceStartsElsewhere", busy->GetSurnameOnly());
+    });
+}
+
 static void ShowBackup(View row, Player* player, PlayingPosition role)
 {
     constexpr int kExpiringMonths = 6;
@@ -142,7 +160,7 @@ void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
     const SquadAdvice advice(club, showingFormation);
     const Staff* manager = OwnManager();
     ShowThoughts(manager ? SquadAdvice::Adviser(club) : nullptr, advice);
-    ShowAdviceCards(screen["reserves"], advice._reserves);
+    ShowReserves(screen["reserves"], advice);
     ShowAdviceCards(screen["surplus"], advice._surplus);
     if (!manager)
         return;
