@@ -188,7 +188,8 @@ void HearStaffsView(const Signing& signing, bool wasOption)
     if (!IsFootballRole(role) &&
         (TransferMarket::WasPlayerRecentManagerRequest(id) || TransferMarket::WasTransferTarget(id)))
         say(manager, TickerTapePanelType::ManagerHappyPlayerSigned);
-    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption)
+    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption &&
+             !MoraleManager::WouldDisappoint(signing.player))
     {
         Staff* speaker = role == UserRole::Manager ? signing.to.GetAssistantManager() : manager;
         if (speaker && role != UserRole::Coach)

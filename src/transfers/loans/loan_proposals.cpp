@@ -114,14 +114,15 @@ bool LetStaffAgreeLoan(Player& player, Club& borrower, int wage, LoanType loanTy
     if (myClub._squadController->CanLoanOutPlayer(&player) != LoanRequestResult::CanLoan)
         return false;
     const int month = TransferMarket::GetRandomLoanExpireMonth(&player, loanType, length);
-    if (const Staff* manager = myClub.GetStaffMember(StaffType::Manager))
-        Letter{.kind = MailType::ManagerAgreeLoan,
-               .sender = manager->_name,
-               .player = &player,
-               .club = &borrower,
-               .values = {player.IsAcademyPlayer() ? wage : std::min(wage, player.Wage()), month},
-               .delay = delay}
-            .Send();
+    const Staff* sender =
+        IsFootballRole(User().userRole) ? myClub.GetAssistantManager() : myClub.GetStaffMember(StaffType::Manager);
+    Letter{.kind = MailType::ManagerAgreeLoan,
+           .sender = sender ? sender->_name : MailManager::GetMyClubsDesk(),
+           .player = &player,
+           .club = &borrower,
+           .values = {player.IsAcademyPlayer() ? wage : std::min(wage, player.Wage()), month},
+           .delay = delay}
+        .Send();
     borrower._squadController->Loan(&player, wage, true, loanType, month, nullptr);
     return true;
 }

@@ -104,7 +104,7 @@ constexpr Rows kLoans = {
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText), // in older saves
     Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffsFullName, PlayersFullName}).Gravely().With(PlayerName),
     Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
-    Row(ManagerAgreeLoan, From::Manager, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
+    Row(ManagerAgreeLoan, From::Bench, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
     Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
     Row(LoanFinishedNoOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName),
     Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName).When(OfferForHimStands).StaysWhile(OfferForHimStands)
