@@ -154,6 +154,12 @@ TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
         EXPECT_EQ(ClubHealth::GetHealth(ClubHealth::HintType::PlayerSharpness) == ClubHealth::Health::Poor, isRusty);
         EXPECT_EQ(SquadSummary(club, SquadList::All).SharpnessVerdict() == std::string("SquadSharpImp"), isRusty);
     }
+
+    DateManager::SetDate(Date(2027, 6, 10));
+    EXPECT_FALSE(IsSharpnessGoneInSummer());
+    for (Player* player : club._squadController->_allPlayers)
+        player->_matchSharpness = 60;
+    EXPECT_TRUE(IsSharpnessGoneInSummer());
 }
 
 TEST_F(Desk, NobodyIsCalledTiredOnHoliday)

@@ -83,6 +83,8 @@ bool ArePlayersOnHoliday()
 
 bool IsSharpnessGoneInSummer()
 {
+    if (MyClub()->_squadController->GetAverageSquadSharpness() >= kMatchSharp)
+        return false;
     const int month = DateManager::gameDate.Month();
     const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
     return ArePlayersOnHoliday() || (month >= June && month <= August && next && !next->IsCompetitive());
