@@ -102,17 +102,11 @@ void TacticsBoard::ShowDuties()
         const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
-        // A director pays for these two.
-        const bool isNamedElsewhere = _left != LeftToManager::Nothing && (duty == PlayerSelectionOptions::Captain ||
-                                                                          duty == PlayerSelectionOptions::PenaltyTaker);
-        field["hint"].Text(isNamedElsewhere                          ? engine::Terms::Get("DutyOnHisPage")
-                           : duty == PlayerSelectionOptions::Captain ? engine::Terms::Get("CaptainHint")
-                                                                     : "");
+        field["hint"].Text(duty == PlayerSelectionOptions::Captain ? engine::Terms::Get("CaptainHint") : "");
         std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
         std::ranges::transform(players, std::back_inserter(entries),
                                [duty](const Player* player) { return EntryFor(duty, *player); });
         field["taker"]
-            .Usable(!isNamedElsewhere)
             .Options(entries)
             .Choose(holder == players.end() ? 0 : static_cast<int>(holder - players.begin()) + 1)
             .OnChange([=, this](int chosen) {
