@@ -28,6 +28,8 @@ bool ClubKeepsBoy(const Mail& mail)
            ThePlayer(mail).GetPotential() > BoysClub(mail).GetClubRating() - 2;
 }
 
+std::string HowHisClubSeesBoy(const Mail& mail) { return ClubKeepsBoy(mail) ? Phrase("MailClubMayKeepBoy") : ""; }
+
 bool AcademyIsFull(const Mail& mail)
 {
     int scholarYear = 0;
@@ -157,7 +159,7 @@ constexpr Rows kYouth = {
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText, LastDayForScholars)
         .Opens("Youth Academy", Page<Show::YouthAcademy>),
 
-    Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName)
+    Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName).Adds(HowHisClubSeesBoy)
         .When(BoyIsAtAnotherClub).Decline("Reject", PassOnBoy)
         .Accept({.caption = "Make Approach", .consequence = ApproachBoy, .removesMail = true, .obstacle = AcademyIsFull}),
     TermsForBoy(OurApproachNoEPR),
