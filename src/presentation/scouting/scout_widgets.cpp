@@ -18,6 +18,8 @@
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
+#include <algorithm>
+
 namespace
 {
 /// Where he looks and for what; of all the rest only what narrows the search.
@@ -102,7 +104,10 @@ void SearchDisplay::SetSearch(StaffType role)
     });
     card["positions"].Text(BriefWords::Of(search._positions));
     card["brief"].Facts(FactsOfSearch(search));
-    card["progress"].Facts({{"ScoutAwayFor", DaysInWords(search._searchDuration)},
+    // In a window's first week he gets on three times as fast, so it isn't counted in days.
+    const int duration = role == StaffType::YouthScout ? TransferMarket::GetYouthScoutSearchDuration()
+                                                       : TransferMarket::GetSearchDuration(role, MyClub());
+    card["progress"].Facts({{"ScoutAwayFor", engine::PerCent(100.0 * search._searchDuration / std::max(duration, 1))},
                             {"ScoutFound", static_cast<int>(search.playersFound.size())}});
 }
 

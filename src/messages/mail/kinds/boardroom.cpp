@@ -99,6 +99,21 @@ std::string WarningOfSpendingAll(const Mail&)
     return isSafe ? "" : Phrase("BudgetBeyondBank");
 }
 
+/// The budgets are drawn up before these are paid for.
+std::string PurchasesAhead(const Mail&)
+{
+    int sum = 0;
+    for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
+        if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)
+            Money::Add(sum, agreement.signingFee);
+    return sum > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(sum)) : "";
+}
+
+std::string LimitsOfBudget(const Mail& mail)
+{
+    return engine::Terms::Join(PurchasesAhead(mail), WarningOfSpendingAll(mail));
+}
+
 /// The third value is the balance that the season will end on, the fourth the overdraft.
 Values OverdraftVerdict(const Mail& mail)
 {
@@ -167,7 +182,7 @@ constexpr Rows kBoardroom = {
         .When(IsAnotherClub).Leave("ButtonOkay").Opens("FindOutMore", TheirOverview),
 
     Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").TextForCoach("E_BudgetintroCoach")
-        .With(HealthAndBudget).Adds(WarningOfSpendingAll)
+        .With(HealthAndBudget).Adds(LimitsOfBudget)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),

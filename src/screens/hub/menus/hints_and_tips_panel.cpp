@@ -4,11 +4,13 @@
 #include "engine/ui/picture.h"
 #include "engine/ui/text.h"
 #include "screens/hub/health_look.h"
+#include "squad/overview/squad_summary.h"
 #include "ui/kit/view.h"
 
 void HintsAndTipsPanel::RefreshPanel()
 {
     using Verdict = std::pair<ClubHealth::Health, ClubHealth::HintType>;
+    ReviewUsersSquad();
     std::vector<Verdict> verdicts;
     for (const ClubHealth::HintType type : ClubHealth::GetHintTypes())
         verdicts.emplace_back(ClubHealth::GetHealth(type), type);
