@@ -40,7 +40,7 @@ static int WeeklyCostOfHiringUser(const Club& club)
 int UsersPayAt(const Club& club)
 {
     const int asManager = IsFootballRole(User().userRole) ? ManagersPayAt(club) : 0;
-    return Utils::RoundFigure(static_cast<float>(Money::Sum(DirectorsPayAt(club), asManager)));
+    return Money::Sum(DirectorsPayAt(club), asManager);
 }
 
 int FundsAvailableAt(const Club& club)

@@ -136,7 +136,7 @@ std::vector<TrustPoint> BoardsPoints(const Review& now)
             {"HintSquadRating", now.squad},
             {"BoardLeaguePosition", now.table},
             {"HintManagerRating", now.managersClass},
-            {"AccountsWages", now.thrift},
+            {"BoardWageBudget", now.thrift},
             {"BoardStaffAgainstSquad", staff * staffRatingMultiplier},
             {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
 }
