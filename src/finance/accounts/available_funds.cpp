@@ -20,7 +20,11 @@ static int DirectorsPayAt(const Club& club)
     return Utils::RoundFigure(3.0f * club._financeController->_directorSalary);
 }
 
-static int ManagersPayAt(const Club& club) { return 2 * club._financeController->GetAverageWage(); }
+/// As his contract will hold it.
+static int ManagersPayAt(const Club& club)
+{
+    return engine::Truncate(Utils::RoundToSignificantFigure(2.0f * club._financeController->GetAverageWage()));
+}
 
 int WeeklyRiseForUser(const Club& club)
 {
