@@ -390,7 +390,10 @@ TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
     MailReader::OnBack(*offer(40));
     PassDays(1);
     ASSERT_THAT(Inbox(), ElementsAre(MailType::AdvertisingOfferIncrease));
-    const std::string shown = Newest()->GetBody();
+    const std::string shown = Newest()->GetBody(), price = engine::Terms::Get("E_HagglingCosts");
+    EXPECT_THAT(shown, HasSubstr(price));
+    EXPECT_EQ(std::exchange(Accounts()._remainingStadiumAdvertisingOffers, 0), 4) << "one advertiser fewer will call";
+    EXPECT_THAT(Newest()->GetBody(), testing::Not(HasSubstr(price)));
     MailReader::OnAccept(*Newest());
     EXPECT_EQ(Accounts().GetStadiumAdvertiserRevenue(0), 42 * DateManager::GetWeeksUntilEndOfSeason());
     EXPECT_THAT(shown, HasSubstr(Sum(Accounts().GetStadiumAdvertiserRevenue(0))));

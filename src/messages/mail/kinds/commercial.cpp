@@ -59,6 +59,13 @@ std::string LeavesClub(const Mail& mail)
 {
     return Phrase("E_LeftAfterRunningCosts", AfterRunningCosts<Sum>(mail).front());
 }
+/// Each better offer takes the place of another company's, as long as there is one to come.
+std::string PriceOfHaggling(const Mail& mail)
+{
+    const std::string left = LeavesClub<SumForRestOfSeason>(mail);
+    return OurAccounts()._remainingStadiumAdvertisingOffers > 0 ? engine::Terms::Join(Phrase("E_HagglingCosts"), left)
+                                                                : left;
+}
 /// In the margin of a letter from outside, whose writer can't know.
 template <int (*Sum)(const Mail&)>
 std::string FinanceNotes(const Mail& mail)
@@ -172,7 +179,7 @@ constexpr Rows kCommercial = {
     Advertising(AdvertisingEmailBad).Gravely(),
     Advertising(AdvertisingOffer, From::Sponsor).With(Company<Value<1>>, ForRestOfSeason).Adds(FinanceNotes<SumForRestOfSeason>).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
-    Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
+    Advertising(AdvertisingOfferIncrease).With(ForRestOfSeason, Company<Value<1>>).Adds(PriceOfHaggling).Shows(Value<1>)
         .When(HasBoardToSell).Decline("Decline", RefuseAdvertiser).Accept("Accept", SellBoard),
     Advertising(AdvertisingOfferNotInterested).Gravely().With(Company<Value<1>>).Shows(Value<1>),
     Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Adds(LeavesClub<Value<3>>).Shows(Value<1>),
