@@ -244,7 +244,10 @@ TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPla
     EXPECT_EQ(renew(), Words("ThanksForInterestFewYearsLeft"));
     EndContract(own, 2027);
     own._seasonStatsHistorical._matchesPlayed = 12;
-    EXPECT_EQ(renew(), Words("ThanksforInterestwillreviewgametime"));
+    const std::string wantsToPlay = Words("ThanksforInterestwillreviewgametime");
+    EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "2 March"));
+    own._overall = 80; // the better decide earlier
+    EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "30 January"));
     own._seasonStatsHistorical._matchesPlayed = 30;
     EXPECT_EQ(renew(), "terms");
     own._morale = 49;

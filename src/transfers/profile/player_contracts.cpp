@@ -1,5 +1,6 @@
 #include "transfers/profile/player_contracts.h"
 
+#include "engine/text/terms.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/staff.h"
@@ -16,6 +17,8 @@
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
+
+#include <algorithm>
 
 namespace PlayerContracts
 {
@@ -60,6 +63,23 @@ const char* AnswerOfHisAgent(AgainstRenewal reason)
     return nullptr;
 }
 
+/// A player who hasn't played enough by then leaves. Most make up their minds a month before their deadline.
+engine::Date LastDayToAskAgain(const Player& player)
+{
+    constexpr int kMakesUpHisMind = 31, kNoLongerWaits = 120;
+    int daysBeforeEnd = player.GetDaysToContractDeadline();
+    if (daysBeforeEnd > 0 && player.GetRemainingContractDays() >= daysBeforeEnd + kMakesUpHisMind)
+        daysBeforeEnd += kMakesUpHisMind;
+    return player.GetContractExpiry().AddDays(-std::max(daysBeforeEnd, kNoLongerWaits));
+}
+
+void AskForMoreFootball(Player& player)
+{
+    TickerTapeList::ShowWarning(Utils::GetAgent(&player),
+                                Utils::StringFormat(engine::Terms::Get("ThanksforInterestwillreviewgametime"),
+                                                    Utils::ToDateString(LastDayToAskAgain(player), "d MMMM")));
+}
+
 /// True, once his agent has said why, when one of the user's players won't talk about a new contract.
 bool DeclinesToRenew(Player& player)
 {
@@ -78,7 +98,7 @@ bool DeclinesToRenew(Player& player)
     else if (wantsMoreFootball && months >= 13)
         AgentSays(player, "ThanksforInterestbutnotplayedenough");
     else if (wantsMoreFootball && months > 3)
-        AgentSays(player, "ThanksforInterestwillreviewgametime");
+        AskForMoreFootball(player);
     else if (wantsMoreFootball && !hasPaid)
         AgentSays(player, "ThanksForInterestClientLeaveEndOfDeal", true);
     else
