@@ -70,6 +70,25 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     }
 }
 
+TEST_F(Mailbox, OnlyAPlayerWhoIsOutOfReachHasSlippedAway)
+{
+    const Date lastDay = TransferMarket::GetSummerWindowEndDate();
+    for (const bool isTooLate : {false, true})
+    {
+        TickerTapeList::ClearAllMessages();
+        DateManager::SetDate(lastDay.AddDays(isTooLate ? 5 : -5));
+        Player& target = TheirPlayer();
+        target.ResetPlayerTransferState();
+        for (int request = 0; request < 20; ++request)
+            MailReader::Open(*Post({.kind = MailType::ManagerSigningReq1stString, .player = &target, .expiry = 1}));
+        PassDays(1);
+        const TickerTapeEntry& complaint = TickerTapeList::tickerMessages.front();
+        EXPECT_EQ(complaint.panelType, TickerTapePanelType::ManagerUnhappyNoSigning);
+        EXPECT_THAT(TickerTapeEntry::GetMessage(complaint).value_or(""),
+                    HasSubstr(isTooLate ? "slip away" : "still waiting"));
+    }
+}
+
 TEST_F(Mailbox, ABoardWithMoreMoneyNamesATargetOnlyWhenItRises)
 {
     const auto offer = [](ExpectedFinish target) {

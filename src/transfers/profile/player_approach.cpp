@@ -360,6 +360,14 @@ bool IsSpendingRefused()
     return true;
 }
 
+bool CanStillBeSigned(const Player& player)
+{
+    if (TransferMarket::HasHadBidAccepted(&player) || TransferMarket::IsPlayerWeighingTerms(&player))
+        return true;
+    return IsOutsider(player) && !player.IsOnLoan() && !player.IsTransferLocked() &&
+           (!player.GetClub() || TransferMarket::IsOpen()) && !HasHadTooManyBids(player);
+}
+
 bool IsNewcomerRefused(Player& player)
 {
     if (IsSpendingRefused())

@@ -14,6 +14,8 @@ void OnClickMakeApproach(Player& player);
 /// Goes on where a refusal had stopped him, if the user has just paid to be heard about this player.
 void ResumePaidApproach(Player& player);
 bool HasPaidToApproach(const Player& player);
+/// Whether this window still leaves the user a way to somebody else's player, or he is on it already.
+bool CanStillBeSigned(const Player& player);
 /// How far the user has come with him: without a term, nowhere yet.
 Sentence Standing(Player& player);
 /// What it takes to bring a doubtful player to the table; without a term for all others.

@@ -32,6 +32,8 @@ const char* WhyTheyAreNotWanted(const Talk& talk)
     return (Concerned(talk).size() == 1 ? kOfOne : kOfSeveral)[static_cast<std::size_t>(talk.param2)];
 }
 
+const char* WhatHeSaysOfTarget(const Talk& talk) { return talk.param3 > 0 ? "ManagerStillWantsSigning" : nullptr; }
+
 void ShowPlayer(Talk& talk) { talk.Open(Show::PlayerProfile, &OurPlayer(talk.param1)); }
 void ShowConcerned(Talk& talk)
 {
@@ -192,8 +194,8 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
     Row(ManagerUnhappyWithSale, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
     Row(ManagerUnhappyWithSaleRes, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
-    Row(ManagerDisapointedNoSigning, Who::Manager).With(AnyPlayerName),
-    Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().With(AnyPlayerName),
+    Row(ManagerDisapointedNoSigning, Who::Manager).Text(WhatHeSaysOfTarget).With(AnyPlayerName),
+    Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().Text(WhatHeSaysOfTarget).With(AnyPlayerName),
     Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerLikesNewSigning, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerPlayerNotInPlans, Who::Manager)

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "squad/eleven.h"
 #include "transfers/deals/signing_forecast.h"
+#include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
 
 namespace letters
@@ -80,12 +81,13 @@ void DropFromShortlist(Mail& mail) { TransferMarket::RemoveShortlistedPlayer(&Th
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
 
-/// More often than not a manager minds being ignored.
+/// More often than not a manager minds being ignored. The last parameter says that it isn't too late yet.
 template <Dialogue Complaint>
 void ManagerComplains(Mail& mail)
 {
     if (engine::Random::Below(0, 100) >= 41 && !UserRunsFootball() && IsStillElsewhere(mail))
-        TellInDays(0, &dialogue::OurManager(), Complaint, mail._playerID);
+        TickerTapeList::NewMessage(&dialogue::OurManager(), Complaint, "", "ButtonOkay", 0, mail._playerID, -1,
+                                   PlayerApproach::CanStillBeSigned(ThePlayer(mail)) ? 1 : -1);
 }
 
 /// The armband goes to the strongest character unless the user names somebody, so a newcomer may wear it at once.
