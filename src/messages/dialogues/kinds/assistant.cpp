@@ -216,12 +216,16 @@ constinit const Rows kAssistant = {
 
     Row(PlayerBehaviour1, Who::Assistant).TextForChairman("PlayerBehaviour1Chairman").With(OurPlayerName)
         .Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
-    Row(PlayerBehaviour2, Who::Assistant).With(OurPlayerName).Accept(Fine<1, kTakesIt>).Decline(LetHimOff),
-    Row(PlayerBehaviour3, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kMayComplain>).Decline(LetHimOff),
-    Row(PlayerBehaviour4, Who::Assistant).TextForManager("PlayerBehaviour4Manager").With(OurPlayerName)
+    Row(PlayerBehaviour2, Who::Assistant).TextForChairman("PlayerBehaviour2Chairman").With(OurPlayerName)
+        .Accept(Fine<1, kTakesIt>).Decline(LetHimOff),
+    Row(PlayerBehaviour3, Who::Assistant).TextForChairman("PlayerBehaviour3Chairman").With(OurPlayerName)
+        .Accept(Fine<2, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour4, Who::Assistant).TextForManager("PlayerBehaviour4Manager")
+        .TextForChairman("PlayerBehaviour4Chairman").With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
+    Row(PlayerBehaviour5, Who::Coach).TextForChairman("PlayerBehaviour5Chairman").With(OurPlayerName)
+        .Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
+    Row(PlayerBehaviour6, Who::Assistant).TextForChairman("PlayerBehaviour6Chairman").With(OurPlayerName)
         .Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
-    Row(PlayerBehaviour5, Who::Coach).With(OurPlayerName).Accept(Fine<1, kMayComplain>).Decline(LetHimOff),
-    Row(PlayerBehaviour6, Who::Assistant).With(OurPlayerName).Accept(Fine<2, kTakesIt>).Decline(LetHimOff),
     Row(PlayerBehaviour7, Who::Manager).Crossly().With(OurPlayerName).Accept(BustUp),
 
     Row(ManagerMoraleLow, Who::Assistant).With(CoinsAsked, PaidByClub<Product::ManagerAwayTrip>).When(IsManagerStillHere)
