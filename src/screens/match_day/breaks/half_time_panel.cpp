@@ -26,7 +26,9 @@ void HalfTimePanel::BringIn(bool calledByManager)
     MatchDisplayPanel::BringInAll(GetNode(), match);
     View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
     const bool isTalkAhead = TodaysMatch().NextStep() != MatchDayStep::Live;
-    View(*this)["resume"].Show(isTalkAhead).Term(TodaysMatch().UserRunsSide() ? "TalkSkip" : "LiveSecondHalf");
+    const bool runsSide = TodaysMatch().UserRunsSide();
+    View(*this)["whatTalkBrings"].Show(isTalkAhead && runsSide);
+    View(*this)["resume"].Show(isTalkAhead).Term(runsSide ? "TalkSkip" : "LiveSecondHalf");
     View(*this)["advance"].Term(isTalkAhead ? "BreakToDressingRoom" : "Continue");
     if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
         return;
