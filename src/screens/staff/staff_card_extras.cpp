@@ -126,11 +126,16 @@ void ShowInjuries(View card, const Club& club)
     card["rehab"].Show(OwnStaff::IsSquadRehabOnOffer());
 }
 
-/// Those who worry him.
-void ShowShortOf(View rows, const Club& club, float Player::*quality, float enough,
+/// Of the first team all whom he speaks of before a match. A programme would help most of the others, too, so that
+/// only those who worry him are listed.
+void ShowShortOf(View rows, const Club& club, float Player::*quality, float enoughForFirstTeam,
                  PlayerAdvice_Display::AdviceDisplayType kind)
 {
-    const auto isShort = [=](const Player* player) { return !player->IsInjured() && player->*quality < enough; };
+    constexpr float kWorrying = 70;
+    const auto isShort = [=](const Player* player) {
+        const bool isFirstTeam = player->_squadStatus == SquadStatus::FirstString;
+        return !player->IsInjured() && player->*quality < (isFirstTeam ? enoughForFirstTeam : kWorrying);
+    };
     rows.Rows(club._squadController->_allPlayers | std::views::filter(isShort),
               [kind](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player, kind); });
 }
@@ -138,9 +143,8 @@ void ShowShortOf(View rows, const Club& club, float Player::*quality, float enou
 void ShowScience(View cards, const Club& club)
 {
     using enum PlayerAdvice_Display::AdviceDisplayType;
-    constexpr float kWorrying = 70; // a programme is sold to fitter men too, and most of the squad would be listed
-    ShowShortOf(cards["unfit"], club, &Player::_fitness, kWorrying, Fitness);
-    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, kWorrying, Sharpness);
+    ShowShortOf(cards["unfit"], club, &Player::_fitness, StoreManager::fitnessRequiredForBoost, Fitness);
+    ShowShortOf(cards["rusty"], club, &Player::_matchSharpness, StoreManager::sharpnessRequiredForBoost, Sharpness);
 }
 
 void ShowCommerce(View card, const Club& club)

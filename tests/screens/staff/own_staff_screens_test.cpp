@@ -1,7 +1,9 @@
 #include "driven_test.h"
+#include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
 
 using OwnStaffScreens = DrivenTest;
@@ -47,4 +49,19 @@ TEST_F(OwnStaffScreens, AManagerFindsEverybodyWhoIsPaid)
     Play("career manager");
     ASSERT_FALSE(MyClub()->_staffController->IsVacant(StaffType::CommercialManager));
     Play("tap #more\n tap #Staff\n see Commercial manager\n flawless");
+}
+
+TEST_F(OwnStaffScreens, TheSportsScientistShowsTheFirstTeamPlayersOfWhomHeSpeaksBeforeAMatch)
+{
+    Play("career director");
+    SquadController& squad = *MyClub()->_squadController;
+    for (Player* player : squad._allPlayers)
+        player->_fitness = player->_matchSharpness = 100;
+    Play("tap #more\n tap #Staff\n tap Sports scientist\n see Everybody is fit\n see Everybody is sharp");
+    EXPECT_FALSE(squad.RequestPlayerBoostPreMatch());
+
+    squad.GetFirstStringPlayers().front()->_fitness = 75;
+    squad.GetSurplusAndReservePlayers().front()->_matchSharpness = 75;
+    EXPECT_TRUE(squad.RequestPlayerBoostPreMatch());
+    Play("back\n tap Sports scientist\n see #unfit/boost\n see Everybody is sharp\n flawless");
 }
