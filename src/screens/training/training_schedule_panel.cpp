@@ -68,8 +68,10 @@ void TrainingSchedulePanel::ShowFocus()
 {
     // In the order of TrainingFocus.
     constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
-    View(*this)["focusInfo"].Term("TrainingFocusInfo",
-                                  Utils::ToDateString(TrainingPolicy::FocusCountsFrom(), "dddd d MMMM"));
+    const engine::Date start = TrainingPolicy::FocusCountsFrom();
+    const bool isInForce = start - DateManager::GetDate() <= 7; // it is planned anew every Monday
+    View(*this)["focusInfo"].Term(isInForce ? "TrainingFocusWeekly" : "TrainingFocusInfo",
+                                  Utils::ToDateString(start, "dddd d MMMM"));
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {

@@ -27,7 +27,9 @@ void Dress(View shirt, const Player& player, SelectionState state)
 /// There is room for one sign on a shirt: the most urgent.
 void ShowSign(View sign, const Player& player, PositionFit fit, bool isInMatch)
 {
-    if (player.IsInjured())
+    if (isInMatch && player._lastMatchStats._redCards > 0)
+        sign.Show().Icon("card").Style("bad");
+    else if (player.IsInjured())
         sign.Show().Icon("cross").Style("bad");
     else if (isInMatch && player._lastMatchStats._yellowCards == 1)
         sign.Show().Icon("card").Style("booked");
