@@ -15,6 +15,7 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/talks.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
@@ -268,6 +269,22 @@ TEST_F(Office, ADirectorHagglesOverHisSeason)
     EXPECT_GT(club._expectedRank, 5);
     EXPECT_LT(accounts.GetTotalWageBudget() + accounts._transferBudget, money);
     EXPECT_EQ(Following().panelType, Kind::BoardTargetsAgreed);
+}
+
+TEST_F(Office, TheBoardNamesTheMostThatAHeadCoachsAssistantCanCostHim)
+{
+    Settle(UserRole::Coach);
+    Staff& assistant = Ours(StaffType::AssistantManager1);
+    assistant.SetWage(1000);
+    const TickerTapeEntry question = Raise(&Us(), Kind::ExtendStaffDealAsCoach, {assistant._staffID});
+    const std::string words = Words(question);
+    std::string named = words;
+    std::erase_if(named, [](char letter) { return letter < '0' || letter > '9'; });
+    const int funds = Talks::AvailableFunds();
+    Dialogues::OnAccept(question, 0);
+    EXPECT_GT(assistant.Wage(), 1000);
+    EXPECT_LT(Talks::AvailableFunds(), funds);
+    EXPECT_GE(std::stoi(named), funds - Talks::AvailableFunds()) << words;
 }
 
 TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)

@@ -317,13 +317,27 @@ void AskBoardToKeepPlayer(Talk& talk)
     ContractTerms::ExtendPlayerContractAsDirectorForCoach(player, years, talk.pressed == "KeyPlayer");
 }
 
+int WageToKeep(Staff& staff, bool isKey)
+{
+    const int usual =
+        FinanceController::GetBoardRecommendWageForStaffFromClub(&staff, &OurClub(), staff.GetStaffRole(true));
+    return Utils::RoundFigure((isKey ? 1.35f : 1.25f) * static_cast<float>(usual));
+}
+
+/// He may sign for less than he has, but the fees are due all the same.
+Values DearestRenewalOfStaff(const Talk& talk)
+{
+    constexpr int kMostYears = 3;
+    Staff& staff = OurStaff(talk.param1);
+    const SigningCost cost = CostOfRenewal(staff, WageToKeep(staff, true), kMostYears);
+    return {MoneyText(std::max(cost.paidAtOnce, cost.Total()))};
+}
+
 void AskBoardToKeepStaff(Talk& talk)
 {
     Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
-    const auto usual =
-        static_cast<float>(FinanceController::GetBoardRecommendWageForStaffFromClub(&staff, &OurClub(), role));
-    const int offer = Utils::RoundFigure((talk.pressed == "KeyStaffMember" ? 1.35f : 1.25f) * usual);
+    const int offer = WageToKeep(staff, talk.pressed == "KeyStaffMember");
     int agentsDemand = 0, minimum = 0;
     staff.GetNewMinimumAndAgentDemands(&OurClub(), role, agentsDemand, minimum);
     if (offer >= minimum)
@@ -380,8 +394,8 @@ constinit const Rows kDealings = {
         .Accept(AskBoardToKeepPlayer),
     Row(ExtendPlayerDealAsCoachAgree, Who::Board).Gladly(),
     Row(ExtendPlayerDealAsCoachDisagree, Who::Board),
-    Row(ExtendStaffDealAsCoach, Who::Board).When(IsAboutOurStaff).Buttons("KeyStaffMember", "GoodStaffMember")
-        .Accept(AskBoardToKeepStaff),
+    Row(ExtendStaffDealAsCoach, Who::Board).With(DearestRenewalOfStaff).When(IsAboutOurStaff)
+        .Buttons("KeyStaffMember", "GoodStaffMember").Accept(AskBoardToKeepStaff),
 };
 // clang-format on
 }
