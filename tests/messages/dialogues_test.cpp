@@ -285,6 +285,12 @@ TEST_F(Office, TheBoardNamesTheMostThatAHeadCoachsAssistantCanCostHim)
     EXPECT_GT(assistant.Wage(), 1000);
     EXPECT_LT(Talks::AvailableFunds(), funds);
     EXPECT_GE(std::stoi(named), funds - Talks::AvailableFunds()) << words;
+
+    Player& highEarner = OurPlayer();
+    highEarner.SetWage(1'000'000);
+    EXPECT_THAT(Words(Raise(&Us(), Kind::ExtendPlayerDealAsCoach, {highEarner._pID})),
+                testing::Not(testing::HasSubstr("-")))
+        << "the fees are due, however much less he signs for";
 }
 
 TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)

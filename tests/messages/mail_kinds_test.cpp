@@ -194,4 +194,7 @@ TEST_F(MailKinds, WhoIsCalledInForWantOfMenJoinsTheAcademyOrNamesHisContract)
         }
     EXPECT_GT(scholars, 0);
     EXPECT_GT(signings, 0) << "when the academy is full";
+
+    const auto unknown = Post({.kind = MailType::YouthPlayerPromoted, .player = squad._allPlayers.front()});
+    EXPECT_THAT(unknown->GetBody(), testing::Not(testing::HasSubstr("academy"))) << "an older save doesn't say";
 }

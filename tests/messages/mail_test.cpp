@@ -70,6 +70,15 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     }
 }
 
+TEST_F(Mailbox, WhatTheSummersDeadlineMeantIsReadUnchangedInWinter)
+{
+    DateManager::SetDate(TransferMarket::GetSummerWindowEndDate());
+    const auto mail = Post({.kind = MailType::TransferWindowClosed});
+    const std::string body = mail->GetBody();
+    DateManager::SetDate(DateManager::gameDate.AddDays(150));
+    EXPECT_EQ(mail->GetBody(), body);
+}
+
 TEST_F(Mailbox, OnlyAPlayerWhoIsOutOfReachHasSlippedAway)
 {
     const Date lastDay = TransferMarket::GetSummerWindowEndDate();

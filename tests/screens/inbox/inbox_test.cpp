@@ -2,6 +2,7 @@
 #include "driven_test.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "squad/squad_controller.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -59,6 +60,21 @@ TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
         Play(hasMore ? "see @MailBox_Panel\n miss @TransfersRecieveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
         MailManager::ClearMail(true);
     }
+}
+
+TEST_F(Inbox, OnlyWhoHasBeenSoldIsValuedAtANewClub)
+{
+    Player& player = Sample::OwnPlayer();
+    const auto read = [&](const char* road) {
+        Letter{.kind = MailType::LoanPlayerAgreed, .player = &player, .club = &Sample::OtherClub()}.Send();
+        Play(std::string("wait 1\n tap #mails/subject\n ") + road + "\n tap #home");
+        MailManager::ClearMail(true);
+    };
+    SquadController& squad = *Sample::OtherClub()._squadController;
+    squad.Loan(&player, 0, true, LoanType::standard, kToEndOfSeason, nullptr);
+    read("see Value at his club");
+    squad.Hire(&player, 1000, 0, 2, 0);
+    read("see Value at new club");
 }
 
 TEST_F(Inbox, TheCardOfAManWithTwoBansCountsTheMatchesOfBoth)

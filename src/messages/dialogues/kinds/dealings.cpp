@@ -298,10 +298,13 @@ int YearsWanted(const Player& player, int reason)
     return std::min(kYearsWanted[reason], player.GetAge() >= 35 ? 1 : player.GetAge() >= 33 ? 2 : 3);
 }
 
+/// Who signs for less than he has costs the fees all the same.
+Values MostItTakes(const SigningCost& renewal) { return {MoneyText(std::max(renewal.paidAtOnce, renewal.Total()))}; }
+
 Values DearestRenewal(const Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
-    return {MoneyText(ContractTerms::DearestRenewalForCoach(player, YearsWanted(player, 0)).Total())};
+    return MostItTakes(ContractTerms::DearestRenewalForCoach(player, YearsWanted(player, 0)));
 }
 
 /// The board sees no need while the old contract has long to run, or for a spare man who will never be good enough.
@@ -324,13 +327,11 @@ int WageToKeep(Staff& staff, bool isKey)
     return Utils::RoundFigure((isKey ? 1.35f : 1.25f) * static_cast<float>(usual));
 }
 
-/// He may sign for less than he has, but the fees are due all the same.
 Values DearestRenewalOfStaff(const Talk& talk)
 {
     constexpr int kMostYears = 3;
     Staff& staff = OurStaff(talk.param1);
-    const SigningCost cost = CostOfRenewal(staff, WageToKeep(staff, true), kMostYears);
-    return {MoneyText(std::max(cost.paidAtOnce, cost.Total()))};
+    return MostItTakes(CostOfRenewal(staff, WageToKeep(staff, true), kMostYears));
 }
 
 void AskBoardToKeepStaff(Talk& talk)

@@ -132,11 +132,10 @@ constexpr Subject kTermsAgreed{"EH_{0}ContractProposalAccepted", PersonsFullName
 constexpr Subject kTermsRefused{"EH_{0}ContractProposalRejected", PersonsFullName};
 
 /// A head coach agrees nothing in advance.
-std::string WhoCanBeSignedAhead(const Mail&)
+std::string WhoCanBeSignedAhead(const Mail& mail)
 {
-    return DateManager::gameDate.Month() <= May && User().userRole != UserRole::Coach
-               ? Phrase("MailPreContractsFromMarch")
-               : "";
+    return mail._appearDate.Month() <= May && User().userRole != UserRole::Coach ? Phrase("MailPreContractsFromMarch")
+                                                                                 : "";
 }
 }
 

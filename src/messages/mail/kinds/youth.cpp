@@ -130,6 +130,8 @@ Values LastDayForScholars(const Mail&)
 /// Without a place in the academy he needs a contract.
 std::string OnWhatTermsHeCame(const Mail& mail)
 {
+    if (mail._value2 == 0) // in older saves
+        return "";
     return mail._value1 > 0 ? Phrase("MailCalledInSigned", MoneyText(mail._value1), std::to_string(mail._value2))
                             : Phrase("MailCalledInScholar");
 }
