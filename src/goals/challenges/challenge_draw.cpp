@@ -23,6 +23,7 @@ bool IsWithinReach(WeeklyTargetType kind)
                DateManager::gameDate >= Date(DateManager::startYear + 1, 5, 1);
     case WeeklyTargetType::PositiveTeamTalk:
         return IsFootballRole(User().userRole);
+    case WeeklyTargetType::BoostPlayersAttribute: // courses for one skill are a director's or chairman's business
     case WeeklyTargetType::StartFanbaseCampaign:
         return !IsFootballRole(User().userRole);
     default:
