@@ -2,6 +2,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/accounts/tv_money.h"
+#include "finance/fans/ticket_office.h"
 #include "finance/finance_controller.h"
 #include "staff/staff_controller.h"
 #include "world/calendar_days.h"
@@ -155,8 +156,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
 {
     const Club& club = *_parentClub;
     const float table = (25 - club._leagueRank) / 500.0f + 0.02f + 1;
-    const Date today = DateManager::gameDate;
-    const bool isSaleAhead = today.Month() == June && today.Day() > Club::endSeaeonReviewDay;
+    const bool isSaleAhead = TicketOffice::AreSeasonTicketsDue();
     const int holders = isSaleAhead ? GetSeasonTicketDemand() : _seasonTicketSales;
     gateIncome = isSaleAhead ? Money::Times(GetDefaultSeasonTicketPrice(), holders) : 0;
     merchIncome = 0;

@@ -125,7 +125,7 @@ void FinanceController::StartNewSeason()
     _lastYearsTransferProfit = Money::Less(_netTransferFeesIncome, _netTransferCosts);
 
     using Money::Clear; // what is booked since the last settlement waits for the next one
-    Clear(_thisYearsHomeAttendance, _seasonTicketSales, _witheldTransfer, _netWageChanges);
+    Clear(_thisYearsHomeAttendance, _witheldTransfer, _netWageChanges);
     Clear(_lwCommercialIncome, _lwCompetitionIncome, _lwMerchIncome, _lwSponsorshipIncome, _lwTVIncome, _lwGateIncome,
           _lwTransferFeesIncome, _lwOtherIncome);
     Clear(_netHomeGateReceiptsCollected, _netAwayGateReceiptsCollected, _netNeutralGateReceiptsCollected,

@@ -25,6 +25,12 @@ TicketOffice TicketOffice::At(const Club& club, int gatePrice)
     return office;
 }
 
+bool TicketOffice::AreSeasonTicketsDue()
+{
+    const Date today = DateManager::gameDate;
+    return today.Month() == June && today.Day() > Club::endSeaeonReviewDay;
+}
+
 bool TicketOffice::IsPriceUnderReview()
 {
     const int month = DateManager::gameDate.Month();

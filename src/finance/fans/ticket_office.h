@@ -17,6 +17,8 @@ struct TicketOffice
     /// Below 0 when fans are turned away.
     int SpareSeats() const { return capacity - wanted; }
 
+    /// In June, between two seasons: those of the last one are worth nothing any more.
+    static bool AreSeasonTicketsDue();
     /// Match-day prices are looked at from December to May.
     static bool IsPriceUnderReview();
     static bool WouldAngerFans(int gatePrice);

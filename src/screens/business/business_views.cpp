@@ -91,9 +91,11 @@ void BusinessViews::ShowReasons(View card, const Club& club, const std::vector<T
     card["inFavour"].Show(!inFavour.empty()).Term("BoardTrustEarns", engine::Terms::Row(inFavour));
 }
 
-void BusinessViews::ShowTickets(View widget, const TicketOffice& office)
+void BusinessViews::ShowTickets(View widget, TicketOffice office)
 {
     using MoneyViews::Grouped;
+    if (TicketOffice::AreSeasonTicketsDue())
+        office.seasonTickets = 0;
     const int spare = office.SpareSeats();
     widget["crowd"].Term("TicketsOfSeats", std::max(office.wanted, office.seasonTickets), office.capacity);
     widget["crowd"]["bar"]

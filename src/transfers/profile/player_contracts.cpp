@@ -70,7 +70,8 @@ engine::Date LastDayToAskAgain(const Player& player)
     int daysBeforeEnd = player.GetDaysToContractDeadline();
     if (daysBeforeEnd > 0 && player.GetRemainingContractDays() >= daysBeforeEnd + kMakesUpHisMind)
         daysBeforeEnd += kMakesUpHisMind;
-    return player.GetContractExpiry().AddDays(-std::max(daysBeforeEnd, kNoLongerWaits));
+    return std::max(player.GetContractExpiry().AddDays(-std::max(daysBeforeEnd, kNoLongerWaits)),
+                    DateManager::gameDate.AddDays(1));
 }
 
 void AskForMoreFootball(Player& player)

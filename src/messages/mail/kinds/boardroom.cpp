@@ -99,9 +99,11 @@ std::string WarningOfSpendingAll(const Mail&)
     return isSafe ? "" : Phrase("BudgetBeyondBank");
 }
 
-/// The budgets are drawn up before these are paid for.
-std::string PurchasesAhead(const Mail&)
+/// A season's budgets are drawn up in June, before these are paid for.
+std::string PurchasesAhead(const Mail& mail)
 {
+    if (mail._appearDate.Month() != June)
+        return "";
     int sum = 0;
     for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
         if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)

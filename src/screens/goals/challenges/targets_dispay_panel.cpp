@@ -3,7 +3,6 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/ui/rect.h"
-#include "goals/store/exchange.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/goals/challenges/targets_reward_pop_up.h"
 #include "show/goals.h"
@@ -92,15 +91,10 @@ void TargetsDispayPanel::SetupTarget(View entry, int targetIdx)
 
     const ChallengePrize& prize = kChallengePrizes[static_cast<int>(challenge.rewardType)];
     const bool isOnePoint = challenge.rewardType == AchievementRewardType::DirectorsPoints && challenge.reward == 1;
-    const bool fits = challenge.rewardType != AchievementRewardType::Coins ||
-                      Exchange::CoinsThatFit(challenge.reward) == challenge.reward;
-    const bool mustWait = challenge.IsWaitingToBeClaimed() && !fits;
     entry["picture"].Image(prize.picture);
-    entry["reward"].Term(mustWait ? "WalletAtLimit" : isOnePoint ? "RewardPointPaid" : prize.term, challenge.reward);
+    entry["reward"].Term(isOnePoint ? "RewardPointPaid" : prize.term, challenge.reward);
     entry["claimed"].Show(challenge.awarded);
-    entry["claim"].Show(challenge.IsWaitingToBeClaimed()).Usable(fits).OnClick([=, this] {
-        OnClaim(entry, targetIdx);
-    });
+    entry["claim"].Show(challenge.IsWaitingToBeClaimed()).OnClick([=, this] { OnClaim(entry, targetIdx); });
 }
 
 void TargetsDispayPanel::UpdateTimeRemainingText()
