@@ -19,14 +19,13 @@
 /// club; and the lower the division, the less it builds.
 static bool WillBoardPayFor(const Club& club, ConstructionType building)
 {
-    constexpr int kDaysOfService = 366;
     constexpr float kTrustAbove = 75;
     const RUDUser& user = User();
     const FinanceController& accounts = *club._financeController;
     const UserMoraleData& mood = user.userMoraleData;
     return user.userMessageData.WillBankSanctionSpendingOnFacilities(club.GetUpgradeCost(building)) &&
            (accounts._financialHealth == 1 || accounts._financialHealth == 2) &&
-           user.GetTimeInCurrentJob() >= kDaysOfService &&
+           user.GetTimeInCurrentJob() >= BoardRequests::kDaysOfService &&
            std::min(mood.boardConfidenceInYou, mood.boardConfidenceInFinances) > kTrustAbove &&
            !user.playingAnyClubMode && club._leagueRank <= club.GetExpectedFinishLowerBound() &&
            accounts.GetProjectedSurplusDeficit() > 0 &&

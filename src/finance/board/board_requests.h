@@ -7,6 +7,9 @@
 class BoardRequests
 {
 public:
+    /// Before the board pays for a building that he wants.
+    static constexpr int kDaysOfService = 366;
+
     static void MeetTheBoard();
     /// A coach would like to be manager.
     static void AskToChangeRole();

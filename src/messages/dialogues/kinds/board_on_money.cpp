@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "finance/board/board_requests.h"
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
 #include "finance/finance_controller.h"
@@ -121,6 +122,15 @@ bool CanStillBeBuilt(const Talk& talk)
 
 DialoguePrice PriceOfUpgrade(const Talk& talk) { return {UpgradeAskedFor(talk)._coinCost}; }
 
+/// For a user who chose any club it never pays, and for a newcomer not yet.
+const char* WhyBoardWontPay(const Talk&)
+{
+    const RUDUser& user = User();
+    return user.playingAnyClubMode                                      ? "UpgradeRequestWithCoins"
+           : user.GetTimeInCurrentJob() < BoardRequests::kDaysOfService ? "UpgradeRequestFirstYear"
+                                                                        : "UpgradeRequestAtPresent";
+}
+
 /// The letters about the building name no sum: the board didn't pay for it.
 void BuildWithCoins(Talk& talk)
 {
@@ -181,7 +191,7 @@ constinit const Rows kBoardOnMoney = {
     Row(Boardurgesimprovements, Who::Board).With(Sum<1>).Accept(GoToStadium),
     Row(BoardAnnouncesStadiumBuild, Who::Board).Gladly().With(Sum<1>),
     Row(UpgradeRequestApproved, Who::Board).Gladly().Text("E_UpgradeRequestApproved"),
-    Row(UpgradeRequestWithCoins, Who::Board).When(CanStillBeBuilt).Buttons("AGREE").Quotes(PriceOfUpgrade)
+    Row(UpgradeRequestWithCoins, Who::Board).Text(WhyBoardWontPay).When(CanStillBeBuilt).Buttons("AGREE").Quotes(PriceOfUpgrade)
         .Accept(BuildWithCoins),
 
     Row(BankIntro, Who::Bank).With(Sum<1>, OverdraftEnd),
