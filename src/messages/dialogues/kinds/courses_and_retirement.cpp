@@ -39,11 +39,19 @@ void Enrol(Staff& student, int days)
     TellInDays(days, &student, StaffTrainingComplete);
 }
 
+/// As long as the user would study for that licence.
+int DaysOfCourse(const Staff& student)
+{
+    const int badge = Staff::GetCoachingLevelFromRating(student.GetRating() + Staff::maxStaffTrainingStatIncrease);
+    return CoachingBadge::GetBadgeTrainingTimeInDays(badge);
+}
+
+Values MonthsOfCourse(const Talk& talk) { return {DaysOfCourse(Student(talk)) / 30}; }
+
 void GrantCourse(Talk& talk)
 {
     Staff& student = Student(talk);
-    const int badge = Staff::GetCoachingLevelFromRating(student.GetRating() + Staff::maxStaffTrainingStatIncrease);
-    Enrol(student, CoachingBadge::GetBadgeTrainingTimeInDays(badge));
+    Enrol(student, DaysOfCourse(student));
 }
 
 void OrderCourse(Talk& talk)
@@ -187,7 +195,7 @@ Values HisWage(const Talk& talk) { return {MoneyText(talk.SpeakingStaff().Wage()
 
 // clang-format off
 constinit const Rows kCoursesAndRetirement = {
-    Row(StaffWantsTraining, Who::Coach).With(NextLicence, CoinsAsked).When(IsNotStudying).Quotes(PriceOfCourse)
+    Row(StaffWantsTraining, Who::Coach).With(NextLicence, CoinsAsked, MonthsOfCourse).When(IsNotStudying).Quotes(PriceOfCourse)
         .Accept(GrantCourse),
     Row(TrainingConf, Who::Board).With(NextLicence, GainFromCourse).When(IsNotStudying).Buttons("ButtonOkay")
         .Quotes(PriceOfCourse).Accept(OrderCourse),
