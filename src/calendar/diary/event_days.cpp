@@ -84,5 +84,5 @@ bool DiaryManager::CanAddSquadDayOffToday(const MonthDiary& diary)
         return false;
     const DiaryEntry& entry = diary[today.Day() - 1];
     const bool isOff = entry.todaysEvent == training && entry.eventParam == static_cast<int>(TrainingIntensity::dayOff);
-    return !isOff && GetDaysUntilMatchOrEvent(diary, today) > 0;
+    return !isOff && !User().userMessageData.managerTookTodaysTraining && GetDaysUntilMatchOrEvent(diary, today) > 0;
 }

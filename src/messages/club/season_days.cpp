@@ -34,7 +34,9 @@ void TalkToManager(Club& club)
         return;
     Say(&manager, TalkToManagerMonthly, IsMonthGood(club, lastFour));
     if (IsFrom(January, April) && StaffController::IsReal(&manager) && manager.GetRemainingContractMonths() <= 11 &&
-        !manager._wontRenew && !manager._retiring && manager._morale > 50)
+        !manager._wontRenew && !manager._retiring && manager._morale > 50 &&
+        manager.IsStaffMemberAtractedToNewContract() &&
+        manager.GetRemainingContractDays() >= manager.GetDaysToContractDeadline())
         Say(&manager, ManagerContractReq, 0);
 }
 

@@ -70,7 +70,11 @@ void TrainingSchedulePanel::ShowFocus()
     constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
     const engine::Date start = TrainingPolicy::FocusCountsFrom();
     const bool isInForce = start - DateManager::GetDate() <= 7; // it is planned anew every Monday
-    View(*this)["focusInfo"].Term(isInForce ? "TrainingFocusWeekly" : "TrainingFocusInfo",
+    const auto chosen = static_cast<TrainingFocus>(User().TrainingFocus);
+    const bool isAboutPlayers = chosen == TrainingFocus::Morale || chosen == TrainingFocus::Condition;
+    View(*this)["focusInfo"].Term(isAboutPlayers ? "TrainingFocusOnPlayers"
+                                  : isInForce    ? "TrainingFocusWeekly"
+                                                 : "TrainingFocusInfo",
                                   Utils::ToDateString(start, "dddd d MMMM"));
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);

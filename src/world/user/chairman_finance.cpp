@@ -91,8 +91,9 @@ void RUDUser::GetPersonalInvestmentDetails(int& coinCost, int& moneyRaised)
     const float portions = std::max(std::ceil(std::abs(static_cast<float>(accounts._balance)) / portion), 1.0f);
     const float money = portion * portions;
     constexpr float kRound = 500000;
-    moneyRaised = engine::Truncate(money > kRound ? engine::Rounded(money / kRound) * kRound
-                                                  : Utils::RoundToSignificantFigure(money));
+    const float rounded =
+        money > kRound ? engine::Rounded(money / kRound) * kRound : Utils::RoundToSignificantFigure(money);
+    moneyRaised = engine::Truncate(accounts._balance + rounded < 0 ? money : rounded);
     coinCost = engine::Truncate(2500 * portions + 20000);
 }
 
