@@ -75,7 +75,8 @@ void MakeUpMind(Player& player)
 
 void WarnAbout(Player& player, const Staff& adviser, float neededRating)
 {
-    if (player._retiring)
+    // A scholar on loan can only be offered a contract when he is back.
+    if (player._retiring || (player.IsOnLoan() && player._lastClubID <= Player::kSecondYearScholar))
         return;
     const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
     if (deadline >= 1 && remaining == deadline - 1 && player.IsPlayerAttractedToNewContract())

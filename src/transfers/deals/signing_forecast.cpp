@@ -116,8 +116,8 @@ Sentence CautionOfOverspending()
 
 Sentence CautionOfCost(const SigningCost& cost)
 {
-    if (User().userRole != UserRole::Chairman && cost.IsOverFunds())
-        return CautionOfOverspending();
+    if (cost.IsOverFunds())
+        return User().userRole == UserRole::Chairman ? Sentence{"TalksOverOverdraft"} : CautionOfOverspending();
     if (cost.IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
     return BreaksBoardsTarget(cost) ? Sentence{"TalksBreaksTarget"} : Sentence{};
