@@ -19,18 +19,14 @@ using State = AdvertisingSpace::State;
 State StateOfSpace(int sponsor, bool areOffersPending)
 {
     using enum State;
-    return sponsor != FinanceController::kNoSponsor ? Sold
-           : areOffersPending                       ? OffersPending
-           : AdvertisingSpace::IsTooLateForPush()   ? WaitsForNewSeason
-                                                    : Free;
+    return sponsor != FinanceController::kNoSponsor ? Sold : areOffersPending ? OffersPending : Free;
 }
 
-/// It is sold for several seasons, at any time.
-State StateOfName(const FinanceController& accounts)
+/// Only the ground's name is sold for longer, and so at any time.
+State StateUntilSeasonEnds(int sponsor, bool areOffersPending)
 {
-    const State state = StateOfSpace(accounts.GetSponsor(SponsorshipType::NamingRights),
-                                     accounts._remainingStadiumNamingRightsOffers > 0);
-    return state == State::WaitsForNewSeason ? State::Free : state;
+    const State state = StateOfSpace(sponsor, areOffersPending);
+    return state == State::Free && AdvertisingSpace::IsTooLateForPush() ? State::WaitsForNewSeason : state;
 }
 
 bool AreAdvertisingOffersPending(const FinanceController& accounts)
@@ -62,7 +58,7 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Billboards(const Club& club)
     for (int slot = 0; slot < accounts.GetNumStadiumAdvertisingSlots(); ++slot)
     {
         const int sponsor = accounts.GetStadiumAdvertiser(slot);
-        boards[slot] = {Kind::Billboard, StateOfSpace(sponsor, AreAdvertisingOffersPending(accounts)), sponsor,
+        boards[slot] = {Kind::Billboard, StateUntilSeasonEnds(sponsor, AreAdvertisingOffersPending(accounts)), sponsor,
                         accounts.GetStadiumAdvertiserRevenue(slot)};
     }
     return boards;
@@ -74,14 +70,15 @@ std::vector<AdvertisingSpace> AdvertisingSpace::Premium(const Club& club)
     const FinanceController& accounts = *club._financeController;
     const auto partner = [&](Kind kind, PremiumAdvertisingType type) {
         const int sponsor = accounts.GetStadiumAdvertiser(type);
-        return AdvertisingSpace{kind, StateOfSpace(sponsor, ArePremiumAdvertisingOffersPending(accounts, type)),
+        return AdvertisingSpace{kind, StateUntilSeasonEnds(sponsor, ArePremiumAdvertisingOffersPending(accounts, type)),
                                 sponsor, accounts.GetStadiumAdvertiserRevenue(type),
                                 accounts.GetPremiumSponsorshipAmount(type, true)};
     };
     const int namesake = accounts.GetSponsor(kName);
     return {partner(Kind::ScoreboardPartner, PremiumAdvertisingType::ScoreboardPartner),
             partner(Kind::DigitalPartner, PremiumAdvertisingType::DigitalPartner),
-            {Kind::NamingRights, StateOfName(accounts), namesake, accounts.GetSponsorshipRevenue(kName, true),
+            {Kind::NamingRights, StateOfSpace(namesake, accounts._remainingStadiumNamingRightsOffers > 0), namesake,
+             accounts.GetSponsorshipRevenue(kName, true),
              Utils::RoundFigure(accounts.GetBaseSponsorshipAmount(kName, true) / FinanceController::kSeasonsOfName)}};
 }
 

@@ -245,13 +245,13 @@ std::string WhatBoardWouldOffer(const Talk& talk)
 std::string WhatBoardWouldBid(const Talk& talk)
 {
     Player& player = AnyPlayer(talk.param1);
+    const SigningCost cost = LikelyCostOfContract(player).WithFee(talk.param2);
     const std::int64_t others = CostOfOpenOffers(&player);
-    const bool isTooMuch = others > 0 && LikelyCostOfContract(player).WithFee(talk.param2).FundsLeft() < others;
-    const Values sums{MoneyText(talk.param2), MoneyText(others)};
-    if (isTooMuch)
-        return WithDoubtsAbout(player, Utils::FormatSafely(engine::Terms::Get("DirectorBidMadeOpenOffers"), sums));
-    const Sentence caution = CautionOfCost(LikelyCostOfContract(player).WithFee(talk.param2));
-    const std::string question = Utils::FormatSafely(engine::Terms::Get("DirectorBidMade"), sums);
+    const bool isTooMuch = others > 0 && cost.FundsLeft() < others;
+    const std::string question =
+        Utils::FormatSafely(engine::Terms::Get(isTooMuch ? "DirectorBidMadeOpenOffers" : "DirectorBidMade"),
+                            Values{MoneyText(talk.param2), MoneyText(others)});
+    const Sentence caution = isTooMuch ? Sentence() : CautionOfCost(cost);
     return WithDoubtsAbout(player, caution.term.empty() ? question : engine::Terms::Join(question, caution.Text()));
 }
 
