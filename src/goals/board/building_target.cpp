@@ -19,12 +19,18 @@ constexpr std::pair<Kind, ConstructionType> kBuildings[] = {
     {Kind::DevelopScoutingFacilities, ConstructionType::scouting},
 };
 
+ConstructionType BuildingOf(Kind target)
+{
+    const auto* row = std::ranges::find(kBuildings, target, &std::pair<Kind, ConstructionType>::first);
+    return row == std::end(kBuildings) ? ConstructionType::max : row->second;
+}
+
 BuildingPace PaceOfTarget(Club& club, const TargetsController& targets, int slot)
 {
-    const auto* row = std::ranges::find(kBuildings, targets.GetTarget(slot), &std::pair<Kind, ConstructionType>::first);
-    if (row == std::end(kBuildings) || targets.HasHitTarget(slot))
+    const ConstructionType building = BuildingOf(targets.GetTarget(slot));
+    if (building == ConstructionType::max || targets.HasHitTarget(slot))
         return BuildingPace::InTime;
-    const BuildingSite site{club, row->second};
+    const BuildingSite site{club, building};
     const ConstructionJob* job = site.Job();
     const int days = job ? job->GetRemainingJobDuration() : site.DaysToBuild(site.Level() + 1);
     const int daysSpedUp =

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "goals/targets_controller.h"
+#include "world/records/football.h"
 
 class Club;
+
+/// The building that a target wants; `max` for any other target.
+ConstructionType BuildingOf(TargetsController::TargetType target);
 
 /// Whether a building that the board wants can still be opened this season.
 enum class BuildingPace { InTime, InTimeIfSpedUp, TooLate };

@@ -2,7 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
-#include "goals/targets_controller.h"
+#include "goals/board/building_target.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
@@ -68,10 +68,10 @@ Standing Gate(Club& club, int percentMore)
             wanted <= static_cast<float>(accounts._netGateIncome)};
 }
 
-template <ConstructionType kBuilding>
+template <Kind kTarget>
 Standing Level(Club& club, int wanted)
 {
-    return AtLeast(club.GetFacilityLevel(kBuilding), wanted);
+    return AtLeast(club.GetFacilityLevel(BuildingOf(kTarget)), wanted);
 }
 Standing Seats(Club& club, int wanted)
 {
@@ -148,17 +148,17 @@ constexpr TargetRow kTargets[] = {
     {Kind::TransferProfit,              Duty::NotCoach,  Trading,                                 "TransferDealings",    "TransferDealingsDetail",     "GenerateTransferProfitof"},
     {Kind::AnnualSponsorship,           Duty::Boardroom, Sponsors,                                "SponsorshipTarget",   "SponsorshipRevenueTarget",   "GenerateAnnSponsor"},
     {Kind::IncreaseGateReceipts,        Duty::Boardroom, Gate,                                    "Gate Receipts",       "GateReceiptsTargetText",     "GateReceiptsTargetIntro"},
-    {Kind::UpgradeYouthFacilities,      Duty::Boardroom, Level<ConstructionType::academy>,        "Academy",             "UpgradeToLevel",             "Upgradeyouthfacilities"},
+    {Kind::UpgradeYouthFacilities,      Duty::Boardroom, Level<Kind::UpgradeYouthFacilities>,     "Academy",             "UpgradeToLevel",             "Upgradeyouthfacilities"},
     {Kind::StartU23Team,                Duty::Anybody,   U23Side,                                 "U23Team",             "EstablishU23Side",           "Startau23team"},
     {Kind::PromoteYouthPlayers,         Duty::Anybody,   Youngsters,                              "PromoteYouth",        "PromYouthTargetText",        "Bringyouthintosquad"},
     {Kind::ImproveAcademyManager,       Duty::NotCoach,  Rated<StaffType::AcademyManager>,        "Academy",             "RecruitAcademyMan",          "BringinAcademymanager"},
-    {Kind::DevelopNewStadium,           Duty::Boardroom, Level<ConstructionType::stadium>,        "Develop New Stadium", "UpgradeStadiumToLevel",      "DevelopNewStadium"},
+    {Kind::DevelopNewStadium,           Duty::Boardroom, Level<Kind::DevelopNewStadium>,          "Develop New Stadium", "UpgradeStadiumToLevel",      "DevelopNewStadium"},
     {Kind::Upgradeseating,              Duty::Boardroom, Seats,                                   "Upgrade Seating",     "UpgradeSeatingCapacity",     "Upgradeseating"},
-    {Kind::ImproveCommercialFacilities, Duty::Boardroom, Level<ConstructionType::facilities>,     "Clublevel",           "UpgradeToLevel",             "Improvecomfacilities"},
-    {Kind::DevelopTrainingGround,       Duty::Boardroom, Level<ConstructionType::trainingGround>, "Training Ground",     "UpgradeToLevel",             "Developtraininggroung"},
-    {Kind::DevelopMedicalFacilities,    Duty::Boardroom, Level<ConstructionType::medical>,        "MedicalFacilities",   "UpgradeToLevel",             "Developmedicalfacilities"},
-    {Kind::DevelopScoutingFacilities,   Duty::Boardroom, Level<ConstructionType::scouting>,       "ScoutingFacilities",  "UpgradeToLevel",             "Developscoutingfacilities"},
-    {Kind::DevelopFitnessFacilities,    Duty::Boardroom, Level<ConstructionType::fitness>,        "FitnessFacilities",   "UpgradeToLevel",             "Developfitnessfacilities"},
+    {Kind::ImproveCommercialFacilities, Duty::Boardroom, Level<Kind::ImproveCommercialFacilities>,"Clublevel",           "UpgradeToLevel",             "Improvecomfacilities"},
+    {Kind::DevelopTrainingGround,       Duty::Boardroom, Level<Kind::DevelopTrainingGround>,      "Training Ground",     "UpgradeToLevel",             "Developtraininggroung"},
+    {Kind::DevelopMedicalFacilities,    Duty::Boardroom, Level<Kind::DevelopMedicalFacilities>,   "MedicalFacilities",   "UpgradeToLevel",             "Developmedicalfacilities"},
+    {Kind::DevelopScoutingFacilities,   Duty::Boardroom, Level<Kind::DevelopScoutingFacilities>,  "ScoutingFacilities",  "UpgradeToLevel",             "Developscoutingfacilities"},
+    {Kind::DevelopFitnessFacilities,    Duty::Boardroom, Level<Kind::DevelopFitnessFacilities>,   "FitnessFacilities",   "UpgradeToLevel",             "Developfitnessfacilities"},
     {Kind::RunEmergingMarketsCampaign,  Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunEmergingMarketsCampaign", "RunEmergingcampaign"},
     {Kind::RunCommunityCampaign,        Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunCommunityCampaign",       "RunCommunity"},
     {Kind::RunSocialMediaCampaign,      Duty::Boardroom, Deed,                                    "FanbaseImprovements", "RunSocialMediaCampaign",     "RunSocial mediacampaign"},
